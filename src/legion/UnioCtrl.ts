@@ -74,6 +74,11 @@ export class UnioCtrl extends BaseCtrl {
     return isOpen(LEGION) ? App.ViewMgr.open(30905, ...(args as [])) : undefined;
   }
 
+  /** Whether the system is open that a member's screen belongs to. */
+  isUnlocked(view: number): boolean {
+    return GameUtils.systemCanOpen(SYSTEMS[view] ?? LEGION, false);
+  }
+
   /** A screen that only members have, over the hall. Who is none is told so, or led to a legion with `tip`. */
   openUnioCorrelation(view: number, tip = false, args: unknown[] = [], openMain = true): Opened {
     if (!isOpen(SYSTEMS[view])) return undefined;

@@ -18,29 +18,25 @@ const INDENT = '\u3000'.repeat(3);
 const unio = (): UnioModel => App.UserData.unio;
 const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
 
-const leads = (view: number) => () => ctrl().openUnioCorrelation(view);
-
 function openTechHelp(): void {
   const needed = UnioConfig.number('techOpen');
   if ((unio().getLegion()?.lv ?? 0) >= needed) App.ViewMgr.open(TECH_HELP);
   else ui.toast(App.tr(22250, needed));
 }
 
-/** Doors with dots: the dot's name, and where they lead. */
+/** Doors to what members do: the name of each one's dot, and its view. */
 const DOORS = {
-  btnRefuge: ['legionBless', leads(30919)],
-  btnActive: ['legionActive', leads(30911)],
-  btnDonate: ['legionDonation', leads(30913)],
-  btnHelp: ['legionHelp', leads(30912)],
-  btnFuBen: ['legionDragon', leads(30917)],
-  btnBattles: ['legionSkill', leads(52300)],
-  btnScience: ['legionSkillHelp', openTechHelp],
-  btnManange: ['legionApply', () => ctrl().openUnioManger()],
+  btnRefuge: ['legionBless', 30919],
+  btnActive: ['legionActive', 30911],
+  btnDonate: ['legionDonation', 30913],
+  btnHelp: ['legionHelp', 30912],
+  btnFuBen: ['legionDragon', 30917],
+  btnBattles: ['legionSkill', 52300],
 } as const;
 
 type Door = keyof typeof DOORS;
 
-const DOTS = Object.values(DOORS).map(([dot]) => dot);
+const DOTS = [...Object.values(DOORS).map(([dot]) => dot), 'legionSkillHelp', 'legionApply'];
 
 /** The legion's home: what it is, and the ways to all that its members do. */
 export class UnioView extends wearing(DialogView, 'UnioViewSkin', 'release_unio') {
@@ -75,7 +71,10 @@ export class UnioView extends wearing(DialogView, 'UnioViewSkin', 'release_unio'
     this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
     this.scope.on(UnioEvent.LEGION_LVUP, () => ui.toast(App.tr(2189)));
     this.scope.on([...new Set([UnioEvent.LEFION_RED, ...handIns.redEvents(DOTS)])], this.#drawDots, this);
-    for (const [button, [, enter]] of Object.entries(DOORS)) this.scope.tap(this[button as Door], enter);
+    for (const [button, [, view]] of Object.entries(DOORS))
+      this.scope.tap(this[button as Door], () => ctrl().openUnioCorrelation(view));
+    this.scope.tap(this.btnScience, openTechHelp);
+    this.scope.tap(this.btnManange, () => ctrl().openUnioManger());
     this.scope.tap(this.btnEditorNotice, () => ctrl().openSetNotice());
     this.scope.tap(this.btnMember, () => ctrl().openUnioMember());
     this.scope.tap(this.btnStore, this.#openShop, this);
@@ -113,7 +112,12 @@ export class UnioView extends wearing(DialogView, 'UnioViewSkin', 'release_unio'
   }
 
   #drawDots(): void {
-    for (const [button, [dot]] of Object.entries(DOORS))
-      (this[button as Door] as Button).setRedPoint(handIns.isRed(dot));
+    for (const [button, [dot, view]] of Object.entries(DOORS)) {
+      const door = this[button as Door] as Button;
+      door.setRedPoint(handIns.isRed(dot));
+      door.setBgGray(!ctrl().isUnlocked(view));
+    }
+    this.btnScience.setRedPoint(handIns.isRed('legionSkillHelp'));
+    this.btnManange.setRedPoint(handIns.isRed('legionApply'));
   }
 }

@@ -98,6 +98,7 @@ function enter(player: Player, leg: Legion, mj: number = MEMBER) {
       leg,
       mj,
       mmc: isFresh ? 0 : 12_800,
+      today: isFresh ? 0 : 120,
       mc: player.holdings.get(CONTRIBUTION) ?? 0,
       aln: applicants(player).length,
     },
@@ -158,19 +159,24 @@ export function pushLegion(player: Player, change: Record<string, any>): void {
   player.push(5359, { ...change, ...Object.fromEntries(whole) });
 }
 
-/** Contribution is money too: whoever spends or earns it changes the legion's record. */
+/** Contribution is money too: whoever spends or earns it changes the legion's record, which adds up what was earned. */
 heard.push((player, changed) => {
-  if (player.state['legion']?.leg && changed.some(({ k }) => k === CONTRIBUTION))
-    pushLegion(player, { mc: player.holdings.get(CONTRIBUTION) });
+  const record = player.state['legion'];
+  const moved = changed.filter(({ k }) => k === CONTRIBUTION);
+  if (!record?.leg || !moved.length) return;
+  const earned = moved.reduce((sum, { v }) => sum + Math.max(0, v), 0);
+  record.today += earned;
+  pushLegion(player, { mc: player.holdings.get(CONTRIBUTION), mmc: record.mmc + earned });
 });
 
 everyDay(player => {
   const { leg, act } = legionOf(player);
   if (!leg) return;
+  legionOf(player).today = 0;
   const none = Object.fromEntries(Object.keys(act.taskFinish).map(task => [task, 0]));
   pushLegion(player, {
     ...{ dtv: { hadDon: 0, hadContri: [], hadRew: [] }, act: { dayAct: 0, taskFinish: none } },
-    ...{ sar: { mds: [], box: 0, fpt: 0 }, leg: { ald: 0 }, cn: 0, bn: 0, fn: 0 },
+    ...{ leg: { ald: 0 }, cn: 0, bn: 0, fn: 0 },
   });
 });
 
@@ -247,6 +253,15 @@ const turn = (player: Player): number => {
   return player.state['legionTurn'];
 };
 
+/** The next level, if there is one and the legion has the experience for it. */
+function levelUp(player: Player): boolean {
+  const { lv, e } = legionOf(player).leg;
+  const next = legion_level[lv + 1];
+  if (!next || e < next.exp) return false;
+  pushLegion(player, { leg: { lv: lv + 1, e: e - next.exp } });
+  return true;
+}
+
 /** What members and others do of themselves. Other stand-ins have more of it. */
 export const deeds: Record<string, (player: Player, who: Member) => void> = {
   applies(player) {
@@ -265,6 +280,10 @@ export const deeds: Record<string, (player: Player, who: Member) => void> = {
         e: legionOf(player).leg.e + 50,
       },
     });
+  },
+  /** Whoever leads the legion sees to that. */
+  rises(player) {
+    if (!leads(player)) levelUp(player);
   },
   asks(player, who) {
     if (legionOf(player).sar.ads.some(({ aid }: { aid: number }) => aid === who.aid)) return;
@@ -402,10 +421,10 @@ export const answers: Answers = {
     return undefined;
   },
   5361: (_, player) => {
-    const { mj, mmc } = legionOf(player);
+    const { mj, mmc, today: tmc } = legionOf(player);
     const { id, n, l, s, so } = player.record;
     return {
-      ml: [{ aid: id, j: mj, mmc, tmc: 120, cd: 0, vip: 8, avo: { h: so[1], l, n, p: s } }, ...membersOf(player)],
+      ml: [{ aid: id, j: mj, mmc, tmc, cd: 0, vip: 8, avo: { h: so[1], l, n, p: s } }, ...membersOf(player)],
     };
   },
   5362: ({ handleId, office }, player) => {
@@ -443,10 +462,6 @@ export const answers: Answers = {
   },
   5368: (_, player) => {
     if (!allowed(player, 7)) return NO_RIGHT;
-    const { lv, e } = legionOf(player).leg;
-    const next = legion_level[lv + 1];
-    if (!next || e < next.exp) return UNMET;
-    pushLegion(player, { leg: { lv: lv + 1, e: e - next.exp } });
-    return {};
+    return levelUp(player) ? {} : UNMET;
   },
 };

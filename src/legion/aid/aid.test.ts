@@ -93,6 +93,18 @@ test('what is asked for comes piece by piece, and at the end a chest', async () 
   expect([unio().getSar()!.box, told.at(-1)]).toEqual([1, App.tr(4043)]);
 });
 
+test('a new day begins with all helps, and what nobody has fetched comes by mail', async () => {
+  await open(HELP);
+  const own = view(OWN);
+  for (const index of [0, 1, 2]) await touch(rows(own.listGoods)[index].sele);
+  await touch(own.btnHelp);
+  await touch(own.labelTip3);
+  await command('reset');
+  expect(unio().getSar()).toMatchObject({ mds: [], fpt: 0 });
+  const letter = player.state['mails'].mails.find(({ title }: { title?: string }) => title === '军团互助');
+  expect(letter.r).toEqual([{ k: 30_005, v: 2 }]);
+});
+
 test('others are helped for nothing first, and then for a price', async () => {
   await open(HELP, OTHERS);
   const list = view(OTHERS).groupList;

@@ -1,7 +1,8 @@
 import type { Player, StandIn } from '../../../sandbox/answers';
-import { now } from '../../../sandbox/life';
-import { grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
+import { everyDay, now } from '../../../sandbox/life';
+import { grant, isNew, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
+import { mailLetter } from '../../social/mail/sandbox';
 import { deeds, forMembers, legionOf, membersOf, parts, pushLegion } from '../sandbox';
 import { legion_active, legion_blesslv, legion_contribute, legion_init, legion_support, legion_task } from '../tables';
 import type { HelpRecord, HelpRequest } from '../types';
@@ -26,8 +27,23 @@ parts['sar'] = player => {
     ...{ st: now() - minutes * 60_000, gs: first!.avo.n, gsi: second!.avo.n },
     ...{ in: legion_support[sd]!.item, im: 1 },
   });
-  return { mds: [], ads: asked, msr: [], asr: second ? [helped(12, 1), helped(47, 3)] : [], box: 0, fpt: 2 };
+  const asr = second ? [helped(12, 1), helped(47, 3)] : [];
+  return { mds: [], ads: asked, msr: [], asr, box: 0, fpt: isNew(player) ? 0 : 2 };
 };
+
+const isFull = ({ sd, num }: HelpRequest): boolean => num >= legion_support[sd]!.number;
+
+/** Everybody asks and helps anew. What others have sent, and nobody has fetched, comes by mail. */
+everyDay(player => {
+  const { leg, sar } = legionOf(player);
+  if (!leg) return;
+  const { mds, box } = sar as { mds: HelpRequest[]; box: number };
+  const left = mds.filter(({ num, grt }) => num > grt);
+  const gifts = left.map(({ sd, num, grt }) => ({ k: legion_support[sd]!.item, v: num - grt }));
+  if (mds.length && mds.every(isFull) && !box) gifts.push(...pairs(setting('helpReward')));
+  if (gifts.length) mailLetter(player, '军团互助', '昨日盟友相助，尚有物资未取，特此送达。', gifts);
+  pushLegion(player, { sar: { mds: [], box: 0, fpt: 0 } });
+});
 
 /** Tasks of the legion bring activity. */
 function hasDone(player: Player, task: number): void {
@@ -55,7 +71,7 @@ export const hears: StandIn['hears'] = Object.fromEntries(
 /** Somebody sends the player what he has asked for. */
 deeds['gives'] = (player, who) => {
   const { mds } = legionOf(player).sar as { mds: HelpRequest[] };
-  const open = mds.find(({ sd, num }) => num < legion_support[sd]!.number);
+  const open = mds.find(request => !isFull(request));
   if (!open) return;
   const record = { st: now(), gs: who.avo.n, gsi: '', in: legion_support[open.sd]!.item, im: 1 };
   pushLegion(player, {
@@ -137,8 +153,7 @@ export const answers = forMembers({
   },
   5374: (_, player) => {
     const { sar } = legionOf(player);
-    const full = sar.mds.every(({ sd, num }: HelpRequest) => num >= legion_support[sd]!.number);
-    if (!sar.mds.length || !full || sar.box) return TOO_EARLY;
+    if (!sar.mds.length || !sar.mds.every(isFull) || sar.box) return TOO_EARLY;
     sar.box = 1;
     return { box: 1, ob: grant(player, pairs(setting('helpReward'))) };
   },

@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { systemCanOpen } from '../../core/gates';
 import { defineModule } from '../../core/module';
 import { UnioEvent } from '../UnioEvent';
 import { UnioDragonModel } from './UnioDragonModel';
@@ -6,8 +7,9 @@ import { UnioDragonModel } from './UnioDragonModel';
 const WINDOW = 30917;
 const PREVIEW = 30918;
 const CHORE = 8;
+const SYSTEM = 34;
 
-const isRed = (): boolean => App.UserData.unioDragon.unioDragonRed();
+const isRed = (): boolean => systemCanOpen(SYSTEM, false) && App.UserData.unioDragon.unioDragonRed();
 
 export default defineModule({
   models: { unioDragon: UnioDragonModel },

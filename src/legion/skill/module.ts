@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
+import { systemCanOpen } from '../../core/gates';
 import { defineModule } from '../../core/module';
 import { UnioEvent } from '../UnioEvent';
 import { LegionSkillModel } from './LegionSkillModel';
@@ -7,8 +8,10 @@ import { LegionSkillProxy } from './LegionSkillProxy';
 
 const TREES = 52300;
 const FINISHED = 34;
+const SYSTEM = 77;
 
 const skills = (): LegionSkillModel => App.UserData.legionSkill;
+const isRed = (): boolean => systemCanOpen(SYSTEM, false) && skills().getSkillRed();
 
 export default defineModule({
   models: { legionSkill: LegionSkillModel },
@@ -16,7 +19,7 @@ export default defineModule({
   legionParts: { sr: news => LegionSkillProxy.inst().sciencePart(news) },
   legionViews: [TREES, 52303, 52304, 52305, 52306],
   reds: {
-    legionSkill: { on: [UnioEvent.LEFION_RED, CommEvent.DAOJU_GX], test: () => skills().getSkillRed() },
+    legionSkill: { on: [UnioEvent.LEFION_RED, CommEvent.DAOJU_GX], test: isRed },
     legionSkillHelp: { on: [UnioEvent.LEFION_RED], test: () => skills().getSkillHelpRed() },
   },
   jumps: { 1509: { run: () => App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(TREES) } },

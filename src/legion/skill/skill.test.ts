@@ -95,6 +95,8 @@ test('members are helped one by one or all at once, as often as a day allows', a
   await touch(view(HELP).btnHelp);
   const helped = skills().sr!.sh!.filter(({ h }) => h).length;
   expect([skills().getStudyHn(), helped, skills().helpable]).toEqual([3 + helped, helped, []]);
+  await command('reset');
+  expect([skills().helpsLeft, skills().helpable.length]).toEqual([10, 7]);
 });
 
 test('who can be helped is asked for again once the time for that has come', async () => {
