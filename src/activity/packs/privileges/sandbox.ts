@@ -26,7 +26,7 @@ interface Offer {
 
 const OFFERS: Record<number, Offer> = {
   [Privilege.SWEEPS]: {
-    ...{ name: '征战特权', words: '每日多两次免费征战，资源可找回更多', picture: 'boots', cost: { p: 30 } },
+    ...{ name: '征战特权', words: '免费征战+2，资源找回更多', picture: 'boots', cost: { p: 30 } },
     ...{ reward: '1:300;30201:20', time: MONTH, tell: tellCampaign },
   },
   [Privilege.INCOME]: {
