@@ -67,8 +67,7 @@ export class JackpotDraw extends Activity<typeof START, JackpotRequests> {
     super({
       ...look,
       data: START,
-      red: entry =>
-        entry.free > 0 || Boolean(entry.red) || anyReached(jackpotOf(entry)?.reward ?? {}, entry.ta, entry.alget),
+      red: data => data.free > 0 || Boolean(data.red) || anyReached(jackpotOf(data)?.reward ?? {}, data.ta, data.alget),
       requests: requestsOf(look, () => this.#changes++) as JackpotRequests,
     });
   }

@@ -19,7 +19,7 @@ export const isShown = ({ needLv = 1 }: { needLv?: number }): boolean => needLv 
 
 /** What sets one store apart from another: `data`, `claim` for what costs no money, and whatever an activity may have. */
 interface StoreRules<K extends Fields, C extends Requests> extends ActivityRules<K, C> {
-  packs: (entry: DataOf<K>) => Pack[];
+  packs: (data: DataOf<K>) => Pack[];
   /** Gets what costs no money, where that is not its own claim. */
   take?: (id: number) => unknown;
 }

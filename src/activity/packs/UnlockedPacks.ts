@@ -35,7 +35,7 @@ interface Caller<K extends Fields> extends ActivityBaseModel<DataOf<K>> {
 interface UnlockedRules<P extends Pack, K extends Fields, C extends Requests>
   extends Omit<ActivityRules<K, C>, 'data'> {
   data: K;
-  packs: (entry: DataOf<K>) => P[];
+  packs: (data: DataOf<K>) => P[];
   /** Tells the server that a pack was found, and that it has called. */
   tell: (how: number, id: number) => unknown;
   /** All that was not seen calls, whether it is new or not. */

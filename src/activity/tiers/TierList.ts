@@ -18,7 +18,7 @@ interface Standing {
 
 /** What sets one list of tiers apart from another: `data`, `claim`, and whatever an activity may have. */
 interface TierRules<K extends Fields, C extends Requests> extends ActivityRules<K, C> {
-  standing: (entry: DataOf<K>) => Standing;
+  standing: (data: DataOf<K>) => Standing;
   /** The text that names a tier by what has to be reached. */
   title: number;
 }
@@ -26,15 +26,15 @@ interface TierRules<K extends Fields, C extends Requests> extends ActivityRules<
 /** A reward for each amount that a player reaches: what can be taken comes first, what was taken last. */
 export class TierList<K extends Fields = Fields, C extends Requests = Requests> extends Activity<K, C> {
   constructor(readonly look: TierRules<K, C>) {
-    super({ ...look, red: entry => this.#of(entry).some(canBeTaken) || Boolean(look.red?.(entry)) });
+    super({ ...look, red: data => this.#of(data).some(canBeTaken) || Boolean(look.red?.(data)) });
   }
 
   rows(): Claimable[] {
     return this.#of(this.data);
   }
 
-  #of(entry: DataOf<K>): Claimable[] {
-    const { reached, rewards, taken, linked } = this.look.standing(entry);
+  #of(data: DataOf<K>): Claimable[] {
+    const { reached, rewards, taken, linked } = this.look.standing(data);
     return Object.entries(rewards)
       .map(([key, reward]) => {
         const id = Number(key);

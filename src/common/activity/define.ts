@@ -39,15 +39,15 @@ export interface ActivityRules<
   /** Fired after every change. */
   event?: EventName<undefined>;
   /** Whether something waits for the player. */
-  red?: (entry: DataOf<K>) => boolean;
+  red?: (data: DataOf<K>) => boolean;
   /** Whether it is red merely because nobody has looked into it since the login; mostly `firstToday`. */
-  fresh?: (entry: DataOf<K>) => boolean;
+  fresh?: (data: DataOf<K>) => boolean;
   /** The message that puts its dot off at the server once the player has looked; `red` is what lights it, if nothing else is said. */
-  putOff?: { type: number; lit?: (entry: DataOf<K>) => boolean };
+  putOff?: { type: number; lit?: (data: DataOf<K>) => boolean };
   /** Whether there is nothing more to show. */
-  hide?: (entry: DataOf<K>) => boolean;
+  hide?: (data: DataOf<K>) => boolean;
   /** Seconds that the entrance counts down. */
-  time?: (entry: DataOf<K>) => number;
+  time?: (data: DataOf<K>) => number;
   requests?: C;
   claim?: RewardClaim;
   /** Messages by which the server speaks of it unasked, as in a reply. */

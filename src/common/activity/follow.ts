@@ -115,8 +115,8 @@ type TwoTimes = AnyActivity['data'];
 const endsFirst = ({ rs, cd }: TwoTimes): boolean => Boolean(rs) && rs < cd.value;
 
 /** For activities with a second countdown: the time left until whichever comes first. */
-export const firstEnd = (entry: TwoTimes): string =>
-  endsFirst(entry) ? entry.getActivityLeftCDDesc() : DateUtils.getFormatBySecond15(entry.cd.left());
+export const firstEnd = (data: TwoTimes): string =>
+  endsFirst(data) ? data.getActivityLeftCDDesc() : DateUtils.getFormatBySecond15(data.cd.left());
 
 const UNTIL_OVER = 20906;
 const UNTIL_CLOSED = 20907;

@@ -136,7 +136,7 @@ export const puzzle = new Mode({
       then: leaveLineUp,
     },
   },
-  view: (now): number => (now.in ? View.MAP : View.START),
+  view: (data): number => (data.in ? View.MAP : View.START),
   red: (): unknown => canRecruit() || klotskiPlan.red,
   redOn: [klotskiPlane.changed],
   jumps: { 5001: [] },

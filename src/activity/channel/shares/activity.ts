@@ -54,7 +54,7 @@ export const milestones = ({ vo, tst, reward }: Shares) =>
     .sort((one, other) => one.at - other.at)
     .map(({ at, items }) => ({ at, items, state: claimState(tst >= at, reward.includes(at)) }));
 
-export const waits = (entry: Shares): boolean => milestones(entry).some(({ state }) => state === RewardState.CAN_GET);
+export const waits = (data: Shares): boolean => milestones(data).some(({ state }) => state === RewardState.CAN_GET);
 
 /** What the game's group has for who comes from there. */
 export const groupState = ({ e }: Shares): RewardState => claimState(startedFrom(GROUP), Boolean(e));
@@ -70,9 +70,9 @@ export const shareGift = new Activity({
   ctrl: 10073,
   event: event('SHARWGIFT_UPDATE'),
   data: START,
-  red: entry => {
-    const { st, dailyReward, vo, cd } = entry;
-    return waits(entry) || st > dailyReward.length || (st < Object.keys(vo.dayReward).length && !cd.left());
+  red: data => {
+    const { st, dailyReward, vo, cd } = data;
+    return waits(data) || st > dailyReward.length || (st < Object.keys(vo.dayReward).length && !cd.left());
   },
   hide: () => !platform.checkFuncON(OFFERED),
   requests: {

@@ -36,7 +36,7 @@ export const stepsOf = ({ temp, mn, ag }: Baking): { at: number; items: KV[]; st
     return { at, items, state: claimState(mn >= at, ag.includes(at)) };
   });
 
-export const canGet = (entry: Baking): boolean => entry.actState === RUNNING && stepsOf(entry).some(canBeTaken);
+export const canGet = (data: Baking): boolean => data.actState === RUNNING && stepsOf(data).some(canBeTaken);
 
 /** Pastries of seven kinds; who makes most of them wins. */
 export const act10104 = new Activity({
@@ -44,7 +44,7 @@ export const act10104 = new Activity({
   field: 'act10104',
   event: event('ACT_10104_MAKEUPDATE'),
   data: START,
-  red: entry => RECIPES.some(recipe => canMake(entry.temp.c[recipe] ?? [])) || canGet(entry),
+  red: data => RECIPES.some(recipe => canMake(data.temp.c[recipe] ?? [])) || canGet(data),
   requests: {
     choujiang: {
       type: 6091,

@@ -38,8 +38,8 @@ export const missionOf = ({ m }: Calendar, day: number, index: number): DayTask 
 const waits = ({ f, r }: DayTask): boolean => Boolean(f && !r);
 
 /** Of days that are over, only the reward for the whole day calls. */
-export const dayCalls = (entry: Calendar, day: number): boolean =>
-  day === entry.d ? Object.values(entry.m[day] ?? {}).some(waits) : waits(missionOf(entry, day, ALL));
+export const dayCalls = (data: Calendar, day: number): boolean =>
+  day === data.d ? Object.values(data.m[day] ?? {}).some(waits) : waits(missionOf(data, day, ALL));
 
 /** Seven days with three missions each; a day that was missed can be bought. */
 export const act10102 = new Activity({
@@ -48,7 +48,7 @@ export const act10102 = new Activity({
   ctrl: 10138,
   event: event('ACT10102_UPDATE'),
   data: START,
-  red: entry => Array.from({ length: DAYS }, (_, index) => index + 1).some(day => dayCalls(entry, day)),
+  red: data => Array.from({ length: DAYS }, (_, index) => index + 1).some(day => dayCalls(data, day)),
   requests: {
     getRe: { type: 2298, body: (day: number, id: number) => ({ day, id }), lock: 'same', silent: true },
     /** Tells which day the next payment makes up for. */

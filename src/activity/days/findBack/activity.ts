@@ -63,6 +63,6 @@ export const mopBack = new Activity({
   ctrl: 10130,
   event: event('RESTITUTION_BACK'),
   data: START,
-  red: entry => Array.from({ length: entry.ad }, (_, index) => index + 1).some(day => dayCalls(entry, day)),
+  red: data => Array.from({ length: data.ad }, (_, index) => index + 1).some(day => dayCalls(data, day)),
   requests: { vaultGetGoldReq: { type: 2284, body: (day: number, ty: number) => ({ day, ty }), lock: 'same' } },
 });

@@ -47,8 +47,8 @@ export const openRecharge = new Activity({
   jumps: { 4534: [] },
   event: event('OPEN_RECHARGE_UPDATE'),
   data: START,
-  red: entry =>
-    Boolean(entry.red) || (allMet(entry) && !entry.dr.includes(FINAL)) || daysOf(entry).some(({ claim }) => claim),
+  red: data =>
+    Boolean(data.red) || (allMet(data) && !data.dr.includes(FINAL)) || daysOf(data).some(({ claim }) => claim),
   putOff: { type: 2254, lit: ({ red }) => Boolean(red) },
   claim: { name: 'openRechargeRewardReq', type: 2251, field: 'day' },
   requests: {

@@ -26,11 +26,11 @@ type Days = DataOf<typeof START>;
 
 export const daysDone = ({ stDay, needDay }: Days): number => Math.min(stDay, needDay);
 
-export const finalState = (entry: Days): RewardState =>
-  claimState(entry.needDay && daysDone(entry) >= entry.needDay, entry.drawDays.includes(FINAL));
+export const finalState = (data: Days): RewardState =>
+  claimState(data.needDay && daysDone(data) >= data.needDay, data.drawDays.includes(FINAL));
 
-const anyDay = (entry: Days): boolean =>
-  Array.from({ length: daysDone(entry) }, (_, index) => index + 1).some(day => !entry.drawDays.includes(day));
+const anyDay = (data: Days): boolean =>
+  Array.from({ length: daysDone(data) }, (_, index) => index + 1).some(day => !data.drawDays.includes(day));
 
 /** Rewards for recharging day after day. */
 export const continuityRecharge = new Activity({
@@ -41,7 +41,7 @@ export const continuityRecharge = new Activity({
   event: event('CONTINUITY_RECHARFE_UPDATE'),
   data: START,
   fresh: firstToday,
-  red: entry => finalState(entry) === RewardState.CAN_GET || anyDay(entry),
+  red: data => finalState(data) === RewardState.CAN_GET || anyDay(data),
   requests: {
     continuityRechargeGetRegisterReq: {
       type: 2156,

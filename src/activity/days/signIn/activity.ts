@@ -33,7 +33,7 @@ export const signDaily = new Activity({
   calls: { open: (seven?: boolean | number, toast = true) => signDaily.open(toast, seven) },
   event: event('SIGN_DAILY_UPDATE'),
   data: START,
-  red: entry => dailyRed(entry) || sevenRed(entry),
+  red: data => dailyRed(data) || sevenRed(data),
   requests: {
     dailySignGetRewardReq: { type: 2113, body: () => ({}) },
     dailySignContinuerSignGetRewardReq: { type: 2114, body: () => ({}) },

@@ -45,7 +45,7 @@ export const abstractsymbol = new Activity({
   jumps: { 4532: [] },
   event: event('SYMBOL_UPDATA'),
   data: START,
-  red: entry => !entry.free || shopCalls() || anyReached(setOf(entry)?.extReward ?? {}, entry.total, entry.alGift),
+  red: data => !data.free || shopCalls() || anyReached(setOf(data)?.extReward ?? {}, data.total, data.alGift),
   requests: {
     symbolUpTurnReq: { type: 2246, body: (type: number) => ({ type }), gains: false },
     symbolUpGetRewardReq: { type: 2247, body: (time: number) => ({ time }), lock: 'same' },

@@ -48,7 +48,7 @@ export const zhanling = new Activity({
   ctrl: 10047,
   event: event('ZL_MAXINVIEW'),
   data: START,
-  red: (entry): boolean => levelsWait(entry) || tasksWait(entry),
+  red: (data): boolean => levelsWait(data) || tasksWait(data),
   requests: {
     getTaskReward: {
       ...{ type: 2160, lock: 'same', silent: true },
@@ -90,7 +90,7 @@ export function freeWaits({ lv, rd }: Pass): boolean {
 
 export const boughtWaits = ({ lv, urd, up }: Pass): boolean => up === 1 && lv > urd;
 
-export const levelsWait = (entry: Pass): boolean => freeWaits(entry) || boughtWaits(entry);
+export const levelsWait = (data: Pass): boolean => freeWaits(data) || boughtWaits(data);
 export const tasksWait = ({ tk, utk }: Pass): boolean => anyToClaim(tk) || anyToClaim(utk);
 
 /** The experience that a level takes, from the season's beginning on. */

@@ -52,11 +52,11 @@ type Own = DataOf<typeof START>;
 export const runs = ({ actState }: Own): boolean => actState === RUNNING;
 export const freeTries = ({ vo }: Own): number => vo.time?.k ?? 0;
 export const forSale = ({ vo }: Own): number => vo.time?.v ?? 0;
-export const triesLeft = (entry: Own): number => freeTries(entry) + entry.ab - entry.af - entry.ac;
+export const triesLeft = (data: Own): number => freeTries(data) + data.ab - data.af - data.ac;
 export const nextPrice = ({ vo: { spend = [] }, ab }: Own): KV => spend[ab] ?? spend.at(-1) ?? { k: 1, v: 0 };
 
 export const shopOf = ({ atmp }: Own): number => Number(atmp?.otherparam ?? 0);
-const shopIsRed = (entry: Own): boolean => App.UserData.shop.isRed(shopOf(entry));
+const shopIsRed = (data: Own): boolean => App.UserData.shop.isRed(shopOf(data));
 
 export const prizes = ({ vo }: Own): Band[] => bands(vo.rank?.replaceAll('~', '-'));
 
@@ -70,7 +70,7 @@ export const activityBoss = new Activity({
   jumps: { 4524: [] },
   event: event('ACTIVITY_BOSS_UPDATE'),
   data: START,
-  red: entry => runs(entry) && (triesLeft(entry) > 0 || shopIsRed(entry)),
+  red: data => runs(data) && (triesLeft(data) > 0 || shopIsRed(data)),
   requests: {
     buyReq: { type: 2221, body: () => ({}), said: 14109 },
     challengeReq: {

@@ -47,7 +47,7 @@ export const stepsOf = ({ ft, tr }: DataOf<typeof START>) =>
     state: claimState(ft >= start, tr.map(Number).includes(start)),
   }));
 
-export const rewardCalls = (entry: DataOf<typeof START>): boolean => stepsOf(entry).some(canBeTaken);
+export const rewardCalls = (data: DataOf<typeof START>): boolean => stepsOf(data).some(canBeTaken);
 
 /** Equipment becomes the next better of its kind, for a price. */
 export const act10123 = new Activity({

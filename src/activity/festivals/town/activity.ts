@@ -51,7 +51,7 @@ export const glory = new Activity({
   ctrl: 10117,
   event: event('GLORY_TASK'),
   data: START,
-  red: (entry): boolean => canBuild(entry) || anyToClaim(entry.m) || stages().some(canBeTaken),
+  red: (data): boolean => canBuild(data) || anyToClaim(data.m) || stages().some(canBeTaken),
   requests: {
     upLv: { type: 2255, body: () => ({}), lock: 'same', said: 17660 },
     getTaskRe: { type: 2256, body: (taskId: number) => ({ taskId }), lock: 'same' },

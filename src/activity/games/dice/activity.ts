@@ -79,7 +79,7 @@ export const richman = new Activity({
   ctrl: 10129,
   event: RichManEvent.RICHMAN_TASK_REW,
   data: START,
-  red: entry => rewardWaits(entry) || anyToClaim(entry.ms) || diceWait(),
+  red: data => rewardWaits(data) || anyToClaim(data.ms) || diceWait(),
   requests: {
     richmanRollDiceReq: { type: 2277, body: (ty: number) => ({ ty }), ...ROLL, event: RichManEvent.RICHMAN_ROLL_DICE },
     richmanControlDiceReq: {

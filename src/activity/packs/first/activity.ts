@@ -28,16 +28,16 @@ const TIERS = [
   { type: 2, reached: 'high', days: 'hd', gifts: 'h' },
 ] as const;
 
-export const tiersOf = (entry: DataOf<typeof START>) =>
+export const tiersOf = (data: DataOf<typeof START>) =>
   TIERS.map(({ type, reached, days, gifts }, index) => {
-    const byDay = Object.values(entry.vo[gifts]);
-    const open = Math.min(entry[days], byDay.length);
-    const taken = entry[gifts];
+    const byDay = Object.values(data.vo[gifts]);
+    const open = Math.min(data[days], byDay.length);
+    const taken = data[gifts];
     return {
-      ...{ byDay, open, taken, reached: entry[reached], price: entry.vo.c[index] ?? '', worth: entry.vo.op[index] },
-      waits: entry[reached] && taken.length < open,
+      ...{ byDay, open, taken, reached: data[reached], price: data.vo.c[index] ?? '', worth: data.vo.op[index] },
+      waits: data[reached] && taken.length < open,
       done: taken.length >= byDay.length,
-      take: (): unknown => firstCharge.proxy.firstChargeRewardReq(entry[days], type),
+      take: (): unknown => firstCharge.proxy.firstChargeRewardReq(data[days], type),
     };
   });
 
@@ -58,8 +58,8 @@ export const firstCharge = new Activity({
   jumps: { 3300: [] },
   event: event('FIRSTCHARGE_GET_REWARD'),
   data: START,
-  red: entry => tiersOf(entry).some(({ waits }) => waits),
-  hide: entry => tiersOf(entry).every(({ done }) => done),
+  red: data => tiersOf(data).some(({ waits }) => waits),
+  hide: data => tiersOf(data).every(({ done }) => done),
   requests: {
     firstChargeRewardReq: { type: 2132, body: (days: number, type: number) => ({ days, type }) },
     FirstChargePlayVideoReq: { type: 2145, body: () => ({}), gains: false },

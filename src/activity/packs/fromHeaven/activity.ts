@@ -20,7 +20,7 @@ export const befall = new Activity({
   ctrl: 10069,
   event: event('BEFALL_UPDATE'),
   data: { vo: {} as Record<string, Pack>, bn: fed({} as Record<string, number>, { bn: replace, gy: patchMap }) },
-  time: entry => entry.getActivityLeftCD() || -1,
+  time: data => data.getActivityLeftCD() || -1,
 });
 
 export const leftOf = ({ taskId, time }: Pack): number => Math.max(0, time - (befall.data.bn[taskId] ?? 0));

@@ -32,8 +32,8 @@ const stateOf = ({ al }: DataOf<typeof START>, { level, taskId }: Pack) => {
 /** A pack that costs nothing may come without a price. */
 export const priceOf = ({ disPrice }: Pick<Pack, 'disPrice'>): KV => disPrice[0] ?? FREE;
 
-const forSale = (entry: DataOf<typeof START>): Pack[] =>
-  Object.values(entry.vo).filter(pack => stateOf(entry, pack) === ItemState.DUIHUAN);
+const forSale = (data: DataOf<typeof START>): Pack[] =>
+  Object.values(data.vo).filter(pack => stateOf(data, pack) === ItemState.DUIHUAN);
 
 /** A pack at a discount for each level that is reached; some cost nothing. */
 export const lvGift = new Activity({
@@ -43,8 +43,8 @@ export const lvGift = new Activity({
   jumps: { 4515: [] },
   event: ActivityConst.UPGRADE_BUY,
   data: START,
-  fresh: entry => forSale(entry).length > 0,
-  red: entry => Boolean(entry.red) || forSale(entry).some(pack => !priceOf(pack).v),
+  fresh: data => forSale(data).length > 0,
+  red: data => Boolean(data.red) || forSale(data).some(pack => !priceOf(pack).v),
   putOff: { type: 2260, lit: ({ red }) => Boolean(red) },
   claim: { name: 'upGradeBuyReq', type: 2186, field: 'taskId' },
 });

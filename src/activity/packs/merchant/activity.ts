@@ -123,8 +123,8 @@ const news = new Waiting<OnSale>(
 
 export const bought = (id: number, { alShop } = merchant.data): number => alShop[id] ?? 0;
 
-export const canBeBought = ({ id, limit }: Goods, entry = merchant.data): boolean =>
-  limit === -1 || limit > bought(id, entry);
+export const canBeBought = ({ id, limit }: Goods, data = merchant.data): boolean =>
+  limit === -1 || limit > bought(id, data);
 
 const isSame = (one: KV, other: KV): boolean => one.k === other.k && one.v === other.v;
 
@@ -136,12 +136,12 @@ export function isSold({ id, msg }: Pick<OnSale, 'id'> & { msg: Pick<Goods, 'pri
 }
 
 /** New goods call until they were seen, and all that is left once after each login. */
-function shopCalls(entry: DataOf<typeof START>): boolean {
-  const goods = isOver(entry) ? [] : Object.values(entry.shopVo);
+function shopCalls(data: DataOf<typeof START>): boolean {
+  const goods = isOver(data) ? [] : Object.values(data.shopVo);
   return goods.some(
     row =>
-      (row.showNew && (row.limit === -1 || !bought(row.id, entry))) ||
-      (merchant.model.isFirstOpen1 && row.limit > bought(row.id, entry)),
+      (row.showNew && (row.limit === -1 || !bought(row.id, data))) ||
+      (merchant.model.isFirstOpen1 && row.limit > bought(row.id, data)),
   );
 }
 

@@ -36,15 +36,15 @@ export const frontGift = new PackStore({
   ctrl: 10140,
   event: event('FRONT_GIFT_ITEM_UPDATE'),
   data: START,
-  packs(entry) {
-    const bought = known(entry, entry.b);
-    const chosen = known(entry, entry.c).filter(({ stage }) => !entry.b[stage]);
+  packs(data) {
+    const bought = known(data, data.b);
+    const chosen = known(data, data.c).filter(({ stage }) => !data.b[stage]);
     return [...bought, ...chosen].map((pack, index) => ({
       ...{ ...pack, id: pack.taskId, price: pack.pid ? undefined : pairs(pack.price)[0], limit: 1 },
       ...{ bought: Number(index < bought.length), locked: index > bought.length, first: index === 0 },
     }));
   },
-  red: entry => !isOver(entry) && !Object.keys({ ...entry.b, ...entry.c }).length,
+  red: data => !isOver(data) && !Object.keys({ ...data.b, ...data.c }).length,
   requests: {
     frontGiftSelectReq: { type: 6095, body: (tids: string) => ({ tids }), silent: true, said: 19914 },
   },

@@ -26,8 +26,8 @@ type ExchangeEntry = DataOf<typeof START>;
 
 const used = ({ al }: ExchangeEntry, { taskId }: Swap): number => al[taskId] ?? 0;
 
-export const calls = (entry: ExchangeEntry, row: Swap): boolean =>
-  Boolean(row.remain) && used(entry, row) < row.limit && canMake(row.cost);
+export const calls = (data: ExchangeEntry, row: Swap): boolean =>
+  Boolean(row.remain) && used(data, row) < row.limit && canMake(row.cost);
 
 /** Two materials for one reward, a few times each. */
 export const act10090 = new Activity({
@@ -35,7 +35,7 @@ export const act10090 = new Activity({
   field: 'act10090',
   event: event('ACT10090_UPDATE'),
   data: START,
-  red: entry => Object.values(entry.vo).some(row => calls(entry, row)),
+  red: data => Object.values(data.vo).some(row => calls(data, row)),
   requests: { act10090Req: { type: 2283, body: (tid: number) => ({ tid }), lock: 'row' } },
 });
 

@@ -95,7 +95,7 @@ export const swornBrothers = new Activity({
     rl: fed([] as Bargain[], { rl: whole(dealt), re: one('recordId', dealt) }),
     ol: fed([] as Order[], { ol: whole(ticking), or: one('orderId', ticking) }),
   },
-  fresh: entry => currentStage()?.t === RUNNING && mayBuy(entry),
+  fresh: data => currentStage()?.t === RUNNING && mayBuy(data),
   requests: {
     swornBrothersOpenReq: { type: 2216, body: (gid: number) => ({ gid }) },
     swornBrothersJoinReq: { type: 2217, body: (orderId: number) => ({ orderId }) },

@@ -57,7 +57,7 @@ export const giftsOf = ({ ms, vo, bn, reds }: Gifts): Gift[] =>
     );
 
 export const anyNew = ({ reds }: Gifts): boolean => Object.values(reds).includes(1);
-const anyToBuy = (entry: Gifts): boolean => giftsOf(entry).some(({ unlocked, left }) => unlocked && left > 0);
+const anyToBuy = (data: Gifts): boolean => giftsOf(data).some(({ unlocked, left }) => unlocked && left > 0);
 
 interface EditionRules {
   /** Of its missions and of its gifts. */
@@ -70,7 +70,7 @@ interface EditionRules {
   jumps?: [number, number];
   silent?: boolean;
   /** What lights the dot of its gifts. */
-  red: (entry: Gifts) => boolean;
+  red: (data: Gifts) => boolean;
   /** Who has seen the gifts is not led to them again. */
   once?: boolean;
 }

@@ -49,9 +49,9 @@ type Goals = DataOf<typeof START>;
 
 const taken = ({ ms }: Goals): number => Object.values(ms).filter(({ r }) => r).length;
 
-const chestsOf = (entry: Goals) =>
-  Object.keys(entry.cr).map(key => ({
-    state: claimState(taken(entry) >= Number(key), entry.cg.includes(Number(key))),
+const chestsOf = (data: Goals) =>
+  Object.keys(data.cr).map(key => ({
+    state: claimState(taken(data) >= Number(key), data.cg.includes(Number(key))),
   }));
 
 /** Goals for a newcomer's first seven days, and chests for how many he has reached. */
@@ -62,8 +62,8 @@ export const sevenGoal = new Activity({
   jumps: { 3100: [] },
   event: event('SEVENGOAL_RW'),
   data: START,
-  red: (entry): boolean =>
-    [...Object.values(entry.ms).map(task => ({ state: taskState(task) })), ...chestsOf(entry)].some(canBeTaken),
+  red: (data): boolean =>
+    [...Object.values(data.ms).map(task => ({ state: taskState(task) })), ...chestsOf(data)].some(canBeTaken),
   requests: {
     SevenGoalTask: { type: 2121, body: (tid: number) => ({ tid }), lock: 'same' },
     SevenGoal: {

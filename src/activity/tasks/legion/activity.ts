@@ -54,9 +54,9 @@ function rowOf({ cr, pe, lv, rw }: Corps, info: CorpsTask): CorpsTaskRow {
   return { ...info, byPlace, done, wanted, state: claimState(!byPlace && done >= wanted, taken) };
 }
 
-const rowsOf = (entry: Corps): CorpsTaskRow[] =>
-  Object.values(entry.vo)
-    .map(info => rowOf(entry, info))
+const rowsOf = (data: Corps): CorpsTaskRow[] =>
+  Object.values(data.vo)
+    .map(info => rowOf(data, info))
     .sort(
       by(
         ({ byPlace }) => Number(!byPlace),
@@ -72,7 +72,7 @@ export const corps = new Activity({
   jumps: { 2900: [] },
   event: event('CORPS_UPDATE'),
   data: START,
-  red: (entry): boolean => rowsOf(entry).some(canBeTaken),
+  red: (data): boolean => rowsOf(data).some(canBeTaken),
   claim: { name: 'corpsGetRewardReq', type: 2147, field: 'task' },
 });
 

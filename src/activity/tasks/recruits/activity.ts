@@ -55,10 +55,10 @@ function taskOf({ ms, th, rw }: Recruiting, key: string, info: TaskInfo): Recrui
   };
 }
 
-const tasksOf = (entry: Recruiting, together: boolean): RecruitTask[] =>
-  Object.entries(entry.vo)
+const tasksOf = (data: Recruiting, together: boolean): RecruitTask[] =>
+  Object.entries(data.vo)
     .filter(([, { type }]) => (type === TOGETHER) === together)
-    .map(([key, info]) => taskOf(entry, key, info))
+    .map(([key, info]) => taskOf(data, key, info))
     .sort(
       by(
         ({ state }) => state,
@@ -74,7 +74,7 @@ export const recruitGift = new Activity({
   jumps: { 4507: [0], 4510: [1] },
   event: event('RECRUITGIFT_GET_REWARD'),
   data: START,
-  red: (entry): boolean => [...tasksOf(entry, false), ...tasksOf(entry, true)].some(canBeTaken),
+  red: (data): boolean => [...tasksOf(data, false), ...tasksOf(data, true)].some(canBeTaken),
   claim: { name: 'recruitGiftGetRewardReq', type: 2183, field: 'taskId' },
 });
 

@@ -11,7 +11,7 @@ export const heroStarUp = new TaskList({
   calls: { openMs: (toast?: boolean, tab = 0) => heroStarUp.open(toast, tab) },
   jumps: { 4526: [0], 4527: [1] },
   event: event('HEROES_ACTIVITY_REFRESH'),
-  time: (entry): number => entry.getActivityLeftCD() || -1,
+  time: (data): number => data.getActivityLeftCD() || -1,
   ms: changedTasks(),
   claim: { name: 'herosuActicityRewardReq', type: 2225, field: 'taskId' },
 });

@@ -32,7 +32,7 @@ export function targetState({ t, gift }: Company, target: number): RewardState {
 
 export const finalState = ({ t, tf }: Company): RewardState => claimState(t.length >= LAST, t.length >= LAST && tf);
 
-const states = (entry: Company) => [finalState(entry), targetState(entry, LAST)];
+const states = (data: Company) => [finalState(data), targetState(data, LAST)];
 
 /** Three targets, the last of them with a reward of its own, and one for all. */
 export const heroesActivity = new Activity({
@@ -42,9 +42,9 @@ export const heroesActivity = new Activity({
   jumps: { 3400: [] },
   event: event('HEROES_ACTIVITY_REFRESH'),
   data: START,
-  red: entry => states(entry).includes(RewardState.CAN_GET),
-  hide: entry => states(entry).every(state => state === RewardState.GOT),
-  time: entry => entry.getActivityLeftCD() || -1,
+  red: data => states(data).includes(RewardState.CAN_GET),
+  hide: data => states(data).every(state => state === RewardState.GOT),
+  time: data => data.getActivityLeftCD() || -1,
   claim: { name: 'heroesActicityRewardReq', type: 2133, field: 'target', silent: true },
   requests: { HeroPreviewReq: { type: 2144, body: () => ({}), gains: false } },
 });

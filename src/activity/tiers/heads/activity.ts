@@ -43,6 +43,6 @@ export const act10122 = new Activity({
   field: 'act10122',
   event: event('Act10122_UPDATE'),
   data: START,
-  red: entry => tiersOf(entry).some(({ st }) => st === RewardState.CAN_GET),
+  red: data => tiersOf(data).some(({ st }) => st === RewardState.CAN_GET),
   requests: { Act10122Reward: { type: 6134, body: (taskId: number) => ({ taskId }), lock: 'same' } },
 });

@@ -45,6 +45,6 @@ export const act10119 = new Activity({
   field: 'act10119',
   event: event('ACT10119_UPDATE'),
   data: START,
-  red: entry => tiersOf(entry).some(({ state }) => state === RewardState.CAN_GET),
+  red: data => tiersOf(data).some(({ state }) => state === RewardState.CAN_GET),
   requests: { act10119Reward: { type: 6126, body: (target: number) => ({ target }), lock: 'same' } },
 });

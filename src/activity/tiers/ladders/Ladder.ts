@@ -26,7 +26,7 @@ export interface LadderRules<K extends Fields>
   > {
   event: EventName<undefined>;
   data: K;
-  standing: (entry: DataOf<K>) => Standing;
+  standing: (data: DataOf<K>) => Standing;
   skin: string;
   rowSkin: string;
   /** Height of a row, and of the bar's ends. */
@@ -60,13 +60,13 @@ export interface Rung {
 /** Bought once for money, it gives something for every level or day that the player reaches. */
 export class Ladder<K extends Fields = any> extends Activity<K> {
   constructor(readonly look: LadderRules<K>) {
-    const rungs = (entry: DataOf<K>) => this.#rungs(look.standing(entry));
+    const rungs = (data: DataOf<K>) => this.#rungs(look.standing(data));
     super({
       ...look,
-      fresh: entry => !look.standing(entry).bought && firstToday(),
-      red(entry) {
-        const { bought, over } = look.standing(entry);
-        return bought && !over && rungs(entry).some(({ state }) => state === RewardState.CAN_GET);
+      fresh: data => !look.standing(data).bought && firstToday(),
+      red(data) {
+        const { bought, over } = look.standing(data);
+        return bought && !over && rungs(data).some(({ state }) => state === RewardState.CAN_GET);
       },
     });
   }

@@ -26,7 +26,7 @@ export const gifyToday = new Activity({
   ctrl: 10044,
   event: event('DAILY_GIFT_REWARD'),
   data: START,
-  red: entry => presentState(entry) === RewardState.CAN_GET,
+  red: data => presentState(data) === RewardState.CAN_GET,
   hide: ({ take }) => Boolean(take),
   requests: {
     drawReq: {

@@ -54,9 +54,9 @@ const stateOf = (limit: number, met: number, claimed: number): RewardState => {
 };
 
 /** Seconds until the counts begin anew, or it is over. */
-export function untilReset(entry: DataOf<typeof START>): number {
-  const left = entry.getActivityCDOnState();
-  return entry.cd.value ? Math.min(left, Math.floor(entry.cd.left() / 1000)) : left;
+export function untilReset(data: DataOf<typeof START>): number {
+  const left = data.getActivityCDOnState();
+  return data.cd.value ? Math.min(left, Math.floor(data.cd.left() / 1000)) : left;
 }
 
 /** What single payments earn: what can be taken first, what pays no more last. */
@@ -85,7 +85,7 @@ export const singleRecharge = new Activity({
   ctrl: 10149,
   event: event('SINGLE_RECHARGE_ITEM_UPDATE'),
   data: START,
-  red: (entry): boolean => entry.red > 0 || payments(entry).some(canBeTaken),
+  red: (data): boolean => data.red > 0 || payments(data).some(canBeTaken),
   // The server hears of every look, not only while it wants to.
   putOff: { type: 6125, lit: () => true },
   hide: isPreview,

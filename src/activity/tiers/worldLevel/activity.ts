@@ -32,14 +32,14 @@ export interface WorldTask {
   state: RewardState;
 }
 
-export function missionsOf(entry: DataOf<typeof START>): WorldTask[] {
+export function missionsOf(data: DataOf<typeof START>): WorldTask[] {
   const { level } = App.UserData.avatar;
   const band = Act10126Config.getWouldDate(level);
   if (!band) return [];
-  const presents = presentsOf(band, marginLevel(entry) > level ? 'expgift' : 'goldgift');
+  const presents = presentsOf(band, marginLevel(data) > level ? 'expgift' : 'goldgift');
   return band.mission.split(';').map((text, index) => {
     const [id = 0, item = 0, count = 0] = text.split(':').map(Number);
-    const state = claimState(ItemConfig.getItemCount(item) >= count, entry.r.includes(id));
+    const state = claimState(ItemConfig.getItemCount(item) >= count, data.r.includes(id));
     return { id, item, count, present: presents[index], state };
   });
 }
@@ -51,7 +51,7 @@ export const act10126 = new Activity({
   ctrl: 10164,
   event: event('Act10126_UPDATE'),
   data: START,
-  red: (entry): boolean => missionsOf(entry).some(canBeTaken),
+  red: (data): boolean => missionsOf(data).some(canBeTaken),
   claim: { name: 'Act10126Rich', type: 6142, field: 'type', event: event('WORLDGIFT_REW') },
   model: Base =>
     class extends Base {
