@@ -30,16 +30,15 @@ export const GenertrainsModelItemSkin = () => (
     </group>
     <label id="labelLock" {...ON_DARK} size={18} horizontalCenter={0} y={156} visible={false} />
     <group id="groupAvatar" x={34} y={20} width={100} height={135} touchEnabled={false} touchChildren={false} />
-    <group id="groupTitle" width={168} height={46} touchEnabled={false} touchChildren={false}>
-      <group horizontalCenter={0} height={24} layout={horizontal({ gap: 3, verticalAlign: 'middle' })}>
-        <image id="imgCounty" width={22} height={22} />
-        <label id="labelName" {...ON_DARK} size={18} />
-      </group>
-      <group x={14} y={20} width={30} height={24}>
+    {/* All in one line: a second one would lie on the feet of those behind. */}
+    <group id="groupTitle" width={168} height={26} touchEnabled={false} touchChildren={false}>
+      <image id="imgCounty" width={24} height={24} x={6} verticalCenter={0} />
+      <group x={28} width={34} height={26}>
         <image source="zd_img_dengji_png" {...ALL} />
         <label id="labelLevel" {...ON_DARK} size={18} {...MIDDLE} />
       </group>
-      <progressBar id="progressbar" x={44} y={26} width={100} height={12} labelVis={false} />
+      <progressBar id="progressbar" x={60} width={102} height={22} verticalCenter={0} labelVis={false} />
+      <label id="labelName" {...ON_DARK} size={18} horizontalCenter={27} verticalCenter={-1} />
     </group>
     <image id="imgPos" x={6} y={100} width={44} height={30} visible={false} touchEnabled={false} in="n1" />
     <group id="groupBtn" {...ALL} />

@@ -18,8 +18,8 @@ declare module '../../engine/skin/components' {
 
 const SCALE = 0.8;
 /** Over a head, and over that of a boss. */
-const TITLE_Y = -30;
-const BOSS_TITLE_Y = -110;
+const TITLE_Y = -14;
+const BOSS_TITLE_Y = -94;
 
 /** A place of a line-up, and who stands there. */
 abstract class Slot extends wearing(Component, 'GenertrainsModelItemSkin') {

@@ -167,7 +167,7 @@ export const UnioBossRankViewSkin = () => (
         <label id="labelTitle2" {...NOTE} horizontalCenter={130} />
       </group>
       <group id="listRankAward" x={24} width={WIDTH} top={126} bottom={196} />
-      <Card x={24} width={WIDTH} height={150} bottom={36}>
+      <Card lit x={24} width={WIDTH} height={150} bottom={36}>
         <group x={20} y={14} layout={vertical({ gap: 8 })}>
           <label id="labelMyRank" {...TEXT} size={24} />
           <label id="labelMyscore" {...TEXT} />

@@ -116,8 +116,8 @@ export const UnioDragonRankItemSkin = () => (
 export const UnioDragonRewardPreviewSkin = () => (
   <skin {...ALL}>
     <Dialog height={860}>
-      <label id="Lb1" {...NOTE} horizontalCenter={-230} y={92} />
-      <label id="Lb2" {...NOTE} horizontalCenter={84} y={92} />
+      <label id="Lb1" {...NOTE} horizontalCenter={75 - WIDTH / 2} y={92} />
+      <label id="Lb2" {...NOTE} x={200} y={92} />
       <group id="rewards" x={24} width={WIDTH} top={126} bottom={36} />
     </Dialog>
   </skin>

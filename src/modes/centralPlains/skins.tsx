@@ -387,8 +387,8 @@ export const CentralPlainsEndSkin = () => (
         <label id="ig" {...NOTE} horizontalCenter={130} verticalCenter={0} />
         <label id="camp" {...NOTE} horizontalCenter={246} verticalCenter={0} />
       </group>
-      <group id="listgp" x={24} width={WIDTH} top={258} bottom={92} />
-      <label id="myig" {...NAME} horizontalCenter={0} bottom={42} />
+      <group id="listgp" x={24} width={WIDTH} top={258} bottom={106} />
+      <OwnPlace place="myig" x={24} width={WIDTH} bottom={32} />
     </Dialog>
   </skin>
 );

@@ -140,7 +140,7 @@ export const BaZhenTuRankSkin = () => (
         ))}
       </group>
       <group id="list" x={24} width={WIDTH} top={126} bottom={196} />
-      <Card x={24} width={WIDTH} height={150} bottom={34}>
+      <Card lit x={24} width={WIDTH} height={150} bottom={34}>
         <label id="labelMyRank" {...NAME} x={20} y={24} />
         <group id="listAward" x={300} width={300} height={64} y={10} />
         <group x={20} y={80} layout={vertical({ gap: 6 })}>

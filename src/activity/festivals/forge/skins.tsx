@@ -96,7 +96,7 @@ export const Act10123RankMainSkin = () => (
 export const Act10123RankSkin = () => (
   <skin {...ALL}>
     <label id="lbStr1" {...NOTE} horizontalCenter={-235} y={6} />
-    <label id="lbStr2" {...NOTE} x={230} y={6} />
+    <label id="lbStr2" {...NOTE} x={168} y={6} />
     <label id="lbStr3" {...NOTE} right={30} y={6} />
     <group id="sc" width="100%" top={40} bottom={0} />
   </skin>
@@ -106,7 +106,7 @@ export const Act10123TimeItemSkin = () => (
   <skin width={620} height={80}>
     <image source="com_img_row_png" {...ALL} />
     <Medal place="lbRank" medal="imgMedal" />
-    <label id="lbName" {...NAME} x={230} verticalCenter={0} />
+    <label id="lbName" {...NAME} x={168} verticalCenter={0} />
     <label id="lbTime" {...NAME} right={34} verticalCenter={0} />
   </skin>
 );

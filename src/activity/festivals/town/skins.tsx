@@ -189,11 +189,7 @@ export const NationalGloryRankingRSkin = () => (
       <label id={`txt${index + 1}`} {...NOTE} horizontalCenter={x - 310} />
     ))}
     <group id="list" width="100%" top={34} bottom={70} />
-    <Card width="100%" height={60} bottom={2}>
-      <label id="txt5" {...NAME} size={22} x={20} verticalCenter={0} />
-      <label id="txt6" {...TEXT} horizontalCenter={20} verticalCenter={0} />
-      <label id="txt7" {...TEXT} right={20} verticalCenter={0} />
-    </Card>
+    <OwnPlace place="txt5" text="txt6" value="txt7" bottom={2} />
   </skin>
 );
 

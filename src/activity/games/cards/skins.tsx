@@ -106,8 +106,8 @@ export const UnfoldRankMainSkin = () => (
   <skin {...ALL}>
     <Dialog height={940}>
       <label id="tipsLb" {...TEXT} horizontalCenter={0} y={94} />
-      <group id="itemGrp" width={612} horizontalCenter={0} top={132} bottom={102} />
-      <OwnPlace place="rankLb" value="valueLb" x={24} width={612} bottom={28} />
+      <group id="itemGrp" width={612} horizontalCenter={0} top={132} bottom={108} />
+      <OwnPlace place="rankLb" value="valueLb" x={24} width={612} bottom={34} />
     </Dialog>
   </skin>
 );
