@@ -7,6 +7,7 @@ import { LOOKS, lookOf } from './figures/looks';
 import { scene } from './landscape';
 import type { Painter, Painters } from './painters';
 import { down, shape } from './parts';
+import { SIGHTS } from './sights';
 import { SIGNED, type SignedWord, signed } from './signed';
 import { QUALITY } from './style';
 import { drawSkill, SKILLS, THINGS } from './things';
@@ -116,6 +117,7 @@ export const ITEMS = {
   ...WARES,
   ...ATTIRE,
   ...CURIOS,
+  ...SIGHTS,
   unknown: ['perspective-dice-six-faces-random', 'steel'],
 } satisfies Record<string, [string, Matter] | ((c: Context) => void)>;
 

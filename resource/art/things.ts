@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon, lettering, shade } from './brush';
+import { type Context, fade, glow, icon, lettering, random, shade } from './brush';
 import { copper } from './curios';
 import { gold } from './matter';
 import { disc, down, INK, line, part, shape } from './parts';
@@ -161,17 +161,24 @@ export const THINGS = {
   star: star('#fffbe0', '#ffc23a', '#c8660c'),
   /** Dust that fell from the sky. */
   stardust(c) {
-    shape(c, down(c, 40, 94, '#8a6ae0', '#3a2480'), 'M16 52Q4 92 30 94L70 94Q96 92 84 52Q50 66 16 52Z', 4);
-    part(
+    shape(
       c,
-      glow(c, 50, 50, 40, [0, '#ffffff'], [0.4, '#ffe68a'], [1, '#e89a2a']),
-      () => c.ellipse(50, 52, 34, 13, 0, 0, 7),
-      4,
+      down(c, 30, 94, '#eaf6ff', '#5a86d8'),
+      'M3 90Q16 84 26 66Q38 36 50 34Q62 36 74 66Q84 84 97 90Q50 100 3 90Z',
+      4.4,
     );
+    const next = random(7);
+    for (let grain = 0; grain < 46; grain++) {
+      const down = next();
+      const x = 50 + (next() - 0.5) * (10 + down * 66);
+      disc(c, grain % 3 ? '#e8a020' : '#ffffff', x, 44 + down * 44, 1.2 + next() * 1.4, 0.1);
+    }
     for (const [x, y, r] of [
-      [34, 26, 10],
-      [62, 16, 12],
-      [78, 36, 7],
+      [50, 20, 16],
+      [22, 44, 11],
+      [80, 40, 12],
+      [44, 66, 11],
+      [66, 78, 9],
     ] as const)
       shape(
         c,

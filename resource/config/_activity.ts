@@ -152,22 +152,24 @@ const TABS: Record<number, Tab> = {};
 const LETTER = /_[\u4e00-\u9fff](?=_)/;
 
 /**
- * What each event has on its icon. Whose thing is another's already has a letter of its own name beside it: what an event is
- * about is never drawn by lot.
+ * What each event has on its icon: its thing, and the letter that its icon names or, without one, that the fewest events have in
+ * their names. No two have the same.
  */
 function signs(): Record<number, string> {
-  const owners = new Map<string, string>();
+  const events = Object.entries(TABS).map(([id, { versions }]) => versions.find(version => version.id === Number(id))!);
+  const shared = new Map<string, number>();
+  for (const letter of events.flatMap(({ name }) => [...new Set(name)]))
+    shared.set(letter, (shared.get(letter) ?? 0) + 1);
+  const taken = new Set<string>();
   return Object.fromEntries(
-    Object.entries(TABS).map(([id, { versions }]) => {
-      const { name, icon } = versions.find(version => version.id === Number(id))!;
+    events.map(({ id, name, icon }) => {
       // The city does not wait for signs that only windows show.
       const own = icon.replace('hd_icon_', 'hd_tab_');
-      const other = owners.get(own) ?? '';
       const lettered = [...name]
-        .filter(letter => !other.includes(letter))
+        .sort((one, other) => shared.get(one)! - shared.get(other)!)
         .map(letter => own.replace(LETTER, '').replace(/png$/, `${letter}_png`));
-      const sign = [own, ...lettered].find(each => !owners.has(each)) ?? own;
-      owners.set(sign, name);
+      const sign = [...(LETTER.test(own) ? [own] : []), ...lettered].find(each => !taken.has(each)) ?? own;
+      taken.add(sign);
       return [id, sign];
     }),
   );

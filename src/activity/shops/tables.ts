@@ -3,7 +3,7 @@ import { texts } from '../../../resource/config/_rows';
 
 export const activity_base = tabsAt(
   'packs',
-  { id: 10_090, name: '以物易物', icon: 'hd_icon_silk_png', describe: '收集材料，兑换奖励。' },
+  { id: 10_090, name: '以物易物', icon: 'hd_icon_silk_易_png', describe: '收集材料，兑换奖励。' },
   {
     id: 10_114,
     name: '折扣商铺',

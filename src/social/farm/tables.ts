@@ -57,7 +57,7 @@ const prop = (id: number, name: string, word: string, desc: string) => ({
 export const item_base = byId([
   prop(30_051, '堆肥', 'compost', '让田里的作物多产一成。'),
   prop(30_052, '催熟粉', 'dung', '让田里的作物提前一成成熟。'),
-  prop(30_053, '换种令', 'order_种_green', '刷新屯田的种子。'),
+  prop(30_053, '换种令', 'order_换种_green', '刷新屯田的种子。'),
 ]);
 
 /** The market has them for whoever farms. */

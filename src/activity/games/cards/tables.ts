@@ -4,7 +4,7 @@ import { texts } from '../../../../resource/config/_rows';
 export const activity_base = tabsAt('luck', {
   id: 10_079,
   name: '幸运翻牌',
-  icon: 'hd_icon_cards_png',
+  icon: 'hd_icon_cards_翻_png',
   describe:
     '先从三档奖励中选出想要的，它们会被洗乱，藏到牌下。\n每翻一张，下一张更贵；每张牌下必有一份已选奖励，翻到任何一张的机会均等。\n翻开足够的张数后可以洗牌，重新选择奖励。\n翻牌获得积分，活动结束后按排名发放奖励。',
 });

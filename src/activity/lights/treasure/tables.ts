@@ -4,7 +4,7 @@ import { byId, texts } from '../../../../resource/config/_rows';
 export const activity_base = tabsAt('luck', {
   id: 10_007,
   name: '藏宝阁',
-  icon: 'hd_icon_map_png',
+  icon: 'hd_icon_castle_阁_png',
   describe:
     '消耗寻宝令寻宝，灯光停处即为所得；每次寻宝另得积分与幸运值。\n幸运值达到目标，可领取额外奖励。\n宝物不合心意时可刷新，每隔一段时间免费一次。',
 });

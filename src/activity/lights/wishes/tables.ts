@@ -4,7 +4,7 @@ import { byId, texts } from '../../../../resource/config/_rows';
 export const activity_base = tabsAt('luck', {
   id: 10_121,
   name: '许愿池',
-  icon: 'hd_icon_pearl_png',
+  icon: 'hd_icon_flower_池_png',
   describe:
     '先在四个区域各选三件心愿奖励，确认后生成奖池；确认后不可更改。\n每次许愿必得奖池中的一件奖励，已得奖励不再重复。\n许愿达到一定次数，可额外领取奖励。',
 });

@@ -4,7 +4,7 @@ import { texts } from '../../../../resource/config/_rows';
 export const activity_base = tabsAt('festivals', {
   id: 10_089,
   name: '疯狂购物',
-  icon: 'hd_icon_stall_购_png',
+  icon: 'hd_icon_stall_png',
   describe: '挑选心仪的商品放入购物车，结算时全部享受折扣。',
 });
 

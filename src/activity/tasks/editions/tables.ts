@@ -17,10 +17,10 @@ export const activity_base = tabsAt(
   {
     id: 10_046,
     name: '凯旋厚礼',
-    icon: 'hd_icon_trophy_png',
+    icon: 'hd_icon_gift_凯_png',
     describe: GIFTS,
-    banner: 'hd_banner_10046_dawn_palace_trophy_png',
-    otherparam: 'hd_banner_10046_dawn_palace_trophy_png;com_img_row_png',
+    banner: 'hd_banner_10046_dawn_palace_gift_png',
+    otherparam: 'hd_banner_10046_dawn_palace_gift_png;com_img_row_png',
   },
   {
     id: 10_053,
@@ -33,10 +33,10 @@ export const activity_base = tabsAt(
   {
     id: 10_054,
     name: '功臣厚礼',
-    icon: 'hd_icon_wine_png',
+    icon: 'hd_icon_gift_功_png',
     describe: GIFTS,
-    banner: 'hd_banner_10054_lanterns_palace_wine_png',
-    otherparam: 'hd_banner_10054_lanterns_palace_wine_png;com_img_row_png',
+    banner: 'hd_banner_10054_lanterns_palace_gift_png',
+    otherparam: 'hd_banner_10054_lanterns_palace_gift_png;com_img_row_png',
   },
 );
 

@@ -5,7 +5,7 @@ export const activity_base = tabsAt('festivals', {
   id: 10_108,
   paid: true,
   name: '军令如山',
-  icon: 'hd_icon_renwu_png',
+  icon: 'hd_icon_renwu_令_png',
   describe: '充值解锁军令，完成全部任务后领取奖励。',
 });
 

@@ -1,0 +1,107 @@
+import { ATTIRE } from './attire';
+import { type Context, lettering } from './brush';
+import { gold, tinted } from './matter';
+import { disc, down, INK, line, part, shape } from './parts';
+import { SIGNED } from './signed';
+
+/** Another thing, as a part of a picture. */
+function placed(c: Context, x: number, y: number, size: number, turn: number, draw: (c: Context) => void): void {
+  c.save();
+  c.translate(x, y);
+  c.rotate(turn);
+  c.scale(size, size);
+  c.translate(-50, -50);
+  draw(c);
+  c.restore();
+}
+
+const COUNTRIES = [
+  ['魏', '#2f5f9c', 18, 58],
+  ['吴', '#b8341f', 82, 58],
+  ['蜀', '#3f8a52', 50, 42],
+] as const;
+
+/** Blocks of the old puzzle: who is on them, and where, in fields of the tray. */
+const BLOCKS = [
+  ['曹', '#c8321e', 1, 0, 2, 2],
+  ['张', '#d8a860', 0, 0, 1, 2],
+  ['马', '#d8a860', 3, 0, 1, 2],
+  ['关', '#4f9a5c', 1, 2, 2, 1],
+  ['赵', '#d8a860', 0, 2, 1, 2],
+  ['黄', '#d8a860', 3, 2, 1, 2],
+  ['兵', '#f0d8a0', 1, 3, 1, 1],
+  ['兵', '#f0d8a0', 2, 3, 1, 1],
+] as const;
+
+/** What the game's modes are known by, each on a field of 100 by 100. */
+export const SIGHTS = {
+  /** A gate in a wall, at which somebody asks for papers. */
+  gatehouse(c) {
+    shape(c, down(c, 46, 98, '#b8aa94', '#6a5c4c'), 'M4 97L10 52L90 52L96 97Z', 4.4);
+    line(
+      c,
+      'rgba(50,34,20,.45)',
+      'M10 66L30 66M70 66L91 66M8 80L28 80M72 80L93 80M20 54L19 65M82 67L83 79M17 81L16 94',
+      2.4,
+    );
+    shape(c, '#2a140a', 'M32 97L32 78Q32 62 50 62Q68 62 68 78L68 97Z', 4);
+    shape(c, tinted(c, '#a8321f'), 'M32 97L32 78Q33 69 40 65L40 97ZM68 97L68 78Q67 69 60 65L60 97Z', 3);
+    part(c, tinted(c, '#9a2c1c'), () => c.rect(18, 22, 64, 31), 4);
+    shape(c, tinted(c, '#2f7f8c'), 'M0 27Q20 20 28 3L72 3Q80 20 100 27L94 33L6 33Z', 4.4);
+    part(c, '#24304c', () => c.roundRect(33, 22, 34, 34, 3), 4);
+    lettering(c, '关', 50, 40, 30, '#ffe39a');
+  },
+  /** Cao Cao looks for the way out between wooden blocks. */
+  blocks(c) {
+    part(c, tinted(c, '#7a4a22'), () => c.roundRect(5, 2, 90, 95, 5), 4.4);
+    part(c, '#2a140a', () => c.rect(10, 7, 80, 85), 2);
+    for (const [who, colour, column, row, wide, high] of BLOCKS) {
+      const [x, y, w, h] = [10 + column * 20, 7 + row * 21.2, wide * 20, high * 21.2];
+      part(c, tinted(c, colour), () => c.roundRect(x + 1, y + 1, w - 2, h - 2, 3), 2.4);
+      lettering(c, who, x + w / 2, y + h / 2 + 1, Math.min(w, h) * 0.82, who === '曹' ? '#fff0b8' : '#3a1608');
+    }
+  },
+  /** The heir whom a rider carried through an army. */
+  infant(c) {
+    shape(c, tinted(c, '#d8402c'), 'M50 3Q88 4 88 42Q88 78 50 98Q12 78 12 42Q12 4 50 3Z', 4.6);
+    disc(c, '#ffe9c0', 50, 37, 30, 4);
+    disc(c, '#ffd9b4', 50, 38, 25, 3);
+    shape(c, INK, 'M42 16Q50 4 58 16Q50 22 42 16Z', 1);
+    for (const side of [-1, 1]) {
+      disc(c, INK, 50 + side * 10, 38, 3.6, 0.1);
+      disc(c, '#f58a7a', 50 + side * 16, 46, 4.4, 0.1);
+    }
+    line(c, INK, 'M45 49Q50 54 55 49', 3);
+    shape(c, tinted(c, '#e85a3c'), 'M13 56Q50 84 87 52Q84 80 50 98Q18 82 13 56Z', 4);
+    line(c, INK, 'M22 74Q50 92 78 73', 8.4);
+    line(c, '#ffd45e', 'M23 74Q50 91 77 73', 4.4);
+  },
+  /** Each school has its book, and none agrees with another. */
+  schools(c) {
+    placed(c, 22, 34, 0.62, -0.2, book => SIGNED.volume(book, '道', 'blue'));
+    placed(c, 78, 34, 0.62, 0.2, book => SIGNED.volume(book, '法', 'green'));
+    placed(c, 49, 68, 0.62, 0, book => SIGNED.volume(book, '儒', 'red'));
+  },
+  /** What is to be done with swords each day. */
+  daily(c) {
+    ATTIRE.duel(c);
+    for (let ray = 0; ray < 12; ray++)
+      placed(c, 50, 50, 1, (ray * Math.PI) / 6, sun => shape(sun, '#ffc93f', 'M42 20L50 6L58 20Z', 3));
+    disc(c, gold(c), 50, 50, 32, 4.4);
+    lettering(c, '日', 50, 52, 46, '#a8281a', '#fff6cc', 3);
+  },
+  /** Three countries, three colours. */
+  countries(c) {
+    for (const [name, colour, x, y] of COUNTRIES)
+      placed(c, x, y, 0.78, 0, flag => {
+        line(flag, INK, 'M50 2L50 98', 8);
+        line(flag, '#d8a860', 'M50 3L50 97', 4);
+        shape(flag, tinted(flag, colour), 'M28 12L72 12L72 66L50 56L28 66Z', 4.2);
+        lettering(flag, name, 50, 35, 34, '#fff6dc', 'rgba(30,14,6,.8)', 3);
+      });
+  },
+  /** Who accepts it comes alone. */
+  challenge: c => SIGNED.invite(c, '战书', 'red'),
+  /** Lives of those who were somebody. */
+  lives: c => SIGNED.volume(c, '列传', 'amber'),
+} satisfies Record<string, (c: Context) => void>;
