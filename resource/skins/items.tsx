@@ -93,6 +93,7 @@ export const ArtifactItemSkin = () => (
       strokeColor="#2B1D14"
     />
     <New />
+    <Lock />
   </Cell>
 );
 
@@ -110,6 +111,7 @@ export const HeroItemSkin = () => (
 export const HeroSoulItemSkin = () => (
   <Cell>
     <Glow />
+    <Lock />
   </Cell>
 );
 
@@ -117,6 +119,7 @@ export const GuoQiItemSkin = () => (
   <Cell>
     <Shard />
     <Count />
+    <Lock />
   </Cell>
 );
 
@@ -126,6 +129,7 @@ export const ToolItemSkin = () => (
     <Stars />
     <Emblem id="imgTop" />
     <Level />
+    <Lock />
   </Cell>
 );
 
@@ -134,6 +138,7 @@ export const BookItemSkin = () => (
     <Glow />
     <Stars />
     <image id="img" x={72} y={6} width={30} height={30} visible={false} />
+    <Lock />
   </Cell>
 );
 
@@ -144,6 +149,7 @@ export const SymbolIconItemSkin = () => (
     <Stars />
     <Level />
     <Count />
+    <Lock />
   </Cell>
 );
 

@@ -82,7 +82,7 @@ export const IdleSweepSkin = () => (
         <list
           id="listReward2"
           {...MIDDLE}
-          layout={horizontal({ gap: 40, verticalAlign: 'middle' })}
+          layout={horizontal({ gap: 24, verticalAlign: 'middle' })}
           useVirtualLayout={false}
           selectable={false}
         />
