@@ -31,6 +31,7 @@ export class MissionsView extends wearing(DialogView, 'VoroVedovoMsViewSkin') {
     this.itemList.setListChangeEndCallback(() => this.#showDots());
     this.actBgImg.source = missions.params[0] ?? '';
     this.btnbg.source = gifts.data.atmp?.icon ?? '';
+    this.giftName.text = gifts.data.atmp?.name ?? '';
     this.scope.clip(this.effc, GIFT_EFFECT, { x: 45, y: 45 });
     this.scope.tap(this.iconbtn, () => gifts.open(false));
     this.scope.on(gifts.changed, this.#showNew, this);
