@@ -1,5 +1,6 @@
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { boards } from '../../sandbox/board';
+import { tellAll } from '../../sandbox/hero/roster';
 import { everyDay, lives, now } from '../../sandbox/life';
 import { heard, isNew, pairs, take } from '../../sandbox/player';
 import { SHORT, UNMET } from '../../sandbox/refusals';
@@ -202,6 +203,7 @@ function leave(player: Player): void {
   player.state['legions'] = everywhere(player).filter(({ ms }) => ms > 0);
   player.state['legion'] = { leg: null };
   player.push(5358, {});
+  tellAll(player);
 }
 
 function accept(player: Player, id: number): void {
@@ -234,14 +236,21 @@ function appoint(player: Player, id: number, office: number): void {
   pushLegion(player, { cjs, leg: { lava: { n: leader } } });
 }
 
+/** All his generals feel what the legion brings. */
+function welcome(player: Player, leg: Legion, mj?: number) {
+  const record = enter(player, leg, mj);
+  tellAll(player);
+  return record;
+}
+
 /** Joins at once, or is let in a little later. */
 function join(player: Player, leg: Legion | undefined): object {
   if (legionOf(player).leg) return HAS_ONE;
   if (!leg) return {};
   if (leg.ms >= legion_level[leg.lv]!.member) return FULL;
-  if (!leg.na) return enter(player, leg);
+  if (!leg.na) return welcome(player, leg);
   setTimeout(() => {
-    if (!legionOf(player).leg) player.push(5360, enter(player, leg));
+    if (!legionOf(player).leg) player.push(5360, welcome(player, leg));
   }, ANSWER_MS).unref();
   return {};
 }
@@ -311,7 +320,7 @@ export const commands: Commands = {
       if (what !== 'in' && !isMember) throw new Error('the player is in no legion');
       const post = ['', 'chief', 'vice', 'elite', 'member'].indexOf(what);
       if (what === 'out') leave(player);
-      else if (what === 'in') player.push(5360, enter(player, everywhere(player)[0]!));
+      else if (what === 'in') player.push(5360, welcome(player, everywhere(player)[0]!));
       else if (what === 'level') pushLegion(player, { leg: { e: 1e6 } });
       else if (post > 0) {
         if (legionOf(player).mj === LEADER && post > LEADER) appoint(player, membersOf(player)[0]!.aid, LEADER);
@@ -363,7 +372,7 @@ export const answers: Answers = {
       nw: watchword,
     };
     all.push(Object.assign(founded, { lava: { n: player.record.n }, drl: [], ald: 0 }));
-    return enter(player, founded, LEADER);
+    return welcome(player, founded, LEADER);
   },
   5355: ({ legId }, player) =>
     join(

@@ -85,8 +85,8 @@ export const legion_dragon = each(1, 8, chapter => ({
   killreward: `1:${20 * chapter};30102:1`,
 }));
 
-/** What each vocation is strengthened by: its own strength first. */
-const BLESSED = [101, 201, 301, 401, 102, 202];
+/** What each vocation is strengthened by, in shares. */
+const BLESSED = [102, 202, 302, 402, 507, 508];
 export const legion_bless = byId(
   [1, 2, 3, 4].flatMap(vocation =>
     BLESSED.map((attribute, place) => ({ id: vocation * 10 + place, vocation, attribute, value: 0.01 })),

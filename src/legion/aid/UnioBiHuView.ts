@@ -13,10 +13,9 @@ import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 import type { UnioModel } from '../UnioModel';
 import { UnioProxy } from '../UnioProxy';
+import { ATTRIBUTES, timesRaised } from './blessings';
 
 const REFUND = 30710;
-/** Levels raise the attributes in turn. */
-const ATTRIBUTES = 6;
 const RAISED = 'fs_mc_dastsx';
 const RAISED_AT = { x: 123, y: 16, times: 1 };
 const BLESSED = 'lmby_mc_tbsj';
@@ -49,10 +48,6 @@ interface Blessed {
   /** The level has just been reached. */
   isShow: boolean;
 }
-
-/** How often an attribute was raised, of those that take turns. */
-export const timesRaised = (level: number, index: number): number =>
-  Math.floor(level / ATTRIBUTES) + Number(index < level % ATTRIBUTES);
 
 /** An attribute of a vocation, and what its next turn brings. */
 export class UnioAttributeItemRenderer extends wearing(Row<Blessed>, 'UnioAttributeItemRendererSkin') {

@@ -4,7 +4,8 @@ import { App } from '../../core/App';
 import { handIns } from '../../core/handin';
 import { BiHuType, DonationType, HelpType } from '../types';
 import { UnioConfig } from '../UnioConfig';
-import { blessRefund, timesRaised } from './UnioBiHuView';
+import { timesRaised } from './blessings';
+import { blessRefund } from './UnioBiHuView';
 
 const ACTIVITY = 30911;
 const HELP = 30912;

@@ -1,11 +1,22 @@
 import type { Player, StandIn } from '../../../sandbox/answers';
+import { brought, broughtTo, tellAll } from '../../../sandbox/hero/roster';
 import { everyDay, now } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
+import { exact } from '../../core/values';
 import { mailLetter } from '../../social/mail/sandbox';
 import { deeds, forMembers, legionOf, membersOf, parts, pushLegion } from '../sandbox';
-import { legion_active, legion_blesslv, legion_contribute, legion_init, legion_support, legion_task } from '../tables';
-import type { HelpRecord, HelpRequest } from '../types';
+import {
+  legion_active,
+  legion_bless,
+  legion_blesslv,
+  legion_contribute,
+  legion_init,
+  legion_support,
+  legion_task,
+} from '../tables';
+import { BiHuType, type HelpRecord, type HelpRequest } from '../types';
+import { timesRaised } from './blessings';
 
 const USED_UP = { state: 1681 };
 const OVER = { state: 1682 };
@@ -97,6 +108,24 @@ function received(sar: { ads: HelpRequest[] }, request: HelpRequest): HelpReques
   return { ...request, num: GONE };
 }
 
+/** Under which all generals have what the legion's activity brings. */
+const SOURCE = 23;
+brought[SOURCE] = player => {
+  const { leg, act } = legionOf(player);
+  return leg ? pairs(legion_active[act.actLv]?.attribute ?? '') : [];
+};
+
+/** The blessing under which each arm stands: foot, horse, bow, advisers, healers. */
+const BLESSINGS = [BiHuType.DEFENSE, BiHuType.ATTACK, BiHuType.ATTACK, BiHuType.MANANGE, BiHuType.HELP];
+broughtTo.push((player, arm) => {
+  const blessing = BLESSINGS[arm - 1]!;
+  const level = legionOf(player).leg ? (legionOf(player).blr[blessing] ?? 0) : 0;
+  return Object.values(legion_bless)
+    .filter(({ vocation }) => vocation === blessing)
+    .map(({ attribute, value }, index) => ({ k: attribute, v: exact(value * timesRaised(level, index)) }))
+    .filter(({ v }) => v);
+});
+
 /** What a vocation's levels have cost, less what a reset keeps. */
 function refundOf(level: number): Pairs {
   const rates = new Map(pairs(setting('blessReturn')).map(({ k, v }) => [k, v]));
@@ -112,6 +141,7 @@ export const answers = forMembers({
     const next = legion_active[act.actLv + 1];
     if (!next || act.nowAct < next.exp) return TOO_EARLY;
     Object.assign(act, { actLv: act.actLv + 1, nowAct: act.nowAct - next.exp });
+    tellAll(player);
     return { actLv: act.actLv, nowAct: act.nowAct, ob: grant(player, pairs(next.reward)) };
   },
 
@@ -183,6 +213,7 @@ export const answers = forMembers({
     if (!next || Object.values<number>(blr).some(level => level < next.limit)) return TOO_EARLY;
     if (!take(player, pairs(next.cost))) return SHORT;
     blr[type] = next.id;
+    tellAll(player);
     return { bls: { [type]: next.id } };
   },
   5379: ({ type }, player) => {
@@ -192,6 +223,7 @@ export const answers = forMembers({
     if (!level) return TOO_EARLY;
     if (!take(player, price)) return SHORT;
     record.blr[type] = 0;
+    tellAll(player);
     record.br = 1;
     return { bls: { [type]: 0 }, br: 1, ob: grant(player, refundOf(level)) };
   },

@@ -39,7 +39,9 @@ test('a research is sped up, taken when it is done, and the next one begins', as
     true,
   ]);
   expect(node(105).grpLock.visible).toBe(true);
+  const power = player.record.s;
   await touch(tree.btnClick);
+  expect(player.record.s).toBeGreaterThan(power);
   expect([skills().getSkillLv(104), node(104).labLv.text, node(105).grpLock.visible]).toEqual([1, '1/10', false]);
   await touch(node(104));
   const purse = player.holdings.get(8)!;
