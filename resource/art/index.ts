@@ -1,5 +1,6 @@
 import { banner } from './banners';
 import { emblem } from './emblems';
+import { hallPicture } from './halls';
 import { itemPainter } from './items';
 import type { Painter, Painters } from './painters';
 import * as gathered from './painters.gen';
@@ -41,6 +42,7 @@ const TELLING: { test: RegExp; file: string; make: (name: string, width?: number
     file: 'emblems',
     make: name => emblem(name.slice(0, -4).replace(/\d+$/, '').split('_').slice(2)),
   },
+  { test: /^hall_img_\d/, file: 'halls', make: hallPicture },
   { test: /^(?!item_).*banner|_img_ts\d+_png/, file: 'banners', make: banner },
 ];
 const telling = (name: string) => TELLING.find(({ test }) => test.test(name));

@@ -1,3 +1,4 @@
+import { doorOf } from '../../../resource/config/_halls';
 import { byId, each, IN_BAG, texts } from '../../../resource/config/_rows';
 import { waysOf } from '../../../resource/config/_ways';
 import { book_base } from '../books/tables';
@@ -104,7 +105,18 @@ export const secretary_base = {
   },
 };
 
-export const i18n_local = texts(`
+/** Its door, in the hall of treasures. */
+const door = doorOf({
+  system: 46,
+  name: '兵法研读',
+  scene: 'spring_palace_book_鲁肃',
+  line: '熟读兵书，运筹帷幄',
+  rules: '研读兵法，按时领取兵书。',
+  reward: '55001;55011;55901',
+});
+export const open_treasure = door.row;
+
+export const i18n_local = texts(`${door.words}
 11528 一键领取
 11529 兵法研读
 11530 在书案上研读兵法，可获得战书与材料。\\n研读需要一定时间，也可花费元宝立即完成。\\n研读越多，钻研计划的奖励越丰厚。

@@ -1,3 +1,4 @@
+import { doorOf } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
 
 export const built = [38];
@@ -88,7 +89,18 @@ export const tips_base = {
   1672: { desc: '挑战次数不足' },
 };
 
-export const i18n_local = texts(`
+/** Its door, in the hall of expeditions. */
+const door = doorOf({
+  system: 38,
+  name: '军团首领',
+  scene: 'embers_camp_axe_董卓',
+  line: '同袍并肩，共讨强敌',
+  rules: '军团成员共同挑战首领，按伤害领取奖励。',
+  reward: '8;30102;30205',
+});
+export const open_hall = door.row;
+
+export const i18n_local = texts(`${door.words}
 7800 首领技能
 7801 难度技能
 7802 挑战

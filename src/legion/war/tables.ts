@@ -1,3 +1,4 @@
+import { doorOf } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
 
 export const built = [37];
@@ -46,7 +47,18 @@ export const tips_base = {
   1642: { desc: '争霸积分不足' },
 };
 
-export const i18n_local = texts(`
+/** Its door, in the hall of expeditions. */
+const door = doorOf({
+  system: 37,
+  name: '军团争霸',
+  scene: 'maple_camp_duel_袁绍',
+  line: '群雄逐鹿，谁主沉浮',
+  rules: '每晚军团之间展开争霸，胜者封城。',
+  reward: '1;30102;30101',
+});
+export const open_hall = door.row;
+
+export const i18n_local = texts(`${door.words}
 7300 群雄逐鹿　问鼎中原
 7301 {0} 后开始报名
 7302 报名参战

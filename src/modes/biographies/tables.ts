@@ -1,3 +1,4 @@
+import { doorOf } from '../../../resource/config/_halls';
 import { byId, rounded, settings, texts } from '../../../resource/config/_rows';
 import { guards } from '../../../resource/config/dragon';
 import { heroes } from '../../../resource/config/heroes';
@@ -69,7 +70,18 @@ export const heropeerless_herochapter = byId(
   ),
 );
 
-export const i18n_local = texts(`
+/** Its door, in the hall of expeditions. */
+const door = doorOf({
+  system: 70,
+  name: '列传',
+  scene: 'dawn_garden_lives_荀彧',
+  line: '重走英雄来时路',
+  rules: '完成武将列传，解锁专属属性。',
+  reward: '30309;30203;2',
+});
+export const open_hall = door.row;
+
+export const i18n_local = texts(`${door.words}
 21000 群英列传
 21001 {0}
 21002 {0}/{1}

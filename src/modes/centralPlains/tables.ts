@@ -1,4 +1,5 @@
 import { CAMP, CITIES } from '../../../resource/art/places/plains';
+import { doorOf } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
 
 export const built = [50];
@@ -70,7 +71,20 @@ const PLACES: [rank: string, reward: string][] = [
 ];
 export const crosscamp_rank = byId(PLACES.map(([rank, reward], index) => ({ id: index + 1, rank, reward })));
 
-export const i18n_local = texts(`
+/** Its door, in the hall of modes with set times. */
+const door = doorOf({
+  system: 50,
+  name: '逐鹿中原',
+  scene: 'maple_hills_deer_刘备',
+  line: '攻城略地，逐鹿天下',
+  rules: '四大阵营争夺城池，占领城池可得产出。',
+  reward: '1;30204;30102',
+  times: '周六 20:00-21:00',
+  place: 5,
+});
+export const open_time = door.row;
+
+export const i18n_local = texts(`${door.words}
 14408 占领期间每{0}秒产出{1}次
 14409 驻守 <font color="#9BE05A">{0}/{1}</font>
 14410 驻守 <font color="#FF9A7A">{0}/{1}</font>

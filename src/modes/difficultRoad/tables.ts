@@ -1,3 +1,4 @@
+import { doorOf } from '../../../resource/config/_halls';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
 import { guards } from '../../../resource/config/dragon';
 
@@ -31,7 +32,18 @@ export const secretary_base = {
   14: { subtype: 14, first: 1, title: '险路', desc: '尚可扫荡', icon: 'item_boots_png', linked: 2000, openid: 23 },
 };
 
-export const i18n_local = texts(`
+/** Its door, in the hall of expeditions. */
+const door = doorOf({
+  system: 23,
+  name: '险路',
+  scene: 'bamboo_hills_map_张飞',
+  line: '蜀道难，难于上青天',
+  rules: '沿险路逐关前行，攻下要隘可领取路途奖励。',
+  reward: '14;30201;2',
+});
+export const open_hall = door.row;
+
+export const i18n_local = texts(`${door.words}
 2314 任务奖励
 4200 剩余次数：{0}/{1}
 4201 <font color=#FFE39A>{0}</font> {1}

@@ -1,4 +1,5 @@
 import { equalPower } from '../../../resource/config/_grown';
+import { doorOf } from '../../../resource/config/_halls';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
 import { guards } from '../../../resource/config/dragon';
 import { equip_tool } from '../../growth/heroTools/tables';
@@ -65,7 +66,19 @@ export const practice_reward = byId(
   })),
 );
 
+/** Its door, in the hall of treasures. */
+const door = doorOf({
+  system: 36,
+  name: '阵营试炼',
+  scene: 'snow_camp_countries_孙权',
+  line: '魏蜀吴群，各显神通',
+  rules: '上阵足够多的该阵营武将，方可挑战。',
+  reward: '30203;30207;30208',
+});
+export const open_treasure = door.row;
+
 export const i18n_local = {
+  ...texts(door.words),
   ...Object.fromEntries(
     FACTIONS.flatMap(([name, first, second], index) => [
       [NAMES + index, { content: name }],

@@ -1,3 +1,4 @@
+import { doorOf } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
 
 export const built = [52];
@@ -32,7 +33,18 @@ export const match_rank = byId(
   })),
 );
 
-export const i18n_local = texts(`
+/** Its door, in the hall of treasures. */
+const door = doorOf({
+  system: 52,
+  name: '天梯',
+  scene: 'dawn_rays_ladder_孙策',
+  line: '三军过后尽开颜',
+  rules: '每周重排名次，按段位发放奖励。',
+  reward: '24;30204;1',
+});
+export const open_treasure = door.row;
+
+export const i18n_local = texts(`${door.words}
 15600 天梯规则
 15601 匹配实力相近的主公，获胜提升积分与段位。\\n匹配成功后须在限时内出战，逾时由防守阵容代为迎战。\\n赛季结束时按段位与排名发放奖励。
 15602 晋级可得

@@ -1,3 +1,4 @@
+import { doorOf } from '../../../resource/config/_halls';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
 
 export const built = [76];
@@ -22,7 +23,18 @@ export const shadow_checkpoint = each(1, MIRRORS.length, id => ({
 
 export const rank_rank = byId([{ id: 46, name: '影之试炼', rankingnum: 47, shareid: 4 }]);
 
-export const i18n_local = texts(`
+/** Its door, in the hall of expeditions. */
+const door = doorOf({
+  system: 76,
+  name: '影之试炼',
+  scene: 'lanterns_hills_mirror_司马懿',
+  line: '最强的对手是自己',
+  rules: '与自己的影子对决，层层递进。',
+  reward: '21;30208;2',
+});
+export const open_hall = door.row;
+
+export const i18n_local = texts(`${door.words}
 14106 <font color={2}>{0}/{1}</font>
 22100 影之试炼
 22101 镜中之影就是你自己的阵容：换下一名武将，影子也随之改变。\\n选择关卡后即可挑战，胜负皆有奖励，关卡越高奖励越丰厚。\\n每日有免费次数，用完后可花元宝购买。

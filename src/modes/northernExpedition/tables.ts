@@ -1,3 +1,4 @@
+import { doorOf } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
 
 export const built = [25];
@@ -20,7 +21,18 @@ export const secretary_base = {
   17: { subtype: 17, first: 1, title: '北伐', desc: '今日尚未出征', icon: 'item_banner_png', linked: 4401, openid: 25 },
 };
 
-export const i18n_local = texts(`
+/** Its door, in the hall of expeditions. */
+const door = doorOf({
+  system: 25,
+  name: '北伐',
+  scene: 'snow_camp_banner_诸葛亮',
+  line: '六出祁山，兴复汉室',
+  rules: '率军北上，每日宝箱随进度开启。',
+  reward: '9;30203;30102',
+});
+export const open_hall = door.row;
+
+export const i18n_local = texts(`${door.words}
 5200 已降低难度，北伐期间守军士气低落
 5201 当前为<font color=#FFE39A>困难</font>难度
 5202 全部攻克可开启困难宝箱

@@ -1,3 +1,4 @@
+import { doorOf } from '../../../resource/config/_halls';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
 
 export const built = [49];
@@ -120,7 +121,18 @@ export const secretary_base = {
 
 export const tips_base = { 1771: { desc: '尚未走到此处' }, 1772: { desc: '武将并无伤势' } };
 
-export const i18n_local = texts(`
+/** Its door, in the hall of treasures. */
+const door = doorOf({
+  system: 49,
+  name: '华容道',
+  scene: 'bamboo_hills_blocks_曹操',
+  line: '兵行险着，步步为营',
+  rules: '率六名武将沿棋盘而上，连战三章，伤势不消。',
+  reward: '30203;30201;2',
+});
+export const open_treasure = door.row;
+
+export const i18n_local = texts(`${door.words}
 13901 请选择一名武将同行
 13902 随军武将
 13903 武将 <font color="#3F8000">{0}</font>/{1}

@@ -1,3 +1,4 @@
+import { doorOf } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
 import { asked } from './questions';
 
@@ -27,7 +28,20 @@ export const tips_base = {
   1842: { desc: '你已出局，可继续观战' },
 };
 
-export const i18n_local = texts(`
+/** Its door, in the hall of modes with set times. */
+const door = doorOf({
+  system: 9,
+  name: '百家争鸣',
+  scene: 'spring_street_schools_庞统',
+  line: '博古通今，对答如流',
+  rules: '限时回答问题，答得越快积分越高。',
+  reward: '1;5;30102',
+  times: '每日 19:00',
+  place: 3,
+});
+export const open_time = door.row;
+
+export const i18n_local = texts(`${door.words}
 1600 百家争鸣
 1601 论辩
 1602 排名

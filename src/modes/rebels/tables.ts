@@ -1,3 +1,4 @@
+import { doorOf } from '../../../resource/config/_halls';
 import { byId, each, settings, texts } from '../../../resource/config/_rows';
 import { npc_base as generals } from '../../../resource/config/dragon';
 import { heroNamed } from '../../../resource/config/heroes';
@@ -97,7 +98,20 @@ export const npc_base = byId(
   })),
 );
 
-export const i18n_local = texts(`
+/** Its door, in the hall of modes with set times. */
+const door = doorOf({
+  system: 64,
+  name: '讨伐叛军',
+  scene: 'maple_camp_talisman_张角',
+  line: '叛军来犯，全服共讨',
+  rules: '全服玩家共同讨伐叛军首领，按伤害名次领取奖励。',
+  reward: '1;30206;2',
+  times: '每日 12:30-13:00',
+  place: 2,
+});
+export const open_time = door.row;
+
+export const i18n_local = texts(`${door.words}
 18500 讨伐叛军
 18501 上次讨伐排行
 18502 名次

@@ -1,4 +1,5 @@
 import type { ItemWord } from '../../../resource/art/items';
+import { doorOf } from '../../../resource/config/_halls';
 import { byId, each, good, IN_BAG, settings, texts } from '../../../resource/config/_rows';
 import { waysOf } from '../../../resource/config/_ways';
 import { dropOf } from '../../../resource/config/drop';
@@ -155,7 +156,18 @@ export const secretary_base = {
 
 export const tips_base = { 1761: { desc: '这里已经没有可做的事了' } };
 
-export const i18n_local = texts(`
+/** Its door, in the hall of treasures. */
+const door = doorOf({
+  system: 26,
+  name: '盗墓',
+  scene: 'lanterns_hills_clay_左慈',
+  line: '古墓深处，奇珍无数',
+  rules: '选择武将下墓探宝，伤势不消，逐层击败守墓人。',
+  reward: '1;30201;30151',
+});
+export const open_treasure = door.row;
+
+export const i18n_local = texts(`${door.words}
 1611 成绩
 3415 已选出最强阵容
 6001 盗墓规则

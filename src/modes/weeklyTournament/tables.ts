@@ -1,3 +1,4 @@
+import { doorOf } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
 
 export const built = [19];
@@ -30,7 +31,22 @@ export const tips_base = {
   1783: { desc: '抢占席位已经结束' },
 };
 
-export const i18n_local = texts(`
+/** Its door, in the hall of modes with set times. */
+const door = doorOf({
+  system: 19,
+  name: '天下第一',
+  scene: 'dawn_palace_trophy_吕布',
+  line: '英雄逐鹿，谁与争锋',
+  rules: '抢占席位参加小组赛与决赛，争夺天下第一。',
+  reward: '23;1;30204',
+  times: '每周五 20:00',
+  place: 6,
+  // Its board is inside.
+  board: false,
+});
+export const open_time = door.row;
+
+export const i18n_local = texts(`${door.words}
 5101 膜拜冠军
 5102 已膜拜
 5103 天下第一

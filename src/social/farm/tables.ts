@@ -1,3 +1,4 @@
+import { doorOf } from '../../../resource/config/_halls';
 import { byId, good, IN_BAG, settings, texts } from '../../../resource/config/_rows';
 import { waysOf } from '../../../resource/config/_ways';
 import { open_base } from '../../../resource/config/unlock';
@@ -97,7 +98,18 @@ export const secretary_base = {
   },
 };
 
-export const i18n_local = texts(`
+/** Its door, in the hall of treasures. */
+const door = doorOf({
+  system: 62,
+  name: '屯田',
+  scene: 'spring_garden_grain_黄月英',
+  line: '春种秋收，仓廪充实',
+  rules: '开垦田地种植作物，押运粮草，小心劫粮。',
+  reward: '41;42;43',
+});
+export const open_treasure = door.row;
+
+export const i18n_local = texts(`${door.words}
 17900 屯田
 17901 好友农田
 17902 运粮
