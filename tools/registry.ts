@@ -26,7 +26,7 @@ function entriesOf(text: string, table: string): string[][] {
 
 /** Types models, controllers and views by their keys, so that modules call each other checked by the compiler. */
 export async function buildRegistry(): Promise<void> {
-  const rows = REGISTERS.map(() => new Set<string>());
+  const rows = REGISTERS.map(() => new Map<string, string>());
   for (const file of await filesIn('src', MANIFESTS)) {
     const text = (await readFile(file, 'utf8')).replace(/\/\*[\s\S]*?\*\/|\/\/.*/g, '');
     const homes = new Map<string, string>();
@@ -34,12 +34,20 @@ export async function buildRegistry(): Promise<void> {
       const home = relative(resolve(ROOT, 'src'), resolve(dirname(file), from!));
       for (const name of names.split(',')) homes.set(name.trim(), home);
     }
-    for (const [index, { entries }] of REGISTERS.entries())
-      for (const [key, type] of entries(text))
-        if (homes.has(type!)) rows[index]!.add(`    ${key}: import('./${homes.get(type!)}').${type};`);
+    for (const [index, { name, entries }] of REGISTERS.entries())
+      for (const [key, type] of entries(text)) {
+        if (!homes.has(type!)) continue;
+        const row = `    ${key}: import('./${homes.get(type!)}').${type};`;
+        const other = rows[index]!.get(key!);
+        if (other && other !== row)
+          throw new Error(`${relative(ROOT, file)}: ${key} of ${name} is taken already:\n${other}`);
+        rows[index]!.set(key!, row);
+      }
   }
   const blocks = REGISTERS.map(({ name, home }, index) =>
-    [`declare module '${home}' {`, `  interface ${name} {`, ...[...rows[index]!].sort(), '  }', '}'].join('\n'),
+    [`declare module '${home}' {`, `  interface ${name} {`, ...[...rows[index]!.values()].sort(), '  }', '}'].join(
+      '\n',
+    ),
   );
   const text = `// Written by the resource build.\n${blocks.join('\n')}\n\nexport {};\n`;
   await writeSource('src/registry.gen.ts', text);

@@ -101,8 +101,11 @@ export async function buildTables(): Promise<Record<string, Table>> {
       }
     }
   }
-  const built = Object.values(modules).flatMap(({ built = [] }) => built);
-  for (const gate of Object.values(tables['open_base']!) as { id: number; condition: string }[])
+  const built: number[] = Object.values(modules).flatMap(({ built = [] }) => built);
+  const gates = tables['open_base']!;
+  const shut = built.filter(system => !(system in gates));
+  if (shut.length) throw new Error(`Never opens, as open_base has no row of it: system ${shut.join(', ')}`);
+  for (const gate of Object.values(gates) as { id: number; condition: string }[])
     if (!built.includes(gate.id)) gate.condition = TO_COME;
   const twins = lookAlikes(tables, row => files.get(row)!);
   if (twins.length) throw new Error(`Players could not tell these apart:\n${twins.join('\n')}`);
