@@ -14,13 +14,11 @@ const DIST = `${ROOT}/build/dist`;
 
 type Chunks = Map<string, Rolldown.OutputChunk>;
 
-/** A script of the host's own, which updates leave alone, says who plays: on the development server everybody may. */
+/** On the development server everybody may play; players' page has a script of the host's own, which updates leave alone. */
+const CHANNEL = '<script type="module" src="./channel.js"></script>';
 const forPlayers: Plugin = {
   name: 'for-players',
-  transformIndexHtml: {
-    order: 'pre',
-    handler: page => page.replace('src="./demo.ts"', 'src="./channel.js" vite-ignore'),
-  },
+  transformIndexHtml: { order: 'pre', handler: page => page.replace(/<script.*demo\.ts.*/, '') },
 };
 
 /** The file of the start script, or of the game. */
@@ -125,7 +123,7 @@ async function writePage(chunks: Chunks, versions: Versions, number: string, hom
   files.unshift(ask(`${home}resource/version-${number}.json`));
   // Small, and the game script waits for it.
   const sizes = ask(`./chunks/game-${number}.json`);
-  page = page.replace('<title>', `${[...scripts, ...files, sizes].join('')}<title>`);
+  page = page.replace('<title>', `${[CHANNEL, ...scripts, ...files, sizes].join('')}<title>`);
   await writeFile(`${DIST}/play.html`, page);
   await rm(`${DIST}/index.html`);
 }
