@@ -106,6 +106,17 @@ test('activities with windows of their own are found by their faces', () => {
   App.ViewMgr.closeAll();
 });
 
+test('where the last tab ends and only windows of their own are left, nothing of it stays', async () => {
+  const PACKS = 104;
+  App.ViewMgr.open(20107, PACKS);
+  const tabs = view(20107).showInfoArr.filter(({ apart }: { apart: boolean }) => !apart);
+  expect(view(20107).showInfoArr.length).toBeGreaterThan(tabs.length);
+  for (const { id } of tabs) await server('remove', id);
+  expect(tabs.filter(({ viewConst }: { viewConst: number }) => App.ViewMgr.isOpen(viewConst))).toEqual([]);
+  App.ViewMgr.closeAll();
+  for (const { id } of tabs) await server('start', id);
+});
+
 const manifests = import.meta.glob<ModuleManifest | ModuleManifest[]>('./*/*/views.ts', {
   eager: true,
   import: 'default',

@@ -98,7 +98,11 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
       view === undefined ? !apart : viewConst === view,
     );
     const tab = this.showInfoArr[index];
-    if (!tab) return;
+    if (!tab) {
+      // The last tab has gone, and only events with windows of their own are left.
+      for (const sub of this.#subs) App.ViewMgr.close(sub);
+      return;
+    }
     openTab(tab, args);
     this.actList!.itemList.selectedIndex = index;
     this.actList!.scrollToItem3(index);
