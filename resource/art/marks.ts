@@ -40,7 +40,8 @@ const medal = (place: number): Painter => ({
     c.arc(w / 2, 30, 22, 0, 7);
     c.fillStyle = fade(c, 10, 8, 54, 52, [0, light], [0.55, colour], [1, dark]);
     c.fill();
-    lettering(c, place > 3 ? '名' : '一二三'[place - 1]!, w / 2, 31, 30, '#fffdf0', dark, 2.6);
+    // Everybody else's place is written over it.
+    if (place <= 3) lettering(c, '一二三'[place - 1]!, w / 2, 31, 30, '#fffdf0', dark, 2.6);
   },
 });
 

@@ -101,7 +101,7 @@ export const MatchModelItemSkin = () => (
     <Figure id="wGroup" y={70} height={194} />
     <group width={60} height={60} x={0} y={36} {...SILENT}>
       <image id="imgRank" {...MIDDLE} />
-      <label id="lbRank" {...ON_DARK} size={24} {...MIDDLE} />
+      <label id="lbRank" {...ON_DARK} size={24} horizontalCenter={0} verticalCenter={-6} />
     </group>
     <Plate y={268} height={88}>
       <label id="lbName" {...ON_DARK} size={20} maxWidth={196} maxLines={1} />

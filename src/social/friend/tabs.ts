@@ -102,7 +102,7 @@ export class FriendShowView extends wearing(FriendTab, 'FriendShowSkin') {
     this.btnGive.label = App.tr(2215);
     this.btnRecieve.label = App.tr(2232);
     this.btnDelete.label = App.tr(this.#deletes ? 2233 : 2217);
-    this.btnDelete.bgStr = this.#deletes ? 'com_btn_green_png' : 'com_btn_red_png';
+    this.btnDelete.bgStr = this.#deletes ? 'com_btn_yellow_png' : 'com_btn_red_png';
     this.btnGive.setRedPoint(friends().getGiveRed() > 0);
     this.btnRecieve.setRedPoint(friends().getGiftRed() > 0);
   }
