@@ -563,7 +563,8 @@ export const GoodsShowSkin = () => (
     </Core>
     <group horizontalCenter={0} verticalCenter={20} layout={vertical({ gap: 12, horizontalAlign: 'center' })}>
       <list id="listGoods1" layout={GOODS} useVirtualLayout={false} />
-      <list id="listGoods2" layout={GOODS} useVirtualLayout={false} />
+      {/* A single prize has this one to itself. */}
+      <list id="listGoods2" scale={2} layout={GOODS} useVirtualLayout={false} />
       <list id="listGoods3" layout={GOODS} useVirtualLayout={false} />
     </group>
     <group horizontalCenter={0} bottom={250} width={460} height={48}>
