@@ -76,7 +76,10 @@ export const TotemMainSkin = () => (
   <skin {...ALL} states="active grade advance">
     <Screen name="图腾" paint="amber" close="btnClose" help="btnTip">
       <group left={20} right={20} top={90} bottom={486}>
-        <image source="tut_img_ditu_png" {...ALL} fillMode="cover" />
+        <group {...ALL} clip>
+          {/* Its sun stays above the edge: it would rise behind one of the four. */}
+          <image source="tut_img_ditu_png" width="100%" height="140%" bottom={0} />
+        </group>
         <group id="grpIconEffect" width={0} height={0} horizontalCenter={0} bottom={130} scale={1.8} {...SILENT} />
         <image id="imgIcon" width={220} height={220} horizontalCenter={0} bottom={20} />
         <group id="grpSelect" horizontalCenter={0} top={10} layout={horizontal({ gap: 16 })}>
