@@ -130,6 +130,14 @@ export function legionOf(player: Player): any {
 export const membersOf = (player: Player): Member[] => player.state['legionMembers'] ?? [];
 const applicants = (player: Player): ReturnType<typeof brief>[] => player.state['applicants'];
 
+/** The player among them. */
+export function everybody(player: Player): Member[] {
+  const { mj: j, mmc, today: tmc } = legionOf(player);
+  const { id: aid, n, l, s: p, so } = player.record;
+  const vip = player.state['rank']?.vip ?? 0;
+  return [{ aid, j, mmc, tmc, cd: 0, vip, avo: { h: so[1]!, l, n, p } }, ...membersOf(player)];
+}
+
 /** Lists in which the newest comes first, and the oldest are forgotten. */
 const NEWS = ['drl', 'msr', 'asr'];
 const KEPT = 50;
@@ -429,13 +437,7 @@ export const answers: Answers = {
     leave(player);
     return undefined;
   },
-  5361: (_, player) => {
-    const { mj, mmc, today: tmc } = legionOf(player);
-    const { id, n, l, s, so } = player.record;
-    return {
-      ml: [{ aid: id, j: mj, mmc, tmc, cd: 0, vip: 8, avo: { h: so[1], l, n, p: s } }, ...membersOf(player)],
-    };
-  },
+  5361: (_, player) => ({ ml: everybody(player) }),
   5362: ({ handleId, office }, player) => {
     const who = membersOf(player).find(({ aid }) => aid === handleId);
     if (!who) return GONE;

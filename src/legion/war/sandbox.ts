@@ -7,7 +7,7 @@ import { people } from '../../../sandbox/world';
 import { SaveArrayType } from '../../battle/lineUp';
 import { lineUps } from '../../battle/sandbox';
 import { mailPlace } from '../../social/mail/sandbox';
-import { everywhere, forMembers, legionOf, membersOf } from '../sandbox';
+import { everybody, everywhere, forMembers, legionOf, membersOf } from '../sandbox';
 import { legionwar_buff, legionwar_init } from './tables';
 import type { OpenDuel, Pairing, TurnRecord, UnioBattleInfo, WarDuel, WarMember } from './types';
 import { Phase } from './types';
@@ -329,9 +329,7 @@ export const answers: Answers = {
     },
     5645: (_, player) => {
       const { joined } = war(player);
-      const { id, n, l, s, so } = player.record;
-      const own = { aid: id, j: legionOf(player).mj, vip: 8, cd: 0, avo: { h: so[1], l, n, p: s } };
-      return { ml: [own, ...membersOf(player)].map(each => ({ ...each, lw: Number(joined.includes(each.aid)) })) };
+      return { ml: everybody(player).map(each => ({ ...each, lw: Number(joined.includes(each.aid)) })) };
     },
     5648: ({ bid }, player) => {
       const { info } = war(player);

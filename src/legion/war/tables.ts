@@ -8,7 +8,7 @@ export const legionwar_init = settings({
   reward: '1-1,1:2000;30102:20|2-3,1:1200;30102:12|4-10,1:600;30102:6|11-50,1:200',
   winReward: '1-1,1:800;30101:5|2-5,1:400;30101:3|6-20,1:200',
   parmIcon: 'item_token_png',
-  shop: 1100,
+  shop: 1107,
   price: '1:0;1:20;1:50',
   buffId: '507;508;102',
   lowestNum: 20,
@@ -86,7 +86,7 @@ export const i18n_local = texts(`${door.words}
 7326 <u>我的军情</u>
 7327 暂无战报
 7328 上届三甲
-7329 争霸商店
+7329 军团商店
 7330 报名名单
 7333 {0}
 7334 报名开始后方可查看名单
