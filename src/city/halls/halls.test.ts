@@ -59,3 +59,12 @@ it('calls for timed modes, and names prizes by their places', () => {
   vi.spyOn(handIns, 'rows').mockReturnValue([{ 9: { running: () => 1, prizes } }]);
   expect(LimitUtil.getHallRankInfo(9)).toEqual({ 1: [{ k: 1, v: 20 }], '3-10': [{ k: 1, v: 20 }] });
 });
+
+it('shows the dot of a mode that has only its door here, on its row and on the building', () => {
+  giveRows({
+    open_base: { 24: gate(), 37: gate(), 900: gate() },
+    open_hall: { 37: { systemid: 37 }, 900: { systemid: 900 } },
+  });
+  vi.spyOn(handIns, 'isRed').mockImplementation(system => [37, 900].includes(Number(system)));
+  expect([900, 37, 24].map(ExpeditionUtil.getHallSysRed)).toEqual([1, 0, 1]);
+});

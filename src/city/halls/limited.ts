@@ -5,7 +5,7 @@ import { stillToCome } from '../../core/gates';
 import { handIns, type RedRule, safely } from '../../core/handin';
 import type { KV } from '../../core/kv';
 import { modeOf } from '../../idle/today/chores';
-import { LIMITED, systemRed } from './reds';
+import { limited, systemRed } from './reds';
 
 const HALL = 28;
 const PRIZES = 44012;
@@ -13,8 +13,8 @@ const TITLE = 5302;
 
 export class LimitUtil {
   static getHallSysRed(system: number): number {
-    if (system === HALL) return Number(LIMITED.some(systemRed));
-    return LIMITED.includes(system) ? systemRed(system) : 0;
+    if (system === HALL) return Number(limited().some(systemRed));
+    return limited().includes(system) ? systemRed(system) : 0;
   }
 
   /** What places of a mode bring, by how a place is called: "1", "3-10". */
@@ -48,7 +48,7 @@ export function openRanking(system: number): void {
 /** The hall's own dot: whatever lights one of its modes lights it. */
 export const limitRed: RedRule = {
   get on(): EventName[] {
-    return handIns.redEvents(LIMITED);
+    return handIns.redEvents(limited());
   },
   test: () => LimitUtil.getHallSysRed(HALL),
 };

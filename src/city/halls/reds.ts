@@ -1,4 +1,5 @@
 import type { EventName } from '../../core/EventMgr';
+import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
 
@@ -8,18 +9,28 @@ export const systemRed = (system: number): number =>
 
 const firstRed = (systems: readonly number[]): number => Number(systems.some(systemRed));
 
+/** The war of legions calls in its legion. */
+const SILENT = 37;
+
+/** Modes whose dots show in a hall: those named here, and each other one that has its door there. */
+const withDoors = (known: readonly number[], hall: 'open_hall' | 'open_treasure' | 'open_time'): number[] => {
+  const doors = Object.values(GameData.config[hall] ?? {}).map(({ systemid }) => systemid);
+  return [...new Set([...known, ...doors.filter(system => system !== SILENT)])];
+};
+const without = (systems: readonly number[], left: readonly number[]) => systems.filter(each => !left.includes(each));
+
 const HALL = 24;
-/** Modes whose dots show in the expedition hall; those on its building come first. */
-const ON_HALL = [15, 23, 38, 25, 66, 70, 74, 76];
-const IN_HALL = [...ON_HALL, 71, 19];
+/** Dots that show in the expedition hall only, and not on its building. */
+const ONLY_IN_HALL = [71, 19];
+const inHall = () => withDoors([15, 23, 38, 25, 66, 70, 74, 76, ...ONLY_IN_HALL], 'open_hall');
 
 export class ExpeditionUtil {
   /** Where the hall's list stands, for the way back from a mode. */
   static ExpeditionHallSv = 0;
 
   static getHallSysRed(system: number): number {
-    if (system === HALL) return GameUtils.systemCanOpen(HALL, false) ? firstRed(ON_HALL) : 0;
-    return IN_HALL.includes(system) ? systemRed(system) : 0;
+    if (system === HALL) return GameUtils.systemCanOpen(HALL, false) ? firstRed(without(inHall(), ONLY_IN_HALL)) : 0;
+    return inHall().includes(system) ? systemRed(system) : 0;
   }
 
   static getSysIdByViewId(view: number): number | undefined {
@@ -27,8 +38,8 @@ export class ExpeditionUtil {
   }
 }
 
-const ON_TREASURY = [36, 26, 46, 49, 62];
-const IN_TREASURY = [...ON_TREASURY, 52, 68];
+const ONLY_IN_TREASURY = [52, 68];
+const inTreasury = () => withDoors([36, 26, 46, 49, 62, ...ONLY_IN_TREASURY], 'open_treasure');
 
 const SYSTEM_OF_VIEW: Record<number, number> = {
   44002: 13,
@@ -44,7 +55,7 @@ export class CityTreasureUtil {
   static CityTreasureSv = 0;
 
   static getCityTreasureSysRed(system: number): number {
-    return IN_TREASURY.includes(system) ? systemRed(system) : 0;
+    return inTreasury().includes(system) ? systemRed(system) : 0;
   }
 
   static getSysIdByViewId(view: number): number | undefined {
@@ -52,12 +63,12 @@ export class CityTreasureUtil {
   }
 
   static getRedPoint(): number {
-    return firstRed(ON_TREASURY);
+    return firstRed(without(inTreasury(), ONLY_IN_TREASURY));
   }
 }
 
 /** Timed modes, in the order in which they call. */
-export const LIMITED = [9, 19, 41, 43, 50, 64];
+export const limited = () => withDoors([9, 19, 41, 43, 50, 64], 'open_time');
 
 /** Events after which a hall's dots may have changed. */
-export const hallEvents = (): EventName[] => handIns.redEvents([...IN_HALL, ...IN_TREASURY, ...LIMITED]);
+export const hallEvents = (): EventName[] => handIns.redEvents([...inHall(), ...inTreasury(), ...limited()]);
