@@ -77,7 +77,9 @@ export abstract class ClaimRow<T = any> extends Row<T> {
     if (this.stamp) this.stamp.visible = !this.looks[state];
     if (this.stamp instanceof Image && this.stamps[state]) this.stamp.source = this.stamps[state];
     dress(this.button, state, this.looks);
-    if (state === RewardState.CANT_GET && this.looks[state]) this.nameWay(this.button, data);
+    const look = this.looks[state];
+    const isWay = state === RewardState.CANT_GET && look;
+    if (isWay && (!look.grey || this.past(data))) this.nameWay(this.button, data);
     this.scope.tap(this.button, this.#act, this);
   }
 
