@@ -13,12 +13,12 @@ import {
   healthOf,
   type KV,
   magicDefenceOf,
-  sumById,
   pair,
   pairs,
   power,
+  sumById,
 } from './kv';
-import { copyOf, cut, inUnits, clamp } from './values';
+import { clamp, copyOf, cut, inUnits } from './values';
 import { isAtRest, isInCity } from './views/atRest';
 import { decorateDisplay, ofTiles } from './views/decorate';
 import { BATTLE, BOTTOM_BAR } from './views/screens';

@@ -1,5 +1,5 @@
 import { App } from '../../../core/App';
-import { type KV, sumById, pairs } from '../../../core/kv';
+import { type KV, pairs, sumById } from '../../../core/kv';
 import { StringUtils } from '../../../ui';
 import { ofArtifact } from '../../strength';
 import { ArtifactConfig } from './ArtifactConfig';
