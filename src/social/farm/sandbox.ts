@@ -1,5 +1,5 @@
-import { guards } from '../../../resource/config/dragon';
 import { item_resource } from '../../../resource/config/currency';
+import { guards } from '../../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { place } from '../../../sandbox/board';
 import { after, everyDay, now, until } from '../../../sandbox/life';
