@@ -35,9 +35,10 @@ export function inPlaceOf<T>(known: T, said: unknown, name: string): T {
 
 /** The same for a record of which all fields are known, at any depth: those that the server leaves out are as they start. */
 export function like<T>(start: T, said: unknown, name: string): T {
-  const taken = inPlaceOf(start, said, name);
-  if (!isRecord(start) || !isRecord(taken)) return taken;
-  const parts = Object.entries(start).map(([part, value]) => [part, like(value, taken[part], `${name}.${part}`)]);
+  const taken: any = inPlaceOf(start, said, name);
+  const fields = isRecord(start) ? Object.entries(start) : [];
+  if (!fields.length) return taken;
+  const parts = fields.map(([part, value]) => [part, like(value, taken[part], `${name}.${part}`)]);
   return { ...taken, ...Object.fromEntries(parts) };
 }
 

@@ -6,11 +6,15 @@ import { handIns } from './handin';
 
 const { login, openingOf, push, settle } = await startGame();
 
-/** What comes in the place of lists, maps and all else, for each field another. */
+/** What comes in the place of lists, maps and all else. */
 const ODD = [1, '', 'odd', [], {}, undefined];
-let turn = 0;
-const spoiled = (names: Iterable<string>): object =>
-  Object.fromEntries([...names].map(name => [name, ODD[turn++ % ODD.length]]));
+
+/** Which of them a field becomes follows from its name and from this: each number from 0 to 5 tries another mix. */
+const SHIFT = 1;
+
+const sumOf = (name: string): number => [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 9973, 0);
+const spoiled = (names: Iterable<string>, shift = SHIFT): object =>
+  Object.fromEntries([...names].map(name => [name, structuredClone(ODD[(sumOf(name) + shift) % ODD.length])]));
 
 /** All that a login has told of, by its fields. */
 const names = new Set<string>();
@@ -55,11 +59,12 @@ test('so does all that the server tells later', async () => {
   await login();
   const pushes = listens.mock.calls.map(([type]) => type);
   expect(pushes.length).toBeGreaterThan(100);
-  for (const _ of ODD) {
-    for (const type of pushes) push(type, spoiled(names));
+  for (const turn of ODD.keys()) {
+    const shift = SHIFT + 1 + turn;
+    for (const type of pushes) push(type, spoiled(names, shift));
     for (const { id } of handIns.rows('activities')) {
       const record = handIns.under('activityModels', id)?.()?.actData ?? {};
-      push(2107, { ...spoiled(Object.keys(record)), id, parVer: undefined });
+      push(2107, { ...spoiled(Object.keys(record), shift), id, parVer: undefined });
     }
   }
   await settle();

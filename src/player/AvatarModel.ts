@@ -3,6 +3,7 @@ import { AvatarConfig } from '../common/players/AvatarConfig';
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
 import { handIns } from '../core/handin';
+import { inPlaceOf, like } from '../core/kinds';
 import { merge } from '../core/merge';
 import { FireEventType } from '../start/FireEventType';
 import { LoginUtil } from '../start/LoginUtil';
@@ -54,6 +55,9 @@ export interface ExchangeInfo {
 /** Resources whose change the city's activity icons follow. */
 const ACTIVITY_RESOURCES = [44, 45, 52];
 
+/** The lists and maps of his record: they are read as such whatever a login leaves out. */
+const START = { so: {}, aps: {}, redAps: [], stt: {}, rs: {}, rl: {} };
+
 const byId = (list: Held[] | Record<number, Held> = []): Record<number, Held> =>
   Object.fromEntries(Object.values(list).map(entry => [entry.i, entry]));
 
@@ -76,10 +80,11 @@ export class AvatarModel extends BaseModel {
     this.businessNoTip = businessNoTip;
   }
 
-  initAvatarData(record: AvatarInfo): void {
+  initAvatarData(said: AvatarInfo): void {
+    const record = like(START as unknown as AvatarInfo, said, 'avatar');
     this.avatarInfo = { ...record, rl: byId(record.rl), olds: record.s };
     this.lastRefreshTime = Date.now();
-    this.facade = record.aps ?? {};
+    this.facade = record.aps;
     void platform.fireEvent(FireEventType.SETUSERCLOUDSTORAGE, record.s);
   }
 
@@ -179,7 +184,7 @@ export class AvatarModel extends BaseModel {
     return this.avatarInfo.aps;
   }
   set facade(owned: AvatarInfo['aps']) {
-    this.avatarInfo.aps = owned;
+    this.avatarInfo.aps = inPlaceOf(this.avatarInfo.aps, owned, 'avatar.aps');
     this.ntLastLoad = Date.now();
     this.#awaitExpiry();
   }

@@ -2,6 +2,7 @@ import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
 import { setting } from '../../core/GameData';
+import { inPlaceOf, like } from '../../core/kinds';
 import { ui } from '../../core/ui';
 
 export interface RecordSide {
@@ -74,22 +75,22 @@ export class RecordModel extends BaseModel {
   recordInfo: RecordInfo = {};
 
   initRecordData(info: RecordInfo): void {
-    this.recordInfo = info;
+    this.recordInfo = like<RecordInfo>({ vs: [], vbs: [], red: {} }, info, 'fights');
   }
 
   personalRecord(list: Fight[] = []): void {
-    this.recordInfo.vs = list;
+    this.recordInfo.vs = inPlaceOf<Fight[]>([], list, 'fights.vs');
   }
 
   styleRecord(list: Fight[] = []): void {
-    this.recordInfo.vbs = list;
+    this.recordInfo.vbs = inPlaceOf<Fight[]>([], list, 'fights.vbs');
   }
 
   Updata(change: Change): void {
     const { sy, fid, al, red, co } = change;
     const { recordInfo: info } = this;
     info.al = al ?? info.al;
-    info.red = red ?? info.red;
+    info.red = inPlaceOf(info.red, red, 'fights.red');
     for (const list of [info.vs, info.vbs]) {
       const fight = list?.find(other => other.sy === sy && other.fid === fid);
       for (const key of COUNTERS) if (fight) Object.assign(fight, { [key]: change[key] ?? fight[key] });
