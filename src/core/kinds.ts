@@ -42,6 +42,10 @@ export function like<T>(start: T, said: unknown, name: string): T {
   return { ...taken, ...Object.fromEntries(parts) };
 }
 
+/** The records of a list that the server says; whatever else stands in it is left out. */
+export const recordsOf = <T extends object>(said: unknown, name: string): T[] =>
+  inPlaceOf<T[]>([], said, name).filter(isRecord) as T[];
+
 /** Holds a model to that, by whichever way it takes values in. */
 export function keepKinds<T extends object>(model: T, owner: string): T {
   for (const [name, start] of Object.entries(model)) {

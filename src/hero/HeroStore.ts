@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
 import { GameData, type RowOf } from '../core/GameData';
-import { inPlaceOf } from '../core/kinds';
+import { recordsOf } from '../core/kinds';
 import { merge } from '../core/merge';
 import { report } from '../engine/report';
 import type { Held } from '../player/AvatarModel';
@@ -256,7 +256,7 @@ export class HeroStore extends BaseModel {
   }
 
   addSouls(souls: Soul[]): void {
-    for (const soul of inPlaceOf<Soul[]>([], souls, 'war souls')) this.ss_[soul.id] = soul;
+    for (const soul of recordsOf<Soul>(souls, 'war souls')) this.ss_[soul.id] = soul;
     this.derived.clear();
   }
 

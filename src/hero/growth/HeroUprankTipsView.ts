@@ -53,7 +53,7 @@ export class HeroUprankTipsView extends wearing(DialogView, 'HeroUprankTipsSkin'
     if (!hero) return;
     const { attribute, _4v, allPower } = model.heroVo.get(hero.id).fenv;
     const next = hero.sg + 1;
-    const talent = talentAt(HeroConfig.hero_base[hero.tid]!.ranktalent, next);
+    const talent = talentAt(HeroConfig.hero_base[hero.tid]?.ranktalent, next);
     const after = GameUtils.mergekvs2(attribute, false, rankGains(hero, next), talentGains(hero, next));
     const uncounted = GameUtils.calHeroAttrScore(hero.tav?.[UNCOUNTED]?.ats ?? []);
     const power = GameUtils.calHeroAttrScore(after) - uncounted + (hero.s ?? 0);
@@ -85,11 +85,11 @@ function rankGains({ sr }: Hero, rank: number): KV[] {
 
 /** What the rank's talent gives to him: as his own, or as a member of the line-up that it is for. */
 function talentGains({ id, tid }: Hero, rank: number): KV[] {
-  const row = HeroConfig.hero_base[tid]!;
-  const talent = HeroConfig.hero_talent[GameUtils.str2kvmap(row.ranktalent)[rank] ?? 0];
+  const row = HeroConfig.hero_base[tid];
+  const talent = HeroConfig.hero_talent[GameUtils.str2kvmap(row?.ranktalent)[rank] ?? 0];
   if (!talent) return [];
   const [, country] = String(talent.target).split(',');
-  const his = country === undefined ? String(talent.target) === SELF : [SELF, String(row.country)].includes(country);
+  const his = country === undefined ? String(talent.target) === SELF : [SELF, String(row?.country)].includes(country);
   const reached = country === undefined || App.UserData.hero.inShow(id);
   return his && reached ? GameUtils.str2kv(talent.attribute) : [];
 }

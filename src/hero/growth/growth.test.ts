@@ -391,3 +391,13 @@ test('talents: the next to come is marked, and the first that others share', () 
     '一;二;三;四;五;',
   ]);
 });
+
+test('a general that the tables do not know yet opens every window of his growth', () => {
+  const hero = Object.assign(heroes()[0]!, { tid: 29_999 });
+  const opened = (view: number, of: unknown) => {
+    App.ViewMgr.open(view, of);
+    return App.ViewMgr.isOpen(view);
+  };
+  expect([30108, 30110, 30111, 30174].filter(view => !opened(view, hero.id))).toEqual([]);
+  expect([30158, 30161].filter(view => !opened(view, hero))).toEqual([]);
+});

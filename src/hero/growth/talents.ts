@@ -26,7 +26,12 @@ export interface SharedTalents {
 }
 
 /** The talents of a general at a rank or star, unlocked and locked. */
-export function talentText(list: string, reached: number, look: TalentLook, shared?: SharedTalents): string {
+export function talentText(
+  list: string | undefined,
+  reached: number,
+  look: TalentLook,
+  shared?: SharedTalents,
+): string {
   const { line, next, open, locked, byNeed, from = 0 } = look;
   const talents = pairs(list);
   if (byNeed) talents.sort((a, b) => a.k - b.k);
@@ -55,15 +60,15 @@ export function talentAt(list: string | undefined, need: number, words: 'desc' |
 /** What the ranks and the stars of a general bring, each in a label of its own. */
 export function showTalents(
   [ranks, stars]: readonly [Label, Label],
-  row: HeroRow,
+  row: HeroRow | undefined,
   { sg, sr }: Pick<Hero, 'sg' | 'sr'>,
   colours: Pick<TalentLook, 'open' | 'locked'>,
 ): void {
   const awake = sr >= HeroConfig.wakeStar;
   const ofRanks = { line: 1543, next: 7938, byNeed: true, ...colours };
   const ofStars = { line: 2350, next: 7939, ...colours };
-  write(ranks, talentText((awake && row.awakenrank) || row.ranktalent, sg, ofRanks), 7942);
-  write(stars, talentText((awake && row.awakenstar) || row.startalent, sr, ofStars), 7943);
+  write(ranks, talentText((awake && row?.awakenrank) || row?.ranktalent, sg, ofRanks), 7942);
+  write(stars, talentText((awake && row?.awakenstar) || row?.startalent, sr, ofStars), 7943);
 }
 
 /** Lines are read from the left; that there are none stands in the middle. */

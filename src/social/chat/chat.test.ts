@@ -226,6 +226,15 @@ test('an event talks in a window of its own, from its own list', async () => {
   expect(talk(45210).messages.map(({ msg }) => msg)).toEqual(['守住', '来了']);
 });
 
+test('what is no message in the talk of a mode is left out', () => {
+  const message = said({ c: 15 });
+  centralPlains.data.msgs = [1, message, null] as ChatMessage[];
+  const channel = Object.keys(chat().channels).find(
+    id => chat().channels[Number(id)]!.list() === centralPlains.data.msgs,
+  );
+  expect(chat().messagesOf(Number(channel))).toEqual([message]);
+});
+
 test('a talk goes on after a lost connection, with what was being typed', async () => {
   App.ViewMgr.open(WINDOW, PRIVATE);
   await game.settle();

@@ -25,11 +25,11 @@ export class HeroDetailsAwakeTalentPopView extends wearing(DialogView, 'HeroDeta
 
   override open({ tid, sg, sr }: Shown): void {
     super.open();
-    const row = HeroConfig.hero_base[tid]!;
-    fill(this.grpOldRank, 15108, row.ranktalent, sg, true);
-    fill(this.grpOldStar, 15109, row.startalent, sr);
-    fill(this.grpNewRank, 15108, row.awakenrank, sg, true, 'desc3');
-    fill(this.grpNewStar, 15109, row.awakenstar, sr, false, 'desc3');
+    const row = HeroConfig.hero_base[tid];
+    fill(this.grpOldRank, 15108, row?.ranktalent, sg, true);
+    fill(this.grpOldStar, 15109, row?.startalent, sr);
+    fill(this.grpNewRank, 15108, row?.awakenrank, sg, true, 'desc3');
+    fill(this.grpNewStar, 15109, row?.awakenstar, sr, false, 'desc3');
   }
 
   override close(): void {
@@ -39,7 +39,14 @@ export class HeroDetailsAwakeTalentPopView extends wearing(DialogView, 'HeroDeta
 }
 
 /** A line for each talent; what is unlocked has words of its own, once more others after the awakening. */
-function fill(group: Group, text: number, list: string, reached: number, byNeed = false, awake?: 'desc3'): void {
+function fill(
+  group: Group,
+  text: number,
+  list: string | undefined,
+  reached: number,
+  byNeed = false,
+  awake?: 'desc3',
+): void {
   const talents = pairs(list);
   if (byNeed) talents.sort((a, b) => a.k - b.k);
   group.removeChildren();

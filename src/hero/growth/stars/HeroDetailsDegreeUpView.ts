@@ -18,7 +18,7 @@ export class HeroDetailsDegreeUpView extends wearing(RiseResultView, 'HeroDetail
   }
 
   protected talent({ tid, sr }: Hero): string | undefined {
-    const words = talentAt(HeroConfig.hero_base[tid]!['added'], sr, 'desc2');
+    const words = talentAt(HeroConfig.hero_base[tid]?.added, sr, 'desc2');
     return words && App.tr(18606, StringUtils.NumberToChinese(sr - HeroConfig.wakeStar), words);
   }
 }

@@ -20,7 +20,7 @@ export class HeroDetailsGradeUpResultView extends wearing(RiseResultView, 'HeroD
   }
 
   protected talent({ tid, sg }: Hero): string | undefined {
-    const words = talentAt(HeroConfig.hero_base[tid]!.ranktalent, sg);
+    const words = talentAt(HeroConfig.hero_base[tid]?.ranktalent, sg);
     return words && App.tr(1558, StringUtils.NumberToChinese(sg), words);
   }
 

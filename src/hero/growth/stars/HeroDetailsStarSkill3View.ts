@@ -21,7 +21,7 @@ export class HeroDetailsStarSkill3View extends wearing(DialogView, 'HeroDetailsS
 
   override open({ tid, sg, sr }: Pick<Hero, 'tid' | 'sg' | 'sr'>): void {
     super.open();
-    const row = HeroConfig.hero_base[tid]!;
+    const row = HeroConfig.hero_base[tid];
     showTalents([this.lab1, this.lab2], row, { sg, sr }, COLOURS);
     for (const [index, skill] of skillWords(row).entries()) [this.skill1, this.skill2][index]!.data = skill;
     this.content.scrollV = 0;

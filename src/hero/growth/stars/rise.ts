@@ -69,7 +69,7 @@ export function starMarks(star: number): Marks {
 }
 
 export function starTalent(tid: number, star: number): string | undefined {
-  const words = talentAt(HeroConfig.hero_base[tid]!.startalent, star);
+  const words = talentAt(HeroConfig.hero_base[tid]?.startalent, star);
   return words && App.tr(1588, StringUtils.NumberToChinese(star), words);
 }
 
