@@ -19,7 +19,14 @@ export type Answer = (body: any, player: Player) => object | null | undefined;
 export type Answers = Record<number, Answer>;
 
 /** What the server's console does to a player on request; words after the name are its arguments. */
-export type Commands = Record<string, { help: string; run: (player: Player, ...args: string[]) => void }>;
+interface Command {
+  help: string;
+  run: (player: Player, ...args: string[]) => void;
+  /** Only a new login shows all of it: once everything is told the line is lost, and the client comes back by itself. */
+  anew?: boolean;
+}
+
+export type Commands = Record<string, Command>;
 
 /** What a module's `sandbox.ts`, or a file in this folder, offers. */
 export interface StandIn {

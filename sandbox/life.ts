@@ -248,6 +248,8 @@ export function rivals(player: Player, count: number, who: readonly Person[] = p
 export const commands: Commands = {
   time: {
     help: '+30s|+10m|+2h|+1d   moves the clock on, with all that happens meanwhile',
+    // Clients count down by a clock of their own.
+    anew: true,
     run(player, by = '+1h') {
       const [, count, unit = 'm'] = /^\+?(\d+)([smhd])$/.exec(by) ?? [];
       if (!count) throw new Error('time +30s, +10m, +2h or +1d');

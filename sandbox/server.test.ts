@@ -4,7 +4,11 @@ import { decodeFrame, encodeFrame } from '../src/core/wire/frame';
 import { together } from './answers';
 import { startGameServer } from './server';
 
-const server = await startGameServer(0, { answers: { 3000: () => ({ well: 1 }) }, stock: { 1: 100, 30101: 5 } });
+const server = await startGameServer(0, {
+  answers: { 3000: () => ({ well: 1 }) },
+  stock: { 1: 100, 30101: 5 },
+  commands: { dawn: { help: '', run: player => player.push(3000, { day: 2 }), anew: true } },
+});
 afterAll(() => server.close());
 
 /** Somebody who is logged in, and what came from the server. */
@@ -22,7 +26,7 @@ async function join(uid: string) {
   ask(102, { uid });
   await vi.waitUntil(() => key);
   heard.length = 0;
-  return { heard, ask };
+  return { heard, ask, socket };
 }
 
 const [ann, bob] = await Promise.all([join('1_ann_7'), join('1_bob_8')]);
@@ -43,6 +47,13 @@ test('what cannot be done is not called done', () => {
   for (const line of ['give 99999999:1', 'give 1:much', 'give'])
     expect([line, server.command(line)]).toEqual([line, expect.stringContaining('Error')]);
   expect(server.command('give 1:5', 'carl')).toContain('nobody is here');
+});
+
+test('what only a new login shows is told before the line is lost', async () => {
+  const carl = await join('1_carl_9');
+  server.command('dawn', 'carl');
+  await new Promise(closed => carl.socket.once('close', closed));
+  expect(carl.heard).toEqual([[3000, 200, { day: 2 }]]);
 });
 
 test('stock that grows while the server runs reaches those who play', () => {

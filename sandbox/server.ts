@@ -151,6 +151,7 @@ export async function startGameServer(port: number, given?: Partial<StandIns>): 
       for (const [socket, { player }] of here) {
         if (deeds[name]) deeds[name](socket, ...args);
         else standIns.commands[name]!.run(player!, ...args);
+        if (standIns.commands[name]?.anew) socket.close();
       }
   };
 

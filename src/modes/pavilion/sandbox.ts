@@ -1,5 +1,5 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { after, now, until } from '../../../sandbox/life';
+import { phases } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { fallen, fightOf, foes } from '../../battle/sandbox';
@@ -11,15 +11,12 @@ type Results = Record<number, Record<number, number>>;
 type Row = (typeof pavilion_base)[number];
 
 const ALL_STARS = 3;
-const WEEK = Number(pavilion_init['days']!.value) * 86_400_000;
 const rows: Row[] = Object.values(pavilion_base);
 
 interface Climb {
   nd: Results;
   m: number;
   s: number;
-  /** When all begins anew. */
-  ends: number;
 }
 
 /** Storeys whose guards flee from a player of that level. */
@@ -41,26 +38,18 @@ function begin(player: Player): Climb {
   const nd: Results = {};
   for (const [index, row] of rows.entries())
     if (row.storey < s || (row.storey === s && row.checkpoint < 3)) win(nd, row, index % 4 === 3 ? 2 : ALL_STARS);
-  return { nd, s, m: starsIn(nd), ends: nextWeek(player) };
+  return { nd, s, m: starsIn(nd) };
 }
 
-function nextWeek(player: Player): number {
-  after(player, 'pavilion', WEEK, () => startAnew(player));
-  return now() + WEEK;
-}
-
-function startAnew(player: Player): void {
+const season = phases('pavilion', { running: Number(pavilion_init['days']!.value) * 86_400 }, player => {
   const { nd, m } = own(player);
   const won = rows.filter(({ storey, checkpoint }) => nd[storey]?.[checkpoint]);
   const s = Math.max(0, ...won.map(({ storey }) => storey - 1));
-  player.state['pavilion'] = { nd: {}, m, s, ends: nextWeek(player) };
+  player.state['pavilion'] = { nd: {}, m, s };
   player.push(6084, said(player));
-}
+});
 
-const said = (player: Player) => {
-  const { ends, ...climb } = own(player);
-  return { ...climb, cd: until(ends) };
-};
+const said = (player: Player): object => ({ ...own(player), cd: season.left(player) });
 
 /** Keeps the better result, and answers what has changed. */
 function win(nd: Results, { storey, checkpoint }: Row, stars: number): Results {

@@ -1,6 +1,6 @@
 import { heroes } from '../../../resource/config/heroes';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { after, everyDay, now, until } from '../../../sandbox/life';
+import { everyDay, now, phases } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
@@ -11,7 +11,7 @@ import { territory_base, territory_init, territory_soulglory } from './tables';
 type Row = (typeof territory_base)[number];
 
 const TRIES = 5;
-const SEASON = 7 * 86_400_000;
+const WEEK = 7 * 86_400;
 const LANDS = [1, 2, 3, 4];
 /** The land that rests, and for how many days. */
 const RESTING = 4;
@@ -21,7 +21,6 @@ const setting = (name: string): string => territory_init[name]!.value;
 interface Campaign {
   f: number;
   b: number;
-  ends: number;
   tc: Record<number, number>;
   p: Record<number, Record<number, number>>;
   taken: number[];
@@ -45,7 +44,7 @@ function begin(player: Player): Campaign {
     ]),
   );
   const nid = Object.fromEntries(LANDS.map(land => [land, heroes.find(({ country }) => country === land)!.id]));
-  const campaign = { f: TRIES, b: 0, ends: nextSeason(player), tc: { [RESTING]: 2 }, p, taken: [] as number[], nid };
+  const campaign = { f: TRIES, b: 0, tc: { [RESTING]: 2 }, p, taken: [] as number[], nid };
   // The last that he finished still waits for him.
   campaign.taken = Object.values(tasks(campaign))
     .flatMap(({ id, f }) => (f ? id : []))
@@ -55,14 +54,11 @@ function begin(player: Player): Campaign {
 
 const toProgress = ({ storey, checkpoint }: Row): [number, number] => [storey, checkpoint];
 
-function nextSeason(player: Player): number {
-  after(player, 'territory', SEASON, () => {
-    const campaign = own(player);
-    Object.assign(campaign, { ends: nextSeason(player), tc: { [1 + (Math.floor(now() / SEASON) % LANDS.length)]: 2 } });
-    player.push(6536, { tc: campaign.tc, ccd: until(campaign.ends) });
-  });
-  return now() + SEASON;
-}
+const season = phases('territory', { running: WEEK }, player => {
+  const tc = { [1 + (Math.floor(now() / 1000 / WEEK) % LANDS.length)]: 2 };
+  own(player).tc = tc;
+  player.push(6536, { tc, ccd: season.left(player) });
+});
 
 const clearedIn = (campaign: Campaign, land: number): number =>
   rows.filter(
@@ -105,8 +101,8 @@ lookedAt[0] = (_, npc) => foes(Number(npc));
 
 export const answers: Answers = {
   6531: (_, player) => {
-    const { ends, taken, ...campaign } = own(player);
-    return { ...campaign, ccd: until(ends), ms: tasks(own(player)) };
+    const { taken, ...campaign } = own(player);
+    return { ...campaign, ccd: season.left(player), ms: tasks(own(player)) };
   },
   6532: ({ type, storey, card, hids }, player) => {
     const campaign = own(player);

@@ -4,13 +4,14 @@ import { boards, rankedBy } from '../../../sandbox/board';
 import { Fighter, type Hero as Fighting } from '../../../sandbox/fight/fighter';
 import { attributesOf, find, roster } from '../../../sandbox/hero/roster';
 import { score } from '../../../sandbox/hero/strength';
-import { after, luckOf, now, until } from '../../../sandbox/life';
+import { luckOf, phases } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellsIn } from '../../account/shop/sandbox';
 import { fightOf, healthAfter, lookedAt } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
 import { drawn } from '../../player/bag/sandbox';
+import { mailLetter } from '../../social/mail/sandbox';
 import * as rules from './rules';
 import {
   shop_401,
@@ -28,8 +29,6 @@ import {
 
 /** What is asked for is not there any more, or not yet. */
 const GONE = { state: 1761 };
-/** So long the tombs stay open. */
-const CYCLE = 2 * 86_400_000;
 const FIGHT = 33;
 /** They meet in the middle of the front rows. */
 const FRONT = 2;
@@ -59,38 +58,39 @@ interface Run {
 }
 
 interface Kept extends Run {
-  ends: number;
   /** Number of the last thing that came up for sale. */
   last: number;
 }
 
 function own(player: Player): Kept {
-  player.state['tomb'] ??= isNew(player) ? closed(player) : underWay(player);
+  player.state['tomb'] ??= isNew(player) ? outside() : underWay(player);
   return player.state['tomb'];
 }
 
-/** Everybody stands before the tombs, and nothing is left of the last run. */
-function closed(player: Player): Kept {
-  after(player, 'tomb', CYCLE, () => close(player));
-  return {
-    ...{ kn: 0, ag: [], e: 0, oid: 1, hs: {}, ns: {}, spl: {}, av: { ats: [] }, sgs: {}, ms: {} },
-    ...{ qsl: {}, qsr: {}, evs: {}, ends: now() + CYCLE, last: 0 },
-  };
-}
+/** The player stands before the tombs, and nothing is left of his last run. */
+const outside = (): Kept => ({
+  ...{ kn: 0, ag: [], e: 0, oid: 1, hs: {}, ns: {}, spl: {}, av: { ats: [] }, sgs: {}, ms: {} },
+  ...{ qsl: {}, qsr: {}, evs: {}, last: 0 },
+});
 
-function close(player: Player): void {
-  player.state['tomb'] = closed(player);
+/** They close every other day. What the player has reached by then, and not taken, comes by mail. */
+const season = phases('tomb', { open: 2 * 86_400 }, player => {
+  const { kn, ag } = own(player);
+  const left = Object.values(tomb_task).filter(({ target }) => target <= kn && !ag.includes(target));
+  const prizes = sum(...left.map(({ reward }) => pairs(reward)));
+  if (prizes.length) mailLetter(player, '盗墓奖励', '古墓已重新封闭，主公尚有奖励未领取，特此送达。', prizes);
+  player.state['tomb'] = outside();
   player.push(3114, told(player));
-}
+});
 
 function told(player: Player): object {
-  const { ends, last, ...run } = own(player);
-  return { ...run, cd: until(ends, 1000) };
+  const { last, ...run } = own(player);
+  return { ...run, cd: Math.ceil(season.left(player) / 1000) };
 }
 
 /** Who has come some way is on the third stage, and has seen some trouble. */
 function underWay(player: Player): Kept {
-  const run = closed(player);
+  const run = outside();
   player.state['tomb'] = run;
   enter(player, run, player.state['first'] ?? roster(player).map(({ id }) => id));
   Object.assign(run, { kn: 11, ag: [5], av: { ats: pairs('102:0.08') } });
@@ -243,6 +243,10 @@ const HANDS = 3;
 const [WON, EVEN, LOST] = [0, 1, 2];
 const outcomeOf = (own: number, other: number): number => [EVEN, LOST, WON][(other - own + HANDS) % HANDS]!;
 
+/** As many as the stage's box has locks. */
+const keysTo = ({ evs }: Run): string =>
+  tomb_box[Object.values(evs).find(({ k }) => k === TombConst.eBox)?.v ?? 1]!.cost;
+
 export const answers: Answers = {
   3100: (_, player) => told(player),
   3101: ({ hids }, player) => {
@@ -377,7 +381,7 @@ export const answers: Answers = {
   3116: ({ eveId }, player) => {
     const run = own(player);
     if (!squareOf(run, eveId, TombConst.eKey)) return GONE;
-    return { ...leave(run, eveId), ob: grant(player, pairs('30111:1')) };
+    return { ...leave(run, eveId), ob: grant(player, pairs(keysTo(run))) };
   },
 };
 
@@ -395,7 +399,7 @@ export const commands: Commands = {
   tomb: {
     help: '[STAGE] [FALLEN]   in the tombs: on that stage, with so many of its keepers fallen; without one they close',
     run(player, stage, fallen = '0') {
-      const run = closed(player);
+      const run = outside();
       player.state['tomb'] = run;
       if (stage) {
         enter(player, run, player.state['first']);
