@@ -18,30 +18,30 @@ const MISSIONS: [
   reward: string,
   linked: number,
 ][] = [
-  ['快速征战十次', 'chuzheng', GOAL.MARCH, 10, 10, '30201:20', FIELD],
-  ['招募十名武将', 'letter', GOAL.DRAW, 10, 6, '30101:5', HALL],
-  ['武将升至四星', 'star', GOAL.FOUR_STARS, 1, 1, '30203:1', HEROES],
-  ['再得首充厚礼;首充已得', 'redpacket', GOAL.PAYMENT, 1, 0, '1:300', SHOP],
-  ['合成三十件', 'drum', GOAL.MERGE, 30, 12, '30204:5', SMITHY],
-  ['进阶五次', 'crown', GOAL.RANK, 5, 5, '30302:2', HEROES],
+  ['快速征战十次', 'hd_tab_chuzheng_png', GOAL.MARCH, 10, 10, '30201:20', FIELD],
+  ['招募十名武将', 'hd_tab_letter_png', GOAL.DRAW, 10, 6, '30101:5', HALL],
+  ['武将升至四星', 'hd_tab_star_png', GOAL.FOUR_STARS, 1, 1, '30203:1', HEROES],
+  ['再得首充厚礼;首充已得', 'hd_tab_redpacket_png', GOAL.PAYMENT, 1, 0, '1:300', SHOP],
+  ['合成三十件', 'hd_tab_drum_png', GOAL.MERGE, 30, 12, '30204:5', SMITHY],
+  ['进阶五次', 'hd_tab_crown_png', GOAL.RANK, 5, 5, '30302:2', HEROES],
 ];
 const GIFTS: [name: string, icon: string, price: string, reward: string, limit: number, isOpen: boolean][] = [
-  ['出征补给', 'libao', '1:60', '30201:30;2:100000', 3, true],
-  ['练兵补给', 'halberd', '1:180', '30202:10;3:80000', 2, true],
-  ['名将之约', 'scroll', '1:480', '30101:10;30102:2', 2, false],
-  ['神兵之藏', 'baoxiang', '1:980', '30203:2;30204:20', 1, false],
+  ['出征补给', 'hd_tab_libao_png', '1:60', '30201:30;2:100000', 3, true],
+  ['练兵补给', 'hd_tab_halberd_png', '1:180', '30202:10;3:80000', 2, true],
+  ['名将之约', 'hd_tab_scroll_png', '1:480', '30101:10;30102:2', 2, false],
+  ['神兵之藏', 'hd_tab_baoxiang_png', '1:980', '30203:2;30204:20', 1, false],
 ];
 
 const byId = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [FIRST + index, row]));
 
 const missions = byId(
   MISSIONS.map(([desc, icon, , value, , reward, linked]) => ({
-    ...{ desc, value, reward, linked, title: `hd_tab_${icon}_png`, botton: '前往' },
+    ...{ desc, value, reward, linked, title: icon, botton: '前往' },
   })),
 );
 const gifts = byId(
   GIFTS.map(([name, icon, price, reward, limit]) => ({
-    ...{ name, desc: name, price, reward, limit, linked: FIELD, title: `hd_tab_${icon}_png` },
+    ...{ name, desc: name, price, reward, limit, linked: FIELD, title: icon },
   })),
 );
 
