@@ -16,6 +16,9 @@ const sumOf = (name: string): number => [...name].reduce((sum, letter) => (sum *
 const spoiled = (names: Iterable<string>, shift = SHIFT): object =>
   Object.fromEntries([...names].map(name => [name, structuredClone(ODD[(sumOf(name) + shift) % ODD.length])]));
 
+/** Tells who plays: without his level there is nobody. */
+const PLAYER = 2001;
+
 /** All that a login has told of, by its fields. */
 const names = new Set<string>();
 
@@ -46,12 +49,22 @@ test('a login that brings nonsense leaves every screen standing', async () => {
   const { cacheMsg } = App.MsgCenter;
   const arrives = vi.spyOn(App.MsgCenter, 'cacheMsg').mockImplementation((type, reply: any) => {
     for (const name of Object.keys(reply.body)) names.add(name);
-    cacheMsg.call(App.MsgCenter, type, { ...reply, body: spoiled(Object.keys(reply.body)) });
+    const body = { ...spoiled(Object.keys(reply.body)), ...(type === PLAYER && { l: reply.body.l }) };
+    cacheMsg.call(App.MsgCenter, type, { ...reply, body });
   });
   await login();
   arrives.mockRestore();
   expect(names.size).toBeGreaterThan(100);
   expect(failing()).toEqual([]);
+});
+
+test('a login that names no player fails', async () => {
+  const { cacheMsg } = App.MsgCenter;
+  const arrives = vi.spyOn(App.MsgCenter, 'cacheMsg').mockImplementation((type, reply: any) => {
+    cacheMsg.call(App.MsgCenter, type, type === PLAYER ? { ...reply, body: null } : reply);
+  });
+  await expect(login()).rejects.toThrow('no player');
+  arrives.mockRestore();
 });
 
 test('so does all that the server tells later', async () => {

@@ -54,9 +54,11 @@ export class AvatarProxy extends BaseProxy {
     App.EventMgr.event(AvatarEvent.AVATAR_LOAD_FIN);
   });
 
-  loadReq(): Promise<void> {
+  async loadReq(): Promise<void> {
     LoginUtil.dataPlacement(90300);
-    return this.#loadRecord();
+    await this.#loadRecord();
+    // Nobody can play as nobody: the login fails, and says so.
+    if (!avatar().avatarInfo.l) throw new Error('load 2001: no player');
   }
 
   avatarRenameReq = this.request(2003, (body: { newName: string }) => body, {
