@@ -9,7 +9,7 @@ const SECOND = 1000;
 const MINUTE = 60 * SECOND;
 const UNITS: Record<string, number> = { s: SECOND, m: MINUTE, h: 60 * MINUTE, d: 24 * 60 * MINUTE };
 /** Who skips a week need not see every step of it. */
-const MOST_STEPS = 1000;
+const MOST_STEPS = 200;
 
 // ---- the clock -------------------------------------------------------------------------------------------------------
 

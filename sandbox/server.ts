@@ -71,8 +71,11 @@ export async function startGameServer(port: number, given?: Partial<StandIns>): 
       socket.send(encodeFrame({ protoType, ver, state, body }, lines.get(socket)?.key ?? ''));
   };
 
+  /** After a night's jump each takes a while: who is not reached now is at the next turn, and requests come in between. */
   const life = setInterval(() => {
-    for (const { player } of lines.values()) if (player) standIns.live(player);
+    const start = performance.now();
+    for (const { player } of lines.values())
+      if (player && performance.now() - start < LIFE_MS) standIns.live(player);
   }, LIFE_MS).unref();
 
   const faultOf = (socket: WebSocket, kind: keyof Faults, type: number): number =>

@@ -163,7 +163,7 @@ export function fightOf(
     attacked ? fight(theirs, mine, { ...options, edge: 1 / edge }) : fight(mine, theirs, { ...options, edge });
   const report = endAs(wanted, play, atOnce ? ATTEMPTS : 0);
   const reports = reportsOf(player);
-  reports.set(report.fid, structuredClone(report));
+  reports.set(report.fid, report);
   reports.delete(report.fid - KEPT);
   return report;
 }
