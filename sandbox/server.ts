@@ -74,8 +74,7 @@ export async function startGameServer(port: number, given?: Partial<StandIns>): 
   /** After a night's jump each takes a while: who is not reached now is at the next turn, and requests come in between. */
   const life = setInterval(() => {
     const start = performance.now();
-    for (const { player } of lines.values())
-      if (player && performance.now() - start < LIFE_MS) standIns.live(player);
+    for (const { player } of lines.values()) if (player && performance.now() - start < LIFE_MS) standIns.live(player);
   }, LIFE_MS).unref();
 
   const faultOf = (socket: WebSocket, kind: keyof Faults, type: number): number =>
