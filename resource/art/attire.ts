@@ -130,6 +130,8 @@ export const ATTIRE = {
     c.restore();
   },
   gown: c => gown(c, RED, '#2f5f9c', '福'),
+  /** Warm, and dear. */
+  fur: c => gown(c, '#7a5238', '#3a2416', '貂'),
   /** She wears it when she dances. */
   robe: c => gown(c, '#e87aa8', '#5ab8d8', '羽'),
 } satisfies Record<string, (c: Context) => void>;

@@ -47,27 +47,84 @@ const steed =
     disc(c, INK, 15, 66, 2.6, 0.1);
   };
 
+/** A zither to lie on a table: from its broad head to its tail, which may have been in a fire. */
+const qin =
+  (wood: string, burnt?: string) =>
+  (c: Context): void => {
+    c.save();
+    c.translate(50, 50);
+    c.rotate(-0.72);
+    shape(
+      c,
+      down(c, -15, 15, shade(wood, 1.7), shade(wood, 0.55)),
+      'M-60 -14L-38 -15Q-34 -10 -28 -14L8 -13Q14 -7 20 -12L58 -9L58 9L20 12Q14 7 8 13L-28 14Q-34 10 -38 15L-60 14Z',
+      4.4,
+    );
+    if (burnt) {
+      shape(c, '#1c0e08', 'M44 -10L58 -9L58 9L44 11L48 4L42 0L48 -5Z', 2);
+      for (const [x, y] of [
+        [48, -7],
+        [45, 1],
+        [49, 7],
+      ] as const)
+        disc(c, burnt, x, y, 2.4, 0.1);
+    }
+    part(c, '#f4dfa0', () => c.rect(-47, -14, 4, 28), 2);
+    for (const y of [-8, -4, 0, 4, 8]) line(c, '#fff2c8', `M-45 ${y}L56 ${y * 0.7}`, 1.3);
+    for (const x of [-36, -24, -12, 0, 12, 24, 36]) disc(c, '#ffffff', x, -10.4 + Math.abs(x) * 0.02, 1.8, 0.5);
+    c.restore();
+    if (burnt) smoke(c, 92, 30);
+    tassel(c, 14, 74);
+  };
+
+/** What lies on a famous horse, with its name on the cloth. */
+const saddle =
+  (colour: string, horse: string) =>
+  (c: Context): void => {
+    for (const x of [22, 78]) {
+      const stirrup = `M${x} 70L${x} 80M${x} 80L${x - 8} 95L${x + 8} 95Z`;
+      line(c, INK, stirrup, 8.4);
+      line(c, '#e8eef4', stirrup, 3.8);
+    }
+    shape(c, tinted(c, colour), 'M6 40L94 40L90 76Q50 88 10 76Z', 4.4);
+    line(c, '#ffd45e', 'M13 46L17 70Q50 80 83 70L87 46', 3);
+    shape(
+      c,
+      tinted(c, '#8a4a20'),
+      'M10 16Q18 2 28 14Q36 30 56 28Q70 26 74 6Q84 -2 92 10Q94 34 78 44L22 44Q6 36 10 16Z',
+      4.6,
+    );
+    line(c, '#ffd45e', 'M16 18Q24 38 50 37Q76 38 85 12', 3);
+    for (const [at, letter] of [...horse].entries())
+      lettering(c, letter, 36 + at * 28, 61, 28, '#fff0b8', 'rgba(40,12,4,.7)', 3);
+  };
+
 const SCALE = 'M0 -26Q18 -20 24 0Q22 20 0 24Q-22 20 -24 0Q-18 -20 0 -26Z';
 
 /** What a bag, a shop or a sign shows and museums keep, each painted on a field of 100 by 100. */
 export const CURIOS = {
-  /** Seven strings on lacquered wood. */
-  harp(c) {
-    c.save();
-    c.translate(50, 50);
-    c.rotate(-0.6);
+  /** Paper over a flame: it rises, and takes a wish along. */
+  skylantern(c) {
+    c.fillStyle = glow(c, 50, 56, 50, [0, 'rgba(255,226,140,.9)'], [1, 'rgba(255,190,90,0)']);
+    c.fillRect(0, 0, 100, 100);
     shape(
       c,
-      down(c, -18, 18, '#d8683c', '#5a1e10'),
-      'M-54 -12Q-54 -18 -46 -18L14 -18Q18 -13 24 -17L34 -17Q40 -14 46 -17Q54 -16 54 -8L54 8Q54 16 46 17Q40 14 34 17L24 17Q18 13 14 18L-46 18Q-54 18 -54 12Z',
-      4.4,
+      fade(c, 50, 96, 50, 4, [0, '#fff6b8'], [0.35, '#ffb84a'], [1, '#e8642a']),
+      'M28 82Q2 40 24 14Q50 -2 76 14Q98 40 72 82Z',
+      4.6,
     );
-    part(c, '#3a1a10', () => c.rect(-46, -17, 7, 34), 2.4);
-    for (let string = -3; string <= 3; string++) line(c, '#ffeebc', `M-50 ${string * 4}L50 ${string * 4}`, 1.5);
-    for (const x of [-28, -12, 4, 20, 36]) disc(c, '#ffffff', x, -14, 1.9, 0.8);
-    tassel(c, -50, 17);
-    c.restore();
+    line(c, 'rgba(140,50,14,.55)', 'M36 10Q24 44 40 81M64 10Q76 44 60 81', 2.6);
+    lettering(c, '明', 50, 42, 36, '#8c2410');
+    part(c, '#7a3a14', () => c.ellipse(50, 82, 22, 5, 0, 0, 7), 3.6);
+    shape(c, '#ff8a2a', 'M50 76Q62 90 54 98L46 98Q38 90 50 76Z', 3);
   },
+  /** Leather and brocade, with stirrups. */
+  saddle: saddle('#b8341f', '赤兔'),
+  whitesaddle: saddle('#5a7a9c', '的卢'),
+  /** Seven strings on lacquered wood, hollow at neck and waist. */
+  harp: qin('#6a2a1a'),
+  /** Made from a log that somebody took out of the fire. */
+  burntharp: qin('#6a2a1a', '#ff7a2a'),
   /** The general of the red side. */
   chess(c) {
     disc(c, wood(c), 50, 57, 42, 4.4);
@@ -261,16 +318,22 @@ export const CURIOS = {
     lettering(c, '玉', 47, 56, 42, '#2f7a52');
     line(c, GLEAM, 'M22 52Q23 32 42 24', 5);
   },
-  /** Worn at the belt: it rings as one walks. */
-  necklace(c) {
-    line(c, INK, 'M50 4L50 20M24 46L24 66M76 46L76 66M50 40L50 66', 7);
-    line(c, RED, 'M50 4L50 20M24 46L24 66M76 46L76 66M50 40L50 66', 3.4);
-    shape(c, jade(c), 'M8 48Q10 14 50 14Q90 14 92 48L78 50Q76 30 50 30Q24 30 22 50Z', 4.2);
-    disc(c, '#ffd45e', 50, 44, 6, 3);
-    for (const x of [24, 76]) disc(c, '#ffd45e', x, 56, 5, 2.8);
-    shape(c, jade(c), 'M50 56L62 72L50 90L38 72Z', 3.8);
-    for (const x of [24, 76]) tassel(c, x, 72);
-    line(c, GLEAM, 'M17 42Q20 24 38 20', 3);
+  /** An ox gave it; whoever blows it is heard in the whole camp. */
+  horn(c) {
+    shape(
+      c,
+      fade(c, 8, 20, 92, 84, [0, '#fff6dc'], [0.4, '#e0b468'], [1, '#7a4418']),
+      'M94 22Q90 84 34 88Q12 88 4 74Q8 68 16 72Q46 76 56 28Z',
+      4.6,
+    );
+    part(c, '#5a2410', () => c.ellipse(75, 24, 20, 10, -0.12, 0, 7), 4.4);
+    line(c, INK, 'M60 44Q72 54 88 52M38 68Q44 78 46 87', 10);
+    line(c, '#ffd45e', 'M60 44Q72 54 88 52M38 68Q44 78 46 87', 5.4);
+    line(c, RED, 'M42 80Q58 104 76 62', 4);
+    for (const path of ['M30 10Q18 20 26 34', 'M40 4Q34 14 40 26', 'M20 20Q6 30 14 46']) {
+      line(c, INK, path, 6.4);
+      line(c, '#fff6dc', path, 3);
+    }
   },
   /** Red on its face, so that it speaks for whoever holds it. */
   seal(c) {
@@ -570,13 +633,37 @@ export const CURIOS = {
     );
     c.restore();
   },
-  /** An old stone with a beast's face. */
+  /** Faces over each other, cut from one trunk: a bird, and what it sits on. */
   totem(c) {
-    shape(c, tinted(c, '#6a6478'), 'M10 96L14 84L86 84L90 96Z', 4);
-    shape(c, tinted(c, '#8a8a94'), 'M20 84L24 18Q50 0 76 18L80 84Z', 4.4);
-    line(c, '#3fb89a', 'M34 30Q42 24 47 32L47 42L34 42ZM66 30Q58 24 53 32L53 42L66 42Z', 4);
-    line(c, '#3fb89a', 'M32 56L68 56L68 70L60 62L54 70L46 70L40 62L32 70Z', 4);
-    line(c, GLEAM, 'M28 70L31 24', 3);
+    for (const side of [1, -1]) {
+      c.save();
+      c.translate(50, 0);
+      c.scale(side, 1);
+      shape(c, tinted(c, '#2f8a7a'), 'M14 20L48 8L46 24L50 30L42 34L42 40L14 42Z', 4);
+      line(c, '#ffd45e', 'M20 26L42 18M20 34L38 30', 3);
+      c.restore();
+    }
+    shape(c, tinted(c, '#6a4a30'), 'M18 97L24 88L76 88L82 97Z', 4);
+    shape(c, tinted(c, '#c8742c'), 'M30 12Q50 -4 70 12L70 50L30 50Z', 4.4);
+    shape(c, tinted(c, '#a8321f'), 'M28 50L72 50L72 90L28 90Z', 4.4);
+    for (const [y, r] of [
+      [22, 7.4],
+      [62, 6.6],
+    ] as const)
+      for (const x of [40, 60]) {
+        disc(c, '#fff6dc', x, y, r, 3);
+        disc(c, INK, x, y + 1, r * 0.42, 0.1);
+      }
+    shape(c, '#ffd45e', 'M43 30L57 30L50 45Z', 3.4);
+    part(c, '#fff6dc', () => c.roundRect(36, 73, 28, 11, 3), 3.4);
+    line(c, INK, 'M43 73L43 84M50 73L50 84M57 73L57 84', 2.6);
+  },
+  /** A victory is cut into the rock where it was won. */
+  stele(c) {
+    shape(c, tinted(c, '#5f6a5a'), 'M6 97Q8 80 26 82L74 82Q92 80 94 97Z', 4.2);
+    shape(c, tinted(c, '#98a0a4'), 'M24 86L24 20Q50 -6 76 20L76 86Z', 4.4);
+    line(c, 'rgba(36,30,26,.55)', 'M31 80L31 24Q50 4 69 24L69 80Z', 2.6);
+    for (const [at, letter] of [...'勒功'].entries()) lettering(c, letter, 50, 37 + at * 28, 29, '#7a1a0e');
   },
   horse: steed('#b8341f', '#3a140c'),
   whitehorse: steed('#e8ecf0', '#8a96a8'),

@@ -44,7 +44,7 @@ export const ITEMS = {
   food: ['bowl-of-rice', 'paper'],
   grain: ['grain-bundle', 'gold'],
   sorghum: ['wheat', 'silk'],
-  compost: ['fertilizer-bag', 'jade'],
+  compost: c => SIGNED.sack(c, '肥', 'night'),
   dung: c => SIGNED.sack(c, '熟', 'amber'),
   meat: ['meat', 'silk'],
   tea: ['teapot-leaves', 'jade'],
@@ -53,7 +53,7 @@ export const ITEMS = {
   stone: ['stone-block', 'steel'],
   brick: ['brick-wall', 'azure'],
   silk: ['rolled-cloth', 'rose'],
-  fur: ['animal-hide', 'bronze'],
+  camel: ['camel', 'gold'],
   planks: ['planks', 'wood'],
   chest: ['locked-chest', 'wood'],
   bronzechest: ['locked-chest', 'bronze'],
@@ -83,7 +83,7 @@ export const ITEMS = {
   peach: ['peach', 'rose'],
   ruby: ['rupee', 'silk'],
   shard: ['crystal-shine', 'azure'],
-  soulstone: ['fire-gem', 'silk'],
+  soulstone: c => SIGNED.ore(c, '铸魂', 'red'),
   awaken: ['sun-radiations', 'gold'],
   /** By which generals are called: the best, anybody, and friends. */
   summons: c => SIGNED.order(c, '招', 'red'),
@@ -102,7 +102,6 @@ export const ITEMS = {
   banner: ['vertical-banner', 'silk'],
   flag: ['flying-flag', 'silk'],
   drum: ['drum', 'wood'],
-  horn: ['hunting-horn', 'gold'],
   dice: ['dice-six-faces-five', 'steel'],
   luckydice: ['dice-six-faces-six', 'gold'],
   key: ['skeleton-key', 'gold'],
@@ -124,7 +123,7 @@ export const ITEMS = {
 /** What is gained by doing: the thing that it makes better, with an arrow. */
 const RISING = 'rising_';
 
-export type ItemWord = keyof typeof ITEMS | SignedWord | `${typeof RISING}${keyof typeof ITEMS}`;
+export type ItemWord = keyof typeof ITEMS | SignedWord | `${typeof RISING}${keyof typeof ITEMS | SignedWord}`;
 
 export const isItem = (word: string): boolean => word.replace(RISING, '') in ITEMS || signed(word) !== undefined;
 

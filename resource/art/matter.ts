@@ -11,6 +11,7 @@ export const bronze = lit('#ffe9b8', '#d0913c', '#6a3a12');
 /** Bronze that has lain in the ground for a thousand years. */
 export const verdigris = lit('#d8f0d0', '#6fae94', '#23584e');
 export const jade = lit('#f4fff0', '#9fdcae', '#3b8a5e');
+export const whiteJade = lit('#ffffff', '#f4f2e4', '#b4b89c');
 export const steel = lit('#ffffff', '#b9c4d2', '#566375');
 export const wood = lit('#f0cfa0', '#a8713a', '#55300f');
 export const paper = lit('#fffaf0', '#f2dfb4', '#b08a50');

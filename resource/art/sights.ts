@@ -102,6 +102,14 @@ export const SIGHTS = {
   },
   /** Who accepts it comes alone. */
   challenge: c => SIGNED.invite(c, '战书', 'red'),
+  /** He whom a whole legion fights together. */
+  leader: c => SIGNED.board(c, '首领', 'red'),
+  /** Where one has to walk behind the other. */
+  pass: c => SIGNED.board(c, '险路', 'green'),
+  /** An order to put down those who rose. */
+  subdue: c => SIGNED.order(c, '讨逆', 'red'),
+  /** Nobody is before him. */
+  first: c => SIGNED.board(c, '第一', 'amber'),
   /** Lives of those who were somebody. */
   lives: c => SIGNED.volume(c, '列传', 'amber'),
 } satisfies Record<string, (c: Context) => void>;

@@ -1,15 +1,16 @@
 import { type Context, fade, glow, icon } from './brush';
-import { bronze, GLEAM, gold, jade, verdigris } from './matter';
+import { bronze, GLEAM, gold, jade, verdigris, whiteJade } from './matter';
 import { disc, down, INK, line, part, shape } from './parts';
 
 /** The treasures of the state as they stand in museums, each painted on a field of 100 by 100. */
 
-export const WARES = {
-  /** A disc of jade, worth fifteen cities. */
-  bi(c) {
+/** A disc with a hole, and grains in rows. */
+const discOf =
+  (stone: typeof jade, grains: string) =>
+  (c: Context): void => {
     part(
       c,
-      jade(c),
+      stone(c),
       () => {
         c.arc(50, 50, 43, 0, Math.PI * 2);
         c.moveTo(64, 50);
@@ -20,10 +21,16 @@ export const WARES = {
     for (let grain = 0; grain < 26; grain++) {
       const ring = grain < 10 ? 21.5 : 33;
       const angle = grain < 10 ? grain * 0.628 : (grain - 10) * 0.3927;
-      disc(c, 'rgba(30,104,66,.5)', 50 + Math.cos(angle) * ring, 50 + Math.sin(angle) * ring, 2.6, 0.1);
+      disc(c, grains, 50 + Math.cos(angle) * ring, 50 + Math.sin(angle) * ring, 2.6, 0.1);
     }
     line(c, GLEAM, 'M15 46Q17 22 42 14', 4.4);
-  },
+  };
+
+export const WARES = {
+  /** Worth fifteen cities. */
+  bi: discOf(jade, 'rgba(30,104,66,.5)'),
+  /** As it was given between friends. */
+  whitebi: discOf(whiteJade, 'rgba(120,120,96,.45)'),
   /** The vessel on which an empire rests. */
   ding(c) {
     for (const x of [24, 70]) part(c, verdigris(c), () => c.rect(x - 1, 66, 9, 29), 4);

@@ -8,7 +8,7 @@ export const built = [35];
 /** Two a country, in five grades. */
 const TOOLS: [country: number, name: string, word: ItemWord][] = [
   [1, '青铜樽', 'cauldron'],
-  [1, '白玉璧', 'charm'],
+  [1, '白玉璧', 'whitebi'],
   [2, '木牛', 'held_ox'],
   [2, '诸葛连弩', 'arms_crossbow'],
   [3, '楼船', 'ship'],

@@ -93,7 +93,7 @@ export const tips_base = {
 const door = doorOf({
   system: 38,
   name: '军团首领',
-  scene: 'embers_camp_axe_董卓',
+  scene: 'embers_camp_leader_董卓',
   line: '同袍并肩，共讨强敌',
   rules: '军团成员共同挑战首领，按伤害领取奖励。',
   reward: '8;30102;30205',

@@ -19,7 +19,7 @@ const card = (id: number, name: string, desc: string, quality: number) => ({
     name,
     desc,
     quality,
-    icon: `item_order_${name[0]}_blue_png`,
+    icon: `item_order_${name.slice(0, 2)}_blue_png`,
     batchuse: 2,
     canuse: 0,
     get: '军团科技',

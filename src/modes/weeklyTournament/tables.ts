@@ -35,7 +35,7 @@ export const tips_base = {
 const door = doorOf({
   system: 19,
   name: '天下第一',
-  scene: 'dawn_palace_trophy_吕布',
+  scene: 'dawn_palace_first_吕布',
   line: '英雄逐鹿，谁与争锋',
   rules: '抢占席位参加小组赛与决赛，争夺天下第一。',
   reward: '23;1;30204',

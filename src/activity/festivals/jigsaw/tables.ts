@@ -22,9 +22,9 @@ const PIECES = Array.from({ length: 16 }, (_, index) => {
 });
 
 export const item_base = byId(
-  PIECES.map(({ id, icon, quality }, index) => ({
+  PIECES.map(({ id, quality }, index) => ({
     ...IN_BAG,
-    ...{ id, quality, name: `画片·${numeral(index + 1)}`, icon: `${icon}_png` },
+    ...{ id, quality, name: `画片·${numeral(index + 1)}`, icon: `item_piece_${numeral(index + 1)}_png` },
     ...{ desc: '《桃园结义》的一角，集齐十六块即成全卷。', batchuse: 2, canuse: 0 },
     ...{ get: '画卷任务;画市;好友相赠', linked: `${TO_TASKS};${TO_MARKET}` },
   })),

@@ -25,7 +25,7 @@ export const activity_base = tabsAt(
   {
     id: 10_053,
     name: '燕然勒功',
-    icon: 'hd_icon_halberd_png',
+    icon: 'hd_icon_stele_勒_png',
     describe: MISSIONS,
     banner: 'hd_banner_10053_maple_hills_halberd_png',
     otherparam: 'hd_banner_10053_maple_hills_halberd_png;com_img_row_png',
