@@ -1,8 +1,10 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { everyDay, untilMidnight } from '../../../sandbox/life';
-import { grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
+import { everyDay, luckOf, untilMidnight } from '../../../sandbox/life';
+import { any, grant, type Pairs, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { fallen, fightOf, foes } from '../../battle/sandbox';
+import { sum } from '../../core/kv';
+import { drawn } from '../../player/bag/sandbox';
 import { atOpening, hasReached } from '../shared/sandbox';
 import { heropeerless_herochapter, heropeerless_heropic, heropeerless_init } from './tables';
 
@@ -14,6 +16,7 @@ const PORTION = 20;
 const setting = (name: string): string => heropeerless_init[name]!.value;
 const STAMINA = Number(setting('heropointid'));
 const stages = Object.values(heropeerless_heropic);
+type Stage = (typeof stages)[number];
 
 interface Story {
   ct: Record<number, number>;
@@ -27,7 +30,7 @@ interface Story {
 const begin = ({ record: { l } }: Player): Story => {
   const read = stages.filter(({ difficulty }) => difficulty === 1).slice(0, Math.max(0, Math.floor((l - 26) / 2.5)));
   const ct = Object.fromEntries(read.map(({ id }, index) => [id, index % 5 === 4 ? 2 : ALL_STARS]));
-  return { ct, sb: { 101: { 4: 1, 8: 1 } }, f: {}, rs: {}, bo: 0 };
+  return { ct, sb: read.length ? { 101: { 4: 1, 8: 1 } } : {}, f: {}, rs: {}, bo: 0 };
 };
 
 function own(player: Player): Story {
@@ -61,6 +64,13 @@ function priceAt(list: string, ordinal: number): Pairs {
   return pairs(entry?.split(',')[1] ?? '');
 }
 
+/** What a stage brings for sure; every third time there is something of what it may bring besides. */
+const RARE = 1 / 3;
+const gains = (player: Player, { giftshow, randomgiftshow }: Stage): Pairs => [
+  ...pairs(giftshow),
+  ...(luckOf(player)() < RARE ? [any(drawn(randomgiftshow))] : []),
+];
+
 const isOpen = ({ ct }: Story, beforeid: number): boolean => !beforeid || Boolean(ct[beforeid]);
 
 export const answers: Answers = {
@@ -86,7 +96,7 @@ export const answers: Answers = {
     if (!fr.w) return { f: story.f, fr, sr: 0, ob: [] };
     const sr = Math.max(1, ALL_STARS - Math.ceil(fallen(fr, hids) / 2));
     story.ct[card] = Math.max(sr, story.ct[card] ?? 0);
-    return { f: story.f, pid: { k: card, v: story.ct[card] }, sr, fr, ob: grant(player, pairs(row.giftshow)) };
+    return { f: story.f, pid: { k: card, v: story.ct[card] }, sr, fr, ob: grant(player, gains(player, row)) };
   },
   6525: ({ chapter, grade }, player) => {
     const story = own(player);
@@ -113,7 +123,7 @@ export const answers: Answers = {
     if (!row || story.ct[card] !== ALL_STARS || (story.f[card] ?? 0) + num > row.battlecount) return SHORT;
     if (!take(player, [{ k: STAMINA, v: row.battlecost * num }])) return SHORT;
     story.f[card] = (story.f[card] ?? 0) + num;
-    return { f: story.f, ob: grant(player, times(pairs(row.giftshow), num)) };
+    return { f: story.f, ob: grant(player, sum(...Array.from({ length: num }, () => gains(player, row)))) };
   },
   6528: (_, player) => told(player),
 };

@@ -76,7 +76,7 @@ const door = doorOf({
   name: '列传',
   scene: 'dawn_garden_lives_荀彧',
   line: '重走英雄来时路',
-  rules: '完成武将列传，解锁专属属性。',
+  rules: '重温名将往事，收集星数，开启本章宝箱。',
   reward: '30309;30203;2',
 });
 export const open_hall = door.row;
