@@ -1,11 +1,11 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { everyDay, luckOf, untilMidnight } from '../../../sandbox/life';
-import { any, grant, type Pairs, pairs, take } from '../../../sandbox/player';
+import { everyDay, untilMidnight } from '../../../sandbox/life';
+import { grant, type Pairs, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { fallen, fightOf, foes } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
 import { drawn } from '../../player/bag/sandbox';
-import { atOpening, hasReached } from '../shared/sandbox';
+import { atOpening, besides, hasReached } from '../shared/sandbox';
 import { heropeerless_herochapter, heropeerless_heropic, heropeerless_init } from './tables';
 
 const BIOGRAPHIES = 70;
@@ -64,11 +64,9 @@ function priceAt(list: string, ordinal: number): Pairs {
   return pairs(entry?.split(',')[1] ?? '');
 }
 
-/** What a stage brings for sure; every third time there is something of what it may bring besides. */
-const RARE = 1 / 3;
 const gains = (player: Player, { giftshow, randomgiftshow }: Stage): Pairs => [
   ...pairs(giftshow),
-  ...(luckOf(player)() < RARE ? [any(drawn(randomgiftshow))] : []),
+  ...besides(player, drawn(randomgiftshow)),
 ];
 
 const isOpen = ({ ct }: Story, beforeid: number): boolean => !beforeid || Boolean(ct[beforeid]);

@@ -1,13 +1,13 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { boards, placeOn, rankedBy } from '../../../sandbox/board';
 import { everyDay, now, untilMidnight } from '../../../sandbox/life';
-import { grant, pairs } from '../../../sandbox/player';
+import { grant, type Pairs, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
 import { Privilege, privilegeDays } from '../../activity/sandbox';
 import { fightOf, foes, readLineUp } from '../../battle/sandbox';
-import { mailBand } from '../shared/sandbox';
+import { besides, mailBand } from '../shared/sandbox';
 import { practice_base, practice_init, practice_reward, practice_type } from './tables';
 
 const TRIES = 5;
@@ -62,7 +62,13 @@ boards[BOARD] = player => {
 const levelOf = (ty: number, st: number) =>
   Object.values(practice_base).find(({ type, storey }) => type === ty && storey === st);
 
-const rewardOf = (player: Player, reward: string) => withDrops(player, Drops.FACTIONS, pairs(reward));
+type Level = (typeof practice_base)[number];
+
+function rewardOf(player: Player, level: Level, isFirst = false): Pairs {
+  const maybe = level.show.split(';').map(item => ({ k: Number(item), v: 1 }));
+  const sure = pairs(isFirst ? level.firstreward : level.reward);
+  return [...withDrops(player, Drops.FACTIONS, sure), ...besides(player, maybe)];
+}
 
 export const answers: Answers = {
   5621: (_, player) => told(player),
@@ -84,7 +90,7 @@ export const answers: Answers = {
     record.aas[ty] = readLineUp(hids);
     const { ct, aas } = record;
     if (!fr.w) return { ct, aas, ty, fr, ob: [] };
-    const ob = grant(player, rewardOf(player, st > (record.pass[ty] ?? 0) ? level.firstreward : level.reward));
+    const ob = grant(player, rewardOf(player, level, st > (record.pass[ty] ?? 0)));
     record.pass[ty] = Math.max(record.pass[ty] ?? 0, st);
     record.location[ty] = st + 1;
     return { ct, aas, ty, fr, ob, location: { [ty]: st + 1 }, pass: { [ty]: record.pass[ty] } };
@@ -93,7 +99,7 @@ export const answers: Answers = {
     const record = own(player);
     const level = levelOf(ty, st);
     if (!record.ct || !level || st >= (record.location[ty] ?? 1)) return SHORT;
-    return { ct: --record.ct, ob: grant(player, rewardOf(player, level.reward)) };
+    return { ct: --record.ct, ob: grant(player, rewardOf(player, level)) };
   },
 };
 

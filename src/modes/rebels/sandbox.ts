@@ -9,6 +9,7 @@ import { type Person, people } from '../../../sandbox/world';
 import type { LineUp } from '../../battle/lineUp';
 import { opponents, readLineUp, shownAs, strikeAt } from '../../battle/sandbox';
 import { mailBand } from '../shared/sandbox';
+import { leaders } from './leaders';
 import type { Blow, Leader } from './mode';
 import { npc_base, worldboss_init, worldboss_rank, worldboss_reward, worldboss_strategy } from './tables';
 
@@ -86,11 +87,14 @@ const HARDER = 20;
 
 const MEN = ['华雄', '张任', '潘凤', '李儒', '文丑'].map(name => heroNamed(name).id);
 
-const squad = ({ ty, lv }: Leader): Fighter[] =>
-  [Object.values(npc_base)[ty - 1]!.id, ...MEN].map((id, index) => ({
+function squad({ ty, lv }: Leader): Fighter[] {
+  const team = [Object.values(npc_base)[ty - 1]!.id, ...MEN].map((id, index) => ({
     ...{ id, p: index + 1 },
     ...generalAt(lv + HARDER, index + 1),
   }));
+  const { rage, gift } = leaders[ty - 1]!;
+  return team.map((one, index) => (index ? one : { ...one, skill: rage.id, gift }));
+}
 
 type Striker = Pick<Person, 'id' | 'name' | 'server'>;
 

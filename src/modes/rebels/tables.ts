@@ -1,7 +1,7 @@
 import { doorOf } from '../../../resource/config/_halls';
 import { byId, each, settings, texts } from '../../../resource/config/_rows';
 import { npc_base as generals } from '../../../resource/config/dragon';
-import { heroNamed } from '../../../resource/config/heroes';
+import { leaders } from './leaders';
 
 export const built = [64];
 
@@ -31,68 +31,19 @@ export const worldboss_rank = byId(
   })),
 );
 
-interface Leader {
-  name: string;
-  /** What he is like, and how each of his blows works. */
-  character: string;
-  blows: [name: string, text: string][];
-  desc: string;
-  method: string;
-}
-
-const LEADERS: Leader[] = [
-  {
-    name: '张角',
-    character: '法术伤害;召唤黄巾;惧怕近战',
-    blows: [
-      ['太平咒', '对后排造成法术伤害。'],
-      ['黄天当立', '召来黄巾力士填补空位。'],
-      ['呼风唤雨', '对全体造成伤害，并附加灼烧。'],
-    ],
-    desc: '前排宜用步兵抵挡法术;后排宜用弓兵速战',
-    method: '抢在黄巾力士列阵之前击破首领，可大幅减少伤亡。',
-  },
-  {
-    name: '董卓',
-    character: '血厚甲重;越战越勇;惧怕灼烧',
-    blows: [
-      ['横征暴敛', '夺取目标的怒气。'],
-      ['焚毁洛阳', '对前排造成重创。'],
-      ['酒池肉林', '每回合恢复生命。'],
-    ],
-    desc: '上阵能造成灼烧、流血的武将;保留控制技能打断恢复',
-    method: '持续伤害可以抵消他的恢复，拖得越久越不利。',
-  },
-  {
-    name: '吕布',
-    character: '攻击极高;首击必暴;惧怕控制',
-    blows: [
-      ['方天画戟', '对单体造成高额伤害。'],
-      ['辕门射戟', '对最虚弱的敌人追击。'],
-      ['天下无双', '怒气充盈时伤害翻倍。'],
-    ],
-    desc: '前排安排高生命武将承受首击;尽早施放眩晕与魅惑',
-    method: '在第三回合之前控制住他，就赢了一半。',
-  },
-];
-
 export const worldboss_strategy = byId(
-  LEADERS.map(({ name, character, blows, desc, method }, index) => {
-    const [[attackname, attack], [skillname1, skill1], [skillname2, skill2]] = blows as [
-      [string, string],
-      [string, string],
-      [string, string],
-    ];
-    const said = { attackname, attack, skillname1, skill1, skillname2, skill2 };
-    return { id: index + 1, name, character, skin: heroNamed(name).skin, ...said, desc, method };
-  }),
+  leaders.map(({ name, skin, character, desc, method, blow, rage, besides }, index) => ({
+    ...{ id: index + 1, name, skin, character, desc, method },
+    ...{ attackname: blow.name, attack: blow.desc, skillname1: rage.name, skill1: rage.desc },
+    ...{ skillname2: besides[0], skill2: besides[1] },
+  })),
 );
 
 const FIRST_LEADER = 109_001;
 
 /** They fight as leaders: what hurts them is counted. */
 export const npc_base = byId(
-  LEADERS.map(({ name }, index) => ({
+  leaders.map(({ name }, index) => ({
     ...Object.values(generals).find(general => general.name === name)!,
     ...{ id: FIRST_LEADER + index, isboss: 1 },
   })),

@@ -1,7 +1,7 @@
 import { open_base } from '../../../resource/config/unlock';
 import type { Player } from '../../../sandbox/answers';
-import { type contest, now, rivals } from '../../../sandbox/life';
-import { heard, isNew, pairs } from '../../../sandbox/player';
+import { type contest, luckOf, now, rivals } from '../../../sandbox/life';
+import { heard, isNew, type Pairs, pairs } from '../../../sandbox/player';
 import type { Person } from '../../../sandbox/world';
 import type { FightReport } from '../../battle/report';
 import { fightOf, lineUps } from '../../battle/sandbox';
@@ -20,6 +20,14 @@ export function atOpening(system: number, begin: (player: Player) => void): void
     player.state[opened] = true;
     begin(player);
   });
+}
+
+/** How often a victory brings something of what it may bring besides. */
+const RARE = 1 / 3;
+
+export function besides(player: Player, goods: Pairs): Pairs {
+  const luck = luckOf(player);
+  return luck() < RARE ? [goods[Math.floor(luck() * goods.length)]!] : [];
 }
 
 /** Places that share a prize, and a title for the best. */

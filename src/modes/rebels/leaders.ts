@@ -1,0 +1,50 @@
+import { skill_base } from '../../../resource/config/fight';
+import { heroNamed, skillsOf } from '../../../resource/config/heroes';
+
+/** What a leader has besides his blows: what it does in a fight, and how players are told of it. */
+const GIFTS = {
+  bond: ['同心', '部众分担他所受的伤害。'],
+  counter: ['反击', '受到攻击时，有几率还击。'],
+  swift: ['连击', '击杀敌人后，立即再次出手。'],
+} as const;
+
+interface Leader {
+  name: string;
+  /** His blow of anger, where it is not what he is known for. */
+  skill?: number;
+  gift: keyof typeof GIFTS;
+  character: string;
+  desc: string;
+  method: string;
+}
+
+const DRAIN = 207;
+
+const LEADERS: Leader[] = [
+  {
+    ...{ name: '张角', gift: 'bond' },
+    character: '专攻后排;召唤力士;部众分伤',
+    desc: '后排安排生命高的武将;上阵能攻击全体的武将',
+    method: '武将坚持得越久，造成的伤害越多；上阵克敌武将，伤害更高。',
+  },
+  {
+    ...{ name: '董卓', skill: DRAIN, gift: 'counter' },
+    character: '专攻前排;夺取怒气;伺机反击',
+    desc: '前排安排生命高的武将承受攻击;后排安排治疗，抵消反击',
+    method: '站在最前的武将会先失去怒气，主力宜放在其后。',
+  },
+  {
+    ...{ name: '吕布', gift: 'swift' },
+    character: '横扫前排;令人眩晕;杀后连击',
+    desc: '前排不放残弱的武将，以免助他连击;后排安排治疗与护盾',
+    method: '只要无人倒下，他每回合就只能出手一次。',
+  },
+];
+
+/** How each of them fights: what players read of it is what his blows do. */
+export const leaders = LEADERS.map(({ name, skill, gift, ...told }) => {
+  const { id, skin, vocation } = heroNamed(name);
+  const [plain, anger] = skillsOf(id, vocation);
+  const [blow, rage] = [plain, skill ?? anger].map(number => skill_base[number]!);
+  return { ...told, name, skin, blow: blow!, rage: rage!, gift, besides: GIFTS[gift] };
+});
