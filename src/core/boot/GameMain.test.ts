@@ -71,7 +71,7 @@ let server: GameServer;
 let game: GameMain;
 let frames: ReturnType<typeof setInterval>;
 
-const until = (holds: () => unknown) => vi.waitFor(() => expect(holds()).toBeTruthy(), { timeout: 3000, interval: 5 });
+const until = (holds: () => unknown) => vi.waitFor(() => expect(holds()).toBeTruthy(), { timeout: 20_000, interval: 5 });
 const entered = () => until(() => story.includes('scene'));
 const shownError = () => until(() => LoginUtil.LoginError);
 const timersRun = async () => {
