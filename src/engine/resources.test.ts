@@ -134,6 +134,20 @@ test("a picture's pixels go once the card has them, and come again when it has l
   decode.mockRestore();
 });
 
+test("a host's own picture holds over a sheet's, also by the name that this had before", async () => {
+  const made = make();
+  FILES['root/ui/sheet.json'] = { ...(FILES['root/ui/sheet.json'] as object), earlier: { moon_png: 'old_moon_png' } };
+  const drawn = await made.load('moon_png');
+  made.release('sheet');
+  made.add({ files: { old_moon_png: ['image', 'own/moon.png'], star_png: ['image', 'own/star.png'] } }, 'root/');
+  await made.load('sheet');
+  // What is on its way is not shown as something else meanwhile.
+  expect([made.isLoaded('moon_png'), made.isLoaded('star_png')]).toEqual([false, false]);
+  const own = [await made.load('moon_png'), await made.picture('star_png')];
+  expect(own).toEqual([made.get('old_moon_png'), made.texture('star_png')]);
+  expect([own.includes(drawn), asked.slice(-2)]).toEqual([false, ['root/own/moon.png', 'root/own/star.png']]);
+});
+
 test('names that share a file share its picture, and each can be let go', async () => {
   const made = make();
   const [one, twin] = await Promise.all([made.load('c_png'), made.load('twin_png')]);

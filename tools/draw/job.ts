@@ -8,6 +8,8 @@ export interface Wanted {
   name: string;
   width?: number;
   height?: number;
+  /** What it was called before. */
+  earlier?: string;
 }
 
 /** What is drawn in one go; the file of its kind draws it, and pictures are painted by files of `resource/art`. */

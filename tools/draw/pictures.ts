@@ -33,7 +33,10 @@ export async function draw({ name: sheet, pictures: wanted, alone }: JobOf<'pict
     drawn.files[`${file}_sheet`] = ['sheet', `sheets/${file}.json`];
     for (const name in packed.frames) drawn.atlas[name] = `${file}_sheet`;
     await drawn.write(`sheets/${file}.${ending}`, packed.sheet);
-    await drawn.write(`sheets/${file}.json`, { image: `${file}.${ending}`, frames: packed.frames });
+    const renamed = wanted.filter(({ name, earlier }) => earlier && packed.frames[name]);
+    const earlier = Object.fromEntries(renamed.map(picture => [picture.name, picture.earlier]));
+    const data = { image: `${file}.${ending}`, frames: packed.frames, ...(renamed.length && { earlier }) };
+    await drawn.write(`sheets/${file}.json`, data);
   }
 }
 

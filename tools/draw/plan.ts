@@ -1,3 +1,4 @@
+import { earlierName } from '../../resource/art/earlier';
 import { livingNames } from '../../resource/art/effects/ambience';
 import { effectNames, effectSheet } from '../../resource/art/effects/effects';
 import { hurtOf } from '../../resource/art/figures/hurt';
@@ -5,6 +6,7 @@ import { lookOf } from '../../resource/art/figures/looks';
 import { painterFile, painterOf, pictures, startFamilies } from '../../resource/art/index';
 import { skin_base } from '../../resource/config/skin';
 import { sounds } from '../../resource/sounds/sounds';
+import { OUTSKIRTS } from '../../src/city/outskirts';
 import { avatar_show } from '../../src/player/tables';
 import type { Job, Wanted } from './job';
 
@@ -19,6 +21,8 @@ const ALONE = 400 * 400;
 
 /** Which sheet a picture goes to, so that a screen draws from few; all others go to that of their module. */
 const SHEETS: [RegExp, string][] = [
+  // Newcomers see none of these, and need not wait for them.
+  [/^(hd_icon|img_hd|v1_img_(?!gonggao|xitong)|zjm_btn_(wujiang|guizu|beibao|juntuan|youjian)2_)/, 'entrances'],
   // What the city borrows from other kinds comes with it: nobody waits for all items to see a coin.
   [/^(zjm|v1_|home|hd_icon|img_hd|item_(coin|ingot|vip)_|com_(img_(suo|hongdian|zdl)|bar_tyxt0\d|btn_jia)_)/, 'city'],
   [/^(item_|skill_|com_img_wjpzk|com_img_jxtxk)/, 'items'],
@@ -26,10 +30,16 @@ const SHEETS: [RegExp, string][] = [
   [/^(com_|bg_|btn_|txhw_|skins_)/, 'common'],
 ];
 
-/** What is loaded together: before the first scene, with it, soon after it, and letters that only players use. */
+/**
+ * What is loaded together: before the first scene, with a newcomer's and with all others', soon after it, and letters that only
+ * players use.
+ */
 const GROUPS: Record<string, string> = {
   city: 'preload',
-  zjm_bg_jpg: 'preloadHome',
+  zjm_img_yzdt_png: 'preload',
+  zjm_bg_jpg: 'guide',
+  entrances: 'preloadHome',
+  ...Object.fromEntries(Object.keys(OUTSKIRTS).map(picture => [picture, 'shared'])),
   brush: 'shared',
   common: 'shared',
   win: 'shared',
@@ -137,8 +147,15 @@ function pictureJobs(wanted: Wanted[]): Job[] {
     const sheet = sheetOf(picture.name);
     sheets.set(sheet, [...(sheets.get(sheet) ?? []), picture]);
   }
-  for (const [name, group] of sheets) jobs.push({ of: 'main', kind: 'pictures', name, pictures: group });
+  for (const [name, group] of sheets)
+    jobs.push({ of: 'main', kind: 'pictures', name, pictures: group.map(remembered) });
   return jobs;
+}
+
+/** A host's own picture is still known by the name that it was given under. */
+function remembered(picture: Wanted): Wanted {
+  const earlier = earlierName(picture.name);
+  return earlier ? { ...picture, earlier } : picture;
 }
 
 const area = ({ name, width, height }: Wanted): number => {
