@@ -61,8 +61,7 @@ export abstract class RecipePage extends BaseUiView {
     this.scope.listen(this.#list.itemList, UIEvent.ITEM_TAP, ({ data }) => this.#choose(data as ItemTap<RecipeChoice>));
     this.#chosen ||= this.rows().find(row => this.isRed(row))?.id ?? 0;
     this.refresh();
-    this.scope.on(this.refreshOn, this.refresh, this);
-    this.scope.on(CommEvent.DAOJU_GX, this.recount, this);
+    this.scope.on([...this.refreshOn, CommEvent.DAOJU_GX], this.refresh, this);
   }
 
   protected get row(): Recipe | undefined {
@@ -76,11 +75,6 @@ export abstract class RecipePage extends BaseUiView {
     this.#list.refreshList(rows.map(itemData => ({ itemData, red: this.isRed(itemData), ...look })));
     this.#list.itemList.selectedIndex = rows.findIndex(({ id }) => id === this.#chosen);
     if (this.row) this.show(this.row);
-  }
-
-  /** Things have come or gone by themselves. */
-  protected recount(): void {
-    this.refresh();
   }
 
   #choose({ item }: ItemTap<RecipeChoice>): void {
