@@ -1,6 +1,7 @@
-import { afterAll, expect, test, vi } from 'vitest';
+import { afterAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import { decodeFrame, encodeFrame } from '../src/core/wire/frame';
+import { until } from '../testing/until';
 import { together } from './answers';
 import { startGameServer } from './server';
 
@@ -24,7 +25,7 @@ async function join(uid: string) {
   const ask = (protoType: number, body: object) => socket.send(encodeFrame({ protoType, ver: 1, state: 0, body }, key));
   await new Promise(open => socket.once('open', open));
   ask(102, { uid });
-  await vi.waitUntil(() => key);
+  await until(() => key);
   heard.length = 0;
   return { heard, ask, socket };
 }
@@ -35,7 +36,7 @@ test('the console serves everybody, or one player whom nobody else notices', asy
   expect(server.command('give 30101:2;1:50', 'ann')).toBe('give 30101:2;1:50: done');
   server.command('state 3000 500', 'ann');
   for (const player of [ann, bob]) player.ask(3000, {});
-  await vi.waitUntil(() => ann.heard.length === 2 && bob.heard.length);
+  await until(() => ann.heard.length === 2 && bob.heard.length);
   expect(ann.heard).toEqual([
     [2300, 200, { ui: [{ i: 30_101, c: 7 }], ur: [{ i: 1, c: 150 }] }],
     [3000, 500, {}],

@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { login_local } from '../../resource/start/login';
 import { type AccountServer, startAccountServer } from '../../sandbox/account';
+import { until } from '../../testing/until';
 import { clock, type Display, Group, host, Label, LOAD_FAILED, plainText, resources, stage } from '../engine';
 import { AgreementDialog, ServerDialog } from './dialogs';
 import { FireEventType } from './FireEventType';
@@ -41,9 +42,6 @@ const words = (display: Display | null): string => {
   if (display instanceof Label) return plainText(display.textFlow) || display.text;
   return display instanceof Group ? display.children.map(words).join(' ') : '';
 };
-
-const until = (holds: () => unknown) =>
-  vi.waitFor(() => expect(holds()).toBeTruthy(), { timeout: 20_000, interval: 5 });
 
 const logInAs = (acc: string) => {
   page.sdkLogin = () => {

@@ -2,6 +2,7 @@ import { gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { type GameServer, startGameServer } from '../../../sandbox/server';
+import { until } from '../../../testing/until';
 import { clock, resources, stage } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
 import { page } from '../../start/page';
@@ -71,7 +72,6 @@ let server: GameServer;
 let game: GameMain;
 let frames: ReturnType<typeof setInterval>;
 
-const until = (holds: () => unknown) => vi.waitFor(() => expect(holds()).toBeTruthy(), { timeout: 20_000, interval: 5 });
 const entered = () => until(() => story.includes('scene'));
 const shownError = () => until(() => LoginUtil.LoginError);
 const timersRun = async () => {
