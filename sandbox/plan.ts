@@ -3,7 +3,7 @@ import type { Player } from './answers';
 import { grant, type Pairs, pairs } from './player';
 import { SHORT } from './refusals';
 
-const PERIOD = 12 * 24 * 3_600_000;
+export const PERIOD = 12 * 24 * 3_600_000;
 const ALL = -1;
 
 /** A plan in force, of which only the first line is the player's. */
@@ -12,13 +12,10 @@ export const startPlan = (record: Partial<PlanRecord>): PlanRecord & { cd: numbe
   ...record,
 });
 
-/** Takes what waits at one of a plan's steps, or at all of them. */
-export function takeSteps(
-  player: Player,
-  plan: PlanRecord,
-  rows: Record<number, { exp: number; reward: string; added: string }>,
-  id: number,
-): object {
+type Steps = Record<number, { exp: number; reward: string; added: string }>;
+
+/** What waits at one of a plan's steps, or at all of them: it waits no more. */
+export function collect(plan: PlanRecord, rows: Steps, id = ALL): Pairs {
   const gained: Pairs = [];
   for (const [index, { exp, reward, added }] of Object.values(rows).entries()) {
     const step = index + 1;
@@ -32,6 +29,11 @@ export function takeSteps(
       gained.push(...pairs(added));
     }
   }
+  return gained;
+}
+
+export function takeSteps(player: Player, plan: PlanRecord, rows: Steps, id: number): object {
+  const gained = collect(plan, rows, id);
   if (!gained.length) return SHORT;
   return { bget: [...plan.bget], sget: [...plan.sget], ob: grant(player, gained) };
 }
