@@ -1,10 +1,11 @@
 import type { Answers, Commands, Player, StandIn } from '../../../sandbox/answers';
 import { brought, tellAll } from '../../../sandbox/hero/roster';
 import { everyDay, now, until } from '../../../sandbox/life';
-import { any, grant, isNew, pairs, take } from '../../../sandbox/player';
+import { grant, isNew, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { fightOf, foes } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
+import { shuffled } from '../shared/sandbox';
 import { levelOf, officer_level, officer_mission, officer_npc, officer_promote, officer_salary } from './tables';
 
 export const stock = '30325:60';
@@ -30,11 +31,13 @@ interface Officer {
 /** So many of those whom the player can beat are found for him, and some who are a little better. */
 const [BEATEN, BETTER] = [12, 3];
 
-function draw(record: Officer, { record: { l } }: Player): void {
+function draw(record: Officer, player: Player): void {
+  const { l } = player.record;
   const all = Object.keys(officer_npc).map(Number);
   const last = Math.max(BEATEN + BETTER, all.filter(npc => levelOf(npc) <= l + BETTER).length);
   const near = all.slice(0, last).slice(-BEATEN - BETTER);
-  record.npcs = Object.fromEntries(PLACES.map(place => [place, any(near)]));
+  const found = shuffled(player, near);
+  record.npcs = Object.fromEntries(PLACES.map((place, index) => [place, found[index]!]));
   record.next = now() + ROUND;
 }
 

@@ -22,6 +22,15 @@ export function atOpening(system: number, begin: (player: Player) => void): void
   });
 }
 
+/** In an order of the player's own: the first so many are all different. */
+export function shuffled<T>(player: Player, list: readonly T[]): T[] {
+  const luck = luckOf(player);
+  return list
+    .map(one => [luck(), one] as const)
+    .sort(([a], [b]) => a - b)
+    .map(([, one]) => one);
+}
+
 /** How often a victory brings something of what it may bring besides. */
 const RARE = 1 / 3;
 

@@ -12,6 +12,7 @@ import { fightOf, healthAfter, lookedAt } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
 import { drawn } from '../../player/bag/sandbox';
 import { mailLetter } from '../../social/mail/sandbox';
+import { shuffled } from '../shared/sandbox';
 import * as rules from './rules';
 import {
   shop_401,
@@ -153,14 +154,6 @@ const ROWS: Record<number, object> = {
   [TombConst.eFingerGuess]: tomb_gamble,
   [TombConst.eTurntable]: tomb_turntable,
 };
-
-function shuffled<T>(player: Player, list: T[]): T[] {
-  const luck = luckOf(player);
-  return list
-    .map(one => [luck(), one] as const)
-    .sort(([a], [b]) => a - b)
-    .map(([, one]) => one);
-}
 
 /** What was not found on the stage before is left behind; goods on offer go along. */
 function descend(player: Player, run: Kept, oid: number): void {
