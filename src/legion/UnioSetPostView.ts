@@ -1,3 +1,4 @@
+import { ask } from '../common';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
 import { DialogView, plain, wearing } from '../ui';
@@ -53,8 +54,11 @@ export class UnioSetPostView extends wearing(DialogView, 'UnioManangeSkin') {
     const may = byRight(this.scope, LimitsType.KICK, 2176, this.btnSuer);
     this.scope.tap(this.btnSuer, () => {
       if (!may()) return;
+      const appoint = () => void UnioProxy.inst().legionChangeReq(aid, chosen);
       if (chosen === j) ui.toast(App.tr(2181));
-      else void UnioProxy.inst().legionChangeReq(aid, chosen);
+      // Only the new one can give it back.
+      else if (chosen === MENGZHU) ask(App.tr(2131, plain(avo.n)), appoint);
+      else appoint();
     });
     this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
     this.scope.on(UnioEvent.LEGION_CHANGE_JOB, () => {

@@ -106,6 +106,9 @@ test('officers answer applications, and give and take posts; the legion tells wh
   await touch(view(POST).btnSuer);
   await touch(view(POST).gpMengZhu);
   await touch(view(POST).btnSuer);
+  // Only the new leader could give it back.
+  expect(unio().getMj()).toBe(postType.MENGZHU);
+  await touch(view(QUESTION).confirmBtn);
   expect([told.slice(-2), unio().getMj()]).toEqual([[App.tr(2181), App.tr(2182)], postType.FUMENGZHU]);
   expect(rows(view(MEMBERS).listItem)[0].data.j).toBe(postType.MENGZHU);
 });

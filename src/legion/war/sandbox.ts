@@ -1,13 +1,13 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { find } from '../../../sandbox/hero/roster';
 import { after, now, upTo } from '../../../sandbox/life';
-import { pairs, take } from '../../../sandbox/player';
+import { isNew, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { people } from '../../../sandbox/world';
 import { SaveArrayType } from '../../battle/lineUp';
 import { lineUps } from '../../battle/sandbox';
 import { mailPlace } from '../../social/mail/sandbox';
-import { everybody, everywhere, forMembers, legionOf, membersOf } from '../sandbox';
+import { everybody, everywhere, forMembers, greetings, legionOf, membersOf } from '../sandbox';
 import { legionwar_buff, legionwar_init } from './tables';
 import type { OpenDuel, Pairing, TurnRecord, UnioBattleInfo, WarDuel, WarMember } from './types';
 import { Phase } from './types';
@@ -262,7 +262,7 @@ function begin(player: Player): War {
   const past: War = { ...fresh, script: course(player), silent: true };
   player.state['war'] = past;
   next(player);
-  join(player);
+  if (!isNew(player)) join(player);
   do next(player);
   while (past.st !== Phase.REST);
   past.silent = false;
@@ -275,6 +275,14 @@ function join(player: Player): void {
 }
 
 const left = (time: number): number => Math.max(0, time - now());
+
+const phase = (player: Player) => ({ st: war(player).st, cd: left(war(player).ends) });
+
+/** Clients ask for the war at the login alone. */
+greetings.push(player => {
+  player.push(5643, phase(player));
+  player.push(5642, war(player).info);
+});
 
 export const commands: Commands = {
   war: {
@@ -318,7 +326,7 @@ export const openings = { 30921: over(30924), 30923: over(30924), 30928: over(30
 export const answers: Answers = {
   5641: (_, player) => {
     if (!legionOf(player).leg) return { st: Phase.REST, cd: 1000 * opening() };
-    return { st: war(player).st, cd: left(war(player).ends), yg: 1 };
+    return { ...phase(player), yg: 1 };
   },
   ...forMembers({
     5642: (_, player) => ({ ...war(player).info, tcd: left(war(player).begins) }),
