@@ -1,5 +1,6 @@
 import { npc_group } from '../../../resource/config/dragon';
 import type { Commands, Player } from '../../../sandbox/answers';
+import { LIFE as LIFE_OF_ONE } from '../../../sandbox/fight/fighter';
 import { everyDay, now, until } from '../../../sandbox/life';
 import { grant, type Pairs, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
@@ -10,8 +11,8 @@ import { deeds, forMembers, leads, legionOf, membersOf, NO_RIGHT, pushLegion } f
 import { legion_dragon, legion_init } from '../tables';
 import type { Chapter, DamageRank } from './types';
 
-/** A boss has the life of so many good fights. */
-const LIFE = 1_500_000;
+/** What some fifteen good fights take from a boss and his men together. */
+const LIFE = 60_000_000;
 const BUFF_SECONDS = 4 * 3600;
 const CALL_SECONDS = 60;
 const FIGHT = 9;
@@ -31,6 +32,9 @@ interface Dungeon {
   calls: number;
 }
 
+/** Trials say that a fight takes so much from a boss: who is stronger takes more. */
+const blow = (power: number): number => Math.round(power * 3.5);
+
 /** Members have been here before the player comes. */
 function dungeon(player: Player): Dungeon {
   player.state['dungeon'] ??= {
@@ -41,7 +45,7 @@ function dungeon(player: Player): Dungeon {
         Object.fromEntries(
           membersOf(player)
             .slice(index, index + 9)
-            .map(({ aid }, place) => [aid, Math.round(160_000 / (place + 1)) + 900]),
+            .map(({ aid, avo }) => [aid, blow(avo.p)]),
         ),
       ]),
     ),
@@ -116,7 +120,7 @@ everyDay(player => {
   tell(player);
 });
 
-deeds['strikes'] = (player, { aid }) => hurt(player, aid, 60_000 + (aid % 7) * 9000);
+deeds['strikes'] = (player, { aid, avo }) => hurt(player, aid, blow(avo.p));
 
 /** What the player's generals have done, with what the legion has bought for all of them. */
 function damageOf(player: Player, { aas }: FightReport): number {
@@ -140,7 +144,10 @@ export const answers = forMembers({
     const refusal = attempt(player, oid);
     if (refusal) return refusal;
     const { posHpp } = chapter(player, oid);
-    const standing = foes(monsters(oid)).filter(({ p }) => posHpp[p]);
+    const life = LIFE / Object.keys(posHpp).length;
+    const standing = foes(monsters(oid))
+      .filter(({ p }) => posHpp[p])
+      .map(one => ({ ...one, attributes: { [LIFE_OF_ONE]: life }, health: posHpp[one.p]! }));
     // Whoever comes back from a boss that all fight together has won something.
     const fr = Object.assign(
       fightOf(player, hids, standing, { type: FIGHT, name: npc_group[monsters(oid)]!.rolename }),

@@ -1,10 +1,13 @@
 import { App } from '../../core/App';
+import { ui } from '../../core/ui';
 
 const DUNGEON = 30917;
 const LINE_UP = 10024;
+const IN_NONE = 7820;
 
-/** Back to the dungeon, over the legion's hall. */
+/** Back to the dungeon, over the legion's hall; who was sent away meanwhile hears that there is no way back. */
 export function toDungeon(): void {
-  App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(DUNGEON);
+  if (App.UserData.unio.getLegion()?.id) App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(DUNGEON);
+  else ui.toast(App.tr(IN_NONE));
   App.ViewMgr.close(LINE_UP);
 }
