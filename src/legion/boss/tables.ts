@@ -95,7 +95,7 @@ const door = doorOf({
   name: '军团首领',
   scene: 'embers_camp_leader_董卓',
   line: '同袍并肩，共讨强敌',
-  rules: '军团成员共同挑战首领，按伤害领取奖励。',
+  rules: '军团成员共同挑战首领，按积分排名领取奖励。',
   reward: '8;30102;30205',
 });
 export const open_hall = door.row;
