@@ -151,6 +151,12 @@ export class GuideHand extends wearing(Component, 'GuideHandSkin') {
 
   // ---- taps ----------------------------------------------------------------------------------------------------------
 
+  /** Who knows where it is going need not wait until it is there. */
+  override hitTest(x: number, y: number): Display | 'part' | null {
+    const there = this.localToStage(x, y);
+    return super.hitTest(x, y) ?? (this.awaited && this.marks(there.x, there.y) ? this : null);
+  }
+
   /** The target looks pressed, as it would under the finger itself. */
   #pass({ type, touchId }: TouchEvent): void {
     const { x, y } = this;

@@ -1,11 +1,14 @@
 import { App } from '../core/App';
 import { LayerManager } from '../core/views/LayerManager';
+import { clock } from '../engine';
 import { AvatarProxy } from '../player/AvatarProxy';
 import { DialogView } from '../ui';
 import { wearing } from '../ui/wearing';
 
 /** The player's setting that shows or hides the tutorial. */
 const GUIDE_SETTING = 3;
+/** It comes when somebody taps beside the hand: if he still taps, he has not read what he would agree to. */
+const READ_MS = 1000;
 
 /** Offers to go on without the tutorial; the settings bring it back. */
 export class GuideTipView extends wearing(DialogView, 'GuideTipViewSkin') {
@@ -20,6 +23,7 @@ export class GuideTipView extends wearing(DialogView, 'GuideTipViewSkin') {
   }
 
   #switchOff(): void {
+    if (clock.now - this.shownAt < READ_MS) return;
     this.closeSelf();
     LayerManager.getLayer(LayerManager.UI_Guild)!.visible = false;
     void AvatarProxy.inst().avatarSwithSettingReq({ type: GUIDE_SETTING, target: 0 });

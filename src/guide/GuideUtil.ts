@@ -25,6 +25,8 @@ const BATTLE_WON = 172;
 /** The hand that points at things. */
 interface Hand extends Display {
   stepconf: GuideStep | -1 | null;
+  /** When a tap on it last counted. */
+  lastClickTime: number;
   /** Whether a point of the stage lies in what it points at. */
   marks(x: number, y: number): boolean;
   doGuideClick(): void;

@@ -1,13 +1,16 @@
 import { App } from '../core/App';
 import { Log } from '../core/Log';
 import { BaseUiView } from '../core/views/BaseUiView';
-import { stage, type TouchEvent } from '../engine';
+import { clock, stage, type TouchEvent } from '../engine';
 import { wearing } from '../ui/wearing';
 import type { GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import { GuideUtil } from './GuideUtil';
 
 const SKIP = 44013;
+
+/** Who has followed the hand so shortly before is still tapping on, and not lost. */
+const FOLLOWING_MS = 1500;
 
 /** Lies over the whole stage, and decides what becomes of taps beside the hand. */
 export class GuideView extends wearing(BaseUiView, 'GuideSkin') {
@@ -28,6 +31,7 @@ export class GuideView extends wearing(BaseUiView, 'GuideSkin') {
 
   setStepConf(step: GuideStep | null): void {
     this.stepconf = step;
+    this.bg.awaited = Boolean(step?.hide);
   }
 
   #tapped({ stageX, stageY }: TouchEvent): void {
@@ -36,7 +40,7 @@ export class GuideView extends wearing(BaseUiView, 'GuideSkin') {
     else if (this.force === -1 || this.stepconf?.force === -1) {
       App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
       if (hand) hand.stepconf = null;
-    } else if (!stage.touches.unseen) {
+    } else if (!stage.touches.unseen && clock.now - (hand?.lastClickTime ?? 0) > FOLLOWING_MS) {
       App.ViewMgr.open(SKIP);
       Log.trace('请根据指引执行...');
     }

@@ -93,6 +93,9 @@ it('leaves alone who has switched it off, however long he stays in a window', as
   expect([GuideUtil.GUIDE_HAND?.visible, GameUtils.isInCity()]).toEqual([true, false]);
   tap(view(MASK).bg);
   await touch(view(SKIP).btnOk);
+  expect(GuideUtil.switchedOff()).toBe(false);
+  pass(1000);
+  await touch(view(SKIP).btnOk);
   expect([GuideUtil.GUIDE_HAND?.visible, GameUtils.isInCity()]).toEqual([false, true]);
   open(BAG);
   pass(30_000);
