@@ -8,10 +8,10 @@ export const built = [FARM];
 
 /** What fields yield: rice, soybeans and sorghum. */
 const [RICE, BEAN, SORGHUM] = [41, 42, 43];
-const [GOLD, SOULS, ARENA] = [1, 5, 9];
+const [GOLD, SOULS, TOKENS] = [1, 5, 9];
 
 export const farm_init = settings({
-  riceExchange: `${ARENA};50`,
+  riceExchange: `${TOKENS};50`,
   soybeanExchange: `${SOULS};100`,
   sorghumExchange: `${GOLD};60`,
   capacity: 6000,
@@ -39,7 +39,7 @@ export const farm_init = settings({
 
 /** Crops of each grain: the better the seed, the longer it grows and the more it yields. */
 const GRAINS: [name: string, item: number, exchange: number][] = [
-  ['稻谷', RICE, ARENA],
+  ['稻谷', RICE, TOKENS],
   ['大豆', BEAN, SOULS],
   ['高粱', SORGHUM, GOLD],
 ];
