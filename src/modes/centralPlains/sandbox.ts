@@ -1,7 +1,7 @@
 import { CAMP, CITIES } from '../../../resource/art/places/plains';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { contest, everyDay, lives, now, phases, rivals, until, upTo } from '../../../sandbox/life';
-import { grant, pairs } from '../../../sandbox/player';
+import { grant, isNew, pairs } from '../../../sandbox/player';
 import { type Person, people, personOf } from '../../../sandbox/world';
 import { army, fightOf } from '../../battle/sandbox';
 import { say } from '../../social/chat/sandbox';
@@ -194,7 +194,9 @@ const page = (player: Player, size = who.length + 1, currPage = 1) => {
   const ranked = (row: ReturnType<typeof score.me>) => ({ ...row, con: campOf(row.i) });
   const all = score.places(player).map(ranked);
   const as = all.slice((currPage - 1) * size, currPage * size);
-  return { as, me: ranked(score.me(player)), allPage: Math.ceil(all.length / size) };
+  const me = ranked(score.me(player));
+  // Who has won nothing has no place.
+  return { as, me: { ...me, r: me.p ? me.r : 0 }, allPage: Math.ceil(all.length / size) };
 };
 
 const campsInOrder = ({ points }: War): number[] => [...CAMPS].sort((a, b) => points[b]! - points[a]!);
@@ -212,14 +214,15 @@ function ended(player: Player, war: War) {
 
 // ---- taxes -----------------------------------------------------------------------------------------------------------
 
-/** Whoever holds a city at the end draws its taxes; before the first war the player has one, to see how it is. */
+/** Whoever holds a city at the end draws its taxes. Who has come some way holds one. */
 function taxesOf(player: Player): Record<number, CentralPlainsTaxVo> {
   player.state['plainsTaxes'] ??= Object.fromEntries(
     rows
       .filter(({ lv }) => lv < 4)
       .map(({ id }, index) => {
-        const hd = memberOf(player, index === 2 ? me(player) : who[index]!.id);
-        return [id, { id, ...(index % 5 !== 4 && { hd, tk: Number(index === 2) }) }];
+        const isOwn = index === 2 && !isNew(player);
+        const hd = memberOf(player, isOwn ? me(player) : who[index]!.id);
+        return [id, { id, ...(index % 5 !== 4 && { hd, tk: Number(isOwn) }) }];
       }),
   );
   return player.state['plainsTaxes'];
