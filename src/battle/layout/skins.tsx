@@ -116,7 +116,7 @@ const BOTTOM = 166;
 
 /** The enemy above, the player's own below, and the ways out. */
 const Scene = ({ met, children }: SceneProps) => [
-  <image id="bg" source="zd_bg_zhandou_jpg" {...ALL} fillMode="cover" />,
+  <image id="bg" source="zd_bg_zd01_jpg" {...ALL} fillMode="cover" />,
   <group width={720} height={1280} {...MIDDLE} touchThrough>
     <Camp id="enemyCamp" front={379} back={213} />
     {children as never}
