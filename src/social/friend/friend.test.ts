@@ -48,10 +48,13 @@ test('gifts are given and taken, and a friend is dismissed only where that was a
 
 test('who is asked waits, and who asks is answered', async () => {
   await open(ADD);
-  const { btnAdd } = firstRow<{ btnAdd: never }>(ADD);
+  await game.command('time +1s');
+  const { btnAdd, data } = firstRow<{ btnAdd: never; data: { id: number } }>(ADD);
   game.tap(btnAdd);
   await game.settle();
   game.tap(btnAdd);
+  await game.command('time +1h');
+  expect(friends().f.at(-1)!.id).toBe(data.id);
   await open(APPLY);
   const [first] = friends().a;
   game.tap(firstRow<{ btnAgree: never }>(APPLY).btnAgree);

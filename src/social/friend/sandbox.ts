@@ -1,11 +1,14 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { everyDay } from '../../../sandbox/life';
+import { after, everyDay } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { type Person, people, personOf } from '../../../sandbox/world';
 import { social_init } from './tables';
 
 const GIFT = social_init['sendPowerOnce']!.value;
+const MOST = Number(social_init['friendNum']!.value);
 const HOUR = 3_600_000;
+/** Who is playing answers so soon. */
+const PROMPT_MS = 15_000;
 const CANDIDATES = 6;
 
 const brief = ({ id, name, level, power, legionName, head, frame, title, online }: Person) => ({
@@ -45,6 +48,15 @@ const flags = ({ a, g, f, s }: ReturnType<typeof start>) => ({
 const idsOf = (tids: unknown): number[] => String(tids).split(',').map(Number);
 const without = (list: Brief[], ids: number[]): Brief[] => list.filter(({ id }) => !ids.includes(id));
 
+/** Whoever was asked agrees. */
+function befriend(player: Player, id: number): void {
+  const own = circle(player);
+  const who = personOf(id);
+  if (!who || own.f.length >= MOST || [...own.f, ...own.b].some(known => known.id === id)) return;
+  own.f.push(brief(who));
+  player.push(5451, { nf: [brief(who)], ...flags(own) });
+}
+
 /** Friends send again what they send each day, and may be sent to. */
 everyDay(player => {
   const own = circle(player);
@@ -69,11 +81,17 @@ export const answers: Answers = {
   5455: ({ tids }, player) => {
     const own = circle(player);
     own.sa = [...new Set([...own.sa, ...idsOf(tids)])];
+    for (const id of idsOf(tids)) {
+      const answersAfter = personOf(id)?.online ? PROMPT_MS : HOUR;
+      after(player, `answer of ${id}`, answersAfter, () => befriend(player, id));
+    }
     return { sa: own.sa };
   },
   5456: ({ tid }, player) => {
     const own = circle(player);
     own.f = without(own.f, [Number(tid)]);
+    // He may be asked again.
+    own.sa = own.sa.filter(id => id !== Number(tid));
     return { sa: own.sa, rf: tid, ...flags(own) };
   },
   5457: (_, player) => {
