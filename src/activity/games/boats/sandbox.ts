@@ -151,15 +151,19 @@ paysPlaces(10_059, activity_base, PRIZES.join('|'), BOARD);
 export const answers: Answers = {
   ...host(
     10_059,
-    player => ({
-      cn: TRIES,
-      mm: 0,
-      /** Whoever comes back finds the race as it is now. */
-      get game() {
-        const race = raceOf(player);
-        return race && shown(race);
-      },
-    }),
+    player => {
+      // Each time all records begin anew.
+      delete player.state['boatBest'];
+      return {
+        cn: TRIES,
+        mm: 0,
+        /** Whoever comes back finds the race as it is now. */
+        get game() {
+          const race = raceOf(player);
+          return race && shown(race);
+        },
+      };
+    },
     {
       2209({ actState, cn }, _, player) {
         if (actState !== 1 || cn <= 0) return SPENT;
