@@ -16,11 +16,16 @@ const POOLS = {
 } as const;
 type Type = keyof typeof POOLS;
 
-/** Eight of its prizes. */
+/** All its prizes but two neighbours, in any order. */
 const board = (type: Type): Record<number, number> => {
   const ids = Object.keys(POOLS[type].rows).map(Number);
-  const mixed = ids.sort(() => Math.random() - 0.5).slice(0, 8);
-  return numbered(mixed);
+  ids.splice(2 * Math.floor((Math.random() * ids.length) / 2), 2);
+  return numbered(
+    ids
+      .map(id => ({ id, at: Math.random() }))
+      .sort((a, b) => a.at - b.at)
+      .map(({ id }) => id),
+  );
 };
 
 const find = (type: Type) => ({

@@ -25,32 +25,35 @@ export const treasure_init = {
   shop: { value: '1100' },
 };
 
-/** What it is, how likely, and how often at most. */
+/**
+ * What it is, how likely in hundredths, and how often at most. Neighbours make twenty together: a board leaves two of them
+ * out, and so over all boards each prize is as likely as players read here.
+ */
 type Prizes = [reward: string, weight: number, time: number][];
 
 const ORDINARY: Prizes = [
-  ['2:50000', 30, -1],
-  ['30201:10', 24, -1],
-  ['30205:10', 20, -1],
-  ['30101:3', 14, -1],
-  ['30202:3', 12, -1],
-  ['1:50', 8, -1],
-  ['30204:2', 6, -1],
+  ['2:50000', 18, -1],
   ['30203:1', 2, 3],
+  ['30201:10', 19, -1],
   ['1:500', 1, 1],
+  ['30205:10', 14, -1],
+  ['30204:2', 6, -1],
+  ['30101:3', 12, -1],
+  ['1:50', 8, -1],
+  ['30202:3', 10, -1],
   ['2:200000', 10, -1],
 ];
 const PRECIOUS: Prizes = [
-  ['2:200000', 26, -1],
-  ['30201:40', 22, -1],
-  ['30202:10', 16, -1],
+  ['2:200000', 18, -1],
+  ['60013:1', 2, 2],
+  ['30201:40', 19, -1],
+  ['70001:1', 1, 1],
+  ['30202:10', 15, -1],
+  ['30203:2', 5, 5],
   ['30204:5', 12, -1],
   ['1:200', 8, -1],
-  ['30203:2', 5, 5],
-  ['60013:1', 2, 2],
-  ['70001:1', 1, 1],
+  ['30101:10', 19, -1],
   ['1:2000', 1, 1],
-  ['30101:10', 10, -1],
 ];
 
 const rows = (prizes: Prizes) =>
