@@ -1,6 +1,6 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { after, contest, everyDay, lives, now, phases, rivals, until } from '../../../sandbox/life';
-import { grant, pairs } from '../../../sandbox/player';
+import { grant, isNew, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { type Person, personOf } from '../../../sandbox/world';
@@ -61,7 +61,14 @@ interface Ladder {
 }
 
 function ladderOf(player: Player): Ladder {
-  player.state['match'] ??= { af: 1, ab: 0, ac: 0, rr: 0, tier: tierOf(player), best: champions(player) };
+  player.state['match'] ??= {
+    af: Number(!isNew(player)),
+    ab: 0,
+    ac: 0,
+    rr: 0,
+    tier: tierOf(player),
+    best: champions(player),
+  };
   return player.state['match'];
 }
 
