@@ -1,5 +1,6 @@
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
+import { GameData } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
 import type { KV } from '../core/kv';
 import { ui } from '../core/ui';
@@ -32,6 +33,9 @@ type Opened = BaseUiView | undefined;
 
 const unio = (): UnioModel => App.UserData.unio;
 const isOpen = (system: number | undefined): boolean => system !== undefined && GameUtils.systemCanOpen(system);
+
+const isReached = (system: number): boolean =>
+  App.UserData.avatar.level >= (GameData.config['open_base']?.[system]?.openlv ?? 0);
 
 /** The one way into the legion's screens: it knows what has to be open, and who may do what. They answer what opened. */
 export class UnioCtrl extends BaseCtrl {
@@ -81,7 +85,9 @@ export class UnioCtrl extends BaseCtrl {
 
   /** A screen that only members have, over the hall. Who is none is told so, or led to a legion with `tip`. */
   openUnioCorrelation(view: number, tip = false, args: unknown[] = [], openMain = true): Opened {
-    if (!isOpen(SYSTEMS[view])) return undefined;
+    // What waits for a legion's level waits for a legion first.
+    const isNext = !unio().getLegion()?.id && isReached(SYSTEMS[view]!);
+    if (!isOpen(isNext ? LEGION : SYSTEMS[view])) return undefined;
     if (!unio().getLegion()?.id) {
       if (!tip) return this.#refuse(7820);
       App.ViewMgr.open(JOIN_FIRST);

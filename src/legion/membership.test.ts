@@ -47,6 +47,22 @@ test('who is in none finds one, is let in, and may leave again', async () => {
   expect([unio().getLegion(), view(HALL), view(MANAGEMENT)]).toEqual([null, undefined, undefined]);
 });
 
+test('who is in none is led to one by whatever a legion has, and not told what level it needs', async () => {
+  await command('legion out');
+  const [DUNGEON, JOIN_FIRST] = [30917, 30016];
+  const dungeon = () => App.CtrlMgr.getCtrl(10016)!.openUnioCorrelation(DUNGEON, true);
+  told.length = 0;
+  dungeon();
+  expect([told, Boolean(view(JOIN_FIRST))]).toEqual([[], true]);
+  App.ViewMgr.close(JOIN_FIRST);
+  const { avatarInfo } = App.UserData.avatar;
+  const { l } = avatarInfo;
+  avatarInfo.l = 1;
+  dungeon();
+  avatarInfo.l = l;
+  expect([told.length, view(JOIN_FIRST)]).toEqual([1, undefined]);
+});
+
 test('who founds a legion pays for it, and leads it', async () => {
   await command('legion out');
   App.CtrlMgr.getCtrl(10016)!.openCreateUnio();
