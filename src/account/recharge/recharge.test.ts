@@ -113,6 +113,15 @@ test('nothing is ordered at a price that the player was not shown', async () => 
   expect([placed, game.told]).toEqual([[], Array(2).fill(App.tr(1115))]);
 });
 
+test('what an event sells is not sold any more once it is over', async () => {
+  const PACK = 'r831';
+  await buy(PACK);
+  await game.command('activity end 10026');
+  await buy(PACK);
+  expect(placed.map(({ productId }) => productId)).toEqual([PACK]);
+  await game.command('activity start 10026');
+});
+
 test('an order is delivered once, also to a player who was away', async () => {
   const { paid } = await import('./sandbox');
   const fired = vi.spyOn(platform, 'fireEvent');

@@ -13,6 +13,8 @@ interface Offer {
   fc?: number;
   oc?: number;
   ic?: string;
+  /** The activity that has to run for it. */
+  during?: number;
   /** Refuses a purchase that may not be made now. */
   may?: (player: Player) => boolean;
   /** Does what the payment pays for; answers the goods. */
@@ -48,8 +50,8 @@ const packsBought = (player: Player, { activity, bought, key }: PackSale): numbe
 export function sellPack(pid: string, sale: PackSale): string {
   const { activity, bought, key, name, p, reward, limit } = sale;
   sells(pid, {
-    ...{ n: name, p },
-    may: player => Boolean(heldBy(player, activity)) && packsBought(player, sale) < limit,
+    ...{ n: name, p, during: activity },
+    may: player => packsBought(player, sale) < limit,
     paid(player) {
       const count = packsBought(player, sale) + 1;
       pushChange(player, activity, ({ [bought]: all }) => ({ [bought]: { ...all, [key]: count } }));
@@ -75,6 +77,9 @@ for (const [index, p] of GOLD_PACKS.entries()) {
   const paid = (player: Player) => [{ k: GOLD, v: g + bonus(player) }];
   sells(pid, { n: `${g}元宝`, p, g, fc: g, oc, ic: `cz_img_yuanbao${index + 1}_png`, paid });
 }
+
+const isOnSale = ({ during, may }: Offer, player: Player): boolean =>
+  (!during || heldBy(player, during)?.actState === 1) && (may?.(player) ?? true);
 
 const productOf = ([pid, { n, p, g = 0, fc = 0, oc = 0, ic = '' }]: [string, Offer]) => ({
   ...{ pid, ty: Number(Boolean(ic)), n, p, pm: p, m: 'CNY', c: `sandbox.${pid}` },
@@ -105,7 +110,7 @@ export const answers: Answers = {
   2092: () => ({ rs: Object.fromEntries([...OFFERS].map(offer => [offer[0], productOf(offer)])) }),
   2093: ({ pid }, player) => {
     const offer = OFFERS.get(String(pid));
-    return offer && (offer.may?.(player) ?? true) ? { pid: String(pid) } : UNMET;
+    return offer && isOnSale(offer, player) ? { pid: String(pid) } : UNMET;
   },
 };
 

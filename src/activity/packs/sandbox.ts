@@ -52,7 +52,7 @@ const DAILY: Line[] = [
 const daily = DAILY.map(([name, p, reward, limit], index) => {
   const pid = `r${731 + index}`;
   sells(pid, {
-    ...{ n: name, p },
+    ...{ n: name, p, during: 10_027 },
     may: player => heldBy(player, 10_027)?.['td'] === index + 1 && heldBy(player, 10_027)!['ln'] < limit,
     paid(player) {
       pushChange(player, 10_027, ({ ln }) =>
@@ -147,7 +147,7 @@ export function unlockedPacks(activity: number, products: number, packs: Unlocke
     const pid = `r${products + index}`;
     const held = (player: Player) => heldBy(player, activity);
     sells(pid, {
-      ...{ n: name, p },
+      ...{ n: name, p, during: activity },
       may: player => (held(player)?.['g'][taskId] ?? 0) > 0 && (held(player)!['cd'][taskId] ?? 0) > 0,
       paid(player) {
         pushChange(player, activity, ({ g }) => ({ g: { ...g, [taskId]: Math.max(0, (g[taskId] ?? 0) - 1) } }));

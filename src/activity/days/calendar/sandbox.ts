@@ -40,7 +40,7 @@ const over = (mission: State, index: number): State => (index === 4 && !mission.
 
 const pid = 'r943';
 sells(pid, {
-  ...{ n: '补签礼包', p: PRICE },
+  ...{ n: '补签礼包', p: PRICE, during: ID },
   may: player => Boolean(heldBy(player, ID)?.['makesUp']),
   paid(player) {
     pushChange(player, ID, ({ m, makesUp }) => ({

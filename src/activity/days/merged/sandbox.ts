@@ -30,7 +30,7 @@ const sign = (drm: Record<string, Signed>, d: number, m = drm[d]!.m) => ({
 /** Signs the day that was announced before. */
 const pid = 'r942';
 sells(pid, {
-  ...{ n: '补签礼包', p: CONDITION },
+  ...{ n: '补签礼包', p: CONDITION, during: ID },
   may: player => Boolean(heldBy(player, ID)?.['makesUp']),
   paid(player) {
     pushChange(player, ID, ({ drm, makesUp }) => ({ ...sign(drm, makesUp), makesUp: 0 }));

@@ -14,7 +14,7 @@ const firstMissed = ({ day, fd }: any): number =>
 /** Makes up for the first day that passed unused. */
 const pid = 'r941';
 sells(pid, {
-  ...{ n: '补领礼包', p: CONDITION },
+  ...{ n: '补领礼包', p: CONDITION, during: ID },
   may: player => firstMissed(heldBy(player, ID) ?? { fd: [], day: 0 }) > 0,
   paid(player) {
     pushChange(player, ID, held => ({ fd: [...held['fd'], firstMissed(held)] }));

@@ -58,7 +58,7 @@ heard.push((player, changed) => {
 
 const offer = command_init['pid']!.value;
 sells(offer, {
-  ...{ n: '进阶战令', p: 68 },
+  ...{ n: '进阶战令', p: 68, during: ID },
   may: player => heldBy(player, ID)?.['up'] === 0,
   paid(player) {
     pushChange(player, ID, () => ({ up: 1 }));

@@ -3,6 +3,8 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('luck', {
   id: 10_080,
+  // What it doubles depends on it, on the server too.
+  level: 37,
   name: '双倍掉落',
   icon: 'hd_icon_luckydice_png',
   describe: '活动期间，下列玩法的掉落翻倍。达到等级后即可前往。',

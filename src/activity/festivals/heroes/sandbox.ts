@@ -145,7 +145,7 @@ counted.push((player, kind, count) => {
 });
 
 sells(PACK, {
-  ...{ n: '补签', p: 6 },
+  ...{ n: '补签', p: 6, during: ID },
   may: player => Boolean(heldBy(player, ID)?.['makesUp']),
   paid(player) {
     const activity = heldBy(player, ID);

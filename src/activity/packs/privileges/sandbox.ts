@@ -60,7 +60,7 @@ const vo = Object.fromEntries(
     const pid = `r${750 + id}`;
     if ('p' in cost)
       sells(pid, {
-        ...{ n, p: cost.p },
+        ...{ n, p: cost.p, during: ID },
         may: player => !privilege(player, id),
         paid(player) {
           give(player, id);

@@ -36,7 +36,7 @@ const packs = STAGES.flatMap((lines, index) =>
     if (typeof cost === 'string') return { taskId, stage, name, price: cost, reward };
     const pid = `r${870 + index * 3 + place}`;
     sells(pid, {
-      ...{ n: name, p: cost },
+      ...{ n: name, p: cost, during: ID },
       may: player => !heldBy(player, ID)?.['b'][stage],
       paid(player) {
         pushChange(player, ID, ({ b }) => ({ b: { ...b, [stage]: taskId } }));

@@ -3,6 +3,8 @@ import { byId, texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('days', {
   id: 10_126,
+  // The experience that it brings depends on it, on the server too.
+  level: 18,
   name: '天下同心',
   icon: 'hd_icon_heart_png',
   describe: '等级低于天下等级的主公，可获得额外经验加成。\n活跃度达到要求，即可领取礼包：后进者得经验，先行者得元宝。',
