@@ -20,6 +20,8 @@ const QUESTION = 10802;
 const WISHES = 46211;
 const GOLD = 1;
 const TOKEN = 30_102;
+const isGeneral = (id: number) => id > 20_000 && id < 30_000;
+const isTreasure = (id: number) => id > 70_000 && id < 72_000;
 const { player, view, touch, tap, login, settle, command, hold, refuse } = await startGame();
 
 beforeEach(() => {
@@ -104,6 +106,22 @@ test.each([
   await settle();
   await touch(tab.tenBtn);
   expect([count() - before, App.ViewMgr.isOpen(QUESTION)]).toEqual([10, false]);
+});
+
+test.each([
+  { pool: guoqiLimit, left: 'spe', viewId: 20125 },
+  { pool: wareUp, left: 'spe', viewId: 46607 },
+  { pool: act10091, left: 'spe', viewId: 48800 },
+  { pool: recommend, left: 'careNum', viewId: 20127 },
+  { pool: newHeroCome, left: 'fo', viewId: 45700 },
+])('what $pool.rules.field makes certain after so many draws comes then, and is counted anew', async row => {
+  const { pool, left, viewId } = row;
+  App.UserData.hero.c = 100;
+  pool.open();
+  await command(`activity change ${pool.rules.id} ${left}=1`);
+  await touch(view(viewId).oneBtn);
+  const won = (view(RESULT).data.obs as KV[]).some(({ k }) => isGeneral(k) || isTreasure(k));
+  expect([won, (pool.data as any)[left]]).toEqual([true, 100]);
 });
 
 test.each([
