@@ -4,7 +4,6 @@ import { collect, PERIOD, startPlan, takeSteps } from '../../../sandbox/plan';
 import { isNew, pairs } from '../../../sandbox/player';
 import { sells } from '../../account/recharge/sandbox';
 import type { PlanRecord } from '../../common/plan/Plan';
-import { sum } from '../../core/kv';
 import { mailLetter } from '../../social/mail/sandbox';
 import { klotski_plan, klotski_ver } from './tables';
 
@@ -13,7 +12,7 @@ const planOf = (player: Player): PlanRecord =>
 
 /** Another one follows. What was reached by then, and not taken, comes by mail. */
 const season = phases('klotskiPlan', { running: PERIOD / 1000 }, player => {
-  const left = sum(collect(planOf(player), klotski_plan));
+  const left = collect(planOf(player), klotski_plan);
   if (left.length) mailLetter(player, '远征计划奖励', '本期远征计划已结束，主公尚有奖励未领取，特此送达。', left);
   player.state['klotskiPlan'] = startPlan({});
   player.push(5802, told(player));

@@ -78,7 +78,7 @@ const outside = (): Kept => ({
 const season = phases('tomb', { open: 2 * 86_400 }, player => {
   const { kn, ag } = own(player);
   const left = Object.values(tomb_task).filter(({ target }) => target <= kn && !ag.includes(target));
-  const prizes = sum(...left.map(({ reward }) => pairs(reward)));
+  const prizes = left.flatMap(({ reward }) => pairs(reward));
   if (prizes.length) mailLetter(player, '盗墓奖励', '古墓已重新封闭，主公尚有奖励未领取，特此送达。', prizes);
   player.state['tomb'] = outside();
   player.push(3114, told(player));

@@ -2,6 +2,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { now } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs } from '../../../sandbox/player';
 import { TAKEN } from '../../../sandbox/refusals';
+import { sum } from '../../core/kv';
 import { mail_init, mail_system } from './tables';
 
 const HOUR = 3_600_000;
@@ -109,9 +110,9 @@ export function mailPlaced(
 export const mailRank = (player: Player, board: string, rank: string, r: Pairs): void =>
   mailGoods(player, RANK, [board, rank], r);
 
-/** A letter with words of its own. */
+/** A letter with words of its own; each thing lies in it once, however often it is named. */
 export const mailLetter = (player: Player, title: string, content: string, r: Pairs): void =>
-  deliver(player, { mid: 0, title, content, st: now(), o: 0, get: 0, r });
+  deliver(player, { mid: 0, title, content, st: now(), o: 0, get: 0, r: sum(r) });
 
 export const answers: Answers = {
   2750: ({ count = 0 }, player) => {
