@@ -50,10 +50,14 @@ interface Rebels {
 function rebelsOf(player: Player): Rebels {
   if (!player.state['rebels']) {
     player.state['rebels'] = { b: leader(1), gt: 0, ba: {}, sr: [] };
-    // There was one yesterday.
-    for (const [index, { id }] of people.entries()) harm.add(player, Math.round(1_600_000 / (1 + index / 6)), id);
+    strikeUnseen(player);
   }
   return player.state['rebels'];
+}
+
+/** What others did before the player came, or while the console has skipped it. */
+function strikeUnseen(player: Player): void {
+  for (const [index, { id }] of people.entries()) harm.add(player, Math.round(1_600_000 / (1 + index / 6)), id);
 }
 
 const leader = (id: number): Leader => {
@@ -113,6 +117,7 @@ function strike(player: Player, { id, name: n, server: sa }: Striker, wanted: nu
 /** It is over with the last blow, or with its time. */
 function reward(player: Player): void {
   const record = rebelsOf(player);
+  if (!record.sr.some(({ n }) => n !== player.record.n)) strikeUnseen(player);
   const me = board(player).find(({ i }) => i === player.record.id);
   if (me && !record.paid) mailBand(player, REBELS, me.r, BANDS);
   record.paid = true;
