@@ -1,7 +1,7 @@
 import { fade, glow, lacquer, round, shaded } from './brush';
 import type { Painters } from './painters';
 import { style } from './style';
-import { title } from './words';
+import { rowName } from './words';
 
 const dot = (light: string, dark: string): Painters[string] => ({
   size: [20, 20],
@@ -18,7 +18,7 @@ const dot = (light: string, dark: string): Painters[string] => ({
 
 const packs = '一 二 三 四 五 六 七 八 九 十 十一 十二'
   .split(' ')
-  .map((level, index) => [`gz_fonts_lb${index + 1}_png`, title(`贵族${level}礼包`, 34)]);
+  .map((level, index) => [`gz_fonts_lb${index + 1}_png`, rowName(`贵族${level}礼包`)]);
 
 /** The ranks of nobility. */
 export const vipPictures: Painters = {

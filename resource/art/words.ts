@@ -1,7 +1,7 @@
 import { type Context, canvas, fade, lacquer, lettering, shaded } from './brush';
 import { stamp, tab } from './frames';
 import type { Painter, Painters } from './painters';
-import { LACQUERS } from './style';
+import { LACQUERS, style } from './style';
 
 /** Pictures that are words: each line has a picture's name and what is written on it. */
 const STAMPS = `
@@ -52,11 +52,6 @@ const TITLES = `
   txhw_fonts_guanj 冠军
   txhw_fonts_yaj 亚军
   txhw_fonts_jij 季军
-  txhw_fonts_siq 四强
-  txhw_fonts_baq 八强
-  txhw_fonts_slq 十六强
-  txhw_fonts_sslq 三十二强
-  txhw_fonts_canyj 参与奖
   txhw_fonts_guanjs 冠军赛
   txhw_fonts_xiaozs 小组赛
   txhw_fonts_xuwyd 虚位以待
@@ -74,6 +69,14 @@ const TITLES = `
   zd_fonts_shanb 闪避
   zd_fonts_qingc 清除
   zd_fonts_csft 分担`;
+
+/** What rows of a list are about: quiet, since there are many. */
+const NAMES = `
+  txhw_fonts_siq 四强
+  txhw_fonts_baq 八强
+  txhw_fonts_slq 十六强
+  txhw_fonts_sslq 三十二强
+  txhw_fonts_canyj 参与奖`;
 
 /** What ends badly has lost its gold. */
 const DEFEATS = `
@@ -152,6 +155,15 @@ export function title(words: string, size = 64, [light, middle, dark] = ['#fffbe
   };
 }
 
+/** A name on parchment, as labels write it. */
+export function rowName(words: string, size = 26): Painter {
+  const width = Math.max(words.length * (size + 1) + 8, 64);
+  return {
+    size: [width, size + 14],
+    draw: (c, w, h) => lettering(c, words, w / 2, h / 2, size, style.heading, '', 0, 'Text'),
+  };
+}
+
 /** A small lacquered sign as wide as its words. */
 export const sign = (colour: string, words: string): Painter => ({
   size: [words.length * 22 + 22, 34],
@@ -182,6 +194,7 @@ export const wordPictures: Painters = {
   ...table(STAMPS, words => stamp(words!, '#a32a1c')),
   ...table(GREY_STAMPS, words => stamp(words!, '#6f6a62')),
   ...table(TITLES, words => title(words!)),
+  ...table(NAMES, words => rowName(words!, 46)),
   ...table(DEFEATS, words => title(words!, 64, ['#f4f2ee', '#b4b0aa', '#6f6a66'])),
   ...table(SIGNS, (colour, words) => sign(colour!, words!)),
   ...Object.fromEntries(

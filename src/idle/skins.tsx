@@ -253,8 +253,8 @@ export const IdleChapterItemSkin = () => (
       <image source="gj_img_sichou_png" {...ALL} />
       <label id="labChapterName" {...ON_DARK} horizontalCenter={0} verticalCenter={0} />
       <label id="labChapterName2" {...ON_DARK} horizontalCenter={0} verticalCenter={0} alpha={0} />
+      <label id="labLevel" {...ON_DARK} size={20} textColor={GOLD} x={11} verticalCenter={0} />
     </group>
-    <label id="labLevel" size={30} fontFamily="brush" textColor={GOLD} {...STROKE} x={14} y={150} />
   </skin>
 );
 

@@ -361,22 +361,28 @@ export const HeroEquipMergeAutoTipsSkin = () => (
   </skin>
 );
 
+/** How high the board is on which war souls melt together. */
+const EVER = 440;
+
 export const EquipEternalSkin = () => (
   <skin {...ALL}>
-    <Card left={0} right={0} height={370}>
-      <group id="gResult" width={108} height={108} horizontalCenter={0} y={20}>
+    <Card left={0} right={0} height={EVER}>
+      <group id="gResult" width={108} height={108} horizontalCenter={0} y={44}>
         <itemIconView id="result" horizontalCenter={0} />
       </group>
-      <group horizontalCenter={0} y={196} layout={horizontal({ gap: 34 })}>
+      <group horizontalCenter={0} y={256} layout={horizontal({ gap: 34 })}>
         <equipEternalItemRenderer id="slot1" />
         <equipEternalItemRenderer id="slot2" />
         <equipEternalItemRenderer id="slot3" />
       </group>
-      <Fusion x={328} y={74} />
+      <Fusion x={328} y={98} />
       <button id="btnBook" bgStr="com_btn_tujian_png" width={64} height={64} left={16} top={16} />
       <button id="btnHelp" bgStr="com_btn_help_png" width={64} height={64} right={16} top={16} />
     </Card>
-    <group id="itemGroup" left={0} right={0} top={384} bottom={124} />
+    <Heading text="合成目标" top={EVER + 22} />
+    <Card left={0} right={0} top={EVER + 66} height={124}>
+      <group id="itemGroup" left={24} right={0} top={6} bottom={0} />
+    </Card>
     <label id="labCost" {...TEXT} horizontalCenter={0} bottom={84} />
     <Action id="btnConfirm" horizontalCenter={0} bottom={0} />
   </skin>

@@ -133,8 +133,8 @@ export const LegionSkillLvInfoSkin = () => (
 
 export const LegionSkillLvInfoItemSkin = () => (
   <skin width={492} height={56}>
+    <image source="com_img_row_png" {...ALL} />
     <group id="grpItem" {...ALL}>
-      <image source="com_img_row_png" {...ALL} />
       <image id="imgReached" source="com_img_tishi_png" {...ALL} />
     </group>
     <label id="labLv" {...TEXT} textColor={LIGHT} x={36} verticalCenter={0} />

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import type { Group, Label, RendererClass } from '../../engine';
+import type { Group, Image, Label, RendererClass } from '../../engine';
 import type { Skins } from '../../skins.gen';
 import { listIn, type PartOf, type PrizeLine } from '../../ui';
 
@@ -11,6 +11,9 @@ interface PrizeTable {
   right: number;
   prizes: () => PrizeLine[];
 }
+
+/** So many leave most of a window empty: a skin may have a picture for it. */
+const FEW = 1;
 
 /** Makes the tabs of a window that says what can be won: they wear one skin, whose parts `columns` stand over both columns. */
 export const prizeTables =
@@ -24,10 +27,12 @@ export const prizeTables =
 
       override open(): void {
         super.open();
-        const parts = this as unknown as Record<string, Label> & { lbStr: Label; listGrp: Group };
+        const parts = this as unknown as Record<string, Label> & { lbStr: Label; listGrp: Group; imgFew?: Image };
         parts.lbStr.textFlow = note ? App.tr2(note) : [];
         parts[columns[0]]!.text = App.tr(left);
         parts[columns[1]]!.text = App.tr(right);
-        listIn<PrizeLine>(this.scope, parts.listGrp, { row }).refreshList(prizes());
+        const lines = prizes();
+        if (parts.imgFew) parts.imgFew.visible = lines.length <= FEW;
+        listIn<PrizeLine>(this.scope, parts.listGrp, { row }).refreshList(lines);
       }
     };

@@ -54,10 +54,12 @@ export abstract class BagListView extends wearing(BaseUiView, 'djListSkin') {
   }
 
   protected fill(): void {
-    const { cells, order, empty, buttons = [] } = this.rules;
+    const { cells, order, empty, buttons = [], grid } = this.rules;
     const shown = ranked(cells(), order);
     this.notxtone.text = App.tr(empty);
     this.nothing.visible = !shown.length;
+    // They stand still while a longer list moves over them.
+    this.wells.visible = !grid && shown.length > 0 && shown.length <= this.wells.numChildren;
     for (const [place, [text]] of buttons.entries()) [this.eventBtn, this.eventBtn2][place]!.label = App.tr(text);
     this.grid.refreshList(shown);
   }

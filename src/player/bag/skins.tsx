@@ -13,6 +13,7 @@ import {
   Nothing,
   Price,
   Screen,
+  SILENT,
   Step,
   TEXT,
   Window,
@@ -36,6 +37,12 @@ const Kind = () => (
   </group>
 );
 
+/** Empty places of a bag that is not full: as the list lays out its cells. */
+const WELLS = {
+  ...{ width: 608, horizontalCenter: 0, top: 10 },
+  layout: tile({ requestedColumnCount: 6, horizontalGap: 13.3, verticalGap: 48, paddingLeft: 4 }),
+};
+
 export const djListSkin = () => (
   <skin {...ALL} states="type1 type2 type3 type4">
     <group
@@ -50,6 +57,11 @@ export const djListSkin = () => (
       <Kind />
     </group>
     <image id="imgToolLock" in="type4" source="com_img_suo_png" scale={0.6} top={0} horizontalCenter={196} />
+    <group id="wells" {...WELLS} alpha={0.7} {...SILENT} when={{ type4: { top: 74 } }}>
+      {Array.from({ length: 30 }, () => (
+        <image source="com_img_inset_png" width={88} height={88} />
+      ))}
+    </group>
     <group
       id="bagList"
       width={608}
