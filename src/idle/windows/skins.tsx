@@ -115,7 +115,7 @@ export const IdleSweepItemSkin = () => (
   </skin>
 );
 
-const PRIVILEGE = '拥有征战特权期间：\n· 每日快速征战次数增加\n· 额外获得免费快速征战';
+const PRIVILEGE = '拥有征战特权期间：\n· 每日免费快速征战次数增加\n· 资源找回可找回更多';
 
 export const IdleSweepTipsSkin = () => (
   <skin {...ALL}>
