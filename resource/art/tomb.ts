@@ -6,6 +6,7 @@ import { drawItem, type ItemWord } from './items';
 import type { Painter, Painters } from './painters';
 import { SCENE } from './places/spots';
 import { FULL, inDesign } from './scenes/lands';
+import { inTiles } from './tiles';
 
 /** A burial chamber by lantern light: blocks of stone, soldiers of clay along the walls, and a door in the depth. */
 
@@ -138,6 +139,50 @@ const chamber: Painter = inDesign(c => {
   c.fillRect(left, top, w, h);
 });
 
+/** Of the field below: as wide as others, so that those who fight stand where they do there. */
+const FIELD = { width: 900, height: 1600 };
+
+/** Where guards are fought: slabs between two rows of clay soldiers, by the light of lanterns. */
+function crypt(c: Context, w: number, h: number): void {
+  const luck = random(23);
+  c.fillStyle = '#3c342c';
+  c.fillRect(0, 0, w, h);
+  for (let [y, row] = [0, 0]; y < h; y += 92, row++) {
+    for (let x = -(row % 2) * 70; x < w; x += 140) {
+      round(c, x + 2, y + 2, 136, 88, 6);
+      c.fillStyle = shade('#8a7a66', 0.84 + luck() * 0.26);
+      c.fill();
+    }
+  }
+  const [middle, half] = [w / 2, (FIELD.width * h) / FIELD.height / 2];
+  const size = h / FIELD.height;
+  c.fillStyle = glow(c, middle, h * 0.48, half * 1.5, [0, 'rgba(255,214,150,.4)'], [1, 'rgba(255,190,110,0)']);
+  c.fillRect(0, 0, w, h);
+  for (const side of SIDES) {
+    for (let [row, y] = [0, 150]; y < FIELD.height + 100; row++, y += 170) {
+      for (let [file, x] = [0, half * 0.87]; x < middle + 60; file++, x += half * 0.27)
+        at(c, middle + side * x, (y + (file % 2) * 60) * size, soldier, 0.92 * size);
+      if (row % 2) continue;
+      const [x, lamp] = [middle + side * half * 0.71, (y - 70) * size];
+      c.fillStyle = glow(c, x, lamp, 190 * size, [0, 'rgba(255,190,96,.5)'], [1, 'rgba(255,150,60,0)']);
+      c.fillRect(x - 200, lamp - 200, 400, 400);
+      lantern(c, x, lamp, 15 * size);
+    }
+  }
+  c.fillStyle = fade(
+    c,
+    0,
+    0,
+    0,
+    h,
+    [0, 'rgba(12,8,14,.6)'],
+    [0.25, 'rgba(12,8,14,0)'],
+    [0.78, 'rgba(12,8,14,0)'],
+    [1, 'rgba(12,8,14,.6)'],
+  );
+  c.fillRect(0, 0, w, h);
+}
+
 /** A slab with a worn rim: something is, or was, under it. */
 function slab(c: Context, x: number, y: number): void {
   round(c, x, y, SLAB, SLAB, 10);
@@ -232,6 +277,8 @@ const fallen: Painter = fine(92, 34, c => {
 
 export const tombPictures: Painters = {
   dltx_bg_mushi_jpg: chamber,
+  zd_bg_zd06_jpg: { size: [FIELD.width, FIELD.height], draw: crypt },
+  ...inTiles('90010', { width: 2276, height: 1281, draw: crypt }),
   dltx_img_men_png: door(false),
   dltx_img_menkai_png: door(true),
   icon_diling_baoxiang_png: thing('goldchest'),

@@ -21,6 +21,7 @@ const WIDE: Record<string, string> = {
   zd_bg_zd03_jpg: '90004',
   zd_bg_zd04_jpg: '90008',
   zd_bg_zd05_jpg: '90006',
+  zd_bg_zd06_jpg: '90010',
 };
 
 /** What other modules ask of the battle. */

@@ -148,7 +148,7 @@ export const rank_rank = byId([
   { id: 7, name: '盗墓', sort: 'n,c,p', refreshInterval: 60, rankingnum: 50, shareid: 7 },
 ]);
 
-export const fight_style = byId([{ id: 33, name: '盗墓', map: 'zd_bg_zd05_jpg', turnlimit: 15 }]);
+export const fight_style = byId([{ id: 33, name: '盗墓', map: 'zd_bg_zd06_jpg', turnlimit: 15 }]);
 
 export const secretary_base = {
   9: { subtype: 9, first: 0, title: '盗墓', desc: '古墓深处尚有奇珍', icon: 'item_lamp_png', linked: 3801, openid: 26 },
