@@ -491,7 +491,7 @@ export const answers: Answers = {
   3013: () => ({}),
 };
 
-const TEAM = '[101, 102, 103].map(tid => ({ tid, sr: 5, lv: 80 }))';
+const TEAM = '[20101, 20201, 20301, 20401, 20102, 20202].map(tid => ({ tid, sr: 5, lv: 80 }))';
 
 /** How somebody's duel went, and a bet that nobody takes any more. */
 export const openings = {
