@@ -25,6 +25,12 @@ interface Mail {
 
 const GOODS = ['', '1:200', '1:100;2:50000;30101:2', '30101:2;30102:1;30103:1;2:100000;1:50;30104:3;30112:5'];
 
+const WORDS_TO_ALL = [
+  '群雄逐鹿，天下未定。感谢您与我们一路同行。',
+  '随信奉上几件薄礼：招募令可往聚贤阁寻访名将，改名卡可换一个响亮的名号。',
+  '征战所得每过几个时辰便会装满，记得常回来领取。若遇强敌，不妨加入军团，与同袍并肩作战。',
+];
+
 const letter = (id: number, st: number): Mail => ({
   ...{ id, st, o: Number(id % 5 === 4), get: 0, r: pairs(GOODS[id % GOODS.length]!) },
   ...[
@@ -34,7 +40,7 @@ const letter = (id: number, st: number): Mail => ({
     {
       mid: 0,
       title: '致各位主公的一封信',
-      content: `主公：\n    ${'群雄逐鹿，天下未定。感谢您与我们一路同行。'.repeat(6)}\n\n    愿君早日一统山河！`,
+      content: ['主公：', ...WORDS_TO_ALL, '', '愿君早日一统山河！'].join('\n    '),
     },
   ][id % 4]!,
 });
