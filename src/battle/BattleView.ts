@@ -362,11 +362,12 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
   override close(): void {
     const { fr, fromView, callback, calltarget } = this;
     this.#clear();
-    if (this.#left) return;
-    this.#goBack(fr?.s);
-    leadBack({ fromView, callback, calltarget });
-    App.EventMgr.event(BattleEvent.BATTLE_FIGHT_CLOSE_FIGHT);
-    App.EventMgr.event(GuideEvent.GUIDE_HAND_SHOW_BY_FIGHT);
+    if (!this.#left) {
+      this.#goBack(fr?.s);
+      leadBack({ fromView, callback, calltarget });
+      App.EventMgr.event(BattleEvent.BATTLE_FIGHT_CLOSE_FIGHT);
+      App.EventMgr.event(GuideEvent.GUIDE_HAND_SHOW_BY_FIGHT);
+    }
     BattleUtil.doFightDelayCall();
     BattleUtil.clearBattleAndModelRes();
   }

@@ -17,6 +17,7 @@ import { BattleConfig } from './BattleConfig';
 import { BattleEvent } from './BattleEvent';
 import { BattleProxy } from './BattleProxy';
 import { BattleUtil } from './BattleUtil';
+import { leaveFight } from './flow';
 import { BattleUnit } from './replay/BattleUnit';
 import { ownSide, partOf, WaveScript } from './replay/script';
 import type { FightReport, FightSide } from './report';
@@ -270,6 +271,16 @@ test('the way back: scene, origin, mode, and then whatever has waited', async ()
   App.EventMgr.event(BattleEvent.BATTLE_SKIP_FIGHT_RES);
   opened.mockRestore();
   expect(order).toEqual(['open 20100', 'scene', 'open 20103', 'mode', 'closed', 'guide', 'first', 'second']);
+});
+
+test('what has waited for a fight does not wait for the next one, where the player leaves it', () => {
+  const done = vi.fn();
+  App.ViewMgr.open(BATTLE, showpieces.rows());
+  BattleUtil.addFightDelay(done);
+  vi.runOnlyPendingTimers();
+  expect(done).not.toHaveBeenCalled();
+  leaveFight();
+  expect(done).toHaveBeenCalledOnce();
 });
 
 test('statistics: everybody with his deeds, the winners on the side that won', () => {
