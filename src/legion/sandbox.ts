@@ -1,10 +1,11 @@
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { boards } from '../../sandbox/board';
 import { tellAll } from '../../sandbox/hero/roster';
-import { everyDay, lives, luckOf, now } from '../../sandbox/life';
+import { after, everyDay, lives, luckOf, now } from '../../sandbox/life';
 import { heard, isNew, pairs, take } from '../../sandbox/player';
 import { SHORT, UNMET } from '../../sandbox/refusals';
 import { type Person, people, personOf } from '../../sandbox/world';
+import { say } from '../social/chat/sandbox';
 import { legion_authority, legion_init, legion_level, legion_task } from './tables';
 
 const CONTRIBUTION = 8;
@@ -13,6 +14,9 @@ export const stock = { [CONTRIBUTION]: 6400 };
 const OPENS_AT = 30;
 const ANSWER_MS = 3000;
 const LIFE_MS = 20_000;
+/** Said in the channel of the world, as words; so soon somebody who has read it wants to join. */
+const [WORLD, WORDS] = [2, 1];
+const READERS_MS = [8000, 30_000];
 const HOUR = 3600;
 const [LEADER, VICE, MEMBER] = [1, 2, 4];
 export const NO_RIGHT = { state: 1601 };
@@ -373,6 +377,9 @@ export const answers: Answers = {
     const again = player.state['recruitAgain'] ?? 0;
     if (time < again) return { cd: Math.ceil((again - time) / 1000) };
     player.state['recruitAgain'] = time + HOUR * 1000;
+    const { n, nw } = legionOf(player).leg;
+    say(player, WORLD, player.record.id, WORDS, { msg: `【${n}】招募成员：${nw || setting('defaultShare')}` });
+    for (const delay of READERS_MS) after(player, `reader ${delay}`, delay, () => live(player, 'applies'));
     return {};
   },
   5354: ({ name, needlv, approve, watchword }, player) => {
