@@ -12,6 +12,7 @@ import { raiseStars } from './hero/comrades';
 import { upgrade, uprank, upstar } from './hero/grow';
 import { dress, power, roster } from './hero/roster';
 import { strengthen } from './hero/strength';
+import { commands as life } from './life';
 
 /** A newcomer's first days: what he holds at a level is what playing has brought him. */
 
@@ -131,6 +132,10 @@ function play(player: Player, level: number): void {
 export const commands: Commands = {
   played: {
     help: 'LEVEL   a newcomer has played until that level; after "drop" he sees it',
-    run: (player, level = '12') => playTo(player, Number(level)),
+    run(player, level = '12') {
+      playTo(player, Number(level));
+      // Who waits for him in modes is as strong as he was when the day began.
+      life['reset']!.run(player);
+    },
   },
 };

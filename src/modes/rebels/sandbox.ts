@@ -117,7 +117,7 @@ function strike(player: Player, { id, name: n, server: sa }: Striker, wanted: nu
 /** It is over with the last blow, or with its time. */
 function reward(player: Player): void {
   const record = rebelsOf(player);
-  if (!record.sr.some(({ n }) => n !== player.record.n)) strikeUnseen(player);
+  if (!record.sr.length) strikeUnseen(player);
   const me = board(player).find(({ i }) => i === player.record.id);
   if (me && !record.paid) mailBand(player, REBELS, me.r, BANDS);
   record.paid = true;
