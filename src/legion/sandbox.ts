@@ -117,6 +117,8 @@ function enter(player: Player, leg: Legion, mj: number = MEMBER) {
     sar: { mds: [], ads: [], msr: [], asr: [], box: 0, fpt: 0 },
     ...{ blr: isFresh ? {} : { 1: 7, 2: 3 }, br: 0, ap: 0, cn: 0, bn: 0, dm: 0, fn: 0 },
     ...ownParts(player),
+    // Who leaves and comes back has donated and fought today all the same.
+    ...player.state['legionToday'],
   };
   return player.state['legion'];
 }
@@ -183,6 +185,7 @@ heard.push((player, changed) => {
 });
 
 everyDay(player => {
+  delete player.state['legionToday'];
   const { leg, act } = legionOf(player);
   if (!leg) return;
   legionOf(player).today = 0;
@@ -210,8 +213,11 @@ const allowed = (player: Player, right: number): boolean =>
 
 /** A legion without members is no more. */
 function leave(player: Player): void {
-  const { leg } = legionOf(player);
-  if (leg) leg.ms--;
+  const { leg, dtv, cn, bn, fn } = legionOf(player);
+  if (leg) {
+    leg.ms--;
+    player.state['legionToday'] = { dtv, cn, bn, fn };
+  }
   player.state['legions'] = everywhere(player).filter(({ ms }) => ms > 0);
   player.state['legion'] = { leg: null };
   player.push(5358, {});
