@@ -226,7 +226,7 @@ export async function weighVisit(chunks: Chunks): Promise<Weight[]> {
       [
         ['game.js', scriptWeight(chunks, gameScripts(chunks))],
         ...(await lists(LISTS)),
-        ...(await weigh('default.res.json', ['preload', 'preloadHome'])),
+        ...(await weigh('default.res.json', ['preload', 'guide'])),
       ],
     ],
     ['first hour', HOUR_KB, [['hour.js', scriptWeight(chunks, later.hour)], ...(await lists(['hour.thm.json']))]],

@@ -8,6 +8,8 @@ export interface Painter {
   edge?: number | [number, number, number, number];
   /** A large picture's other names. */
   also?: string[];
+  /** All that is kept of a large picture; other pictures show the rest. */
+  part?: { x: number; y: number; width: number; height: number };
 }
 
 export type Painters = Record<string, Painter>;

@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
-import { Group, Image } from '../engine';
+import { Group, Image, resources } from '../engine';
 import { LoginUtil } from '../start/LoginUtil';
 import {
   BIRDS,
@@ -15,6 +15,7 @@ import {
   wideDrifts,
 } from './ambience';
 import type { CityView } from './CityView';
+import { OUTSKIRTS } from './outskirts';
 import { Roaming, type Way } from './Roaming';
 
 /** The ground of wide stages. */
@@ -28,18 +29,29 @@ const MIDDLE = {
   verticalCenter: 0,
 };
 
+/** The largest stage on which the outskirts are out of sight at first. */
+const [NARROW, LOW] = [720, 1600];
+
+/** Tablets show them from the first moment on. */
+export async function bringOutskirts(): Promise<void> {
+  const { width, height } = App.StageUtils.getStage();
+  if (LoginUtil.isFullScreen() || (width <= NARROW && height <= LOW)) return;
+  await Promise.all(Object.keys(OUTSKIRTS).map(picture => resources.picture(picture)));
+}
+
 /** The map under the buildings, and all that moves over it by itself. */
 export class Ground {
   readonly #city: CityView;
   readonly #roaming = new Roaming();
   #wide: Group | undefined;
+  #isWhole = false;
 
   constructor(city: CityView) {
     this.#city = city;
   }
 
   open(): void {
-    if (LoginUtil.isFullScreen() && !this.#wide) this.#widen();
+    if (!this.#isWhole) this.#complete();
     this.resetUI();
     this.#roaming.start();
     this.#city.scope.add(() => this.#roaming.stop());
@@ -66,6 +78,16 @@ export class Ground {
     mapct.scale = scale;
     viewport.scrollH = Math.max(0, (mapct.width * scale - width) / 2);
     viewport.scrollV = Math.max(0, Math.min(top, mapct.height * scale - height));
+  }
+
+  /** Once, as only now it is known how wide the stage is. */
+  #complete(): void {
+    this.#isWhole = true;
+    if (LoginUtil.isFullScreen()) this.#widen();
+    // They lie under the first picture: another host's may be as large as the map.
+    else
+      for (const [picture, place] of Object.entries(OUTSKIRTS))
+        this.#city.mapct.addChildAt(Object.assign(new Image(picture), place), 0);
   }
 
   #widen(): void {

@@ -22,7 +22,7 @@ const ALONE = 400 * 400;
 /** Which sheet a picture goes to, so that a screen draws from few; all others go to that of their module. */
 const SHEETS: [RegExp, string][] = [
   // Newcomers see none of these, and need not wait for them.
-  [/^(hd_icon|img_hd|v1_img_(?!gonggao|xitong)|zjm_btn_(wujiang|guizu|beibao|juntuan|youjian)2_)/, 'entrances'],
+  [/^(hd_icon|v1_img_(?!gonggao|xitong)|zjm_btn_(wujiang|guizu|beibao|juntuan|youjian)2_)/, 'entrances'],
   // What the city borrows from other kinds comes with it: nobody waits for all items to see a coin.
   [/^(zjm|v1_|home|hd_icon|img_hd|item_(coin|ingot|vip)_|com_(img_(suo|hongdian|zdl)|bar_tyxt0\d|btn_jia)_)/, 'city'],
   [/^(item_|skill_|com_img_wjpzk|com_img_jxtxk)/, 'items'],
