@@ -43,6 +43,14 @@ test.each(LADDERS)(
   },
 );
 
+test.each([
+  ['biographies', 6521, { sb: {} }],
+  ['the plan of the puzzle', 5801, { exp: 0, bget: [] }],
+  ['the ladder', 5841, { af: 0 }],
+])('%s: nothing has been taken or used up for who is new', (_, load, untouched) => {
+  expect(standIns.answers[load]!({}, createPlayer(10_002, standIns.stock, true))).toMatchObject(untouched);
+});
+
 /** Whom luck with one line-up of guards helps, others hold up. */
 const GROUPS = [2, 10, 18, 26, 34];
 const [SOON, LATE] = [4, 25];
