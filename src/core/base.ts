@@ -16,7 +16,10 @@ export class BaseClass {
 export class BaseCtrl {}
 
 export class BaseModel {
-  /** After a lost connection: takes over what the player has seen since he logged in, which only the client knows. */
+  /** After a lost connection: takes over what the player has chosen, or stands in the middle of, which only the client knows. */
+  keep(_before: this): void {}
+
+  /** The same with what he has seen since he logged in; a new day shows him all again. */
   goOn(_before: this): void {}
 }
 

@@ -93,7 +93,7 @@ export class IdleModel extends BaseModel {
   // ---- the campaign ------------------------------------------------------------------------------------------------
 
   /** Who still watches his victory has the way on before him. */
-  override goOn({ ooid, oDragonId }: this): void {
+  override keep({ ooid, oDragonId }: this): void {
     if (App.ViewMgr.isOpen(BATTLE)) Object.assign(this, { ooid, oDragonId });
   }
 

@@ -382,15 +382,17 @@ test('what is red only to be looked at goes dark once it was, and the city hears
 });
 
 test('what the player has chosen outlives a lost connection, but neither a login nor, in its record, another version', () => {
-  const chosen = (parVer: number, silent: boolean) => {
+  const chosen = (parVer: number, silent: boolean, later = 0) => {
     Object.assign(wheel.data, { bet: 7 });
     wheel.model.quick = true;
+    vi.setSystemTime(Date.now() + later);
     App.UserData.reset(silent);
     wheel.model.updateActivityByServer({ id: 4, parVer }, 2101);
     return [wheel.data.bet, wheel.model.quick];
   };
-  expect([chosen(1, false), chosen(1, true), chosen(2, true)]).toEqual([
+  expect([chosen(1, false), chosen(1, true), chosen(1, true, 86_400_000), chosen(2, true)]).toEqual([
     [0, false],
+    [7, true],
     [7, true],
     [0, true],
   ]);

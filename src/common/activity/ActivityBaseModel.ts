@@ -20,9 +20,12 @@ export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseMo
   /** Its record before a lost connection, until the server has spoken of it again. */
   protected before?: E;
 
-  override goOn({ seen, actData }: this): void {
-    this.seen = seen;
+  override keep({ actData }: this): void {
     this.before = actData;
+  }
+
+  override goOn({ seen }: this): void {
+    this.seen = seen;
   }
 
   /** Decides anew whether to hide; called before anybody looks whether the activity is open. */

@@ -224,8 +224,8 @@ function modelOf<K extends Fields>(rules: ActivityRules<K, any, any, any>) {
       Object.assign(this, chosen);
     }
 
-    override goOn(before: this): void {
-      super.goOn(before);
+    override keep(before: this): void {
+      super.keep(before);
       for (const name of Object.keys(chosen) as (keyof this)[]) this[name] = before[name];
     }
 

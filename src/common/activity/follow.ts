@@ -112,7 +112,8 @@ export const ownTime =
 
 type TwoTimes = AnyActivity['data'];
 
-const endsFirst = ({ rs, cd }: TwoTimes): boolean => Boolean(rs) && rs < cd.value;
+/** As they run now: they need not have come together. */
+const endsFirst = (data: TwoTimes): boolean => Boolean(data.rs) && data.getActivityCDOnState() < data.cd.left();
 
 /** For activities with a second countdown: the time left until whichever comes first. */
 export const firstEnd = (data: TwoTimes): string =>

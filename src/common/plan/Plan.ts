@@ -73,6 +73,8 @@ export interface SecondLine {
   readonly bought: boolean;
   readonly product?: string;
   readonly shown?: Pick<VersionRow, 'reward' | 'show'>;
+  /** Until when it is sold, where nobody else sees to that. */
+  readonly left?: Countdown;
   readonly rules: Pick<PlanRules, 'changed'> & { texts: Pick<PlanRules['texts'], 'sale'> };
 }
 
@@ -101,6 +103,10 @@ export class Plan {
 
   get bought(): boolean {
     return this.now.spe === 1;
+  }
+
+  get left(): Countdown {
+    return this.rules.left();
   }
 
   /** The first version is shown, whichever is sold. */

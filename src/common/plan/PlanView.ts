@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
+import { ui } from '../../core/ui';
 import { type List, Rows } from '../../engine';
 import {
   barLength,
@@ -7,6 +8,7 @@ import {
   type IconData,
   ItemIconView,
   icons,
+  OVER,
   Row,
   StringUtils,
   showItems,
@@ -24,6 +26,9 @@ const STEP = 108;
 const END = 50;
 /** How much more the second line is worth than its price. */
 const WORTH = 15;
+
+/** What is bought now would bring nothing any more, whether or not the server has said so yet. */
+const isPast = ({ left }: SecondLine): boolean => Boolean(left?.value && !left.left());
 
 /** Rewards of both lines, with what was taken and what is still locked. */
 function rewardsOf(plan: Plan, step: PlanStep): { base: IconData[]; added: IconData[] } {
@@ -55,7 +60,8 @@ class PlanRow extends wearing(Row<{ plan: Plan; step: PlanStep }>, 'StudyPlaneRe
     this.btn.allow(reached);
     this.btn.setRedPoint(plan.isWaiting(step));
     this.scope.tap(this.btn, () => {
-      if (taken && !plan.bought) ask(App.tr(texts.ask), () => App.ViewMgr.open(buys));
+      if (taken && !plan.bought && isPast(plan)) ui.toast(App.tr(OVER));
+      else if (taken && !plan.bought) ask(App.tr(texts.ask), () => App.ViewMgr.open(buys));
       else claim(step.index);
     });
   }
@@ -94,9 +100,10 @@ export abstract class PlanView extends wearing(DialogView, 'StudyPlaneViewSkin')
     const { steps, bought, rules } = plan;
     const { texts } = rules;
     const { exp } = plan.now;
-    this.scope.countdown(this.time, rules.left(), { form: TWO_UNITS, text: 3790 });
-    this.buyBtn.label = App.tr(bought ? texts.bought : texts.buy);
-    this.buyBtn.allow(!bought);
+    this.scope.countdown(this.time, rules.left(), { form: TWO_UNITS, text: 3790, done: () => this.updateView() });
+    const past = isPast(plan);
+    this.buyBtn.label = App.tr(bought ? texts.bought : past ? OVER : texts.buy);
+    this.buyBtn.allow(!bought && !past);
     const price = bought ? undefined : priceOf(plan.product ?? '');
     this.moeny.text = price === undefined ? '' : App.tr(3001, price);
     this.txt1.textFlow = App.tr2(texts.exp, StringUtils.getResourcesStr(exp));
@@ -147,7 +154,11 @@ export abstract class PlanBuyView extends wearing(DialogView, 'ZLJJSkin') {
     const draw = () => {
       sale.clear();
       if (plan.bought) closeSale(this.buyBtn, 1108);
-      else sellProduct(sale, this.buyBtn, plan.product ?? '', 5822);
+      else if (isPast(plan)) closeSale(this.buyBtn, OVER);
+      else {
+        sellProduct(sale, this.buyBtn, plan.product ?? '', 5822);
+        if (plan.left?.value) sale.after(plan.left.leftMs, draw);
+      }
     };
     this.scope.on(changed, draw);
     draw();

@@ -29,14 +29,16 @@ export class UserData {
     return (this as any)[field];
   }
 
-  /** Makes all models anew. Who merely lost the connection has still seen what he saw, until another day begins. */
+  /** Makes all models anew. Of a connection that was merely lost the player notices nothing. */
   reset(silent = false): void {
     const today = new Date().toDateString();
-    const goesOn = silent && today === this.#day;
+    const isSameDay = today === this.#day;
     this.#day = today;
     for (const [field, type] of this.#models) {
       const model = keepKinds(new type(), field);
-      if (goesOn) model.goOn((this as any)[field]);
+      const before = (this as any)[field];
+      if (silent) model.keep(before);
+      if (silent && isSameDay) model.goOn(before);
       (this as any)[field] = model;
     }
   }

@@ -75,6 +75,19 @@ test('the plan waits only for lines that were bought, and not once it is over', 
   expect(study().panleRed()).toBe(false);
 });
 
+test('a plan whose time runs out is not sold any more, whatever the server has not said yet', () => {
+  study().updatePlaneData({ spe: 0, cd: 5000 });
+  open(45902);
+  open(45903);
+  const sold = () => [45902, 45903].map(id => [shown(id).buyBtn.enabled, shown(id).buyBtn.label === '已结束']);
+  expect(sold().map(([enabled]) => enabled)).toEqual([true, true]);
+  pass(7000);
+  expect(sold()).toEqual([
+    [false, true],
+    [false, true],
+  ]);
+});
+
 const steps = (reached: number, taken: number) =>
   Array.from({ length: 20 }, (_, index) => ({ get: index < reached, buy: index < taken }));
 

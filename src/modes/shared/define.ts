@@ -177,7 +177,7 @@ export class Mode<K extends Fields = Fields, C extends ModeRequests = ModeReques
         hear();
       }
 
-      override goOn(before: this): void {
+      override keep(before: this): void {
         takeAlong(this, before, data);
       }
     };
