@@ -3,7 +3,7 @@ import { drawItem } from './items';
 import type { Painter, Painters } from './painters';
 
 /** A card of silk in a golden rim, with its sign on top. */
-const card = (light: string, dark: string, sign: 'crown' | 'phoenix'): Painter => ({
+const card = (light: string, dark: string, sign: 'crown' | 'card'): Painter => ({
   size: [315, 640],
   draw(c, w, h) {
     shaded(c, 8, 4, () => {
@@ -38,7 +38,7 @@ const sheet = (rim: string): Painter => ({
 });
 
 export const monthCardPictures: Painters = {
-  com_yeka1_png: card('#f0a850', '#a8431f', 'phoenix'),
+  com_yeka1_png: card('#f0a850', '#a8431f', 'card'),
   com_yeka2_png: card('#9a7ad8', '#40307c', 'crown'),
   com_yekab1_png: sheet('#d9a24c'),
   com_yekab2_png: sheet('#b59ae0'),
