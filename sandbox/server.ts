@@ -8,6 +8,8 @@ const LOGIN = 102;
 const KICK = 101;
 /** How often the world goes on for those who are here. */
 const LIFE_MS = 500;
+/** Nobody waits much longer than that for an answer. */
+const TURN_MS = 100;
 
 /** What goes otherwise than well, by message number. */
 class Faults {
@@ -71,11 +73,13 @@ export async function startGameServer(port: number, given?: Partial<StandIns>): 
       socket.send(encodeFrame({ protoType, ver, state, body }, lines.get(socket)?.key ?? ''));
   };
 
-  /** After a night's jump each takes a while: who is not reached now is at the next turn, and requests come in between. */
-  const life = setInterval(() => {
+  /** After a night's jump each takes a while: requests come in between, and who is not reached now is next time. */
+  const goOn = () => {
     const start = performance.now();
-    for (const { player } of lines.values()) if (player && performance.now() - start < LIFE_MS) standIns.live(player);
-  }, LIFE_MS).unref();
+    for (const { player } of lines.values()) if (player && performance.now() - start < TURN_MS) standIns.live(player);
+    life = setTimeout(goOn, LIFE_MS).unref();
+  };
+  let life = setTimeout(goOn, LIFE_MS).unref();
 
   const faultOf = (socket: WebSocket, kind: keyof Faults, type: number): number =>
     ownFaults.get(lines.get(socket)!.uid)?.[kind].get(type) ?? faults[kind].get(type) ?? 0;
@@ -184,7 +188,7 @@ export async function startGameServer(port: number, given?: Partial<StandIns>): 
     },
     close: () =>
       new Promise(resolve => {
-        clearInterval(life);
+        clearTimeout(life);
         for (const socket of lines.keys()) socket.terminate();
         server.close(() => resolve());
       }),
