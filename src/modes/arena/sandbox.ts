@@ -13,7 +13,8 @@ import { arena_dailyreward, arena_init, arena_seasonreward } from './tables';
 const ARENA = 14;
 const DAY = 86_400;
 const PAUSE_MS = 30_000;
-const MINUTE_MS = 60_000;
+/** Nobody rises or falls far in his sleep. */
+const ATTACKED_MS = 3_600_000;
 /** Rivals offered at a time: most stand before the player, and other ones each time he asks. */
 const SHOWN = 6;
 export const TRIES = Number(arena_init['freeTime']!.value);
@@ -104,7 +105,7 @@ function attack(player: Player, random: () => number): void {
   tell(player);
 }
 
-lives('arena', 10 * MINUTE_MS, (player, random) => {
+lives('arena', ATTACKED_MS, (player, random) => {
   if (hasReached(player, ARENA)) attack(player, random);
 });
 

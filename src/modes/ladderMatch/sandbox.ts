@@ -16,7 +16,8 @@ const DAY = 86_400;
 /** Seconds in which an opponent is found, and after which the player's defence fights him. */
 const FOUND = 3;
 const WAITS = 90;
-const PAUSE_MS = 15 * 60_000;
+/** The player is attacked so often: nobody rises or falls far in his sleep. */
+const PAUSE_MS = 3_600_000;
 /** Who stands around the player on the ladder. */
 const AROUND = 5;
 /** Points that lead into each tier. */
