@@ -36,6 +36,8 @@ export class VipMainView extends wearing(DialogView, 'VipMainSkin') {
   /** The card in view, and the first dot of the dots' window. */
   curIndex = 0;
   ni = 0;
+  /** The level whose card was turned to. */
+  #level = -1;
 
   override open(): void {
     super.open();
@@ -48,6 +50,7 @@ export class VipMainView extends wearing(DialogView, 'VipMainSkin') {
     const len = VipConfig.topLevel;
     this.pointItemList!.refreshList(Array.from({ length: len }, (_, i) => ({ i, len })));
     this.ni = Math.max(vip().vip - 2, 0);
+    this.#level = -1;
     this.#draw();
   }
 
@@ -80,6 +83,12 @@ export class VipMainView extends wearing(DialogView, 'VipMainSkin') {
     this.#drawButton();
     this.#drawMissions();
     this.moveItemList!.refreshList(Object.keys(VipConfig.base).map(i => ({ i: Number(i) })));
+    if (level !== this.#level) this.#turnTo(level);
+  }
+
+  /** Whoever reads another card meanwhile stays there until he has a new level. */
+  #turnTo(level: number): void {
+    this.#level = level;
     this.curIndex = Math.min(level, VipConfig.topLevel - 1);
     this.moveItemList!.setIsCanChangeCallback(false);
     this.moveItemList!.scrollToItem3(this.curIndex);

@@ -20,6 +20,9 @@ const CHANGE_SERVER = 10035;
 
 /** Sound, tutorial and account. */
 export class AvatarLookSetView extends wearing(BaseUiView, 'AvatarLookSetViewSkin') {
+  /** Whether the player wants the tutorial, if he has said so here: the server hears of it when he leaves. */
+  #guides?: boolean | undefined;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.labelSoundSet.text = App.tr(1211);
@@ -42,6 +45,7 @@ export class AvatarLookSetView extends wearing(BaseUiView, 'AvatarLookSetViewSki
 
   override open(): void {
     super.open();
+    this.#guides = undefined;
     this.labelCurrentServer.text = LoginUtil.accountData.lastServer?.ne ?? '';
     this.labelVersion.text = String(GameData.gameCfg.version ?? '');
     this.changeAccountBtn.visible = platform.checkFuncON(CHANGE_ACCOUNT);
@@ -50,7 +54,7 @@ export class AvatarLookSetView extends wearing(BaseUiView, 'AvatarLookSetViewSki
     this.#refresh();
     this.scope.on(AvatarEvent.AVATAR_SWITCH_SETTING_FIN, this.#refresh, this);
     this.scope.tap(this.xinshouBtn, () => {
-      this.targetImg.visible = !this.targetImg.visible;
+      this.#guides = this.targetImg.visible = !this.targetImg.visible;
     });
     this.scope.tap(this.changeAccountBtn, () => platform.fireEvent(FireEventType.LOGOUT));
     this.scope.tap(this.changeSeverBtn, () => {
@@ -80,7 +84,7 @@ export class AvatarLookSetView extends wearing(BaseUiView, 'AvatarLookSetViewSki
       slider.resetSliderValue(settings[type] ?? 0);
       number.text = String(settings[type] ?? 0);
     }
-    this.targetImg.visible = Boolean(settings[GUIDE]);
+    this.targetImg.visible = this.#guides ?? Boolean(settings[GUIDE]);
   }
 
   override close(): void {

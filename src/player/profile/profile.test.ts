@@ -1,12 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
+import { LoginEvent } from '../../core/LoginEvent';
 import { stage } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
 import type { GameCfg } from '../../start/types';
 import type { CommonListBase } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
+import type { AvatarLookSetView } from './AvatarLookSetView';
 import type { AvatarSetInfoView } from './AvatarSetInfoView';
 import type { AvatrServiceView } from './AvatrServiceView';
 import { AvatarEditType } from './appearance';
@@ -83,6 +85,21 @@ test('what is worn but in no table leaves its place empty, and is not saved', as
   const editor = App.ViewMgr.open(20006)!;
   tap(editor.btnSave);
   expect(save).toHaveBeenCalledWith({ opts: '1:1001;5:5001' });
+});
+
+test('who wants no tutorial has said so until he leaves, though he sets the volume or loses his connection meanwhile', async () => {
+  const GUIDE = 3;
+  App.ViewMgr.open(20000, 20008);
+  const settings = App.ViewMgr.getOpenView(20008) as AvatarLookSetView;
+  const before = settings.targetImg.visible;
+  tap(settings.xinshouBtn);
+  await AvatarProxy.inst().avatarSwithSettingReq({ type: 1, target: 5 });
+  await login();
+  App.EventMgr.event(LoginEvent.LOGIN_END);
+  expect(settings.targetImg.visible).toBe(!before);
+  App.ViewMgr.closeAll();
+  await settle();
+  expect(Boolean(App.UserData.avatar.musicState[GUIDE])).toBe(!before);
 });
 
 test('the service page shows what the account server says, word for word', async () => {

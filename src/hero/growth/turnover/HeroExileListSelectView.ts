@@ -48,10 +48,15 @@ export class HeroExileListSelectView extends wearing(DialogView, 'HeroExileListS
     this.selectAllIds = [...chosen];
     this.#list = listIn(this.scope, this.itemGroup, { row: HeroExileItemRenderer, grid: CANDIDATE_GRID });
     this.listBtn.selectedIndex = country;
-    this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#showCountry, this);
+    this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#turn, this);
     this.scope.tap(this.btn, this.#answer, this);
     this.scope.on(LoginEvent.LOGIN_END, this.#showCountry, this);
+    this.#turn();
+  }
+
+  #turn(): void {
     this.#showCountry();
+    this.#list.scrollToTop();
   }
 
   #showCountry(): void {
@@ -60,7 +65,6 @@ export class HeroExileListSelectView extends wearing(DialogView, 'HeroExileListS
     this.#tab.clear();
     this.gNone.visible = !heroes.length;
     this.#list.refreshList(heroes);
-    this.#list.scrollToTop();
     const picks = new Picks<HeroPick>(this.#tab, this.#list.itemList, {
       most: HeroConfig.decompose,
       refuses: hero => !this.selectAllIds.includes(hero.id) && (this.#isFull() || this.#isHeld(hero)),
