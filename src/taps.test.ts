@@ -263,8 +263,11 @@ test.each([150, 250])('who takes rewards every %i ms is not led away by the last
   expect(first().label).toBe('领取');
   const spot = first().localToStage(first().width / 2, first().height / 2);
   stage.touches.rest();
-  await hammer(spot, pace, 900);
+  await hammer(spot, pace, 2000);
   expect([first().label, App.ViewMgr.isOpen(49700)]).toEqual(['前往', true]);
+  pass(500);
+  await hammer(spot, pace, pace);
+  expect(App.ViewMgr.isOpen(49700)).toBe(false);
 });
 
 test('who has closed what came up goes on with what he was doing', async () => {
