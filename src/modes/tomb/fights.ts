@@ -48,7 +48,7 @@ export class TombChallengePopView extends wearing(DialogView, 'TombChallengePopS
     this.scope.tap(this.btn, () => {
       const hero = fighter();
       if (hero) void tomb.proxy.challenge(place, hero.id);
-      else ui.toast(App.tr(6050));
+      else ui.toast(App.tr(6052));
     });
   }
 
