@@ -4,6 +4,7 @@ import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import { itemsByNumber, type KV } from '../../core/kv';
 import { defineModule } from '../../core/module';
+import { ui } from '../../core/ui';
 import { campTrial } from '../factionTrial/mode';
 import { Mode } from '../shared/define';
 
@@ -86,8 +87,10 @@ export const canTake = (stage: number): boolean => {
 
 /** Attacks the next stage, each side as the last fight has left it. */
 export function attack(): void {
-  const { am: data, dm, ms } = wuheng.data;
+  const { am: data, dm, ms, rd } = wuheng.data;
   const stage = ms + 1;
+  // Nobody can be lined up: there is a way on, today or tomorrow.
+  if (App.UserData.hero.hs.every(({ id }) => data[id] === 0)) ui.toast(App.tr(rd ? 5219 : 5218));
   const { aid = 0, phm: data1 = {} } = dm[stage] ?? {};
   const send = (hids: string) => void wuheng.proxy.challenge(hids, stage);
   wuheng.fight({ target: aid, save: EXPEDITION }, send, { layout: { data, data1 } });
