@@ -54,8 +54,14 @@ describe('the record', () => {
   });
 });
 
-test('a fight leads to the boss and back; next time the same generals stand ready', async () => {
+test.each([
+  { name: 'the first', next: 0 },
+  // He does not have all skills that the legion has set.
+  { name: 'the third', next: 2 },
+])('a fight with $name brings what he counts, and leads back; next time the same generals stand ready', async row => {
+  for (let left = row.next; left; left--) await command('boss next');
   const { p } = boss();
+  const counts = UnioBossConfig.legionboss_base[boss().id!]!.score + boss().bonus;
   await touch(view(BOSS).btnBattle);
   expect([view(BOSS), view(LINE_UP)?.visible]).toEqual([undefined, true]);
   await touch(view(LINE_UP).saveBattle);
@@ -64,7 +70,7 @@ test('a fight leads to the boss and back; next time the same generals stand read
   pass(2000);
   await touch(view(VICTORY).tips);
   pass(100);
-  expect([view(BATTLE), boss().p - p, view(BOSS)?.visible]).toEqual([undefined, 1150, true]);
+  expect([view(BATTLE), boss().p - p, view(BOSS)?.visible]).toEqual([undefined, counts, true]);
   expect([boss().tries, Object.values(boss().unioBossInfo.ar!).filter(Boolean).length]).toEqual([1, 6]);
 });
 

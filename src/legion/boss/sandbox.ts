@@ -14,6 +14,7 @@ import {
   legionboss_reward1,
   legionboss_reward2,
   legionboss_skill,
+  legionboss_type,
   rank_rank,
 } from './tables';
 import type { UnioBossInfo } from './types';
@@ -111,8 +112,12 @@ function reward(player: Player, board: number, rewards: typeof legionboss_reward
 /** What a fight against him counts, with what the legion has made of him. */
 function worth(player: Player): number {
   const { lb, sds } = bossOf(player);
-  const levels = Object.values(legionboss_skill).filter(({ skill, level }) => sds[skill] === level);
-  return legionboss_base[lb!.id]!.score + levels.reduce((sum, { score }) => sum + score, 0);
+  const { type, score: plain } = legionboss_base[lb!.id]!;
+  const his = legionboss_type[type]!.skill.split(';').map(Number);
+  const levels = Object.values(legionboss_skill).filter(
+    ({ skill, level }) => his.includes(skill) && sds[skill] === level,
+  );
+  return plain + levels.reduce((sum, { score }) => sum + score, 0);
 }
 
 deeds['duels'] = (player, { aid }) => {
