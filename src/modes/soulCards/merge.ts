@@ -93,7 +93,10 @@ export class HeroSoulCatalogMergeCardView extends wearing(DialogView, 'HeroSoulC
   }
 
   #showCard(): void {
-    const { material, gift } = cardOf(this.cardId)!;
+    const card = cardOf(this.cardId);
+    // Until a lost connection is made good nobody knows the cards.
+    if (!card) return;
+    const { material, gift } = card;
     this.cardObtain.data = { cardId: this.cardId };
     this.listObtain.rows = new Rows(icons(gift, { scale: 0.8, isBottom: false }));
     this.listCost.rows = new Rows(material);
