@@ -70,16 +70,32 @@ export const everywhere = (player: Player): Legion[] => {
   return player.state['legions'];
 };
 
+/** Strangers stand in where nobody is known to be a member. */
+function menOf({ id, ms }: Legion): Person[] {
+  const known = people.filter(who => who.legion === id);
+  return known.length || ms < 2 ? known : people.slice(id, id + ms);
+}
+
 const LEGIONS = 2;
+
+/** What all its members are worth together, the player among them. */
+function strengthOf(player: Player, legion: Legion): number {
+  const isOwn = legionOf(player).leg?.id === legion.id;
+  const powers = isOwn ? everybody(player).map(({ avo }) => avo.p) : menOf(legion).map(({ power }) => power);
+  return powers.reduce((sum, power) => sum + power, 0);
+}
 
 /** A legion stands on its board with its leader's face. */
 boards[LEGIONS] = player => {
-  const as = everywhere(player).map(({ id, n, lv, sc, lava }, index) => {
-    const leader = people.find(({ name }) => name === lava.n) ?? people[0]!;
-    const { head, frame, title, figure, server } = leader;
-    const worn = { h: head, hb: frame, tl: title, as: { as: figure } };
-    return { ...{ r: index + 1, i: id, n, l: lv, p: sc * 120, sn: server, ln: lava.n }, ...worn };
-  });
+  const as = everywhere(player)
+    .map(legion => ({ legion, p: strengthOf(player, legion) }))
+    .sort((a, b) => b.p - a.p)
+    .map(({ legion: { id, n, lv, lava }, p }, index) => {
+      const leader = people.find(({ name }) => name === lava.n) ?? people[0]!;
+      const { head, frame, title, figure, server } = leader;
+      const worn = { h: head, hb: frame, tl: title, as: { as: figure } };
+      return { ...{ r: index + 1, i: id, n, l: lv, p, sn: server, ln: lava.n }, ...worn };
+    });
   return { as, me: as.find(({ i }) => i === legionOf(player).leg?.id) ?? { r: 0 } };
 };
 
@@ -93,8 +109,7 @@ const ownParts = (player: Player) =>
 
 /** The player's record once he is in a legion. */
 function enter(player: Player, leg: Legion, mj: number = MEMBER) {
-  const rest = people.filter(who => who.legion === leg.id);
-  const others = rest.length || leg.ms < 2 ? rest : people.slice(leg.id, leg.id + leg.ms);
+  const others = menOf(leg);
   player.state['legionMembers'] = others.map(member);
   player.state['applicants'] = people.filter(who => !who.legion).map(brief);
   leg.ms = others.length + 1;
@@ -422,7 +437,7 @@ export const answers: Answers = {
   5383: ({ legId }, player) => {
     const found = everywhere(player).find(({ id }) => id === legId);
     if (!found) return { state: 404 };
-    const { id, n, lv, e, ms, r, sc, nw, nl, na, lava } = found;
+    const { id, n, lv, e, ms, r, nw, nl, na, lava } = found;
     const leader = people.find(({ name }) => name === lava.n);
     return {
       ...{
@@ -432,7 +447,7 @@ export const answers: Answers = {
         exp: e,
         mn: ms,
         rk: r,
-        fg: sc * 120,
+        fg: strengthOf(player, found),
         dt: nw || setting('defaultShare'),
         rq: nl,
         ap: na,
