@@ -408,7 +408,7 @@ const None = ({ words = 'labNone', ...place }: Place & { words?: string }) => (
 
 export const HeroDetailsStarListSelectSkin = () => (
   <skin {...ALL}>
-    <Dialog height={900}>
+    <Dialog height={926}>
       <label id="labTr1550" {...TEXT} horizontalCenter={0} top={98} />
       <group id="itemGroup" width={528} top={138} bottom={168} horizontalCenter={0} />
       <None />

@@ -25,13 +25,15 @@ const GAP = 12;
 export const CampTrialViewSkin = () => (
   <skin {...ALL}>
     <Screen name="阵营试炼" close="btnBack" help="btnTip">
-      <group id="groupType" width={2 * GATE.width + GAP} height={2 * GATE.height + GAP} horizontalCenter={0} top={96}>
-        {[0, 1, 2, 3].map(index => (
-          <campTrialTypeItemRenderer
-            x={(index % 2) * (GATE.width + GAP)}
-            y={Math.floor(index / 2) * (GATE.height + GAP)}
-          />
-        ))}
+      <group width="100%" top={96} bottom={96} touchThrough>
+        <group id="groupType" width={2 * GATE.width + GAP} height={2 * GATE.height + GAP} {...MIDDLE}>
+          {[0, 1, 2, 3].map(index => (
+            <campTrialTypeItemRenderer
+              x={(index % 2) * (GATE.width + GAP)}
+              y={Math.floor(index / 2) * (GATE.height + GAP)}
+            />
+          ))}
+        </group>
       </group>
       <label id="labelTip" {...NAME} x={36} bottom={40} />
       <Action id="btnRank" label="排行榜" paint="green" width={160} height={64} right={30} bottom={22} />
