@@ -251,7 +251,7 @@ export const answers: Answers = {
   },
   2451: (_, player) => ({ fr: report(player) }),
   2452: ({ rid }, player) => seenAgain(player, Number(rid)),
-  2459: (_, player) => ({ fr: report(player) }),
+  2459: ({ rid }, player) => seenAgain(player, Number(rid)),
   2453: (_, player) => {
     player.state['skips'] = (player.state['skips'] ?? 0) + SKIPPED;
     return { af: player.state['skips'] };

@@ -1,11 +1,13 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { fight as play } from '../../../sandbox/fight';
+import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
 import { find } from '../../../sandbox/hero/roster';
 import { after, now, upTo } from '../../../sandbox/life';
 import { isNew, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { people } from '../../../sandbox/world';
 import { SaveArrayType } from '../../battle/lineUp';
-import { lineUps } from '../../battle/sandbox';
+import { endAs, fighters, lineUps, otherFights } from '../../battle/sandbox';
 import { mailPlace } from '../../social/mail/sandbox';
 import { everybody, everywhere, forMembers, greetings, legionOf, membersOf } from '../sandbox';
 import { legionwar_buff, legionwar_init } from './tables';
@@ -29,6 +31,9 @@ const BYE = 2;
 const EDGE = [1, 1.2, 1, 2.6];
 /** What a duel leaves its winner of his health. */
 const SCRATCHED = 0.8;
+const [FIRST_DUEL, MOST_DUELS] = [6_000_000, 100_000];
+/** So far apart are the numbers of each army's strangers. */
+const STRANGERS = 1000;
 const SERVERS = ['虎牢关', '赤壁', '官渡', '街亭'];
 
 interface Soldier extends WarMember {
@@ -51,6 +56,8 @@ interface War {
   begins: number;
   info: UnioBattleInfo;
   all: Record<number, Pairing[]>;
+  /** Who has met whom, and whether the first won, by their fights' numbers. */
+  fought: Map<number, [Soldier, Soldier, boolean]>;
   /** Those who are out, by their places. */
   places: Map<number, Army>;
   /** The last war's armies, best first. */
@@ -107,7 +114,7 @@ function muster(player: Player): Army[] {
       men: people
         .filter(who => who.legion !== leg.id)
         .slice(index, index + MEN)
-        .map(who => soldier(who.id + 1000 * (index + 1), who.name, who.head, who.level, who.power)),
+        .map(who => soldier(who.id + STRANGERS * (index + 1), who.name, who.head, who.level, who.power)),
     })),
   ];
 }
@@ -115,7 +122,7 @@ function muster(player: Player): Army[] {
 const standing = ({ men }: Army): Soldier[] => men.filter(({ hp }) => hp > 0);
 
 /** Each in his turn; who is stronger stays. */
-function* duels(left: Army, right: Army, edge: number): Generator<OpenDuel & { own: Soldier }> {
+function* duels(left: Army, right: Army, edge: number, fought: War['fought']): Generator<OpenDuel & { own: Soldier }> {
   for (let round = 0; round < DUELS; round++) {
     const [l, r] = [left, right].map(army => standing(army)[round % (standing(army).length || 1)]);
     if (!l || !r) return;
@@ -124,7 +131,9 @@ function* duels(left: Army, right: Army, edge: number): Generator<OpenDuel & { o
     Object.assign(winner, { hp: winner.hp * SCRATCHED, win: winner.win + 1 });
     loser.hp = 0;
     const side = ({ n, ic, lv, win: w }: Soldier) => ({ n, ic, lv, w });
-    yield { fid: `${left.id}-${right.id}-${round}`, lp: side(l), rp: side(r), lw, own: l };
+    const fid = FIRST_DUEL + fought.size;
+    fought.set(fid, [l, r, lw]);
+    yield { fid, lp: side(l), rp: side(r), lw, own: l };
   }
 }
 
@@ -176,7 +185,7 @@ function reward(player: Player): void {
 function callToArms(player: Player): void {
   const { info } = war(player);
   const others = membersOf(player).slice(0, MEN - 1);
-  Object.assign(war(player), { joined: others.map(({ aid }) => aid), all: {}, info: {} });
+  Object.assign(war(player), { joined: others.map(({ aid }) => aid), all: {}, info: {}, fought: new Map() });
   enter(player, Phase.SIGN_UP, SIGN_UP_MS);
   change(player, 5642, { sg: 0, p: 0, ...(info.top && { top: info.top }) });
 }
@@ -205,7 +214,7 @@ function* fight(player: Player, turn: number, armies: Army[]): Generator<number,
     }
     const fought: OpenDuel[] = [];
     if (left === own) record(player, turn, { t: turn, n: right.name, fr: [] });
-    for (const { own: l, ...duel } of duels(left, right, left === own ? EDGE[turn]! : 1)) {
+    for (const { own: l, ...duel } of duels(left, right, left === own ? EDGE[turn]! : 1, war(player).fought)) {
       fought.push(duel);
       if (left !== own) continue;
       yield DUEL_MS;
@@ -245,6 +254,21 @@ function tellDuel(player: Player, t: number, { fid, lp, rp, lw }: OpenDuel, own:
   tell(player, 5652, { mv: member(own) });
 }
 
+/** A member, the player himself, or one of the strangers: they go by numbers of their own. */
+function teamOf(player: Player, { aid }: Soldier): Fighter[] {
+  const saved = lineUps(player)[SaveArrayType.LEGION_WAR] ?? lineUps(player)[SaveArrayType.SHOW]!;
+  return aid === player.record.id ? fighters(player, saved) : people[(aid - people[0]!.id) % STRANGERS]!.lineUp;
+}
+
+otherFights.push((player, fid) => {
+  if (!(fid >= FIRST_DUEL && fid < FIRST_DUEL + MOST_DUELS)) return undefined;
+  const duel: [Soldier, Soldier, boolean] | undefined = player.state['war']?.fought.get(fid);
+  if (!duel) return 'gone';
+  const [left, right, lw] = duel;
+  const side = (one: Soldier) => ({ aid: one.aid, n: one.n, waves: [teamOf(player, one)], treasures: [] });
+  return endAs(lw, edge => play(side(left), side(right), { seed: fid, player: left.aid, edge }));
+});
+
 // ---- its clock -------------------------------------------------------------------------------------------------------
 
 function next(player: Player): void {
@@ -258,7 +282,17 @@ function next(player: Player): void {
 }
 
 function begin(player: Player): War {
-  const fresh = { st: Phase.REST, ends: 0, begins: 0, info: {}, all: {}, places: new Map(), best: [], joined: [] };
+  const fresh = {
+    st: Phase.REST,
+    ends: 0,
+    begins: 0,
+    info: {},
+    all: {},
+    fought: new Map(),
+    places: new Map(),
+    best: [],
+    joined: [],
+  };
   const past: War = { ...fresh, script: course(player), silent: true };
   player.state['war'] = past;
   next(player);

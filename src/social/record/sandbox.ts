@@ -1,32 +1,50 @@
-import { heroes } from '../../../resource/config/heroes';
 import type { Answers, Player } from '../../../sandbox/answers';
-import { place } from '../../../sandbox/board';
+import { fight as play } from '../../../sandbox/fight';
 import { everyDay, now } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
+import { type Person, people } from '../../../sandbox/world';
+import { endAs, otherFights } from '../../battle/sandbox';
 
 /** Kinds of fights that the hall lists; 0 are the best of all. */
 const STYLES = [0, 1, 12, 14, 20];
 const EACH = 8;
 const HOUR = 3_600_000;
 
-const army = (seed: number) =>
-  Object.fromEntries(
-    [1, 2, 3, 4, 5, 6].map(spot => {
-      const { id: tid, star } = heroes[(seed * 5 + spot * 7) % heroes.length]!;
-      return [spot, { tid, sr: star, lv: 60 + ((seed + spot) % 30) }];
-    }),
-  );
+const side = (seed: number, { name, level, head, power, server, lineUp, treasures }: Person) => ({
+  ...{ n: name, l: level, h: head, p: power, sa: server, ws: treasures.map(({ tid }) => tid) },
+  hs: Object.fromEntries(lineUp.map(({ id: tid, sr, lv, p }) => [p, { tid, sr, lv }])),
+  ...{ ar: 1 + (seed % 50), cr: 1 + (seed % 16), cc: seed % 2, on: seed % 4, ld: seed % 2 },
+});
 
-function side(seed: number) {
-  const { n, l, h, sn } = place(1 + (seed % 40));
-  const stood = { ar: 1 + (seed % 50), cr: 1 + (seed % 16), cc: seed % 2, on: seed % 4, ld: seed % 2 };
-  return { n, l, h, p: 1_920_000 - seed * 7100, sa: sn, ws: [70_004, 70_007], hs: army(seed), ...stood };
+const FIRST = 5_000_000;
+/** Neighbours on the boards, by the fight's number: the best of each list come first. */
+function foughtIn(fid: number): [Person, Person] {
+  const at = (2 * (fid % 100) + Math.floor((fid - FIRST) / 100)) % (people.length - 1);
+  const [stronger, weaker] = [people[at]!, people[at + 1]!];
+  return fid % 3 ? [stronger, weaker] : [weaker, stronger];
 }
 
-const fight = (sy: number, index: number) => ({
-  ...{ sy: sy || 1, fid: (sy + 1) * 1000 + index, ty: 1, cg: sy === 12 ? 1 + (index % 2) : 0, win: index % 3 ? 1 : 0 },
-  ...{ sn: 12 * index, ln: 96 + index * 31, pn: 1280 - index * 77, co: 0, rl: 0, t: now() - index * HOUR },
-  ...{ lef: side(sy * 3 + index), rig: side(sy * 3 + index + 11) },
+function fight(sy: number, index: number) {
+  const fid = FIRST + sy * 100 + index;
+  const [left, right] = foughtIn(fid);
+  return {
+    ...{ sy: sy || 1, fid, ty: 1, cg: sy === 12 ? 1 + (index % 2) : 0, win: Number(left.power > right.power) },
+    ...{ sn: 12 * index, ln: 96 + index * 31, pn: 1280 - index * 77, co: 0, rl: 0, t: now() - index * HOUR },
+    ...{ lef: side(fid, left), rig: side(fid + 11, right) },
+  };
+}
+
+/** Whoever looks on sees those two. */
+otherFights.push((player, fid) => {
+  const listed = all(player).find(each => each.fid === fid);
+  if (!listed) return undefined;
+  const [left, right] = foughtIn(fid).map(({ id: aid, name: n, lineUp }) => ({
+    aid,
+    n,
+    waves: [lineUp],
+    treasures: [],
+  }));
+  return endAs(Boolean(listed.win), edge => play(left!, right!, { seed: fid, player: left!.aid, edge }));
 });
 
 type Fight = ReturnType<typeof fight>;
@@ -78,4 +96,4 @@ export const answers: Answers = {
   },
 };
 
-export const openings = { 48002: '0, 1, 1000, 1' };
+export const openings = { 48002: `0, 1, ${FIRST}, 1` };
