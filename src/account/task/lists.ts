@@ -23,6 +23,8 @@ const PREVIEW = 30914;
 /** Chests lose their glow first, and then show how they stand. */
 const GLOW_FRAMES = 4;
 
+// Until a lost connection is made good nobody knows the tasks, and the lists stay as they are.
+
 /** The tasks of the day, and chests for those who do many. */
 export class TaskDayView extends wearing(BaseUiView, 'TaskDaySkin') {
   itemList!: CommonListBase<SystemTask>;
@@ -49,6 +51,7 @@ export class TaskDayView extends wearing(BaseUiView, 'TaskDaySkin') {
   }
 
   #fill(): void {
+    if (!App.UserData.task.taskData) return;
     const order = by<SystemTask>(stateOf, ({ id }) => id);
     this.itemList.refreshList([...App.UserData.task.daily].sort(order));
   }
@@ -87,6 +90,7 @@ export class TaskAchievenmentView extends wearing(BaseUiView, 'TaskAchievementSk
   }
 
   #fill(): void {
+    if (!App.UserData.task.taskData) return;
     const row = ({ id }: SystemTask) => TaskSystemConfig.getTaskMsg(id);
     const reached = (task: SystemTask) => (row(task)?.unlock ?? Number.POSITIVE_INFINITY) <= App.UserData.avatar.level;
     const order = by<SystemTask>(
