@@ -108,12 +108,13 @@ abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin', 're
 
   protected draw(): void {
     const taken = this.taken();
+    const chosen = (this.modelList.selectedItem as Offer | undefined)?.tid;
     const offers = this.offers.filter(isKnown).map((tid): Offer => {
       const isOpen = !taken || tid === taken;
       return { tid: isOpen ? tid : 0, select: tid === taken, isStarUp: !taken && heroOf(tid) !== undefined };
     });
-    this.modelList.selectedIndex = -1;
     this.modelList.rows = new Rows(offers);
+    this.modelList.selectedIndex = taken ? -1 : offers.findIndex(({ tid }) => tid === chosen);
     UIUtils.setGrayFilter(this.selectBtn, taken > 0);
     this.#drawCompany(taken ? [] : this.offers);
   }
@@ -121,7 +122,8 @@ abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin', 're
   #drawCompany(offers: readonly number[]): void {
     const company = heroes();
     const { length } = company;
-    this.generalsList.selectedIndices = [];
+    const shown = this.generalsList.rows?.source as ChoiceData[] | undefined;
+    const picked = this.generalsList.selectedIndices.map(index => shown?.[index]?.itemData?.id);
     this.generalsList.rows = new Rows(
       company.map(
         ({ tid, star, lv, sgLv: sg }): ChoiceData => ({
@@ -130,6 +132,7 @@ abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin', 're
         }),
       ),
     );
+    this.generalsList.selectedIndices = company.flatMap(({ tid }, index) => (picked.includes(tid) ? [index] : []));
     this.capacity.textFlow = App.tr2(length < mostHeroes() ? 13903 : 13904, length, mostHeroes());
     this.gpTip.visible = !length;
     this.#light();
