@@ -30,6 +30,7 @@ function resultOf({ n = '', bye, win, rank }: TurnRecord): [text: number, ...val
 /** The turns that the legion has fought, and each of its duels. */
 export class UnioBattleHistroyView extends wearing(TabPopup, 'UnioBattleHistroyViewSkin') {
   #turn = 0;
+  #isNewest = true;
   /** The duel that was seen last: news of the turn alone don't bring it again. */
   #seen: unknown;
 
@@ -44,7 +45,8 @@ export class UnioBattleHistroyView extends wearing(TabPopup, 'UnioBattleHistroyV
     super.open();
     const { CROSS_LEGION_FIGHT_PUSH, CROSS_LEGION_NEXTTIME_PUSH, CROSS_LEGION_LOAD_DATA } = UnioEvent;
     this.scope.on(CROSS_LEGION_FIGHT_PUSH, () => this.#show(this.#newest, true));
-    this.scope.on(CROSS_LEGION_LOAD_DATA, () => this.#show(this.#newest));
+    // After a lost connection he goes on with the turn that he was reading.
+    this.scope.on(CROSS_LEGION_LOAD_DATA, () => this.#show(this.#isNewest ? this.#newest : this.#turn));
     this.scope.on(CROSS_LEGION_NEXTTIME_PUSH, () =>
       this.scope.after(PAUSE_MS, () => popupOf(war()) === CURRENT && showCurrent()),
     );
@@ -67,6 +69,7 @@ export class UnioBattleHistroyView extends wearing(TabPopup, 'UnioBattleHistroyV
     const record: TurnRecord = war().turns[turn] ?? { t: turn, fr: [] };
     const { turn: present = 0 } = war().unioBattleInfo ?? {};
     this.#turn = turn;
+    this.#isNewest = turn >= this.#newest;
     this.labelMy.text = App.tr(7333, App.UserData.unio.getLegion()?.n);
     this.labelOther.text = record.n ?? '';
     this.labelTitle.text = App.tr(7312, record.t);
