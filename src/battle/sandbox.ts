@@ -194,7 +194,8 @@ export function strikeAt(
   return { fr, dealt: Math.round(us.some(({ id }) => feared.includes(id)) ? dealt * (1 + more) : dealt) };
 }
 
-const reportsOf = (player: Player): Map<number, FightReport> => {
+/** The player's own fights, as long as they are kept, the oldest first. */
+export const reportsOf = (player: Player): Map<number, FightReport> => {
   player.state['reports'] ??= new Map();
   return player.state['reports'];
 };

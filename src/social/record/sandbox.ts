@@ -3,7 +3,8 @@ import { fight as play } from '../../../sandbox/fight';
 import { everyDay, now } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { type Person, people } from '../../../sandbox/world';
-import { endAs, otherFights } from '../../battle/sandbox';
+import type { FightSide } from '../../battle/report';
+import { endAs, otherFights, reportsOf } from '../../battle/sandbox';
 
 /** Kinds of fights that the hall lists; 0 are the best of all. */
 const STYLES = [0, 1, 12, 14, 20];
@@ -34,9 +35,32 @@ function fight(sy: number, index: number) {
   };
 }
 
+const OWN = -1;
+
+function sideIn({ record }: Player, { n, us }: FightSide) {
+  const own = { power: record.s, level: record.l, head: record.so[1]!, server: people[0]!.server };
+  const { power: p, level: l, head: h, server: sa } = people.find(({ name }) => name === n) ?? own;
+  const hs = Object.fromEntries(us.map(({ id: tid, sr, lv, p }) => [p, { tid, sr, lv }]));
+  return { n, l, h, p, sa, ws: [], hs, ar: 0, cr: 0, cc: 0, on: 0, ld: 0 };
+}
+
+/** The player's own fights of the kinds that the hall knows, newest first; one that he has listed before stays as it was. */
+function ownFights(player: Player): Fight[] {
+  const known = new Map(hall(player).fights[OWN]?.map(each => [each.fid, each]));
+  const fights = [...reportsOf(player).values()]
+    .filter(({ s }) => STYLES.includes(s))
+    .map(({ fid, s: sy, ow, aas, pas }) => ({
+      ...{ sy, fid, ty: 1, cg: 0, win: ow, sn: 0, ln: 0, pn: 0, co: 0, rl: 0, t: now() },
+      ...{ lef: sideIn(player, aas[0]!), rig: sideIn(player, pas[0]!) },
+      ...known.get(fid),
+    }));
+  hall(player).fights[OWN] = fights.reverse();
+  return hall(player).fights[OWN]!;
+}
+
 /** Whoever looks on sees those two. */
 otherFights.push((player, fid) => {
-  const listed = all(player).find(each => each.fid === fid);
+  const listed = fid >= FIRST && all(player).find(each => each.fid === fid);
   if (!listed) return undefined;
   const [left, right] = foughtIn(fid).map(({ id: aid, name: n, lineUp }) => ({
     aid,
@@ -78,7 +102,7 @@ everyDay(player => void Object.assign(hall(player), { al: 0 }));
 
 export const answers: Answers = {
   5881: (_, player) => ({ vs: [], vbs: [], al: hall(player).al, red }),
-  5882: (_, player) => ({ vs: all(player).filter(({ fid }) => fid % 7 === 1) }),
+  5882: (_, player) => ({ vs: ownFights(player) }),
   5883: (_, player) => ({ vs: all(player).filter(({ co }) => co) }),
   5884: ({ sy }, player) => ({ vs: hall(player).fights[sy] ?? [] }),
   5885: ({ fid }, player) => {
