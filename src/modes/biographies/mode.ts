@@ -232,12 +232,17 @@ export function sweep({ id, battlecost }: StageRow, fights: number): void {
   else offerStamina();
 }
 
-export function fight({ id, battleid }: StageRow): void {
+export function fight({ id, battleid, battlecost }: StageRow): void {
   const chapter = chapterOf(id);
   const back = () => {
     App.ViewMgr.open(MAP, chapter.type);
     App.ViewMgr.open(CHAPTER, chapter.id);
     App.ViewMgr.open(DETAILS, id);
   };
-  heroPeerless.fight({ group: battleid }, hids => void heroPeerless.proxy.battle(id, hids), { back });
+  // The server says that something is missing; what it is, can be had here.
+  const send = async (hids: string) => {
+    const fought = await heroPeerless.proxy.battle(id, hids);
+    if (!fought && stamina().held < battlecost) offerStamina();
+  };
+  heroPeerless.fight({ group: battleid }, hids => void send(hids), { back });
 }
