@@ -3,7 +3,7 @@ const SHARED: Record<string, string> = {
   hd_icon_bag: 'hd_tab_stall_洛 hd_icon_casket_特 hd_tab_stall_疯',
   hd_icon_banner: 'hd_tab_姜维_新 hd_tab_coins_合 hd_tab_firework_合',
   hd_icon_baoxiang: 'hd_tab_gift_五 hd_tab_clay_陵 hd_tab_ding_奖 hd_tab_wheel_八 hd_tab_ingot_典 hd_icon_lots',
-  hd_icon_bell: 'hd_tab_coin_日 hd_tab_coin_财',
+  hd_icon_bell: 'hd_icon_gift_台 hd_tab_coin_日 hd_tab_coin_财',
   hd_icon_castle: 'hd_tab_castle_共 hd_tab_gift_桌',
   hd_icon_chess: 'hd_tab_chess_行',
   hd_icon_chest: 'hd_tab_coins_累 hd_tab_chest_周',

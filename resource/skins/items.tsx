@@ -37,10 +37,13 @@ const Glow = () => [
   <image id="imgEffect" source="qd_mc_gy_00_png" {...FULL} visible={false} />,
 ];
 
-const Level = () => [
-  <image id="img" x={4} y={4} width={40} height={26} visible={false} />,
-  <label id="labLv" x={4} y={6} width={40} textAlign="center" {...ON_DARK} size={18} />,
-];
+/** Small cells have larger plates: they grow from their corner. */
+const Level = () => (
+  <group id="gLevel" x={4} y={4} width={40} height={26}>
+    <image id="img" {...ALL} visible={false} />
+    <label id="labLv" y={2} width={40} textAlign="center" {...ON_DARK} size={18} />
+  </group>
+);
 
 /** In the corner: what it keeps is to be seen. */
 const Lock = () => <image id="imgLock" source="com_img_suo_png" scale={0.62} x={4} y={62} visible={false} />;
@@ -80,18 +83,10 @@ export const EquipItemSkin = () => (
 
 export const ArtifactItemSkin = () => (
   <Cell>
-    <image id="imgTop2" source="com_img_shuliang_png" x={58} y={78} width={44} height={24} visible={false} />
-    <label
-      id="labLv"
-      x={58}
-      y={80}
-      width={44}
-      size={18}
-      textAlign="center"
-      textColor="#FFCF4D"
-      stroke={2}
-      strokeColor="#2B1D14"
-    />
+    <group id="gLevel" x={102} y={102} width={44} height={24} anchorOffsetX={44} anchorOffsetY={24}>
+      <image id="imgTop2" source="com_img_shuliang_png" {...ALL} visible={false} />
+      <label id="labLv" {...ON_DARK} size={18} textColor="#FFCF4D" textAlign="center" y={2} width={44} />
+    </group>
     <New />
     <Lock />
   </Cell>

@@ -182,10 +182,18 @@ export const ActivityItemSkin = () => (
     <group id="box" width={80} height={94} x={40} y={47} anchorOffsetX={40} anchorOffsetY={47}>
       <image id="iconImg" width={72} height={72} horizontalCenter={0} y={0} />
       <group id="icon" width={90} height={90} horizontalCenter={0} y={-9} touchEnabled={false} touchChildren={false} />
-      <label id="txt" {...ON_DARK} size={18} horizontalCenter={0} y={58} />
+      {/* Those over the river are drawn smaller, and read as well. */}
+      <label id="txt" {...ON_DARK} size={18} when={{ right: { size: 23 } }} horizontalCenter={0} y={58} />
       <image id="red" source="com_img_hongdian_png" right={2} top={0} visible={false} />
       <group id="time" width={120} height={20} x={40} y={78} anchorOffsetX={60}>
-        <label id="timeTxt" {...ON_DARK} size={18} textColor={RISING} horizontalCenter={0} />
+        <label
+          id="timeTxt"
+          {...ON_DARK}
+          size={18}
+          when={{ right: { size: 23 } }}
+          textColor={RISING}
+          horizontalCenter={0}
+        />
       </group>
     </group>
   </skin>

@@ -154,7 +154,7 @@ export const IdleMainSkin = () => (
         </group>
       </scroller>
     </group>
-    <group left={6} top={HEAD + 330} scale={0.6} touchThrough layout={vertical({ gap: 8 })}>
+    <group left={6} top={HEAD + 330} scale={0.75} touchThrough layout={vertical({ gap: 8 })}>
       <button id="modelTest" label="模型" visible={false} />
       <button id="battleTest" label="战斗" visible={false} />
     </group>

@@ -12,6 +12,8 @@ import { asked, enterGame, nameOf } from './inside';
  */
 const LEAST = { small: 4.5, large: 3 };
 const LARGE = 24;
+/** Smaller words cannot be read on a phone. */
+const SMALLEST = 17.5;
 /** Less of a word than this is not read. */
 const SEEN = 0.7;
 /** Pictures are looked at so coarsely. */
@@ -141,6 +143,9 @@ function judge(label: Label, box: Box, painted: Painted[]): void {
       ? rgb(label.strokeColor)
       : groundAt(painted, (box.left + box.right) / 2, (box.top + box.bottom) / 2);
   for (const { text, color = label.textColor, size = label.size } of label.textFlow) {
+    const drawn = (size * (bottom - top)) / label.height;
+    if (text.trim() && drawn < SMALLEST)
+      found.set(`${nameOf(label)} ${drawn}`, `only ${drawn.toFixed(1)} high: ${text.slice(0, 12)}`);
     const colour = rgb((!label.stroke && inks.get(Number(color))) || Number(color));
     const least = size >= LARGE ? LEAST.large : LEAST.small;
     const reached = contrast(colour, ground);

@@ -91,7 +91,7 @@ export const ContestAvatarIconSkin = () => (
     <image id="imgIcon" x={82} y={22} width={250} height={78} alpha={0.55} />
     <group id="gLv" horizontalCenter={0} bottom={-6} width={64} height={34}>
       <image source="zjm_img_dengji_png" {...ALL} />
-      <label id="labLv" {...ON_DARK} size={24} {...MIDDLE} />
+      <label id="labLv" {...ON_DARK} size={26} {...MIDDLE} />
     </group>
   </skin>
 );

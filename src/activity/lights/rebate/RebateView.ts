@@ -169,8 +169,8 @@ export class PremiumRebateRewardItemRenderer extends wearing(
   protected override draw({ best, ...prize }: KV & { best: boolean }): void {
     const [icon] = icons([prize], { isBottom: false });
     this.itemIV.visible = Boolean(icon);
-    if (icon) this.itemIV.data = icon;
     this.rewardGrp.scale = best ? LARGE : SMALL;
+    if (icon) this.itemIV.data = icon;
     if (best) this.scope.clip(this.effectGrp, GLOW, { x: 44, y: 44 });
   }
 }

@@ -48,7 +48,7 @@ export const TriggerGiftItemSkin = () => (
       <image id="giftImg" width={196} height={200} horizontalCenter={0} />
       <group width={204} height={40} bottom={0} {...SILENT}>
         <image id="frameImg" {...ALL} />
-        <label id="giftNameLb" {...NAME} size={22} {...MIDDLE} maxWidth={190} maxLines={1} />
+        <label id="giftNameLb" {...NAME} size={26} {...MIDDLE} maxWidth={200} maxLines={1} />
       </group>
       <image id="rightRedImg" source="com_img_hongdian_png" right={-4} top={-4} {...SILENT} />
     </group>
