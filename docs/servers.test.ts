@@ -58,6 +58,7 @@ test('with the two examples a player logs in, stands in the city, and is given t
     'login.json': { login_local },
     'default.res.json': { files: { config_bz: ['bin', 'config.bz'] }, groups: {} },
     'default.thm.json': { skins: {}, defaults: {} },
+    'more.thm.json': {},
     'config.bz': tables(),
   };
   resources.fetcher = {

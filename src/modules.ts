@@ -4,7 +4,6 @@ import shop from './account/shop/module';
 import subscribe from './account/subscribe/module';
 import task from './account/task/module';
 import vip from './account/vip/module';
-import activity from './activity/modules';
 import battle from './battle/module';
 import halls from './city/halls/module';
 import city from './city/module';
@@ -29,7 +28,6 @@ import legionDragon from './legion/dragon/module';
 import legion from './legion/module';
 import legionSkill from './legion/skill/module';
 import legionWar from './legion/war/module';
-import modes from './modes/modules';
 import bag from './player/bag/module';
 import create from './player/create/module';
 import player from './player/module';
@@ -42,7 +40,7 @@ import rank from './social/rank/module';
 import record from './social/record/module';
 import ui from './ui/module';
 
-/** Every module of the game. */
+/** The modules on which a newcomer's city stands. All activities and modes follow it (`moreModules.ts`). */
 export const modules: ModuleManifest[] = [
   ui,
   common,
@@ -84,6 +82,4 @@ export const modules: ModuleManifest[] = [
   record,
   farm,
   city,
-  ...activity,
-  ...modes,
 ];

@@ -8,8 +8,12 @@ export const screens: ModuleManifest[] = Object.values(
   import.meta.glob<Manifests>('./{city,guide,idle/today}/views.ts', { eager: true, import: 'default' }),
 ).flat();
 
-/** All others follow while the player stands in the city; those of activities and modes last, each file by itself. */
+/**
+ * What follows while a newcomer stands in the city: all other screens, and with activities and modes also their rules and
+ * tables, as whole modules. Their screens come last, each file by itself.
+ */
 export const later: Stages = {
   hour: { 'the first hour': async () => (await import('./firstHour')).screens },
+  more: { 'activities and modes': async () => (await import('./moreModules')).more },
   later: import.meta.glob<Manifests>('./{activity,modes}/**/views.ts', { import: 'default' }),
 };

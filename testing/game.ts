@@ -99,7 +99,8 @@ export async function startGame({ isNew = false, isBeginning = false } = {}) {
   Object.assign(resources, { picture: async () => undefined, load: async (name: string) => maps[name] ?? never });
   const files = isBeginning ? [] : Object.values(later).flatMap(stage => Object.values(stage));
   const others = await Promise.all(files.map(load => load()));
-  const game = play([...modules, ...screens, ...others.flat()], undefined, isNew);
+  const present = [...modules, ...screens, ...others.flat()];
+  const game = play(present, undefined, isNew);
   const told: string[] = [];
   ui.toast = text => told.push(text);
   /** Logs in, or in anew: everything is as the server has it. The player does not notice, unless he has been away. */
@@ -109,7 +110,7 @@ export async function startGame({ isNew = false, isBeginning = false } = {}) {
     App.EventMgr.event(LoginEvent.DO_SOCKET_CLOSE);
     loginScope.clear();
     App.UserData.reset(silent);
-    const loads = [...loadsOf(modules, FIRST_LOADS), ...loadsOf(modules, LOAD_ORDER, FIRST_LOADS)];
+    const loads = [...loadsOf(present, FIRST_LOADS), ...loadsOf(present, LOAD_ORDER, FIRST_LOADS)];
     for (const [, load] of loads) await load();
     told.length = 0;
   };

@@ -147,17 +147,17 @@ function gameScripts(chunks: Chunks): string[] {
   return [...withImports(chunks, fileOf(chunks, 'game'))].filter(file => !start.has(file));
 }
 
-/** The screens that follow while the player stands in the city, by their stages. */
-function laterScripts(chunks: Chunks): Record<'hour' | 'later', string[]> {
+/** What follows while a newcomer stands in the city, by its stages. He may begin with either of the first two. */
+function laterScripts(chunks: Chunks): Record<'hour' | 'more' | 'later', string[]> {
   const known = new Set([...withImports(chunks, fileOf(chunks, 'start')), ...gameScripts(chunks)]);
   const bring = (which: RegExp) => {
     const asked = [...chunks.values()].filter(({ moduleIds }) => moduleIds.some(file => which.test(file)));
     const files = new Set(asked.flatMap(({ fileName }) => [...withImports(chunks, fileName)]));
-    const added = [...files].filter(file => !known.has(file));
-    for (const file of added) known.add(file);
-    return added;
+    return [...files].filter(file => !known.has(file));
   };
-  return { hour: bring(/\/src\/firstHour\.ts$/), later: bring(LATER) };
+  const [hour, more] = [bring(/\/src\/firstHour\.ts$/), bring(/\/src\/moreModules\.ts$/)];
+  for (const file of [...hour, ...more]) known.add(file);
+  return { hour, more, later: bring(LATER) };
 }
 
 /** In bytes a file: the host page shows its loading by them. */
@@ -181,7 +181,7 @@ function withImports(chunks: Chunks, fileName: string, found = new Set<string>()
  */
 const START_SCRIPT_KB = 190;
 const START_KB = 680;
-const CITY_KB = 1300;
+const CITY_KB = 850;
 const HOUR_KB = 320;
 
 /** What every visit reads before it knows of anything else. */
@@ -217,19 +217,23 @@ export async function weighVisit(chunks: Chunks): Promise<Weight[]> {
   const start = withImports(chunks, fileOf(chunks, 'start'));
   const later = laterScripts(chunks);
   const lists = (urls: string[]) => weighFiles(Object.fromEntries(urls.map(url => [url, [url]])));
+  const pictures = await weigh('default.res.json', ['preload', 'guide']);
+  const seen = new Set(pictures.map(([name]) => name));
   const all: [what: string, limit: number, parts: Weight['parts']][] = [
     ['start script', START_SCRIPT_KB, [['start.js', scriptWeight(chunks, start)]]],
     ['start page', START_KB, await weigh('start.res.json', ['start'])],
+    ['city', CITY_KB, [['game.js', scriptWeight(chunks, gameScripts(chunks))], ...(await lists(LISTS)), ...pictures]],
+    ['first hour', HOUR_KB, [['hour.js', scriptWeight(chunks, later.hour)], ...(await lists(['hour.thm.json']))]],
     [
-      'city',
-      CITY_KB,
+      // They also come before the city of whoever has played before.
+      'activities and modes',
+      Infinity,
       [
-        ['game.js', scriptWeight(chunks, gameScripts(chunks))],
-        ...(await lists(LISTS)),
-        ...(await weigh('default.res.json', ['preload', 'guide'])),
+        ['more.js', scriptWeight(chunks, later.more)],
+        ...(await lists(['config/more.bz'])),
+        ...(await weigh('default.res.json', ['preloadHome'])).filter(([name]) => !seen.has(name)),
       ],
     ],
-    ['first hour', HOUR_KB, [['hour.js', scriptWeight(chunks, later.hour)], ...(await lists(['hour.thm.json']))]],
     ['all else', Infinity, [['later.js', scriptWeight(chunks, later.later)], ...(await lists(['later.thm.json']))]],
   ];
   return all.map(([what, limit, parts]) => {
@@ -238,11 +242,20 @@ export async function weighVisit(chunks: Chunks): Promise<Weight[]> {
   });
 }
 
+/** Files of activities and modes that something else has drawn into what players wait for. */
+const strays = (chunks: Chunks): string[] =>
+  gameScripts(chunks)
+    .flatMap(file => chunks.get(file)!.moduleIds)
+    .filter(file => LATER.test(file));
+
 if (process.argv[1] === import.meta.filename) {
-  const weights = await weighVisit(await buildClient(process.argv[2]));
+  const chunks = await buildClient(process.argv[2]);
+  const weights = await weighVisit(chunks);
   for (const { what, limit, total, parts } of weights) {
     const list = parts.map(([name, weight]) => `${name} ${weight.toFixed(0)}`).join(', ');
     console.log(`${what}: ${total.toFixed(0)} KB, of ${limit} at most (${list})`);
   }
-  if (weights.some(({ total, limit }) => total > limit)) process.exit(1);
+  const early = strays(chunks);
+  if (early.length) console.log(`The city waits for what belongs to activities and modes: ${early.join(', ')}`);
+  if (early.length || weights.some(({ total, limit }) => total > limit)) process.exit(1);
 }

@@ -33,13 +33,18 @@ export function pieces(shared: string | null = null) {
     };
     const main = `${ROOT}/src/main.ts`;
     const hour = `${ROOT}/src/firstHour.ts`;
+    const more = `${ROOT}/src/moreModules.ts`;
     const later = known.getModuleInfo(`${ROOT}/src/views.ts`)?.dynamicallyImportedIds ?? [];
     const manifests = later.filter(file => LATER.test(file));
-    const needed = closure([main, hour, ...manifests], known);
+    const needed = closure([main, hour, more, ...manifests], known);
     put(closure(START, known), file => (needed.has(file) ? shared : null));
     put(closure(START, known, true), () => null);
     put(closure([main], known), () => 'game');
-    put(closure([hour], known), () => 'hour');
+    const rules = closure([more], known);
+    const screens = closure([hour], known);
+    // Whoever has played before waits for the rules, a newcomer sooner for the screens.
+    put(screens, file => (rules.has(file) ? 'both' : 'hour'));
+    put(rules, () => 'more');
     const users = new Map<string, number>();
     for (const manifest of manifests)
       for (const file of closure([manifest], known)) users.set(file, (users.get(file) ?? 0) + 1);

@@ -36,6 +36,7 @@ function divide(theme: Theme, files: Map<string, string>, early: string): Record
   const parts: Record<SkinPart, Theme> = {
     default: { skins: {}, classes: theme.classes },
     hour: { skins: {}, classes: {} },
+    more: { skins: {}, classes: {} },
     later: { skins: {}, classes: {} },
   };
   const first = new Set<string>();

@@ -114,6 +114,7 @@ export async function wantedOfLastBuild(): Promise<Wanted[]> {
   const read = async (part: string) => JSON.parse(await readFile(resolve(OUT, `${part}.thm.json`), 'utf8')) as Theme;
   const parts = await Promise.all(SKIN_PARTS.map(read));
   const theme = { ...parts[0]!, skins: Object.assign({}, ...parts.map(({ skins }) => skins)) };
-  const tables = JSON.parse(gunzipSync(await readFile(resolve(OUT, 'config/config.bz'))).toString());
+  const packed = ['config', 'more'].map(name => readFile(resolve(OUT, `config/${name}.bz`)));
+  const tables = (await Promise.all(packed)).map(table => JSON.parse(gunzipSync(table).toString()));
   return wantedNames(theme, tables);
 }

@@ -219,7 +219,12 @@ export class LoginMain extends Group {
     // The game can begin with these; the city's pictures follow while it does.
     await Promise.all([resources.load('config_bz', -1), resources.loadUrl(`${root}default.thm.json`, 'json')]);
     await Promise.all(['preload', 'guide'].map(group => resources.loadGroup(group, -1)));
-    await resources.loadGroup('preloadHome', -1);
+    // Whoever has played before also waits for these.
+    await Promise.all([
+      ...['preloadHome', 'more_bz'].map(group => resources.loadGroup(group, -1)),
+      resources.loadUrl(`${root}more.thm.json`, 'json'),
+      page.fetchLaterScreens?.('more'),
+    ]);
     if (!LoginUtil.LoginUI?.isEntering) await resources.loadGroup('shared', -1);
   }
 

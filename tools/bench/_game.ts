@@ -1,5 +1,5 @@
-import { ungzip } from 'pako';
 import { App } from '../../src/core/App';
+import { takeTables } from '../../src/core/boot/packed';
 import { GameData } from '../../src/core/GameData';
 import { configsOf, ctrlsOf, type ModuleManifest, modelsOf, takeIn } from '../../src/core/module';
 import { LAYERS, LayerManager, type LayerName } from '../../src/core/views/LayerManager';
@@ -20,7 +20,7 @@ export async function startGame(zoom = 0.5): Promise<void> {
   await resources.loadGroup('preload');
   for (const theme of ['default', 'hour', 'later'])
     skins.add(await resources.loadUrl(`/resource/${theme}.thm.json`, 'json'));
-  GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(await resources.load('config_bz')))));
+  for (const tables of ['config_bz', 'more_bz']) await takeTables(await resources.load(tables));
 }
 
 /** Logs a player in, of whose modules there are these; what lies on other layers is not drawn. */

@@ -1,14 +1,14 @@
-import { ungzip } from 'pako';
 import '../../../src/engine/register';
 import '../../../src/ui';
 import { App } from '../../../src/core/App';
+import { takeTables } from '../../../src/core/boot/packed';
 import { GameData } from '../../../src/core/GameData';
 import { handIns } from '../../../src/core/handin';
 import { configsOf } from '../../../src/core/module';
 import { GameViewStrategy } from '../../../src/core/views/GameViewStrategy';
 import { LAYERS, LayerManager } from '../../../src/core/views/LayerManager';
 import { classes, clock, host, resources, skins, stage } from '../../../src/engine';
-import { modules } from '../../../src/modules';
+import { allModules as modules } from '../../../src/moreModules';
 import { usePlatform } from '../../../src/start/platform';
 import { DebugPlatform } from '../../../src/start/platforms/DebugPlatform';
 import type { GameCfg } from '../../../src/start/types';
@@ -25,7 +25,7 @@ const { files, atlas } = await resources.loadUrl(`${ROOT}default.res.json`, 'jso
 gallery.resources = [...Object.keys(files), ...Object.keys(atlas)];
 await Promise.all(['start', 'preload', 'text_all'].map(group => resources.loadGroup(group)));
 for (const part of ['default', 'hour', 'later']) skins.add(await resources.loadUrl(`${ROOT}${part}.thm.json`, 'json'));
-GameData.config = JSON.parse(new TextDecoder().decode(ungzip(new Uint8Array(await resources.load('config_bz')))));
+for (const tables of ['config_bz', 'more_bz']) await takeTables(await resources.load(tables));
 for (const module of modules) {
   if (module.classes) classes.add(module.classes);
   handIns.take(module);

@@ -1,5 +1,5 @@
-import { ungzip } from 'pako';
 import { clock, type Group, host, resources, skins } from '../../engine';
+import { report } from '../../engine/report';
 import { FireEventType } from '../../start/FireEventType';
 import { inGame } from '../../start/inGame';
 import { LoginUtil } from '../../start/LoginUtil';
@@ -25,6 +25,7 @@ import { FIRST_LOADS, LOAD_ORDER, UNAWAITED_LOADS } from './bootOrder';
 import { LoginController } from './LoginController';
 import { LoginProxy } from './LoginProxy';
 import { later, type Stages } from './later';
+import { takeTables } from './packed';
 
 const LOGIN_CTRL = 10000;
 const SWEEP_MS = 24_000;
@@ -64,13 +65,15 @@ export class GameMain implements Game {
   #pictures: Promise<void> | undefined;
   /** Counts logins and lost connections: what an earlier login still waits for is of no more interest. */
   #login = 0;
+  /** How many of the modules have loaded at this login. */
+  #loaded = 0;
   #hostBound = false;
   #recharge: BaseCtrl | undefined;
   readonly #updateDue = new Countdown('ms');
 
   /** Most screens do not come before the city stands. */
   constructor(
-    private readonly modules: ModuleManifest[],
+    private modules: ModuleManifest[],
     screens: ModuleManifest[] = [],
     stages: Stages = {},
   ) {
@@ -78,7 +81,7 @@ export class GameMain implements Game {
     LoginUtil.game = this;
     App.init();
     for (const module of [...modules, ...screens]) takeIn(module);
-    later.expect(stages);
+    later.expect(stages, more => this.#join(more));
     App.UserData.define(modelsOf(modules));
     App.EventMgr.on(GameEvent.LOGIN_COMPLETE, this.loginComplete, this);
     App.EventMgr.on(GameEvent.DATA_LOAD_COMPLETE, this.prepareScene, this);
@@ -137,9 +140,7 @@ export class GameMain implements Game {
     this.#pictures ??= App.ResourceUtils.loadGroup('preload', new ResourceReporter(this.#preloaded, this)).catch(
       error => console.warn(String(error)),
     );
-    GameData.config = JSON.parse(
-      (await host.unzip(tables)) ?? new TextDecoder().decode(ungzip(new Uint8Array(tables))),
-    );
+    await takeTables(tables);
     this.FinishInit = true;
   }
 
@@ -216,6 +217,10 @@ export class GameMain implements Game {
     console.log('96');
     console.log('加载数据...');
     LoginUtil.recordData(160);
+    // Whoever has played before finds all of the game at once; a newcomer's city does not wait for activities and modes.
+    if (!this.isNewRole) await withLimit(later.bring('more'));
+    if (!current()) return;
+    this.#loaded = 0;
     await this.#loadModules();
     if (!current()) return;
     App.EventMgr.event(LoginEvent.LOGIN_END);
@@ -232,6 +237,7 @@ export class GameMain implements Game {
     this.#updateDue.set(silent ? 0 : ASK_MS);
     loginScope.every(SETTLED_MS, this.#offerUpdate, this);
     GameData.readyNotify = true;
+    void this.#loadModules().catch(error => report('modules that came later', error));
     App.MsgCenter.hurries = false;
     App.TimerManager.setDoTimerPause(false);
     LoginUtil.recordData(180);
@@ -250,15 +256,26 @@ export class GameMain implements Game {
     if (this.tipsLayer) this.tipsLayer.touchThrough = true;
   }
 
-  #readTables(): void {
-    for (const [, config] of configsOf(this.modules)) config.initConfig(GameData.config);
+  #readTables(modules = this.modules): void {
+    for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
     this.needLoad = false;
-    for (const [id, Ctrl] of ctrlsOf(this.modules)) App.CtrlMgr.register(Number(id), new Ctrl());
+    for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());
   }
 
+  /** Modules that come later. If a login is under way, it goes on with them; if it is over, they load what is theirs. */
+  #join(more: ModuleManifest[]): void {
+    this.modules = [...this.modules, ...more];
+    this.#readTables(more);
+    App.UserData.extend(modelsOf(this.modules));
+    if (GameData.readyNotify) void this.#loadModules().catch(error => report('modules that came later', error));
+  }
+
+  /** Those that have not done so at this login. */
   async #loadModules(): Promise<void> {
+    const modules = this.modules.slice(this.#loaded);
+    this.#loaded = this.modules.length;
     const waited: Promise<void>[] = [];
-    for (const [number, load] of loadsOf(this.modules, LOAD_ORDER, FIRST_LOADS)) {
+    for (const [number, load] of loadsOf(modules, LOAD_ORDER, FIRST_LOADS)) {
       const loading = load();
       if (UNAWAITED_LOADS.includes(number)) loading.catch(error => console.warn(String(error)));
       else waited.push(loading);

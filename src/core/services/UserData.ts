@@ -24,6 +24,12 @@ export class UserData {
     this.reset();
   }
 
+  /** Says that there are more by now: those that are here already stay as they are. */
+  extend(models: [string, ModelClass][]): void {
+    this.#models = models;
+    for (const [field, type] of models) (this as any)[field] ??= keepKinds(new type(), field);
+  }
+
   /** A model where there may be none yet: before the first login, or one that is known by its field only. */
   look<K extends string>(field: K): (K extends keyof UserModels ? UserModels[K] : BaseModel) | undefined {
     return (this as any)[field];

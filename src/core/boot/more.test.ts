@@ -1,0 +1,98 @@
+import { gzipSync } from 'node:zlib';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { type GameServer, startGameServer } from '../../../sandbox/server';
+import { until } from '../../../testing/until';
+
+const TIGERS = 2750;
+const DRAGONS = 5751;
+
+const files: Record<string, object> = {
+  'default.res.json': { files: { config_bz: ['bin', 'config.bz'], more_bz: ['bin', 'more.bz'] }, groups: {} },
+  'default.thm.json': {},
+  'more.thm.json': {},
+  'config.bz': { tips_base: { 1: { desc: 'tiger' }, 2: { desc: 'the own' } } },
+  'more.bz': { tips_base: { 2: { desc: 'the drawn' }, 3: { desc: 'dragon' } } },
+};
+
+let server: GameServer;
+let frames: ReturnType<typeof setInterval>;
+
+beforeEach(async () => {
+  vi.useRealTimers();
+  vi.resetModules();
+  vi.stubGlobal('WebSocket', WebSocket);
+  for (const name of ['log', 'warn', 'error', 'debug'] as const) vi.spyOn(console, name).mockImplementation(() => {});
+  server = await startGameServer(0, {});
+});
+
+afterEach(async () => {
+  clearInterval(frames);
+  await server.close();
+  vi.restoreAllMocks();
+});
+
+/** Logs in for the first time; answers what happens, in its order, until the scene stands and the dragons have come. */
+async function enter(isNewRole: boolean): Promise<string[]> {
+  const [{ clock, resources }, { LoginUtil }, { usePlatform }, { DebugPlatform }] = await Promise.all([
+    import('../../engine'),
+    import('../../start/LoginUtil'),
+    import('../../start/platform'),
+    import('../../start/platforms/DebugPlatform'),
+  ]);
+  const [{ App }, { BaseProxy }, { BaseModel }, { GameEvent }, { GameMain }] = await Promise.all([
+    import('../App'),
+    import('../BaseProxy'),
+    import('../base'),
+    import('../EventMgr'),
+    import('./GameMain'),
+  ]);
+  const story: string[] = [];
+  class Beasts extends BaseProxy {
+    tigers = this.loads(TIGERS, () => void story.push('tigers'));
+    dragons = this.loads(DRAGONS, () => void story.push(App.UserData.look('dragons') ? 'dragons' : 'no model'));
+  }
+  const names = ({ tips_base = {} }) =>
+    story.push(
+      Object.values<{ desc: string }>(tips_base)
+        .map(({ desc }) => desc)
+        .join(),
+    );
+  resources.fetcher = {
+    async bytes(url) {
+      const name = url.replace(/^.*\//, '');
+      const text = new TextEncoder().encode(JSON.stringify(files[name]));
+      return new Uint8Array(name.endsWith('.bz') ? gzipSync(text) : text).buffer;
+    },
+    picture: () => Promise.reject(new Error('no pictures')),
+  };
+  vi.spyOn(LoginUtil, 'recordData').mockImplementation(() => {});
+  vi.spyOn(GameMain.prototype, 'isNewRole', 'get').mockReturnValue(isNewRole);
+  LoginUtil.gameCfg = { resURL: 'http://host/', channel: '1' } as typeof LoginUtil.gameCfg;
+  const lastServer = { id: 1, ad: `127.0.0.1:${server.port}`, ne: '', label: '' };
+  LoginUtil.accountData = { uid: 'u', token: 't', lastServer, reconnectMax: 3 } as typeof LoginUtil.accountData;
+  usePlatform(new DebugPlatform());
+  frames = setInterval(() => clock.advance(16), 1);
+  App.EventMgr.on(GameEvent.SCENE_READY, () => story.push('scene'));
+  const first = { configs: { Tigers: { initConfig: names } }, loads: { [TIGERS]: () => Beasts.inst().tigers() } };
+  const more = {
+    configs: { Dragons: { initConfig: names } },
+    models: { dragons: class extends BaseModel {} },
+    loads: { [DRAGONS]: () => Beasts.inst().dragons() },
+  };
+  new GameMain([first], [], { more: { dragons: async () => more } });
+  await until(() => story.includes('scene') && story.length === 5);
+  App.Socket.close();
+  return story;
+}
+
+const FIRST = 'tiger,the own';
+const ALL = 'tiger,the own,dragon';
+
+test("a newcomer's city stands before activities and modes have come, which then load what is theirs", async () => {
+  expect(await enter(true)).toEqual([FIRST, 'tigers', 'scene', ALL, 'dragons']);
+});
+
+test('whoever has played before finds them there', async () => {
+  expect(await enter(false)).toEqual([FIRST, ALL, 'tigers', 'dragons', 'scene']);
+});
