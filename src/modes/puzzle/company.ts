@@ -1,11 +1,12 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { type ItemTap, Rows, UIEvent } from '../../engine';
+import { type ItemTap, UIEvent } from '../../engine';
 import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
 import { by, DialogView, ItemConfig, Row, StringUtils, wearing } from '../../ui';
 import { showHealth } from '../shared/board/wounds';
 import { puzzle, View } from './mode';
+import { redraw } from './redraw';
 import { getLayoutHeroPower, healthLeft, heroes, mostHeroes, recovery, sort1 } from './rules';
 import { nowOf } from './taking';
 
@@ -53,6 +54,8 @@ export class KlotskiGeneralsView extends wearing(DialogView, 'KlotskiGeneralsVie
     this.#dismisses = false;
     scope.add(() => App.ViewMgr.close(QUESTION));
     scope.tap(this.layoffBtn, () => {
+      // Whom he has only looked at is not meant.
+      this.list.selectedIndices = [];
       this.#dismisses = true;
       this.#draw();
     });
@@ -66,8 +69,8 @@ export class KlotskiGeneralsView extends wearing(DialogView, 'KlotskiGeneralsVie
     const company = sort1(heroes()).sort(by(hero => Number(healthLeft(hero) <= 0)));
     const { length } = company;
     this.scroller.stopAnimation();
-    this.list.selectedIndices = [];
-    this.list.rows = new Rows(
+    redraw(
+      this.list,
       company.map(
         (hero): Member => ({
           obj: {
@@ -81,6 +84,7 @@ export class KlotskiGeneralsView extends wearing(DialogView, 'KlotskiGeneralsVie
           requireSelection: this.#dismisses,
         }),
       ),
+      ({ obj }) => obj.id,
     );
     this.layoffBtn.visible = !this.#dismisses;
     this.sureLayoffBtn.visible = this.#dismisses;

@@ -18,7 +18,9 @@ import {
   UIUtils,
   wearing,
 } from '../../ui';
+import { whenNew } from '../shared/whenNew';
 import { cellAt, puzzle, rule, View } from './mode';
+import { redraw } from './redraw';
 import { heroes, heroOf, isFull, isKnown, mostHeroes, mostStars, nextStar } from './rules';
 import { previewOf, Taking } from './taking';
 
@@ -59,6 +61,8 @@ abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin', 're
   protected readonly dismisses: boolean = true;
   /** What is said to who has not chosen anybody. */
   protected readonly unchosen: number = 13967;
+  /** Who was chosen among others who were offered means nobody here. */
+  #forget!: (offers: string) => void;
 
   protected abstract get offers(): readonly number[];
   /** Why nobody can be taken now. */
@@ -98,8 +102,12 @@ abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin', 're
     scope.tap(this.sureBtn, this.#dismiss, this);
     scope.listen(this.modelList, UIEvent.ITEM_TAP, ({ data }) => this.#look((data as ItemTap<Offer>).item));
     this.generalsList.allowMultipleSelection = true;
+    this.generalsList.selectedIndices = [];
     scope.listen(this.generalsList, UIEvent.CHANGE, this.#light, this);
     scope.add(() => App.ViewMgr.close(QUESTION));
+    this.#forget = whenNew(() => {
+      this.modelList.selectedIndex = -1;
+    });
     const waits = !this.isOver;
     puzzle.follow(scope, () => (waits && this.isOver ? this.goOn() : this.draw()));
   }
@@ -108,13 +116,12 @@ abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin', 're
 
   protected draw(): void {
     const taken = this.taken();
-    const chosen = (this.modelList.selectedItem as Offer | undefined)?.tid;
     const offers = this.offers.filter(isKnown).map((tid): Offer => {
       const isOpen = !taken || tid === taken;
       return { tid: isOpen ? tid : 0, select: tid === taken, isStarUp: !taken && heroOf(tid) !== undefined };
     });
     this.modelList.rows = new Rows(offers);
-    this.modelList.selectedIndex = taken ? -1 : offers.findIndex(({ tid }) => tid === chosen);
+    this.#forget(offers.map(({ tid }) => tid).join());
     UIUtils.setGrayFilter(this.selectBtn, taken > 0);
     this.#drawCompany(taken ? [] : this.offers);
   }
@@ -122,17 +129,16 @@ abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin', 're
   #drawCompany(offers: readonly number[]): void {
     const company = heroes();
     const { length } = company;
-    const shown = this.generalsList.rows?.source as ChoiceData[] | undefined;
-    const picked = this.generalsList.selectedIndices.map(index => shown?.[index]?.itemData?.id);
-    this.generalsList.rows = new Rows(
+    redraw(
+      this.generalsList,
       company.map(
         ({ tid, star, lv, sgLv: sg }): ChoiceData => ({
           ...{ itemData: ItemConfig.getItemData(tid)!, star, lv, hrdData: { lv, sr: star, sg }, isBottom: false },
           ...{ requireSelection: this.dismisses, popItemTips: false, isStarUp: offers.includes(tid), scale: 0.9 },
         }),
       ),
+      ({ itemData }) => itemData?.id,
     );
-    this.generalsList.selectedIndices = company.flatMap(({ tid }, index) => (picked.includes(tid) ? [index] : []));
     this.capacity.textFlow = App.tr2(length < mostHeroes() ? 13903 : 13904, length, mostHeroes());
     this.gpTip.visible = !length;
     this.#light();

@@ -126,6 +126,22 @@ test('a refresh that is shown as free costs nothing, though the server has not t
   expect([ItemConfig.getItemCount(GOLD), refreshes().free]).toEqual([gold, 0]);
 });
 
+test('whom the player has picked outlasts a lost connection, and is forgotten when the window closes', async () => {
+  const picked = () =>
+    [view(View.RECRUIT).modelList, view(View.RECRUIT).generalsList].map(list => list.selectedIndices);
+  open(View.HEROES);
+  await touch(view(View.HEROES).layoffBtn);
+  view(View.HEROES).list.selectedIndices = [2];
+  open(View.RECRUIT);
+  view(View.RECRUIT).modelList.selectedIndex = 1;
+  view(View.RECRUIT).generalsList.selectedIndices = [0, 3];
+  await login();
+  expect([...picked(), view(View.HEROES).list.selectedIndices]).toEqual([[1], [0, 3], [2]]);
+  App.ViewMgr.closeAll();
+  open(View.RECRUIT);
+  expect(picked()).toEqual([[], []]);
+});
+
 test('events and generals that no table knows stay out of the way', async () => {
   const run = player.state['klotski'];
   run.pg[2][1].eId = 999;

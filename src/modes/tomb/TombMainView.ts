@@ -7,7 +7,17 @@ import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
 import type { WideLook } from '../../core/views/BaseUiView';
 import { type Group, ItemRenderer } from '../../engine';
-import { Button, ColorUtils, DialogView, ItemConfig, Row, StringUtils, standFigure, wearing } from '../../ui';
+import {
+  Button,
+  ColorUtils,
+  DialogView,
+  ItemConfig,
+  Row,
+  StringUtils,
+  standFigure,
+  TWO_UNITS,
+  wearing,
+} from '../../ui';
 import { type BoardCell, CellBoard } from '../shared/board/Board';
 import {
   allTaskFinish,
@@ -38,8 +48,6 @@ declare module '../../engine/skin/components' {
 
 const [TARGETS, STORE, BUFFS, CHALLENGE, SUPPLY, BOARD] = [40902, 40903, 40904, 40905, 40906, 40909];
 const { HP, SOUL, SHOP } = TombConst;
-/** Days and hours, hours and minutes, or minutes and seconds. */
-const TWO_UNITS = 15;
 const LIGHT = 'dltx_mc_csm';
 /** How long the good news stands, and how it goes. */
 const [STANDS_MS, FADES_MS, GROWS] = [600, 700, 1.3];
