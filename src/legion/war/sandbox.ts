@@ -190,6 +190,9 @@ function callToArms(player: Player): void {
   change(player, 5642, { sg: 0, p: 0, ...(info.top && { top: info.top }) });
 }
 
+/** What the legion's points have bought makes its army so much stronger. */
+const strengthened = (player: Player): number => (war(player).info.buat ?? []).reduce((all, { v }) => all + v, 1);
+
 /** A turn: armies meet two by two, and one without an opponent goes on. */
 function* fight(player: Player, turn: number, armies: Army[]): Generator<number, Army[]> {
   const own = armies.find(({ id }) => id === legionOf(player).leg.id);
@@ -214,7 +217,12 @@ function* fight(player: Player, turn: number, armies: Army[]): Generator<number,
     }
     const fought: OpenDuel[] = [];
     if (left === own) record(player, turn, { t: turn, n: right.name, fr: [] });
-    for (const { own: l, ...duel } of duels(left, right, left === own ? EDGE[turn]! : 1, war(player).fought)) {
+    for (const { own: l, ...duel } of duels(
+      left,
+      right,
+      left === own ? EDGE[turn]! / strengthened(player) : 1,
+      war(player).fought,
+    )) {
       fought.push(duel);
       if (left !== own) continue;
       yield DUEL_MS;
