@@ -4,7 +4,7 @@ import { LoginUtil } from '../../start/LoginUtil';
 import { page } from '../../start/page';
 import { missFile } from '../../start/update';
 import { App } from '../App';
-import { GameEvent } from '../EventMgr';
+import { type EventName, GameEvent } from '../EventMgr';
 import { GameData } from '../GameData';
 import { GameUtils } from '../GameUtils';
 import { safely } from '../handin';
@@ -182,12 +182,18 @@ class Later {
   }
 }
 
+/** Of what has come after the city, each event on which dots hang. */
+const news = new Set<EventName>();
+
 /** Dots that stand already do not know what those that come now hang on: they hear of it as of the arrival. */
 function take(name: string, module: ModuleManifest): void {
   try {
     takeIn(module);
-    for (const news of new Set(Object.values(module.reds ?? {}).flatMap(({ on }) => on)))
-      App.EventMgr.on(news, () => App.EventMgr.event(GameEvent.MORE_HERE));
+    if (!App.SceneMgr.getCurrScene()) return;
+    for (const event of Object.values(module.reds ?? {}).flatMap(({ on }) => on)) {
+      if (!news.has(event)) App.EventMgr.on(event, () => App.EventMgr.event(GameEvent.MORE_HERE));
+      news.add(event);
+    }
   } catch (error) {
     report(`screens of ${name}`, error);
   }
