@@ -50,8 +50,9 @@ function arenaOf(player: Player): Arena {
   return player.state['arena'];
 }
 
-/** Two places before him somebody is a level above the next one, who has not grown quite as far as he: his first fights can be won. */
+/** Every so many places further up his rivals are a level higher. */
 const PLACES_A_LEVEL = 2;
+/** Who stands next to him is so many levels lower: his first fights can be won. */
 const EASIER = 2;
 const [BELOW, ABOVE] = [3, 10];
 

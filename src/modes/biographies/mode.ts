@@ -239,7 +239,7 @@ export function fight({ id, battleid, battlecost }: StageRow): void {
     App.ViewMgr.open(CHAPTER, chapter.id);
     App.ViewMgr.open(DETAILS, id);
   };
-  // The server says that something is missing; what it is, can be had here.
+  // The server refuses whoever lacks stamina; he can have some here.
   const send = async (hids: string) => {
     const fought = await heroPeerless.proxy.battle(id, hids);
     if (!fought && stamina().held < battlecost) offerStamina();

@@ -487,7 +487,9 @@ export const answers: Answers = {
     const tax = taxesOf(player)[cid];
     if (tax?.hd?.aid !== me(player) || !tax.tk) return GONE;
     tax.tk = 0;
-    return { ob: grant(player, pairs(rowOf(cid).taxes)), ucv: tax, yg: 1, trp: state(player).trp };
+    const ob = grant(player, pairs(rowOf(cid).taxes));
+    const { yg, trp } = state(player);
+    return { ob, ucv: tax, yg, trp };
   },
   5827: ({ cid }, player) => {
     const war = warOf(player);

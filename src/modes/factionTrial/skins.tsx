@@ -89,7 +89,7 @@ export const CampTrialLevelItemRenererSkin = () => (
     <label id="labelName" {...NAME} x={24} y={18} />
     <label id="labelZhanLi" {...NOTE} x={124} y={21} />
     <label id="labelTip" {...NOTE} right={22} y={21} />
-    <group id="listGoods" x={20} width={400} height={102} y={52} />
+    <group id="listGoods" x={20} width={388} height={102} y={52} />
     <Action id="btnClick" width={150} height={64} right={18} y={74} />
   </skin>
 );

@@ -89,7 +89,6 @@ export const i18n_local = {
   ...each(LEVEL_NAMES + 1, LEVEL_NAMES + LEVELS, id => ({ content: `第${id - LEVEL_NAMES}关` })),
   [ASKED]: { content: '需上阵{0}名本阵营武将' },
   ...texts(`
-941099 需上阵{0}名本阵营武将
 6200 今日剩余次数：{0}
 6201 今日可购次数：{0}
 6202 阵营试炼

@@ -125,7 +125,7 @@ function lateFight(player: Player): void {
 }
 
 lives('match', PAUSE_MS, (player, random) => {
-  if (season.now(player) !== 'running') return;
+  if (season.now(player) !== 'running' || !hasReached(player, LADDER)) return;
   const near = rivals(player, AROUND);
   fights.attack(player, near[Math.floor(random() * near.length)]!);
   ladderOf(player).rr++;

@@ -34,6 +34,7 @@ export class PavilionFightView extends wearing(DialogView, 'PavilionFightSkin') 
       // Whoever comes next stands below one that is still locked.
       goTo(Math.max(0, rows.findIndex(({ state }) => state !== Stage.LOCKED) - 1));
       this.btnSt.visible = canSpeed(storey);
+      this.lbTip.visible = !this.btnSt.visible;
       this.btnSt.setRedPoint(true);
       this.scope.countdown(this.lbCd, pavilion.data.cd, { text: 19204, form: TWO_UNITS, atZero: 'keep' });
     });

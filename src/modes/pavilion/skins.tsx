@@ -58,7 +58,7 @@ export const PavilionFightSkin = () => (
   <skin {...ALL}>
     <Dialog height={1056}>
       <Sky list="grpList" time="lbCd" />
-      <label text="点击守将挑战，阵亡越少得星越多" {...TEXT} horizontalCenter={0} bottom={58} />
+      <label id="lbTip" text="点击守将挑战，阵亡越少得星越多" {...TEXT} horizontalCenter={0} bottom={58} />
       <Action id="btnSt" horizontalCenter={0} bottom={34} />
     </Dialog>
   </skin>

@@ -14,7 +14,7 @@ import { fightOf, foes, healthAfter, lookedAt, readLineUp, shownAs } from '../..
 import { sum } from '../../core/kv';
 import { artifact_base, artifact_level } from '../../hero/gear/artifacts/tables';
 import { gainOnPlan } from '../klotskiPlan/sandbox';
-import { mailBand } from '../shared/sandbox';
+import { mailBand, shuffled } from '../shared/sandbox';
 import { isStep, type Position } from './steps';
 import { klotski_base, klotski_event, klotski_fight, klotski_init, klotski_rank, klotski_shop } from './tables';
 import { type CellRecord, type Chapter, MapType, type RunHero, type RunRecord } from './types';
@@ -71,23 +71,12 @@ const tiers = (chapter: number) => Object.values(klotski_base).filter(row => row
 const topOf = (chapter: number): number => tiers(chapter).length;
 const below = (chapter: number): number => Object.values(klotski_base).filter(row => row.chapter < chapter).length;
 
-const any = <T>(player: Player, list: readonly T[]): T => list[Math.floor(luckOf(player)() * list.length)]!;
-
-function some<T>(player: Player, list: readonly T[], count: number): T[] {
-  const left = [...list];
-  return Array.from({ length: Math.min(count, left.length) }, () => {
-    const one = any(player, left);
-    left.splice(left.indexOf(one), 1);
-    return one;
-  });
-}
-
 // ---- the board -------------------------------------------------------------------------------------------------------
 
 function cellOf(player: Player, eId: number, height: number, hard: boolean): CellRecord {
   const { type } = klotski_event[eId]!;
   if (type === MapType.SHOP) {
-    const goods = some(player, Object.keys(klotski_shop).map(Number), 6);
+    const goods = shuffled(player, Object.keys(klotski_shop).map(Number)).slice(0, 6);
     return { eId, shopItemId: goods.map(k => ({ k, v: 0 })) };
   }
   if (type === MapType.AWARD) return { eId, rd: pairs(`1:${5 * height};30203:${height};${MEDICINE}:1`) };
@@ -147,11 +136,9 @@ const offers = (player: Player, run: Run): number[] => {
   const strong = Object.values(hero_base).filter(
     ({ id, star }) => star > 3 && (run.khe[id]?.star ?? 0) < mostStars(id),
   );
-  return some(
-    player,
-    strong.map(({ id }) => id),
-    OFFERS,
-  );
+  return shuffled(player, strong)
+    .slice(0, OFFERS)
+    .map(({ id }) => id);
 };
 
 const health = ({ khe }: Run, tids: readonly (string | number)[] = Object.keys(khe)): Record<string, number> =>

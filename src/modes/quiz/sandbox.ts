@@ -4,6 +4,7 @@ import { after, luckOf, now, phases, upTo } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { people } from '../../../sandbox/world';
 import { saidIn, say } from '../../social/chat/sandbox';
+import { shuffled } from '../shared/sandbox';
 import { asked, rightAnswer } from './questions';
 import { answer_init } from './tables';
 import { type Champion, QuizPhase } from './types';
@@ -58,10 +59,11 @@ const NEW: Result = { cn: 0, en: 0, it: 0 };
 const everybody = (player: Player): number[] => [...people.map(({ id }) => id), player.record.id];
 
 function begin(player: Player): Evening {
-  const luck = luckOf(player);
-  const mixed = asked.map(({ id }) => ({ id, at: luck() })).sort((a, b) => a.at - b.at);
+  const asks = shuffled(player, asked)
+    .slice(0, LAST)
+    .map(({ id }) => id);
   const evening: Evening = {
-    ...{ since: now(), asks: mixed.slice(0, LAST).map(({ id }) => id), at: 0, seconds: 0, tookPart: false },
+    ...{ since: now(), asks, at: 0, seconds: 0, tookPart: false },
     results: Object.fromEntries(everybody(player).map(id => [id, { ...NEW }])),
     chosen: {},
   };

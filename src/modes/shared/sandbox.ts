@@ -31,12 +31,11 @@ export function shuffled<T>(player: Player, list: readonly T[]): T[] {
     .map(([, one]) => one);
 }
 
-/** How often a victory brings something of what it may bring besides. */
 const RARE = 1 / 3;
 
+/** One of these goods, and most times none: what a victory may bring besides its prize. */
 export function besides(player: Player, goods: Pairs): Pairs {
-  const luck = luckOf(player);
-  return luck() < RARE ? [goods[Math.floor(luck() * goods.length)]!] : [];
+  return luckOf(player)() < RARE ? shuffled(player, goods).slice(0, 1) : [];
 }
 
 /** Places that share a prize, and a title for the best. */

@@ -59,8 +59,9 @@ export class HeroSoulCatalogMergeCardView extends wearing(DialogView, 'HeroSoulC
     });
     this.scope.tap(this.btnMerge, this.#merge, this);
     this.scope.tap(this.btnAskGive, this.#ask, this);
-    heroSoulCatalog.follow(this.scope, () => this.#draw());
     this.scope.on(CommEvent.DAOJU_GX, this.#showCard, this);
+    // Last, as it closes the window where there is no such deck.
+    heroSoulCatalog.follow(this.scope, () => this.#draw());
   }
 
   get #cards(): number[] {
@@ -93,10 +94,7 @@ export class HeroSoulCatalogMergeCardView extends wearing(DialogView, 'HeroSoulC
   }
 
   #showCard(): void {
-    const card = cardOf(this.cardId);
-    // Until a lost connection is made good nobody knows the cards.
-    if (!card) return;
-    const { material, gift } = card;
+    const { material, gift } = cardOf(this.cardId)!;
     this.cardObtain.data = { cardId: this.cardId };
     this.listObtain.rows = new Rows(icons(gift, { scale: 0.8, isBottom: false }));
     this.listCost.rows = new Rows(material);

@@ -30,6 +30,7 @@ import {
 
 /** What is asked for is not there any more, or not yet. */
 const GONE = { state: 1761 };
+const UNHURT = { state: 1762 };
 const FIGHT = 33;
 /** They meet in the middle of the front rows. */
 const FRONT = 2;
@@ -294,7 +295,8 @@ export const answers: Answers = {
   3106: ({ target }, player) => {
     const run = own(player);
     const hero = run.hs[target];
-    if (!hero || !rules.canFight(hero) || hero.hpp >= 1) return GONE;
+    if (!hero || !rules.canFight(hero)) return GONE;
+    if (hero.hpp >= 1) return UNHURT;
     if (!spend(player, run, TombConst.HP)) return SHORT;
     hero.hpp = Math.min(1, hero.hpp + 0.5);
     return { h: { k: target, v: hero.hpp }, spl: run.spl };

@@ -154,7 +154,7 @@ export const secretary_base = {
   9: { subtype: 9, first: 0, title: '盗墓', desc: '古墓深处尚有奇珍', icon: 'item_lamp_png', linked: 3801, openid: 26 },
 };
 
-export const tips_base = { 1761: { desc: '这里已经没有可做的事了' } };
+export const tips_base = { 1761: { desc: '这里已经没有可做的事了' }, 1762: { desc: '该武将无需治疗' } };
 
 /** Its door, in the hall of treasures. */
 const door = doorOf({

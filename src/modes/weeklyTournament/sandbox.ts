@@ -367,7 +367,7 @@ function state(player: Player) {
     ...stageOf(player),
     ...{ f: week.champion ?? {}, w: week.worshipped, os: allSeats(week), ars: week.fights, mrs },
     ...{ ccd: until(week.waits, 1000), ep: week.points, e: betOf(player), d: week.bout, ie: week.bet ? 1 : 0 },
-    ...{ or: seatOf(week.seats, me(player)) ? 0 : 1, b: 1, yg: 1 },
+    ...{ or: seatOf(week.seats, me(player)) ? 0 : 1, b: 1, yg: Number(event.isToday(player)) },
     ...brackets(week),
   };
 }
