@@ -75,7 +75,7 @@ export const BtnTabSkin = () => (
 
 export const HeroTabItemSkin = () => (
   <TextTab
-    {...{ width: 135, height: 64, label: 'lab', red: 'red', size: 26, colour: '#C0BFC1' }}
+    {...{ width: 135, height: 64, label: 'lab', red: 'red', size: 24, colour: '#C0BFC1' }}
     lock={{ scale: 0.5, x: 0, y: -10 }}
   />
 );

@@ -147,7 +147,7 @@ export const CitySkin = () => (
       // Both columns stand on the left there; the lower one makes room for the upper.
       when={toLeft(10, { layout: tile({ horizontalGap: 6, verticalGap: 10, requestedColumnCount: 2 }) })}
     />
-    <group id="actdown" right={8} bottom={FOOT} layout={horizontal({ gap: 0 })} touchThrough />
+    <group id="actdown" right={8} bottom={FOOT} layout={horizontal({ gap: 5 })} touchThrough />
     <playOpenComponent id="playOpen" left={0} top={HEAD + 116} when={{ wide: { top: 400 } }} />
     {/* It stands over the icon that it speaks of, not over the next one. */}
     <image
@@ -183,14 +183,14 @@ export const ActivityItemSkin = () => (
       <image id="iconImg" width={72} height={72} horizontalCenter={0} y={0} />
       <group id="icon" width={90} height={90} horizontalCenter={0} y={-9} touchEnabled={false} touchChildren={false} />
       {/* Those over the river are drawn smaller, and read as well. */}
-      <label id="txt" {...ON_DARK} size={18} when={{ right: { size: 23 } }} horizontalCenter={0} y={58} />
+      <label id="txt" {...ON_DARK} size={18} when={{ right: { size: 22, y: 54 } }} horizontalCenter={0} y={58} />
       <image id="red" source="com_img_hongdian_png" right={2} top={0} visible={false} />
-      <group id="time" width={120} height={20} x={40} y={78} anchorOffsetX={60}>
+      <group id="time" width={120} height={20} x={40} y={78} anchorOffsetX={60} when={{ right: { y: 80 } }}>
         <label
           id="timeTxt"
           {...ON_DARK}
           size={18}
-          when={{ right: { size: 23 } }}
+          when={{ right: { size: 22 } }}
           textColor={RISING}
           horizontalCenter={0}
         />

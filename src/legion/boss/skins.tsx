@@ -181,7 +181,7 @@ export const UnioBossRankViewSkin = () => (
 );
 
 export const UnioBossRankItemRendererSkin = () => (
-  <skin width={WIDTH} height={122}>
+  <skin width={WIDTH} height={132}>
     <image source="com_img_row_png" {...ALL} />
     <group width={88} height="100%">
       <label id="bitmapLabel" {...NAME} size={28} {...MIDDLE} />
@@ -193,6 +193,6 @@ export const UnioBossRankItemRendererSkin = () => (
       <label id="s" {...NOTE} maxWidth={190} maxLines={1} />
     </group>
     <label id="p" {...NAME} size={22} right={18} y={10} />
-    <group id="listAward" right={10} width={316} height={76} bottom={4} />
+    <group id="listAward" right={10} width={316} height={76} bottom={12} />
   </skin>
 );
