@@ -7,13 +7,13 @@ import { freePorts } from '../tour';
 import { serveFiles } from '../web';
 
 /** The built client as players get it, with stand-ins for what it talks to. */
-export async function serveClient(): Promise<{ url: string; close: () => Promise<unknown> }> {
+export async function serveClient(acc = 'old'): Promise<{ url: string; close: () => Promise<unknown> }> {
   const port = await freePorts();
   const game = await startGameServer(port + 2);
   const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}` });
   const page = {
     _gameCfg_: { ...settings, platform: 'debug', accURL: `http://localhost:${port + 1}` },
-    loginData: { uid: 'bench', timestamp: Date.now(), acc: 'old' },
+    loginData: { uid: 'bench', timestamp: Date.now(), acc },
   };
   const channel = `Object.assign(globalThis, ${JSON.stringify(page)});`;
   const web = await serveFiles(port, async path =>

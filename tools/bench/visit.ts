@@ -36,7 +36,7 @@ async function visit(browser: Browser, url: string): Promise<[start: number, cit
 /** What a first visit costs a player on the way. */
 export async function run(): Promise<Figure[]> {
   const weights = await weighVisit(await buildClient());
-  const client = await serveClient();
+  const client = await serveClient('new');
   const browser = await launch(findChromium()!);
   const rounds: [number, number][] = [];
   try {
