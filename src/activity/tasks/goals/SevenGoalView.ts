@@ -35,6 +35,8 @@ import {
   tabsOf,
 } from './activity';
 
+/** So many goals stand side by side. */
+const ROW = 2;
 const CONTENTS = 30914;
 const [LOCKED, CHEST, GOT] = [3784, 4506, 4708];
 
@@ -50,7 +52,7 @@ export class SevenGoalView extends wearing(DialogView, 'SevenGoalSkin') {
     this.jindutxt.text = App.tr(3789);
     this.dayList.renderer = SevenGoaItemRenderer;
     this.taskList.renderer = SevneTaskTabItemRenderer;
-    const grid = { requestedColumnCount: 2, horizontalGap: 8, verticalGap: 8 };
+    const grid = { requestedColumnCount: ROW, horizontalGap: 8, verticalGap: 8 };
     this.#goals = listIn(this.scope, this.showList, { row: SevenGoalShowItemRenderer, grid });
     this.scope.listen(this.dayList, UIEvent.ITEM_TAP, this.#onDay, this);
     this.scope.listen(this.taskList, UIEvent.ITEM_TAP, this.#onTab, this);
@@ -88,7 +90,9 @@ export class SevenGoalView extends wearing(DialogView, 'SevenGoalSkin') {
     this.dayList.selectedIndex = days.findIndex(({ day }) => day === this.#day);
     this.taskList.rows = new Rows(tabs);
     this.taskList.selectedIndex = tabs.findIndex(({ id }) => id === this.#tab);
-    this.#goals.refreshList(goalsOf(this.#day, this.#tab));
+    const goals = goalsOf(this.#day, this.#tab);
+    this.few.visible = goals.length <= ROW;
+    this.#goals.refreshList(goals);
     this.#drawChests();
   }
 

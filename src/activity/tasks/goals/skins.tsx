@@ -25,6 +25,20 @@ export const SevenGoalSkin = () => (
       </Card>
       <list id="dayList" horizontalCenter={0} y={300} layout={horizontal({ gap: 6 })} useVirtualLayout={false} />
       <list id="taskList" horizontalCenter={0} y={386} layout={horizontal({ gap: 8 })} useVirtualLayout={false} />
+      {/* Under a single row there is room for what all goals together lead to. */}
+      <group id="few" width={648} height={290} x={26} bottom={40}>
+        <image source="hd_banner_goals_dawn_palace_trophy_赵云_png" {...ALL} />
+        <label
+          text="日有所进，
+大业可成"
+          {...ON_DARK}
+          fontFamily="brush"
+          size={40}
+          lineSpacing={12}
+          x={34}
+          y={74}
+        />
+      </group>
       <group id="showList" left={26} right={26} top={456} bottom={36} />
     </Window>
   </skin>
