@@ -290,7 +290,7 @@ export const FarmGrainSelectItemSkin = () => (
     <image source="com_img_row_png" {...ALL} />
     <image id="imgSelect" source="ttyl_img_xz_png" {...ALL} />
     <itemIconView id="icon" horizontalCenter={0} y={22} />
-    <image id="imgM" source="ttyl_font_man_png" right={10} top={10} />
+    <image id="imgM" source="ttyl_font_man_png" scale={0.8} right={6} top={6} />
     <label id="lbNum" {...NAME} horizontalCenter={0} bottom={16} />
   </skin>
 );
@@ -304,12 +304,12 @@ export const FarmGrainSelectSkin = () => (
       <label id="lbStr1" {...TEXT} horizontalCenter={0} y={308} />
       <group horizontalCenter={0} y={346} height={64} layout={horizontal({ gap: 10, verticalAlign: 'middle' })}>
         <Action id="btnMin" paint="green" width={100} height={64} />
-        <Step id="btnRemove" label="-" width={88} />
+        <Step id="btnRemove" label="-500" width={88} />
         <group width={140} height={56}>
           <image source="com_img_shuru_png" {...ALL} />
           <label id="lbNum" {...TEXT} size={26} {...MIDDLE} />
         </group>
-        <Step id="btnAdd" label="+" width={88} />
+        <Step id="btnAdd" label="+500" width={88} />
         <Action id="btnMax" paint="green" width={100} height={64} />
       </group>
       <Card x={42} y={438} width={576} height={152}>
