@@ -1,5 +1,4 @@
 import { clock, type Group, host, resources, skins } from '../../engine';
-import { report } from '../../engine/report';
 import { FireEventType } from '../../start/FireEventType';
 import { inGame } from '../../start/inGame';
 import { LoginUtil } from '../../start/LoginUtil';
@@ -237,7 +236,7 @@ export class GameMain implements Game {
     this.#updateDue.set(silent ? 0 : ASK_MS);
     loginScope.every(SETTLED_MS, this.#offerUpdate, this);
     GameData.readyNotify = true;
-    void this.#loadModules().catch(error => report('modules that came later', error));
+    this.#goOn();
     App.MsgCenter.hurries = false;
     App.TimerManager.setDoTimerPause(false);
     LoginUtil.recordData(180);
@@ -267,7 +266,12 @@ export class GameMain implements Game {
     this.modules = [...this.modules, ...more];
     this.#readTables(more);
     App.UserData.extend(modelsOf(this.modules));
-    if (GameData.readyNotify) void this.#loadModules().catch(error => report('modules that came later', error));
+    if (GameData.readyNotify) this.#goOn();
+  }
+
+  /** With modules that came too late for a login: the next one makes good what fails. */
+  #goOn(): void {
+    this.#loadModules().catch(error => console.warn(String(error)));
   }
 
   /** Those that have not done so at this login. */
