@@ -125,7 +125,10 @@ const RISING = 'rising_';
 
 export type ItemWord = keyof typeof ITEMS | SignedWord | `${typeof RISING}${keyof typeof ITEMS | SignedWord}`;
 
-export const isItem = (word: string): boolean => word.replace(RISING, '') in ITEMS || signed(word) !== undefined;
+export function isItem(word: string): boolean {
+  const better = word.replace(RISING, '');
+  return better in ITEMS || signed(better) !== undefined;
+}
 
 export function drawItem(c: Context, word: string, x: number, y: number, size: number): void {
   if (word.startsWith(RISING)) {
