@@ -437,8 +437,10 @@ export const answers: Answers = {
   },
   5675: ({ r }, player) => attend(player, r),
   5676: ({ param }, player) => {
-    if (!take(player, pairs(changbanpo_init['cleanMoney']!.value))) return GONE;
-    battleOf(player).rested = 0;
+    const battle = battleOf(player);
+    // Who has rested by now pays nothing.
+    if (battle.rested > now() && !take(player, pairs(changbanpo_init['cleanMoney']!.value))) return GONE;
+    battle.rested = 0;
     return { fcd: 0, param };
   },
   5678: ({ t }, player) => ranked(player, t === 2 ? kills : score),
