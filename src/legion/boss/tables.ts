@@ -1,5 +1,6 @@
 import { doorOf } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
+import { shownGuards } from '../../../resource/config/dragon';
 
 export const built = [38];
 
@@ -11,11 +12,11 @@ export const legionboss_init = settings({
   rankShow1: 50,
 });
 
-/** Type, the squad that he leads, and what a fight against him counts. */
+/** Type, the squad that he leads, as strong as players of a level, and what a fight against him counts. */
 const BOSSES: [type: number, npc: number, score: number][] = [
-  [1, 55, 1000],
-  [2, 45, 1200],
-  [3, 50, 1400],
+  [1, shownGuards(50, 35), 1000],
+  [2, shownGuards(65, 25), 1200],
+  [3, shownGuards(80, 30), 1400],
 ];
 export const legionboss_base = byId(BOSSES.map(([type, npc, score], index) => ({ id: index + 1, type, npc, score })));
 
@@ -26,13 +27,14 @@ export const legionboss_type = byId([
 ]);
 
 const LEVELS = 5;
+/** The last ones are for bosses above the first's level. */
 const SKILLS: [name: string, sign: string, unlock: number, desc: string, step: number][] = [
   ['狂怒', 'raid', 0, '首领攻击提升{0}%', 10],
   ['铁壁', 'guard', 10, '首领免伤提升{0}%', 5],
   ['不屈', 'heal', 20, '首领每回合恢复{0}%生命', 2],
-  ['威压', 'omen', 60, '我方初始怒气降低{0}点', 1],
+  ['威压', 'omen', 140, '我方初始怒气降低{0}点', 1],
   ['破甲', 'breach', 30, '首领无视{0}%防御', 8],
-  ['烈焰', 'fire', 60, '我方每回合损失{0}%生命', 2],
+  ['烈焰', 'fire', 140, '我方每回合损失{0}%生命', 2],
 ];
 
 /** Each skill in all its levels. */
