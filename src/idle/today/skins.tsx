@@ -25,7 +25,14 @@ export const PlayOpenComponentSkin = () => (
     <group
       id="body"
       right={TAB}
-      layout={vertical({ paddingLeft: 20, paddingRight: 20, paddingTop: 84, paddingBottom: 26, gap: 8 })}
+      layout={vertical({
+        paddingLeft: 20,
+        paddingRight: 20,
+        paddingTop: 84,
+        paddingBottom: 26,
+        gap: 8,
+        horizontalAlign: 'center',
+      })}
     >
       <Sheet />
       <label text="今日事务" {...TITLE} horizontalCenter={0} top={22} includeInLayout={false} />
