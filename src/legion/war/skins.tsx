@@ -81,7 +81,7 @@ export const UnioBattleApplyViewSkin = () => (
         verticalCenter={0}
         width={360}
       />
-      <subscribeComponent id="subscribeItem" subscribeId={201} right={10} top={10} />
+      <subscribeComponent id="subscribeItem" subscribeId={201} left={14} top={14} />
     </group>
     <group width="100%" top={262} bottom={168}>
       <Heading id="labelList" top={0} />
