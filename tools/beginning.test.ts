@@ -27,8 +27,8 @@ const shownIn = (group: Group): string[] =>
     .filter(({ visible }) => visible)
     .flatMap(part => (part instanceof Image ? [part.source] : part instanceof Group ? shownIn(part) : []));
 
-/** The chat's sign, the player's own head, the mission with its hand; and what phones see only when they move the map. */
-const A_LITTLE_LATER = [/^(lt|head|guide)_/, /^com_img_row_/, new RegExp(Object.keys(OUTSKIRTS).join('|'))];
+/** The mission with its hand, and what phones see only when they move the map. */
+const A_LITTLE_LATER = [/^guide_/, /^com_img_row_/, new RegExp(Object.keys(OUTSKIRTS).join('|'))];
 
 /** Shown on days of double gains, once the events are there. */
 const WITH_EVENTS = 'class not found: DoubleDropEffectComponent';

@@ -23,8 +23,11 @@ const ALONE = 400 * 400;
 const SHEETS: [RegExp, string][] = [
   // Newcomers see none of these, and need not wait for them.
   [/^(hd_icon|v1_img_(?!gonggao|xitong)|zjm_btn_(wujiang|guizu|beibao|juntuan|youjian)2_)/, 'entrances'],
-  // What the city borrows from other kinds comes with it: nobody waits for all items to see a coin.
-  [/^(zjm|v1_|home|hd_icon|img_hd|item_(coin|ingot|vip)_|com_(img_(suo|hongdian|zdl)|bar_tyxt0\d|btn_jia)_)/, 'city'],
+  // What the city borrows from other kinds comes with it: nobody waits for all items to see a coin, nor for all heads to see his own.
+  [
+    /^(zjm|v1_|home|img_hd|item_(coin|ingot|vip)_|head_刘备_|lt_img_shijie_|com_(img_(suo|hongdian|zdl)|bar_tyxt0\d|btn_jia)_)/,
+    'city',
+  ],
   [/^(item_|skill_|com_img_wjpzk|com_img_jxtxk)/, 'items'],
   [/^head_/, 'heads'],
   [/^(com_|bg_|btn_|txhw_|skins_)/, 'common'],
