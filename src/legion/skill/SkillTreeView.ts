@@ -1,4 +1,4 @@
-import { explain } from '../../common';
+import { ask, explain } from '../../common';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
@@ -82,7 +82,12 @@ abstract class SkillTreeView extends wearing(BaseUiView, 'LegionSkillSkin') {
     const bound = skills().getClCd();
     if (!skills().getStudyId()) ui.toast(App.tr(22231));
     else if (bound > 0) ui.toast(App.tr(22230, Math.ceil(bound / 1000)));
-    else void LegionSkillProxy.inst().scienceCancelStudyReq();
+    else
+      ask(App.tr(22251), () => {
+        // It may be done before he has answered: then it is his.
+        if (skills().getStudyCd() > 0) void LegionSkillProxy.inst().scienceCancelStudyReq();
+        else ui.toast(App.tr(22231));
+      });
   }
 }
 

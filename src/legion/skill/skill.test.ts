@@ -52,6 +52,22 @@ test('a research is sped up, taken when it is done, and the next one begins', as
   expect([told, skills().getStudyId()]).toEqual([[App.tr(22230, 20)], 104]);
 });
 
+test('a research is given up after a question, unless it is done by then', async () => {
+  App.ViewMgr.open(TREES);
+  await settle();
+  const { btnRemove } = view(TREE);
+  await touch(btnRemove);
+  await command('study done');
+  await touch(view(QUESTION).confirmBtn);
+  expect([told, skills().isDone]).toEqual([[App.tr(22231)], true]);
+  player.push(5420, { cd: 60_000 });
+  await settle();
+  const purse = player.holdings.get(8)!;
+  await touch(btnRemove);
+  await touch(view(QUESTION).confirmBtn);
+  expect([skills().getStudyId(), player.holdings.get(8)! - purse]).toEqual([0, 70]);
+});
+
 test('cards are bought and used, no more than there are, and too many only after a question', async () => {
   App.ViewMgr.open(CARDS);
   pass(100);
