@@ -85,10 +85,6 @@ const DEFEATS = `
 
 /** Small lacquered signs on corners and rows: name, colour, words. */
 const SIGNS = `
-  com_font_sbei2 red 双倍
-  dltx_img_hd red 活动
-  gj_img_huodong red 活动
-  gj_fonts_yitg02 green 已通关
   com_img_syz green 使用中
   tyjy_img_tuanzhang red 团长
   wj_fonts_pg blue 普攻
@@ -124,6 +120,13 @@ const SIGNS = `
   xy_img_xy3 purple 破阵
   xy_img_xy4 green 体魄
   xy_img_xy5 yellow 奇书`;
+
+/** Those that are shown very small: their letters fill them. */
+const TAGS = `
+  com_font_sbei2 red 双倍
+  dltx_img_hd red 活动
+  gj_img_huodong red 活动
+  gj_fonts_yitg02 green 已通关`;
 
 const lines = (text: string): string[][] =>
   text
@@ -165,11 +168,11 @@ export function rowName(words: string, size = 26): Painter {
 }
 
 /** A small lacquered sign as wide as its words. */
-export const sign = (colour: string, words: string): Painter => ({
-  size: [words.length * 22 + 22, 34],
+export const sign = (colour: string, words: string, size = 21, margin = 22): Painter => ({
+  size: [words.length * (size + 1) + margin, 34],
   draw(c: Context, w: number, h: number) {
     lacquer(c, 1, 1, w - 2, h - 5, 9, LACQUERS[colour]!);
-    lettering(c, words, w / 2, h / 2 - 2, 21, '#fff6dd', 'rgba(50,20,8,.6)', 1.6);
+    lettering(c, words, w / 2, h / 2 - 2, size, '#fff6dd', 'rgba(50,20,8,.6)', 1.6);
   },
 });
 
@@ -197,6 +200,7 @@ export const wordPictures: Painters = {
   ...table(NAMES, words => rowName(words!, 46)),
   ...table(DEFEATS, words => title(words!, 64, ['#f4f2ee', '#b4b0aa', '#6f6a66'])),
   ...table(SIGNS, (colour, words) => sign(colour!, words!)),
+  ...table(TAGS, (colour, words) => sign(colour!, words!, 28, 8)),
   ...Object.fromEntries(
     TABS.flatMap(([key, words]) => [
       [`tjp_btn_${key}a_png`, wordTab(words, false)],
