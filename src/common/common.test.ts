@@ -7,6 +7,7 @@ import { LayerManager } from '../core/views/LayerManager';
 import { clock, Group, Rect, TouchEvent } from '../engine';
 import { AvatarProxy } from '../player/AvatarProxy';
 import type { CommonListBase, IconData, ItemRow } from '../ui';
+import { ask as askPlayer } from './ask';
 import type { CommonTipOptions } from './CommonTipView';
 import { CommUtil } from './CommUtil';
 import type { ItemTipsRequest } from './itemTips';
@@ -211,6 +212,21 @@ test('a double tap pays once, whatever the payment has to wait for', async () =>
   for (const answer of answers) answer();
   await game.settle();
   expect([answers.length, heard]).toEqual([2, ['paid']]);
+  button.removeFromParent();
+});
+
+test('a tap that has done something brings no question by its second half', async () => {
+  const button = LayerManager.getLayer(LayerManager.UI_Tips)!.addChild(new Rect(200, 80));
+  let isPrecious = false;
+  button.on(TouchEvent.TAP, () => {
+    if (isPrecious) askPlayer('Really?');
+    isPrecious = true;
+  });
+  await game.twice(button);
+  expect(App.ViewMgr.isOpen(QUESTION)).toBe(false);
+  await game.touch(button);
+  expect(App.ViewMgr.isOpen(QUESTION)).toBe(true);
+  App.ViewMgr.close(QUESTION);
   button.removeFromParent();
 });
 
