@@ -61,16 +61,28 @@ export function turnTo(window: number, tab: number): boolean {
 const NEAR = 40;
 const windows = new Map<number, number>();
 
+/** Opens a window; an activity's may be a tab of the window for all. */
+function show(window: number, ...args: unknown[]): void {
+  const entrance = activityTabs().get(window);
+  if (entrance === undefined) void App.ViewMgr.open(window, ...args);
+  else void App.ViewMgr.open(ACTIVITY_WINDOW, entrance, window, ...args);
+}
+
 /** Answers which window has a view as a tab: 0 for a window, and where none is found. */
 export function windowOf(view: number): number {
+  // As long as its window stands there a tab is known like a window.
+  const around = openKeys().find(key => tabsOf(key).includes(view));
+  if (around) return around;
   if (App.ViewMgr.isRegister(view) || activityTabs().has(view)) return 0;
   const distance = (key: number) => Math.abs(key - view);
-  const near = App.ViewMgr.registeredKeys.filter(key => !scenery.has(key)).sort((a, b) => distance(a) - distance(b));
+  const near = places()
+    .filter(key => !scenery.has(key))
+    .sort((a, b) => distance(a) - distance(b));
   for (const key of near.slice(0, NEAR)) {
     if (windows.has(view)) break;
-    void App.ViewMgr.open(key);
+    show(key);
     for (const tab of tabsOf(key)) windows.set(tab, key);
-    App.ViewMgr.close(key);
+    for (const shown of [key, ...(activityTabs().has(key) ? [ACTIVITY_WINDOW] : [])]) App.ViewMgr.close(shown);
   }
   return windows.get(view) ?? 0;
 }
@@ -79,10 +91,9 @@ export function windowOf(view: number): number {
 export function open(view: number, ...given: unknown[]): void {
   const args = given.length ? given : (openings[view]?.() ?? []);
   if (args.length && args[0] === undefined) throw new Error(`${view} has nothing to show yet`);
-  const entrance = activityTabs().get(view);
-  const window = entrance === undefined ? windowOf(view) : 0;
-  if (entrance !== undefined) void App.ViewMgr.open(ACTIVITY_WINDOW, entrance, view, ...args);
-  else if (window) void App.ViewMgr.open(window, view, ...args);
+  const window = windowOf(view);
+  if (window) show(window, view, ...args);
+  else show(view, ...args);
   if (!App.ViewMgr.isOpen(view)) void App.ViewMgr.open(view, ...args);
   if (!App.ViewMgr.isOpen(view)) throw new Error(`${view} did not open`);
 }
