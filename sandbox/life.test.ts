@@ -82,3 +82,9 @@ test('several tries are sold together, or none of them', () => {
     [false, 10],
   ]);
 });
+
+test('who has only just come sees the next morning', () => {
+  said.length = 0;
+  commands['time']!.run(createPlayer(10_002, {}), '+1d');
+  expect(said).toContain('morning');
+});

@@ -48,7 +48,6 @@ test('gifts are given and taken, and a friend is dismissed only where that was a
 
 test('who is asked waits, and who asks is answered', async () => {
   await open(ADD);
-  await game.command('time +1s');
   const { btnAdd, data } = firstRow<{ btnAdd: never; data: { id: number } }>(ADD);
   game.tap(btnAdd);
   await game.settle();
