@@ -1,13 +1,14 @@
+import { fight_init } from '../../../resource/config/fight';
 import type { Answers, Player } from '../../../sandbox/answers';
 import { fight as play } from '../../../sandbox/fight';
 import { everyDay, now } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { type Person, people } from '../../../sandbox/world';
-import type { FightSide } from '../../battle/report';
+import type { FightReport, FightSide } from '../../battle/report';
 import { endAs, otherFights, reportsOf } from '../../battle/sandbox';
 
 /** Kinds of fights that the hall lists; 0 are the best of all. */
-const STYLES = [0, 1, 12, 14, 20];
+const STYLES = [0, ...fight_init['playType']!.value.split(';').map(Number)];
 const EACH = 8;
 const HOUR = 3_600_000;
 
@@ -37,26 +38,34 @@ function fight(sy: number, index: number) {
 
 const OWN = -1;
 
-function sideIn({ record }: Player, { n, us }: FightSide) {
-  const own = { power: record.s, level: record.l, head: record.so[1]!, server: people[0]!.server };
-  const { power: p, level: l, head: h, server: sa } = people.find(({ name }) => name === n) ?? own;
+/** Who is neither the player nor anybody he knows guards a place. */
+function sideIn({ record }: Player, { aid, n, sc, us }: FightSide) {
+  const self = { power: record.s, level: record.l, head: record.so[1]! };
+  const guard = { power: sc, level: Math.max(...us.map(({ lv }) => lv)), head: 1001 };
+  const { power: p, level: l, head: h } = aid === record.id ? self : (people.find(({ name }) => name === n) ?? guard);
   const hs = Object.fromEntries(us.map(({ id: tid, sr, lv, p }) => [p, { tid, sr, lv }]));
-  return { n, l, h, p, sa, ws: [], hs, ar: 0, cr: 0, cc: 0, on: 0, ld: 0 };
+  return { n, l, h, p, sa: people[0]!.server, ws: [], hs, ar: 0, cr: 0, cc: 0, on: 0, ld: 0 };
 }
 
-/** The player's own fights of the kinds that the hall knows, newest first; one that he has listed before stays as it was. */
+const ownFight = (player: Player, { fid, s: sy, ow, aas, pas }: FightReport): Fight => ({
+  ...{ sy, fid, ty: 1, cg: 0, win: ow, sn: 0, ln: 0, pn: 0, co: 0, rl: 0, t: now() },
+  ...{ lef: sideIn(player, aas[0]!), rig: sideIn(player, pas[0]!) },
+});
+
+/** The player's own fights of the kinds that the hall knows, newest first, and those that he has collected. */
 function ownFights(player: Player): Fight[] {
-  const known = new Map(hall(player).fights[OWN]?.map(each => [each.fid, each]));
-  const fights = [...reportsOf(player).values()]
-    .filter(({ s }) => STYLES.includes(s))
-    .map(({ fid, s: sy, ow, aas, pas }) => ({
-      ...{ sy, fid, ty: 1, cg: 0, win: ow, sn: 0, ln: 0, pn: 0, co: 0, rl: 0, t: now() },
-      ...{ lef: sideIn(player, aas[0]!), rig: sideIn(player, pas[0]!) },
-      ...known.get(fid),
-    }));
-  hall(player).fights[OWN] = fights.reverse();
+  const reports = reportsOf(player);
+  const listed = (hall(player).fights[OWN] ?? []).filter(({ fid, co }) => co || reports.has(fid));
+  const isNews = ({ fid, s }: FightReport) => STYLES.includes(s) && !listed.some(each => each.fid === fid);
+  const news = [...reports.values()].filter(isNews).map(report => ownFight(player, report));
+  hall(player).fights[OWN] = [...news.reverse(), ...listed];
   return hall(player).fights[OWN]!;
 }
+
+/** What he has collected stays to be seen, however many fights follow. */
+const collected = ({ state }: Player): Map<number, FightReport> => (state['collected'] ??= new Map());
+
+otherFights.push((player, fid) => structuredClone(collected(player).get(fid)));
 
 /** Whoever looks on sees those two. */
 otherFights.push((player, fid) => {
@@ -68,7 +77,9 @@ otherFights.push((player, fid) => {
     waves: [lineUp],
     treasures: [],
   }));
-  return endAs(Boolean(listed.win), edge => play(left!, right!, { seed: fid, player: left!.aid, edge }));
+  return endAs(Boolean(listed.win), edge =>
+    play(left!, right!, { seed: fid, type: listed.sy, player: left!.aid, edge }),
+  );
 });
 
 type Fight = ReturnType<typeof fight>;
@@ -116,6 +127,8 @@ export const answers: Answers = {
     const body = change(player, fid, fight => {
       fight.co = co = 1 - fight.co;
     });
+    const report = reportsOf(player).get(fid);
+    if (co && report) collected(player).set(fid, report);
     return body ? { ...body, co } : { state: 404 };
   },
 };
