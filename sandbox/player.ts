@@ -1,4 +1,4 @@
-import { type KV, pairs as read } from '../src/core/kv';
+import { type KV, pairs as read, sum } from '../src/core/kv';
 import { avatar_name } from '../src/player/create/tables';
 import { avatar_levelup } from '../src/player/tables';
 import type { Answers, Commands, Player } from './answers';
@@ -191,9 +191,7 @@ export function grant(player: Player, gained: Pairs): Pairs {
 
 /** Takes what something costs, all of it or nothing. */
 export function take(player: Player, price: Pairs): boolean {
-  const sums = new Map<number, number>();
-  for (const { k, v } of price) sums.set(k, (sums.get(k) ?? 0) + v);
-  if ([...sums].some(([k, v]) => held(player, k) < v)) return false;
+  if (sum(price).some(({ k, v }) => held(player, k) < v)) return false;
   change(
     player,
     price.map(({ k, v }) => ({ k, v: -v })),

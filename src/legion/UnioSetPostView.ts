@@ -56,7 +56,7 @@ export class UnioSetPostView extends wearing(DialogView, 'UnioManangeSkin') {
       if (!may()) return;
       const appoint = () => void UnioProxy.inst().legionChangeReq(aid, chosen);
       if (chosen === j) ui.toast(App.tr(2181));
-      // Only the new one can give it back.
+      // Only the new leader could give it back.
       else if (chosen === MENGZHU) ask(App.tr(2131, plain(avo.n)), appoint);
       else appoint();
     });

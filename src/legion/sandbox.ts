@@ -20,6 +20,8 @@ const READERS_MS = [8000, 30_000];
 const HOUR = 3600;
 const MONDAY = 1;
 const [LEADER, VICE, MEMBER] = [1, 2, 4];
+/** The right that giving each post takes. */
+const TO_GIVE: Record<number, number> = { 1: 10, 2: 3, 3: 4, 4: 5 };
 export const NO_RIGHT = { state: 1601 };
 const FULL = { state: 1602 };
 const GONE = { state: 1603 };
@@ -484,7 +486,7 @@ export const answers: Answers = {
   5362: ({ handleId, office }, player) => {
     const who = membersOf(player).find(({ aid }) => aid === handleId);
     if (!who) return GONE;
-    if (!allowed(player, 5) || legionOf(player).mj >= who.j) return NO_RIGHT;
+    if (!allowed(player, TO_GIVE[office]!) || legionOf(player).mj >= who.j) return NO_RIGHT;
     if (!hasRoom(player, office)) return NO_PLACE;
     appoint(player, handleId, office);
     return {};

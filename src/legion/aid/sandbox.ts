@@ -3,6 +3,7 @@ import { brought, broughtTo, tellAll } from '../../../sandbox/hero/roster';
 import { everyDay, now } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
+import { sum } from '../../core/kv';
 import { exact } from '../../core/values';
 import { mailLetter } from '../../social/mail/sandbox';
 import { deeds, forMembers, legionOf, membersOf, parts, pushLegion } from '../sandbox';
@@ -129,10 +130,8 @@ broughtTo.push((player, arm) => {
 /** What a vocation's levels have cost, less what a reset keeps. */
 function refundOf(level: number): Pairs {
   const rates = new Map(pairs(setting('blessReturn')).map(({ k, v }) => [k, v]));
-  const sums = new Map<number, number>();
-  for (let reached = 1; reached <= level; reached++)
-    for (const { k, v } of pairs(legion_blesslv[reached]!.cost)) sums.set(k, (sums.get(k) ?? 0) + v);
-  return [...sums].map(([k, v]) => ({ k, v: Math.floor(v * (rates.get(k) ?? 1)) }));
+  const spent = Array.from({ length: level }, (_, below) => pairs(legion_blesslv[below + 1]!.cost));
+  return sum(...spent).map(({ k, v }) => ({ k, v: Math.floor(exact(v * (rates.get(k) ?? 1))) }));
 }
 
 export const answers = forMembers({

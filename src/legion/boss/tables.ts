@@ -27,7 +27,7 @@ export const legionboss_type = byId([
 ]);
 
 const LEVELS = 5;
-/** The last ones are for bosses above the first's level. */
+/** Two of them only bosses have who are above the first one's level. */
 const SKILLS: [name: string, sign: string, unlock: number, desc: string, step: number][] = [
   ['狂怒', 'raid', 0, '首领攻击提升{0}%', 10],
   ['铁壁', 'guard', 10, '首领免伤提升{0}%', 5],

@@ -4,6 +4,7 @@ import { LIFE as LIFE_OF_ONE } from '../../../sandbox/fight/fighter';
 import { everyDay, now, until } from '../../../sandbox/life';
 import { grant, type Pairs, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
+import { sellTry } from '../../../sandbox/tries';
 import type { FightReport } from '../../battle/report';
 import { fightOf, foes } from '../../battle/sandbox';
 import { mailLetter, mailPlace } from '../../social/mail/sandbox';
@@ -32,7 +33,7 @@ interface Dungeon {
   calls: number;
 }
 
-/** Trials say that a fight takes so much from a boss: who is stronger takes more. */
+/** What a fight takes from a boss, by the combat power of who fights him: measured in fights of players. */
 const blow = (power: number): number => Math.round(power * 3.5);
 
 /** Members have been here before the player comes. */
@@ -168,10 +169,8 @@ export const answers = forMembers({
   },
   5403: (_, player) => {
     const record = legionOf(player);
-    const prices = pairs(setting('dragonCost'));
-    if (record.bn >= Number(setting('purchaseTimes'))) return SHORT;
-    if (!take(player, [prices[Math.min(record.bn, prices.length - 1)]!])) return SHORT;
-    return { bn: ++record.bn };
+    const isSold = sellTry(player, setting('dragonCost'), record.bn, Number(setting('purchaseTimes')));
+    return isSold ? { bn: ++record.bn } : SHORT;
   },
   5404: (_, player) => {
     const own = dungeon(player);

@@ -8,6 +8,7 @@ import { SHORT } from '../../../sandbox/refusals';
 import { people } from '../../../sandbox/world';
 import { SaveArrayType } from '../../battle/lineUp';
 import { endAs, fighters, lineUps, otherFights } from '../../battle/sandbox';
+import { priceAfter } from '../../core/kv';
 import { mailPlace } from '../../social/mail/sandbox';
 import { everybody, everywhere, forMembers, greetings, legionOf, membersOf } from '../sandbox';
 import { legionwar_buff, legionwar_init } from './tables';
@@ -217,12 +218,8 @@ function* fight(player: Player, turn: number, armies: Army[]): Generator<number,
     }
     const fought: OpenDuel[] = [];
     if (left === own) record(player, turn, { t: turn, n: right.name, fr: [] });
-    for (const { own: l, ...duel } of duels(
-      left,
-      right,
-      left === own ? EDGE[turn]! / strengthened(player) : 1,
-      war(player).fought,
-    )) {
+    const edge = left === own ? EDGE[turn]! / strengthened(player) : 1;
+    for (const { own: l, ...duel } of duels(left, right, edge, war(player).fought)) {
       fought.push(duel);
       if (left !== own) continue;
       yield DUEL_MS;
@@ -290,18 +287,10 @@ function next(player: Player): void {
 }
 
 function begin(player: Player): War {
-  const fresh = {
-    st: Phase.REST,
-    ends: 0,
-    begins: 0,
-    info: {},
-    all: {},
-    fought: new Map(),
-    places: new Map(),
-    best: [],
-    joined: [],
+  const past: War = {
+    ...{ script: course(player), silent: true, st: Phase.REST, ends: 0, begins: 0, info: {}, joined: [] },
+    ...{ all: {}, fought: new Map(), places: new Map(), best: [] },
   };
-  const past: War = { ...fresh, script: course(player), silent: true };
   player.state['war'] = past;
   next(player);
   if (!isNew(player)) join(player);
@@ -319,11 +308,12 @@ function join(player: Player): void {
 const left = (time: number): number => Math.max(0, time - now());
 
 const phase = (player: Player) => ({ st: war(player).st, cd: left(war(player).ends) });
+const whole = (player: Player) => ({ ...war(player).info, tcd: left(war(player).begins) });
 
 /** Clients ask for the war at the login alone. */
 greetings.push(player => {
   player.push(5643, phase(player));
-  player.push(5642, war(player).info);
+  player.push(5642, whole(player));
 });
 
 export const commands: Commands = {
@@ -371,7 +361,7 @@ export const answers: Answers = {
     return { ...phase(player), yg: 1 };
   },
   ...forMembers({
-    5642: (_, player) => ({ ...war(player).info, tcd: left(war(player).begins) }),
+    5642: (_, player) => whole(player),
     5644: (_, player) => {
       if (war(player).st !== Phase.SIGN_UP) return PEACE;
       join(player);
@@ -395,8 +385,7 @@ export const answers: Answers = {
     },
     5649: (_, player) => {
       const { info } = war(player);
-      const prices = legionwar_init['price']!.value.split(';');
-      if (!take(player, pairs(prices[Math.min(info.rc ?? 0, prices.length - 1)]!))) return SHORT;
+      if (!take(player, [priceAfter(pairs(legionwar_init['price']!.value), info.rc)])) return SHORT;
       const rc = (info.rc ?? 0) + 1;
       const bf = [0, 1, 2].map(step => ((rc * 2 + step) % Object.keys(legionwar_buff).length) + 1);
       Object.assign(info, { rc, bf });

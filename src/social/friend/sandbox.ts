@@ -82,8 +82,8 @@ export const answers: Answers = {
     const own = circle(player);
     own.sa = [...new Set([...own.sa, ...idsOf(tids)])];
     for (const id of idsOf(tids)) {
-      const answersAfter = personOf(id)?.online ? PROMPT_MS : HOUR;
-      after(player, `answer of ${id}`, answersAfter, () => befriend(player, id));
+      const wait = personOf(id)?.online ? PROMPT_MS : HOUR;
+      after(player, `answer of ${id}`, wait, () => befriend(player, id));
     }
     return { sa: own.sa };
   },

@@ -90,15 +90,8 @@ function isAmong(place: number, rank: string): boolean {
 /** Mails what a place on a board brings; prizes stand as "1,items|2-5,items". */
 export function mailPlace(player: Player, board: string, place: number, prizes: string): void {
   const bands = prizes.split('|').map(band => band.split(/,(.*)/));
-  mailPlaced(
-    player,
-    board,
-    place,
-    Object.assign(
-      {},
-      bands.map(([rank = '', reward = '']) => ({ rank, reward })),
-    ),
-  );
+  const rows = bands.map(([rank = '', reward = '']) => ({ rank, reward }));
+  mailPlaced(player, board, place, { ...rows });
 }
 
 /** The same for prizes that are rows of a table. */
@@ -136,12 +129,7 @@ export const answers: Answers = {
     const taken = mails.filter(mail => waits(mail) && (!mid || mail.id === mid));
     if (!taken.length) return TAKEN;
     for (const mail of taken) Object.assign(mail, { o: 1, get: 1 });
-    const sums = new Map<number, number>();
-    for (const { k, v } of taken.flatMap(({ r = [] }) => r)) sums.set(k, (sums.get(k) ?? 0) + v);
-    const ob = grant(
-      player,
-      [...sums].map(([k, v]) => ({ k, v })),
-    );
+    const ob = grant(player, sum(...taken.map(({ r = [] }) => r)));
     return { ids: taken.map(({ id }) => id), ob, ...flags(mails) };
   },
 };
