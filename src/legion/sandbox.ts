@@ -2,7 +2,7 @@ import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { boards } from '../../sandbox/board';
 import { tellAll } from '../../sandbox/hero/roster';
 import { after, everyDay, lives, luckOf, now } from '../../sandbox/life';
-import { heard, isNew, pairs, take } from '../../sandbox/player';
+import { grant, heard, isNew, type Pairs, pairs, take } from '../../sandbox/player';
 import { SHORT, UNMET } from '../../sandbox/refusals';
 import { type Person, people, personOf } from '../../sandbox/world';
 import { say } from '../social/chat/sandbox';
@@ -201,6 +201,15 @@ heard.push((player, changed) => {
   record.today += earned;
   pushLegion(player, { mc: player.holdings.get(CONTRIBUTION), mmc: record.mmc + earned });
 });
+
+/** What comes back of a price is no new contribution. */
+export function giveBack(player: Player, paid: Pairs): Pairs {
+  const { today, mmc } = legionOf(player);
+  grant(player, paid);
+  legionOf(player).today = today;
+  pushLegion(player, { mmc });
+  return paid;
+}
 
 everyDay(player => {
   delete player.state['legionToday'];

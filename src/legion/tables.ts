@@ -163,7 +163,7 @@ export const i18n_local = texts(`
 2152 我的职位：<font color=#7A4418>{0}</font>　累计贡献：<font color=#7A4418>{1}</font>
 2153 同意
 2154 拒绝
-2155 {0}　<font color=#B64F01>VIP{1}</font>
+2155 {0}　<font color=#B64F01>贵族{1}</font>
 2156 <font color=#3F8000>在线</font>
 2157 离线{0}天
 2158 离线{0}小时

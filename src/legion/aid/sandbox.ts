@@ -6,7 +6,7 @@ import { SHORT } from '../../../sandbox/refusals';
 import { sum } from '../../core/kv';
 import { exact } from '../../core/values';
 import { mailLetter } from '../../social/mail/sandbox';
-import { deeds, forMembers, legionOf, membersOf, parts, pushLegion } from '../sandbox';
+import { deeds, forMembers, giveBack, legionOf, membersOf, parts, pushLegion } from '../sandbox';
 import {
   legion_active,
   legion_bless,
@@ -224,6 +224,6 @@ export const answers = forMembers({
     record.blr[type] = 0;
     tellAll(player);
     record.br = 1;
-    return { bls: { [type]: 0 }, br: 1, ob: grant(player, refundOf(level)) };
+    return { bls: { [type]: 0 }, br: 1, ob: giveBack(player, refundOf(level)) };
   },
 });

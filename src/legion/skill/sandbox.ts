@@ -5,7 +5,7 @@ import { grant, isNew, pairs, take, times } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { personOf } from '../../../sandbox/world';
 import { sum } from '../../core/kv';
-import { deeds, legionOf, membersOf, parts } from '../sandbox';
+import { deeds, giveBack, legionOf, membersOf, parts } from '../sandbox';
 import { legion_init, legion_legionskill } from './tables';
 import type { HelpEntry, ScienceRes } from './types';
 
@@ -177,9 +177,10 @@ export const answers: Answers = {
   5423: (_, player) => {
     const studies = studiesOf(player);
     if (!studies.id || studies.bound > now()) return TOO_EARLY;
-    grant(
+    const paid = costOf(studies, studies.id);
+    giveBack(
       player,
-      costOf(studies, studies.id).map(({ k, v }) => ({ k, v: Math.floor(v * REFUND) })),
+      paid.map(({ k, v }) => ({ k, v: Math.floor(v * REFUND) })),
     );
     studies.id = 0;
     return onDesk(studies);

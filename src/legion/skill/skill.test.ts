@@ -63,9 +63,11 @@ test('a research is given up after a question, unless it is done by then', async
   player.push(5420, { cd: 60_000 });
   await settle();
   const purse = player.holdings.get(8)!;
+  const given = App.UserData.unio.getMmc();
   await touch(btnRemove);
   await touch(view(QUESTION).confirmBtn);
   expect([skills().getStudyId(), player.holdings.get(8)! - purse]).toEqual([0, 70]);
+  expect(App.UserData.unio.getMmc()).toBe(given);
 });
 
 test('cards are bought and used, no more than there are, and too many only after a question', async () => {

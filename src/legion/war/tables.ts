@@ -51,7 +51,7 @@ export const tips_base = {
 const door = doorOf({
   system: 37,
   name: '军团争霸',
-  scene: 'maple_camp_duel_袁绍',
+  scene: 'maple_camp_legions_袁绍',
   line: '群雄逐鹿，谁主沉浮',
   rules: '每晚军团之间展开争霸，胜者封城。',
   reward: '1;30102;30101',
