@@ -672,8 +672,8 @@ export const CURIOS = {
     shape(c, tinted(c, '#8c2440'), 'M8 44L92 44L88 92L12 92Z', 4.4);
     shape(c, tinted(c, '#c8325a'), 'M14 18L86 18L96 46L4 46Z', 4.4);
     line(c, '#ffd45e', 'M19 84L81 84M17 25L83 25', 3);
-    for (const x of [26, 74]) lettering(c, '寿', x, 67, 20, '#ffd98a');
-    part(c, jade(c), () => c.roundRect(42, 38, 16, 24, 5), 3.8);
+    part(c, jade(c), () => c.roundRect(42, 36, 16, 18, 5), 3.8);
+    lettering(c, '锦', 50, 70, 30, '#ffe39a');
   },
   wine(c) {
     shape(c, tinted(c, '#a8602c'), 'M34 28L66 28Q92 44 86 74Q82 92 66 94L34 94Q18 92 14 74Q8 44 34 28Z', 4.4);

@@ -100,6 +100,46 @@ export const SIGHTS = {
         lettering(flag, name, 50, 35, 34, '#fff6dc', 'rgba(30,14,6,.8)', 3);
       });
   },
+  /** A people that has sworn to take the north back marches under it. */
+  northward(c) {
+    line(c, INK, 'M18 3L18 98', 9);
+    line(c, '#d8a860', 'M18 4L18 97', 5);
+    disc(c, gold(c), 18, 7, 6, 3);
+    shape(c, tinted(c, '#c23420'), 'M20 12L92 12L78 34L92 56L78 78L20 78Z', 4.4);
+    line(c, '#ffd45e', 'M27 19L80 19M27 71L74 71', 3);
+    for (const [at, letter] of [...'伐魏'].entries())
+      lettering(c, letter, 36 + at * 29, 46, 32, '#fff6dc', 'rgba(40,12,4,.8)', 3);
+  },
+  /** Where legions measure themselves: swords behind a shield that belongs to many. */
+  legions(c) {
+    ATTIRE.duel(c);
+    disc(c, gold(c), 50, 50, 36, 4.4);
+    disc(c, tinted(c, '#2f6f9c'), 50, 50, 28, 3);
+    lettering(c, '团', 50, 52, 38, '#fff6dc', 'rgba(12,24,44,.9)', 3.4);
+  },
+  /** A mound with a door that should have stayed shut. */
+  grave(c) {
+    shape(c, tinted(c, '#6f8a4a'), 'M2 97Q6 22 50 12Q94 22 98 97Z', 4.4);
+    shape(c, down(c, 30, 97, '#c8c2b4', '#7a7468'), 'M20 97L20 34L80 34L80 97Z', 4.4);
+    shape(c, '#1a100c', 'M33 97L33 60L67 60L67 97Z', 3.4);
+    shape(c, tinted(c, '#9a927f'), 'M33 97L33 60L46 66L46 97Z', 3);
+    lettering(c, '古墓', 50, 47, 25, '#5a1a10');
+  },
+  /** What is to be reached. */
+  target(c) {
+    line(c, INK, 'M30 74L16 97M70 74L84 97', 9);
+    line(c, '#c08a4a', 'M30 74L16 97M70 74L84 97', 5);
+    for (const [r, colour] of [
+      [42, '#fff6e0'],
+      [32, '#d8381f'],
+      [21, '#fff6e0'],
+      [10, '#d8381f'],
+    ] as const)
+      disc(c, colour, 50, 46, r, 3.4);
+    line(c, INK, 'M50 46L84 16', 8);
+    line(c, '#f0c878', 'M50 46L84 16', 4);
+    shape(c, '#4a9ae0', 'M78 14L88 2L90 11L98 13L86 24Z', 3);
+  },
   /** Who accepts it comes alone. */
   challenge: c => SIGNED.invite(c, '战书', 'red'),
   /** He whom a whole legion fights together. */

@@ -12,7 +12,7 @@ export const activity_base = {
       id: 10_065,
       paid: true,
       name: '版本累充',
-      icon: 'hd_icon_ingot_累_png',
+      icon: 'hd_icon_ingot_版_png',
       describe: RULES,
       otherparam: 'com_img_inset_png;com_img_row_png',
     },

@@ -25,7 +25,7 @@ export const secretary_base = {
 const door = doorOf({
   system: 25,
   name: '北伐',
-  scene: 'snow_camp_banner_诸葛亮',
+  scene: 'snow_camp_northward_诸葛亮',
   line: '六出祁山，兴复汉室',
   rules: '率军北上，每日宝箱随进度开启。',
   reward: '9;30203;30102',

@@ -160,7 +160,7 @@ export const tips_base = { 1761: { desc: '这里已经没有可做的事了' }, 
 const door = doorOf({
   system: 26,
   name: '盗墓',
-  scene: 'lanterns_hills_clay_左慈',
+  scene: 'lanterns_hills_grave_左慈',
   line: '古墓深处，奇珍无数',
   rules: '选择武将下墓探宝，伤势不消，逐层击败守墓人。',
   reward: '1;30201;30151',

@@ -7,7 +7,7 @@ const FROM = 3;
 export const activity_base = iconAt(78, {
   id: 10_012,
   name: '七日目标',
-  icon: 'hd_icon_trophy_七_png',
+  icon: 'hd_icon_target_七_png',
   describe: '每日开启一批新目标，达成即可领取奖励；达成越多，宝箱越丰厚。',
   level: FROM,
 });
