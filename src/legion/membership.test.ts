@@ -77,6 +77,10 @@ test('who founds a legion pays for it, and leads it', async () => {
   const { n, nl, na, ms } = unio().getLegion()!;
   expect([n, nl, na, ms, unio().getMj(), before - purse()]).toEqual(['卧龙岗', 10, 1, 1, postType.MENGZHU, 500]);
   expect([told.at(-1), view(FOUND), view(HALL).labLeader.text]).toEqual([App.tr(2142), undefined, player.record.n]);
+  const { aln } = unio().unioInfo!;
+  await touch(game.open(MANAGEMENT).btnWorldInvitation);
+  await command('time +1m');
+  expect(unio().unioInfo!.aln).toBeGreaterThan(aln);
   // Alone, also the leader may go.
   leaveLegion();
   await touch(view(QUESTION).confirmBtn);

@@ -328,15 +328,17 @@ function levelUp(player: Player): boolean {
   return true;
 }
 
+/** Whoever leads a legion stays there. */
+function applies(player: Player): void {
+  const known = [...membersOf(player), ...applicants(player)].map(({ aid }) => aid);
+  const stranger = people.find(({ id, post }) => post !== LEADER && !known.includes(id));
+  if (stranger) applicants(player).push(brief(stranger));
+  tellMembers(player);
+}
+
 /** What members and others do of themselves. Other stand-ins have more of it. */
 export const deeds: Record<string, (player: Player, who: Member) => void> = {
-  applies(player) {
-    const stranger = people.find(
-      ({ id }) => ![...membersOf(player), ...applicants(player)].some(({ aid }) => aid === id),
-    );
-    if (stranger) applicants(player).push(brief(stranger));
-    tellMembers(player);
-  },
+  applies,
   donates(player, who) {
     const grade = (turn(player) % 3) + 1;
     pushLegion(player, {
@@ -365,6 +367,7 @@ function live(player: Player, deed?: string): void {
   const one = <T>(list: T[]): T | undefined => list[Math.floor(random() * list.length)];
   const who = one(membersOf(player));
   if (who) deeds[deed ?? one(Object.keys(deeds))!]?.(player, who);
+  else applies(player);
 }
 
 lives('legion', LIFE_MS, player => live(player));

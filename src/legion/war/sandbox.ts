@@ -22,6 +22,7 @@ const READY_MS = 60_000;
 const DUEL_MS = 3000;
 const PAUSE_MS = 5000;
 
+const FIGHT = 11;
 const ARMIES = 6;
 const MEN = 10;
 const DUELS = 6;
@@ -271,7 +272,7 @@ otherFights.push((player, fid) => {
   if (!duel) return 'gone';
   const [left, right, lw] = duel;
   const side = (one: Soldier) => ({ aid: one.aid, n: one.n, waves: [teamOf(player, one)], treasures: [] });
-  return endAs(lw, edge => play(side(left), side(right), { seed: fid, player: left.aid, edge }));
+  return endAs(lw, edge => play(side(left), side(right), { seed: fid, type: FIGHT, player: left.aid, edge }));
 });
 
 // ---- its clock -------------------------------------------------------------------------------------------------------
