@@ -4,9 +4,10 @@ import { App } from '../core/App';
 import { GameEvent } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
 import { LoginEvent } from '../core/LoginEvent';
-import { stage } from '../engine';
+import { clock, stage } from '../engine';
 import { JumpUtils } from '../ui';
 import { GuideConfig } from './GuideConfig';
+import type { GuideHand } from './GuideHand';
 import { GuideMission } from './GuideMission';
 import { GuideUtil } from './GuideUtil';
 import { pointer } from './Pointer';
@@ -83,6 +84,22 @@ it('advises who rests, and his next tap still does what it was meant for', async
   stage.touches.end(0, x, y);
   await game.settle();
   expect([GuideUtil.GUIDE_HAND?.visible, jump.mock.lastCall]).toEqual([false, [TO_TAVERN]]);
+});
+
+it('takes a tap where it is going before it is there', async () => {
+  const touchAt = (x: number, y: number) => {
+    stage.touches.begin(0, x, y);
+    stage.touches.end(0, x, y);
+  };
+  const panel = await meet(FIRST);
+  touchAt(stage.width / 2, stage.height / 2);
+  for (let frame = 0; frame < 5; frame++) game.pass(50);
+  const hand = GuideUtil.GUIDE_HAND as GuideHand;
+  expect([hand.stepconf, hand.bg.visible]).toEqual([-1, false]);
+  const { x, y } = panel.localToStage(panel.width / 2, panel.height / 2);
+  touchAt(x, y);
+  expect(hand.lastClickTime).toBe(clock.now);
+  game.pass(50);
 });
 
 it('leaves alone who has switched it off, however long he stays in a window', async () => {
