@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
+import { later } from '../../core/boot/later';
 import type { EventName } from '../../core/EventMgr';
 import { stillToCome } from '../../core/gates';
 import { handIns, type RedRule, safely } from '../../core/handin';
@@ -40,8 +41,9 @@ export class LimitHallCtrl extends BaseCtrl {
 /** The hall's second button. */
 export function openRanking(system: number): void {
   const mode = modeOf(system);
-  if (!mode) stillToCome();
-  else if (mode.ranking) App.ViewMgr.open(mode.ranking);
+  if (!mode) {
+    if (!later.wait(() => openRanking(system))) stillToCome();
+  } else if (mode.ranking) App.ViewMgr.open(mode.ranking);
   else if (mode.prizes) App.CtrlMgr.getCtrl(10040)?.openRank(LimitUtil.getHallRankInfo(system));
 }
 

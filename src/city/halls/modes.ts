@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { later } from '../../core/boot/later';
 import { GameUtils } from '../../core/GameUtils';
 import { stillToCome } from '../../core/gates';
 import { handIns, safely } from '../../core/handin';
@@ -16,10 +17,11 @@ declare module '../../core/handin' {
 /** When a hall makes room for a mode: before it opens, or not at all; for all others once they have opened. */
 export type Room = 'before' | 'never';
 
-export function enter(system: number, { view, room }: { view: number; room: Record<number, Room> }): void {
+export function enter(system: number, hall: { view: number; room: Record<number, Room> }): void {
+  const { view, room } = hall;
   const way = handIns.rows('modes').find(ways => ways[system])?.[system];
   if (!way) {
-    stillToCome();
+    if (!later.wait(() => enter(system, hall))) stillToCome();
     return;
   }
   if (room[system] === 'before') App.ViewMgr.close(view);

@@ -12,6 +12,7 @@ import { Countdown } from '../countdown';
 import { GameEvent } from '../EventMgr';
 import { GameData } from '../GameData';
 import { GameUtils } from '../GameUtils';
+import { safely } from '../handin';
 import { LoginEvent } from '../LoginEvent';
 import { configsOf, ctrlsOf, loadsOf, type ModuleManifest, modelsOf, takeIn } from '../module';
 import { loginScope } from '../scope';
@@ -66,6 +67,8 @@ export class GameMain implements Game {
   #login = 0;
   /** How many of the modules have loaded at this login. */
   #loaded = 0;
+  /** The last login is complete, and its connection stands. */
+  #isIn = false;
   #hostBound = false;
   #recharge: BaseCtrl | undefined;
   readonly #updateDue = new Countdown('ms');
@@ -173,6 +176,7 @@ export class GameMain implements Game {
   /** The connection is gone, and with it all that hung on its login. */
   #abandon(): void {
     this.#login++;
+    this.#isIn = false;
     loginScope.clear();
   }
 
@@ -216,8 +220,9 @@ export class GameMain implements Game {
     console.log('96');
     console.log('加载数据...');
     LoginUtil.recordData(160);
-    // Whoever has played before finds all of the game at once; a newcomer's city does not wait for activities and modes.
-    if (!this.isNewRole) await withLimit(later.bring('more'));
+    // Whoever has played before finds all of the game at once. A newcomer's city does not wait for activities and modes, nor
+    // does anybody who is in the game already.
+    if (!silent && !this.isNewRole) await withLimit(later.bring('more'));
     if (!current()) return;
     this.#loaded = 0;
     await this.#loadModules();
@@ -236,7 +241,8 @@ export class GameMain implements Game {
     this.#updateDue.set(silent ? 0 : ASK_MS);
     loginScope.every(SETTLED_MS, this.#offerUpdate, this);
     GameData.readyNotify = true;
-    this.#goOn();
+    this.#isIn = true;
+    void this.#goOn();
     App.MsgCenter.hurries = false;
     App.TimerManager.setDoTimerPause(false);
     LoginUtil.recordData(180);
@@ -256,22 +262,24 @@ export class GameMain implements Game {
   }
 
   #readTables(modules = this.modules): void {
-    for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
+    for (const [name, config] of configsOf(modules))
+      safely(`tables of ${name}`, () => config.initConfig(GameData.config), undefined);
     this.needLoad = false;
-    for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());
+    for (const [id, Ctrl] of ctrlsOf(modules))
+      safely(`controller ${id}`, () => App.CtrlMgr.register(Number(id), new Ctrl()), undefined);
   }
 
-  /** Modules that come later. If a login is under way, it goes on with them; if it is over, they load what is theirs. */
-  #join(more: ModuleManifest[]): void {
+  /** Modules that come later: they load what is theirs, or leave that to the login that is under way or to come. */
+  async #join(more: ModuleManifest[]): Promise<void> {
     this.modules = [...this.modules, ...more];
     this.#readTables(more);
     App.UserData.extend(modelsOf(this.modules));
-    if (GameData.readyNotify) this.#goOn();
+    if (this.#isIn) await this.#goOn();
   }
 
   /** With modules that came too late for a login: the next one makes good what fails. */
-  #goOn(): void {
-    this.#loadModules().catch(error => console.warn(String(error)));
+  #goOn(): Promise<void> {
+    return this.#loadModules().catch(error => console.warn(String(error)));
   }
 
   /** Those that have not done so at this login. */
