@@ -27,7 +27,7 @@ export const SevenGoalSkin = () => (
       <list id="taskList" horizontalCenter={0} y={386} layout={horizontal({ gap: 8 })} useVirtualLayout={false} />
       {/* Under a single row there is room for what all goals together lead to. */}
       <group id="few" width={648} height={290} x={26} bottom={40}>
-        <image source="hd_banner_goals_dawn_palace_trophy_赵云_png" {...ALL} />
+        <image source="hd_banner_goals_dawn_rays_target_赵云_png" {...ALL} />
         <label
           text="日有所进，
 大业可成"
