@@ -83,11 +83,15 @@ export class Ground {
   /** Once, as only now it is known how wide the stage is. */
   #complete(): void {
     this.#isWhole = true;
-    if (LoginUtil.isFullScreen()) this.#widen();
+    if (LoginUtil.isFullScreen()) {
+      this.#widen();
+      return;
+    }
+    const { bgimg, mapct } = this.#city;
+    bgimg.source = 'zjm_bg_jpg';
     // They lie under the first picture: another host's may be as large as the map.
-    else
-      for (const [picture, place] of Object.entries(OUTSKIRTS))
-        this.#city.mapct.addChildAt(Object.assign(new Image(picture), place), 0);
+    for (const [picture, place] of Object.entries(OUTSKIRTS))
+      mapct.addChildAt(Object.assign(new Image(picture), place), 0);
   }
 
   #widen(): void {

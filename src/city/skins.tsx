@@ -115,7 +115,7 @@ export const CitySkin = () => (
     <scroller id="map" {...ALL} bounces={false}>
       <group>
         <group id="mapct" width={CITY_MAP.width} height={CITY_MAP.height}>
-          <image id="bgimg" source="zjm_bg_jpg" width={CITY_MAP.width} height={CITY_MAP.height} />
+          <image id="bgimg" width={CITY_MAP.width} height={CITY_MAP.height} />
           {NAMES.map(name => (
             <Building name={name} />
           ))}
