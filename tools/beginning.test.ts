@@ -30,9 +30,6 @@ const shownIn = (group: Group): string[] =>
 /** The mission with its hand, and what phones see only when they move the map. */
 const A_LITTLE_LATER = [/^guide_/, /^com_img_row_/, new RegExp(Object.keys(OUTSKIRTS).join('|'))];
 
-/** Shown on days of double gains, once the events are there. */
-const WITH_EVENTS = 'class not found: DoubleDropEffectComponent';
-
 test('city and first hour need no table or text that comes with activities and modes', async () => {
   const { open, pass, login, settle, openingOf } = await startGame({ isBeginning: true });
   GameData.config = (await divideTables(await buildTables())).first as Tables;
@@ -46,7 +43,7 @@ test('city and first hour need no table or text that comes with activities and m
     pass(200);
     await settle();
     App.ViewMgr.closeAll();
-    expect([view, faults().filter(fault => fault !== WITH_EVENTS)]).toEqual([view, []]);
+    expect([view, faults()]).toEqual([view, []]);
   }
 });
 
