@@ -1,12 +1,14 @@
 import type { Answers, Player } from '../../../sandbox/answers';
-import { now } from '../../../sandbox/life';
-import { startPlan, takeSteps } from '../../../sandbox/plan';
+import { now, phases } from '../../../sandbox/life';
+import { collect, PERIOD, startPlan, takeSteps } from '../../../sandbox/plan';
 import { any, grant, isNew, pairs, take, times } from '../../../sandbox/player';
 import { SHORT, UNMET } from '../../../sandbox/refusals';
+import { sells } from '../../account/recharge/sandbox';
 import { givePrivilege, Privilege, privilegeDays } from '../../activity/sandbox';
 import type { PlanRecord } from '../../common/plan/Plan';
+import { mailLetter } from '../../social/mail/sandbox';
 import type { StudySlotInfo } from './StudyModel';
-import { book_compose, book_plan, book_research } from './tables';
+import { book_compose, book_plan, book_research, book_ver } from './tables';
 
 export const stock = '30230:26;30231:85;30232:12';
 
@@ -38,9 +40,30 @@ const begun = (): Study => ({
 });
 
 function studyOf(player: Player): Study {
-  player.state['study'] ??= isNew(player) ? { desks: {}, plan: startPlan({ exp: 0, bget: [] }) } : begun();
+  player.state['study'] ??= isNew(player) ? { desks: {}, plan: startPlan({}) } : begun();
   return player.state['study'];
 }
+
+/** Another plan follows. What was reached by then, and not taken, comes by mail. */
+const season = phases('researchPlan', { running: PERIOD / 1000 }, player => {
+  const study = studyOf(player);
+  const left = collect(study.plan, book_plan);
+  if (left.length) mailLetter(player, '钻研计划奖励', '本期钻研计划已结束，主公尚有奖励未领取，特此送达。', left);
+  study.plan = startPlan({});
+  player.push(5743, toldPlan(player));
+});
+
+const toldPlan = (player: Player): object => ({ ...studyOf(player).plan, cd: season.left(player) });
+
+sells(book_ver[1].pid, {
+  ...{ n: '钻研计划', p: 30 },
+  may: player => !studyOf(player).plan.spe,
+  paid(player) {
+    studyOf(player).plan.spe = 1;
+    player.push(5743, { spe: 1 });
+    return pairs(book_ver[1].show);
+  },
+});
 
 const days = (player: Player): number => privilegeDays(player, Privilege.DESKS);
 export const tellDesks = (player: Player): void => player.push(5736, { pd: days(player) });
@@ -68,7 +91,7 @@ export const answers: Answers = {
     const { desks } = studyOf(player);
     return { brv: Object.fromEntries(Object.values(desks).map(desk => [desk.pos, told(desk)])), pd: days(player) };
   },
-  5741: (_, player) => ({ ...studyOf(player).plan }),
+  5741: (_, player) => toldPlan(player),
   5733: ({ pos, id }, player) => {
     const row = book_research[id]!;
     const { desks } = studyOf(player);

@@ -1,11 +1,12 @@
 import { afterEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { standIns } from '../../../testing/play';
 import { firstRow } from '../../common/plan/PlanView';
 import { App } from '../../core/App';
 import { researchPlan } from './plan';
 import { StudyConfig } from './StudyConfig';
 
-const { tap, settle, pass, player, login, open, touch, view: shown } = await startGame();
+const { tap, settle, pass, player, login, open, command, touch, view: shown } = await startGame();
 const study = () => App.UserData.study;
 
 afterEach(async () => {
@@ -86,6 +87,20 @@ test('a plan whose time runs out is not sold any more, whatever the server has n
     [false, true],
     [false, true],
   ]);
+});
+
+test('a plan that was paid for gives both lines; when its time is over another one begins', async () => {
+  await login();
+  standIns.paid(player, researchPlan.product!, 'plan');
+  await settle();
+  expect(researchPlan.bought).toBe(true);
+  const days = () => Math.ceil(researchPlan.left.leftMs / 86_400_000);
+  const before = days();
+  await command('time +1d');
+  await login();
+  expect(days()).toBe(before - 1);
+  await command('phase researchPlan');
+  expect([researchPlan.bought, researchPlan.now.exp, researchPlan.now.bget, days()]).toEqual([false, 0, [], before]);
 });
 
 const steps = (reached: number, taken: number) =>

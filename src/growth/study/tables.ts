@@ -87,7 +87,7 @@ export const book_plan = each(1, STEPS, step => ({
 
 export const book_ver = {
   1: {
-    pid: 'r102',
+    pid: 'r792',
     preview: '500;1000;1500;2000',
     reward: '55003:1;55012:2;30230:60;1:1200',
     show: '55003:1;55012:1;1:100',
