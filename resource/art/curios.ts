@@ -1,5 +1,5 @@
 import { type Context, fade, glow, lettering, shade } from './brush';
-import { bronze, GLEAM, gold, jade, paper, steel, tinted, verdigris, wood } from './matter';
+import { bronze, GLEAM, gold, jade, paper, tinted, verdigris, wood } from './matter';
 import { disc, down, INK, line, part, shape } from './parts';
 
 const RED = '#c8321e';
@@ -334,15 +334,6 @@ export const CURIOS = {
       line(c, INK, path, 6.4);
       line(c, '#fff6dc', path, 3);
     }
-  },
-  /** Red on its face, so that it speaks for whoever holds it. */
-  seal(c) {
-    shape(c, wood(c), 'M34 44Q26 14 50 10Q74 14 66 44Z', 4.2);
-    disc(c, gold(c), 50, 26, 8, 3.4);
-    shape(c, steel(c), 'M16 44L84 44L84 70L16 70Z', 4.4);
-    shape(c, tinted(c, RED), 'M16 70L84 70L92 94L8 94Z', 4.4);
-    lettering(c, '印', 50, 83, 22, '#ffe9c8');
-    line(c, GLEAM, 'M23 51L46 51', 3.4);
   },
   /** A few that a dragon lost. */
   scales(c) {

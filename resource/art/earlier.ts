@@ -37,7 +37,7 @@ const SHARED: Record<string, string> = {
   hd_icon_ring: 'hd_tab_gift_加 hd_tab_chuzheng_力',
   hd_icon_ruby:
     'hd_tab_qiandao_七 hd_tab_seal_认 hd_tab_董卓_讨 hd_tab_key_命 hd_tab_qiandao_征 hd_tab_coin_零 hd_tab_flower_池 hd_tab_gift_累',
-  hd_icon_saber: 'hd_tab_saber_封',
+  hd_icon_saber: 'hd_tab_saber_狼',
   hd_icon_scroll: 'hd_tab_吕布_招 hd_tab_scroll_委 hd_tab_scroll_章 hd_tab_scroll_法',
   hd_icon_seal: 'hd_tab_key_授 hd_tab_book_书 hd_tab_cards_翻 hd_tab_scroll_画 hd_tab_qiandao_合 hd_tab_lion_猎',
   hd_icon_shangdian: 'hd_tab_armor_备 hd_icon_libao',
@@ -76,9 +76,9 @@ const SHARED: Record<string, string> = {
   item_feather: 'item_arms_plumes_blue',
   item_gem: 'item_mint_贤_violet',
   item_gift: 'item_casket item_box_宝_green item_box_将_violet',
-  item_goldchest: 'item_box_装_red item_box_兵_blue',
+  item_goldchest: 'item_box_装_red item_box_神_blue',
   item_grain: 'item_sack_粮_green item_sack_米_amber',
-  item_halberd: 'item_arms_guandao item_arms_scythe item_arms_halberd_violet',
+  item_halberd: 'item_arms_guandao_green_青 item_arms_scythe item_arms_halberd_violet',
   item_harp: 'item_burntharp',
   item_heart: 'item_core',
   item_herb: 'item_jar_智_blue item_lingzhi item_jar_伤_night item_sack_囊_green',
@@ -99,7 +99,7 @@ const SHARED: Record<string, string> = {
   item_saber: 'item_arms_saber_blue_麒 item_arms_saber_green_虎 item_arms_saber_amber_星',
   item_scroll:
     'item_order_贤_violet item_slips_简 item_page_兵_night item_page_魏书_blue item_page_蜀书_green item_page_吴书_red item_page_群雄_violet item_order_委派_night item_slips_连环 item_slips_火',
-  item_seal: 'item_page_玺_red item_mint_试_amber',
+  item_seal: 'item_seal_狼 item_page_玺_red item_mint_试_amber',
   item_shield: 'item_board_免战_red',
   item_silk: 'item_gown',
   item_soul:

@@ -89,6 +89,7 @@ export const ITEMS = {
   summons: c => SIGNED.order(c, '招', 'red'),
   levy: c => SIGNED.order(c, '招', 'blue'),
   pledge: c => SIGNED.invite(c, '友情', 'green'),
+  seal: c => SIGNED.seal(c, '印'),
   saber: c => SIGNED.arms(c, 'saber', 'violet'),
   spear: c => SIGNED.arms(c, 'spear', 'red'),
   halberd: c => SIGNED.arms(c, 'halberd', 'red'),

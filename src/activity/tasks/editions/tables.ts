@@ -9,7 +9,7 @@ export const activity_base = tabsAt(
   {
     id: 10_045,
     name: '封狼居胥',
-    icon: 'hd_icon_saber_png',
+    icon: 'hd_icon_saber_狼_png',
     describe: MISSIONS,
     banner: 'hd_banner_10045_snow_camp_saber_png',
     otherparam: 'hd_banner_10045_snow_camp_saber_png;com_img_row_png',

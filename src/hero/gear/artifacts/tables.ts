@@ -6,7 +6,7 @@ import { heroNamed } from '../../../../resource/config/heroes';
 /** Weapon, bearer, picture. */
 const ARTIFACTS: [name: string, hero: string, word: ItemWord][] = [
   ['雌雄双股剑', '刘备', 'arms_twins_red'],
-  ['青龙偃月刀', '关羽', 'arms_guandao'],
+  ['青龙偃月刀', '关羽', 'arms_guandao_green_青'],
   ['丈八蛇矛', '张飞', 'arms_serpent'],
   ['龙胆亮银枪', '赵云', 'arms_spear_red_龙'],
   ['虎头湛金枪', '马超', 'arms_spear_amber_湛'],
@@ -15,7 +15,7 @@ const ARTIFACTS: [name: string, hero: string, word: ItemWord][] = [
   ['连环策', '庞统', 'slips_连环'],
   ['绿沉枪', '姜维', 'arms_spear_green_沉'],
   ['倚天剑', '曹操', 'arms_sword_blue_倚'],
-  ['狼顾印', '司马懿', 'seal'],
+  ['狼顾印', '司马懿', 'seal_狼'],
   ['麒麟刀', '夏侯惇', 'arms_saber_blue_麒'],
   ['月牙戟', '张辽', 'arms_scythe'],
   ['恶来双戟', '典韦', 'arms_pair_red_恶'],
