@@ -48,9 +48,10 @@ test('city and first hour need no table or text that comes with activities and m
 });
 
 test('what only a new mode reads comes with the modes', async () => {
-  const { first, more } = await divideTables({ i18n_local: {}, newmode_base: { 1: {} }, hero_base: { 1: {} } });
+  const row = { 1: {} };
+  const { first, more } = await divideTables({ i18n_local: {}, newmode_base: row, hero_base: row, shop_999: row });
   expect([Object.keys(first), Object.keys(more)]).toEqual([
-    ['i18n_local', 'hero_base'],
+    ['i18n_local', 'hero_base', 'shop_999'],
     ['newmode_base', 'i18n_local'],
   ]);
 });

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { readFile, rename, rm, writeFile } from 'node:fs/promises';
-import { posix } from 'node:path';
+import { posix, relative } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { build, loadEnv, type Plugin, type Rolldown } from 'vite';
 import type { Manifest, SheetData } from '../src/engine/resources';
@@ -246,14 +246,16 @@ export async function weighVisit(chunks: Chunks): Promise<Weight[]> {
 const strays = (chunks: Chunks): string[] =>
   gameScripts(chunks)
     .flatMap(file => chunks.get(file)!.moduleIds)
-    .filter(file => LATER.test(file));
+    .filter(file => LATER.test(file))
+    .map(file => relative(ROOT, file));
 
 if (process.argv[1] === import.meta.filename) {
   const chunks = await buildClient(process.argv[2]);
   const weights = await weighVisit(chunks);
   for (const { what, limit, total, parts } of weights) {
     const list = parts.map(([name, weight]) => `${name} ${weight.toFixed(0)}`).join(', ');
-    console.log(`${what}: ${total.toFixed(0)} KB, of ${limit} at most (${list})`);
+    const most = Number.isFinite(limit) ? `, of ${limit} at most` : '';
+    console.log(`${what}: ${total.toFixed(0)} KB${most} (${list})`);
   }
   const early = strays(chunks);
   if (early.length) console.log(`The city waits for what belongs to activities and modes: ${early.join(', ')}`);
