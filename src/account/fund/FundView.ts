@@ -1,9 +1,9 @@
 import { ask, explain } from '../../common';
-import { sellProduct } from '../../common/product';
+import { closeSale, sellProduct } from '../../common/product';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { ItemConfig, icons, JumpUtils, listIn, Row, showItems, TWO_UNITS, wearing } from '../../ui';
+import { ItemConfig, icons, JumpUtils, listIn, OVER, Row, showItems, TWO_UNITS, wearing } from '../../ui';
 import { recharge } from '../recharge/activity';
 import { monthCards } from '../recharge/monthCards';
 import { CLOSED, FOR_SALE, type FundOffer, MonthlyFundConst } from './MonthlyFundModel';
@@ -49,21 +49,25 @@ abstract class FundView extends wearing(BaseUiView, 'MonthlyFund128MainSkin') {
     const forSale = d === FOR_SALE;
     this.currentState = forSale ? 'beforeBuy' : 'afterBuy';
     this.banner.source = App.UserData.monthlyFund.row(this.fund)?.banner ?? '';
-    this.#drawn.countdown(this.cdLb, left, { text: forSale ? 3603 : 3622, form: TWO_UNITS });
-    if (forSale) this.#drawOffer(offer);
+    const text = forSale ? 3603 : 3622;
+    this.#drawn.countdown(this.cdLb, left, { text, form: TWO_UNITS, done: () => this.#draw() });
+    if (forSale) this.#drawOffer(offer, Boolean(left.value && !left.left()));
     else this.#drawDays(offer, d);
   }
 
-  #drawOffer({ pid, days, value, show, card }: FundOffer): void {
+  /** Once its time is over it is not sold, though the server may not have said so yet. */
+  #drawOffer({ pid, days, value, show, card }: FundOffer, isOver: boolean): void {
     this.titleLb.textFlow = App.tr2(this.texts.slogan);
     this.goldLb.textFlow = App.tr2(3601, recharge.model.getMsg(pid)?.g ?? 0);
     this.daysLb.textFlow = App.tr2(3602, days, value);
     this.showLb.text = App.tr(3604);
     showItems(this.#drawn, this.showGrp, show, { gap: 12 });
-    sellProduct(this.#drawn, this.btnBuy, pid, 3605, buy => {
-      if (monthCards()?.runs(card)) buy();
-      else ask(App.tr(this.texts.card), () => JumpUtils.jumpToView(MONTH_CARDS));
-    });
+    if (isOver) closeSale(this.btnBuy, OVER);
+    else
+      sellProduct(this.#drawn, this.btnBuy, pid, 3605, buy => {
+        if (monthCards()?.runs(card)) buy();
+        else ask(App.tr(this.texts.card), () => JumpUtils.jumpToView(MONTH_CARDS));
+      });
   }
 
   #drawDays({ days, value, reward }: FundOffer, reached: number): void {

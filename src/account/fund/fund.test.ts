@@ -41,6 +41,19 @@ test('a fund is sold to who has the month card, and then pays day by day', async
   ]);
 });
 
+test('a fund pays a day more each morning, and is not sold once its time is over', async () => {
+  game.open(44010);
+  game.push(2126, { gy: { 10013: { d: 0, cd: 2 } } });
+  await game.settle();
+  expect(view().btnBuy.enabled).toBe(true);
+  game.pass(4000);
+  expect([view().btnBuy.enabled, view().btnBuy.label]).toEqual([false, '已结束']);
+  await game.login();
+  paid!(game.player, 'r701', 'order-2');
+  await game.command('time +3d');
+  expect([funds().fund(10_013).d, funds().getAllReward(10_013)]).toEqual([4, false]);
+});
+
 test('a fund that ends unbought leaves the window; one that was bought keeps its days', async () => {
   App.ViewMgr.open(44010);
   game.push(2126, { gy: { 10014: { d: 5 } } });

@@ -1,6 +1,6 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { now } from '../../../sandbox/life';
-import { grant, pairs } from '../../../sandbox/player';
+import { everyDay, now, until as timeTo } from '../../../sandbox/life';
+import { grant, pairs, times } from '../../../sandbox/player';
 import { UNMET } from '../../../sandbox/refusals';
 import { sells } from '../recharge/sandbox';
 
@@ -12,48 +12,67 @@ interface Fund {
 
 const DAY_MS = 86_400_000;
 const DAYS = 30;
+const SALE_DAYS = 2;
 
 /** What each fund pays, in turns. */
-const OFFERS: Record<
-  number,
-  { pid: string; name: string; price: number; card: number; turns: string[]; show: string }
-> = {
+const OFFERS: Record<number, { pid: string; name: string; price: number; card: number; turns: string[] }> = {
   10013: {
     ...{ pid: 'r701', name: '超值基金', price: 128, card: 101 },
     turns: ['1:100', '30101:2', '30205:60', '30004:80', '30102:1'],
-    show: '1:3000;30102:6;30205:360;30101:12',
   },
   10014: {
     ...{ pid: 'r702', name: '至尊基金', price: 328, card: 102 },
     turns: ['1:200', '30102:2', '30203:1', '30204:20', '72004:10'],
-    show: '30203:6;1:6000;30102:12;72004:60;30204:120',
   },
 };
 
 const rewardsOf = (turns: string[]): string[] => Array.from({ length: DAYS }, (_, day) => turns[day % turns.length]!);
 
+/** What all days bring together. */
+const inAll = (turns: string[]): string =>
+  times(pairs(turns.join(';')), DAYS / turns.length)
+    .map(({ k, v }) => `${k}:${v}`)
+    .join(';');
+
 const vo = Object.fromEntries(
-  Object.entries(OFFERS).map(([id, { pid, card, turns, show, price }]) => [
+  Object.entries(OFFERS).map(([id, { pid, card, turns, price }]) => [
     id,
-    { id: Number(id), ver: 1, pid, card, days: DAYS, value: price * 50, show, reward: rewardsOf(turns).join(';') },
+    {
+      ...{ id: Number(id), ver: 1, pid, card, days: DAYS, value: price * 50 },
+      ...{ show: inAll(turns), reward: rewardsOf(turns).join(';') },
+    },
   ]),
 );
 
+const onOffer = (days: number): Fund => ({ d: 0, ds: [], until: now() + days * DAY_MS });
+
 function fundsOf(player: Player): Record<string, Fund> {
   player.state['funds'] ??= Object.fromEntries(
-    Object.keys(OFFERS).map((id, index) => [id, { d: 0, ds: [], until: now() + (index + 2) * DAY_MS }]),
+    Object.keys(OFFERS).map((id, index) => [id, onOffer(SALE_DAYS + index)]),
   );
   return player.state['funds'];
 }
 
-const told = ({ d, ds, until }: Fund) => ({ d, ds, cd: Math.max(0, Math.round((until - now()) / 1000)) });
+const told = ({ d, ds, until }: Fund) => ({ d, ds, cd: timeTo(until, 1000) });
+
+const allTold = (player: Player) =>
+  Object.fromEntries(Object.entries(fundsOf(player)).map(([id, fund]) => [id, told(fund)]));
+
+/** Who bought a fund has a day more each morning; one whose time is over is on offer again. */
+everyDay(player => {
+  for (const fund of Object.values(fundsOf(player))) {
+    if (fund.until <= now()) Object.assign(fund, onOffer(SALE_DAYS));
+    else if (fund.d) fund.d = Math.min(DAYS, fund.d + 1);
+  }
+  player.push(2126, { gy: allTold(player) });
+});
 
 for (const [id, { pid, name, price }] of Object.entries(OFFERS))
   sells(pid, {
     n: name,
     p: price,
     g: price * 10,
-    may: player => fundsOf(player)[id]!.d === 0,
+    may: player => fundsOf(player)[id]!.d === 0 && fundsOf(player)[id]!.until > now(),
     paid(player) {
       const fund = fundsOf(player)[id]!;
       Object.assign(fund, { d: 1, until: now() + DAYS * DAY_MS });
@@ -63,10 +82,7 @@ for (const [id, { pid, name, price }] of Object.entries(OFFERS))
   });
 
 export const answers: Answers = {
-  2127: (_, player) => ({
-    vo,
-    mf: Object.fromEntries(Object.entries(fundsOf(player)).map(([id, fund]) => [id, told(fund)])),
-  }),
+  2127: (_, player) => ({ vo, mf: allTold(player) }),
   2125: ({ type, day }, player) => {
     const fund = fundsOf(player)[type];
     const reached = Array.from({ length: Math.max(0, fund?.d ?? 0) }, (_, index) => index + 1);

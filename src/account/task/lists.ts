@@ -23,8 +23,6 @@ const PREVIEW = 30914;
 /** Chests lose their glow first, and then show how they stand. */
 const GLOW_FRAMES = 4;
 
-// Until a lost connection is made good nobody knows the tasks, and the lists stay as they are.
-
 /** The tasks of the day, and chests for those who do many. */
 export class TaskDayView extends wearing(BaseUiView, 'TaskDaySkin') {
   itemList!: CommonListBase<SystemTask>;
@@ -50,6 +48,7 @@ export class TaskDayView extends wearing(BaseUiView, 'TaskDaySkin') {
     this.#drawChests();
   }
 
+  /** While a lost connection is made good the tasks are not known: the list stays as it is. */
   #fill(): void {
     if (!App.UserData.task.taskData) return;
     const order = by<SystemTask>(stateOf, ({ id }) => id);
@@ -89,6 +88,7 @@ export class TaskAchievenmentView extends wearing(BaseUiView, 'TaskAchievementSk
     this.itemList.scrollToTop();
   }
 
+  /** As with the tasks of the day. */
   #fill(): void {
     if (!App.UserData.task.taskData) return;
     const row = ({ id }: SystemTask) => TaskSystemConfig.getTaskMsg(id);
