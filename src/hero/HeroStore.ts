@@ -79,6 +79,10 @@ export class HeroStore extends BaseModel {
 
   readonly derived = new Derived();
 
+  override goOn({ noShowPotentialCancelTips, lineupTjIdx }: this): void {
+    Object.assign(this, { noShowPotentialCancelTips, lineupTjIdx });
+  }
+
   get hs(): Hero[] {
     return this.#hs;
   }

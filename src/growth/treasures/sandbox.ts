@@ -2,7 +2,7 @@ import { ware_base, ware_fragment, ware_init, ware_level } from '../../../resour
 import type { Answers, Player } from '../../../sandbox/answers';
 import { tellAll } from '../../../sandbox/hero/roster';
 import { DRAWS_OF_A_DAY, hallOf, treasures, wares } from '../../../sandbox/hero/treasures';
-import { everyDay } from '../../../sandbox/life';
+import { after, everyDay, now, until } from '../../../sandbox/life';
 import { counted, grant, type Pairs, pairs, take, times, weighted } from '../../../sandbox/player';
 import { SHORT, UNMET } from '../../../sandbox/refusals';
 import { Privilege, privilegeDays } from '../../activity/sandbox';
@@ -24,7 +24,7 @@ export const openings = {
   30714: 'App.UserData.guoqi.guoqiData.pw[1]',
 };
 
-const FREE_DRAW = 8 * 3600;
+const FREE_DRAW_MS = 8 * 3_600_000;
 /** What the privilege leaves of a draw's price in gold. */
 const PRIVILEGED = 0.8;
 
@@ -67,9 +67,24 @@ export function tellDraws(player: Player): void {
   player.push(2711, { rn, gn, pd: days(player) });
 }
 
+function bringFreeDraw(player: Player): void {
+  hallOf(player).rn = 1;
+  delete player.state['freeDraw'];
+  tellDraws(player);
+}
+
+/** Whoever has used his free draw waits for the next one. */
+function awaitFreeDraw(player: Player): void {
+  player.state['freeDraw'] = now() + FREE_DRAW_MS;
+  after(player, 'free draw', FREE_DRAW_MS, () => bringFreeDraw(player));
+}
+
+/** Seconds until then. */
+const freeDrawLeft = ({ state }: Player): number => until(state['freeDraw'] ?? 0, 1000);
+
 everyDay(player => {
   Object.assign(hallOf(player), DRAWS_OF_A_DAY);
-  tellDraws(player);
+  bringFreeDraw(player);
 });
 
 export const answers: Answers = {
@@ -77,7 +92,7 @@ export const answers: Answers = {
     const hall = hallOf(player);
     return {
       ...hall,
-      pd: days(player),
+      ...{ cd: freeDrawLeft(player), pd: days(player) },
       ws: wares(player).map(ware => ({ dc: [], ...ware, sc: power(ware) })),
       ds: counted(player, 'uwf'),
       av: { ats: treasures(player) },
@@ -157,7 +172,7 @@ export const answers: Answers = {
     const hall = hallOf(player);
     if (num === 1 && hall.rn > 0) {
       hall.rn--;
-      hall.cd = FREE_DRAW;
+      awaitFreeDraw(player);
     } else if (!take(player, times(pairs(ware_init['expend']!.value), num))) {
       const [one, ten] = pairs(ware_init['cost']!.value);
       if (hall.gn < num) return { state: 211 };
@@ -166,8 +181,8 @@ export const answers: Answers = {
       hall.gn -= num;
     }
     const drawn = Array.from({ length: num }, () => pairs(weighted(POOL).reward)[0]!);
-    const { rn, gn, cd } = hall;
-    return { rn, gn, cd, num, ob: grant(player, [...drawn, { k: 7, v: 10 * num }]) };
+    const { rn, gn } = hall;
+    return { rn, gn, cd: freeDrawLeft(player), num, ob: grant(player, [...drawn, { k: 7, v: 10 * num }]) };
   },
   2709: ({ rid }, player) => {
     const { ac } = hallOf(player);
@@ -192,10 +207,6 @@ export const answers: Answers = {
 export const commands = {
   freedraw: {
     help: 'brings the next free draw of state treasures',
-    run(player: Player) {
-      const hall = hallOf(player);
-      Object.assign(hall, { rn: 1, cd: 0 });
-      tellDraws(player);
-    },
+    run: bringFreeDraw,
   },
 };

@@ -10,7 +10,7 @@ import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiProxy } from './GuoQiProxy';
 import { levelsAhead } from './PeiYangView';
 
-const { tap, told, settle, pass, player, login, open, touch, view: shown } = await startGame();
+const { tap, told, settle, pass, player, login, open, touch, command, view: shown } = await startGame();
 const guoqi = () => App.UserData.guoqi;
 
 afterEach(async () => {
@@ -148,6 +148,16 @@ test('a further draw is paid as the result said it would be', async () => {
   guoqi().guoqiData.gn = 0;
   await draw(btnRecruit);
   expect([ItemConfig.getItemCount(1), told.at(-1)]).toEqual([gold - 280, App.tr(4524)]);
+});
+
+test('the next free draw comes when its time is up', async () => {
+  await command('freedraw');
+  expect(guoqi().guoqiData.rn).toBe(1);
+  await GuoQiProxy.inst().choujiang(1);
+  await login();
+  expect([guoqi().guoqiData.rn, guoqi().cd.left() > 0]).toEqual([0, true]);
+  await command('time +8h');
+  expect(guoqi().guoqiData.rn).toBe(1);
 });
 
 test('a copy that was raised is no longer spare', async () => {

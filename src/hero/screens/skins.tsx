@@ -281,7 +281,7 @@ export const INNER = 612;
 /** He stands before his country's palace, with his name and his power. */
 export const Stage = () => (
   <group width={INNER} height={330} clip>
-    <image id="imgGround" {...LAND} bottom={-96} />
+    <image id="imgGround" width={INNER} height={(INNER * 4) / 3} bottom={-82} />
     <Figure height={156} bottom={26} />
     <Face top={8} horizontalCenter={-206} />
     <Power left={8} bottom={8} />

@@ -20,7 +20,12 @@ export class ArtifactModel extends BaseModel {
   as_: Record<number, Artifact> = {};
   /** Growing number of the strengthening applied last: a late reply does not set a copy back. */
   st = 0;
+  /** The player wants no question before currency is spent in place of copies. */
   noTips = false;
+
+  override goOn({ noTips }: this): void {
+    this.noTips = noTips;
+  }
 
   update(body: { as?: Artifact[] }, event?: EventName<unknown[]>, ...args: unknown[]): void {
     for (const artifact of body.as ?? []) this.as_[artifact.id] = artifact;

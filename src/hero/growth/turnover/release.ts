@@ -28,7 +28,7 @@ export function release(id: number, { freed, leave, back }: Release): void {
   const last = alone(id);
   HeroUtils.openUnLockConfirmView(last, id, App.tr(last ? 11104 : 11105), () => {
     if (!last) return freed();
-    const line = { type: aloneIn(id), backFuc: back, obj: release };
+    const line = { type: aloneIn(id), backFuc: back };
     leave();
     App.ViewMgr.open(LIST, LINE_UP, line);
   });
