@@ -4,14 +4,16 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
 import { BattleEvent } from '../BattleEvent';
+import { BattleProxy } from '../BattleProxy';
 import { playFight } from '../flow';
 import type { FightReport } from '../report';
 import { adviceFor, type SettlementFightFailItemRender } from './SettlementFightFail3View';
 
 const BATTLE = 10020;
 const ADVICE = 47211;
+const REPORTS = 48000;
 
-const { tap, pass, touch, refuse } = await startGame();
+const { tap, pass, touch, refuse, hold, settle, open, view } = await startGame();
 
 const report = (s: number, w = 1): FightReport => {
   const side = (aid: number, n: string) => ({ aid, n, sc: 1, us: [] });
@@ -59,6 +61,19 @@ test('and at once where the server has no replay', async () => {
   refuse(2452, 0);
   expect([App.ViewMgr.isOpen(BATTLE), App.ViewMgr.isOpen(ARENA)]).toEqual([false, true]);
   expect(heard).toContain('mode');
+});
+
+test('a replay that comes late is not for him who has closed the list of fights meanwhile', async () => {
+  const shows = async (part: 'btnClose' | 'titlelb') => {
+    const late = hold(2452);
+    open(REPORTS);
+    void BattleProxy.inst().reportPlayBackReq(7);
+    await touch(view(REPORTS).frame[part]);
+    late();
+    await settle();
+    return App.ViewMgr.isOpen(BATTLE);
+  };
+  expect([await shows('btnClose'), await shows('titlelb')]).toEqual([false, true]);
 });
 
 test('whoever is advised after a defeat goes there, and his mode does not call him back', async () => {
