@@ -1,4 +1,4 @@
-import { clock, type Group, host, resources, skins } from '../../engine';
+import { clock, type Group, host, resources, skins, stage } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
 import { inGame } from '../../start/inGame';
 import { LoginUtil } from '../../start/LoginUtil';
@@ -305,6 +305,8 @@ export class GameMain implements Game {
     LoginUtil.dataPlacement(90500);
     App.ViewMgr.adapterFix = true;
     App.SceneMgr.runScene(1);
+    // What the player was told meanwhile, as of an update, would lie under the city: unread, and in the way of all that follows.
+    if (LoginUtil.LoginError) stage.addChild(LoginUtil.LoginError);
     // The city's own pictures come first. On a slow phone its first one takes longer to draw than this pause.
     App.TimerManager.doFrame(1, 1, () => App.TimerManager.doTimer(SETTLED_MS, 1, later.come, later), this);
     if (this.#hostBound) return;

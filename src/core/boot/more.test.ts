@@ -7,6 +7,10 @@ import { until } from '../../../testing/until';
 const TIGERS = 2750;
 const DRAGONS = 5751;
 
+const planted = () => {
+  throw new Error('planted');
+};
+
 const files: Record<string, object> = {
   'default.res.json': { files: { config_bz: ['bin', 'config.bz'], more_bz: ['bin', 'more.bz'] }, groups: {} },
   'default.thm.json': {},
@@ -34,7 +38,7 @@ afterEach(async () => {
 
 /** Logs in for the first time; answers what happens, in its order, until the scene stands and the dragons have come. */
 async function enter(isNewRole: boolean): Promise<string[]> {
-  const [{ clock, resources }, { LoginUtil }, { usePlatform }, { DebugPlatform }] = await Promise.all([
+  const [{ clock, resources, stage }, { LoginUtil }, { usePlatform }, { DebugPlatform }] = await Promise.all([
     import('../../engine'),
     import('../../start/LoginUtil'),
     import('../../start/platform'),
@@ -76,12 +80,15 @@ async function enter(isNewRole: boolean): Promise<string[]> {
   App.EventMgr.on(GameEvent.SCENE_READY, () => story.push('scene'));
   const first = { configs: { Tigers: { initConfig: names } }, loads: { [TIGERS]: () => Beasts.inst().tigers() } };
   const more = {
-    configs: { Dragons: { initConfig: names } },
+    configs: { Broken: { initConfig: planted }, Dragons: { initConfig: names } },
     models: { dragons: class extends BaseModel {} },
     loads: { [DRAGONS]: () => Beasts.inst().dragons() },
   };
   new GameMain([first], [], { more: { dragons: async () => more } });
+  const news = LoginUtil.showError('an update');
   await until(() => story.includes('scene') && story.length === 5);
+  // The city comes up under what the player still has to read.
+  expect(stage.children.at(-1)).toBe(news);
   App.Socket.close();
   return story;
 }
