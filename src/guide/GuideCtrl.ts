@@ -280,7 +280,8 @@ export class GuideCtrl extends BaseCtrl {
   /** The new level has been celebrated. */
   showHandByLvUp(): void {
     if (!GuideUtil.functionMode()) {
-      GuideUtil.GUIDE_HAND?.doNextGuide();
+      // Meanwhile an award has been closed, and the next mission has begun.
+      if (!pointer.isBusy) GuideUtil.GUIDE_HAND?.doNextGuide();
       return;
     }
     const step = levelStep();

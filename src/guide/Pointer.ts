@@ -50,6 +50,8 @@ class Pointer {
   #sinceCheck = 0;
   /** A mission whose target did not come: from then on the hand only advises. */
   #failed: number | undefined;
+  /** It leads the hand to a step, or holds it there. */
+  isBusy = false;
 
   /** Deferred, so that what a tap or a reply opens is open when the search begins. */
   setFingerHand(step: Pointed): void {
@@ -71,10 +73,12 @@ class Pointer {
       App.ViewMgr.close(CHAPTERS);
       UIUtils.closeWindows();
     }
+    this.isBusy = true;
     App.TimerManager.doFrame(0, 0, this.#look, this);
   }
 
   stop(): void {
+    this.isBusy = false;
     App.TimerManager.remove(this.#look, this);
     this.#target = undefined;
   }

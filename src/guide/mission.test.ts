@@ -7,6 +7,7 @@ import { LoginEvent } from '../core/LoginEvent';
 import { clock, stage } from '../engine';
 import { JumpUtils } from '../ui';
 import { GuideConfig } from './GuideConfig';
+import { GuideEvent } from './GuideEvent';
 import type { GuideHand } from './GuideHand';
 import { GuideMission } from './GuideMission';
 import { GuideUtil } from './GuideUtil';
@@ -100,6 +101,23 @@ it('takes a tap where it is going before it is there', async () => {
   touchAt(x, y);
   expect(hand.lastClickTime).toBe(clock.now);
   game.pass(50);
+});
+
+it('points at the next step once a new level has been celebrated, and at nothing else before', async () => {
+  await meet({ ...FIRST, id: 30003 });
+  game.pass(2000);
+  const shown = new Set<unknown>();
+  const hand = GuideUtil.GUIDE_HAND as GuideHand;
+  Object.assign(hand, { stepconf: GuideConfig.step[18], clickSteps: [18] });
+  App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, 45);
+  game.open(20007);
+  game.pass(2000);
+  App.ViewMgr.close(20007);
+  for (let frame = 0; frame < 20; frame++) {
+    game.pass(50);
+    if (hand.visible) shown.add(hand.stepconf === -1 ? -1 : hand.stepconf?.step);
+  }
+  expect([...shown]).toEqual([45]);
 });
 
 it('leaves alone who has switched it off, however long he stays in a window', async () => {
