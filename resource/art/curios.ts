@@ -224,21 +224,6 @@ export const CURIOS = {
     for (const y of [62, 88]) line(c, '#ffd45e', `M${30 - (y - 56) * 0.15} ${y}L${70 + (y - 56) * 0.15} ${y}`, 5);
     part(c, '#fff0b8', () => c.ellipse(50, 56, 20, 6, 0, 0, 7), 3.6);
   },
-  /** Red paper full of powder, tied in pairs. */
-  crackers(c) {
-    line(c, INK, 'M50 2L50 84', 6);
-    line(c, '#ffd45e', 'M50 2L50 84', 2.6);
-    for (const y of [16, 36, 56, 76])
-      for (const side of [-1, 1]) {
-        c.save();
-        c.translate(50 + side * 4, y);
-        c.rotate(side * 0.9);
-        part(c, fade(c, -7, 0, 7, 0, [0, '#ff7a5a'], [1, '#b81c10']), () => c.roundRect(-7, -2, 14, 32, 3), 3.4);
-        part(c, '#ffd45e', () => c.rect(-7, 22, 14, 5), 2.4);
-        c.restore();
-      }
-    disc(c, glow(c, 50, 92, 10, [0, '#ffffff'], [0.5, '#ffd45e'], [1, '#ff7a2a']), 50, 91, 7, 2.6);
-  },
   /** Two full pods. */
   soybean(c) {
     for (const [x, y, turn] of [
@@ -370,10 +355,6 @@ export const CURIOS = {
     shape(c, verdigris(c), 'M50 92Q4 62 8 32Q14 8 38 14Q48 18 50 28Q52 18 62 14Q86 8 92 32Q96 62 50 92Z', 4.6);
     line(c, '#ffd45e', 'M50 83Q14 58 17 34Q22 18 38 23Q47 28 50 40Q53 28 62 23Q78 18 83 34Q86 58 50 83Z', 3);
     lettering(c, '器', 50, 52, 32, '#fff2b8', '#17443a', 3);
-  },
-  energy(c) {
-    shape(c, gold(c), 'M58 4L16 56L44 56L34 96L84 38L54 38L68 4Z', 4.6);
-    line(c, GLEAM, 'M54 14L28 48', 4);
   },
   /** Coins grow on it: it was put into graves, so that nobody would be poor there. */
   moneytree(c) {

@@ -1,4 +1,7 @@
-/** What signs and goods were called when many shared a picture: its name, and those that it stood for. A new name is added here. */
+/**
+ * Earlier names of signs and goods, each with the pictures that have taken its place: a host's own picture of that name is still
+ * shown for all of them. Whoever renames a picture changes its name here too.
+ */
 const SHARED: Record<string, string> = {
   hd_icon_bag: 'hd_tab_stall_洛 hd_icon_casket_特 hd_tab_stall_疯',
   hd_icon_banner: 'hd_tab_姜维_新 hd_tab_coins_合 hd_tab_firework_合',

@@ -1,17 +1,17 @@
 import { horizontal } from 'skin/jsx-runtime';
-import { Action, ALL, NAME, NOTE, ON_DARK, SILENT, TEXT, Window } from '../../../../resource/skins/shared';
+import { Action, ALL, NAME, NOTE, ON_DARK, Plate, SILENT, TEXT, Window } from '../../../../resource/skins/shared';
 
 /** The face of an edition, and how long it lasts. */
 const Head = ({ picture }: { picture: string }) => [
   <image id={picture} width={652} height={230} horizontalCenter={0} y={92} />,
-  <label id="time" {...ON_DARK} size={20} x={50} y={280} />,
+  <Plate words="time" x={46} y={262} />,
 ];
 
 export const VoroVedovoMsViewSkin = () => (
   <skin {...ALL}>
     <Window shade="bg" title="slogan" width={700} height={760}>
       <Head picture="actBgImg" />
-      <group id="iconbtn" width={116} height={120} x={310} y={152}>
+      <group id="iconbtn" width={116} height={120} x={310} y={126}>
         <image id="btnbg" width={90} height={90} horizontalCenter={0} />
         <group id="effc" width={90} height={90} horizontalCenter={0} {...SILENT} />
         <label id="giftName" {...ON_DARK} horizontalCenter={0} bottom={0} />

@@ -1,12 +1,11 @@
 import { horizontal } from 'skin/jsx-runtime';
-import { Action, ALL, BAD, NAME, Showcase, Slogan, TEXT, Window } from '../../../../resource/skins/shared';
+import { Action, ALL, BAD, Banner, NAME, Showcase, TEXT, Window } from '../../../../resource/skins/shared';
 
 export const GifyTodayMainViewSkin = () => (
   <skin {...ALL}>
     <Window shade="bg" name="今日馈赠" back="backBtn" height={800}>
-      <group width={612} height={220} horizontalCenter={0} y={92}>
-        <image id="banner" {...ALL} />
-        <Slogan text="今日充值，今日回礼" verticalCenter={0} />
+      <group width={612} horizontalCenter={0} y={92}>
+        <Banner picture="banner" words="今日充值，今日回礼" />
       </group>
       <group horizontalCenter={0} y={334} layout={horizontal({ gap: 6, verticalAlign: 'bottom' })}>
         <label text="今日累计充值" {...TEXT} size={24} />
