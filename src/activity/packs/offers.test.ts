@@ -115,7 +115,8 @@ test('packs of a week sell out where they stand, and are there again in the next
   const shown = () => rows(view(20114).itemGrp).map(({ limitLb, buyBtn }) => [limitLb.text, buyBtn.enabled]);
   await pay('r804');
   expect(shown().at(-1)).toEqual(['本周已购1/1', false]);
-  await command('activity day 7');
-  await command('activity start 10009');
+  await command('activity day 6');
+  expect(shown().at(-1)![1]).toBe(false);
+  await command('activity day');
   expect(weekGift.data.gift).toEqual({});
 });

@@ -1,9 +1,10 @@
 import { numbered } from '../../../resource/config/_rows';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
+import { untilMidnight } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT, UNMET } from '../../../sandbox/refusals';
 import { sellPack, sells } from '../../account/recharge/sandbox';
-import { goingOn, heldBy, host, pushChange, withTimes } from '../sandbox';
+import { goingOn, heldBy, host, pushChange, runsFor, withEnd } from '../sandbox';
 
 const DAY = 86_400;
 const HOUR = 3600;
@@ -44,7 +45,7 @@ const befall = GIFTS.map(([name, p, reward, time], index) => {
   return { taskId: sale.key, name, reward, time, pid: sellPack(`r${721 + index}`, sale) };
 });
 
-/** One pack after the other: the next comes when one is sold out. */
+/** One pack after the other, anew each day: the next comes when one is sold out. */
 const DAILY: Line[] = [
   ['今日特惠', 12, '1:240;30101:10;30204:2', 2],
   ['加赠特惠', 68, '1:1360;30203:1;2:800000;30102:3', 1],
@@ -56,7 +57,7 @@ const daily = DAILY.map(([name, p, reward, limit], index) => {
     may: player => heldBy(player, 10_027)?.['td'] === index + 1 && heldBy(player, 10_027)!['ln'] < limit,
     paid(player) {
       pushChange(player, 10_027, ({ ln }) =>
-        ln + 1 < limit || index + 1 === DAILY.length ? { ln: ln + 1 } : { td: index + 2, ln: 0, cd: DAY / 2 },
+        ln + 1 < limit || index + 1 === DAILY.length ? { ln: ln + 1 } : { td: index + 2, ln: 0 },
       );
       return pairs(reward);
     },
@@ -74,6 +75,12 @@ const OF_THE_DAY: [p: number, reward: string, gift: string, img: string][] = [
 const FREE = 101;
 const A_DAY = 2;
 
+/** What a pack holds for a player, of contents as "1-30,…|31-999,…". */
+const contentsFor = ({ record }: Player, contents: string) => {
+  const bands = contents.split('|').map(band => band.split(/[-,]/));
+  return pairs(bands.find(([, highest]) => record.l <= Number(highest))![2]!);
+};
+
 const ofTheDay = OF_THE_DAY.map(([p, reward, gift, img], index) => {
   const taskId = 201 + index;
   const pid = `r${751 + index}`;
@@ -85,7 +92,7 @@ const ofTheDay = OF_THE_DAY.map(([p, reward, gift, img], index) => {
         gift: { ...bought, [taskId]: (bought[taskId] ?? 0) + 1 },
         cn: { ...cn, [taskId]: (cn[taskId] ?? 0) + 1 },
       }));
-      return pairs(reward.split('|').at(-1)!.split(',')[1]!);
+      return contentsFor(player, reward);
     },
   });
   return { taskId, pid, img, extra: `${A_DAY},${gift}`, reward, time: A_DAY };
@@ -187,13 +194,23 @@ export const hearsCalls = (call: number, look: number): Parameters<typeof host>[
 });
 
 export const answers: Answers = {
-  ...host(10_066, () => withTimes({ vo: numbered(bookStore), gift: {} }, { cd: 2 * DAY })),
-  ...host(10_083, () => withTimes({ vo: numbered(newBookStore), gift: {} }, { cd: DAY })),
+  ...host(10_066, () => withEnd({ vo: numbered(bookStore), gift: {} })),
+  ...host(10_083, () => withEnd({ vo: numbered(newBookStore), gift: {} })),
   ...host(10_039, () => ({ vo: numbered(befall), bn: {} }), {}),
-  ...host(10_027, () => withTimes({ vo: numbered(daily), td: 1, ln: 0 }, { cd: DAY / 2 })),
+  ...host(
+    10_027,
+    () => ({
+      ...{ vo: numbered(daily), td: 1, ln: 0 },
+      get cd() {
+        return Math.ceil(untilMidnight() / 1000);
+      },
+    }),
+    {},
+    () => ({ td: 1, ln: 0 }),
+  ),
   ...host(
     10_002,
-    () => ({ vo: Object.fromEntries(ofTheDay.map(pack => [pack.taskId, pack])), gift: {}, cn: {} }),
+    () => ({ vo: Object.fromEntries(ofTheDay.map(pack => [pack.taskId, pack])), gift: {}, cn: {}, ...runsFor() }),
     {
       2109({ gift }, { target }, player) {
         if (target !== FREE || gift[FREE]) return UNMET;

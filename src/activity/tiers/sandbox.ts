@@ -1,8 +1,7 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { isNew, pairs } from '../../../sandbox/player';
-import { countsPayments, giveOnce, host, withTimes } from '../sandbox';
+import { countsPayments, giveOnce, host, KEPT, withEnd } from '../sandbox';
 
-const DAY = 86_400;
 const RECHARGE = 1000;
 
 /** From which total on each is listed, which one earns it, and what it brings. */
@@ -78,9 +77,9 @@ const amounts = AMOUNTS.map(([price, reward, icon2], index) => [
 export const answers: Answers = {
   ...host(
     10_119,
-    () => {
+    player => {
       const temp = { reward: Object.fromEntries(totals), exhibition: 50_004, linked: RECHARGE };
-      return withTimes({ temp, alGet: [], tr: 328 }, { cd: 2 * DAY });
+      return withEnd({ temp, alGet: [], tr: isNew(player) ? 0 : 328 }, 'cd', KEPT);
     },
     {
       6126(activity, { target }, player) {
@@ -89,13 +88,17 @@ export const answers: Answers = {
       },
     },
   ),
-  ...host(10_122, () => withTimes({ vo: Object.fromEntries(amounts), hg: [], m: 128 }, { cd: 2 * DAY }), {
-    6134(activity, { taskId }, player) {
-      const key = taskId - 500;
-      const tier = activity.vo[key];
-      return giveOnce(activity, 'hg', key, activity.m >= tier?.price && pairs(tier.reward), player);
+  ...host(
+    10_122,
+    player => withEnd({ vo: Object.fromEntries(amounts), hg: [], m: isNew(player) ? 0 : 128 }, 'cd', KEPT),
+    {
+      6134(activity, { taskId }, player) {
+        const key = taskId - 500;
+        const tier = activity.vo[key];
+        return giveOnce(activity, 'hg', key, activity.m >= tier?.price && pairs(tier.reward), player);
+      },
     },
-  }),
+  ),
   ...tierList(10_065, {
     ...{ claim: [2220, 'target'], reached: 100, taken: [30] },
     tiers: { 30: '1:100', 68: '1:340;30101:6', 128: '1:640;30204:3;30102:2' },

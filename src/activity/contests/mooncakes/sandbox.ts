@@ -1,6 +1,6 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { countsOn } from '../../../../sandbox/board';
-import { grant, type Pairs, pairs, take, times } from '../../../../sandbox/player';
+import { grant, isNew, type Pairs, pairs, take, times } from '../../../../sandbox/player';
 import { SHORT } from '../../../../sandbox/refusals';
 import { giveOnce, heldBy, host, paysPlaces } from '../../sandbox';
 import { activity_base } from './tables';
@@ -32,8 +32,8 @@ paysPlaces(10_104, activity_base, PRIZES, 43);
 
 export const answers = host(
   10_104,
-  () => ({
-    ...{ mn: 24, ag: [5] },
+  player => ({
+    ...(isNew(player) ? { mn: 0, ag: [] } : { mn: 24, ag: [5] }),
     temp: {
       n: listed(name => name),
       ic: listed((_, recipe) => `sdn_img_cake${recipe}_png`),

@@ -1,9 +1,9 @@
 import { numbered } from '../../../../resource/config/_rows';
-import { grant, pairs } from '../../../../sandbox/player';
+import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { counted, GOAL } from '../../../../sandbox/progress';
 import { UNMET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { hearsPayments, heldBy, host, pushChange } from '../../sandbox';
+import { hearsPayments, heldBy, host, pushChange, runsFor } from '../../sandbox';
 
 const ID = 10_102;
 const PRICE = 30;
@@ -74,12 +74,12 @@ const fresh = (): Days => ({
 
 export const answers = host(
   ID,
-  () => {
+  player => {
     const first = withDay(fresh(), 1, () => state(1, 1, 1)).m;
     const second = withDay(withDay(first, 2, begun).m, 2, over).m;
     return {
-      ...{ d: 3, pid, lk: 1000, makesUp: 0 },
-      ...withDay(second, 3, begun),
+      ...{ pid, lk: 1000, makesUp: 0, ...runsFor(DAYS.length) },
+      ...(isNew(player) ? { d: 1, ...withDay(fresh(), 1, begun) } : { d: 3, ...withDay(second, 3, begun) }),
       vo: {
         0: { 0: pairs('30203:3;1:888;30102:5') },
         ...Object.fromEntries(DAYS.map(day => [day, numbered(REWARDS.map(pairs))])),

@@ -1,8 +1,8 @@
 import { numbered } from '../../../../resource/config/_rows';
-import { grant, pairs } from '../../../../sandbox/player';
+import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { UNMET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { hearsPayments, heldBy, host, pushChange } from '../../sandbox';
+import { hearsPayments, heldBy, host, pushChange, runsFor } from '../../sandbox';
 
 const ID = 10_109;
 const REWARDS = [
@@ -46,9 +46,9 @@ hearsPayments(ID, ({ day, drm, makesUp }, price) => {
 
 export const answers = host(
   ID,
-  () => ({
-    ...{ day: 4, fg: 0, red: 1, makesUp: 0 },
-    drm: numbered(REWARDS.map((_, index) => ({ d: index + 1, m: 0, st: [2, 1, 0][index] ?? 0 }))),
+  player => ({
+    ...{ day: isNew(player) ? 1 : 4, fg: 0, red: 1, makesUp: 0, ...runsFor(REWARDS.length) },
+    drm: numbered(REWARDS.map((_, index) => ({ d: index + 1, m: 0, st: (!isNew(player) && [2, 1][index]) || 0 }))),
     vo: {
       ...{ day: NEEDED, condition: CONDITION, pid, linked: 1000, reward: pairs('30203:3;1:888;30102:5') },
       register: numbered(REWARDS.map(pairs)),

@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
-import { pairs } from '../../../../sandbox/player';
+import { isNew, pairs } from '../../../../sandbox/player';
 import { sells } from '../../../account/recharge/sandbox';
-import { giveOnce, hearsPayments, heldBy, host, pushChange } from '../../sandbox';
+import { giveOnce, hearsPayments, heldBy, host, pushChange, runsFor } from '../../sandbox';
 
 const ID = 10_086;
 const REWARDS = ['1:60;30201:10', '30101:3;2:90000', '1:120;30204:2', '30102:2;4:30000', '30202:8;1:200'];
@@ -29,8 +29,9 @@ hearsPayments(ID, ({ day, ms, fd }, price) => {
 
 export const answers = host(
   ID,
-  () => ({
-    ...{ day: 3, fd: [1], dr: [], ms: { 1: CONDITION, 3: 6 }, red: 1 },
+  player => ({
+    ...(isNew(player) ? { day: 1, fd: [], ms: {} } : { day: 3, fd: [1], ms: { 1: CONDITION, 3: 6 } }),
+    ...{ dr: [], red: 1, ...runsFor(REWARDS.length) },
     vo: {
       ...{ day: REWARDS.length, condition: CONDITION, reward: FINAL, pid, linked: 1000 },
       register: numbered(REWARDS.map(pairs)),

@@ -1,6 +1,6 @@
 import { numbered } from '../../../../resource/config/_rows';
-import { pairs } from '../../../../sandbox/player';
-import { giveOnce, hearsPayments, host } from '../../sandbox';
+import { isNew, pairs } from '../../../../sandbox/player';
+import { giveOnce, hearsPayments, host, runsFor } from '../../sandbox';
 
 const ID = 10_035;
 const REWARDS = ['1:60;30201:10', '30101:3', '1:120;30204:2', '30102:2', '30202:3;1:200'];
@@ -14,8 +14,9 @@ hearsPayments(ID, ({ money, condition, stDay }, price) => ({
 
 export const answers = host(
   ID,
-  () => ({
-    ...{ drawDays: [1], stDay: 2, needDay: REWARDS.length, money: 12, condition: 30, reward: FINAL },
+  player => ({
+    ...(isNew(player) ? { drawDays: [], stDay: 0, money: 0 } : { drawDays: [1], stDay: 2, money: 12 }),
+    ...{ needDay: REWARDS.length, condition: 30, reward: FINAL, ...runsFor(REWARDS.length) },
     register: numbered(REWARDS.map(pairs)),
   }),
   {

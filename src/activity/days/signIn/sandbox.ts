@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { UNMET } from '../../../../sandbox/refusals';
-import { hearsPayments, host } from '../../sandbox';
+import { hearsPayments, host, runsFor } from '../../sandbox';
 
 const ID = 10_008;
 const WEEK = ['1:50', '2:80000', '30201:10', '30101:2', '1:80', '30202:5', '4:20000', '30204:1', '30102:1', '1:120'];
@@ -21,6 +21,7 @@ export const answers = host(
     cdr: inARow,
     s: 0,
     r: 0,
+    ...runsFor(),
     ...(isNew(player) ? { d: 1, cd: 0, cdg: 0 } : { d: 13, cd: 4, cdg: 3 }),
   }),
   {

@@ -1,7 +1,9 @@
 import { numbered } from '../../../../resource/config/_rows';
-import { pairs, take } from '../../../../sandbox/player';
+import type { Player } from '../../../../sandbox/answers';
+import { untilMidnight } from '../../../../sandbox/life';
+import { isNew, pairs, take } from '../../../../sandbox/player';
 import { SHORT } from '../../../../sandbox/refusals';
-import { giveOnce, host } from '../../sandbox';
+import { giveOnce, host, runsFor } from '../../sandbox';
 
 const REWARDS = ['1:60;30201:10', '30101:3;2:100000', '1:200;30202:5'];
 const REMEDY = pairs('1:80');
@@ -9,12 +11,17 @@ const DAY_MS = 86_400_000;
 
 const byDay = <T>(value: (index: number) => T) => numbered(REWARDS.map((_, index) => value(index)));
 
+const start = (player: Player) => ({
+  ...{ day: isNew(player) ? 1 : 2, r: [], gy: 1, ...runsFor(REWARDS.length) },
+  get cd(): number {
+    return Math.max(0, REWARDS.length - this.day) * DAY_MS + untilMidnight();
+  },
+  vo: { reward: byDay(index => pairs(REWARDS[index]!)), remedy: byDay(() => REMEDY) },
+});
+
 export const answers = host(
   10_072,
-  () => ({
-    ...{ day: 2, r: [], gy: 1, cd: 2 * DAY_MS },
-    vo: { reward: byDay(index => pairs(REWARDS[index]!)), remedy: byDay(() => REMEDY) },
-  }),
+  start,
   {
     2228(activity, { rd }, player) {
       const { day, r, vo } = activity as typeof activity & { day: number; r: number[]; vo: any };
@@ -23,5 +30,5 @@ export const answers = host(
       return giveOnce(activity, 'r', rd, open, player);
     },
   },
-  ({ day, cd }) => ({ day: day + 1, cd: Math.max(0, cd - DAY_MS), gy: Number(day < REWARDS.length) }),
+  ({ day }) => ({ day: day + 1, gy: Number(day < REWARDS.length) }),
 );

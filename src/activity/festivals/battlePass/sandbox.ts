@@ -1,9 +1,8 @@
 import type { Player } from '../../../../sandbox/answers';
-import { now } from '../../../../sandbox/life';
-import { grant, heard, type Pairs, pairs, take, times } from '../../../../sandbox/player';
+import { grant, heard, isNew, type Pairs, pairs, take, times } from '../../../../sandbox/player';
 import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { heldBy, host, pushChange } from '../../sandbox';
+import { heldBy, host, pushChange, runsFor } from '../../sandbox';
 import { allOf, countsDeeds } from '../../tasks/sandbox';
 import { command_init, command_level, command_monthly, command_weekly } from './tables';
 
@@ -11,7 +10,7 @@ const ID = 10_032;
 /** The item that brings it on. */
 const EXP = 54;
 const WEEK = 7;
-const SEASON = 4 * WEEK * 86_400_000;
+const SEASON = 4 * WEEK;
 const [FREE, WEEKLY] = [1, 1];
 
 type Rows = typeof command_weekly;
@@ -33,10 +32,14 @@ const begin = (rows: Rows, shares: number[] = []): Tasks =>
     }),
   );
 
-const start = () => ({
-  ...{ until: now() + SEASON, day: 1, pid: command_init['pid']!.value },
-  ...{ lv: 6, exp: NEEDED[5]! + 40, up: 0, rd: 3, urd: 0 },
-  ...{ tk: begin(command_weekly, [0.2, 1, 0.4]), utk: begin(command_monthly, [0.1, 0.3]) },
+const start = (player: Player) => ({
+  ...{ day: 1, pid: command_init['pid']!.value, up: 0, urd: 0, ...runsFor(SEASON) },
+  ...(isNew(player)
+    ? { lv: 0, exp: 0, rd: 0, tk: countsWeek!(begin(command_weekly)), utk: countsMonth!(begin(command_monthly)) }
+    : {
+        ...{ lv: 6, exp: NEEDED[5]! + 40, rd: 3 },
+        ...{ tk: begin(command_weekly, [0.2, 1, 0.4]), utk: begin(command_monthly, [0.1, 0.3]) },
+      }),
 });
 
 const [countsWeek, countsMonth] = [['tk', command_weekly] as const, ['utk', command_monthly] as const].map(

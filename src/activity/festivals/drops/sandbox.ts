@@ -1,10 +1,9 @@
 import type { Player } from '../../../../sandbox/answers';
 import type { Pairs } from '../../../../sandbox/player';
-import { heldBy, host, withTimes } from '../../sandbox';
+import { heldBy, host, KEPT, withEnd } from '../../sandbox';
 
 const ID = 10_034;
 const RUNNING = 1;
-const WEEK = 7 * 86_400;
 const TOKEN = 28;
 /** One is found in so many minutes of campaigning. */
 const MINUTES = 10;
@@ -19,4 +18,4 @@ export const tokensIn = (player: Player, minutes: number): Pairs => {
 
 const tvo = { item: `${TOKEN}:1`, show: '30102;30203;30012;30306;30101', shop: 104 };
 
-export const answers = host(ID, () => withTimes({ tvo }, { rms: WEEK }));
+export const answers = host(ID, () => withEnd({ tvo }, 'rms', KEPT));

@@ -1,4 +1,4 @@
-import { any, grant, pairs, take, times } from '../../../../sandbox/player';
+import { any, grant, isNew, pairs, take, times } from '../../../../sandbox/player';
 import { SHORT } from '../../../../sandbox/refusals';
 import { giveOnce, host } from '../../sandbox';
 
@@ -26,8 +26,8 @@ const rewards = Object.fromEntries(Object.entries(REWARDS).map(([count, reward])
 
 export const answers = host(
   10_055,
-  () => ({
-    ...{ mn: 22, ag: [5] },
+  player => ({
+    ...(isNew(player) ? { mn: 0, ag: [] } : { mn: 22, ag: [5] }),
     temp: {
       f: leaves.map(({ id }) => id),
       s: fillings.map(({ id }) => id),

@@ -1,9 +1,11 @@
 import { countsOn } from '../../../../sandbox/board';
 import { find, freeEquips, tell } from '../../../../sandbox/hero/roster';
-import { counted, grant, pairs, take } from '../../../../sandbox/player';
+import { counted, grant, isNew, pairs, take } from '../../../../sandbox/player';
 import { SHORT, WRONG } from '../../../../sandbox/refusals';
-import { giveOnce, host, paysPlaces } from '../../sandbox';
+import { giveOnce, heldBy, host, paysPlaces } from '../../sandbox';
 import { activity_base, forging_change, forging_init } from './tables';
+
+const ID = 10_123;
 
 const steps = Object.fromEntries(
   forging_init.frequency.value.split('|').map(step => {
@@ -12,10 +14,10 @@ const steps = Object.fromEntries(
   }),
 );
 
-countsOn(44, 'p', 60);
-paysPlaces(10_123, activity_base, forging_init.rank.value, 44);
+countsOn(44, 'p', 60, player => heldBy(player, ID)?.['ft'] ?? 0);
+paysPlaces(ID, activity_base, forging_init.rank.value, 44);
 
-export const answers = host(10_123, () => ({ ft: 2, tr: [] }), {
+export const answers = host(ID, player => ({ ft: isNew(player) ? 0 : 2, tr: [] }), {
   6135({ ft }, { eid, hid }, player) {
     const change = forging_change[eid];
     const hero = hid ? find(player, hid) : undefined;

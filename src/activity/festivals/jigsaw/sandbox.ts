@@ -31,7 +31,7 @@ interface Gift {
   time: number;
 }
 
-/** Each says how long it is until untilMidnight whenever somebody hears of it. */
+/** Each says how long it is until midnight whenever somebody hears of it. */
 const task = () => ({
   ...{ p: 0, r: 0 },
   get cd() {

@@ -1,5 +1,6 @@
+import type { Player } from '../../../../sandbox/answers';
 import { now } from '../../../../sandbox/life';
-import { grant, pairs, times } from '../../../../sandbox/player';
+import { grant, isNew, pairs, times } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { SHORT, TAKEN, UNMET } from '../../../../sandbox/refusals';
 import { host } from '../../sandbox';
@@ -7,7 +8,7 @@ import { allOf, countsDeeds } from '../../tasks/sandbox';
 
 const ID = 10_100;
 const [HOUR, DAY] = [3_600_000, 86_400_000];
-/** There is too little; it was taken already; it cannot be had. */
+/** Where missions lead. */
 const [FIELD, HEROES, HALL, TASKS, SHOP] = [102, 700, 900, 3701, 5403];
 /** Missions that the shop itself advances, and the first withdrawal. */
 const [BUY, WITHDRAW] = [104, 304];
@@ -59,11 +60,17 @@ const byId = <T extends { id: number }>(rows: T[]) => Object.fromEntries(rows.ma
 
 const cents = (sum: number) => Math.round(sum * 100) / 100;
 
-const start = () => {
+/** Before anything was done for it; who is here has logged in. */
+const newMission = ([id, desc, , ...rest]: (typeof MISSIONS)[number], sort: number) =>
+  mission([id, desc, Number(KINDS[id] === GOAL.LOGIN), ...rest], sort);
+
+const start = (player: Player) => {
   const specialEnds = now() + 5 * HOUR;
   return {
-    ...{ start: now(), end: now() + 3 * DAY, m: 2.6, cond: '1:3,30,100000', ctd: 3, red: 1 },
-    cms: byId(MISSIONS.map(mission)),
+    ...{ start: now(), end: now() + 3 * DAY, cond: '1:3,30,100000', red: 1 },
+    ...(isNew(player)
+      ? { m: 0, ctd: 1, cms: byId(MISSIONS.map(newMission)) }
+      : { m: 2.6, ctd: 3, cms: byId(MISSIONS.map(mission)) }),
     sgl: byId(
       WARES.map(([goods, costPrice, limit, state, discount = 10], index) => ({
         ...{ id: index + 1, commodity: pairs(goods)[0]!, costPrice, limit, state, discount, buyNum: 0 },
@@ -99,13 +106,8 @@ countsDeeds(
   'cms',
 );
 
-/** Today's missions begin anew; who is here has logged in. */
-const today = () =>
-  byId(
-    MISSIONS.filter(([id, , , , , hours]) => id < 200 && hours).map(([id, desc, , ...rest], sort) =>
-      mission([id, desc, Number(KINDS[id] === GOAL.LOGIN), ...rest], sort),
-    ),
-  );
+/** Today's missions begin anew. */
+const today = () => byId(MISSIONS.filter(([id, , , , , hours]) => id < 200 && hours).map(newMission));
 
 /** `activity change 10100 m=50 ctd=9 cond=2:7,30,1000` on the console tries other balances and conditions. */
 export const answers = host(

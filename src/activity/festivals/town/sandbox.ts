@@ -1,7 +1,7 @@
 import type { Player } from '../../../../sandbox/answers';
 import { boards } from '../../../../sandbox/board';
 import { contest, lives, until, untilMidnight } from '../../../../sandbox/life';
-import { grant, heard, type Pairs, pairs, take } from '../../../../sandbox/player';
+import { grant, heard, isNew, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { SHORT, TAKEN, UNMET } from '../../../../sandbox/refusals';
 import { people } from '../../../../sandbox/world';
 import { mailLetter } from '../../../social/mail/sandbox';
@@ -54,7 +54,9 @@ const OTHERS = '洛阳 长安 许昌 邺城 建业 成都 襄阳 荆州 官渡 �
 const ABROAD = OTHERS.map((name, index) => ({ ...people[0]!, id: 90_000 + index, name }));
 
 const towns = contest('towns', { who: ABROAD, first: 25_000, pace: 12 });
-const builders = contest(38, { first: 900, pace: 0.3, own: 85 });
+const builders = contest(38, { first: 900, pace: 0.3 });
+/** What the player has built when he comes, and the first reward for it. */
+const [BUILT, FIRST] = [85, 20];
 
 /** All that was ever built for a town. */
 const builtFor = ({ lv, exp }: Pick<Town, 'lv' | 'exp'>): number =>
@@ -148,12 +150,13 @@ heard.push((player, changed) => {
 function start(player: Player) {
   towns.reset(player);
   builders.reset(player);
+  if (!isNew(player)) builders.add(player, BUILT);
   const grown = { lv: 4, exp: 1600 };
   const m = countsHere(Object.fromEntries(Object.keys(glory_mission).map(id => [id, make(player, Number(id))])));
   const rd = people.slice(3, 12).map(({ name }) => ({ name, goods: gift(Math.random) }));
   return {
     ...{ ...grown, ...heldGoods(player), m, rd },
-    ...{ bd: builders.of(player), ct: [20], gy: ownPlace(player, grown).r },
+    ...{ bd: builders.of(player), ct: isNew(player) ? [] : [FIRST], gy: ownPlace(player, grown).r },
   };
 }
 

@@ -1,12 +1,12 @@
-import { lives } from '../../../../sandbox/life';
-import { grant } from '../../../../sandbox/player';
+import { lives, until, untilMidnight } from '../../../../sandbox/life';
+import { grant, isNew } from '../../../../sandbox/player';
 import { counted, GOAL, reached } from '../../../../sandbox/progress';
 import { UNMET } from '../../../../sandbox/refusals';
 import { hearsPayments, heldBy, host, pushChange } from '../../sandbox';
 
 const ID = 10_088;
 const DAY = 86_400;
-/** It fills for so many days. */
+/** It fills for so many days, and opens at midnight. */
 const FILLS = 2;
 const vo = { activity: 100, vault: 3000, recharge: { k: 1, v: 10 }, consumption: { k: 10, v: 1 } };
 
@@ -27,15 +27,18 @@ lives('activity for the vault', 2000, player => {
 /** `activity change 10088 pr=1 cg=300 act=100` on the console opens it. */
 export const answers = host(
   ID,
-  player => ({ vo, gn: 1280, pr: 0, cd: FILLS * DAY, day: 1, act: reached[GOAL.POINTS]!(player), cg: 0, ag: 0 }),
+  player => ({
+    ...{ vo, gn: isNew(player) ? 0 : 1280, pr: 0, day: 1, act: reached[GOAL.POINTS]!(player), cg: 0, ag: 0 },
+    get cd(): number {
+      const { pr, day, until: end } = this as Held;
+      return pr ? until(end, 1000) : (FILLS - day) * DAY + Math.ceil(untilMidnight() / 1000);
+    },
+  }),
   {
     2259({ pr, act, vo, gn, cg }, _, player) {
       if (!pr || act < vo.activity || cg <= 0) return UNMET;
       return { cg: 0, gn: Math.max(0, gn - cg), ob: grant(player, [{ k: 1, v: cg }]) };
     },
   },
-  ({ day, pr, gn }) => ({
-    ...{ day: day + 1, cd: Math.max(1, FILLS - day) * DAY },
-    ...(!pr && day >= FILLS && { pr: 1, cg: gn, ag: gn }),
-  }),
+  ({ day, pr, gn }) => ({ day: day + 1, ...(!pr && day >= FILLS && { pr: 1, cg: gn, ag: gn }) }),
 );

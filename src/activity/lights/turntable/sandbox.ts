@@ -1,5 +1,5 @@
-import type { Answers } from '../../../../sandbox/answers';
-import { grant, pairs, take, weighted } from '../../../../sandbox/player';
+import type { Answers, Player } from '../../../../sandbox/answers';
+import { grant, isNew, pairs, take, weighted } from '../../../../sandbox/player';
 import { SHORT } from '../../../../sandbox/refusals';
 import { giveOnce, host } from '../../sandbox';
 
@@ -43,7 +43,12 @@ function drawn(won: Record<string, number>): string {
   return weighted(left).key;
 }
 
-export const answers: Answers = host(10_112, () => ({ temp, ln: 28, gr: [], en: { 1: ONCE }, r: 1 }), {
+const start = (player: Player) => ({
+  ...{ temp, gr: [], r: 1 },
+  ...(isNew(player) ? { ln: 0, en: {} } : { ln: 28, en: { 1: ONCE } }),
+});
+
+export const answers: Answers = host(10_112, start, {
   6114({ ln, en }, { num }, player) {
     if (!take(player, [{ k: TOKEN, v: num }])) return SHORT;
     const won: Record<string, number> = { ...en };

@@ -3,7 +3,7 @@ import { heroNamed } from '../../../../resource/config/heroes';
 import { showpieces } from '../../../../sandbox/fight/showpieces';
 import { grant, pairs } from '../../../../sandbox/player';
 import { TAKEN } from '../../../../sandbox/refusals';
-import { hearsPayments, host } from '../../sandbox';
+import { hearsPayments, host, runsFor } from '../../sandbox';
 
 /** What has to be recharged for each tier, and its fields. */
 const TIERS = [
@@ -23,7 +23,7 @@ const vo = {
   op: [1888, 8888],
 };
 
-const start = () => ({ vo, first: false, high: false, fd: 0, hd: 0, f: [], h: [], sum: 0 });
+const start = () => ({ vo, first: false, high: false, fd: 0, hd: 0, f: [], h: [], sum: 0, ...runsFor() });
 
 export const answers = host(
   10_016,

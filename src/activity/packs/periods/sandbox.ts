@@ -1,5 +1,6 @@
 import type { Answers } from '../../../../sandbox/answers';
-import { host } from '../../sandbox';
+import { untilMidnight } from '../../../../sandbox/life';
+import { host, runsFor } from '../../sandbox';
 import { type Line, plainPacks } from '../sandbox';
 
 const DAY = 86_400;
@@ -18,11 +19,17 @@ const MONTHLY: Line[] = [
   ['每月至尊', 648, '1:6480;30203:15;30104:10', 1],
 ];
 
-/** All can be bought again after so many days. */
+/** All can be bought again after so many days, of which `left` are left with today. */
 function periodic(id: number, days: number, putOff: number, packs: object[]): Answers {
-  const anew = { gift: {}, cd: days * DAY, red: 1 };
-  const newDay = ({ cd }: { [own: string]: any }) => (cd > DAY ? { cd: cd - DAY } : anew);
-  return host(id, () => ({ vo: packs, ...anew }), { [putOff]: () => ({ red: 0 }) }, newDay);
+  const anew = { gift: {}, left: days, red: 1 };
+  const start = () => ({
+    ...{ vo: packs, ...anew, ...runsFor() },
+    get cd(): number {
+      return (this.left - 1) * DAY + Math.ceil(untilMidnight() / 1000);
+    },
+  });
+  const newDay = ({ left }: { [own: string]: any }) => (left > 1 ? { left: left - 1 } : anew);
+  return host(id, start, { [putOff]: () => ({ red: 0 }) }, newDay);
 }
 
 export const answers = {

@@ -6,7 +6,7 @@ import { tellDesks } from '../../../growth/study/sandbox';
 import { tellDraws } from '../../../growth/treasures/sandbox';
 import { tellCampaign } from '../../../idle/sandbox';
 import { tellTrials } from '../../../modes/factionTrial/sandbox';
-import { givePrivilege, host, Privilege, privilege } from '../../sandbox';
+import { givePrivilege, host, Privilege, privilege, runsFor } from '../../sandbox';
 
 const ID = 10_003;
 const DAY = 86_400;
@@ -73,7 +73,7 @@ const vo = Object.fromEntries(
 
 export const answers = host(
   ID,
-  () => ({ vo, gift: {}, red: 1 }),
+  () => ({ vo, gift: {}, red: 1, ...runsFor() }),
   {
     2110(activity, { target }, player) {
       const pack = vo[target];

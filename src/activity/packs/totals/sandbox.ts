@@ -1,6 +1,6 @@
 import { grant, pairs, take } from '../../../../sandbox/player';
 import { SHORT, UNMET } from '../../../../sandbox/refusals';
-import { host } from '../../sandbox';
+import { host, runsFor } from '../../sandbox';
 
 const PACKS: [total: number, full: number, price: number, reward: string][] = [
   [6, 300, 0, '30101:5;2:50000;30201:10'],
@@ -20,7 +20,7 @@ const vo = Object.fromEntries(
   }),
 );
 
-export const answers = host(10_001, () => ({ vo, cs: [], reds: { 1: 1, 2: 1 } }), {
+export const answers = host(10_001, () => ({ vo, cs: [], reds: { 1: 1, 2: 1 }, ...runsFor() }), {
   2108({ vo, cs }, { target }, player) {
     const pack = vo[target];
     if (!pack || pack.rc > player.record.r || cs.includes(target)) return UNMET;

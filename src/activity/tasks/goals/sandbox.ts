@@ -2,7 +2,7 @@ import type { Answers, Player } from '../../../../sandbox/answers';
 import { grant, isNew, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { SHORT, UNMET } from '../../../../sandbox/refusals';
-import { giveOnce, heldBy, host } from '../../sandbox';
+import { giveOnce, heldBy, host, runsFor } from '../../sandbox';
 import { allOf, countsDeeds } from '../sandbox';
 
 const ID = 10_012;
@@ -104,7 +104,7 @@ export const answers: Answers = {
     ID,
     player => {
       const d = isNew(player) ? 1 : 3;
-      return { ts: TASKS, ms: statesOn(d), cr: CHESTS, cg: [], d };
+      return { ts: TASKS, ms: statesOn(d), cr: CHESTS, cg: [], d, ...runsFor(DAYS) };
     },
     {
       2121(activity, { tid }, player) {

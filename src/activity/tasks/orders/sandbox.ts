@@ -1,4 +1,5 @@
-import { pairs } from '../../../../sandbox/player';
+import type { Player } from '../../../../sandbox/answers';
+import { isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { sells } from '../../../account/recharge/sandbox';
 import { giveOnce, host, pushChange } from '../../sandbox';
@@ -54,12 +55,12 @@ countsDeeds(
 /** The first bundle is done, the second begun. */
 const DONE = 3;
 
-const start = () => ({
-  w: { r771: 1, r772: 1, r773: 0 },
+const start = (player: Player) => ({
+  w: isNew(player) ? {} : { r771: 1, r772: 1, r773: 0 },
   vo: Object.fromEntries(orders.map(order => [order.taskId, order])),
   ms: Object.fromEntries(
     orders.map(({ taskId, value }) => {
-      const f = Number(taskId <= DONE);
+      const f = Number(!isNew(player) && taskId <= DONE);
       return [taskId, { id: taskId, f, p: f * value }];
     }),
   ),

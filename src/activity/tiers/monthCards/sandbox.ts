@@ -1,7 +1,7 @@
 import type { Player } from '../../../../sandbox/answers';
 import { grant } from '../../../../sandbox/player';
 import { UNMET } from '../../../../sandbox/refusals';
-import { hearsPayments, heldBy, host } from '../../sandbox';
+import { hearsPayments, heldBy, host, runsFor } from '../../sandbox';
 
 const ID = 10_011;
 const DAY_MS = 86_400_000;
@@ -42,7 +42,7 @@ hearsPayments(ID, ({ mcd }, price) => ({
 
 export const answers = host(
   ID,
-  () => ({ vo, mcd: {} }),
+  () => ({ vo, mcd: {}, ...runsFor() }),
   {
     2120({ mcd }, { taskId }, player) {
       const state: State | undefined = mcd[taskId];

@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { UNMET } from '../../../../sandbox/refusals';
-import { hearsPayments, host } from '../../sandbox';
+import { hearsPayments, host, runsFor } from '../../sandbox';
 
 const ID = 10_037;
 const TODAY = 3;
@@ -24,7 +24,10 @@ hearsPayments(ID, ({ take, days }, price) => (price >= CONDITION ? { take: { [da
 
 export const answers = host(
   ID,
-  player => (isNew(player) ? { take: {}, days: 1, vo } : { take: { 1: 1, 2: 0 }, days: TODAY, vo }),
+  player => ({
+    ...(isNew(player) ? { take: {}, days: 1 } : { take: { 1: 1, 2: 0 }, days: TODAY }),
+    ...{ vo, ...runsFor(REWARDS.length) },
+  }),
   {
     2169({ take }, { target }, player) {
       if (take[target] !== 0) return UNMET;
