@@ -37,12 +37,14 @@ export abstract class TwoPricesView extends wearing(DialogView, 'NationalGloryBu
     };
     const amount = new Amount(this.scope, { label: this.num, steps: fourSteps(this), most: left, start, changed });
     this.scope.tap(this.useBtn, () => {
-      const [first, second] = price.map(({ k, v }) => ({ k, v: v * amount.value }));
       const pay = () => {
         buy(amount.value);
         this.closeSelf();
       };
-      if (first) payFor(first, { pay: () => (second ? payFor(second, { pay }) : pay()) });
+      payFor(
+        price.map(({ k, v }) => ({ k, v: v * amount.value })),
+        { pay },
+      );
     });
   }
 }

@@ -3,7 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('luck', {
   id: 10_080,
-  // What it doubles depends on it, on the server too.
+  // From here on the server doubles drops: it must not do so before the player sees why.
   level: 37,
   name: '双倍掉落',
   icon: 'hd_icon_luckydice_png',

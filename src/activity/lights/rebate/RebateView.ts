@@ -170,6 +170,7 @@ export class PremiumRebateRewardItemRenderer extends wearing(
     const [icon] = icons([prize], { isBottom: false });
     this.itemIV.visible = Boolean(icon);
     this.rewardGrp.scale = best ? LARGE : SMALL;
+    // Its count is written as large as this scale asks.
     if (icon) this.itemIV.data = icon;
     if (best) this.scope.clip(this.effectGrp, GLOW, { x: 44, y: 44 });
   }

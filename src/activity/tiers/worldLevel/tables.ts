@@ -3,7 +3,7 @@ import { byId, texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('days', {
   id: 10_126,
-  // The experience that it brings depends on it, on the server too.
+  // From here on the server gives more experience: it must not do so before the player sees why.
   level: 18,
   name: '天下同心',
   icon: 'hd_icon_heart_png',
