@@ -49,7 +49,7 @@ const FREE: unknown[] = ['reads', 'reports', 'last'] satisfies Reason[];
 export interface RequestRules<A extends unknown[] = unknown[], B = any> extends Effects<A, B> {
   /**
    * One at a time: another tap sends nothing until the first is answered, refused or lost, and a double tap sends it once.
-   * What needs not wait says why.
+   * What need not wait says why.
    */
   lock?: true | Reason;
   /** A refusal is not shown. */

@@ -135,7 +135,7 @@ function clear(shown: Shown): void {
   contentList.splice(contentList.indexOf(shown), 1);
 }
 
-/** Lines that rise in the middle of the screen. Screens reach them through `screen.toast` and `screen.gains`. */
+/** Lines that rise in the middle of the screen. Screens reach them through `ui.toast` and `ui.gains`. */
 export class Toast {
   static showTipsDownToUp(text = '', markup = false, icon = ''): void {
     if (!text) return;

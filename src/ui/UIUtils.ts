@@ -25,27 +25,12 @@ const WINDOWS = [LayerManager.UI_Main, LayerManager.UI_Main_Pop, LayerManager.UI
 
 type Matrix = number[];
 
+// biome-ignore format: rows of a matrix
 const scaled = (r: number, g: number, b: number): Matrix => [
-  r,
-  0,
-  0,
-  0,
-  0,
-  0,
-  g,
-  0,
-  0,
-  0,
-  0,
-  0,
-  b,
-  0,
-  0,
-  0,
-  0,
-  0,
-  1,
-  0,
+  r, 0, 0, 0, 0,
+  0, g, 0, 0, 0,
+  0, 0, b, 0, 0,
+  0, 0, 0, 1, 0,
 ];
 
 const tintOf = (colour: number): Matrix =>

@@ -5,7 +5,7 @@ import type { FightActorRef } from '../report';
 
 type Place = Pick<FightActorRef, 's' | 'p'>;
 
-/** Where an actor goes: before somebody, before the middle of a squad, or where treasures land. */
+/** Where an actor goes: before somebody, or before the middle of a squad. */
 export type Spot = { before: Place } | { middle: number };
 
 const FRONT = [157, 320, 483];

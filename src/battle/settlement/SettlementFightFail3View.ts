@@ -79,7 +79,7 @@ export class SettlementFightFail3View extends ending('SettlementFightFail3Skin',
     App.EventMgr.event(GuideEvent.GUIDE_FIGHT_FAIL);
   }
 
-  /** Those who go past the gates go on in any case. */
+  /** After a defeat it does, also for him who has not chosen to fight on by himself. */
   protected override passes(): boolean {
     return true;
   }

@@ -32,6 +32,8 @@ const TAPPED_MS = 1000;
 const UNNOTICED_MS = 300;
 /** and a longer one must not keep anybody from the city. */
 const PATIENCE_MS = 10_000;
+/** Before all that the city only looks nicer with. */
+const SCREENS_FIRST = 1;
 /** Tells players to have patience. */
 const UPDATING = 9;
 
@@ -149,7 +151,8 @@ class Later {
     const url = `${GameData.gameCfg.resURL}resource/${stage}.thm.json`;
     for (;;) {
       try {
-        const theme = resources.loadUrl(url, 'json');
+        resources.register(url, 'json', url);
+        const theme = resources.load(url, SCREENS_FIRST);
         await Promise.all([theme, page.fetchLaterScreens?.(stage)]);
         await bringTables(stage);
         return await theme;

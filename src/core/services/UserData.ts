@@ -1,4 +1,5 @@
 import type { BaseModel } from '../base';
+import { safely } from '../handin';
 import { keepKinds } from '../kinds';
 
 /** The models of a login by field; the resource build reads them from the manifests. */
@@ -43,8 +44,8 @@ export class UserData {
     for (const [field, type] of this.#models) {
       const model = keepKinds(new type(), field);
       const before = (this as any)[field];
-      if (silent) model.keep(before);
-      if (silent && isSameDay) model.goOn(before);
+      if (silent) safely(`keep ${field}`, () => model.keep(before), undefined);
+      if (silent && isSameDay) safely(`go on ${field}`, () => model.goOn(before), undefined);
       (this as any)[field] = model;
     }
   }

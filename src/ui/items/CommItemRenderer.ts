@@ -32,6 +32,9 @@ const NAME_SIZE = 20;
 const COUNT_SIZE = 18;
 /** Whatever the cell's scale. */
 const SMALLEST = 18;
+/** What the town is built of: a cell says also that there is none, but for wood whose tips are open. */
+const [BRICKS, WOOD] = [39, 40];
+const TIPS = 10809;
 /** Nothing is meant to be smaller. */
 const TINY = 0.5;
 const STARS_LEFT = 6;
@@ -129,7 +132,7 @@ export class CommItemRenderer extends ItemRenderer<IconData> {
     if (!gCount || !countlb) return;
     const { count = 0, isShowSmall } = data;
     const { id } = data.itemData;
-    const always = id === 39 || (id === 40 && !App.ViewMgr.isOpen(10809));
+    const always = id === BRICKS || (id === WOOD && !App.ViewMgr.isOpen(TIPS));
     gCount.visible = always || count >= 1 || Boolean(data.isShowCount);
     countlb.text = isShowSmall ? `${Math.round(count * 100)}%` : StringUtils.getResourcesStr(count);
     countlb.size = this.#fitting(countlb.text, COUNT_SIZE, COUNT_ROOM);

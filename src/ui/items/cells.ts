@@ -8,6 +8,9 @@ import { GuoQiEvent } from './GuoQiEvent';
 import { ItemConfig, type ItemRow } from './ItemConfig';
 import { countryIcons, frameByQuality, soulFrame, wareFrame } from './pictures';
 
+/** Windows, and the one that knows the books. */
+const [JIGSAW_PIECE, TALISMAN, BOOKS] = [50504, 47701, 10086] as const;
+
 type Cell = CommItemRenderer;
 
 interface Effect {
@@ -106,7 +109,7 @@ const forProp = picked('fromChatProp', ChatNewEvent.CLICK_PROP);
 const forEquip = picked('fromChatEquip', ChatNewEvent.CLICK_EQUIP);
 
 const jigsaw: Way = ({ data }) => {
-  if (data.isJigsaw) App.ViewMgr.open(50504, data.isJigsaw, data.itemData);
+  if (data.isJigsaw) App.ViewMgr.open(JIGSAW_PIECE, data.isJigsaw, data.itemData);
   return Boolean(data.isJigsaw);
 };
 
@@ -214,7 +217,7 @@ export const CELLS: Record<number, CellRules> = {
     },
     tap({ data }) {
       if (data.itemData.booktype === 3) App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, data);
-      else App.CtrlMgr.getCtrl(10086)?.openDetailView2(data);
+      else App.CtrlMgr.getCtrl(BOOKS)?.openDetailView2(data);
     },
   },
   17: {
@@ -230,7 +233,7 @@ export const CELLS: Record<number, CellRules> = {
       const { id: tid } = data.itemData;
       const symbol = tid > 75_000 && tid < 77_000;
       const { id, lv, star, step } = data;
-      if (symbol) App.ViewMgr.open(47701, { id, tid, lv, star, step }, 0);
+      if (symbol) App.ViewMgr.open(TALISMAN, { id, tid, lv, star, step }, 0);
       return symbol;
     }),
   },
