@@ -79,7 +79,7 @@ describe('dispatcher', () => {
     row.bubble(new TouchEvent(TouchEvent.TAP));
     expect([heard, list.selectedIndex]).toEqual([['after'], 1]);
     list.rows.offAll();
-    list.rows.addItem(3);
+    list.rows.replaceAll([...list.rows.source, 3]);
     expect(list.getElementAt(2)).toBeDefined();
   });
 });
@@ -518,9 +518,9 @@ describe('list', () => {
   const records = Array.from({ length: 5 }, (_, i) => ({ i }));
   const fresh = () => records.map(record => ({ ...record }));
   const changes: [string, (list: List) => void, number[], number[]][] = [
-    ['a row comes before them', list => list.rows.addItemAt({}, 1), [4], [4, 2]],
-    ['a row before them goes', list => list.rows.removeItemAt(0), [2], [2, 0]],
-    ['one of them goes', list => list.rows.removeItemAt(3), [], [1]],
+    ['a row comes before them', list => list.rows.replaceAll([{}, ...records]), [4], [4, 2]],
+    ['a row before them goes', list => list.rows.replaceAll(records.slice(1)), [2], [2, 0]],
+    ['one of them goes', list => list.rows.replaceAll(records.filter(({ i }) => i !== 3)), [3], [1]],
     ['the rows are sorted anew', list => list.rows.replaceAll([...records].reverse()), [1], [1, 3]],
     ['the same in other rows', list => Object.assign(list, { rows: new Rows([...records].reverse()) }), [1], [1, 3]],
     ['all records are new', list => list.rows.replaceAll(fresh()), [3], []],
@@ -544,7 +544,7 @@ describe('list', () => {
   test.each<[string, (rows: Rows<number>) => void]>([
     ['is drawn anew', rows => rows.refresh()],
     ['comes in new records', rows => rows.replaceAll([...rows.source])],
-    ['grows', rows => rows.addItem(0)],
+    ['grows', rows => rows.replaceAll([...rows.source, 0])],
   ])('a content of uneven rows stays where it was scrolled to when it %s', (_, change) => {
     const list = make(0);
     const viewport = new Stage().addChild(Object.assign(new Scroller(), { width: 100, height: 200, viewport: list }));

@@ -127,13 +127,13 @@ export class List extends Group {
 
   #onRows({ data }: EngineEvent<RowsChange>): void {
     const { kind, index } = data!;
-    this.#follow(data!);
+    this.#follow(kind);
     const row = this.#existing.get(index);
     if (kind === 'replace') {
       if (row) this.#fill(row, index);
       return;
     }
-    this.#track?.change(data!, this.#rows.length);
+    this.#track?.change(this.#rows.length);
     this.#refill();
   }
 
@@ -330,11 +330,9 @@ export class List extends Group {
   }
 
   /** A mark goes where its record goes. Of records that are all new only a single mark keeps its place, as on tabs. */
-  #follow({ kind, index }: RowsChange): void {
+  #follow(kind: RowsChange['kind']): void {
     const rows = this.#rows;
     const placeOf = (at: number, item: unknown): number => {
-      if (kind === 'add') return at < index ? at : at + 1;
-      if (kind === 'remove') return at === index ? -1 : at < index ? at : at - 1;
       if (kind === 'replace' || rows.getItemAt(at) === item) return at;
       const found = rows.getItemIndex(item);
       return found >= 0 || this.allowMultipleSelection || at >= rows.length ? found : at;

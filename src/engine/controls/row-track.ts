@@ -1,6 +1,5 @@
 import type { Display } from '../display/display';
 import { ALIGN_SHARE, type LinearLayout, type Size, TileLayout } from '../display/layouts';
-import type { RowsChange } from './rows';
 
 /** Where each row of a virtual list stands, without the rows having to exist. Unmeasured rows count as typical. */
 export class RowTrack {
@@ -38,22 +37,13 @@ export class RowTrack {
     this.#uneven = false;
   }
 
-  /** Rows came, went or were replaced. */
-  change({ kind, index }: RowsChange, count: number): void {
+  /** All rows are drawn anew, and may be others. */
+  change(count: number): void {
     this.count = count;
     this.#starts = null;
-    if (kind === 'add' || kind === 'remove') {
-      const known = [...this.#lengths];
-      this.#lengths.clear();
-      for (const [at, length] of known) {
-        if (at < index) this.#lengths.set(at, length);
-        else if (kind === 'add') this.#lengths.set(at + 1, length);
-        else if (at > index) this.#lengths.set(at - 1, length);
-      }
-    } else if (this.#typical) {
-      this.#formerLength = this.#typicalLength;
-      this.#typical = null;
-    }
+    if (!this.#typical) return;
+    this.#formerLength = this.#typicalLength;
+    this.#typical = null;
   }
 
   get #typicalLength(): number {

@@ -2,8 +2,8 @@ import { Dispatcher } from '../dispatcher';
 import { UIEvent } from '../events';
 
 export interface RowsChange {
-  /** reset: all rows are new; refresh: the same records, drawn again; the others concern the row at `index`. */
-  kind: 'reset' | 'refresh' | 'replace' | 'add' | 'remove';
+  /** reset: all rows are new; refresh: the same records, drawn again; replace: only the one at `index`. */
+  kind: 'reset' | 'refresh' | 'replace';
   index: number;
 }
 
@@ -34,23 +34,6 @@ export class Rows<T = any> extends Dispatcher {
 
   getItemIndex(item: T): number {
     return this.#source.indexOf(item);
-  }
-
-  addItem(item: T): void {
-    this.#source.push(item);
-    this.#changed('add', this.#source.length - 1);
-  }
-
-  addItemAt(item: T, index: number): void {
-    this.#source.splice(index, 0, item);
-    this.#changed('add', index);
-  }
-
-  removeItemAt(index: number): T | undefined {
-    if (!(index in this.#source)) return undefined;
-    const [item] = this.#source.splice(index, 1);
-    this.#changed('remove', index);
-    return item;
   }
 
   replaceItemAt(item: T, index: number): void {
