@@ -271,16 +271,19 @@ export const WEAPONS = {
       }
     },
   },
-  /** A staff with rings, for those who call the thunder. */
+  /** A pearl between flames, for those who call the thunder; its rings jingle. */
   staff: {
     mark: 'magic',
     draw(c, trim) {
-      pole(c, -66, 46, '#7a5a24');
-      part(c, trim, () => {
-        c.arc(0, -82, 16, 0, 7);
-        c.arc(0, -82, 9, 0, 7, true);
-      });
-      part(c, fade(c, 0, -90, 0, -74, [0, '#fff6c8'], [1, '#ff9a3a']), () => c.arc(0, -82, 6, 0, 7), 2);
+      pole(c, -68, 46, '#7a5a24');
+      for (const x of [-10, 10])
+        part(c, '#ffd45e', () => {
+          c.arc(x, -62, 5, 0, 7);
+          c.arc(x, -62, 2, 0, 7, true);
+        });
+      shape(c, trim, 'M0 -104Q6 -98 8 -93L16 -96Q19 -76 5 -67L-5 -67Q-19 -76 -16 -96L-8 -93Q-6 -98 0 -104Z', 2.6);
+      part(c, '#ffd45e', () => c.roundRect(-8, -70, 16, 6, 2), 2.2);
+      part(c, fade(c, 0, -90, 0, -74, [0, '#fff6c8'], [1, '#ff9a3a']), () => c.arc(0, -82, 6.6, 0, 7), 2);
     },
   },
   /** Bamboo slips, half unrolled. */
