@@ -39,7 +39,7 @@ const SHARED: Record<string, string> = {
   hd_icon_renwu: 'hd_tab_token_题 hd_tab_renwu_令 hd_icon_scroll',
   hd_icon_ring: 'hd_tab_gift_加 hd_tab_chuzheng_力',
   hd_icon_ruby:
-    'hd_tab_qiandao_七 hd_tab_seal_认 hd_tab_董卓_讨 hd_tab_key_命 hd_tab_qiandao_征 hd_tab_coin_零 hd_tab_flower_池 hd_tab_gift_累',
+    'hd_tab_qiandao_七 hd_tab_seal_认 hd_tab_董卓_讨 hd_tab_door_命 hd_tab_qiandao_征 hd_tab_coin_零 hd_tab_flower_池 hd_tab_gift_累',
   hd_icon_saber: 'hd_tab_saber_狼',
   hd_icon_scroll: 'hd_tab_吕布_招 hd_tab_scroll_委 hd_tab_scroll_章 hd_tab_scroll_法',
   hd_icon_seal: 'hd_tab_key_授 hd_tab_book_书 hd_tab_cards_翻 hd_tab_scroll_画 hd_tab_qiandao_合 hd_tab_lion_猎',

@@ -125,6 +125,15 @@ export const SIGHTS = {
     shape(c, tinted(c, '#9a927f'), 'M33 97L33 60L46 66L46 97Z', 3);
     lettering(c, '古墓', 50, 47, 25, '#5a1a10');
   },
+  /** One wing stands open, and nobody knows where it leads. */
+  door(c) {
+    shape(c, tinted(c, '#8a5a2c'), 'M8 97L8 16Q50 -8 92 16L92 97Z', 4.6);
+    shape(c, down(c, 16, 97, '#fffbe0', '#ffc23c'), 'M19 97L19 24Q50 6 81 24L81 97Z', 3.6);
+    shape(c, tinted(c, '#b8341f'), 'M19 97L19 24Q34 15 50 15L50 97Z', 4);
+    shape(c, tinted(c, '#b8341f'), 'M81 97L81 24L70 32L70 90Z', 4);
+    for (const y of [34, 50, 78]) for (const x of [27, 37]) disc(c, '#ffd45e', x, y, 3, 1.6);
+    disc(c, gold(c), 43, 62, 6, 3);
+  },
   /** What is to be reached. */
   target(c) {
     line(c, INK, 'M30 74L16 97M70 74L84 97', 9);

@@ -277,10 +277,15 @@ export const WEAPONS = {
     draw(c, trim) {
       pole(c, -68, 46, '#7a5a24');
       for (const x of [-10, 10])
-        part(c, '#ffd45e', () => {
-          c.arc(x, -62, 5, 0, 7);
-          c.arc(x, -62, 2, 0, 7, true);
-        });
+        part(
+          c,
+          '#ffd45e',
+          () => {
+            c.arc(x, -62, 5.6, 0, 7);
+            c.arc(x, -62, 2.6, 0, 7, true);
+          },
+          1.4,
+        );
       shape(c, trim, 'M0 -104Q6 -98 8 -93L16 -96Q19 -76 5 -67L-5 -67Q-19 -76 -16 -96L-8 -93Q-6 -98 0 -104Z', 2.6);
       part(c, '#ffd45e', () => c.roundRect(-8, -70, 16, 6, 2), 2.2);
       part(c, fade(c, 0, -90, 0, -74, [0, '#fff6c8'], [1, '#ff9a3a']), () => c.arc(0, -82, 6.6, 0, 7), 2);

@@ -6,7 +6,7 @@ const [TICKET, PASS] = [30_401, 30_402];
 export const activity_base = tabsAt('festivals', {
   id: 10_097,
   name: '命运之门',
-  icon: 'hd_icon_key_png',
+  icon: 'hd_icon_door_命_png',
   describe:
     '消耗命运钥匙进入宝塔，每层都有几道门。\n出口：离开宝塔，获得所在楼层的全部奖励。\n传送门：通往哪一层全凭运气，六成机会向上一至三层，四成机会向下一至两层。\n楼层越高，奖励越好；中途离开，下次从原处继续。\n部分楼层可以直接进入，需另付通行令。',
 });
