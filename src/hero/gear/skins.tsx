@@ -362,11 +362,11 @@ export const HeroEquipMergeAutoTipsSkin = () => (
 );
 
 /** How high the board is on which war souls melt together. */
-const EVER = 440;
+const BOARD = 440;
 
 export const EquipEternalSkin = () => (
   <skin {...ALL}>
-    <Card left={0} right={0} height={EVER}>
+    <Card left={0} right={0} height={BOARD}>
       <group id="gResult" width={108} height={108} horizontalCenter={0} y={44}>
         <itemIconView id="result" horizontalCenter={0} />
       </group>
@@ -379,8 +379,8 @@ export const EquipEternalSkin = () => (
       <button id="btnBook" bgStr="com_btn_tujian_png" width={64} height={64} left={16} top={16} />
       <button id="btnHelp" bgStr="com_btn_help_png" width={64} height={64} right={16} top={16} />
     </Card>
-    <Heading text="合成目标" top={EVER + 22} />
-    <Card left={0} right={0} top={EVER + 66} height={124}>
+    <Heading text="合成目标" top={BOARD + 22} />
+    <Card left={0} right={0} top={BOARD + 66} height={124}>
       <group id="itemGroup" left={24} right={0} top={6} bottom={0} />
     </Card>
     <label id="labCost" {...TEXT} horizontalCenter={0} bottom={84} />

@@ -132,7 +132,7 @@ export class IdleChapterView extends wearing(BaseUiView, 'IdleChapterSkin', 'rel
       }
       // The road goes on, on the next page.
       this.#stroll(this.#named('end'), () => {
-        this.updateChapter(oid, start.data.inf.id ? idle().oDragonId! : oid);
+        this.updateChapter(oid, idle().oDragonId!);
         const { x, y } = this.#named('start');
         Object.assign(this.gMold, { x, y });
         this.setShowGpY(y, 0);

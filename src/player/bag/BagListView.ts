@@ -58,7 +58,7 @@ export abstract class BagListView extends wearing(BaseUiView, 'djListSkin') {
     const shown = ranked(cells(), order);
     this.notxtone.text = App.tr(empty);
     this.nothing.visible = !shown.length;
-    // They stand still while a longer list moves over them.
+    // The empty places do not move with the list: they lie only behind one that need not be scrolled.
     this.wells.visible = !grid && shown.length > 0 && shown.length <= this.wells.numChildren;
     for (const [place, [text]] of buttons.entries()) [this.eventBtn, this.eventBtn2][place]!.label = App.tr(text);
     this.grid.refreshList(shown);
