@@ -27,8 +27,8 @@ const shownIn = (group: Group): string[] =>
     .filter(({ visible }) => visible)
     .flatMap(part => (part instanceof Image ? [part.source] : part instanceof Group ? shownIn(part) : []));
 
-/** The mission with its hand, and what phones see only when they move the map. */
-const A_LITTLE_LATER = [/^guide_/, /^com_img_row_/, new RegExp(Object.keys(OUTSKIRTS).join('|'))];
+/** What phones see only when they move the map. */
+const A_LITTLE_LATER = Object.keys(OUTSKIRTS);
 
 test('city and first hour need no table or text that comes with activities and modes', async () => {
   const { open, pass, login, settle, openingOf } = await startGame({ isBeginning: true });
@@ -65,6 +65,6 @@ test("a newcomer's city stands with the pictures that come before it", async () 
   const late = jobs
     .filter(({ group = '' }) => !['preload', 'guide'].includes(group))
     .flatMap(job => (job.kind === 'pictures' ? job.pictures : []))
-    .filter(({ name }) => shown.has(name) && !A_LITTLE_LATER.some(known => known.test(name)));
+    .filter(({ name }) => shown.has(name) && !A_LITTLE_LATER.includes(name));
   expect(late).toEqual([]);
 });

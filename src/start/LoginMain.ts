@@ -220,6 +220,8 @@ export class LoginMain extends Group {
     // The game can begin with these; the city's pictures follow while it does.
     await Promise.all([resources.load('config_bz', -1), resources.loadUrl(`${root}default.thm.json`, 'json')]);
     await Promise.all(['preload', 'guide'].map(group => resources.loadGroup(group, -1)));
+    // From here on the game asks for what it needs next.
+    if (LoginUtil.LoginUI?.isEntering) return;
     // Whoever has played before also waits for these.
     await Promise.all([
       ...['preloadHome', 'more_bz'].map(group => resources.loadGroup(group, -1)),
@@ -229,14 +231,14 @@ export class LoginMain extends Group {
     if (!LoginUtil.LoginUI?.isEntering) await resources.loadGroup('shared', -1);
   }
 
-  async #loadBehind(): Promise<void> {
+  /** What else the first windows show, and the letters that only players use. */
+  async loadBehind(): Promise<void> {
     for (const group of ['preloadHome', 'shared', 'letters'])
       await resources.loadGroup(group, -1).catch(error => console.warn(String(error)));
   }
 
-  /** The game stands: what only the start screens show can go, and the letters that only players use can come. */
+  /** The game stands: what only the start screens show can go. */
   destroyLoginRes(): void {
-    void this.#loadBehind();
     this.backdrop.hide();
     for (const name of resources.group('start')) {
       if (!KEPT.includes(name) && resources.release(name)) console.log('delete login res', name);

@@ -25,7 +25,7 @@ const SHEETS: [RegExp, string][] = [
   [/^(hd_icon|v1_img_(?!gonggao|xitong)|zjm_btn_(wujiang|guizu|beibao|juntuan|youjian)2_)/, 'entrances'],
   // What the city borrows from other kinds comes with it: nobody waits for all items to see a coin, nor for all heads to see his own.
   [
-    /^(zjm|v1_|home|img_hd|item_(coin|ingot|vip)_|head_刘备_|lt_img_shijie_|com_(img_(suo|hongdian|zdl)|bar_tyxt0\d|btn_jia)_)/,
+    /^(zjm|v1_|home|img_hd|item_(coin|ingot|vip)_|head_刘备_|lt_img_shijie_|com_(img_(suo|hongdian|zdl|row)|bar_tyxt0\d|btn_jia)_)/,
     'city',
   ],
   [/^(item_|skill_|com_img_wjpzk|com_img_jxtxk)/, 'items'],
@@ -41,6 +41,7 @@ const GROUPS: Record<string, string> = {
   city: 'preload',
   zjm_img_yzdt_png: 'preload',
   zjm_bg_jpg: 'guide',
+  guide: 'guide',
   entrances: 'preloadHome',
   ...Object.fromEntries(Object.keys(OUTSKIRTS).map(picture => [picture, 'shared'])),
   brush: 'shared',
