@@ -59,7 +59,7 @@ const SHARED: Record<string, string> = {
   hd_icon_tuteng: 'hd_tab_tuteng_图',
   hd_icon_warbook: 'hd_tab_deer_逐',
   hd_icon_wine: 'hd_tab_gift_功 hd_tab_zongzi_粽 hd_tab_peach_拼',
-  hd_icon_wujiang: 'hd_tab_甘宁_豪 hd_tab_wujiang_庆',
+  hd_icon_wujiang: 'hd_tab_甘宁_豪 hd_tab_貂蝉_庆',
   item_anvil: 'item_ore_炼_red',
   item_axe: 'item_arms_pair_red_恶',
   item_bag: 'item_sack_钱 item_sack_钱_red item_sack_计_red',
