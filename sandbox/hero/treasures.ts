@@ -5,14 +5,13 @@ import type { Player } from '../answers';
 import { owned, type Pairs, pairs, times } from '../player';
 
 /** What a day brings: a free draw, and so many for gold. */
-export const DRAWS_OF_A_DAY = { rn: 1, gn: 10, cd: 0 };
+export const DRAWS_OF_A_DAY = { rn: 1, gn: 10 };
 
 export interface Hall {
   pw: Record<number, number>;
   ac: number[];
   rn: number;
   gn: number;
-  cd: number;
 }
 
 export const wares = (player: Player): Ware[] => owned<Ware>(player, 'uw');

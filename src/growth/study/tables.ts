@@ -1,7 +1,7 @@
 import { doorOf } from '../../../resource/config/_halls';
+import { secondLineOf } from '../../../resource/config/_plans';
 import { byId, each, IN_BAG, texts } from '../../../resource/config/_rows';
 import { waysOf } from '../../../resource/config/_ways';
-import { pairs, sumById } from '../../core/kv';
 import { book_base } from '../books/tables';
 
 /** Book research has its screens. */
@@ -86,14 +86,11 @@ export const book_plan = each(1, STEPS, step => ({
   added: step % 5 ? `30230:${1 + Math.floor(step / 4)};1:${20 + step * 2}` : `55${step > 10 ? '003' : '012'}:1;1:100`,
 }));
 
-/** All that the second line brings, the best first. */
-const inAll = sumById(...Object.values(book_plan).map(({ added }) => pairs(added))).reverse();
-
 export const book_ver = {
   1: {
     pid: 'r792',
     preview: '500;1000;1500;2000',
-    reward: inAll.map(({ k, v }) => `${k}:${v}`).join(';'),
+    reward: secondLineOf(book_plan),
     show: '55003:1;55012:1;1:100',
   },
 };

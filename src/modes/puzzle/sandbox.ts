@@ -13,7 +13,7 @@ import { people } from '../../../sandbox/world';
 import { fightOf, foes, healthAfter, lookedAt, readLineUp, shownAs } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
 import { artifact_base, artifact_level } from '../../hero/gear/artifacts/tables';
-import { gainOnPlan } from '../klotskiPlan/sandbox';
+import { expeditionPlan } from '../klotskiPlan/sandbox';
 import { mailBand, shuffled } from '../shared/sandbox';
 import { isStep, type Position } from './steps';
 import { klotski_base, klotski_event, klotski_fight, klotski_init, klotski_rank, klotski_shop } from './tables';
@@ -219,7 +219,7 @@ function step(player: Player, run: Run, to: Position, rate = 0): object {
   Object.assign(run, { pt: to, choiceCell: 0 });
   const points = Math.floor(tiers(run.sp)[to.k - 1]!.score * rate);
   score.add(player, points);
-  gainOnPlan(player, points);
+  expeditionPlan.gain(player, points);
   return { pt: to, choiceCell: 0, lvo: { [to.k]: { [to.v]: cell } } };
 }
 
