@@ -19,7 +19,7 @@ export const activity_base = {
     { id: 10_010, paid: true, name: '每月礼包', icon: 'hd_icon_goldchest_月_png', describe: PERIODIC },
     {
       ...{ id: 10_067, name: '新将礼包', icon: 'hd_icon_赵云_礼_png', describe: RULES },
-      banner: 'hd_banner_10067_dawn_camp_spear_赵云_png',
+      banner: 'hd_banner_10067_dawn_camp_gift_赵云_png',
     },
     {
       ...{ id: 10_085, name: '名将驾到', icon: 'hd_icon_张飞_驾_png', describe: RULES },

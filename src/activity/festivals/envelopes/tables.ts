@@ -5,7 +5,7 @@ export const activity_base = tabsAt('luck', {
   id: 10_062,
   name: '红包雨',
   icon: 'hd_icon_redpacket_png',
-  banner: 'hd_banner_envelopes_lanterns_street_gift_刘备_png',
+  banner: 'hd_banner_envelopes_lanterns_street_redpacket_刘备_png',
   /** So many may a player open. */
   otherparam: '30',
   describe:

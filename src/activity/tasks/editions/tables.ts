@@ -27,8 +27,8 @@ export const activity_base = tabsAt(
     name: '燕然勒功',
     icon: 'hd_icon_stele_勒_png',
     describe: MISSIONS,
-    banner: 'hd_banner_10053_maple_hills_halberd_png',
-    otherparam: 'hd_banner_10053_maple_hills_halberd_png;com_img_row_png',
+    banner: 'hd_banner_10053_maple_hills_stele_png',
+    otherparam: 'hd_banner_10053_maple_hills_stele_png;com_img_row_png',
   },
   {
     id: 10_054,
