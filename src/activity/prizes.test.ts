@@ -14,3 +14,11 @@ test.each([
   expect(letters()).toEqual([expect.objectContaining({ rc: [name, expect.stringMatching(/^[1-9]/)] })]);
   expect(letters()[0].r.length).toBeGreaterThan(0);
 });
+
+test('whoever has gone many laps has what his place promises for them, and what one lap brings', async () => {
+  await command('activity start 10092');
+  await command('activity change 10092 c=40');
+  await command('activity end 10092');
+  const titles = player.state['mails'].mails.slice(0, 3).map(({ title }: any) => title);
+  expect(titles).toEqual(expect.arrayContaining(['行军棋达标奖励', '行军棋完赛奖励']));
+});

@@ -162,6 +162,13 @@ export function comesBack(player: Player, activity: Running, { field, unit = 1, 
   return { [field]: get() };
 }
 
+/** The same in another order, each as likely as any other. */
+export const mixed = <T>(list: readonly T[]): T[] =>
+  list
+    .map(entry => ({ entry, at: Math.random() }))
+    .sort((a, b) => a.at - b.at)
+    .map(({ entry }) => entry);
+
 /** Gives a reward that was earned, once: `taken` names the list in which the activity keeps what was taken. */
 export function giveOnce(activity: Running, taken: string, id: number, reward: Pairs | false, player: Player): object {
   if (!reward) return UNMET;
@@ -183,8 +190,13 @@ export function countPayment(player: Player, price: number): void {
   for (const [id, change] of COUNTING) pushChange(player, id, activity => change(activity, price));
 }
 
-/** What the end of an activity brings. */
-const ENDINGS = new Map<number, (activity: Running, player: Player) => void>();
+type Ending = (activity: Running, player: Player) => void;
+
+const ENDINGS = new Map<number, Ending[]>();
+
+/** What the end of an activity brings, beside all else that it brings. */
+export const endsWith = (id: number, ending: Ending): void =>
+  void ENDINGS.set(id, [...(ENDINGS.get(id) ?? []), ending]);
 
 /**
  * At its end an activity mails what its prizes promise for the player's place: that on the board of this number, or one
@@ -197,7 +209,7 @@ export function paysPlaces(
   place: number | ((activity: Running, player: Player) => number),
 ): void {
   const { name } = versions[id * 100 + 1]!;
-  ENDINGS.set(id, (activity, player) =>
+  endsWith(id, (activity, player) =>
     mailPlace(player, name, typeof place === 'number' ? placeOn(player, place) : place(activity, player), prizes),
   );
 }
@@ -232,7 +244,7 @@ const DEEDS: Record<string, (player: Player, id: number, ...changes: string[]) =
   end(player, id) {
     const activity = heldBy(player, id);
     if (!activity) throw new Error(`${id} does not run`);
-    if (activity.actState === RUNNING) ENDINGS.get(id)?.(activity, player);
+    if (activity.actState === RUNNING) for (const ending of ENDINGS.get(id) ?? []) ending(activity, player);
     Object.assign(activity, { actState: 2, until: now() + KEPT });
     player.push(2107, recordOf(activity));
   },

@@ -1,4 +1,5 @@
-import { place } from '../../../../sandbox/board';
+import type { Player } from '../../../../sandbox/answers';
+import { boards } from '../../../../sandbox/board';
 import { host, paysPlaces } from '../../sandbox';
 import { activity_base } from './tables';
 
@@ -10,17 +11,32 @@ const POWER = 1;
 
 paysPlaces(10_069, activity_base, ALL.join('|'), POWER);
 
-const leader = (r: number) => ({ k: place(r).n, v: Math.round(9_800_000 / r) });
+/** Whoever has less power has no place. */
+const CONDITION = 50_000;
+
+/** Who leads, and where the player stands, as the board has it by which prizes are paid. */
+function standing(player: Player): object {
+  const { as, me } = boards[POWER]!(player) as { as: Ranked[]; me: Ranked };
+  const [fr, sr, tr] = as.map(({ n: k, p: v }) => ({ k, v }));
+  return { fr, sr, tr, gy: as[0]!.as, me: me.p < CONDITION ? 0 : me.r };
+}
+
+interface Ranked {
+  r: number;
+  n: string;
+  p: number;
+  as: object;
+}
 
 export const answers = host(
   10_069,
   () => ({
     red: 1,
     vo: {
-      ...{ text1: '全服', text2: '战力', condition: 50_000, show: '507:0.05', title: EXTRAS, reward: PRIZES },
+      ...{ text1: '全服', text2: '战力', condition: CONDITION, show: '507:0.05', title: EXTRAS, reward: PRIZES },
       ...{ wordArt: 'kfpx_font_zlzb_png', rankId: 1400, jupId: 700 },
     },
   }),
   // Who leads is told when somebody looks.
-  { 2224: () => ({ red: 0, fr: leader(1), sr: leader(2), tr: leader(3), gy: place(1).as, me: 12 }) },
+  { 2224: (_, __, player) => ({ red: 0, ...standing(player) }) },
 );

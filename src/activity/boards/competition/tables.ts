@@ -5,7 +5,7 @@ export const activity_base = tabsAt('contests', {
   id: 10_069,
   name: '战力争霸',
   icon: 'hd_icon_chuzheng_力_png',
-  describe: '活动结束时按战力排名发放奖励；前三名另得专属称号奖励。',
+  describe: '活动结束时按战力排名发放奖励；名次越高，额外奖励越丰厚。',
 });
 
 export const i18n_local = texts(`

@@ -34,7 +34,7 @@ export class Act10102MainView extends wearing(BaseUiView, 'Act10102MainSkinSkin'
   }
 }
 
-/** Open, done, and still to come. */
+/** What lies on a day, and under its name: before it is done, and then. */
 const LOOKS = [
   ['zqqd_img_lh1_png', 'zqqd_img_zip1_png'],
   ['zqqd_img_lh2_png', 'zqqd_img_zip2_png'],

@@ -7,7 +7,7 @@ import { BRINGS, TRIES as FIGHTS } from '../../../modes/arena/sandbox';
 import { TRIES as DUNGEON_TRIES, sweepsBring } from '../../../modes/dailyDungeon/sandbox';
 import { sweepBrings as road, TRIES as SWEEPS } from '../../../modes/difficultRoad/sandbox';
 import { hasReached } from '../../../modes/shared/sandbox';
-import { host } from '../../sandbox';
+import { host, runsFor } from '../../sandbox';
 
 const DAYS = 7;
 const COST = { k: 1, v: 10 };
@@ -75,7 +75,7 @@ export const answers = host(
   player => {
     // Who has come some way was away for two days.
     const st = isNew(player) ? {} : { 1: missed(player, {}), 2: missed(player, {}) };
-    return { nd: 1 + Object.keys(st).length, ad: DAYS, st, vo: { cost: COST, price: PRICES } };
+    return { nd: 1 + Object.keys(st).length, ad: DAYS, st, vo: { cost: COST, price: PRICES }, ...runsFor(DAYS) };
   },
   {
     2284({ st }, { day, ty }, player) {

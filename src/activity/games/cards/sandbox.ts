@@ -1,12 +1,15 @@
 import { numbered } from '../../../../resource/config/_rows';
 import type { Answers } from '../../../../sandbox/answers';
 import { countsOn } from '../../../../sandbox/board';
-import { grant, type Pairs, pairs, take } from '../../../../sandbox/player';
+import { grant, isNew, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { SHORT, UNMET, WRONG } from '../../../../sandbox/refusals';
-import { host, paysPlaces } from '../../sandbox';
+import { heldBy, host, mixed, paysPlaces } from '../../sandbox';
 import { activity_base } from './tables';
 
+const ID = 10_079;
 const [CARDS, RESET] = [9, 3];
+/** What a card counts on the board. */
+const POINTS = 10;
 const PRICES = pairs('1:20;1:40;1:60;1:80;1:100;1:120;1:150;1:180;1:200');
 /** What can be chosen, the best first, and how many of each. */
 const KINDS = [
@@ -25,24 +28,21 @@ const vo = {
 const choices = () => Object.fromEntries(KINDS.map((prizes, type) => [type, numbered(prizes.map(pairs))]));
 const fresh = () => ({ ws: choices(), tw: {}, c: 0, gy: [], hidden: {} });
 
-const mixed = <T>(list: T[]): T[] =>
-  list
-    .map(entry => ({ entry, at: Math.random() }))
-    .sort((a, b) => a.at - b.at)
-    .map(({ entry }) => entry);
-
 /** Turns these cards: what lay under them is the player's. */
-function turn({ tw, c, hidden }: any, cells: string[], price: Pairs, player: any): object {
+function turn({ tw, c, hidden, points }: any, cells: string[], price: Pairs, player: any): object {
   if (!cells.length || cells.some(cell => !hidden[cell] || tw[cell])) return UNMET;
   if (!take(player, price)) return SHORT;
   const found = Object.fromEntries(cells.map(cell => [cell, hidden[cell] as Pairs]));
-  return { tw: { ...tw, ...found }, c: c + cells.length, ob: grant(player, Object.values(found).flat()) };
+  return {
+    ...{ tw: { ...tw, ...found }, c: c + cells.length, points: points + POINTS * cells.length },
+    ob: grant(player, Object.values(found).flat()),
+  };
 }
 
-countsOn(35, 'p', 2600);
-paysPlaces(10_079, activity_base, vo.rank, 35);
+countsOn(35, 'p', 2600, player => heldBy(player, ID)?.['points'] ?? 0);
+paysPlaces(ID, activity_base, vo.rank, 35);
 
-export const answers: Answers = host(10_079, () => ({ vo, ...fresh() }), {
+export const answers: Answers = host(ID, player => ({ vo, ...fresh(), points: isNew(player) ? 0 : 24 * POINTS }), {
   2238({ ws }, { tyIds }) {
     const chosen = String(tyIds)
       .split(';')

@@ -68,8 +68,8 @@ export class FateDoorMap {
     private readonly arrived: (door: number) => void,
   ) {
     const picture = new Group();
-    for (const row of ROWS!)
-      for (const column of COLUMNS!) {
+    for (const row of ROWS)
+      for (const column of COLUMNS) {
         const place = { x: column * BLOCK.width, y: row * BLOCK.height };
         picture.addChild(Object.assign(new Image(`${MAP}_${row}_${column}_jpg`), place));
       }

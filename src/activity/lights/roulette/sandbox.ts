@@ -1,7 +1,7 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { any, grant, pairs, take, weighted } from '../../../../sandbox/player';
 import { SHORT } from '../../../../sandbox/refusals';
-import { host } from '../../sandbox';
+import { host, mixed } from '../../sandbox';
 import { othersWin, remember, somebody } from '../sandbox';
 
 const GOLD = 1;
@@ -16,7 +16,6 @@ const goods = pairs('30101:5;30202:5;30203:1;30204:3;30205:20;30102:2;2:200000;3
   ({ k: id, v: num }) => ({ id, ty: 1, num, weight: 30 }),
 );
 
-const mixed = <T>(list: T[]): T[] => [...list].sort(() => Math.random() - 0.5);
 const board = () =>
   [...shares.map(prize => ({ ...prize, rate: 1 })), ...mixed(goods).slice(0, 8)].map((prize, index) => ({
     ...{ num: 0, per: 0, uid: index + 1 },

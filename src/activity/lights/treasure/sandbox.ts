@@ -3,7 +3,7 @@ import type { Answers } from '../../../../sandbox/answers';
 import { now, until } from '../../../../sandbox/life';
 import { any, grant, isNew, pairs, take, weighted } from '../../../../sandbox/player';
 import { SHORT } from '../../../../sandbox/refusals';
-import { comesBack, giveOnce, host } from '../../sandbox';
+import { comesBack, giveOnce, host, mixed } from '../../sandbox';
 import { othersWin, remember, somebody } from '../sandbox';
 import { treasure_init as init, treasure_ordinary, treasure_precious } from './tables';
 
@@ -20,12 +20,7 @@ type Type = keyof typeof POOLS;
 const board = (type: Type): Record<number, number> => {
   const ids = Object.keys(POOLS[type].rows).map(Number);
   ids.splice(2 * Math.floor((Math.random() * ids.length) / 2), 2);
-  return numbered(
-    ids
-      .map(id => ({ id, at: Math.random() }))
-      .sort((a, b) => a.at - b.at)
-      .map(({ id }) => id),
-  );
+  return numbered(mixed(ids));
 };
 
 const find = (type: Type) => ({

@@ -1,7 +1,7 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { any, grant, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { SHORT, UNMET, WRONG } from '../../../../sandbox/refusals';
-import { giveOnce, host } from '../../sandbox';
+import { giveOnce, host, mixed } from '../../sandbox';
 import { desire_jackpot, desire_init as init } from './tables';
 
 const jackpot = desire_jackpot[1]!;
@@ -22,7 +22,7 @@ export const answers: Answers = host(10_121, () => ({ ver: 1, c: { 1: [0, 1, 4] 
   6130: ({ c }, { type, orders }) => ({ c: { ...c, [type]: orders.split(',').map(Number) } }),
   6131({ c }) {
     const picked = [1, 2, 3, 4].flatMap(region => (c[region] ?? []).map((index: number) => choices(region)[index]!));
-    return picked.length === 12 ? { f: picked.sort(() => Math.random() - 0.5) } : WRONG;
+    return picked.length === 12 ? { f: mixed(picked) } : WRONG;
   },
   6132({ f, h, t }, _, player) {
     const price = PRICES[t];

@@ -6,7 +6,7 @@ import { host, pushChange } from '../../sandbox';
 import { allOf, countsDeeds } from '../sandbox';
 
 const [FIELD, HEROES, SMITHY, HALL, SHOP] = [102, 700, 800, 900, 1000];
-/** There is nothing to claim, or it cannot be paid. */
+/** Missions and gifts are numbered from here on. */
 const FIRST = 1001;
 
 const MISSIONS: [

@@ -47,11 +47,11 @@ lives('those who belong together', 2000, player => {
   const th = heldBy(player, ID)?.['th'] ?? {};
   const own = roster(player).map(({ tid }) => tid);
   const found = fetters.map(({ taskId, fetters: members }) => {
-    const new_ = members
+    const joined = members
       .split(',')
       .map(Number)
       .filter(id => own.includes(id) && !th[taskId]?.includes(id));
-    return [taskId, [...(th[taskId] ?? []), ...new_], new_.length] as const;
+    return [taskId, [...(th[taskId] ?? []), ...joined], joined.length] as const;
   });
   if (found.some(([, , more]) => more)) pushChange(player, ID, () => ({ th: Object.fromEntries(found) }));
 });
