@@ -10,6 +10,7 @@ import { LoginUtil } from '../start/LoginUtil';
 import { partAt as followPath } from './fingers';
 import { GuideConfig } from './GuideConfig';
 import type { GuideHand } from './GuideHand';
+import type { GuideMission } from './GuideMission';
 import { GuideUtil } from './GuideUtil';
 
 const FRAME_MS = 50;
@@ -31,6 +32,7 @@ const SCENES = [20100, 30200];
 const LAST = 30018;
 const REWARD = 47202;
 const DRAWN = 30301;
+const SWEEP = 30201;
 const SLOW_MS = 12_000;
 
 let game: Awaited<ReturnType<typeof startGame>>;
@@ -172,4 +174,9 @@ it('leads a new player from the first general to the first boss, on every stage,
   );
   expect([...left, ...troubles.keys()]).toEqual([]);
   expect(game.player.record.l).toBeGreaterThan(2);
+  // On his own now: the panel leads to what is asked of him.
+  const panel = GuideUtil.NAVIGATION_MISSION_VIEW as GuideMission;
+  await game.touch(panel.grpClick);
+  await game.touch(game.view(SWEEP).btnSweep);
+  expect(App.UserData.guide.gm).toMatchObject({ id: 40001, f: 1 });
 }, 60_000);
