@@ -181,15 +181,16 @@ class Later {
 }
 
 /** Of what has come after the city, each event on which dots hang. */
-const news = new Set<EventName>();
+const news = new Set<EventName>([GameEvent.MORE_HERE]);
+const tellDots = () => App.EventMgr.event(GameEvent.MORE_HERE);
 
-/** Dots that stand already do not know what those that come now hang on: they hear of it as of the arrival. */
+/** Dots that stand already do not know what those that come now hang on: they hear of it as of the arrival, once a frame. */
 function take(name: string, module: ModuleManifest): void {
   try {
     takeIn(module);
     if (!App.SceneMgr.getCurrScene()) return;
     for (const event of Object.values(module.reds ?? {}).flatMap(({ on }) => on)) {
-      if (!news.has(event)) App.EventMgr.on(event, () => App.EventMgr.event(GameEvent.MORE_HERE));
+      if (!news.has(event)) App.EventMgr.on(event, () => App.TimerManager.doFrame(1, 1, tellDots, later));
       news.add(event);
     }
   } catch (error) {
