@@ -153,8 +153,7 @@ class Later {
       try {
         resources.register(url, 'json', url);
         const theme = resources.load(url, SCREENS_FIRST);
-        await Promise.all([theme, page.fetchLaterScreens?.(stage)]);
-        await bringTables(stage);
+        await Promise.all([theme, page.fetchLaterScreens?.(stage), bringTables(stage, SCREENS_FIRST)]);
         return await theme;
       } catch (error) {
         console.warn('later screens:', String(error));

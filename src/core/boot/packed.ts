@@ -14,9 +14,9 @@ export async function takeTables(packed: ArrayBuffer): Promise<void> {
 }
 
 /** Those that come with a stage, if it has some. */
-export async function bringTables(stage: string): Promise<void> {
+export async function bringTables(stage: string, priority: number): Promise<void> {
   const name = `${stage}_bz`;
   if (!resources.knows(name)) return;
-  await takeTables(await resources.load(name));
+  await takeTables(await resources.load(name, priority));
   resources.release(name);
 }
