@@ -3,6 +3,7 @@ import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
+import { stage, TouchEvent } from '../../engine';
 import { BattleEvent } from '../BattleEvent';
 import { BattleProxy } from '../BattleProxy';
 import { playFight } from '../flow';
@@ -12,6 +13,8 @@ import { adviceFor, type SettlementFightFailItemRender } from './SettlementFight
 const BATTLE = 10020;
 const ADVICE = 47211;
 const REPORTS = 48000;
+const TUTORIAL = 44003;
+const POWER = 10811;
 
 const { tap, pass, touch, refuse, hold, settle, open, view } = await startGame();
 
@@ -63,17 +66,37 @@ test('and at once where the server has no replay', async () => {
   expect(heard).toContain('mode');
 });
 
+/** Asks for a replay in the hall of reports, and taps there once more before it comes. */
+async function replays(part: 'btnClose' | 'titlelb'): Promise<boolean> {
+  const late = hold(2452);
+  const { frame } = view(REPORTS);
+  const { x, y } = frame[part].localToStage(20, 20);
+  void BattleProxy.inst().reportPlayBackReq(7);
+  stage.touches.rest();
+  stage.touches.begin(0, x, y);
+  stage.touches.end(0, x, y);
+  late();
+  await settle();
+  return App.ViewMgr.isOpen(BATTLE);
+}
+
 test('a replay that comes late is not for him who has closed the list of fights meanwhile', async () => {
-  const shows = async (part: 'btnClose' | 'titlelb') => {
-    const late = hold(2452);
-    open(REPORTS);
-    void BattleProxy.inst().reportPlayBackReq(7);
-    await touch(view(REPORTS).frame[part]);
-    late();
-    await settle();
-    return App.ViewMgr.isOpen(BATTLE);
-  };
-  expect([await shows('btnClose'), await shows('titlelb')]).toEqual([false, true]);
+  open(REPORTS);
+  expect(await replays('btnClose')).toBe(false);
+  open(REPORTS);
+  expect(await replays('titlelb')).toBe(true);
+});
+
+test('what comes and goes by itself keeps nobody from his replay', async () => {
+  open(REPORTS);
+  open(TUTORIAL).setForce(0);
+  view(REPORTS).scope.listen(view(REPORTS), TouchEvent.TAP, () => {
+    App.ViewMgr.close(TUTORIAL);
+    App.UserData.avatar.avatarInfo.olds = 0;
+    open(POWER);
+  });
+  expect(await replays('titlelb')).toBe(true);
+  expect(App.ViewMgr.isOpen(TUTORIAL)).toBe(false);
 });
 
 test('whoever is advised after a defeat goes there, and his mode does not call him back', async () => {
