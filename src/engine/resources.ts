@@ -9,8 +9,11 @@ import { report } from './report';
 type ResourceKind = 'image' | 'sheet' | 'json' | 'bin' | 'text' | 'font' | 'sound';
 
 export interface Manifest {
-  /** Kind and address of each resource, and the colour that holds the place of a large picture. */
-  files: Record<string, [ResourceKind, string, ground?: number]>;
+  /**
+   * Kind and address of each resource, the colour that holds the place of a large picture, and the names by which a host may
+   * give one of his own.
+   */
+  files: Record<string, [ResourceKind, string, ground?: number | null, own?: string]>;
   groups?: Record<string, string[]>;
   /** The sheet that holds a picture. */
   atlas?: Record<string, string>;
@@ -96,9 +99,13 @@ export class Resources extends Dispatcher {
 
   /** Takes in a manifest; what it names again replaces the earlier address, not what is loaded. */
   add(manifest: Manifest, root = ''): void {
-    for (const [name, [kind, url, ground]] of Object.entries(manifest.files)) {
-      this.register(name, kind, url, root);
-      if (ground !== undefined) this.#grounds.set(name, ground);
+    for (const [name, [kind, url, ground, own = '']] of Object.entries(manifest.files)) {
+      const [form, address] = own
+        .split(' ')
+        .map(known => manifest.files[known])
+        .find(Boolean) ?? [kind, url];
+      this.register(name, form, address, root);
+      if (typeof ground === 'number') this.#grounds.set(name, ground);
     }
     for (const [group, names] of Object.entries(manifest.groups ?? {})) this.#groups.set(group, names);
     for (const [picture, sheet] of Object.entries(manifest.atlas ?? {})) this.#atlas.set(picture, sheet);

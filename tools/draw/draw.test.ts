@@ -2,9 +2,13 @@ import { existsSync } from 'node:fs';
 import { mkdtemp, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
 import { canvas } from '../../resource/art/brush';
 import { pack } from '../../resource/art/pack';
+import { Resources } from '../../src/engine/resources';
+import { buildTables } from '../resource';
+import { buildSkins } from '../skins';
+import { wantedNames } from '../wanted';
 import * as effects from './effects';
 import * as figures from './figures';
 import * as files from './files';
@@ -53,6 +57,36 @@ describe('what the game asks for', () => {
     for (const resource of resources) expect(files[resource] ?? files[atlas[resource]!]).toBeDefined();
     expect(written.length && written.every(url => existsSync(join(folder, url)))).toBe(true);
   });
+});
+
+test("a host's own picture of an event is shown, by the event's number and by the name that it once had", async () => {
+  const [tables, { theme }] = await Promise.all([buildTables(), buildSkins()]);
+  const jobs = plan(await wantedNames(theme, tables));
+  const events = Object.values(tables['activity_base']!) as { id: number; banner: string }[];
+  const namesOf = new Map(
+    jobs.flatMap(job => (job.kind === 'pictures' ? job.pictures : [])).map(({ name, earlier = '' }) => [name, earlier]),
+  );
+  const unknown = events.filter(({ id, banner }) => {
+    const number = `hd_banner_${id}_png`;
+    const isKnown = namesOf.has(number) || namesOf.get(banner.split(';')[0]!)?.split(' ').includes(number);
+    // Whole landscapes have names that say nothing of events.
+    return !isKnown && /banner/.test(banner);
+  });
+  expect(unknown).toEqual([]);
+  for (const [event, own] of [
+    [10_128, 'hd_banner_10128_png'],
+    [10_128, 'hd_banner_10128_shouchong_dawn_river_png'],
+    [10_063, 'hd_banner_together_spring_garden_wine_png'],
+  ] as const) {
+    const { banner } = events.find(({ id }) => id === event)!;
+    const made = new Resources();
+    const picture = vi.fn().mockResolvedValue({});
+    made.fetcher = { bytes: vi.fn(), picture };
+    const { files } = await drawn(jobs.find(({ name }) => name === banner)!);
+    made.add(JSON.parse(JSON.stringify({ files: { ...files, [own]: ['image', 'own.webp'] } })));
+    await made.load(banner);
+    expect(picture.mock.calls).toEqual([['own.webp']]);
+  }
 });
 
 test('a general has every label that battle and field ask for, and marks for each blow', async () => {

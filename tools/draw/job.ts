@@ -8,7 +8,7 @@ export interface Wanted {
   name: string;
   width?: number;
   height?: number;
-  /** What it was called before. */
+  /** What it was called before; an event's picture has several such names. */
   earlier?: string;
 }
 
