@@ -82,7 +82,7 @@ export class RichManAwardItemRenderer extends wearing(Row<Award>, 'RichManAwardI
     this.br.text = String(start);
     showMedal(onlyPlace({ start, end }), this.lr, this.imgMedal);
     showItems(this.scope, this.list, obs, { scale: 0.7 });
-    const [icon] = icons(extra && [extra.ob], { isBottom: false, isShowCount: false, scale: 0.6 });
+    const [icon] = icons(extra && [extra.ob], { isBottom: false, count: 0, scale: 0.6 });
     this.icon.visible = this.ltips.visible = Boolean(icon);
     if (!icon) return;
     this.icon.data = icon;
