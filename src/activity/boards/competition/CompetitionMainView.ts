@@ -51,7 +51,7 @@ export class CompetitionMainView extends wearing(BaseUiView, 'CompetitionMainSki
     this.countLb.text = fr ? String(fr.v) : UNKNOWN;
     this.conditionLb.text = App.tr(14309, text2, StringUtils.getExpStr(condition, 1, 10_000));
     this.upAttributeLb.textFlow = bonus ? App.tr2(14310, bonus.name, bonus.text) : [];
-    this.iconImg.source = extra ? ItemConfig.getItemIcon(extra.k) : '';
+    this.iconImg.source = bonus && extra ? ItemConfig.getItemIcon(extra.k) : '';
     this.myRankLb.textFlow = me && me !== '0' ? App.tr2(14305, me) : App.tr2(14307);
     this.tipsImg.source = wordArt;
     standPlayer(this.scope, this.mcGrp, gy?.as, { status: ModelStatus.ENTRANCE });

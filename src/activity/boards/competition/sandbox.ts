@@ -33,7 +33,7 @@ export const answers = host(
   () => ({
     red: 1,
     vo: {
-      ...{ text1: '全服', text2: '战力', condition: CONDITION, show: '507:0.05', title: EXTRAS, reward: PRIZES },
+      ...{ text1: '全服', text2: '战力', condition: CONDITION, title: EXTRAS, reward: PRIZES },
       ...{ wordArt: 'kfpx_font_zlzb_png', rankId: 1400, jupId: 700 },
     },
   }),
