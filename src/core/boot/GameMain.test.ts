@@ -1,7 +1,7 @@
-import { gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { type GameServer, startGameServer } from '../../../sandbox/server';
+import { fewFiles } from '../../../testing/fewFiles';
 import { until } from '../../../testing/until';
 import { clock, resources, stage } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
@@ -85,14 +85,7 @@ beforeAll(async () => {
   vi.stubGlobal('WebSocket', WebSocket);
   for (const name of ['log', 'warn', 'error', 'debug'] as const) vi.spyOn(console, name).mockImplementation(() => {});
   vi.spyOn(LoginUtil, 'recordData').mockImplementation(() => {});
-  resources.fetcher = {
-    async bytes(url) {
-      const name = url.replace(/^.*\//, '');
-      const text = new TextEncoder().encode(JSON.stringify(files[name]));
-      return new Uint8Array(name.endsWith('.bz') ? gzipSync(text) : text).buffer;
-    },
-    picture: () => Promise.reject(new Error('no pictures')),
-  };
+  resources.fetcher = fewFiles(files);
   server = await startGameServer(0, {});
   LoginUtil.gameCfg = { resURL: 'http://host/', channel: '1' } as typeof LoginUtil.gameCfg;
   const lastServer = { id: 1, ad: `127.0.0.1:${server.port}`, ne: '', label: '' };

@@ -1,7 +1,7 @@
-import { gzipSync } from 'node:zlib';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { type GameServer, startGameServer } from '../../../sandbox/server';
+import { fewFiles } from '../../../testing/fewFiles';
 import { until } from '../../../testing/until';
 
 const TIGERS = 2750;
@@ -62,14 +62,7 @@ async function enter(isNewRole: boolean): Promise<string[]> {
         .map(({ desc }) => desc)
         .join(),
     );
-  resources.fetcher = {
-    async bytes(url) {
-      const name = url.replace(/^.*\//, '');
-      const text = new TextEncoder().encode(JSON.stringify(files[name]));
-      return new Uint8Array(name.endsWith('.bz') ? gzipSync(text) : text).buffer;
-    },
-    picture: () => Promise.reject(new Error('no pictures')),
-  };
+  resources.fetcher = fewFiles(files);
   vi.spyOn(LoginUtil, 'recordData').mockImplementation(() => {});
   vi.spyOn(GameMain.prototype, 'isNewRole', 'get').mockReturnValue(isNewRole);
   LoginUtil.gameCfg = { resURL: 'http://host/', channel: '1' } as typeof LoginUtil.gameCfg;
