@@ -21,16 +21,19 @@ export function closedByEnd(activity: AnyActivity, button: Button): boolean {
 
 const sameGoods = (one: Offer, other?: Offer): boolean => JSON.stringify(one.reward) === JSON.stringify(other?.reward);
 
-/** An offer that ends with its activity; what costs nothing can still be fetched then. */
+/** An offer that ends with its activity, or by its own time; what costs nothing can still be fetched then. */
 export function untilEnd<O extends Offer>(activity: AnyActivity, offer: O): O {
   const isFree = !offer.pid && !offer.price;
+  const isLate = offer.ends?.left() === 0;
   /** It may end while the player is asked, and a new day may put other goods in its place. */
   const take = () => {
     if (!isFree && !activity.stillCounts()) return;
-    if (sameGoods(offer, offer.now())) offer.take();
+    const now = offer.now();
+    if (now?.locked) ui.toast(App.tr(OVER));
+    else if (sameGoods(offer, now)) offer.take();
     else ui.toast(App.tr(SOLD_OUT));
   };
-  const ended = isOver(activity.data) && { locked: !isFree && offer.left > 0, ends: undefined };
+  const ended = (isLate || isOver(activity.data)) && { locked: !isFree && offer.left > 0, ends: undefined };
   return { ...offer, take, ...ended };
 }
 
