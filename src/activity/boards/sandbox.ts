@@ -1,0 +1,16 @@
+import type { Player } from '../../../sandbox/answers';
+import { boards } from '../../../sandbox/board';
+
+interface Ranked {
+  r: number;
+  n: string;
+  p: number;
+  as: object;
+}
+
+/** Who leads a board, and the player's own row there; by the same board prizes are paid. */
+export function standing(player: Player, type: number) {
+  const { as, me } = boards[type]!(player) as { as: Ranked[]; me: Ranked };
+  const [fr, sr, tr] = as.map(({ n: k, p: v }) => ({ k, v }));
+  return { leaders: { fr, sr, tr, gy: as[0]!.as }, as, me };
+}
