@@ -1,5 +1,8 @@
-import { type Context, fade, hills, lettering, random, round } from './brush';
+import { rim } from './banners';
+import { type Context, fade, glow, hills, lettering, random, round } from './brush';
+import { flag } from './cityHalls';
 import { drawItem } from './items';
+import { LANDS, tent } from './landscape';
 import type { Painter, Painters } from './painters';
 
 type Tone = [number, number, number];
@@ -65,8 +68,43 @@ const track = (light: string, dark: string): Painter => ({
   draw: (c, w, h) => pill(c, w, h, light, dark),
 });
 
+/** The camp at night. Its middle is always in sight, a little of it behind words; phones show more above and below. */
+const camp: Painter = {
+  size: [660, 480],
+  draw(c, w, h) {
+    const next = random(7);
+    c.fillStyle = fade(c, 0, 0, 0, h * 0.58, [0, '#141a3c'], [0.6, '#33386c'], [1, '#8a5a7c']);
+    c.fillRect(0, 0, w, h);
+    c.fillStyle = 'rgba(255,246,214,.7)';
+    for (let i = 0; i < 70; i++) c.fillRect(next() * w, next() * h * 0.44, 2, 2);
+    hills(c, w, h, h * 0.42, 3, 12, [44, 46, 92]);
+    c.fillStyle = fade(c, 0, h * 0.57, 0, h, [0, LANDS.dusk.grass], [1, '#2c3a34']);
+    c.fillRect(0, h * 0.57, w, h);
+    for (const [x, y, size, cloth] of TENTS) {
+      flag(c, x + size * 0.7, y, size * 1.5, '#2f5f9c');
+      tent(c, x, y, size, cloth);
+    }
+    c.fillStyle = glow(c, 340, h * 0.73, 130, [0, 'rgba(255,180,80,.6)'], [1, 'rgba(255,180,80,0)']);
+    c.fillRect(200, h * 0.46, 280, h * 0.54);
+    drawItem(c, 'drum', 306, h * 0.65, 68);
+    c.fillStyle = fade(c, 0, 0, w, 0, [0, 'rgba(16,16,44,.6)'], [1, 'rgba(16,16,44,.1)']);
+    c.fillRect(0, 0, w, h * 0.57);
+  },
+};
+
+const TENTS: [x: number, y: number, size: number, cloth: string][] = [
+  [70, 289, 50, '#a8442c'],
+  [430, 287, 50, '#c9a45a'],
+  [220, 301, 62, '#c9a45a'],
+  [570, 311, 74, '#a8442c'],
+  [100, 361, 92, '#c9a45a'],
+  [480, 365, 96, '#a8442c'],
+];
+
 export const legionPictures: Painters = {
   ...Object.fromEntries(Object.entries(DOORS).map(([name, row], index) => [name, door(row, index + 1)])),
+  lm_bg_gonggao_jpg: camp,
+  lm_img_gonggao_png: { size: [120, 120], edge: 42, draw: rim },
   lm_img_mz_png: badge('#e8794a', '#bb461e'),
   lm_img_fmz_png: badge('#a56ab4', '#613376'),
   lm_img_jy_png: badge('#6a93c0', '#335376'),

@@ -62,17 +62,19 @@ export const UnioViewSkin = () => (
         <Progress id="gpExp" bar="barExp" name="expTitle" value="labExp" width={656} horizontalCenter={Number.NaN} />
         <Action id="btnLevelUp" width={160} height={64} right={0} verticalCenter={0} />
       </group>
-      <Card width={656} horizontalCenter={0} top={330} bottom={554}>
-        <label id="noticeTitle" {...NAME} x={20} y={12} />
-        <rectRollerView id="rectRoller" left={20} right={92} top={14} bottom={12}>
+      <group width={656} horizontalCenter={0} top={330} bottom={554}>
+        <image source="lm_bg_gonggao_jpg" left={6} right={6} top={6} bottom={6} fillMode="middle" />
+        <image source="lm_img_gonggao_png" {...ALL} />
+        <label id="noticeTitle" {...ON_DARK} textColor={GOLD} x={24} y={16} />
+        <rectRollerView id="rectRoller" left={24} right={92} top={16} bottom={14}>
           <scroller name="content" {...ALL}>
             <group>
-              <label id="labNotice" {...TEXT} width={540} />
+              <label id="labNotice" {...ON_DARK} width={540} />
             </group>
           </scroller>
         </rectRollerView>
         <button id="btnEditorNotice" bgStr="com_btn_bianji_png" width={64} height={64} right={16} verticalCenter={0} />
-      </Card>
+      </group>
       <group width={656} horizontalCenter={0} bottom={124} layout={tile(TWO_WIDE)}>
         {Object.entries(DOORS).map(([id, picture]) => (
           <Door id={id} picture={picture} />
