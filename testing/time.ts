@@ -10,6 +10,8 @@ const BEGIN = new Date(2026, 4, 20, 10);
 const TIMERS = ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] as const;
 
 vi.useFakeTimers({ toFake: [...TIMERS], now: BEGIN });
-const start = host.now();
+// The clock begins at a whole number: with fractions, what is due at the end of a minute misses its frame now and then.
+host.now = () => 0;
+const start = -clock.now;
 host.now = () => start;
 clock.onTick(ms => vi.isFakeTimers() && vi.advanceTimersByTime(ms));
