@@ -77,6 +77,8 @@ export const newHeroStore = new PackStore({
 export const newHeroStore2 = new PackStore({
   ...STORE,
   ...CALLS,
+  // Its packs tell no time of their own, so they end with the event alone.
+  packs: record => STORE.packs(record).map(pack => ({ ...pack, ends: undefined })),
   id: ActivityIds.NewHeroStore2,
   field: 'NewHeroStore2',
   ctrl: 10119,
