@@ -220,15 +220,18 @@ export class LoginMain extends Group {
     // The game can begin with these; the city's pictures follow while it does.
     await Promise.all([resources.load('config_bz', -1), resources.loadUrl(`${root}default.thm.json`, 'json')]);
     await Promise.all(['preload', 'guide'].map(group => resources.loadGroup(group, -1)));
-    // From here on the game asks for what it needs next.
-    if (LoginUtil.LoginUI?.isEntering) return;
-    // Whoever has played before also waits for these.
+    // Once he has pressed the button, the game asks for what it needs next.
+    const reads = () => LoginUtil.LoginUI?.isEntering === false;
+    if (!reads()) return;
+    // Whoever has played before also waits for activities and modes; a newcomer's first taps lead elsewhere.
+    const isNew = !LoginUtil.accountData.rl.length;
+    const stage = isNew ? 'hour' : 'more';
     await Promise.all([
-      ...['preloadHome', 'more_bz'].map(group => resources.loadGroup(group, -1)),
-      resources.loadUrl(`${root}more.thm.json`, 'json'),
-      page.fetchLaterScreens?.('more'),
+      ...(isNew ? [] : ['preloadHome', 'more_bz']).map(group => resources.loadGroup(group, -1)),
+      resources.loadUrl(`${root}${stage}.thm.json`, 'json'),
+      page.fetchLaterScreens?.(stage),
     ]);
-    if (!LoginUtil.LoginUI?.isEntering) await resources.loadGroup('shared', -1);
+    if (reads()) await resources.loadGroup('shared', -1);
   }
 
   /** What else the first windows show, and the letters that only players use. */
