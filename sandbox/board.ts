@@ -1,5 +1,5 @@
 import type { Answer, Answers, Player } from './answers';
-import { isNew, type Person, people, seenBy } from './world';
+import { HOME, isNew, type Person, people, seenBy } from './world';
 
 /** So many have a place on each board; fewer than most boards show. */
 const PLACES = 47;
@@ -22,7 +22,7 @@ export const place = (r: number) => ({
 
 /** The player with his own face. */
 const rowOfPlayer = ({ record: { id: i, n, l, so } }: Player) => ({
-  ...{ i, n, l, h: so[1], hb: so[2], as: { as: so[3] }, tl: so[4] },
+  ...{ i, n, l, h: so[1], hb: so[2], as: { as: so[3] }, tl: so[4], sn: HOME.server },
 });
 
 interface Whole {
@@ -63,10 +63,10 @@ export function rankedBy(
 }
 
 /** A board of deeds, under the name that it has for them: the first has done so many, and the player what is told of him. */
-export function countsOn(type: number, key: string, most: number, done?: (player: Player) => number): void {
+export function countsOn(type: number, key: string, most: number, done: (player: Player) => number): void {
   const at = (place: number): number => Math.ceil(most / place);
   boards[type] = player => {
-    const own = done ? done(player) : at(OWN);
+    const own = done(player);
     const { as, me } = rankedBy(player, own ? Math.ceil(most / own) : people.length + 1, at, own);
     const named = as.map(row => ({ ...row, [key]: row === me ? own : at(row.r) }));
     // Who has done nothing has no place.

@@ -29,7 +29,7 @@ export interface Person {
 }
 
 export const LEGIONS = ['', '桃园', '虎贲营', '江东水师', '西凉铁骑'];
-const HOME = { server: '虎牢关', sid: 12 };
+export const HOME = { server: '虎牢关', sid: 12 };
 const ABROAD = { server: '赤壁', sid: 7 };
 const FIRST_ID = 20_001;
 

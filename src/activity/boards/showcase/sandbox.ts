@@ -1,6 +1,5 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
 import { boards, rankedByWorth } from '../../../../sandbox/board';
-import { people } from '../../../../sandbox/world';
 import { host, paysPlaces } from '../../sandbox';
 import { standing } from '../sandbox';
 import { activity_base } from './tables';
@@ -14,7 +13,7 @@ for (const type of [32, 33])
   boards[type] = player => {
     const ranked = rankedByWorth(player, 'p', ({ power }) => Math.round(power * SHARE));
     const isIn = player.record.s * SHARE >= LEAST;
-    const me = { ...ranked.me, sn: people[0]!.server, r: isIn ? ranked.me.r : 0 };
+    const me = { ...ranked.me, r: isIn ? ranked.me.r : 0 };
     return { as: ranked.as.flatMap(row => (row !== ranked.me ? row : isIn ? me : [])), me };
   };
 
