@@ -157,10 +157,11 @@ export class GuideHand extends wearing(Component, 'GuideHandSkin') {
     return super.hitTest(x, y) ?? (this.awaited && this.marks(there.x, there.y) ? this : null);
   }
 
-  /** The target looks pressed, as it would under the finger itself. */
+  /** The target looks pressed, as it would under the finger itself: that rests, while the hand may still be on its way. */
   #pass({ type, touchId }: TouchEvent): void {
-    const { x, y } = this;
-    this.target?.bubble(new TouchEvent(type, touchId, x, y));
+    if (!this.#target) return;
+    const { x, y } = transfromPoint(this.#target);
+    this.#target.part.bubble(new TouchEvent(type, touchId, x, y));
   }
 
   #letGo({ touchId }: TouchEvent): void {
@@ -203,7 +204,7 @@ export class GuideHand extends wearing(Component, 'GuideHandSkin') {
     const [kind, value] = step.interface.split(':').map(Number);
     const data = (this.target as { data?: any } | undefined)?.data;
     if (kind === JUMP) void JumpUtils.jumpToView(value!);
-    if (kind === PASS_ON) this.target?.bubble(new TouchEvent(TouchEvent.TAP, 0, this.x, this.y));
+    if (kind === PASS_ON) this.#pass(new TouchEvent(TouchEvent.TAP, 0));
     specialStepDeal(id, data);
     this.clickSteps.push(id);
     this.#goOn(step);

@@ -1,13 +1,10 @@
-import { beforeAll, expect, it, vi } from 'vitest';
+import { beforeAll, expect, it } from 'vitest';
 import { grant } from '../../sandbox/player';
-import { startGame } from '../../testing/game';
+import type { startGame } from '../../testing/game';
+import { asksForTap, changePlaces, startNewcomer } from '../../testing/newcomer';
 import { App } from '../core/App';
-import { GameEvent } from '../core/EventMgr';
 import { LoginEvent } from '../core/LoginEvent';
-import { LayerManager } from '../core/views/LayerManager';
-import { type Point, stage } from '../engine';
-import { LoginUtil } from '../start/LoginUtil';
-import { partAt as followPath } from './fingers';
+import { stage } from '../engine';
 import { GuideConfig } from './GuideConfig';
 import type { GuideHand } from './GuideHand';
 import type { GuideMission } from './GuideMission';
@@ -28,7 +25,6 @@ const SIZES = [
   [720, 1280],
 ] as const;
 
-const SCENES = [20100, 30200];
 const LAST = 30018;
 const REWARD = 47202;
 const DRAWN = 30301;
@@ -53,24 +49,6 @@ function touch(x: number, y: number): void {
   stage.touches.begin(0, x, y);
   stage.touches.end(0, x, y);
 }
-
-/** Drags the first general of the line-up to the next place. */
-function changePlaces(): void {
-  const [from, to] = [5, 4].map(place => {
-    const part = followPath(App.ViewMgr.getOpenView(10024), `myCamp.${place}.0.groupBtn`)!;
-    return part.localToStage(part.width / 2, part.height / 2);
-  }) as [Point, Point];
-  stage.touches.begin(0, from.x, from.y);
-  stage.touches.move(0, from.x, from.y + 60);
-  stage.touches.move(0, to.x, to.y);
-  stage.touches.end(0, to.x, to.y);
-}
-
-/** Something else than the scene is before the player, that goes on with a tap. */
-const asksForTap = (): boolean =>
-  [LayerManager.Fight, LayerManager.UI_Main, LayerManager.UI_Main_Top, LayerManager.UI_Popup_Top].some(name =>
-    App.ViewMgr.viewsIn(LayerManager.getLayer(name)).some(({ viewDesc }) => !SCENES.includes(viewDesc.key)),
-  );
 
 /** Nobody is hurried who looks at a new general, or reads what the arrow asks of him. */
 const asksForTime = (): boolean => App.ViewMgr.isOpen(DRAWN) || GuideUtil.step72Judege(false);
@@ -134,13 +112,7 @@ const TROUBLE: Record<number, () => unknown> = {
 };
 
 beforeAll(async () => {
-  for (const level of ['debug', 'log', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
-  game = await startGame({ isNew: true });
-  LoginUtil.accountData = { uid: 'new' } as typeof LoginUtil.accountData;
-  LoginUtil.startFullscreenAdaptation(720, 1280, () => App.EventMgr.event(GameEvent.GAME_RESIZE));
-  App.EventMgr.event(GameEvent.SCENE_RISES);
-  for (const view of [20102, 20101, 20100]) App.ViewMgr.open(view);
-  App.EventMgr.event(GameEvent.SCENE_READY);
+  game = await startNewcomer();
 });
 
 /** Every step of the way on every stage, until the hand has been seen in its target there. */
