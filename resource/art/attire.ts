@@ -6,6 +6,10 @@ import { disc, INK, line, part, shape } from './parts';
 
 const RED = '#c8321e';
 
+/** What a smith or a cobbler had at hand. */
+type Stuff = typeof steel;
+const blackCloth: Stuff = c => tinted(c, '#3c4a70');
+
 /** Small plates on cords, row over row, within whatever was clipped. */
 function lamellae(c: Context, top: number, bottom: number, step: number): void {
   for (let [y, row] = [top, 0]; y <= bottom; y += step, row++) {
@@ -27,11 +31,11 @@ function plated(c: Context, fill: ReturnType<typeof steel>, path: string, step =
 }
 
 /** Straight, with a ring at its end. */
-function blade(c: Context, turn: number): void {
+function blade(c: Context, turn: number, metal = steel): void {
   c.save();
   c.translate(50, 50);
   c.rotate(turn);
-  shape(c, steel(c), 'M-7 20L-7 -46L7 -60L7 20Z', 4.2);
+  shape(c, metal(c), 'M-7 20L-7 -46L7 -60L7 20Z', 4.2);
   line(c, 'rgba(60,72,90,.7)', 'M2 16L2 -48', 2.4);
   part(c, gold(c), () => c.roundRect(-14, 18, 28, 8, 3), 3.6);
   part(c, tinted(c, '#8c2418'), () => c.rect(-5, 26, 10, 20), 3.6);
@@ -73,7 +77,7 @@ function gown(c: Context, colour: string, sash: string, word: string): void {
 
 /** What people wear, each painted on a field of 100 by 100. */
 export const ATTIRE = {
-  armor(c) {
+  armor(c, metal = steel) {
     for (const side of [1, -1]) {
       c.save();
       c.translate(side < 0 ? 100 : 0, 0);
@@ -81,36 +85,38 @@ export const ATTIRE = {
       plated(c, bronze(c), 'M28 12Q8 14 4 34L8 54L27 48Z', 9);
       c.restore();
     }
-    plated(c, steel(c), 'M27 10L40 8Q50 20 60 8L73 10L77 56L73 92L27 92L23 56Z');
+    plated(c, metal(c), 'M27 10L40 8Q50 20 60 8L73 10L77 56L73 92L27 92L23 56Z');
     line(c, RED, 'M34 9L36 40M66 9L64 40', 6);
     part(c, tinted(c, RED), () => c.roundRect(22, 56, 56, 11, 3), 3.6);
     disc(c, gold(c), 50, 61.5, 9, 3.6);
   },
-  helmet(c) {
+  helmet(c, metal = steel) {
     shape(c, tinted(c, RED), 'M50 22Q22 18 26 2Q44 -2 50 14Q58 -4 78 4Q78 20 50 22Z', 3.8);
     plated(c, bronze(c), 'M14 56L86 56L92 90L72 96L66 70L34 70L28 96L8 90Z', 9);
-    shape(c, steel(c), 'M16 58Q14 20 50 16Q86 20 84 58Z', 4.4);
+    shape(c, metal(c), 'M16 58Q14 20 50 16Q86 20 84 58Z', 4.4);
     line(c, 'rgba(36,21,13,.55)', 'M50 18L50 50M33 24Q28 38 29 52M67 24Q72 38 71 52', 3);
     part(c, gold(c), () => c.roundRect(11, 50, 78, 13, 5), 4);
     disc(c, tinted(c, RED), 50, 55, 9, 3.6);
     line(c, GLEAM, 'M24 44Q26 30 36 25', 3.4);
   },
-  /** Black cloth on white soles. */
-  boots(c) {
-    for (const [x, y, light] of [
-      [22, -6, 0.72],
-      [0, 4, 1],
+  /** Black cloth on white soles, if nobody ordered a finer one. */
+  boots(c, cloth = blackCloth) {
+    const leg = 'M12 14L46 10L46 50Q74 56 74 80L8 80Q14 50 12 14Z';
+    for (const [x, y, shadow] of [
+      [22, -6, 'rgba(10,12,24,.32)'],
+      [0, 4, 'rgba(0,0,0,0)'],
     ] as const) {
       c.save();
       c.translate(x, y);
       shape(c, '#fff8e8', 'M8 78L72 78Q78 90 68 92L10 92Q6 88 8 78Z', 4);
-      shape(c, tinted(c, light < 1 ? '#2a3450' : '#3c4a70'), 'M12 14L46 10L46 50Q74 56 74 80L8 80Q14 50 12 14Z', 4.4);
+      shape(c, cloth(c), leg, 4.4);
+      shape(c, shadow, leg, 4.4);
       part(c, gold(c), () => c.rect(11, 12, 36, 10), 3.4);
       line(c, '#ffd45e', 'M30 66Q38 54 46 62Q54 68 60 62', 3.4);
       c.restore();
     }
   },
-  sword: c => blade(c, 0.76),
+  sword: (c, metal = steel) => blade(c, 0.76, metal),
   /** Two who mean it. */
   duel(c) {
     blade(c, -0.76);
@@ -134,4 +140,4 @@ export const ATTIRE = {
   fur: c => gown(c, '#7a5238', '#3a2416', '貂'),
   /** She wears it when she dances. */
   robe: c => gown(c, '#e87aa8', '#5ab8d8', '羽'),
-} satisfies Record<string, (c: Context) => void>;
+} satisfies Record<string, (c: Context, stuff?: Stuff) => void>;

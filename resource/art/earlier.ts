@@ -9,10 +9,10 @@ const SHARED: Record<string, string> = {
   hd_icon_bell: 'hd_icon_gift_台 hd_tab_coin_日 hd_tab_coin_财',
   hd_icon_castle: 'hd_tab_castle_共 hd_tab_gift_桌',
   hd_icon_chess: 'hd_tab_chess_行',
-  hd_icon_chest: 'hd_tab_coins_累 hd_tab_chest_周',
-  hd_icon_chongzhi: 'hd_tab_chongzhi_充 hd_tab_chongzhi_返 hd_tab_chongzhi_豪',
+  hd_icon_chest: 'hd_tab_coins_惠 hd_tab_chest_周',
+  hd_icon_chongzhi: 'hd_icon_chongzhi_返 hd_tab_chongzhi_充 hd_tab_chongzhi_返 hd_tab_chongzhi_豪',
   hd_icon_chuzheng: 'hd_tab_chuzheng_扫 hd_tab_chuzheng_任 hd_tab_grain_出',
-  hd_icon_crown: 'hd_tab_crown_权 hd_tab_card_月 hd_tab_jijin_至 hd_icon_黄忠_一 hd_tab_sword_挑 hd_tab_firework_开',
+  hd_icon_crown: 'hd_tab_crown_权 hd_tab_card_月 hd_tab_jijin_至 hd_icon_黄忠_一 hd_tab_sword_挑 hd_tab_ingot_开',
   hd_icon_crystal: 'hd_tab_astrolabe_辰',
   hd_icon_drum: 'hd_tab_flag_团 hd_tab_ship_龙 hd_tab_qiandao_末 hd_tab_关羽_奖',
   hd_icon_exp: 'hd_tab_exp_级',
@@ -43,7 +43,7 @@ const SHARED: Record<string, string> = {
   hd_icon_saber: 'hd_tab_saber_狼',
   hd_icon_scroll: 'hd_tab_吕布_招 hd_tab_scroll_委 hd_tab_scroll_章 hd_tab_scroll_法',
   hd_icon_seal: 'hd_tab_key_授 hd_tab_book_书 hd_tab_cards_翻 hd_tab_scroll_画 hd_tab_qiandao_合 hd_tab_lion_猎',
-  hd_icon_shangdian: 'hd_tab_armor_备 hd_icon_libao',
+  hd_icon_shangdian: 'hd_tab_armor_备 hd_icon_libao_惠',
   hd_icon_shield: 'hd_tab_anvil_锻',
   hd_icon_shop: 'hd_tab_ticket_折',
   hd_icon_shouchong: 'hd_tab_shouchong_盟',
@@ -271,9 +271,16 @@ const EARLIER = new Map(
   Object.entries(SHARED).flatMap(([earlier, names]) => names.split(' ').map(name => [`${name}_png`, `${earlier}_png`])),
 );
 
+/** Pictures whose names once said less. */
+const SHORTER: [RegExp, string][] = [
+  [/^(hall_img_\d+)_.+_png$/, '$1_png'],
+  // Grades of equipment shared one.
+  [/^item_worn_([a-z]+)_.+_png$/, 'item_$1_png'],
+];
+
 /** The name by which hosts may have given a picture of their own, if it was another. */
 export const earlierName = (name: string): string | undefined =>
-  EARLIER.get(name) ?? /^hall_img_\d+(?=_.+_png$)/.exec(name)?.[0].concat('_png');
+  EARLIER.get(name) ?? SHORTER.flatMap(([said, less]) => (said.test(name) ? name.replace(said, less) : []))[0];
 
 /** Other names by which hosts may give an event's picture: its number, which stays, and what it was called before. */
 export const eventNames = (event: string, name: string): string =>

@@ -19,6 +19,8 @@ const MATTER = {
   jade: ['#e2ffe6', '#6fc98a', '#1f6a42'],
   steel: ['#ffffff', '#b9c4d2', '#566375'],
   bronze: ['#ffe2b8', '#c98a4a', '#6a3a12'],
+  /** Old bronze: new one could be taken for wood. */
+  patina: ['#e4fff0', '#52a892', '#174e48'],
   paper: ['#fffaf0', '#eed9a8', '#9a7236'],
   silk: ['#ffd9d2', '#e0563e', '#7c1e12'],
   azure: ['#e0f4ff', '#5aa6e0', '#1d4f86'],
@@ -56,7 +58,7 @@ export const ITEMS = {
   camel: ['camel', 'gold'],
   planks: ['planks', 'wood'],
   chest: ['locked-chest', 'wood'],
-  bronzechest: ['locked-chest', 'bronze'],
+  bronzechest: ['locked-chest', 'patina'],
   silverchest: ['locked-chest', 'steel'],
   goldchest: ['open-treasure-chest', 'gold'],
   bag: ['swap-bag', 'silk'],

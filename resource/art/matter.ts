@@ -19,4 +19,7 @@ export const paper = lit('#fffaf0', '#f2dfb4', '#b08a50');
 /** Lacquer, silk or glaze of any colour. */
 export const tinted = (c: Context, colour: string) => lit(shade(colour, 1.45), colour, shade(colour, 0.5))(c);
 
+/** Metal that shines in a colour. */
+export const burnished = (colour: string) => lit(shade(colour, 1.6), shade(colour, 1.3), shade(colour, 0.75));
+
 export const GLEAM = 'rgba(255,255,255,.8)';

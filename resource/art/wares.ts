@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon } from './brush';
+import { type Context, fade, glow, icon, lettering } from './brush';
 import { bronze, GLEAM, gold, jade, verdigris, whiteJade } from './matter';
 import { disc, down, INK, line, part, shape } from './parts';
 
@@ -121,13 +121,19 @@ export const WARES = {
   },
   /** Incense rises between the hills of its lid. */
   hillcenser(c) {
-    line(c, 'rgba(255,255,255,.85)', 'M50 18Q40 12 50 2M66 24Q76 16 68 6M34 26Q26 18 34 8', 4);
-    shape(c, bronze(c), 'M26 94Q28 84 45 82L45 66L55 66L55 82Q72 84 74 94Z', 4.2);
-    shape(c, verdigris(c), 'M16 54Q22 36 30 40Q34 20 42 30Q50 6 58 28Q66 20 70 40Q80 36 84 54Z', 4.2);
-    line(c, 'rgba(16,60,50,.7)', 'M32 52Q36 38 42 48Q50 26 56 46Q64 34 70 52', 3.2);
-    shape(c, gold(c), 'M14 54L86 54Q84 74 50 74Q16 74 14 54Z', 4.4);
-    line(c, 'rgba(120,60,8,.75)', 'M22 62Q50 70 78 62', 3.4);
-    line(c, GLEAM, 'M20 59L40 59', 3);
+    line(c, 'rgba(255,255,255,.9)', 'M50 14Q42 8 50 0M78 30Q88 22 80 12M22 30Q12 22 20 12', 4);
+    shape(c, bronze(c), 'M24 96Q28 88 42 87L42 80L58 80L58 87Q72 88 76 96Z', 4.2);
+    shape(c, verdigris(c), 'M14 50Q16 34 28 30Q36 12 50 9Q64 12 72 30Q84 34 86 50Z', 4.4);
+    // Range behind range.
+    line(
+      c,
+      INK,
+      'M28 31Q38 32 40 42M72 31Q62 32 60 42M38 29Q50 10 62 29M18 49Q28 30 39 49M35 49Q50 24 65 49M61 49Q72 30 82 49',
+      3.2,
+    );
+    shape(c, bronze(c), 'M9 48L91 48Q92 84 50 84Q8 84 9 48Z', 4.4);
+    line(c, 'rgba(90,44,8,.8)', 'M13 55L87 55', 2.6);
+    lettering(c, '香', 50, 69, 27, '#fff4cc', '#5a2e0c', 3.4);
   },
   /** A kneeling maid holds the light, and her sleeve takes in the smoke. */
   palacelamp(c) {

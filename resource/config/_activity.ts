@@ -35,8 +35,8 @@ const LEAST_ON_TOP = 80;
  */
 const THEMES = [
   [101, 'funds', '成长基金', 'hd_icon_moneytree_基_png', 10],
-  [102, 'rebates', '充值返利', 'hd_icon_chongzhi_png', 22],
-  [104, 'packs', '特惠礼包', 'hd_icon_libao_png', 8],
+  [102, 'rebates', '充值返利', 'hd_icon_chongzhi_返_png', 22],
+  [104, 'packs', '特惠礼包', 'hd_icon_libao_惠_png', 8],
   [109, 'draws', '限时抽取', 'hd_icon_lots_png', 18],
   [105, 'luck', '鸿运当头', 'hd_icon_luckydice_运_png', 25],
   [108, 'tasks', '限时任务', 'hd_icon_scroll_png', 5],

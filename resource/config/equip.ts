@@ -10,6 +10,8 @@ const SLOTS: [name: string, word: ItemWord, attribute: number, value: number][] 
   ['战靴', 'boots', 401, 50],
 ];
 const GRADES = ['粗铁', '精钢', '寒霜', '紫电', '赤焰', '龙渊', '天命'];
+/** By colour and letter pieces of a grade differ from others, not by their ground alone; the plainest have neither. */
+const SMITHIES = ['', 'steel_精', 'blue_霜', 'violet_紫', 'red_焰', 'green_龙', 'amber_命'];
 /** Steps of a grade; the last of one grade makes the first of the next. */
 const STARS = [1, 2, 3];
 const FORGED = 6;
@@ -22,12 +24,13 @@ function equip(slot: number, quality: number, star: number) {
   const [part, word, attribute, value] = SLOTS[slot]!;
   const id = idOf(slot, quality, star);
   const name = `${GRADES[quality - 1]}${part}`;
+  const smithy = SMITHIES[quality - 1];
   const source = star > 1 ? id - 1 : quality > 1 ? idOf(slot, quality - 1, 3) : 0;
   const power = 1.45 ** ((quality - 1) * 3 + star - 1);
   return {
     id,
     name,
-    icon: `item_${word}_png`,
+    icon: smithy ? `item_worn_${word}_${smithy}_png` : `item_${word}_png`,
     type: 4,
     position: slot + 1,
     quality,

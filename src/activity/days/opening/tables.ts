@@ -5,7 +5,7 @@ export const activity_base = tabsAt('rebates', {
   id: 10_086,
   paid: true,
   name: '开服充值',
-  icon: 'hd_icon_firework_开_png',
+  icon: 'hd_icon_ingot_开_png',
   describe: '每日充值达到指定额度，即可领取当日奖励；<br/>错过的日子可购买礼包补领；全部达成可得最终奖励。',
   otherparam: '1',
 });

@@ -5,7 +5,7 @@ export const activity_base = tabsAt('recharge', {
   id: 10_001,
   paid: true,
   name: '累充特惠',
-  icon: 'hd_icon_coins_累_png',
+  icon: 'hd_icon_coins_惠_png',
   describe: '累计充值达到额度，即可以折扣价购买对应礼包。',
 });
 
