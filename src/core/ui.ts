@@ -10,8 +10,8 @@ export const ui = {
   duration: (seconds: number, _form: number): string => String(seconds),
   /** Brings a scene to the front. */
   switchTo: (_scene: number, _open?: boolean): void => {},
-  /** Whether a timed activity can be opened, by its name; says so where it cannot. */
-  activityOpen: (_name: string): boolean => false,
+  /** Whether a timed activity can be opened, by its name; says so where it cannot. Missing until the activities have come. */
+  activityOpen: undefined as ((name: string) => boolean) | undefined,
   /** Whether a battle is being played. */
   fighting: (): boolean => false,
   /** Whether the player pays: an order is on its way, or he has not come back from the channel's page. */
