@@ -81,7 +81,7 @@ const SHARED: Record<string, string> = {
   item_gift: 'item_casket item_box_宝_green item_box_将_violet',
   item_goldchest: 'item_box_装_red item_box_神_blue',
   item_grain: 'item_sack_粮_green item_sack_米_amber',
-  item_halberd: 'item_arms_guandao_green_青 item_arms_scythe item_arms_halberd_violet',
+  item_halberd: 'item_arms_guandao_green_青 item_arms_crescent item_arms_halberd_violet',
   item_harp: 'item_burntharp',
   item_heart: 'item_core',
   item_herb: 'item_jar_智_blue item_lingzhi item_jar_伤_night item_sack_囊_green',

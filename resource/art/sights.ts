@@ -33,6 +33,8 @@ const BLOCKS = [
   ['兵', '#f0d8a0', 2, 3, 1, 1],
 ] as const;
 
+const STAR = 'M50 2L64 35L99 38L72 61L81 96L50 77L19 96L28 61L1 38L36 35Z';
+
 /** What the game's modes are known by, each on a field of 100 by 100. */
 export const SIGHTS = {
   /** A gate in a wall, at which somebody asks for papers. */
@@ -60,6 +62,29 @@ export const SIGHTS = {
       part(c, tinted(c, colour), () => c.roundRect(x + 1, y + 1, w - 2, h - 2, 3), 2.4);
       lettering(c, who, x + w / 2, y + h / 2 + 1, Math.min(w, h) * 0.82, who === '曹' ? '#fff0b8' : '#3a1608');
     }
+  },
+  /** From its top storey one can reach the stars. */
+  startower(c) {
+    line(c, INK, 'M36 4L36 22', 7);
+    line(c, '#ffd45e', 'M36 5L36 22', 3);
+    for (const [top, half] of [
+      [74, 23],
+      [48, 20],
+      [22, 17],
+    ] as const) {
+      part(c, tinted(c, '#b8341f'), () => c.rect(36 - half, top, half * 2, 23), 3.8);
+      for (const x of [28, 44]) part(c, '#ffe39a', () => c.rect(x - 4, top + 10, 8, 13), 2.2);
+      c.save();
+      c.translate(36, top);
+      c.scale(half / 23, 1);
+      shape(c, tinted(c, '#2f7f8c'), 'M-34 1Q-24 1 -19 -9L19 -9Q24 1 34 1L29 8L-29 8Z', 3.8);
+      c.restore();
+    }
+    for (const [x, y, size] of [
+      [78, 24, 0.46],
+      [86, 60, 0.24],
+    ] as const)
+      placed(c, x, y, size, 0.15, star => shape(star, gold(star), STAR, 2 / size));
   },
   /** The heir whom a rider carried through an army. */
   infant(c) {

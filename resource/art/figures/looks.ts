@@ -88,7 +88,7 @@ const WEI: Record<string, Look> = {
   }),
   夏侯惇: look('#3c5a86', '#d8d2c0', 'helm', 'saber', { beard: 'full', mark: 'patch' }),
   夏侯渊: look('#4a74a8', '#f0d080', 'wings', 'bow', { beard: 'moustache', wears: 'quiver' }),
-  张辽: look('#2f6f8f', '#b8dce8', 'plume', 'scythe', { beard: 'forked', wears: 'flags' }),
+  张辽: look('#2f6f8f', '#b8dce8', 'plume', 'crescent', { beard: 'forked', wears: 'flags' }),
   许褚: look('#9a6a3a', '#d8d2c0', 'beast', 'hammer', { skin: '#dba37a', beard: 'curls', build: 'broad' }),
   典韦: look('#7a5a3c', '#c0562b', 'bald', 'pair', {
     skin: '#b97c54',

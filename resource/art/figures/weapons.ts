@@ -341,6 +341,18 @@ export const WEAPONS = {
       part(c, '#d2331f', () => c.roundRect(3, -57, 12, 4, 2), 1.6);
     },
   },
+  /** A spear's point with a single moon at its side. */
+  crescent: {
+    mark: 'cut',
+    draw(c, trim) {
+      pole(c, -80, 46, '#24506c');
+      line(c, INK, 'M0 -86L22 -86M0 -70L22 -70', 7);
+      line(c, '#dfe5ec', 'M0 -86L22 -86M0 -70L22 -70', 3);
+      shape(c, steel(c, -108, -46), 'M8 -112Q54 -78 8 -44Q26 -78 8 -112Z');
+      shape(c, steel(c, -124, -72), 'M-5 -74L-8 -94L0 -124L8 -94L5 -74Z');
+      disc(c, trim, 0, -70, 5);
+    },
+  },
   /** Two short halberds, one behind the other. */
   pair: {
     mark: 'cut',

@@ -40,7 +40,7 @@ export const secretary_base = {
 const door = doorOf({
   system: 68,
   name: '摘星楼',
-  scene: 'lanterns_palace_star_貂蝉',
+  scene: 'lanterns_palace_startower_貂蝉',
   line: '更上一层楼',
   rules: '登楼摘星，楼层越高星辰越亮。',
   reward: '10;30201;1',

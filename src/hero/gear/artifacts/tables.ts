@@ -17,7 +17,7 @@ const ARTIFACTS: [name: string, hero: string, word: ItemWord][] = [
   ['倚天剑', '曹操', 'arms_sword_blue_倚'],
   ['狼顾印', '司马懿', 'seal_狼'],
   ['麒麟刀', '夏侯惇', 'arms_saber_blue_麒'],
-  ['月牙戟', '张辽', 'arms_scythe'],
+  ['月牙戟', '张辽', 'arms_crescent'],
   ['恶来双戟', '典韦', 'arms_pair_red_恶'],
   ['遗计锦囊', '郭嘉', 'sack_计_red'],
   ['洛神佩', '甄姬', 'charm'],
