@@ -101,6 +101,20 @@ const saddle =
 
 const SCALE = 'M0 -26Q18 -20 24 0Q22 20 0 24Q-22 20 -24 0Q-18 -20 0 -26Z';
 
+/** Whatever lies in it becomes more. */
+function bowl(c: Context, word: string): void {
+  for (const [x, y, r] of [
+    [32, 34, 13],
+    [68, 34, 13],
+    [50, 24, 15],
+  ] as const)
+    copper(c, x, y, r);
+  part(c, gold(c), () => c.ellipse(50, 42, 38, 11, 0, 0, 7), 4);
+  shape(c, tinted(c, '#2f8a5a'), 'M8 42Q50 62 92 42Q90 78 68 84L72 94L28 94L32 84Q10 78 8 42Z', 4.4);
+  disc(c, '#fff0b8', 50, 70, 20, 3.4);
+  lettering(c, word, 50, 71, 34, '#7a1e10');
+}
+
 /** What a bag, a shop or a sign shows and museums keep, each painted on a field of 100 by 100. */
 export const CURIOS = {
   /** Paper over a flame: it rises, and takes a wish along. */
@@ -518,19 +532,9 @@ export const CURIOS = {
       disc(c, '#ffffff', x, y, 3, 0.1);
     c.restore();
   },
-  /** Whatever lies in it becomes more. */
-  bowl(c) {
-    for (const [x, y, r] of [
-      [32, 34, 13],
-      [68, 34, 13],
-      [50, 24, 15],
-    ] as const)
-      copper(c, x, y, r);
-    part(c, gold(c), () => c.ellipse(50, 42, 38, 11, 0, 0, 7), 4);
-    shape(c, tinted(c, '#2f8a5a'), 'M8 42Q50 62 92 42Q90 78 68 84L72 94L28 94L32 84Q10 78 8 42Z', 4.4);
-    disc(c, '#fff0b8', 50, 70, 14, 3.4);
-    lettering(c, '宝', 50, 71, 20, '#7a1e10');
-  },
+  bowl: c => bowl(c, '宝'),
+  /** What was paid in comes back, and more. */
+  fund: c => bowl(c, '基'),
   coins(c) {
     for (const [x, y, r] of [
       [50, 26, 17],

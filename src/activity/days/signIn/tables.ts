@@ -7,7 +7,7 @@ export const activity_base = tabsAt('days', {
   place: 100,
   name: '每日签到',
   icon: 'hd_icon_qiandao_png',
-  banner: 'hd_banner_sign_spring_street_gift_png;hd_banner_row_lanterns_palace_goldchest_png',
+  banner: 'hd_banner_sign_spring_street_qiandao_png;hd_banner_row_lanterns_palace_goldchest_png',
   describe: '每日签到一次，领取当日奖励；当日充值后可再领一次。<br/>连续签到另有连签奖励，第七日为大礼。',
 });
 
