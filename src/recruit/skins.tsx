@@ -517,9 +517,7 @@ export const ObtainGenrealsSkin = () => (
       </group>
     </Core>
     <Core y={-400}>
-      <group {...centred(600, 120)}>
-        <image id="imgTitle" {...MIDDLE} />
-      </group>
+      <image id="imgTitle" {...centred(284, 90)} />
     </Core>
     <label id="closeTip" {...ON_DARK} horizontalCenter={0} bottom={90} />
   </skin>
@@ -561,8 +559,11 @@ export const GoodsShowSkin = () => (
     </Core>
     <group horizontalCenter={0} verticalCenter={20} layout={vertical({ gap: 12, horizontalAlign: 'center' })}>
       <list id="listGoods1" layout={GOODS} useVirtualLayout={false} />
-      {/* A single prize has this one to itself. */}
-      <list id="listGoods2" scale={2} layout={GOODS} useVirtualLayout={false} />
+      {/* A single prize has this one to itself. Enlarged words would be blurred: its name stands beside the list. */}
+      <group id="groupAlone">
+        <list id="listGoods2" scale={2} layout={GOODS} useVirtualLayout={false} />
+        <label id="labAlone" {...ON_DARK} size={36} horizontalCenter={0} y={250} />
+      </group>
       <list id="listGoods3" layout={GOODS} useVirtualLayout={false} />
     </group>
     <group horizontalCenter={0} bottom={250} width={460} height={48}>

@@ -90,10 +90,12 @@ export class GoodsShowView extends wearing(BaseUiView, 'GoodsShowSkin') {
 
   #showGoods(): void {
     const { obs } = this.#shown;
+    const alone = obs.length === 1;
     const cells = obs.flatMap(({ k, v, isEff }): DrawnCell[] =>
-      icons([{ k, v }], { textColor: PALE }).map(item => ({ item, isEff })),
+      icons([{ k, v }], { textColor: PALE, isBottom: !alone }).map(item => ({ item, isEff })),
     );
-    const alone = cells.length === 1;
+    this.groupAlone.excluded = !alone;
+    this.labAlone.text = alone ? ItemConfig.getItemName(obs[0]!.k) : '';
     const shares = [alone ? [] : cells.slice(0, FIRST_LIST), alone ? cells : [], cells.slice(FIRST_LIST)];
     for (const [index, list] of this.#lists.entries()) {
       const share = shares[index]!;
