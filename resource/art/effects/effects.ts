@@ -250,7 +250,8 @@ const PINK: Tone = [255, 150, 190];
 /** Words in an effect's name, what it then looks like, and its colour. The first that fits counts. */
 const WORDS: [RegExp, EffectName, Tone][] = [
   [/dianji|click/, 'ring', GOLD],
-  [/_fly\d/, 'star', GOLD],
+  // Gains reach a counter of the top bar: its number stays readable.
+  [/_fly\d/, 'ring', GOLD],
   // A bar that is full.
   [/jdtman/, 'shine', GOLD],
   [/loading|jiazai|jdt/i, 'wheel', GOLD],
