@@ -333,6 +333,7 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
   playEnd(): void {
     if (this.#run.over) return;
     this.#run.end();
+    this.clearTotalSum();
     App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
     BattleUtil.isFightting = false;
     BattleProxy.inst().reportEndReq();
