@@ -5,12 +5,11 @@ import { ui } from '../core/ui';
 import type { Group, Label } from '../engine';
 import { type Button, UIUtils } from '../ui';
 import { onlineGifts } from './handins';
-import { GLOW, GLOW_AT } from './renderers';
+import { CLOCK, GLOW, GLOW_AT } from './renderers';
 
 const WINDOW = 30206;
 const NAME = 4800;
 const CLAIMABLE = 4803;
-const CLOCK = 1;
 
 /** A screen with the button, in its group with its name and the time. */
 interface Host {

@@ -62,6 +62,10 @@ interface Shown {
   scale: number;
 }
 
+/** The form "01:58:00". */
+export const CLOCK = 1;
+const DAY_S = 86_400;
+
 /** Between the times of neighbours, and for their strokes. */
 const APART = 10;
 
@@ -87,9 +91,10 @@ export class CityActItemRenderer extends wearing(Row<Shown>, 'ActivityItemSkin')
     if (msg.time > 0) this.scope.every(1000, this.cdCutDown, this);
   }
 
-  /** Long times are set narrower: the next icon stands close by. */
+  /** The next icon stands close by: the last day runs as a clock, and days with their hours are set narrower. */
   #showTime(): void {
-    this.timeTxt.text = ui.duration(this.data.msg.time, TWO_UNITS);
+    const { time } = this.data.msg;
+    this.timeTxt.text = ui.duration(time, time < DAY_S ? CLOCK : TWO_UNITS);
     this.time.scaleX = Math.min(1, (this.box.width - APART) / this.timeTxt.width);
   }
 
