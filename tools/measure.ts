@@ -18,6 +18,7 @@ export interface PageBench {
   prepare(): Promise<Sides>;
 }
 
+const FRAME_MS = 1000 / 60;
 const ROUNDS = 40;
 /** The first ones compile code and shaders. */
 const WARM_UP = 8;
@@ -34,14 +35,20 @@ function drain(): void {
   }
 }
 
-/** How many times as long ours takes until the card has its orders, and until it has drawn. */
-export interface Ratios {
-  ordered: number;
-  drawn: number;
+/** How many times as long ours takes as the plain side, and what share of a frame that is: a ratio may stand for microseconds. */
+export interface Cost {
+  ratio: number;
+  ofFrame: number;
+}
+
+/** Until the card has its orders, and until it has drawn. */
+export interface Costs {
+  ordered: Cost;
+  drawn: Cost;
 }
 
 /** Runs both sides in turn. */
-export async function measure({ prepare, calls = 100 }: PageBench): Promise<Ratios> {
+export async function measure({ prepare, calls = 100 }: PageBench): Promise<Costs> {
   const sides = await prepare();
   const ordered = { ours: [] as number[], plain: [] as number[] };
   const drawn = { ours: [] as number[], plain: [] as number[] };
@@ -60,8 +67,9 @@ export async function measure({ prepare, calls = 100 }: PageBench): Promise<Rati
       drawn[side].push(performance.now() - start);
     }
   }
-  return {
-    ordered: median(ordered.ours) / median(ordered.plain),
-    drawn: median(drawn.ours) / median(drawn.plain),
-  };
+  const cost = ({ ours, plain }: typeof ordered): Cost => ({
+    ratio: median(ours) / median(plain),
+    ofFrame: median(ours) / calls / FRAME_MS,
+  });
+  return { ordered: cost(ordered), drawn: cost(drawn) };
 }

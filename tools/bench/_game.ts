@@ -23,12 +23,11 @@ export async function startGame(zoom = 0.5): Promise<void> {
   for (const tables of ['config_bz', 'more_bz']) await takeTables(await resources.load(tables));
 }
 
+/** Somebody to whom everything is open. */
+const PLAYER = { id: 1, n: '', l: 100, od: 100, rl: {}, so: {}, stt: {} };
+
 /** Logs a player in, of whose modules there are these; what lies on other layers is not drawn. */
-export function enter(
-  modules: ModuleManifest[],
-  record: object = { l: 100, od: 100, rl: {} },
-  layers: readonly LayerName[] = LAYERS,
-): void {
+export function enter(modules: ModuleManifest[], record: object = PLAYER, layers: readonly LayerName[] = LAYERS): void {
   usePlatform(new DebugPlatform());
   App.init();
   clock.onTick(() => App.TimerManager.onEnterFrame());

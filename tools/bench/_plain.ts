@@ -15,6 +15,12 @@ export function remember(display: Display): void {
   if (display instanceof Group) for (const child of display.children) remember(child);
 }
 
+/** How many figures and effects have come. */
+export const clipsIn = (display: Display): number => {
+  if (display instanceof Clip) return Number(display.totalFrames > 0);
+  return display instanceof Group ? display.children.reduce((sum, child) => sum + clipsIn(child), 0) : 0;
+};
+
 /** What a display shows, as one who writes for PixiJS alone would put it there; what moves is told apart. */
 export function plainOf(display: Display, clips: AnimatedSprite[], moving: Container[]): Container {
   const { pixi } = display;

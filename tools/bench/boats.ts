@@ -10,12 +10,12 @@ import screens from '../../src/activity/games/boats/views';
 import framework from '../../src/activity/module';
 import common from '../../src/common/module';
 import { App } from '../../src/core/App';
-import { Armature, Clip, clock, type Display, Group } from '../../src/engine';
+import { Armature, clock, Group } from '../../src/engine';
 import player from '../../src/player/module';
 import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
-import { copies, plainOf, record, replay } from './_plain';
+import { clipsIn, copies, plainOf, record, replay } from './_plain';
 import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
 
 /** Runs in the page: a race down a river full of things, and the same sprites moved by plain PixiJS. */
@@ -36,11 +36,6 @@ const river: River = Object.fromEntries(
 );
 const RUNNING = { id: 10_059, parVer: 1, actState: 1, rs: 9999, cn: 3 };
 const race = () => ({ hp: 100, mt: 0, on: 0, sp: 10, scd: 0, use: { 1: 2, 2: 2, 3: 2, 4: 2 }, map: river });
-
-const clipsIn = (display: Display): number => {
-  if (display instanceof Clip) return Number(display.totalFrames > 0);
-  return display instanceof Group ? display.children.reduce((sum, child) => sum + clipsIn(child), 0) : 0;
-};
 
 /** The picture ends at the window's edges, and light drifts on the water. */
 function dress(): [slot: Container, copy: Container][] {

@@ -41,7 +41,6 @@ export async function prepare(): Promise<Sides> {
   enter(modules, { id: 0, l: 100 });
   GameData.config['chat_base']![WORLD]!.recordcount = LISTED;
   App.UserData.chatnew.initModel({ msgs: Array.from({ length: LISTED }, line) });
-  clock.onTick(() => App.TimerManager.onEnterFrame());
   if (!App.ViewMgr.open(WINDOW, WORLD)) throw new Error('the chat stays closed');
 
   // Behind a chat the city moves: without that nothing would be drawn at all.

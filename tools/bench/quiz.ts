@@ -39,15 +39,7 @@ function ask(): void {
 
 export async function prepare(): Promise<Sides> {
   await startGame(ZOOM);
-  enter([ui, player, subscribe, subscribeViews, chat, chatViews, exam.module, views], {
-    id: 1,
-    n: '',
-    l: 100,
-    od: 100,
-    rl: {},
-    so: {},
-    stt: {},
-  });
+  enter([ui, player, subscribe, subscribeViews, chat, chatViews, exam.module, views]);
   ask();
   const hall = App.ViewMgr.open(WINDOW);
   if (!hall) throw new Error('the quiz hall stays closed');

@@ -1,6 +1,6 @@
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
-import { Clip, clock, type Display, Group, resources } from '../../src/engine';
+import { clock, resources } from '../../src/engine';
 import slope, { changbanpo, SlopePhase } from '../../src/modes/slope/mode';
 import type { Camp, Squad } from '../../src/modes/slope/types';
 import views from '../../src/modes/slope/views';
@@ -9,7 +9,7 @@ import player from '../../src/player/module';
 import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
-import { movie } from './_plain';
+import { clipsIn, movie } from './_plain';
 import { FRAME_MS, ZOOM } from './_stage';
 
 /** Runs in the page: the slope with 120 squads on their way, and the same sprites moved by plain PixiJS. */
@@ -50,23 +50,18 @@ function march(): void {
   clock.advance(FRAME_MS);
 }
 
-const figuresIn = (display: Display): number => {
-  if (display instanceof Clip) return Number(display.totalFrames > 0);
-  return display instanceof Group ? display.children.reduce((sum, child) => sum + figuresIn(child), 0) : 0;
-};
-
 export async function prepare(): Promise<Sides> {
   await startGame(ZOOM);
   // A copy of what has not come yet would be simpler than what it copies.
   await Promise.all(BARS.map(picture => resources.load(picture)));
-  enter([ui, player, bag, changbanpo.module, slope, views], { id: 1, n: '', l: 100, od: 100, rl: {}, so: {}, stt: {} });
+  enter([ui, player, bag, changbanpo.module, slope, views]);
   GameData.config['changbanpo_init']!['runningNumber']!.value = String(ROWS);
   changbanpo.take({ s: SlopePhase.RUNNING, c: 3_600_000, bc: 1, ty: 4 });
   changbanpo.data.isInCbp = true;
   const field = App.ViewMgr.open(FIELD)!;
   march();
-  for (let waited = 0; figuresIn(field.grpMap) < SQUADS; waited += LOOK_MS) {
-    if (waited > PATIENCE_MS) throw new Error(`${figuresIn(field.grpMap)} squads have a figure`);
+  for (let waited = 0; clipsIn(field.grpMap) < SQUADS; waited += LOOK_MS) {
+    if (waited > PATIENCE_MS) throw new Error(`${clipsIn(field.grpMap)} squads have a figure`);
     await new Promise(settled => setTimeout(settled, LOOK_MS));
   }
   for (let frame = 0; frame < 2 * calls; frame++) clock.advance(FRAME_MS);
