@@ -1,7 +1,8 @@
 import { ask } from '../common';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
-import { plain, Row, StringUtils, wearing } from '../ui';
+import { parseMarkup } from '../engine';
+import { ColorUtils, plain, Row, StringUtils, wearing } from '../ui';
 import { AppleType, LimitsType, type UnioAppleEntry, type UnioListEntry, type UnioMemberEntry } from './types';
 import { UnioConfig } from './UnioConfig';
 import type { UnioModel } from './UnioModel';
@@ -34,7 +35,8 @@ const JOINING: Record<number, { label: number; grey?: boolean; refusal?: number 
 export class UnioListItemRenderer extends wearing(Row<UnioListEntry>, 'UnioListItemRendererSkin') {
   protected draw(legion: UnioListEntry): void {
     const { id, n, lv, lava, sc, r, ms, nl } = legion;
-    const type = appleTypeOf(legion, App.UserData.avatar.level);
+    const { level } = App.UserData.avatar;
+    const type = appleTypeOf(legion, level);
     const { label, grey = false, refusal } = JOINING[type]!;
     this.unioName.textFlow = App.tr2(2160, plain(n), lv);
     this.flagLb.text = [...n][0] ?? '';
@@ -43,7 +45,8 @@ export class UnioListItemRenderer extends wearing(Row<UnioListEntry>, 'UnioListI
     this.unioRank.textFlow = App.tr2(2163, r);
     this.unioNum.textFlow = App.tr2(type === AppleType.FILLUP ? 2164 : 2165, ms, UnioConfig.capacity(lv));
     this.needLv.visible = nl > 0;
-    this.needLv.textFlow = App.tr2(2169, nl);
+    const need = App.tr(2169, nl);
+    this.needLv.textFlow = parseMarkup(nl > level ? `<font color=${ColorUtils.held(false)}>${need}</font>` : need);
     this.btnApple.label = App.tr(label);
     this.btnApple.setBgGray(grey);
     this.scope.tap(this.btnApple, () => {

@@ -35,7 +35,7 @@ export const PlayOpenComponentSkin = () => (
       })}
     >
       <Sheet />
-      <label text="今日事务" {...TITLE} horizontalCenter={0} top={22} includeInLayout={false} />
+      <label text="今日待办" {...TITLE} horizontalCenter={0} top={22} includeInLayout={false} />
       <group id="itemGrp" height={124} />
       <image id="adaptImg" source="com_img_xian_png" height={4} />
       <group id="grpMs">
