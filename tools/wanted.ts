@@ -37,6 +37,9 @@ function spelled(name: string): string[] {
   return /[a-z0]$|_mc_\w+_$/i.test(before!) ? NUMBERS.map(number => before + number + after) : [];
 }
 
+const isFile = (value: unknown): value is string =>
+  typeof value === 'string' && /^[\w\u4e00-\u9fff]+_(png|jpg|fnt)$/.test(value);
+
 /** Pictures, effects, fonts and sounds that skins, tables and code name, with the size in which a skin shows them. */
 export async function wantedNames(theme: Theme, tables: object): Promise<Wanted[]> {
   const wanted = new Map<string, Wanted>();
@@ -64,10 +67,10 @@ export async function wantedNames(theme: Theme, tables: object): Promise<Wanted[
   for (const skin of Object.values(theme.skins)) {
     for (const { props = {}, when = {} } of nodesOf(skin)) {
       for (const values of [props, ...Object.values(when)]) {
-        for (const value of Object.values(values)) {
-          if (typeof value === 'string' && /^[\w\u4e00-\u9fff]+_(png|jpg|fnt)$/.test(value))
-            want(value, props['width'], props['height']);
-        }
+        const { data, ...own } = values;
+        for (const value of Object.values(own)) if (isFile(value)) want(value, props['width'], props['height']);
+        // What a part is given to show has a size of its own.
+        for (const value of Object.values({ ...(data as object) })) if (isFile(value)) want(value);
       }
     }
   }

@@ -22,7 +22,7 @@ import {
 
 const PAGES = [
   { icon: 'hd_icon_chuzheng_png', name: '挑战' },
-  { icon: 'hd_icon_chongzhi_png', name: '充值' },
+  { icon: 'hd_icon_chongzhi_充_png', name: '充值' },
   { icon: 'hd_icon_baoxiang_png', name: '抽奖' },
   { icon: 'hd_icon_qiandao_png', name: '签到' },
   { icon: 'hd_icon_shangdian_png', name: '商店' },
