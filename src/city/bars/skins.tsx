@@ -13,6 +13,7 @@ const MenuButton = ({ id, icon, dot }: { id: string; icon: string; dot?: string 
   <group id={id} width={100} height={108} bottom={2}>
     <image source={`zjm_btn_${icon}_png`} {...ALL} />
     <Dot id={dot} right={8} top={4} />
+    <image source="com_img_suo_png" scale={0.5} left={6} top={4} visible={false} />
   </group>
 );
 
