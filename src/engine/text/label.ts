@@ -3,7 +3,7 @@ import { Display } from '../display/display';
 import type { Stage } from '../display/stage';
 import { TouchEvent, UIEvent } from '../events';
 import { FONT_LOADED, resources } from '../resources';
-import { cssFont, TEXT_FONT } from './fonts';
+import { cssFont, handFor, TEXT_FONT } from './fonts';
 import { type Color, plainText, type TextRun, toColor } from './markup';
 import { charWidth, forgetWidths, layLines, type PlacedRun, spread, type TextLine, TOLERANCE } from './measure';
 import { dropPicture, resolution, sendPages, setResolution, type TextPicture, takePicture } from './pages';
@@ -262,17 +262,23 @@ export class Label extends Display {
     return this.#text ? this.lines.length : 0;
   }
 
+  /** The font that writes it. */
+  get #hand(): string {
+    return handFor(this.fontFamily, this.#text);
+  }
+
   #laid(): TextLine[] {
     if (!this.#lines) {
+      const style = this.#hand === this.fontFamily ? this.#style : { ...this.#style, fontFamily: this.#hand };
       // The only line of a text shows as much of it as there is room for.
-      let lines = layLines(this.#runs, this.#style, this.#limit, this.maxLines !== 1);
+      let lines = layLines(this.#runs, style, this.#limit, this.maxLines !== 1);
       if (this.textAlign === 'verse' && lines.length > 1) {
-        const verses = layLines(this.#runs.map(verse), this.#style, this.#limit);
+        const verses = layLines(this.#runs.map(verse), style, this.#limit);
         if (verses.length <= lines.length) lines = verses;
       }
       this.#cut = this.maxLines > 0 && lines.length > this.maxLines;
       this.#lines = this.#cut ? lines.slice(0, this.maxLines) : lines;
-      if (this.textAlign === 'apart') for (const line of this.#lines) spread(line, this.#style, this.#limit);
+      if (this.textAlign === 'apart') for (const line of this.#lines) spread(line, style, this.#limit);
       this.#linesWidth = this.#lines.reduce((widest, line) => Math.max(widest, line.width), 0);
       this.#fonts = fonts;
     }
@@ -446,7 +452,7 @@ export class Label extends Display {
       const left = this.#margin.x + this.#indent(line);
       for (const run of line.runs) {
         const { size = this.size, bold = this.bold, italic = this.italic } = run;
-        context.font = cssFont(this.fontFamily, size, bold, italic);
+        context.font = cssFont(this.#hand, size, bold, italic);
         draw(run, left + run.x, this.#margin.y + line.y + line.height - size * (1 - BASELINE));
       }
     }
@@ -462,7 +468,7 @@ export class Label extends Display {
     let at = x;
     for (const char of run.text) {
       write(char, at);
-      at += charWidth(char, this.fontFamily, size, bold);
+      at += charWidth(char, this.#hand, size, bold);
     }
   }
 

@@ -266,3 +266,9 @@ test('input: the limit counts 16-bit units and never halves a character', () => 
   input.text = '';
   expect(input.promptDisplay.visible).toBe(true);
 });
+
+test('a name is written in one hand, also where the brush lacks a letter of it', () => {
+  const width = (text: string, fontFamily: string) => Object.assign(new Label(text), { fontFamily }).width;
+  expect(width('张飞 88', 'brush')).not.toBe(width('张飞 88', 'text'));
+  expect(width('张郃 88', 'brush')).toBe(width('张郃 88', 'text'));
+});
