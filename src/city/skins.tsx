@@ -149,13 +149,16 @@ export const CitySkin = () => (
     />
     <group id="actdown" right={8} bottom={FOOT} layout={horizontal({ gap: 5 })} touchThrough />
     <playOpenComponent id="playOpen" left={0} top={HEAD + 116} when={{ wide: { top: 400 } }} />
-    {/* It stands over the icon that it speaks of, not over the next one. */}
+    {/* It lies on the name of the icon that it speaks of. */}
     <image
       id="firstChargeImg"
       source="zjm_img_sckp_png"
       x={420}
       y={170}
-      anchorOffsetX={84}
+      anchorOffsetX={86}
+      anchorOffsetY={-76}
+      scaleX={0.9}
+      scaleY={0.9}
       visible={false}
       touchEnabled
     />
