@@ -50,16 +50,20 @@ async function inPage(file: string, { name, limit, standing }: PageBench, browse
         body: '<!doctype html><link rel="icon" href="data:,"><body style="margin: 0; display: flex">',
       });
   });
-  await page.goto(ADDRESS);
-  await page.addScriptTag({ type: 'module', url: '/bench.js' });
-  const { ordered, drawn } = await page.evaluate<Costs>('run()').catch(error => {
-    throw new Error([name, error, ...errors].join('\n'));
-  });
-  await page.close();
-  if (errors.length) throw new Error(`${name}: ${errors.join('\n')}`);
-  const figures = [{ name, ...ordered, bound: limit }];
-  if (standing) figures.push({ name: `${name}, until it stands`, ...drawn, bound: standing });
-  return figures;
+  try {
+    await page.goto(ADDRESS);
+    await page.addScriptTag({ type: 'module', url: '/bench.js' });
+    const { ordered, drawn } = await page.evaluate<Costs>('run()').catch(error => {
+      throw new Error([name, error, ...errors].join('\n'));
+    });
+    if (errors.length) throw new Error(`${name}: ${errors.join('\n')}`);
+    const figures = [{ name, ...ordered, bound: limit }];
+    if (standing) figures.push({ name: `${name}, until it stands`, ...drawn, bound: standing });
+    return figures;
+  } finally {
+    // What still ran in it would slow the next one.
+    await page.close();
+  }
 }
 
 const isMissed = ({ ratio, bound = Number.POSITIVE_INFINITY }: Figure): boolean => ratio > bound;
@@ -73,7 +77,7 @@ async function middle(take: () => Promise<Figure[]>): Promise<Figure[]> {
 }
 
 function tell({ name, ratio, bound, ofFrame }: Figure): void {
-  const share = ofFrame === undefined ? '' : ` (${(ofFrame * 100).toFixed(1)} % of a frame)`;
+  const share = ofFrame === undefined ? '' : ` (${(ofFrame * 100).toFixed(2)} % of a frame)`;
   console.log(`${name} ${ratio.toFixed(2)} ${Number.isFinite(bound) ? bound : '-'}${share}`);
 }
 

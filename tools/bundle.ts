@@ -25,7 +25,10 @@ export const CLIENT = /^(?!(?:tables|sandbox)\.ts$).*(?<!\.test|\.gen)\.ts$/;
  */
 export const LATER = /\/src\/(activity|modes)\//;
 
-/** The skins come in parts: with the first picture, for the first hour, with modules that come as a whole, and last. */
+/**
+ * The skins come in parts: with the first picture, for the first hour, and last. What comes in between are the rules of
+ * activities and modes, which wear none: their part is empty.
+ */
 export const SKIN_PARTS = ['default', 'hour', 'more', 'later'] as const;
 export type SkinPart = (typeof SKIN_PARTS)[number];
 

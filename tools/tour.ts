@@ -79,7 +79,7 @@ async function seeGallery(guest: Guest, see: See, url: string): Promise<void> {
 }
 
 /** Opens what is left, one after the other, with the tabs that open for this player. */
-async function seeViews(guest: Guest, see: See, left: string[]): Promise<void> {
+export async function seeViews(guest: Guest, see: See, left: string[]): Promise<void> {
   for (let id = left.shift(); id; id = left.shift()) {
     const view = id;
     await see(view, () => guest.open(view));
@@ -123,6 +123,9 @@ async function drawSheet(stops: Stop[]): Promise<Canvas> {
 
 // ---- ports ---------------------------------------------------------------------------------------------------------
 
+/** Tools that start at once each look from a place of their own: between looking and listening they build for seconds. */
+const placeOf = (process: number): number => 20_000 + (process % 1000) * 10;
+
 /** A port that is free, and so are the two after it. */
 export async function freePorts(): Promise<number> {
   const listen = (port: number) =>
@@ -131,7 +134,7 @@ export async function freePorts(): Promise<number> {
       server.once('error', () => resolve(null));
       server.listen(port, () => resolve(server));
     });
-  for (let port = 4710; ; port += 10) {
+  for (let port = placeOf(process.pid); ; port += 10) {
     const servers = await Promise.all([port, port + 1, port + 2].map(listen));
     await Promise.all(servers.map(server => server && new Promise(closed => server.close(closed))));
     if (servers.every(Boolean)) return port;

@@ -1,0 +1,96 @@
+import type { Browser } from 'playwright-core';
+import type { Figure } from '../bench';
+import { findChromium, launch } from '../browser';
+import { Guest } from '../guest';
+import { startAll } from '../start';
+import { freePorts, seeViews } from '../tour';
+
+/** As many pixels as a phone has: texts are drawn in them. */
+const PHONE = { width: 1080, height: 2340 };
+/** So long a hurried player looks at a screen. What is not shown any more stays for some seconds, in case he comes back. */
+const LOOK_MS = 1000;
+/** By then all that nobody shows has gone, effects last. */
+const REST_MS = 80_000;
+/** They share the screens among them, or it would take ten minutes. */
+const PLAYERS = 6;
+
+const MOST_MB = 250;
+const REST_MB = 150;
+/** Files that pictures are made of again, should the card lose them. Their pixels would be twice as much. */
+const SCRIPT_MB = 80;
+const MB = 2 ** 20;
+
+/**
+ * Runs in the page: weighs what the card keeps, now and at the most. It is a text, since the loader would put calls of its own
+ * into a function.
+ */
+const WEIGH_CARD = `
+  const kept = new Map();
+  globalThis.card = { now: 0, most: 0 };
+  const keep = (texture, bytes) => {
+    card.now += bytes - (kept.get(texture) ?? 0);
+    card.most = Math.max(card.most, card.now);
+    kept.set(texture, bytes);
+  };
+  const gl = WebGL2RenderingContext.prototype;
+  const { texImage2D, deleteTexture } = gl;
+  gl.texImage2D = function (...args) {
+    const [width, height] = args.length > 6 ? args.slice(3) : [args[5].width, args[5].height];
+    keep(this.getParameter(this.TEXTURE_BINDING_2D), width * height * 4);
+    return texImage2D.apply(this, args);
+  };
+  gl.deleteTexture = function (texture) {
+    keep(texture, 0);
+    kept.delete(texture);
+    return deleteTexture.call(this, texture);
+  };`;
+
+async function invite(browser: Browser, url: string, name: string): Promise<Guest> {
+  const guest = await Guest.invite(browser, PHONE);
+  await guest.page.addInitScript(`{${WEIGH_CARD}}`);
+  await guest.arrive(url, name);
+  if (!(await guest.page.evaluate('card.now'))) throw new Error('the city has no pictures');
+  return guest;
+}
+
+/** Opens what is left, one screen after the other; answers what that takes, in MB. */
+async function lookAround(guest: Guest, left: string[]) {
+  const { page } = guest;
+  const see = async (_: string, go: () => Promise<unknown>) => {
+    await go();
+    await page.waitForTimeout(LOOK_MS);
+  };
+  await seeViews(guest, see, left);
+  await page.waitForTimeout(REST_MS);
+  const session = await page.context().newCDPSession(page);
+  await session.send('HeapProfiler.collectGarbage');
+  const { backingStorageSize } = await session.send('Runtime.getHeapUsage');
+  const { now, most } = (await page.evaluate('card')) as { now: number; most: number };
+  return { most: most / MB, rest: now / MB, script: backingStorageSize / MB };
+}
+
+/** What pictures take while all screens are opened, and once the player is back in the city. */
+export async function run(): Promise<Figure[]> {
+  const running = await startAll(await freePorts(), false);
+  const browser = await launch(findChromium()!);
+  try {
+    await running.pages.build();
+    const names = Array.from({ length: PLAYERS }, (_, index) => `bench${index}`);
+    const guests = await Promise.all(names.map(name => invite(browser, running.still, name)));
+    const places = ((await guests[0]!.visit('places()')) as number[]).map(String);
+    // Neighbours, as they share pictures.
+    const share = Math.ceil(places.length / PLAYERS);
+    const taken = await Promise.all(
+      guests.map((guest, index) => lookAround(guest, places.slice(index * share, (index + 1) * share))),
+    );
+    const worst = (when: keyof (typeof taken)[number]) => Math.max(...taken.map(player => player[when]));
+    return [
+      { name: 'MB of pictures on the card, all screens opened', ratio: worst('most'), bound: MOST_MB },
+      { name: 'MB of pictures on the card, back at rest', ratio: worst('rest'), bound: REST_MB },
+      { name: 'MB of files and pixels in the script, back at rest', ratio: worst('script'), bound: SCRIPT_MB },
+    ];
+  } finally {
+    await browser.close();
+    await running.close();
+  }
+}
