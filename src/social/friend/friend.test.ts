@@ -4,6 +4,7 @@ import { startGame } from '../../../testing/game';
 import { showPlayer } from '../../common';
 import { App } from '../../core/App';
 import type { FriendModel } from './FriendModel';
+import { FriendProxy } from './FriendProxy';
 import type { FriendShowItem } from './rows';
 
 const CARD = 30010;
@@ -63,6 +64,24 @@ test('who is asked waits, and who asks is answered', async () => {
   await game.settle();
   expect([friends().a, friends().getApplyRed()]).toEqual([[], 0]);
   expect(game.told).toEqual([2239, 2250, 2241, 2242].map(id => App.tr(id)));
+});
+
+test('who asked each other are friends once, and have new gifts each day', async () => {
+  await game.command('apply');
+  await open(APPLY);
+  const [{ id }] = friends().a as [{ id: number }];
+  await FriendProxy.inst().addFriend(id);
+  await game.command('time +1h');
+  await open(APPLY);
+  game.tap(tab(APPLY).btnAgree);
+  await open(SHOW);
+  expect(friends().f.filter(friend => friend.id === id)).toHaveLength(1);
+  game.tap(tab(SHOW).btnGive);
+  game.tap(tab(SHOW).btnRecieve);
+  await game.settle();
+  expect(friends().getFriendRed()).toBe(false);
+  await game.command('time +1d');
+  expect([friends().getGiveRed(), friends().getGiftRed(), friends().isGiven(id)]).toEqual([1, 1, false]);
 });
 
 test('the card of a player changes with what is done about him', async () => {

@@ -48,19 +48,21 @@ const flags = ({ a, g, f, s }: ReturnType<typeof start>) => ({
 const idsOf = (tids: unknown): number[] => String(tids).split(',').map(Number);
 const without = (list: Brief[], ids: number[]): Brief[] => list.filter(({ id }) => !ids.includes(id));
 
-/** Whoever was asked agrees. */
+/** Whoever was asked agrees; if he has asked as well, that is settled, too. */
 function befriend(player: Player, id: number): void {
   const own = circle(player);
   const who = personOf(id);
   if (!who || own.f.length >= MOST || [...own.f, ...own.b].some(known => known.id === id)) return;
   own.f.push(brief(who));
-  player.push(5451, { nf: [brief(who)], ...flags(own) });
+  own.a = without(own.a, [id]);
+  player.push(5451, { nf: [brief(who)], ra: [id], ...flags(own) });
 }
 
 /** Friends send again what they send each day, and may be sent to. */
 everyDay(player => {
   const own = circle(player);
   Object.assign(own, { s: [], g: Object.fromEntries(own.f.map(({ id }) => [id, 0])) });
+  player.push(5452, { s: own.s, g: own.g, ...flags(own) });
 });
 
 export const answers: Answers = {
