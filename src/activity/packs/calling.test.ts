@@ -65,7 +65,7 @@ test('the first money brings gifts for three days, and more of it those of the h
 });
 
 test('a pack that was unlocked calls once, when the player is free, and not after its time', async () => {
-  const told = vi.spyOn(triggerGift.proxy, 'triggerTipsReq');
+  const sent = vi.spyOn(triggerGift.proxy, 'triggerTipsReq');
   busy = true;
   await command('unlock 1505');
   await command('unlock 1503 2');
@@ -74,7 +74,7 @@ test('a pack that was unlocked calls once, when the player is free, and not afte
   busy = false;
   pass(1000);
   await settle();
-  expect([view(20124).opLb.text, told.mock.calls]).toEqual([
+  expect([view(20124).opLb.text, sent.mock.calls]).toEqual([
     '原价340元',
     [
       [1, 1505],
@@ -86,7 +86,7 @@ test('a pack that was unlocked calls once, when the player is free, and not afte
   await command('unlock 1506');
   pass(500);
   await settle();
-  expect([view(20124).opLb.text, told.mock.calls.slice(3)]).toEqual([
+  expect([view(20124).opLb.text, sent.mock.calls.slice(3)]).toEqual([
     '原价640元',
     [
       [1, 1506],
@@ -124,17 +124,17 @@ test('packs that nobody stands for open nothing; who found a new one by himself 
 });
 
 test('the server still waits for a call: it comes after the login, or is called off with its pack', async () => {
-  const told = vi.spyOn(triggerGift.proxy, 'triggerTipsReq');
-  told.mockClear();
+  const sent = vi.spyOn(triggerGift.proxy, 'triggerTipsReq');
+  sent.mockClear();
   await command('activity change 10015 tc=1501');
   await login();
   pass(1000);
   await settle();
-  expect([view(20124).opLb.text, told.mock.calls.at(-1)]).toEqual(['原价30元', [0, 1501]]);
+  expect([view(20124).opLb.text, sent.mock.calls.at(-1)]).toEqual(['原价30元', [0, 1501]]);
   App.ViewMgr.close(20124);
   await command('activity change 10015 tc=1504');
   pass(1000);
-  expect([App.ViewMgr.isOpen(20124), told.mock.calls.at(-1)]).toEqual([false, [0, 1504]]);
+  expect([App.ViewMgr.isOpen(20124), sent.mock.calls.at(-1)]).toEqual([false, [0, 1504]]);
 });
 
 test('unlocked packs stand side by side; one that is sold out or over stays while it is looked at', async () => {

@@ -1,6 +1,6 @@
 import { numbered } from '../../../resource/config/_rows';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { untilMidnight } from '../../../sandbox/life';
+import { after, untilMidnight } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT, UNMET } from '../../../sandbox/refusals';
 import { sellPack, sells } from '../../account/recharge/sandbox';
@@ -122,7 +122,15 @@ export function packStore(id: number, claim: number, products: number, first = 1
     { ...base, name: '老将礼包', price: { k: 1, v: 100 }, needLv: 999, reward: pairs('1:1') },
   ];
   const byId = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [first + index, row]));
-  return host(id, () => ({ vo: byId(packs), bt: {}, cd: goingOn(byId([DAY, 2 * DAY, 3600, DAY])) }), {
+  /** The dearest is there for a day, all others as long as the store. */
+  const start = (player: Player) => {
+    const leave = ({ vo }: { [own: string]: any }) => ({
+      vo: Object.fromEntries(Object.entries(vo).filter(([key]) => Number(key) !== first + 2)),
+    });
+    after(player, `${id} ${name}`, 1000 * DAY, () => pushChange(player, id, leave));
+    return { vo: byId(packs), bt: {}, cd: goingOn({ [first + 2]: DAY }) };
+  };
+  return host(id, start, {
     [claim]({ vo, bt }, { tid }, player) {
       const { pid: money, price, time, reward: goods } = vo[tid] ?? { time: 0 };
       if (money || (bt[tid] ?? 0) >= time) return UNMET;

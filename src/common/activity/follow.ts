@@ -112,8 +112,8 @@ export const ownTime =
 
 type TwoTimes = AnyActivity['data'];
 
-/** As they run now: they need not have come together. */
-const endsFirst = (data: TwoTimes): boolean => Boolean(data.rs) && data.getActivityCDOnState() < data.cd.left();
+/** By the times that the server sent, which come together; an activity without an end sends none of its own. */
+const endsFirst = ({ rs, cd }: TwoTimes): boolean => Boolean(rs) && rs < cd.value;
 
 /** For activities with a second countdown: the time left until whichever comes first. */
 export const firstEnd = (data: TwoTimes): string =>

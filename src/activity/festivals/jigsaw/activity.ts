@@ -1,5 +1,6 @@
 import { type Quiet, quietly } from '../../../common';
 import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { isOver } from '../../../common/activity/ActivityVo';
 import { Activity } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import type { Offer } from '../../../common/offerRow';
@@ -158,12 +159,14 @@ export function offers(): Offer[] {
 function offerOf(id: number): Offer {
   const { name, reward, time: limit, pid, price } = GameData.config['jigsaw_market']![id]!;
   const { b, yp } = jigsaw.data;
-  return untilEnd(jigsaw, {
-    ...{ id, name, reward, limit, left: Math.max(0, limit - (b[id] ?? 0)), ends: yp[id] },
+  const offer = untilEnd(jigsaw, {
+    ...{ id, name, reward, limit, left: Math.max(0, limit - (b[id] ?? 0)) },
     ...(pid ? { pid } : { price: pairs(price)[0] }),
     take: () => jigsaw.proxy.jigsawBuyGiftReq(id),
     now: () => offerOf(id),
   });
+  // After this time it is there anew: that ends no sale.
+  return isOver(jigsaw.data) ? offer : { ...offer, ends: yp[id] };
 }
 
 // ---- friends ---------------------------------------------------------------------------------------------------------

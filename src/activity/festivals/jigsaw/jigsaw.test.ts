@@ -125,6 +125,8 @@ test('tasks and offers: what is done is taken once, what is bought counts, what 
     [1, RewardState.GOT],
   ]);
   open(WINDOW, MARKET);
+  // When the time of an offer is over it is there anew.
+  await command(`activity change ${ID} yp=${JSON.stringify({ 1: 0, 2: 0 })}`);
   expect(marketRed()).toBe(true);
   await touch(rows(view(MARKET).list)[0].btnGet);
   expect([marketRed(), offers().at(-1)!.id]).toEqual([false, 1]);

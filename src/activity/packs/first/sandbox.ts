@@ -13,7 +13,7 @@ const TIERS = [
 
 const byDay = (...days: string[]) => numbered(days.map(pairs));
 
-/** Those whom the page shows. */
+/** Those whom the page shows. What a newcomer is given for nothing brings others. */
 const [first, high] = ['赵云', '吕布'].map(name => `${heroNamed(name).id}:1`);
 
 const vo = {

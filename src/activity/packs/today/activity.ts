@@ -24,6 +24,6 @@ export const activityGift = new Activity({
     /** Which pack is on offer, how often it was bought, and how long it stays. */
     td: 0 as number | string,
     ln: 0,
-    cd: timeLeft(),
+    cd: timeLeft('s', { skipZero: true }),
   },
 });
