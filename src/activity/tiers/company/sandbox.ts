@@ -1,3 +1,4 @@
+import { heroNamed } from '../../../../resource/config/heroes';
 import { showpieces } from '../../../../sandbox/fight/showpieces';
 import { lives } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
@@ -16,7 +17,7 @@ const TARGETS = [
   [GOAL.CLEARED, 30, 100],
 ] as const;
 const vo = {
-  show: pairs('20204:1;30302:5;30203:2;1:1000'),
+  show: pairs(`${heroNamed('曹操').id}:1;30302:5;30203:2;1:1000`),
   task: { 1: 1, 2: 1, 3: 1 },
   linked: TARGETS.map(([, , way]) => way),
 };
