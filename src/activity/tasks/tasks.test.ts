@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { handIns } from '../../core/handin';
-import { ItemConfig, JumpUtils } from '../../ui';
+import { ItemConfig, JumpUtils, RewardState } from '../../ui';
 import { pushChange } from '../sandbox';
 import { anyNew, first, giftsOf, missionsOf, zovoGift, zovoMs } from './editions/activity';
 import { corps, corpsTasks } from './legion/activity';
@@ -12,6 +12,8 @@ import { act10098 } from './themes/activity';
 import { versiontask } from './versions/activity';
 
 const { player, login, view, rows, touch, tap, settle, command, pass } = await startGame();
+const { CAN_GET, CANT_GET, GOT } = RewardState;
+
 beforeEach(() => {
   App.ViewMgr.closeAll();
   delete player.state['activities'];
@@ -50,10 +52,10 @@ test('who has all that belong together is rewarded once', async () => {
   expect(handIns.rows('pointsAt').some(rules => rules[92]?.(first().data))).toBe(true);
   await touch(first().getBtn);
   expect(fetterTasks().map(({ id, state }) => [id, state])).toEqual([
-    [6, 2],
-    [7, 2],
-    [8, 2],
-    [5, 3],
+    [6, CANT_GET],
+    [7, CANT_GET],
+    [8, CANT_GET],
+    [5, GOT],
   ]);
   await command('activity change 10047 th={"6":[20302,20303]}');
   pass(200);
@@ -65,15 +67,15 @@ test("a legion's tasks: prizes by place first, and what was taken last, however 
   const states = () => corpsTasks().map(({ taskId, state }) => [taskId, state]);
   const [place, fight] = [1, 2];
   expect(states().slice(0, 2)).toEqual([
-    [place, 2],
-    [fight, 1],
+    [place, CANT_GET],
+    [fight, CAN_GET],
   ]);
   await touch(rows(view(20126).missionGrp)[1].goBtn);
-  expect(states().at(-1)).toEqual([fight, 3]);
+  expect(states().at(-1)).toEqual([fight, GOT]);
   await command('activity change 10018 cr=0 pe=0 lv=0 sp={"k":3,"v":0.25}');
   pass(200);
   expect([states().at(-1), corps.model.updateRed(), view(20126).processLb.text]).toEqual([
-    [fight, 3],
+    [fight, GOT],
     -1,
     '第3章，领先75%军团',
   ]);

@@ -70,8 +70,7 @@ export class Contest<O extends Fields = Fields> extends Activity<Held> {
     super({
       ...look,
       data: { ...held(...look.keys), ...look.own },
-      red: entry =>
-        entry.actState === RUNNING && this.#stepsOf(entry).some(({ state }) => state === RewardState.CAN_GET),
+      red: data => data.actState === RUNNING && this.#stepsOf(data).some(({ state }) => state === RewardState.CAN_GET),
     });
   }
 

@@ -22,11 +22,11 @@ const START = {
   al: {} as Record<string, number>,
 };
 
-type ExchangeEntry = DataOf<typeof START>;
+type Exchanges = DataOf<typeof START>;
 
-const used = ({ al }: ExchangeEntry, { taskId }: Swap): number => al[taskId] ?? 0;
+const used = ({ al }: Exchanges, { taskId }: Swap): number => al[taskId] ?? 0;
 
-export const calls = (data: ExchangeEntry, row: Swap): boolean =>
+export const calls = (data: Exchanges, row: Swap): boolean =>
   Boolean(row.remain) && used(data, row) < row.limit && canMake(row.cost);
 
 /** Two materials for one reward, a few times each. */
