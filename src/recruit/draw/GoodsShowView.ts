@@ -70,7 +70,7 @@ export class GoodsShowView extends wearing(BaseUiView, 'GoodsShowSkin') {
     super.open();
     this.visible = true;
     this.#shown = shown;
-    this.groupBtn.alpha = 0;
+    this.groupBtn.alpha = this.labAlone.alpha = 0;
     this.scope.tap(this.btnSure, () => this.#ready && App.ViewMgr.close(RESULT));
     this.scope.tap(this.btnRecruit, () => this.#ready && shown.callfun!.call(shown.obj, shown.ty ?? 0, shown.num ?? 0));
     this.#showBonus();
@@ -103,7 +103,8 @@ export class GoodsShowView extends wearing(BaseUiView, 'GoodsShowSkin') {
       (list.layout as TileLayout).requestedColumnCount = Math.min(COLUMNS, Math.max(1, share.length));
       list.rows = new Rows(share);
     }
-    this.scope.tween(this.groupBtn).to({ alpha: 1 }, BUTTONS_MS);
+    // A single prize is named once its card has turned.
+    for (const late of [this.groupBtn, this.labAlone]) this.scope.tween(late).to({ alpha: 1 }, BUTTONS_MS);
   }
 
   #showBonus(): void {
