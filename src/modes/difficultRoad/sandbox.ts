@@ -1,10 +1,11 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { boards, rankedBy } from '../../../sandbox/board';
+import { boards } from '../../../sandbox/board';
 import { everyDay } from '../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { fightOf, foes, lookedAt, powerOf, shownAs } from '../../battle/sandbox';
+import { rankedByReach } from '../shared/sandbox';
 import { road_base, road_init, road_task } from './tables';
 
 const PAGE = 5;
@@ -30,7 +31,7 @@ everyDay(player => {
   player.push(5552, { bft: 0, cn: 0 });
 });
 
-boards[4] = player => rankedBy(player, 31, place => Math.max(1, 80 - 2 * place), own(player).id - 1, 'c');
+boards[4] = player => rankedByReach(player, place => Math.max(1, 80 - 2 * place), own(player).id - 1, 'c');
 
 /** What a sweep brings a player by now. */
 export const sweepBrings = (player: Player): Pairs => pairs(road_base[own(player).id - 1]?.reward ?? '');

@@ -1,5 +1,5 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { boards, placeOn, rankedBy } from '../../../sandbox/board';
+import { boards, placeOn } from '../../../sandbox/board';
 import { everyDay, now, untilMidnight } from '../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
@@ -7,7 +7,7 @@ import { sellTry } from '../../../sandbox/tries';
 import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
 import { Privilege, privilegeDays } from '../../activity/sandbox';
 import { fightOf, foes, readLineUp } from '../../battle/sandbox';
-import { besides, mailBand } from '../shared/sandbox';
+import { besides, mailBand, rankedByReach } from '../shared/sandbox';
 import { practice_base, practice_init, practice_reward, practice_type } from './tables';
 
 const TRIES = 5;
@@ -54,7 +54,7 @@ everyDay(player => {
 /** Here the column of levels tells everybody's power. */
 boards[BOARD] = player => {
   const best = Math.max(0, ...Object.values(own(player).pass));
-  const { as, me } = rankedBy(player, 27, place => Math.max(1, 31 - place), best, 'c');
+  const { as, me } = rankedByReach(player, place => Math.max(1, 31 - place), best, 'c');
   const told = (row: any) => ({ ...row, l: row.p });
   return { as: as.map(told), me: told(me) };
 };

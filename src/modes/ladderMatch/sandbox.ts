@@ -3,7 +3,7 @@ import { after, contest, everyDay, lives, now, phases, rivals, until } from '../
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
-import { type Person, personOf } from '../../../sandbox/world';
+import { HOME, type Person, personOf } from '../../../sandbox/world';
 import { lineUpText, SaveArrayType } from '../../battle/lineUp';
 import { lineUps, opponents, shownAs } from '../../battle/sandbox';
 import { mailRank } from '../../social/mail/sandbox';
@@ -77,7 +77,7 @@ const tierOf = (player: Player): number => TIERS.findLastIndex(points => points 
 
 const shown = (player: Player): Contender[] =>
   score.places(player).map(({ i, n, r, p: ms, tl, as: { as }, sn: sa }) => {
-    const { power = player.record.s, sid = 12 } = personOf(i) ?? {};
+    const { power = player.record.s, sid = HOME.sid } = personOf(i) ?? {};
     return { i, n, r, ms, tl, as, sa, sid, p: power };
   });
 

@@ -1,9 +1,10 @@
 import type { Commands, Player } from '../../../sandbox/answers';
-import { boards, placeOn, rankedBy } from '../../../sandbox/board';
+import { boards } from '../../../sandbox/board';
 import { grant, pairs } from '../../../sandbox/player';
 import { TAKEN } from '../../../sandbox/refusals';
 import { heldBy, host, paysPlaces } from '../../activity/sandbox';
 import { fightOf, foes, lookedAt } from '../../battle/sandbox';
+import { rankedByReach } from '../shared/sandbox';
 import { activity_base, eightarray_box, eightarray_monster, eightarray_ranking, eightarray_room } from './tables';
 
 const MAZE = 10_049;
@@ -27,14 +28,9 @@ const placeFor = (floor: number): number => Math.max(1, (FLOORS - floor) * 4);
 const BOARD = 19;
 const PRIZES = Object.values(eightarray_ranking).map(({ rank, reward }) => `${rank.replace(',', '-')},${reward}`);
 
-/** Who never went in has no place. */
-paysPlaces(MAZE, activity_base, PRIZES.join('|'), ({ f }, player) => (f > 0 ? placeOn(player, BOARD) : 0));
+paysPlaces(MAZE, activity_base, PRIZES.join('|'), BOARD);
 
-boards[BOARD] = player => {
-  const floor = Math.max(1, (heldBy(player, MAZE) as unknown as Run | undefined)?.f ?? 1);
-  const { as, me } = rankedBy(player, placeFor(floor), floorAt, floor, 'c');
-  return { as: as.map(row => ({ ...row, bc: floorAt(row.r) })), me: { ...me, p: player.record.s } };
-};
+boards[BOARD] = player => rankedByReach(player, floorAt, Math.max(0, heldBy(player, MAZE)?.['f'] ?? 0), 'c');
 
 const roomOf = ({ f }: Run) => eightarray_room[f]!;
 const cellsIn = (column: string): Map<string, number> =>

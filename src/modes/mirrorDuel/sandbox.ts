@@ -1,11 +1,12 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { boards, rankedBy } from '../../../sandbox/board';
+import { boards } from '../../../sandbox/board';
 import { ATTACK, attributesOf, type Hero as Fighter, LIFE } from '../../../sandbox/fight/fighter';
 import { everyDay } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { fighters, fightOf, readLineUp } from '../../battle/sandbox';
+import { rankedByReach } from '../shared/sandbox';
 import { shadow_checkpoint, shadow_init } from './tables';
 
 const setting = (name: string): string => shadow_init[name]!.value;
@@ -25,7 +26,7 @@ everyDay(player => {
   player.push(6573, told(player));
 });
 
-boards[46] = player => rankedBy(player, 19, place => Math.max(10, 820 - place * 30), own(player).points);
+boards[46] = player => rankedByReach(player, place => Math.max(10, 820 - place * 30), own(player).points);
 
 /** How strong each mirror is beside who looks into it. */
 const STRENGTH = [0.85, 1, 1.06, 1.12, 1.25];

@@ -2,7 +2,7 @@ import type { Answers, Player } from '../../../sandbox/answers';
 import { boards, rowOf } from '../../../sandbox/board';
 import { after, luckOf, now, phases, upTo } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
-import { people } from '../../../sandbox/world';
+import { HOME, people } from '../../../sandbox/world';
 import { saidIn, say } from '../../social/chat/sandbox';
 import { shuffled } from '../shared/sandbox';
 import { asked, rightAnswer } from './questions';
@@ -150,7 +150,7 @@ function judge(player: Player): void {
 function places(player: Player) {
   const { results } = eveningOf(player);
   const { id, n: name, l: level, so } = player.record;
-  const own = { ...people[0]!, id, name, level, head: so[1]!, frame: so[2]!, figure: so[3]!, server: '虎牢关' };
+  const own = { ...people[0]!, id, name, level, head: so[1]!, frame: so[2]!, figure: so[3]!, server: HOME.server };
   return [...people, own]
     .map(person => ({ person, result: results[person.id] ?? NEW }))
     .filter(({ result }) => result.it > 0)

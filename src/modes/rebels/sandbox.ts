@@ -5,7 +5,7 @@ import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
 import { contest, lives, now, phases, upTo } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
-import { type Person, people } from '../../../sandbox/world';
+import { HOME, type Person, people } from '../../../sandbox/world';
 import type { LineUp } from '../../battle/lineUp';
 import { opponents, readLineUp, shownAs, strikeAt } from '../../battle/sandbox';
 import { mailBand } from '../shared/sandbox';
@@ -170,7 +170,7 @@ export const answers: Answers = {
     );
     const bd = harm.of(player);
     const { id, n: name } = player.record;
-    const { last } = strike(player, { id, name, server: people[0]!.server }, dealt);
+    const { last } = strike(player, { id, name, server: HOME.server }, dealt);
     const prizes = Object.values(worldboss_reward).find(({ lv }) => lv === b.lv)!;
     const ob = grant(player, pairs([prizes.challengeaward, last && prizes.finallaward].filter(Boolean).join(';')));
     return { ...state(player), fr, ob, bd, ad: harm.of(player) };

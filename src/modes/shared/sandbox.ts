@@ -1,8 +1,9 @@
 import { open_base } from '../../../resource/config/unlock';
 import type { Player } from '../../../sandbox/answers';
+import { rankedBy } from '../../../sandbox/board';
 import { type contest, luckOf, now, rivals } from '../../../sandbox/life';
 import { heard, isNew, type Pairs, pairs } from '../../../sandbox/player';
-import type { Person } from '../../../sandbox/world';
+import { HOME, type Person, people } from '../../../sandbox/world';
 import type { FightReport } from '../../battle/report';
 import { fightOf, lineUps } from '../../battle/sandbox';
 import { mailPrize } from '../../social/mail/sandbox';
@@ -36,6 +37,14 @@ const RARE = 1 / 3;
 /** One of these goods, and most times none: what a victory may bring besides its prize. */
 export function besides(player: Player, goods: Pairs): Pairs {
   return luckOf(player)() < RARE ? shuffled(player, goods).slice(0, 1) : [];
+}
+
+/** A board of how far everybody has come: the player stands where that puts him, and nowhere before he has begun. */
+export function rankedByReach(player: Player, reachedAt: (place: number) => number, reached: number, field?: string) {
+  const last = people.length + 1;
+  const place = (reached && people.findIndex((_, index) => reachedAt(index + 1) <= reached) + 1) || last;
+  const { as, me } = rankedBy(player, place, reachedAt, reached, field);
+  return reached ? { as, me } : { as: as.filter(row => row !== me), me: { ...me, r: 0 } };
 }
 
 /** Places that share a prize, and a title for the best. */
@@ -78,7 +87,10 @@ interface DuelRules {
 }
 
 const sideOf = ({ id: i, name: n, head: h, frame: hb, level: l, server: sa }: Person): Side => ({ i, n, h, hb, l, sa });
-const ownSide = ({ record: { id: i, n, l, so } }: Player): Side => ({ i, n, l, h: so[1]!, hb: so[2]!, sa: '虎牢关' });
+const ownSide = ({ record: { id: i, n, l, so } }: Player): Side => ({
+  ...{ i, n, l, sa: HOME.server },
+  ...{ h: so[1]!, hb: so[2]! },
+});
 
 /** Fights of players with each other: they move both on a board, and leave records that can be played again. */
 export function duels(name: string, board: ReturnType<typeof contest>, { type, defence }: DuelRules) {

@@ -1,6 +1,6 @@
 import { npc_base } from '../../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { boards, rankedBy } from '../../../sandbox/board';
+import { boards } from '../../../sandbox/board';
 import { Fighter, type Hero as Fighting } from '../../../sandbox/fight/fighter';
 import { attributesOf, find, roster } from '../../../sandbox/hero/roster';
 import { score } from '../../../sandbox/hero/strength';
@@ -12,7 +12,7 @@ import { fightOf, healthAfter, lookedAt } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
 import { drawn } from '../../player/bag/sandbox';
 import { mailLetter } from '../../social/mail/sandbox';
-import { shuffled } from '../shared/sandbox';
+import { rankedByReach, shuffled } from '../shared/sandbox';
 import * as rules from './rules';
 import {
   shop_401,
@@ -383,12 +383,9 @@ export const answers: Answers = {
 export const stock = '30151:4;30152:2;30153:2';
 
 /** The best have been nearly everywhere. */
-const fallenAt = (place: number): number => Math.max(0, STAGES * BOSS + 1 - place);
+const fallenAt = (place: number): number => STAGES * BOSS + 1 - place;
 
-boards[7] = player => {
-  const { kn } = own(player);
-  return rankedBy(player, Math.max(1, fallenAt(kn)), fallenAt, kn, 'c');
-};
+boards[7] = player => rankedByReach(player, fallenAt, own(player).kn, 'c');
 
 export const commands: Commands = {
   tomb: {
