@@ -51,14 +51,18 @@ export class ModeProxy extends RequestProxy {
     }
   }
 
-  /** A mode that the server refuses or forgets stays as it is at the start: the login goes on without it. */
+  /**
+   * A mode that the server refuses or forgets stays as it is at the start: the login goes on without it. What a lost
+   * line cuts off is no fault: the next login loads it.
+   */
   async load(): Promise<void> {
     const { field, load, loadWith: body } = this.mode.rules;
     const store = (body: object, { head: { state } }: { head: { state?: number } }) => {
       if (state !== SUCCESS) report(`mode ${field}: load refused with ${state}`);
       this.mode.take(state === SUCCESS ? body : {});
     };
-    await this.loads(load!, store, { body, anyState: true })().catch(error => report(`mode ${field}`, error));
+    const forgotten = (error: unknown) => App.Socket.isConnecting && report(`mode ${field}`, error);
+    await this.loads(load!, store, { body, anyState: true })().catch(forgotten);
   }
 }
 
