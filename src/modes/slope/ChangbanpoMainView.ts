@@ -15,7 +15,7 @@ classes.add({ ChangbanpoMainDoorItem });
 const REWARDS = 45001;
 const RANKS = 45006;
 const REPORTS = 45009;
-const [MIDDLE_LANE, OF_LANES] = [2, 2.99];
+const MIDDLE_LANE = 2;
 const CLOCK = 1;
 const BY_ITSELF = { text: 9363, bgStr: 'com_btn_yxhong_png', skColor: '0x7A3636' };
 const BY_HAND = { text: 9309, bgStr: 'com_btn_yxlv_png', skColor: '0x63823B' };
@@ -79,7 +79,7 @@ export class ChangbanpoMainView extends wearing(BaseUiView, 'ChangbanpoMainSkin'
     for (const gate of this.#ownGates) if (gate.data) gate.tick();
     const { isZD, st, fcd, s, c } = changbanpo.data;
     if (isZD && !st && !fcd.leftMs && s === SlopePhase.RUNNING && c.leftMs > 0)
-      void attend(1 + Math.floor(OF_LANES * Math.random()), true);
+      void attend(1 + Math.floor(LANES.x.length * Math.random()), true);
   }
 
   // ---- camps -------------------------------------------------------------------------------------------------------

@@ -2,7 +2,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { fight } from '../../../sandbox/fight';
 import { contest, lives, now, phases, upTo } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
-import { type Person, people } from '../../../sandbox/world';
+import { HOME, type Person, people } from '../../../sandbox/world';
 import { army, endAs, fightOf, otherFights } from '../../battle/sandbox';
 import { saidIn, say } from '../../social/chat/sandbox';
 import { mailLetter, mailPlaced } from '../../social/mail/sandbox';
@@ -123,7 +123,12 @@ function fightUnseen(player: Player): void {
   }
 }
 
-const me = ({ record: { id, n: name, s: power } }: Player): Marcher['who'] => ({ id, name, power, server: '虎牢关' });
+const me = ({ record: { id, n: name, s: power } }: Player): Marcher['who'] => ({
+  id,
+  name,
+  power,
+  server: HOME.server,
+});
 const campOf = (player: Player, id: number): number =>
   id === player.record.id ? battleOf(player).bc : 1 + (people.findIndex(person => person.id === id) % 2);
 const own = (player: Player): Marcher | undefined =>
@@ -210,11 +215,18 @@ lives('changbanpo', STEP_MS, (player, random) => {
   for (const marcher of [...battle.marchers])
     if (battle.marchers.includes(marcher)) march(player, marcher, told, random);
   const scattered = scatter(battle, random);
-  if (!battle.inside) return;
-  if (random() < TALKS) talk(player, random);
+  if (battle.inside) {
+    if (random() < TALKS) talk(player, random);
+    tell(player, told, scattered);
+  }
+  // Also without the player the battle ends with the morale of a camp.
+  if (Math.min(battle.morale[1]!, battle.morale[2]!) <= 0) event.go(player, 'over');
+});
+
+function tell(player: Player, { fcells, es, ...found }: Told, scattered: boolean): void {
+  const battle = battleOf(player);
   for (const c of [1, 2]) player.push(5680, camp(player, c));
   if (scattered) player.push(5681, { events: battle.events });
-  const { fcells, es, ...found } = told;
   player.push(5671, {
     ...{ psc: score.of(player), st: own(player) ? 1 : 0, fcd: Math.max(0, battle.rested - now()) },
     ...(battle.steps % 5 === 0 && { tenRes: ranked(player, score, 10) }),
@@ -223,8 +235,7 @@ lives('changbanpo', STEP_MS, (player, random) => {
     ...found,
     ...(found.rw && { ob: grant(player, found.rw) }),
   });
-  if (Math.min(battle.morale[1]!, battle.morale[2]!) <= 0) event.go(player, 'over');
-});
+}
 
 const homeOf = (c: number): number => (c === 1 ? 0 : ROWS);
 
