@@ -51,7 +51,9 @@ export class CentralPlainsBigMapView extends BaseUiView {
   #figures!: MapFigures;
   /** What the figures are doing. */
   readonly #marches = new Map<number, CentralPlainsMoveVo>();
+  /** Whether the map goes with the player, and whether he is on his way. */
   #follows = false;
+  #isMarching = false;
   /** Hundreds of steps a second are drawn once a frame. */
   #stale = false;
 
@@ -159,8 +161,6 @@ export class CentralPlainsBigMapView extends BaseUiView {
   }
 
   // ---- who marches -------------------------------------------------------------------------------------------------
-
-  #isMarching = false;
 
   #draw(): void {
     this.#drawCities();

@@ -2,7 +2,7 @@ import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { Group, Image, Label } from '../../engine';
-import { by, DialogView, listIn, Row, StringUtils, showItems, wearing } from '../../ui';
+import { DialogView, listIn, Row, StringUtils, showItems, wearing } from '../../ui';
 import { CentralPlainsMaster1, CentralPlainsMaster3, NOBODY, putMaster, showHolder } from './masters';
 import { arriveCity, centralPlains, isForeign, me } from './mode';
 import { campName, cityRow, generateGhStr, getGuangHuanLv, halos } from './plains';
@@ -153,6 +153,6 @@ export class CentralPlainsMasterHaloView extends wearing(DialogView, 'CentralPla
       ...{ gh: lv, act: lv === reached, condition: takenum, showline: index < length - 1 },
       attrstr: generateGhStr(addattr, addpoint),
     }));
-    listIn<Halo>(this.scope, this.ghlist, { row: CentralPlainsHaloRender }).refreshList(rows.sort(by(({ gh }) => gh)));
+    listIn<Halo>(this.scope, this.ghlist, { row: CentralPlainsHaloRender }).refreshList(rows);
   }
 }

@@ -67,6 +67,8 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
   #way: string[] = [];
   #target = '';
   #isStepping = false;
+  /** What he does next, unless he changes his mind. */
+  readonly #next = this.scope.part();
   /** The plain cell tapped last: a second tap says nothing new until something has come of it. */
   #lastClick = '';
   #wish = '';
@@ -197,7 +199,8 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
     this.#wish = name;
     const isUnderWay = this.#way.length > 0;
     this.#way = [];
-    if (isUnderWay) this.scope.after(CHANGE_OF_MIND_MS, this.#askWay, this);
+    this.#next.clear();
+    if (isUnderWay) this.#next.after(CHANGE_OF_MIND_MS, this.#askWay, this);
     else this.#askWay();
   }
 
@@ -228,7 +231,7 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
       this.#isStepping = true;
       this.#avatar.step(next, ms, () => this.#stepped(next.name));
     }
-    if (this.#way.length) this.scope.after(PACE * ms, this.#step, this);
+    if (this.#way.length) this.#next.after(PACE * ms, this.#step, this);
   }
 
   #stepped(name: string): void {
@@ -244,8 +247,7 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
     this.#wish = '';
     this.#isStepping = false;
     this.#lastClick = '';
-    App.TimerManager.remove(this.#step, this);
-    App.TimerManager.remove(this.#askWay, this);
+    this.#next.clear();
   }
 
   /** The way has ended before what it led to. */

@@ -324,6 +324,10 @@ function settle(player: Player, tid: number): object {
 
 // ---- answers ---------------------------------------------------------------------------------------------------------
 
+const isShop = (eId: number): boolean => klotski_event[eId]!.type === MapType.SHOP;
+/** So much of a stage's points a shop brings. */
+const shopRate = (run: Run): number => Number(rule('shopRate')) + hard(run, rule('score'));
+
 /** A cell where something is given, and no more is asked. */
 const calm =
   (fits: (eId: number) => boolean, brings: (run: Run, cell: CellRecord, player: Player) => object): Answer =>
@@ -332,12 +336,9 @@ const calm =
     const cell = entered(run, where, MapType.RESET, MapType.AWARD, MapType.SHOP);
     if (!cell || !fits(where.eId)) return AWAY;
     const brought = brings(run, cell, player);
-    const isShop = klotski_event[where.eId]!.type === MapType.SHOP;
-    const rate = isShop ? Number(rule('shopRate')) + hard(run, rule('score')) : 0;
+    const rate = isShop(where.eId) ? shopRate(run) : 0;
     return { ...step(player, run, { k: where.tier, v: where.cell }, rate), ...brought };
   };
-
-const isShop = (eId: number): boolean => klotski_event[eId]!.type === MapType.SHOP;
 
 export const answers: Answers = {
   5771: (_, player) => told(player),
@@ -426,8 +427,7 @@ export const answers: Answers = {
     goods.v = 1;
     const gains = gain(player, run, pairs(klotski_shop[id]!.item));
     const isEmpty = cell.shopItemId!.every(({ v }) => v);
-    const rate = Number(rule('shopRate')) + hard(run, rule('score'));
-    const gone = isEmpty ? step(player, run, { k: where.tier, v: where.cell }, rate) : {};
+    const gone = isEmpty ? step(player, run, { k: where.tier, v: where.cell }, shopRate(run)) : {};
     return { ...gains, lvo: { [where.tier]: { [where.cell]: cell } }, ...gone };
   },
   5791: (_, player) => {

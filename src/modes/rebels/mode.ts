@@ -136,7 +136,7 @@ function attackers(): LineUp {
   return ba[b?.ty ?? 0] ?? App.UserData.battle.getLayout(SaveArrayType.SHOW);
 }
 
-/** Whether a general is among those who fought a leader of this type last, by what he is. */
+/** The generals who fought a leader of this type last, by their numbers in the table. */
 export const fightsIn = (type: number): Set<number> => {
   const ids = Object.values(rebelInvade.data.ba[type] ?? {});
   return new Set(App.UserData.hero.hs.filter(({ id }) => ids.includes(id)).map(({ tid }) => tid));

@@ -126,7 +126,7 @@ function settle(fought: Fought, place: RoadPlace): RoadPlace {
 export const showRoad = (place: RoadPlace): unknown =>
   territory.data.tc[place[0]] ? App.ViewMgr.open(LANDS) : App.ViewMgr.open(ROAD, ...place);
 
-/** All begins anew: whoever is on a road comes back to the lands. */
+/** Another land rests from now on: whoever is on a road comes back to the lands. */
 function leaveRoad(): void {
   if (!App.ViewMgr.isOpen(ROAD)) return;
   App.ViewMgr.open(LANDS);

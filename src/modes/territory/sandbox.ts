@@ -13,8 +13,8 @@ type Row = (typeof territory_base)[number];
 const TRIES = 5;
 const WEEK = 7 * 86_400;
 const LANDS = [1, 2, 3, 4];
-/** The land that rests, and for how many days. */
-const RESTING = 4;
+/** The land that rests at first, and the days that each rests. */
+const [RESTING, DAYS] = [4, 2];
 const rows: Row[] = Object.values(territory_base);
 const setting = (name: string): string => territory_init[name]!.value;
 
@@ -44,7 +44,7 @@ function begin(player: Player): Campaign {
     ]),
   );
   const nid = Object.fromEntries(LANDS.map(land => [land, heroes.find(({ country }) => country === land)!.id]));
-  const campaign = { f: TRIES, b: 0, tc: { [RESTING]: 2 }, p, taken: [] as number[], nid };
+  const campaign = { f: TRIES, b: 0, tc: { [RESTING]: DAYS }, p, taken: [] as number[], nid };
   // The last that he finished still waits for him.
   campaign.taken = Object.values(tasks(campaign))
     .flatMap(({ id, f }) => (f ? id : []))
@@ -55,7 +55,7 @@ function begin(player: Player): Campaign {
 const toProgress = ({ storey, checkpoint }: Row): [number, number] => [storey, checkpoint];
 
 const season = phases('territory', { running: WEEK }, player => {
-  const tc = { [1 + (Math.floor(now() / 1000 / WEEK) % LANDS.length)]: 2 };
+  const tc = { [1 + (Math.floor(now() / 1000 / WEEK) % LANDS.length)]: DAYS };
   own(player).tc = tc;
   player.push(6536, { tc, ccd: season.left(player) });
 });

@@ -205,7 +205,7 @@ export function challenge(pos: number): void {
 }
 
 export function clearCooldown(): void {
-  /** It may have passed while he was reading the question, or nobody fights for seats any more. */
+  // It may have passed while he was reading the question, or nobody fights for seats any more.
   const free = () => !contest.data.ccd.left() || contest.data.st !== TournamentPhase.SEATS;
   const question = ({ k, v }: KV): Question => [5123, v, ItemConfig.getItemName(k)];
   payFor(price, { ask: question, free, pay: () => free() || void contest.proxy.clearCD() });
