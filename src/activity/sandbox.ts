@@ -138,7 +138,7 @@ export function goingOn<K extends string | number>(seconds: Record<K, number>): 
 /** What an activity holds, and the seconds until it ends; with `KEPT` until it is taken away. */
 export const withEnd = <T extends object>(held: T, name = 'cd', kept = 0): T =>
   Object.defineProperty(held, name, {
-    enumerable: true,
+    ...{ configurable: true, enumerable: true },
     get(this: Running) {
       return until(this.until + (this.actState === RUNNING ? kept : 0), 1000);
     },
@@ -237,9 +237,13 @@ const DEEDS: Record<string, (player: Player, id: number, ...changes: string[]) =
     player.push(2102, recordOf(activity));
   },
   change(player, id, ...changes) {
-    if (!heldBy(player, id)) throw new Error(`${id} does not run`);
-    const values = changes.map(change => change.split('=')).map(([key, value = '']) => [key, typed(value)]);
-    pushChange(player, id, () => Object.fromEntries(values));
+    const activity = heldBy(player, id);
+    if (!activity) throw new Error(`${id} does not run`);
+    const typedIn = changes.map(change => change.split('=')).map(([key, value = '']) => [key, typed(value)]);
+    const values = Object.fromEntries(typedIn);
+    // A time that runs by itself gives way to the one that is typed.
+    for (const key of Object.keys(values)) delete activity[key];
+    pushChange(player, id, () => values);
   },
   end(player, id) {
     const activity = heldBy(player, id);

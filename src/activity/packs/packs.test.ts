@@ -88,6 +88,9 @@ test('one offer follows the other, and the last stays sold out', async () => {
   expect(shown()).toEqual(['加赠特惠', '剩余1次', true]);
   await pay('r732');
   expect(shown()).toEqual(['加赠特惠', '剩余0次', false]);
+  // A record that says 0 tells nothing new of its time.
+  for (const seconds of [100, 0]) await command(`activity change 10027 cd=${seconds}`);
+  expect(activityGift.data.cd.left()).toBe(100);
 });
 
 test('packs of the day have a free gift, and a reward for who buys all of one', async () => {

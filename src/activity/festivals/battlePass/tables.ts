@@ -3,7 +3,7 @@ import { byId, each, settings, texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('festivals', {
   ...{ id: 10_032, name: '逐鹿战令', icon: 'hd_icon_deer_png', place: 9 },
-  describe: '完成每日、每周与每月任务，积累战令经验；战令每升一级，都可领取奖励。',
+  describe: '完成每周与每月任务，积累战令经验；战令升级，即可领取奖励。',
 });
 
 const LEVELS = 60;
