@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
 import { GameUtils } from '../../core/GameUtils';
 import { handIns } from '../../core/handin';
 import { UnioEvent } from '../../legion/UnioEvent';
@@ -98,7 +99,7 @@ export class ChatMainView extends ChatWindow {
     this.socialBtn.label = App.tr(1059);
     this.scope.tap(this.socialBtn, this.openSocial, this);
     this.scope.tap(this.hornBtn, this.openChatHornMessage, this);
-    this.scope.on(ChatNewEvent.SEND_MEG_RES, this.turned, this);
+    this.scope.on([ChatNewEvent.SEND_MEG_RES, CommEvent.DAOJU_GX], this.turned, this);
     this.scope.on(UnioEvent.LEGION_QUIT, () => this.channel === LEGION && this.openTab(this.home));
   }
 
