@@ -6,6 +6,7 @@ import { type Person, people, personOf } from '../../../sandbox/world';
 import { army, fightOf } from '../../battle/sandbox';
 import { say } from '../../social/chat/sandbox';
 import { mailPlace, mailPlaced } from '../../social/mail/sandbox';
+import { standings } from '../shared/sandbox';
 import { crosscamp_buff, crosscamp_build, crosscamp_init, crosscamp_rank } from './tables';
 import type { CentralPlainsCityVo, CentralPlainsMemberVo, CentralPlainsMoveVo, CentralPlainsTaxVo } from './types';
 
@@ -192,11 +193,9 @@ const standing = (player: Player) => {
 
 const page = (player: Player, size = who.length + 1, currPage = 1) => {
   const ranked = (row: ReturnType<typeof score.me>) => ({ ...row, con: campOf(row.i) });
-  const all = score.places(player).map(ranked);
-  const as = all.slice((currPage - 1) * size, currPage * size);
-  const me = ranked(score.me(player));
-  // Who has won nothing has no place.
-  return { as, me: { ...me, r: me.p ? me.r : 0 }, allPage: Math.ceil(all.length / size) };
+  const { as: all, me } = standings(player, score);
+  const as = all.slice((currPage - 1) * size, currPage * size).map(ranked);
+  return { as, me: ranked(me), allPage: Math.ceil(all.length / size) };
 };
 
 const campsInOrder = ({ points }: War): number[] => [...CAMPS].sort((a, b) => points[b]! - points[a]!);

@@ -14,7 +14,7 @@ import { fightOf, foes, healthAfter, lookedAt, readLineUp, shownAs } from '../..
 import { sum } from '../../core/kv';
 import { artifact_base, artifact_level } from '../../hero/gear/artifacts/tables';
 import { expeditionPlan } from '../klotskiPlan/sandbox';
-import { mailBand, shuffled } from '../shared/sandbox';
+import { mailBand, shuffled, standings } from '../shared/sandbox';
 import { isStep, type Position } from './steps';
 import { klotski_base, klotski_event, klotski_fight, klotski_init, klotski_rank, klotski_shop } from './tables';
 import { type CellRecord, type Chapter, MapType, type RunHero, type RunRecord } from './types';
@@ -444,12 +444,12 @@ boards[BOARD] = player => {
       return hero ? [{ id: tid, lv: hero.lv, sr: hero.star, p: Number(p) }] : [];
     }),
   );
-  const as = score.places(player).map(({ p: jf, ...row }) => {
+  const { as, me } = standings(player, score);
+  const withTeam = ({ p: jf, ...row }: typeof me) => {
     const { lineUp, power } = people.find(({ id }) => id === row.i) ?? { lineUp: undefined, power: player.record.s };
     return { ...row, jf, zr: lineUp ? shownAs(lineUp) : own, as: { ...row.as, p: power } };
-  });
-  const me = as.find(({ i }) => i === player.record.id)!;
-  return { as: as.filter(({ jf }) => jf), me: { ...me, r: me.jf ? me.r : 0 } };
+  };
+  return { as: as.map(withTeam), me: withTeam(me) };
 };
 
 export const commands: Commands = {

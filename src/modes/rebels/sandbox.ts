@@ -8,7 +8,7 @@ import { SHORT } from '../../../sandbox/refusals';
 import { HOME, type Person, people } from '../../../sandbox/world';
 import type { LineUp } from '../../battle/lineUp';
 import { opponents, readLineUp, shownAs, strikeAt } from '../../battle/sandbox';
-import { mailBand } from '../shared/sandbox';
+import { mailBand, standings } from '../shared/sandbox';
 import { leaders } from './leaders';
 import type { Blow, Leader } from './mode';
 import { npc_base, worldboss_init, worldboss_rank, worldboss_reward, worldboss_strategy } from './tables';
@@ -118,8 +118,7 @@ function strike(player: Player, { id, name: n, server: sa }: Striker, wanted: nu
 function reward(player: Player): void {
   const record = rebelsOf(player);
   if (!record.sr.length) strikeUnseen(player);
-  const me = board(player).find(({ i }) => i === player.record.id);
-  if (me && !record.paid) mailBand(player, REBELS, me.r, BANDS);
+  if (!record.paid) mailBand(player, REBELS, standings(player, harm).me.r, BANDS);
   record.paid = true;
 }
 
@@ -135,14 +134,11 @@ opponents[LINE_UP] = player => {
   return { na: shownAs(squad(b)), sc: equalPower(b.lv + HARDER), n: LEADERS[b.ty - 1]!.name };
 };
 
-const board = (player: Player) => harm.places(player).filter(({ p }) => p > 0);
-
 export const answers: Answers = {
   6051: (_, player) => state(player),
   6052: (_, player) => state(player),
   6053: ({ page, size }, player) => {
-    const all = board(player);
-    const me = all.find(({ i }) => i === player.record.id) ?? { r: 0, p: 0 };
+    const { as: all, me } = standings(player, harm);
     return { as: all.slice((page - 1) * size, page * size), me, allPage: Math.ceil(all.length / size) };
   },
   6054: (_, player) => {

@@ -47,6 +47,13 @@ export function rankedByReach(player: Player, reachedAt: (place: number) => numb
   return reached ? { as, me } : { as: as.filter(row => row !== me), me: { ...me, r: 0 } };
 }
 
+/** Who stands where in a contest: nobody has a place who has won nothing there. */
+export function standings(player: Player, board: ReturnType<typeof contest>) {
+  const all = board.places(player);
+  const me = all.find(({ i }) => i === player.record.id)!;
+  return { as: all.filter(({ p }) => p > 0), me: { ...me, r: me.p > 0 ? me.r : 0 } };
+}
+
 /** Places that share a prize, and a title for the best. */
 interface Band {
   startrk: number;
