@@ -1,5 +1,6 @@
 import type { Friend } from '../../common';
 import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
 import type { GameEvent } from '../../core/EventMgr';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
@@ -40,6 +41,7 @@ abstract class FriendTab extends BaseUiView {
   override open(): void {
     super.open();
     this.scope.on(FriendEvent.UPDATE_FRIEND_VIEW, this.update, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.drawHeader, this);
     this.update();
     this.scope.load(this.load, this);
   }
