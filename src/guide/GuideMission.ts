@@ -104,9 +104,10 @@ export class GuideMission extends wearing(Component, 'GuideMissionSkin') {
   /** Its award waits: a light runs over the panel. */
   #glow(): void {
     const light = Object.assign(new Image('rwt_mc_jllq_10_png'), { verticalCenter: 0, blend: 'add', alpha: 0 });
-    void App.MCUtils.addUIEffect(this.effectgp, GLOW, this.width / 2, this.height / 2);
+    const { width, height } = this.effectgp;
+    void App.MCUtils.addUIEffect(this.effectgp, GLOW, width / 2, height / 2);
     this.effectgp.addChild(light);
-    const [half, whole] = [this.width / 4, this.width / 2];
+    const [half, whole] = [width / 4, width / 2];
     tween(light, { loop: true })
       .set({ alpha: 0, x: 0 })
       .to({ alpha: 1, x: half }, GLOW_MS)

@@ -1,5 +1,5 @@
 import { vertical } from 'skin/jsx-runtime';
-import { ALL, Card, Choice, Dialog, NAME, SILENT, TEXT } from '../../resource/skins/shared';
+import { Action, ALL, Card, Dialog, NAME, SILENT, TEXT } from '../../resource/skins/shared';
 
 export const GuideHandSkin = () => (
   <skin width={120} height={120}>
@@ -37,19 +37,28 @@ export const GuideSkin = () => (
 export const GuideTipViewSkin = () => (
   <skin {...ALL}>
     <Dialog width={560} height={340}>
-      <label id="labShow" {...TEXT} width={460} textAlign="center" horizontalCenter={0} y={140} />
-      <Choice no="btnRe" yes="btnOk" />
+      <label id="labShow" {...TEXT} width={480} textAlign="center" horizontalCenter={0} y={112} lineSpacing={12} />
+      {/* Who has only tapped beside the hand finds the way back first. */}
+      <Action id="btnRe" horizontalCenter={-132} bottom={36} />
+      <Action id="btnOk" paint="green" horizontalCenter={132} bottom={36} />
     </Dialog>
   </skin>
 );
 
-/** It ends before the name over the city's gate. */
+/** The hand points at its middle: beside the words, and so it is wider than its card, which ends before the city's gate. */
+const MISSION = { width: 310, height: 104 };
+
 export const GuideMissionSkin = () => (
-  <skin width={310} height={104}>
-    <Card id="grpClick" {...ALL} touchEnabled layout={vertical({ gap: 16, paddingLeft: 16, verticalAlign: 'middle' })}>
+  <skin width={500} height={MISSION.height} touchThrough>
+    <Card
+      id="grpClick"
+      {...MISSION}
+      touchEnabled
+      layout={vertical({ gap: 16, paddingLeft: 16, verticalAlign: 'middle' })}
+    >
       <label id="desc1" {...NAME} size={22} width={290} />
       <label id="desc2" {...TEXT} size={20} width={290} />
     </Card>
-    <group id="effectgp" {...ALL} {...SILENT} />
+    <group id="effectgp" {...MISSION} {...SILENT} />
   </skin>
 );

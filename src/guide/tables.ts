@@ -87,6 +87,9 @@ const TAP = '3:0';
 /** The hand stays away until the player has seen who steps out. */
 const WATCH = '2:1';
 
+/** From the middle of a hall: its name stays to be read. */
+const UNDER_NAME = '-180:166';
+
 interface More {
   tip?: string;
   /** Of the bubble, from the hand's middle. */
@@ -114,7 +117,7 @@ const hint = (step: number, fingerid: number, tip: string, at: string): Step => 
 export const guide_step = byId([
   ...chain(
     30001,
-    [1, 2, { tip: '主公，随我平定天下！' }],
+    [1, 2, { tip: '主公，先招贤纳士，再平定天下！', at: UNDER_NAME }],
     [2, 3, { tip: '首次招募免费，必得名将' }],
     [5, 0, { special: WATCH, force: 0 }],
     [6, 4],
@@ -130,7 +133,7 @@ export const guide_step = byId([
   ),
   ...chain(
     30003,
-    [45, 2, { tip: '再招募一名武将，并肩作战' }],
+    [45, 2, { tip: '再招募一名武将，并肩作战', at: UNDER_NAME }],
     [46, 3, { tip: '高级招募也有一次免费机会' }],
     [47, 0, { special: WATCH, force: 0 }],
     [48, 4],
@@ -170,7 +173,7 @@ export const guide_step = byId([
     [108, 21, { tip: '决一死战！', at: '-220:-160' }],
     [109, 1],
   ),
-  ...chain(30018, [74, 5], [76, 36, { tip: '马车会一直积攒征战收益，记得常来领取' }], [77, 1]),
+  ...chain(30018, [74, 5], [76, 36, { tip: '马车会一直积攒征战收益，记得常来领取', at: '-420:-60' }], [77, 1]),
   ...chain(
     0,
     hint(9001, 5, '主公，可以继续出征了', '-60:-160'),
