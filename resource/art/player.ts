@@ -1,23 +1,25 @@
 import { type Context, fade, glow, icon, lacquer, lettering, round, shaded } from './brush';
 import type { Painters } from './painters';
 
+/** They have faded before the picture ends: nobody sees its edge. */
 const sunrays = (c: Context, w: number, h: number): void => {
+  const reach = h / 2;
   c.translate(w / 2, h / 2);
   for (let i = 0; i < 24; i++) {
     c.rotate(Math.PI / 12);
     c.beginPath();
     c.moveTo(-10, 0);
-    c.lineTo(-34, -h * 0.62);
-    c.lineTo(34, -h * 0.62);
+    c.lineTo(-32, -reach);
+    c.lineTo(32, -reach);
     c.lineTo(10, 0);
-    c.fillStyle = fade(c, 0, 0, 0, -h * 0.62, [0, 'rgba(255,214,120,.34)'], [1, 'rgba(255,214,120,0)']);
+    c.fillStyle = fade(c, 0, 0, 0, -reach, [0, 'rgba(255,214,120,.34)'], [1, 'rgba(255,214,120,0)']);
     c.fill();
   }
   c.fillStyle = glow(
     c,
     0,
     0,
-    h * 0.5,
+    reach,
     [0, 'rgba(255,236,180,.75)'],
     [0.5, 'rgba(255,200,90,.25)'],
     [1, 'rgba(255,200,90,0)'],

@@ -6,7 +6,7 @@ const LEVELS = 100;
 
 /** Pictures of what a new level opens; whatever has none opens quietly. */
 const SIGNS: Record<number, string> = {
-  ...{ 3: 'halberd', 4: 'soul', 5: 'cauldron', 9: 'fan', 10: 'wine', 11: 'banner', 12: 'bag', 13: 'goldchest' },
+  ...{ 3: 'halberd', 4: 'soul', 5: 'cauldron', 9: 'fan', 10: 'wine', 11: 'banner', 12: 'stall', 13: 'goldchest' },
   ...{ 14: 'trophy', 15: 'chest', 16: 'coins', 17: 'trophy', 22: 'horse', 23: 'boots', 25: 'whitehorse', 26: 'key' },
   ...{ 27: 'anvil', 28: 'bell', 29: 'silk', 35: 'sword', 36: 'shield', 40: 'mirror', 42: 'ruby', 45: 'warbook' },
   ...{ 46: 'book', 48: 'totem', 49: 'chess', 51: 'phoenix', 54: 'awaken', 55: 'tiger', 57: 'crown', 59: 'crystal' },
