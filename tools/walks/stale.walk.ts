@@ -79,9 +79,10 @@ const others = (some: Words, more: Words): string[] =>
 async function lookAt(place: Place): Promise<string[]> {
   const first = words(await open(place));
   await quiet();
+  // What moves while it stands, and what is drawn by lot.
   const chance = [
-    ...others(first, words(await open(place))),
     ...others(first, words(App.ViewMgr.getOpenView(place[0]))),
+    ...others(first, words(await open(place))),
   ];
   await CHANGES[kind]!();
   await quiet();
