@@ -5,6 +5,7 @@ import {
   Banner,
   Card,
   Figure,
+  GOLD,
   MIDDLE,
   NAME,
   NOTE,
@@ -45,14 +46,16 @@ export const RedEnvelopMainSkin = () => (
   </skin>
 );
 
-/** Over the head of the screen, and where they come to rest. */
+/** They come out from behind the top bar: that far down it reaches. */
+const SKY = 106;
+/** From there, and where they come to rest. */
 const STARTS = [80, 306, 532];
 const ENDS: [x: number, y: number][] = [
-  [36, 760],
-  [166, 930],
-  [306, 820],
-  [446, 950],
-  [576, 770],
+  [36, 654],
+  [166, 824],
+  [306, 714],
+  [446, 844],
+  [576, 664],
 ];
 const HAND = { width: 400, height: 520, ...MIDDLE };
 
@@ -60,12 +63,22 @@ export const RedEnvelopDropAniSkin = () => (
   <skin {...ALL} touchThrough>
     <group id="grpDropAni" width={720} horizontalCenter={0} top={0} bottom={0} touchThrough>
       {STARTS.map((x, place) => (
-        <group id={`grpStart_${place}`} x={x} y={-150} />
+        <group id={`grpStart_${place}`} x={x} y={-140} />
       ))}
       {ENDS.map(([x, y], place) => (
         <group id={`grpEnd_${place}`} x={x} y={y} />
       ))}
-      <group id="grpRedEnvelops" {...ALL} touchThrough />
+      <image source="com_img_tishi_png" width={460} height={52} horizontalCenter={0} y={330} touchEnabled={false} />
+      <label
+        text="天降红包，点中就能拆！"
+        {...ON_DARK}
+        size={26}
+        textColor={GOLD}
+        {...SILENT}
+        horizontalCenter={0}
+        y={342}
+      />
+      <group id="grpRedEnvelops" left={0} right={0} top={SKY} bottom={0} clip touchThrough />
     </group>
     <group id="grpFrame" {...ALL}>
       <Shade id="blackBg" />
