@@ -1,7 +1,7 @@
 import 'pixi.js/filters';
 import 'pixi.js/unsafe-eval';
 import { Container, Rectangle, WebGLRenderer } from 'pixi.js';
-import { clock } from '../clock';
+import { clock, delay } from '../clock';
 import { UIEvent } from '../events';
 import { host } from '../host/host';
 import { paintLabels, setTextResolution } from '../text/label';
@@ -18,6 +18,8 @@ export interface Fit {
 
 /** Beyond twice the design's pixels nobody sees a difference, but the card pays for it. */
 const MAX_RESOLUTION = 2;
+/** Browsers give a lost card back within a second or two, or not at all. */
+const CARD_COMES_MS = 8000;
 
 /** The root of everything drawn: fits the design size into the page and passes touches on. */
 export class Stage extends Group {
@@ -99,6 +101,10 @@ export class Stage extends Group {
       skipExtensionImports: true,
     });
     this.#renderer = renderer;
+    // Without it there is no picture, nor a way on: a new page has one, or says what is wrong.
+    canvas.addEventListener('webglcontextlost', () => {
+      delay(CARD_COMES_MS, () => renderer.context.isLost && host.reload());
+    });
     // When the card comes back PixiJS binds 16 textures anew and takes those beyond them for bound: they would be black.
     canvas.addEventListener('webglcontextrestored', () => renderer.texture.resetState());
     host.watchSize(canvas, (width, height) => this.setScreen(width, height));
