@@ -29,8 +29,19 @@ const discOf =
 export const WARES = {
   /** Worth fifteen cities. */
   bi: discOf(jade, 'rgba(30,104,66,.5)'),
-  /** As it was given between friends. */
-  whitebi: discOf(whiteJade, 'rgba(120,120,96,.45)'),
+  /** As it was given between friends: on a cord, with a tassel. */
+  whitebi(c) {
+    const red = '#d8382a';
+    line(c, INK, 'M36 3Q50 -3 64 3Q60 14 50 22Q40 14 36 3M50 66L50 78', 8);
+    line(c, red, 'M36 3Q50 -3 64 3Q60 14 50 22Q40 14 36 3M50 66L50 78', 4);
+    shape(c, fade(c, 0, 80, 0, 99, [0, red], [1, '#8f1712']), 'M43 82L57 82L62 99L38 99Z', 3.6);
+    line(c, '#ffb09a', 'M47 87L45 96M53 87L55 96', 2);
+    part(c, gold(c), () => c.roundRect(41, 75, 18, 9, 4), 3.2);
+    c.translate(50, 44);
+    c.scale(0.68, 0.68);
+    c.translate(-50, -50);
+    discOf(whiteJade, 'rgba(120,120,96,.45)')(c);
+  },
   /** The vessel on which an empire rests. */
   ding(c) {
     for (const x of [24, 70]) part(c, verdigris(c), () => c.rect(x - 1, 66, 9, 29), 4);
