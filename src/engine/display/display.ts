@@ -13,6 +13,9 @@ export interface Point {
 
 const RADIANS = Math.PI / 180;
 
+/** Grows whenever something hidden is shown: whatever stands in it may have come into sight. */
+export let appearances = 0;
+
 /** A second pass follows when a wrapped text changed its height in the first; more than a few never settle. */
 const MAX_PASSES = 5;
 
@@ -151,7 +154,7 @@ export class Display extends Dispatcher {
   }
   set visible(value: boolean) {
     this.#visible = Boolean(value);
-    this.pixi.visible = this.#visible && !this.#excluded;
+    this.#showOrHide();
   }
 
   /** Left out by the skin's current state: neither drawn, touched nor given room, whatever `visible` says. */
@@ -161,8 +164,13 @@ export class Display extends Dispatcher {
   set excluded(value: boolean) {
     if (this.#excluded === value) return;
     this.#excluded = value;
-    this.pixi.visible = this.#visible && !value;
+    this.#showOrHide();
     this.parent?.invalidate();
+  }
+
+  #showOrHide(): void {
+    if (this.shown && !this.pixi.visible) appearances++;
+    this.pixi.visible = this.shown;
   }
 
   get tint(): number {

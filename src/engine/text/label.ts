@@ -1,5 +1,5 @@
 import { Sprite, Texture } from 'pixi.js';
-import { Display } from '../display/display';
+import { appearances, Display } from '../display/display';
 import type { Stage } from '../display/stage';
 import { TouchEvent, UIEvent } from '../events';
 import { FONT_LOADED, resources } from '../resources';
@@ -33,6 +33,8 @@ export const inks = new Map<number, number>();
 const labels = new Set<Label>();
 /** Those of them whose picture is out of date. */
 const unpainted = new Set<Label>();
+/** How much had appeared when all that were left of them were out of sight: until more does they still are. */
+let hiddenSince = NaN;
 /** Those whose text stands in several pictures. */
 const large = new Set<Label>();
 /** Counts the fonts that have arrived: what was measured before has to be measured again. */
@@ -40,7 +42,10 @@ let fonts = 0;
 
 /** Draws what is in sight and out of date; called once before each drawing. */
 export function paintLabels(): void {
-  for (const label of unpainted) if (label.inSight) label.paint();
+  if (hiddenSince !== appearances) {
+    for (const label of unpainted) if (label.inSight) label.paint();
+    hiddenSince = appearances;
+  }
   for (const label of large) if (label.inSight) label.paintPieces();
   sendPages();
 }
@@ -350,7 +355,9 @@ export class Label extends Display {
   }
 
   repaint(): void {
-    if (this.stage) unpainted.add(this);
+    if (!this.stage) return;
+    unpainted.add(this);
+    hiddenSince = NaN;
   }
 
   get inSight(): boolean {

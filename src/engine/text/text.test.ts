@@ -169,10 +169,14 @@ describe('drawing', () => {
   test('happens once for equal texts, only in sight, and never for an unchanged frame', () => {
     const [first, second] = [stage.addChild(make({}, '同')), stage.addChild(make({ x: 50 }, '同'))];
     const hidden = stage.addChild(make({ visible: false }, '隐'));
+    const left = stage.addChild(Object.assign(new Group(), { excluded: true }));
+    left.addChild(make({}, '外'));
     expect([frame(), frame()]).toEqual([1, 0]);
     expect(textureOf(first)).toBe(textureOf(second));
     hidden.visible = true;
     first.x = 10;
+    expect([frame(), frame()]).toEqual([1, 0]);
+    left.excluded = false;
     expect([frame(), frame()]).toEqual([1, 0]);
     second.offAll();
     second.removeFromParent();
