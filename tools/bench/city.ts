@@ -17,6 +17,8 @@ const CITY = 20100;
 const FLIGHT_MS = 30_000;
 /** Until the last effect has come. */
 const SETTLE_MS = 4000;
+/** Until the last bird has set out: the copy has to move all that moves. */
+const FLOWN_MS = 12_000;
 
 async function openCity(): Promise<Display> {
   await startGame(ZOOM);
@@ -30,7 +32,7 @@ async function openCity(): Promise<Display> {
 export async function prepare(): Promise<Sides> {
   const view = await openCity();
   remember(view);
-  for (let ms = 0; ms < SETTLE_MS; ms += FRAME_MS) clock.advance(FRAME_MS);
+  for (let ms = 0; ms < FLOWN_MS; ms += FRAME_MS) clock.advance(FRAME_MS);
   const clips: AnimatedSprite[] = [];
   const moving: Container[] = [];
   const root = new Container({ scale: ZOOM });
