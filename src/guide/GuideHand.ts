@@ -151,13 +151,13 @@ export class GuideHand extends wearing(Component, 'GuideHandSkin') {
 
   // ---- taps ----------------------------------------------------------------------------------------------------------
 
-  /** Who knows where it is going need not wait until it is there. */
+  /** Where the player has to follow it, a tap on its target counts while the hand is still on its way there. */
   override hitTest(x: number, y: number): Display | 'part' | null {
     const there = this.localToStage(x, y);
     return super.hitTest(x, y) ?? (this.awaited && this.marks(there.x, there.y) ? this : null);
   }
 
-  /** The target looks pressed, as it would under the finger itself: that rests, while the hand may still be on its way. */
+  /** The target looks pressed, as it would under the finger itself. It is touched in its own middle: the hand may not be there yet. */
   #pass({ type, touchId }: TouchEvent): void {
     if (!this.#target) return;
     const { x, y } = transfromPoint(this.#target);

@@ -144,7 +144,7 @@ class Pointer {
     } else mask.setForce(step.force);
     if (step !== -1 && !step.force) stage.on(TouchEvent.TAP, this.#endAdvice, this);
     mask.setStepConf(step === -1 ? null : step);
-    // Advice may come at any time, and under any finger.
+    // Only where the player has to follow does a tap count before the hand is there: mere advice may appear under his finger.
     hand.awaited = mask.force === 1;
     hand.setPosition(step, target);
   }

@@ -79,7 +79,7 @@ export class SettlementFightFail3View extends ending('SettlementFightFail3Skin',
     App.EventMgr.event(GuideEvent.GUIDE_FIGHT_FAIL);
   }
 
-  /** After a defeat it does, also for him who has not chosen to fight on by himself. */
+  /** A defeat closes by itself whether or not the player has chosen that fights go on by themselves. */
   protected override passes(): boolean {
     return true;
   }

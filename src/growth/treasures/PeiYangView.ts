@@ -30,7 +30,7 @@ const SKILLS = 30714;
 
 const LIGHT_AT = { x: -100, y: -160 };
 
-/** Early levels come several at a time: up to so many, and none beyond the fortieth. From `told` on the button names them. */
+/** `below` these levels a tap brings up to so many `steps` at once; the button says how many if they are at least `told`. */
 const EARLY = { below: 35, steps: 5, told: 3 };
 const MIDDLE = { below: 40, steps: 4, told: 1 };
 
