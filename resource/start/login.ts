@@ -74,6 +74,7 @@ const texts: Record<number, string> = {
   50: '点击跳转',
   51: big('支付失败！\n点击任意位置重试'),
   52: big('游戏已更新！\n点击任意位置重新进入'),
+  53: big('服务器正在维护\n请稍后再来'),
 };
 
 export const login_local = Object.fromEntries(

@@ -142,7 +142,7 @@ export class LoginMain extends Group {
 
   accountReq(): void {
     if (!namesPlayer(LoginUtil.sdkData)) {
-      LoginUtil.showError(LoginUtil.tr(2), () => void this.restart(true));
+      LoginUtil.showError(LoginUtil.tr(2), () => platform.loginRefused());
       return;
     }
     platform.showLoading(LoginUtil.tr(7));

@@ -206,7 +206,7 @@ export class LoginUI extends Group {
     LoginUtil.dataPlacement(80000);
     accountData.reconnect = false;
     if (lastServer.label.includes('3') && !accountData.isWhite) {
-      const tips = lastServer.tips || accountData.serverNullTip || LoginUtil.tr(2);
+      const tips = lastServer.tips || accountData.serverNullTip || LoginUtil.tr(53);
       // It may be over when he tries again.
       LoginUtil.showError(`<font>${tips}</font>`, () => LoginUtil.LoginMain?.accountReq(), false);
       return;

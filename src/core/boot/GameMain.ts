@@ -43,6 +43,9 @@ const RECHARGE_CTRL = 10005;
 /** A channel kit that never answers must not hold the player at the door. */
 const HOST_MS = 8000;
 
+const PICTURE_TRIES = 3;
+const AGAIN_MS = 2000;
+
 /** The loading bar as the game comes up: width and percentage. */
 const BAR = {
   manifest: [381, 60],
@@ -139,9 +142,7 @@ export class GameMain implements Game {
     const tables: ArrayBuffer = await resources.load('config_bz');
     resources.release('config_bz');
     this.#progress('preload');
-    this.#pictures ??= App.ResourceUtils.loadGroup('preload', new ResourceReporter(this.#preloaded, this)).catch(
-      error => console.warn(String(error)),
-    );
+    this.#pictures ??= bringPictures('preload', new ResourceReporter(this.#preloaded, this));
     await takeTables(tables);
     this.FinishInit = true;
   }
@@ -222,7 +223,10 @@ export class GameMain implements Game {
     LoginUtil.recordData(160);
     // Whoever has played before finds all of the game at once. A newcomer's city does not wait for activities and modes, nor
     // does anybody who is in the game already.
-    if (!silent && !this.isNewRole) await withLimit(later.bring('more'));
+    const seesAll = !silent && !this.isNewRole;
+    // Without the signs of events, their dots would hang over the city alone.
+    const signs = seesAll && bringPictures('preloadHome');
+    if (seesAll) await withLimit(later.bring('more'));
     if (!current()) return;
     this.#loaded = 0;
     await this.#loadModules();
@@ -231,7 +235,7 @@ export class GameMain implements Game {
     await this.#tell(FireEventType.GOREALNAME);
     if (!current()) return;
     await Promise.all([this.#pictures, ...this.modules.map(module => module.prepare?.())]);
-    await withLimit(platform.platformPreload());
+    await withLimit(Promise.all([signs, platform.platformPreload()]));
     console.log('platformPreload complete...');
     if (!current()) return;
     this.#freeTouches();
@@ -365,6 +369,21 @@ function ahead<T>(promise: Promise<T>): Promise<T> {
   return promise;
 }
 
-function withLimit(promise: Promise<void>): Promise<void> {
-  return Promise.race([promise, new Promise<void>(resolve => setTimeout(resolve, HOST_MS))]);
+const pause = (ms: number): Promise<void> => new Promise(resolve => setTimeout(resolve, ms));
+
+async function withLimit(promise: Promise<unknown>): Promise<void> {
+  await Promise.race([promise, pause(HOST_MS)]);
+}
+
+/** What a broken line has kept back is asked for again: it would be missing from the city for the whole visit. */
+async function bringPictures(group: string, reporter?: ResourceReporter): Promise<void> {
+  for (let tries = 1; tries <= PICTURE_TRIES; tries++) {
+    if (tries > 1) await pause(AGAIN_MS);
+    try {
+      await App.ResourceUtils.loadGroup(group, reporter);
+      return;
+    } catch (error) {
+      console.warn(String(error));
+    }
+  }
 }

@@ -12,7 +12,11 @@ const planted = () => {
 };
 
 const files: Record<string, object> = {
-  'default.res.json': { files: { config_bz: ['bin', 'config.bz'], more_bz: ['bin', 'more.bz'] }, groups: {} },
+  'default.res.json': {
+    files: { config_bz: ['bin', 'config.bz'], more_bz: ['bin', 'more.bz'], signs_json: ['json', 'signs.json'] },
+    groups: { preloadHome: ['signs_json'] },
+  },
+  'signs.json': {},
   'default.thm.json': {},
   'more.thm.json': {},
   'config.bz': { tips_base: { 1: { desc: 'tiger' }, 2: { desc: 'the own' } } },
@@ -33,6 +37,7 @@ beforeEach(async () => {
 afterEach(async () => {
   clearInterval(frames);
   await server.close();
+  vi.unstubAllGlobals();
   vi.restoreAllMocks();
 });
 
@@ -62,7 +67,16 @@ async function enter(isNewRole: boolean): Promise<string[]> {
         .map(({ desc }) => desc)
         .join(),
     );
-  resources.fetcher = fewFiles(files);
+  const { bytes, picture } = fewFiles(files);
+  let breaks = true;
+  resources.fetcher = {
+    async bytes(url) {
+      if (!breaks || !url.endsWith('signs.json')) return bytes(url);
+      breaks = false;
+      throw new Error('no line');
+    },
+    picture,
+  };
   vi.spyOn(LoginUtil, 'recordData').mockImplementation(() => {});
   vi.spyOn(GameMain.prototype, 'isNewRole', 'get').mockReturnValue(isNewRole);
   LoginUtil.gameCfg = { resURL: 'http://host/', channel: '1' } as typeof LoginUtil.gameCfg;
@@ -70,7 +84,7 @@ async function enter(isNewRole: boolean): Promise<string[]> {
   LoginUtil.accountData = { uid: 'u', token: 't', lastServer, reconnectMax: 3 } as typeof LoginUtil.accountData;
   usePlatform(new DebugPlatform());
   frames = setInterval(() => clock.advance(16), 1);
-  App.EventMgr.on(GameEvent.SCENE_READY, () => story.push('scene'));
+  App.EventMgr.on(GameEvent.SCENE_READY, () => story.push(resources.isLoaded('signs_json') ? 'scene, signs' : 'scene'));
   const first = { configs: { Tigers: { initConfig: names } }, loads: { [TIGERS]: () => Beasts.inst().tigers() } };
   const more = {
     configs: { Broken: { initConfig: planted }, Dragons: { initConfig: names } },
@@ -79,7 +93,7 @@ async function enter(isNewRole: boolean): Promise<string[]> {
   };
   new GameMain([first], [], { more: { dragons: async () => more } });
   const news = LoginUtil.showError('an update');
-  await until(() => story.includes('scene') && story.length === 5);
+  await until(() => story.length === 5);
   // The city comes up under what the player still has to read.
   expect(stage.children.at(-1)).toBe(news);
   App.Socket.close();
@@ -93,6 +107,8 @@ test("a newcomer's city stands before activities and modes have come, which then
   expect(await enter(true)).toEqual([FIRST, 'tigers', 'scene', ALL, 'dragons']);
 });
 
-test('whoever has played before finds them there', async () => {
-  expect(await enter(false)).toEqual([FIRST, ALL, 'tigers', 'dragons', 'scene']);
+test('whoever has played before finds them there with their signs, also where the line breaks', async () => {
+  const wait = setTimeout;
+  vi.stubGlobal('setTimeout', (act: () => void, ms = 0) => wait(act, ms / 20));
+  expect(await enter(false)).toEqual([FIRST, ALL, 'tigers', 'dragons', 'scene, signs']);
 });

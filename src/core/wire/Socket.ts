@@ -36,7 +36,10 @@ export class Socket extends BaseClass {
     }
     socket.binaryType = 'arraybuffer';
     socket.onopen = () => MsgCenter.inst().cacheMsg(SocketMsg.OPEN);
-    socket.onmessage = ({ data }) => this.#handler.receive(new Uint8Array(data as ArrayBuffer));
+    socket.onmessage = ({ data }) => {
+      if (typeof data === 'string') console.error('decode error:', 'dropped a text: frames are binary messages');
+      else this.#handler.receive(new Uint8Array(data as ArrayBuffer));
+    };
     socket.onclose = () => this.#onClose();
     socket.onerror = () => {
       console.log('onSocketError');
