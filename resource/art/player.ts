@@ -126,11 +126,11 @@ export const playerPictures: Painters = {
   com_img_ch3_png: plaque('天下第一', '#d0562e', '#6a170c'),
   com_img_ltk1_png: bubble(['#fffdf4', '#f0e4c6'], '#b98a4a'),
   com_img_ltk2_png: bubble(['#f6eeff', '#dccaf2'], '#a070d0'),
-  com_img_txk1_png: ring('#c98a4a', '#6a3a12'),
-  box_01_png: ring('#c98a4a', '#6a3a12'),
-  com_img_txk2_png: ring('#e8edf2', '#6f7c8c'),
-  com_img_txk3_png: ring('#ffe08a', '#a3620e'),
-  com_img_txk4_png: ring('#ff9a7a', '#8c2418', 'dragon-head'),
+  com_img_txk1_png: headFrame('#c98a4a', '#6a3a12'),
+  box_01_png: headFrame('#c98a4a', '#6a3a12'),
+  com_img_txk2_png: headFrame('#e8edf2', '#6f7c8c'),
+  com_img_txk3_png: headFrame('#ffe08a', '#a3620e'),
+  com_img_txk4_png: headFrame('#ff9a7a', '#8c2418', 'dragon-head'),
 };
 
 /** Holds what its owner says in the chat. */
@@ -164,8 +164,8 @@ function plaque(words: string, light: string, dark: string) {
   };
 }
 
-/** A frame for a head, with a sign at its foot. */
-function ring(light: string, dark: string, sign = 'flower-emblem') {
+/** A frame for a head, with a sign at its foot. Heads are square, and their corners lie under it. */
+function headFrame(light: string, dark: string, sign = 'flower-emblem') {
   return {
     size: [124, 124] as [number, number],
     draw(c: Context, w: number) {
@@ -174,8 +174,7 @@ function ring(light: string, dark: string, sign = 'flower-emblem') {
         [10, dark],
         [5, light],
       ] as const) {
-        c.beginPath();
-        c.arc(w / 2, w / 2, w / 2 - 10, 0, 7);
+        round(c, 10, 10, w - 20, w - 20, 17);
         c.lineWidth = width;
         c.strokeStyle = colour;
         c.stroke();
