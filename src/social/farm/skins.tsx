@@ -215,7 +215,7 @@ export const FarmOfferSkin = () => (
 export const FarmStewardItemSkin = () => (
   <Offer height={300}>
     <image id="imgBg" width={100} height={100} horizontalCenter={0} y={18} />
-    <image id="imgLt" source="head_华佗_png" width={88} height={88} horizontalCenter={0} y={24} />
+    <image id="imgLt" width={88} height={88} horizontalCenter={0} y={24} />
     <label id="lbName" {...NAME} size={22} horizontalCenter={0} y={128} maxWidth={176} maxLines={1} />
     <label id="lbTip" {...NOTE} size={18} horizontalCenter={0} y={162} width={170} textAlign="center" />
     <Price id="grpCost" image="imgCost" count="lbCost" horizontalCenter={0} bottom={12} />
