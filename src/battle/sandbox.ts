@@ -6,6 +6,7 @@ import type { LineUp as FightLineUp } from '../../sandbox/fight/camp';
 import { type Hero as Fighter, LIFE } from '../../sandbox/fight/fighter';
 import { showpieces } from '../../sandbox/fight/showpieces';
 import { find, power, powerIn, roster } from '../../sandbox/hero/roster';
+import { now } from '../../sandbox/life';
 import { type Person, people, seenBy } from '../../sandbox/world';
 import type { LineUp } from '../hero/Hero';
 import type { FightState } from './BattleView';
@@ -164,6 +165,7 @@ export function fightOf(
   const report = endAs(wanted, play, atOnce ? ATTEMPTS : 0);
   const reports = reportsOf(player);
   reports.set(report.fid, report);
+  times.set(report, now());
   reports.delete(report.fid - KEPT);
   return report;
 }
@@ -193,6 +195,10 @@ export function strikeAt(
   const dealt = us.reduce((sum, { op = 0 }) => sum + op, 0);
   return { fr, dealt: Math.round(us.some(({ id }) => feared.includes(id)) ? dealt * (1 + more) : dealt) };
 }
+
+const times = new WeakMap<FightReport, number>();
+/** When one of the player's own fights was fought. */
+export const foughtAt = (report: FightReport): number => times.get(report) ?? now();
 
 /** The player's own fights, as long as they are kept, the oldest first. */
 export const reportsOf = (player: Player): Map<number, FightReport> => {

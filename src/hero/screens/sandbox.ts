@@ -5,5 +5,5 @@ export const openings = {
   30135: '{ type: 1, key: 1, pos: 0 }, 5',
   30139: '{ quality: 6, value: 3, arr: [], callBack() {} }',
   30151: '1',
-  31003: '{ str: App.tr(7925, 3, "玄铁"), callback() {} }, { k: 6, v: 3 }',
+  31003: '{ str: App.tr(7925, 3, "神器精华"), callback() {} }, { k: 6, v: 3 }',
 };

@@ -5,9 +5,10 @@ import { army, fightOf, foes } from '../../battle/sandbox';
 import { App } from '../../core/App';
 import { dateOf } from './RecordDetailView';
 import type { RecordItemRenderer } from './RecordItemRenderer';
+import type { Fight } from './RecordModel';
 import { RecordProxy } from './RecordProxy';
 
-const { player, settle, told, touch, twice } = await startGame();
+const { command, player, settle, told, touch, twice } = await startGame();
 
 test('a fight is liked once, collected, looked at, and found among the collected', async () => {
   const { record } = App.UserData;
@@ -44,8 +45,12 @@ test('of his own fights the player finds the last ones, and for good those that 
     await RecordProxy.inst().personalRecordReq();
     return record.recordInfo.vs!.map(({ fid }) => fid);
   };
-  const [first, second] = [fight(), fight()];
+  const first = fight();
+  await command('time +1m');
+  const second = fight();
   expect(await own()).toEqual([second, first]);
+  const [later, earlier] = record.recordInfo.vs! as [Fight, Fight];
+  expect(later.t - earlier.t).toBeGreaterThanOrEqual(60_000);
   await RecordProxy.inst().collectReq(ARENA, first);
   const last = Array.from({ length: 30 }, fight);
   expect(await own()).toEqual([...last.reverse(), first]);

@@ -5,7 +5,7 @@ import { everyDay, now } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { type Person, people } from '../../../sandbox/world';
 import type { FightReport, FightSide } from '../../battle/report';
-import { endAs, otherFights, reportsOf } from '../../battle/sandbox';
+import { endAs, foughtAt, otherFights, reportsOf } from '../../battle/sandbox';
 
 /** Kinds of fights that the hall lists; 0 are the best of all. */
 const STYLES = [0, ...fight_init['playType']!.value.split(';').map(Number)];
@@ -47,10 +47,13 @@ function sideIn({ record }: Player, { aid, n, sc, us }: FightSide) {
   return { n, l, h, p, sa: people[0]!.server, ws: [], hs, ar: 0, cr: 0, cc: 0, on: 0, ld: 0 };
 }
 
-const ownFight = (player: Player, { fid, s: sy, ow, aas, pas }: FightReport): Fight => ({
-  ...{ sy, fid, ty: 1, cg: 0, win: ow, sn: 0, ln: 0, pn: 0, co: 0, rl: 0, t: now() },
-  ...{ lef: sideIn(player, aas[0]!), rig: sideIn(player, pas[0]!) },
-});
+function ownFight(player: Player, report: FightReport): Fight {
+  const { fid, s: sy, ow, aas, pas } = report;
+  return {
+    ...{ sy, fid, ty: 1, cg: 0, win: ow, sn: 0, ln: 0, pn: 0, co: 0, rl: 0, t: foughtAt(report) },
+    ...{ lef: sideIn(player, aas[0]!), rig: sideIn(player, pas[0]!) },
+  };
+}
 
 /** The player's own fights of the kinds that the hall knows, newest first, and those that he has collected. */
 function ownFights(player: Player): Fight[] {
