@@ -9,7 +9,7 @@ export const stock = '45012:7;45013:2;45022:4;45032:6;45034:1;45042:5;45044:1;45
 
 export const openings = {
   43300: 'App.UserData.heroTool.get(Number(Object.keys(App.UserData.hero.wearTools)[0])), 1',
-  43301: 'App.UserData.heroTool.htvs[0].uid, 0',
+  43301: 'App.UserData.heroTool.htvs[0]?.uid, 0',
   43302: 'App.UserData.hero.hs[0].id, App.UserData.hero.hs[0].country ?? 2, 1, true',
   43303: 'App.UserData.heroTool.htvs[0], 0',
 };

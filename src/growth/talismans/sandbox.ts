@@ -11,8 +11,8 @@ export const stock =
 export const openings = {
   47701: 'Object.values(App.UserData.symbol.sbs)[0], 0',
   47710: 'App.UserData.hero.hs[0].id, 1',
-  47711: 'Object.values(App.UserData.symbol.sbs)[0].id',
-  47712: 'Object.values(App.UserData.symbol.sbs)[0].id',
+  47711: 'Object.values(App.UserData.symbol.sbs)[0]?.id',
+  47712: 'Object.values(App.UserData.symbol.sbs)[0]?.id',
   47713: 'GameData.config.symbol_fragment[77003]',
 };
 
