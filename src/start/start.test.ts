@@ -212,6 +212,12 @@ describe('from the channel login to the server choice', () => {
       LoginUtil.removeLoginUI();
     }
     LoginUtil.game = null;
+    for (const box of [expect.stringContaining('维护'), '']) {
+      main.accountRes({ s: 0, r: { newServer: { id: 7, label: '3' } } });
+      expect(words(LoginUtil.LoginError)).toEqual(box);
+      LoginUtil.LoginError?.removeFromParent();
+    }
+    LoginUtil.removeLoginUI();
   });
 });
 
