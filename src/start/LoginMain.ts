@@ -221,8 +221,8 @@ export class LoginMain extends Group {
     await Promise.all([resources.load('config_bz', -1), resources.loadUrl(`${root}default.thm.json`, 'json')]);
     await Promise.all(['preload', 'guide'].map(group => resources.loadGroup(group, -1)));
     // Once he has pressed the button, the game asks for what it needs next.
-    const reads = () => LoginUtil.LoginUI?.isEntering === false;
-    if (!reads()) return;
+    const isReading = () => LoginUtil.LoginUI?.isEntering === false;
+    if (!isReading()) return;
     // Whoever has played before also waits for activities and modes; a newcomer's first taps lead elsewhere.
     const isNew = !LoginUtil.accountData.rl.length;
     const stage = isNew ? 'hour' : 'more';
@@ -231,7 +231,7 @@ export class LoginMain extends Group {
       resources.loadUrl(`${root}${stage}.thm.json`, 'json'),
       page.fetchLaterScreens?.(stage),
     ]);
-    if (reads()) await resources.loadGroup('shared', -1);
+    if (isReading()) await resources.loadGroup('shared', -1);
   }
 
   /** What else the first windows show, and the letters that only players use. */

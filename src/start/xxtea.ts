@@ -4,7 +4,7 @@ export const DELTA = 0x9e3779b9;
 type Words = Uint32Array;
 
 /** Bytes to little-endian words; with `length`, one more word says how many bytes there were. */
-export function toWords(bytes: Uint8Array, length: boolean): Words {
+function toWords(bytes: Uint8Array, length: boolean): Words {
   const count = Math.ceil(bytes.length / 4);
   const words = new Uint32Array(length ? count + 1 : count);
   for (let i = 0; i < bytes.length; i++) words[i >> 2]! |= bytes[i]! << ((i & 3) << 3);
@@ -13,7 +13,7 @@ export function toWords(bytes: Uint8Array, length: boolean): Words {
 }
 
 /** Words back to bytes; with `length`, the last word says how many count. */
-export function toBytes(words: Words, length: boolean): Uint8Array {
+function toBytes(words: Words, length: boolean): Uint8Array {
   let count = words.length * 4;
   if (length) {
     const told = words.at(-1)!;
@@ -33,11 +33,11 @@ function keyWords(key: string): Words {
   return padded;
 }
 
-export function MX(sum: number, y: number, z: number, p: number, e: number, key: Words): number {
+function MX(sum: number, y: number, z: number, p: number, e: number, key: Words): number {
   return (((z >>> 5) ^ (y << 2)) + ((y >>> 3) ^ (z << 4))) ^ ((sum ^ y) + (key[(p & 3) ^ e]! ^ z));
 }
 
-export function encryptInner(words: Words, key: Words): Words {
+function encryptInner(words: Words, key: Words): Words {
   const n = words.length;
   if (n < 2) return words;
   let z = words[n - 1]!;
@@ -54,7 +54,7 @@ export function encryptInner(words: Words, key: Words): Words {
   return words;
 }
 
-export function decryptInner(words: Words, key: Words): Words {
+function decryptInner(words: Words, key: Words): Words {
   const n = words.length;
   if (n < 2) return words;
   let y = words[0]!;

@@ -246,7 +246,7 @@ export class GameMain implements Game {
     loginScope.every(SETTLED_MS, this.#offerUpdate, this);
     GameData.readyNotify = true;
     this.#isIn = true;
-    void this.#goOn();
+    void this.#loadLateModules();
     App.MsgCenter.hurries = false;
     App.TimerManager.setDoTimerPause(false);
     LoginUtil.recordData(180);
@@ -278,11 +278,11 @@ export class GameMain implements Game {
     this.modules = [...this.modules, ...more];
     this.#readTables(more);
     App.UserData.extend(modelsOf(this.modules));
-    if (this.#isIn) await this.#goOn();
+    if (this.#isIn) await this.#loadLateModules();
   }
 
-  /** With modules that came too late for a login: the next one makes good what fails. */
-  #goOn(): Promise<void> {
+  /** Modules that came too late for the login load what is theirs now. What fails, the next login asks for again. */
+  #loadLateModules(): Promise<void> {
     return this.#loadModules().catch(error => console.warn(String(error)));
   }
 

@@ -32,7 +32,7 @@ const TAPPED_MS = 1000;
 const UNNOTICED_MS = 300;
 /** and a longer one must not keep anybody from the city. */
 const PATIENCE_MS = 10_000;
-/** Before all that the city only looks nicer with. */
+/** They load before pictures that only make the city nicer. */
 const SCREENS_FIRST = 1;
 /** Tells players to have patience. */
 const UPDATING = 9;
