@@ -99,7 +99,8 @@ export class ChatMainView extends ChatWindow {
     this.socialBtn.label = App.tr(1059);
     this.scope.tap(this.socialBtn, this.openSocial, this);
     this.scope.tap(this.hornBtn, this.openChatHornMessage, this);
-    this.scope.on([ChatNewEvent.SEND_MEG_RES, CommEvent.DAOJU_GX], this.turned, this);
+    this.scope.on(ChatNewEvent.SEND_MEG_RES, this.turned, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.turned, this);
     this.scope.on(UnioEvent.LEGION_QUIT, () => this.channel === LEGION && this.openTab(this.home));
   }
 

@@ -69,7 +69,7 @@ test('who is asked waits, and who asks is answered', async () => {
 test('who asked each other are friends once, and have new gifts each day', async () => {
   await game.command('apply');
   await open(APPLY);
-  const [{ id }] = friends().a as [{ id: number }];
+  const { id } = friends().a[0]!;
   await FriendProxy.inst().addFriend(id);
   await game.command('time +1h');
   await open(APPLY);
