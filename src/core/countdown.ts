@@ -40,6 +40,11 @@ export class Countdown {
     return Math.max(0, this.#rest);
   }
 
+  /** Whether there was a time, and it has run out: a server sends 0 for none. */
+  get hasRunOut(): boolean {
+    return this.#value !== 0 && !this.left();
+  }
+
   /** For how long it has been over. */
   late(): number {
     return Math.max(0, -this.#rest);

@@ -51,7 +51,7 @@ abstract class FundView extends wearing(BaseUiView, 'MonthlyFund128MainSkin') {
     this.banner.source = App.UserData.monthlyFund.row(this.fund)?.banner ?? '';
     const text = forSale ? 3603 : 3622;
     this.#drawn.countdown(this.cdLb, left, { text, form: TWO_UNITS, done: () => this.#draw() });
-    if (forSale) this.#drawOffer(offer, Boolean(left.value && !left.left()));
+    if (forSale) this.#drawOffer(offer, left.hasRunOut);
     else this.#drawDays(offer, d);
   }
 

@@ -24,9 +24,7 @@ const sameGoods = (one: Offer, other?: Offer): boolean => JSON.stringify(one.rew
 /** An offer that ends with its activity, or by its own time; what costs nothing can still be fetched then. */
 export function untilEnd<O extends Offer>(activity: AnyActivity, offer: O): O {
   const isFree = !offer.pid && !offer.price;
-  // A server sends 0 for what has no time of its own.
-  const ends = offer.ends?.value ? offer.ends : undefined;
-  const isLate = ends?.left() === 0;
+  const hasEnded = offer.ends?.hasRunOut || isOver(activity.data);
   /** It may end while the player is asked, and a new day may put other goods in its place. */
   const take = () => {
     if (!isFree && !activity.stillCounts()) return;
@@ -35,8 +33,8 @@ export function untilEnd<O extends Offer>(activity: AnyActivity, offer: O): O {
     else if (sameGoods(offer, now)) offer.take();
     else ui.toast(App.tr(SOLD_OUT));
   };
-  const ended = (isLate || isOver(activity.data)) && { locked: !isFree && offer.left > 0, ends: undefined };
-  return { ...offer, ends, take, ...ended };
+  const ends = offer.ends?.value && !hasEnded ? offer.ends : undefined;
+  return { ...offer, ends, take, ...(hasEnded && { locked: !isFree && offer.left > 0 }) };
 }
 
 /** A row for such an offer. */

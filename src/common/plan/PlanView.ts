@@ -28,7 +28,7 @@ const END = 50;
 const WORTH = 15;
 
 /** What is bought now would bring nothing any more, whether or not the server has said so yet. */
-const isPast = ({ left }: SecondLine): boolean => Boolean(left?.value && !left.left());
+const isPast = ({ left }: SecondLine): boolean => Boolean(left?.hasRunOut);
 
 /** Rewards of both lines, with what was taken and what is still locked. */
 function rewardsOf(plan: Plan, step: PlanStep): { base: IconData[]; added: IconData[] } {
