@@ -45,33 +45,24 @@ export function rankedByWorth(player: Player, key: string, worth: (who: Pick<Per
   return { as, me: as.find(({ i }) => i === player.record.id)! };
 }
 
-/** A board of one value, which falls from place to place, beside everybody's power; the player stands among the others. */
-export function rankedBy(
-  player: Player,
-  own: number,
-  valueAt: (place: number) => number,
-  value = valueAt(own),
-  field = 'p',
-) {
-  const me = { ...rowOfPlayer(player), r: own, p: player.record.s, [field]: value };
-  const rest = people.map(({ power }, index) => ({
-    ...place(index + 1),
-    ...{ p: power, r: index + (index + 1 < own ? 1 : 2) },
-  }));
-  const as = [...rest.map(row => ({ ...row, [field]: valueAt(row.r) })), me].sort((a, b) => a.r - b.r);
-  return { as, me };
+/**
+ * A board of how far everybody has come, beside everybody's power: the player stands where that puts him, and nowhere before
+ * he has begun.
+ */
+export function rankedByReach(player: Player, reachedAt: (place: number) => number, reached: number, field = 'p') {
+  const next = people.findIndex((_, index) => reachedAt(index + 1) <= reached);
+  const ahead = reached && next >= 0 ? next : people.length;
+  const others = people.map(({ power }, index) => {
+    const r = index + (index < ahead ? 1 : 2);
+    return { ...place(index + 1), p: power, r, [field]: reachedAt(r) };
+  });
+  const me = { ...rowOfPlayer(player), r: reached && ahead + 1, p: player.record.s, [field]: reached };
+  return { as: [...others.slice(0, ahead), ...(reached ? [me] : []), ...others.slice(ahead)], me };
 }
 
-/** A board of deeds, under the name that it has for them: the first has done so many, and the player what is told of him. */
+/** A board of deeds, under the name that it has for them: the first has done so many, the second half of that, and so on. */
 export function countsOn(type: number, key: string, most: number, done: (player: Player) => number): void {
-  const at = (place: number): number => Math.ceil(most / place);
-  boards[type] = player => {
-    const own = done(player);
-    const { as, me } = rankedBy(player, own ? Math.ceil(most / own) : people.length + 1, at, own);
-    const named = as.map(row => ({ ...row, [key]: row === me ? own : at(row.r) }));
-    // Who has done nothing has no place.
-    return { as: own ? named : named.slice(0, -1), me: { ...me, r: own && me.r, [key]: own } };
-  };
+  boards[type] = player => rankedByReach(player, place => Math.ceil(most / place), done(player), key);
 }
 
 const pageOf: Answer = ({ type, currPage = 1, size = 20 }, player) => {

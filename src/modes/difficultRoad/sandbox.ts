@@ -1,11 +1,10 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { boards } from '../../../sandbox/board';
+import { boards, rankedByReach } from '../../../sandbox/board';
 import { everyDay } from '../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { fightOf, foes, lookedAt, powerOf, shownAs } from '../../battle/sandbox';
-import { rankedByReach } from '../shared/sandbox';
 import { road_base, road_init, road_task } from './tables';
 
 const PAGE = 5;

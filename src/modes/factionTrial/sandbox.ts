@@ -1,5 +1,5 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { boards, placeOn } from '../../../sandbox/board';
+import { boards, placeOn, rankedByReach } from '../../../sandbox/board';
 import { everyDay, now, untilMidnight } from '../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
@@ -7,7 +7,7 @@ import { sellTry } from '../../../sandbox/tries';
 import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
 import { Privilege, privilegeDays } from '../../activity/sandbox';
 import { fightOf, foes, readLineUp } from '../../battle/sandbox';
-import { besides, mailBand, rankedByReach } from '../shared/sandbox';
+import { besides, mailBand } from '../shared/sandbox';
 import { practice_base, practice_init, practice_reward, practice_type } from './tables';
 
 const TRIES = 5;

@@ -1,10 +1,9 @@
 import type { Commands, Player } from '../../../sandbox/answers';
-import { boards } from '../../../sandbox/board';
+import { boards, rankedByReach } from '../../../sandbox/board';
 import { grant, pairs } from '../../../sandbox/player';
 import { TAKEN } from '../../../sandbox/refusals';
 import { heldBy, host, paysPlaces } from '../../activity/sandbox';
 import { fightOf, foes, lookedAt } from '../../battle/sandbox';
-import { rankedByReach } from '../shared/sandbox';
 import { activity_base, eightarray_box, eightarray_monster, eightarray_ranking, eightarray_room } from './tables';
 
 const MAZE = 10_049;

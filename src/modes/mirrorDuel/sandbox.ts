@@ -1,12 +1,11 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { boards } from '../../../sandbox/board';
+import { boards, rankedByReach } from '../../../sandbox/board';
 import { ATTACK, attributesOf, type Hero as Fighter, LIFE } from '../../../sandbox/fight/fighter';
 import { everyDay } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { fighters, fightOf, readLineUp } from '../../battle/sandbox';
-import { rankedByReach } from '../shared/sandbox';
 import { shadow_checkpoint, shadow_init } from './tables';
 
 const setting = (name: string): string => shadow_init[name]!.value;

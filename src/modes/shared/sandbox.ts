@@ -1,9 +1,8 @@
 import { open_base } from '../../../resource/config/unlock';
 import type { Player } from '../../../sandbox/answers';
-import { rankedBy } from '../../../sandbox/board';
 import { type contest, luckOf, now, rivals } from '../../../sandbox/life';
 import { heard, isNew, type Pairs, pairs } from '../../../sandbox/player';
-import { HOME, type Person, people } from '../../../sandbox/world';
+import { HOME, type Person } from '../../../sandbox/world';
 import type { FightReport } from '../../battle/report';
 import { fightOf, lineUps } from '../../battle/sandbox';
 import { mailPrize } from '../../social/mail/sandbox';
@@ -37,14 +36,6 @@ const RARE = 1 / 3;
 /** One of these goods, and most times none: what a victory may bring besides its prize. */
 export function besides(player: Player, goods: Pairs): Pairs {
   return luckOf(player)() < RARE ? shuffled(player, goods).slice(0, 1) : [];
-}
-
-/** A board of how far everybody has come: the player stands where that puts him, and nowhere before he has begun. */
-export function rankedByReach(player: Player, reachedAt: (place: number) => number, reached: number, field?: string) {
-  const last = people.length + 1;
-  const place = (reached && people.findIndex((_, index) => reachedAt(index + 1) <= reached) + 1) || last;
-  const { as, me } = rankedBy(player, place, reachedAt, reached, field);
-  return reached ? { as, me } : { as: as.filter(row => row !== me), me: { ...me, r: 0 } };
 }
 
 /** Who stands where in a contest: nobody has a place who has won nothing there. */

@@ -1,6 +1,6 @@
 import { npc_base } from '../../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { boards } from '../../../sandbox/board';
+import { boards, rankedByReach } from '../../../sandbox/board';
 import { Fighter, type Hero as Fighting } from '../../../sandbox/fight/fighter';
 import { attributesOf, find, roster } from '../../../sandbox/hero/roster';
 import { score } from '../../../sandbox/hero/strength';
@@ -12,7 +12,7 @@ import { fightOf, healthAfter, lookedAt } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
 import { drawn } from '../../player/bag/sandbox';
 import { mailLetter } from '../../social/mail/sandbox';
-import { rankedByReach, shuffled } from '../shared/sandbox';
+import { shuffled } from '../shared/sandbox';
 import * as rules from './rules';
 import {
   shop_401,

@@ -1,9 +1,9 @@
 import type { Answers, Commands, Player } from '../../../../sandbox/answers';
-import { boards, rankedBy } from '../../../../sandbox/board';
+import { boards, rankedByReach } from '../../../../sandbox/board';
 import { lives } from '../../../../sandbox/life';
 import { any, grant, pairs } from '../../../../sandbox/player';
 import { people } from '../../../../sandbox/world';
-import { heldBy, host } from '../../sandbox';
+import { hearsPayments, heldBy, host } from '../../sandbox';
 
 const ID = 10_062;
 const MOST = 30;
@@ -32,14 +32,16 @@ function fall(player: Player): void {
 
 lives('envelopes', PAUSE_MS, fall);
 
-/** Each place has opened, or sent, so many, with gold in them. */
-const counted = (count: string, gold: string) => (player: Player) => {
-  const { as, me } = rankedBy(player, 18, place => Math.ceil(90 / place), undefined, count);
+/** Each place has opened, or sent, so many, with gold in them; `own` names where the player's are counted. */
+const counted = (count: string, gold: string, own: string) => (player: Player) => {
+  const { as, me } = rankedByReach(player, place => Math.ceil(90 / place), heldBy(player, ID)?.[own] ?? 0, count);
   const filled = (row: object) => ({ ...row, [gold]: 18 * (row as Record<string, number>)[count]! });
   return { as: as.map(row => ({ ...row, ...filled(row) })), me: filled(me) };
 };
-boards[21] = counted('hr', 'yb');
-boards[22] = counted('sh', 'sy');
+boards[21] = counted('hr', 'yb', 'take');
+boards[22] = counted('sh', 'sy', 'sent');
+
+hearsPayments(ID, ({ sent = 0 }) => ({ sent: sent + 1 }));
 
 export const answers: Answers = host(ID, () => ({ vo, take: 0, taken: [] }), {
   2215({ take, taken }, { id }, player) {

@@ -1,5 +1,5 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
-import { boards, rankedBy } from '../../../../sandbox/board';
+import { boards, rankedByReach } from '../../../../sandbox/board';
 import { after, luckOf, now } from '../../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../../sandbox/player';
 import { UNMET } from '../../../../sandbox/refusals';
@@ -138,12 +138,7 @@ function takeOut(race: Race, distance: number, lane: number): number {
 
 const farthest = (place: number): number => Math.max(60, FINISH - 13 * place);
 
-boards[BOARD] = player => {
-  const best = bestOf(player);
-  const place = Array.from({ length: 50 }, (_, index) => index + 1).find(r => farthest(r) < best) ?? 0;
-  const { as, me } = rankedBy(player, place || 50, farthest, best, 'kl');
-  return { as, me: { ...me, r: place } };
-};
+boards[BOARD] = player => rankedByReach(player, farthest, bestOf(player), 'kl');
 
 const PRIZES = Object.values(dragonboat_rank).map(({ rank, reward }) => `${rank},${reward}`);
 paysPlaces(10_059, activity_base, PRIZES.join('|'), BOARD);
