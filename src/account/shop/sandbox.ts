@@ -56,7 +56,17 @@ function shopsOf(player: Player): Shop[] {
 
 export const shopOf = (player: Player, id: number): Shop => shopsOf(player).find(shop => shop.id === id)!;
 
-function told({ until, ...shop }: Shop) {
+/** Free refreshes come also while nobody plays. */
+function ripen(shop: Shop): void {
+  const come = Math.floor((now() + 1000 - shop.until) / (REFRESH_S * 1000)) + 1;
+  if (come <= 0 || !isMarket(shop.id)) return;
+  shop.fn = Math.min(mostFree(shop.id), shop.fn + come);
+  shop.until += come * REFRESH_S * 1000;
+}
+
+function told(market: Shop) {
+  ripen(market);
+  const { until, ...shop } = market;
   const cd = isMarket(shop.id) ? Math.max(0, Math.ceil((until - now()) / 1000)) : undefined;
   return { ...shop, cd };
 }
@@ -102,12 +112,7 @@ export const answers: Answers = {
     return told(shop);
   },
   2854: ({ shopId }, player) => {
-    const shop = shopOf(player, shopId);
-    if (now() >= shop.until - 1000) {
-      shop.fn = Math.min(mostFree(shopId), shop.fn + 1);
-      shop.until = now() + REFRESH_S * 1000;
-    }
-    const { id, cd, fn } = told(shop);
+    const { id, cd, fn } = told(shopOf(player, shopId));
     return { id, cd, fn };
   },
   2855: ({ shopId }, player) => {
