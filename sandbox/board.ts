@@ -36,10 +36,14 @@ interface Whole {
 export const boards: Record<number, (player: Player) => Whole> = {};
 
 /** A board on which everybody, the player too, stands where his own worth puts him. */
-export function rankedByWorth(player: Player, key: string, worth: (who: Pick<Person, 'level' | 'power'>) => number) {
-  const { l: level, s: power } = player.record;
+export function rankedByWorth(
+  player: Player,
+  key: string,
+  worth: (who: Pick<Person, 'level' | 'power'>) => number,
+  own = worth({ level: player.record.l, power: player.record.s }),
+) {
   const others = people.map(person => ({ row: rowOf(person, 0), value: worth(person) }));
-  const as = [...others, { row: rowOfPlayer(player), value: worth({ level, power }) }]
+  const as = [...others, { row: rowOfPlayer(player), value: own }]
     .sort((a, b) => b.value - a.value)
     .map(({ row, value }, index) => ({ ...row, r: index + 1, [key]: value }));
   return { as, me: as.find(({ i }) => i === player.record.id)! };

@@ -1,8 +1,10 @@
 import type { Answer, Answers, Player } from '../../../sandbox/answers';
-import { any, isNew, pairs, take, times } from '../../../sandbox/player';
+import { brought, tellAll } from '../../../sandbox/hero/roster';
+import { any, isNew, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
+import { sum } from '../../core/kv';
 import type { Totem } from './TotemModel';
-import { military_book, military_init, military_lvdata } from './tables';
+import { military_book, military_init, military_lvdata, military_spdata } from './tables';
 
 export const stock = '30323:46;30324:320';
 
@@ -12,6 +14,17 @@ const HIGHEST = Number(military_init['maxLV']!.value);
 /** Who has come some way has woken one, so far that it may advance. */
 const all = (player: Player): Totem[] =>
   (player.state['totems'] ??= isNew(player) ? [] : [{ tid: 2, lv: 9, exp: military_lvdata[9]!.reqexp, upt: 64 }]);
+
+function attributesOf({ tid, lv }: Totem): Pairs {
+  const { baseattr, spattrid } = military_book[tid]!;
+  const specials = Object.values(military_spdata).filter(row => row.spattrid === spattrid && row.reqbooklv <= lv);
+  return sum(...[baseattr, military_lvdata[lv]!.addattr, specials.at(-1)?.attr ?? ''].map(pairs));
+}
+
+/** Under which all generals have what totems bring. */
+const SOURCE = 25;
+export const totems = (player: Player): Pairs => sum(...all(player).map(attributesOf));
+brought[SOURCE] = totems;
 
 const waits = ({ lv, exp }: Totem): boolean => [9, 0].includes(lv % 10) && exp >= military_lvdata[lv]!.reqexp;
 
@@ -43,6 +56,7 @@ export const answers: Answers = {
     if (!row || known || !take(player, [{ k: row.upitem, v: row.activenum }])) return SHORT;
     const totem = { tid, lv: 1, exp: 0, upt: 0 };
     all(player).push(totem);
+    tellAll(player);
     return { totem };
   },
   5753: own((totem, player, { type }) => {
@@ -50,13 +64,16 @@ export const answers: Answers = {
     const mu = any([0, 0, 2, 3]);
     const num = PER_STEP * type * (mu || 1);
     totem.upt += type;
+    const { lv } = totem;
     gain(totem, num);
+    if (totem.lv > lv) tellAll(player);
     return { totem: { ...totem }, mu, num };
   }),
   5754: own((totem, player) => {
     const upcost = military_lvdata[totem.lv + 1]?.upcost ?? 0;
     if (!waits(totem) || !take(player, [{ k: military_book[totem.tid]!.upitem, v: upcost }])) return SHORT;
     Object.assign(totem, { lv: totem.lv + 1, exp: 0 });
+    tellAll(player);
     return { totem: { ...totem } };
   }),
 };
