@@ -87,5 +87,7 @@ export class FarmInfView extends FarmPopup {
     if (!pps && !sps) return;
     listIn(this.scope, this.listSelf, { row: FarmPpsItemRenderer }).refreshList(pps ?? [], true);
     listIn(this.scope, this.listAll, { row: FarmSpsItemRenderer }).refreshList(sps ?? [], true);
+    this.nothing.visible = this.currentState === 'record' && !pps?.length;
+    this.nothingLb.text = App.tr(NO_RECORDS);
   }
 }
