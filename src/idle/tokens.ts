@@ -8,7 +8,7 @@ import { commissions } from './neighbours';
 export const COMMISSIONS = 22;
 
 /** Where they come from, as the question names it. */
-export const TOKENS_OF = { sweep: 3446, fight: 3447, carriage: 3448 } as const;
+const TOKENS_OF = { sweep: 3446, fight: 3447, carriage: 3448 } as const;
 
 const held = (): number => ItemConfig.getItemCount(ItemConfig.resourceIds.tournamentCoin);
 const cap = (): number => commissions()?.cap ?? Number.POSITIVE_INFINITY;

@@ -11,7 +11,7 @@ import { UnioProxy } from './UnioProxy';
 const BOARDS = 31201;
 
 /** Whether a player of this level can join. */
-export function joinStateOf({ mn, lv, rq, ap }: UnioDetail, level: number): number {
+function joinStateOf({ mn, lv, rq, ap }: UnioDetail, level: number): number {
   if (mn >= UnioConfig.capacity(lv)) return UnioInfoType.ALLMEMBER;
   if (rq && level < rq) return UnioInfoType.NOMANZU;
   return ap ? UnioInfoType.YANZHANG : UnioInfoType.NOYANZHANG;

@@ -69,7 +69,7 @@ export const loadFonts = (): Promise<unknown> => {
   return Promise.all(known.map(font => resources.load(font, AT_ONCE).catch(error => report(`font ${font}`, error))));
 };
 
-export const fontOf = (name: string): string => (name.endsWith('_fnt') ? name : `${name}_fnt`);
+const fontOf = (name: string): string => (name.endsWith('_fnt') ? name : `${name}_fnt`);
 
 /** Words in drawn letters around a middle; their width needs no layout. */
 export function lettered(label: BitmapLabel, text: string, font: string, spacing = 0): BitmapLabel {

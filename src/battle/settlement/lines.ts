@@ -50,7 +50,7 @@ function showGain(arrow: Image, label: Label, gain: number, text = short(gain)):
   label.textFlow = App.tr2(gain >= 0 ? 14122 : 14124, text);
 }
 
-export const harmOf = ({ startHarm = -1, endHarm }: BossRecord): number => (startHarm < 0 ? 0 : endHarm - startHarm);
+const harmOf = ({ startHarm = -1, endHarm }: BossRecord): number => (startHarm < 0 ? 0 : endHarm - startHarm);
 
 interface HarmLine {
   ig: Label;

@@ -134,7 +134,7 @@ const PRECIOUS = 5;
 const OWN = 10;
 
 /** What a tool gives back: its materials, or itself and all that its levels took. */
-export function returnsOf({ tool, itemData }: Pick<ToolPick, 'tool' | 'itemData'>): KV[] {
+function returnsOf({ tool, itemData }: Pick<ToolPick, 'tool' | 'itemData'>): KV[] {
   const practised = stepsTo(tool.plv).flatMap(level => {
     const food = HeroToolConfig.fodderOf(tool, level);
     return [...HeroToolConfig.costOf('practice', level), ...(food ? [food] : [])];

@@ -5,7 +5,7 @@ import { attributes, ColorUtils } from '../../ui';
 import { LEVEL, type Tool, type ToolRow, type Way } from './HeroToolConfig';
 
 const COUNTRIES = ['', 'com_font_wei_png', 'com_font_shu_png', 'com_font_wu_png', 'com_font_qun_png'];
-export const LEVEL_TEXT = { strengthen: 10412, practice: 10413 } as const;
+const LEVEL_TEXT = { strengthen: 10412, practice: 10413 } as const;
 /** Where there are more of them. */
 export const WAY = [10401, () => 4101] as const;
 

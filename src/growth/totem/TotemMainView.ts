@@ -47,7 +47,7 @@ const FLASH = 'v1_img_kuang_jinengbai_110';
 type Special = RowOf<'military_spdata'>;
 
 /** The specials of a group at a level: the one that works, and the next one. */
-export function specialsAt(group: number, level: number): { now?: Special; next?: Special } {
+function specialsAt(group: number, level: number): { now?: Special; next?: Special } {
   const rows = Object.values(TotemConfig.totem_spData).filter(({ spattrid }) => spattrid === group);
   return {
     now: rows.filter(({ reqbooklv }) => reqbooklv <= level).at(-1),

@@ -6,7 +6,7 @@ import type { SignUpEntry } from './types';
 import { UnioBattleProxy } from './UnioBattleProxy';
 
 /** Those who have signed up first, then by post and strength. */
-export const bySignUp = by<SignUpEntry>(
+const bySignUp = by<SignUpEntry>(
   ({ lw }) => Number(!lw),
   ({ j }) => j,
   ({ avo }) => -avo.p,

@@ -18,7 +18,7 @@ export interface ExchangeRow {
 const NOTHING = -1;
 
 /** The merchants bring more to players of a high level and rank. */
-export function exchangeAmount({ item, addition }: Pick<ExchangeRow, 'item' | 'addition'>): number {
+function exchangeAmount({ item, addition }: Pick<ExchangeRow, 'item' | 'addition'>): number {
   const { avatar, vipModel } = App.UserData;
   return Math.floor(((item + addition * avatar.level) * (100 * (1 + vipModel.getExchange()))) / 100);
 }

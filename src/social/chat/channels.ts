@@ -29,7 +29,7 @@ declare module '../../core/handin' {
 const NO_LEGION = 30016;
 const NEVER = () => false;
 
-export const ofServer = ({ sn }: ChatSender) => sn;
+const ofServer = ({ sn }: ChatSender) => sn;
 const ofLegion = ({ ln }: ChatSender) => ln;
 const ofPost = ({ jb = 0 }: ChatSender): string | undefined => UnioConfig.legion_authority[jb]?.['name'];
 

@@ -9,7 +9,7 @@ import { talentAt } from '../talents';
 import { StarRiseView } from './StarRiseView';
 
 /** How far an awakened general is beyond his awakening. */
-export function degreeName(star: number): string {
+function degreeName(star: number): string {
   const degree = star - HeroConfig.wakeStar;
   return degree ? App.tr(18605, StringUtils.NumberToChinese(degree)) : App.tr(18604);
 }
