@@ -169,8 +169,9 @@ export class Display extends Dispatcher {
   }
 
   #showOrHide(): void {
-    if (this.shown && !this.pixi.visible) appearances++;
-    this.pixi.visible = this.shown;
+    const { pixi, shown } = this;
+    if (shown && !pixi.visible) appearances++;
+    pixi.visible = shown;
   }
 
   get tint(): number {

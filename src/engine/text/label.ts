@@ -355,7 +355,8 @@ export class Label extends Display {
   }
 
   repaint(): void {
-    if (!this.stage) return;
+    const isBlank = !this.#text && !this.#picture && !large.has(this);
+    if (!this.stage || isBlank) return;
     unpainted.add(this);
     hiddenSince = NaN;
   }
