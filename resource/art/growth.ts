@@ -165,7 +165,39 @@ const stone: Painter = {
 };
 
 /** Where generals grow. */
+/** A wall of the treasury: lacquered posts, and light on what stands between them. */
+const treasury: Painter = {
+  size: [720, 720],
+  draw(c, w, h) {
+    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#4a2618'], [0.5, '#8a5634'], [1, '#5a3020']);
+    c.fillRect(0, 0, w, h);
+    const bays = [-215, 0, 215];
+    for (const bay of bays) {
+      const x = w / 2 + bay;
+      c.strokeStyle = 'rgba(40,18,10,.42)';
+      c.lineWidth = 4;
+      for (const y of [24, h / 2 + 12]) {
+        round(c, x - 82, y, 164, h / 2 - 36, 14);
+        c.stroke();
+      }
+      for (const y of [0.26, 0.76]) {
+        c.fillStyle = glow(c, x, h * y, 170, [0, 'rgba(255,214,130,.5)'], [1, 'rgba(255,190,90,0)']);
+        c.fillRect(x - 170, h * y - 170, 340, 340);
+      }
+    }
+    for (const post of [-350, -105, 105, 350]) {
+      const x = w / 2 + post - 11;
+      c.fillStyle = fade(c, x, 0, x + 22, 0, [0, '#7c1e12'], [0.35, '#d0503a'], [1, '#6a170e']);
+      c.fillRect(x, 0, 22, h);
+      c.strokeStyle = '#2b1d14';
+      c.lineWidth = 3;
+      c.strokeRect(x, -4, 22, h + 8);
+    }
+  },
+};
+
 export const growthPictures: Painters = {
+  gq_img_ditu_png: treasury,
   js_img_guang_png: beams,
   wj_img_dizuo_png: pedestal,
   wj_img_guangquan_png: ringOfLight,
