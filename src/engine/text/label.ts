@@ -146,6 +146,7 @@ export class Label extends Display {
   }
   set textFlow(value: TextRun[]) {
     const runs = value ?? [];
+    if (!runs.length && !this.#runs.length) return;
     this.#write(runs, plainText(runs), true);
   }
 
