@@ -29,8 +29,9 @@ const LEAVES_EVERY = 7;
 const BATTLE = 10_020;
 /** Between two taps; else whole rounds would go by in one fight. */
 const WATCHED_MS = 2000;
-/** From a screen into its popups, and for what slides in. */
-const STEPS = 3;
+/** From a screen into its popups; some orders take more: to choose, to pay, to say yes. */
+const STEPS = [3, 5, 10];
+/** For what slides in. */
 const COMES_MS = 600;
 const LONGEST_FIGHT = 120_000;
 const LOOK_MS = 10_000;
@@ -226,6 +227,8 @@ function coverOf(): string {
 function visitPlace(view: number): void {
   try {
     visit.open(view);
+    const tabs = visit.tabsOf(view);
+    if (tabs.length && random() < 0.5) visit.turnTo(view, any(tabs));
   } catch {
     // He goes on where he is.
   }
@@ -233,14 +236,15 @@ function visitPlace(view: number): void {
 
 /** Who looks for something goes back to it after a few steps; others go wherever taps lead. */
 async function play(view: number, count: number, isCurious: boolean): Promise<void> {
+  const steps = any(STEPS);
   for (; count > 0 && !game.isOut(); count--) {
     if (App.ViewMgr.isOpen(BATTLE)) await pass(WATCHED_MS);
-    else if (isCurious && count % STEPS === 0) {
+    else if (isCurious && count % steps === 0) {
       visit.goHome();
       visitPlace(view);
       await pass(COMES_MS);
     }
-    const near = pick(view, isCurious && count % STEPS === 0);
+    const near = pick(view, isCurious && count % steps === 0);
     deaf = near ? 0 : deaf + 1;
     if (deaf === DEAF) note(`nothing answers taps under ${coverOf()}`);
     if (near && random() < 0.85) {
