@@ -22,7 +22,9 @@ export function tables(): Tables {
   const all: Record<string, object> = {};
   for (const exports of Object.values(sources)) {
     for (const [name, rows] of Object.entries(exports)) {
-      if (typeof rows === 'object' && !Array.isArray(rows)) all[name] = { ...all[name], ...rows };
+      if (typeof rows !== 'object' || Array.isArray(rows)) continue;
+      all[name] ??= {};
+      Object.assign(all[name], rows);
     }
   }
   nameShops(all);

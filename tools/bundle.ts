@@ -12,7 +12,12 @@ const CACHE = resolve(ROOT, 'build/cache');
 
 /** A channel's own settings stand in a file of their own, beside those that all builds share. */
 export function settingsFor(channel?: string): string {
-  if (channel && !existsSync(`${ROOT}/.env.${channel}`)) throw new Error(`.env.${channel} is missing`);
+  if (channel && !existsSync(`${ROOT}/.env.${channel}`)) {
+    console.error(`There is no .env.${channel}, where the settings stand that "${channel}" alone gets: addresses and keys of
+src/start/platforms/settings.ts, as VITE_DEPOSIT_KEY=… in a line. If it needs none, leave its name out: all channels
+share the build without a name.`);
+    process.exit(1);
+  }
   return channel ?? 'production';
 }
 
