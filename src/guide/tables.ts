@@ -117,7 +117,7 @@ const hint = (step: number, fingerid: number, tip: string, at: string): Step => 
 export const guide_step = byId([
   ...chain(
     30001,
-    [1, 2, { tip: '主公，先招贤纳士，再平定天下！', at: UNDER_NAME }],
+    [1, 2, { tip: '先招贤纳士，再平定天下！', at: UNDER_NAME }],
     [2, 3, { tip: '首次招募免费，必得名将' }],
     [5, 0, { special: WATCH, force: 0 }],
     [6, 4],
