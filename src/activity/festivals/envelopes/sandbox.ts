@@ -33,13 +33,13 @@ function fall(player: Player): void {
 lives('envelopes', PAUSE_MS, fall);
 
 /** Each place has opened, or sent, so many, with gold in them; `own` names where the player's are counted. */
-const counted = (count: string, gold: string, own: string) => (player: Player) => {
-  const { as, me } = rankedByReach(player, place => Math.ceil(90 / place), heldBy(player, ID)?.[own] ?? 0, count);
+const counted = (count: string, gold: string, own: string, most: number) => (player: Player) => {
+  const { as, me } = rankedByReach(player, place => Math.ceil(most / place), heldBy(player, ID)?.[own] ?? 0, count);
   const filled = (row: object) => ({ ...row, [gold]: 18 * (row as Record<string, number>)[count]! });
   return { as: as.map(row => ({ ...row, ...filled(row) })), me: filled(me) };
 };
-boards[21] = counted('hr', 'yb', 'take');
-boards[22] = counted('sh', 'sy', 'sent');
+boards[21] = counted('hr', 'yb', 'take', MOST);
+boards[22] = counted('sh', 'sy', 'sent', 90);
 
 hearsPayments(ID, ({ sent = 0 }) => ({ sent: sent + 1 }));
 
