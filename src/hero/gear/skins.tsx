@@ -833,7 +833,7 @@ export const HeroFateBagSkin = () => (
   <skin {...ALL}>
     <Dialog height={940}>
       <Choices count={4} top={96} />
-      <Pieces width={612} top={164} bottom={36} horizontalCenter={0} />
+      <Pieces width={612} top={164} bottom={36} horizontalCenter={0} way="labWay" />
     </Dialog>
   </skin>
 );

@@ -22,6 +22,8 @@ import { fateCell } from './FateItemRenderer';
 import { isOpen, LAST_POOL } from './pools';
 
 const BAG = 30164;
+/** The words of the way to more, and where it leads: the stars in which fates are read. */
+const STARS = [10506, () => 710] as const;
 const PREVIEW = 1;
 
 /** What a fate is to a general's slot, the best first. */
@@ -73,7 +75,7 @@ export class HeroFateBagView extends wearing(PieceListView<Offer>, 'HeroFateBagS
       ({ type }) => type,
       ({ id }) => -id,
     ),
-    ...{ row: HeroFateBagItemRenderer, filters: FILTERS, none: 17528 },
+    ...{ row: HeroFateBagItemRenderer, filters: FILTERS, none: 17528, way: STARS },
     on: [HeroEvent.FATE_ASTROLOGY, HeroEvent.EQUIP_COUNT_UPDATE],
     choose: ({ id, type, wearer }: Offer) => {
       const put = () => HeroProxy.inst().heroFatePutonReq(this.#hero, id, this.#slot);

@@ -18,8 +18,8 @@ export type SoulRow = RowOf<'soul_base'>;
 export const rowOf = ({ tid }: Pick<Soul, 'tid'>): SoulRow | undefined => HeroConfig.soul_base[tid];
 
 /** All, and one button a quality. Only those that the book shows stand under a quality. */
-export const filtersBy = <R>(row: (piece: R) => ItemRow, all: (row: ItemRow) => boolean = () => true): Filter<R>[] => [
-  { text: 10500, passes: piece => all(row(piece)) && (row(piece).quality !== BEST || bestShown()) },
+export const filtersBy = <R>(row: (piece: R) => ItemRow): Filter<R>[] => [
+  { text: 10500, passes: piece => row(piece).quality !== BEST || bestShown() },
   ...[7, 6, 5, 4].map((quality, index) => ({
     text: 10501 + index,
     passes: (piece: R) => row(piece).quality === quality && Boolean(row(piece)['isshow']),

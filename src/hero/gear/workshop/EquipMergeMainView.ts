@@ -9,6 +9,9 @@ const TOOLS = 35;
 const ETERNAL = 42;
 const FORGE = 73;
 
+/** Where a page ends over the strip, and without one. */
+const FOOT = { strip: 102, none: 30 };
+
 const gated = (system: number) => ({ gate: withSystem(system), shown: () => withSystem(system)(false) });
 
 /** The smith's hall: pieces are merged and forged, treasure tools and war souls are made. */
@@ -29,5 +32,13 @@ export class EquipMergeMainView extends wearing(TabWindow, 'EquipMergeMainSkin',
 
   override getContainer(): Group {
     return this.content;
+  }
+
+  /** As long as there is one page alone, it has the strip's room too. */
+  override refreshTabs(): void {
+    super.refreshTabs();
+    const isAlone = this.tabs.filter(({ shown }) => shown?.() ?? true).length === 1;
+    this.btgp.parent!.visible = !isAlone;
+    this.content.bottom = isAlone ? FOOT.none : FOOT.strip;
   }
 }
