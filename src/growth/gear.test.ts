@@ -98,20 +98,23 @@ test('a talisman is worn, raised and taken off; what is worn is never taken apar
 });
 
 test.each([
-  [47709, 'is reborn'],
-  [47707, 'is taken apart'],
-])('on page %i a raised talisman %s, and brings what was promised', async tab => {
-  const { id } = data().symbol.spare.find(({ tid }) => tid === 75_001)!;
+  [47709, 'is reborn', 75_001, 0],
+  // Copies and sand that went into its stars are lost.
+  [47707, 'is taken apart', 75_002, 3],
+])('on page %i a raised talisman %s, and brings what was promised', async (tab, _, kind, star) => {
+  const { id } = data().symbol.spare.find(({ tid }) => tid === kind)!;
+  player.state['usb'].find((talisman: { id: number }) => talisman.id === id).star = star;
   await SymbolProxy.inst().upgradeReq(id);
   open(47706, tab);
   const page = shown(tab);
   page.pick((cell: any) => cell.id === id);
   const promised = page.listGain.rows.source.map(({ itemData, count }: any) => [itemData.id, count]);
   const before = promised.map(([item]: number[]) => ItemConfig.getItemCount(item!));
+  const sand = ItemConfig.getItemCount(30_208);
   tap(page.btnMelt);
   if (isOpen(10802)) await touch(shown(10802).confirmBtn);
   await settle();
-  expect([data().symbol.get(id), page.chosen]).toEqual([undefined, []]);
+  expect([data().symbol.get(id), page.chosen, ItemConfig.getItemCount(30_208)]).toEqual([undefined, [], sand]);
   expect(promised.map(([item]: number[], at: number) => [item, ItemConfig.getItemCount(item!) - before[at]])).toEqual(
     promised,
   );

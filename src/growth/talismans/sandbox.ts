@@ -58,21 +58,19 @@ const starCosts = (tid: number) =>
     return { place, key: keyOf({ star, step }), price: pairs(price) };
   });
 
-const spent = (talisman: Talisman): Pairs => [
-  ...Object.values(symbol_level)
-    .filter(({ level }) => level <= talisman.lv)
-    .flatMap(({ cost }) => pairs(cost)),
-  ...starCosts(talisman.tid)
-    .filter(({ key }) => key <= keyOf(talisman))
-    .flatMap(({ price }) => price),
-];
+const spentOnLevels = ({ lv }: Talisman): Pairs =>
+  Object.values(symbol_level)
+    .filter(({ level }) => level <= lv)
+    .flatMap(({ cost }) => pairs(cost));
 
-/** What a fragment is worth once it is taken apart; whatever else went in is lost. */
+const spentOnStars = (talisman: Talisman): Pairs =>
+  starCosts(talisman.tid)
+    .filter(({ key }) => key <= keyOf(talisman))
+    .flatMap(({ price }) => price);
+
+/** What fragments are worth once they are taken apart; whatever else went into a star is lost. */
 const melted = (price: Pairs): Pairs =>
-  price.flatMap(({ k, v }) => {
-    if (kindOf(k)?.member === 'usb') return [];
-    return symbol_fragment[k] ? times(pairs(symbol_fragment[k].decompose), v) : [{ k, v }];
-  });
+  price.flatMap(({ k, v }) => times(pairs(symbol_fragment[k]?.decompose ?? ''), v));
 
 const melts =
   (yields: (talisman: Talisman) => Pairs): Answer =>
@@ -132,9 +130,13 @@ export const answers: Answers = {
   },
   5866: melts(talisman => {
     const fragment = Object.values(symbol_fragment).find(row => row.talisman === talisman.tid)!;
-    return [{ k: fragment.id, v: fragment.param }, ...spent(talisman)];
+    return [{ k: fragment.id, v: fragment.param }, ...spentOnLevels(talisman), ...spentOnStars(talisman)];
   }),
-  5867: melts(talisman => [...pairs(symbol_base[talisman.tid]!.decompose), ...melted(spent(talisman))]),
+  5867: melts(talisman => [
+    ...pairs(symbol_base[talisman.tid]!.decompose),
+    ...spentOnLevels(talisman),
+    ...melted(spentOnStars(talisman)),
+  ]),
   5868: ({ fidNum }, player) => {
     const price = pairs(String(fidNum));
     return take(player, price) ? { ob: grant(player, melted(price)) } : SHORT;

@@ -252,7 +252,7 @@ export class TotemMainView extends wearing(DialogView, 'TotemMainSkin', 'release
     this.labGrade.textFlow = App.tr2(12105, counter - (totem.upt % counter), multiples[reached]);
     this.labMax.visible = top;
     this.labGradeProgress.visible = !top;
-    this.grpGradeCost.excluded = this.grpGradeBtn.excluded = top;
+    this.labGrade.excluded = this.grpGradeCost.excluded = this.grpGradeBtn.excluded = top;
     this.#moveBar(totem, top);
     showPrice(this.listGradeCost, priceOf(1));
     this.btnGradeOne.setRedPoint(!top && TotemUtils.canUpgrade(1));

@@ -1,6 +1,6 @@
 import type { Answer, Answers, Player } from '../../../sandbox/answers';
 import { brought, tellAll } from '../../../sandbox/hero/roster';
-import { any, isNew, type Pairs, pairs, take, times } from '../../../sandbox/player';
+import { isNew, type Pairs, pairs, take, times } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
 import { sum } from '../../core/kv';
 import type { Totem } from './TotemModel';
@@ -8,7 +8,10 @@ import { military_book, military_init, military_lvdata, military_spdata } from '
 
 export const stock = '30323:46;30324:320';
 
-const PER_STEP = 10;
+const PER_STEP = 15;
+/** After every so many steps one brings several times as much: the more were taken by then, the more. */
+const COUNTER = Number(military_init['counter']!.value);
+const MULTIPLES = military_init['multiple']!.value.split(',').map(Number);
 const HIGHEST = Number(military_init['maxLV']!.value);
 
 /** Who has come some way has woken one, so far that it may advance. */
@@ -61,9 +64,11 @@ export const answers: Answers = {
   },
   5753: own((totem, player, { type }) => {
     if (totem.lv >= HIGHEST || !take(player, times(pairs(military_init['expend']!.value), type))) return SHORT;
-    const mu = any([0, 0, 2, 3]);
-    const num = PER_STEP * type * (mu || 1);
+    const rounds = Math.floor(totem.upt / COUNTER);
     totem.upt += type;
+    const isGreat = Math.floor(totem.upt / COUNTER) > rounds;
+    const mu = isGreat ? MULTIPLES[Math.min(rounds, MULTIPLES.length - 1)]! : 0;
+    const num = PER_STEP * (isGreat ? type - 1 + mu : type);
     const { lv } = totem;
     gain(totem, num);
     if (totem.lv > lv) tellAll(player);

@@ -9,10 +9,13 @@ const HIGHEST = 40;
 const STONE = 30_323;
 const STEP = '30324:1;11:20';
 
+/** One step of so many brings several times as much. */
+const COUNTER = 50;
+
 export const military_init = settings({
   maxLV: HIGHEST,
-  counter: 50,
-  multiple: '1,2,3,5',
+  counter: COUNTER,
+  multiple: '2,3,4,5',
   expend: STEP,
   sellItem: 1,
 });
@@ -54,7 +57,7 @@ export const i18n_local = texts(`
 12102 激活图腾，可强化全体武将
 12103 激活
 12104 获取途径
-12105 再培养{0}次，经验倍数提升（当前最高{1}倍）
+12105 再培养{0}次，必得{1}倍经验
 12106 培养1次
 12107 培养10次
 12108 培养50次
@@ -65,8 +68,8 @@ export const i18n_local = texts(`
 12113 {0}  <font color="{2}">{1}</font>
 12114 消耗
 12115 图腾
-12116 激活图腾后，全体武将获得属性加成。\\n培养可提升图腾等级，培养次数越多，获得多倍经验的机会越大。\\n每到一定等级，需消耗图腾石突破。\\n达到指定等级后，可获得特殊属性。
+12116 激活图腾后，全体武将获得属性加成。\\n培养可提升图腾等级，每${COUNTER}次培养必有一次获得多倍经验，培养越多，倍数越高。\\n每到一定等级，需消耗图腾石突破。\\n达到指定等级后，可获得特殊属性。
 12117 {0}  <font color="{2}">{1}</font> <font color="{4}">({3}级)</font>
 12118 图腾已满级
-12119 获得{0}点经验，{1}倍暴击！
+12119 {1}倍暴击！共获得{0}点经验
 `);
