@@ -10,7 +10,7 @@ import { JumpUtils, listIn, Row, wearing } from '../../ui';
 import { BookConfig } from './BookConfig';
 import { BookEvent } from './BookEvent';
 import type { Book } from './BookModel';
-import { talentAt } from './books';
+import { BOOKS, talentAt } from './books';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -19,7 +19,6 @@ declare module '../../engine/skin/components' {
 }
 
 const CATALOGUE = 45602;
-export const BOOKS = 45;
 /** The first four are of every day: what they do stands beneath them. */
 const FIRST = [1, 2, 3, 4];
 const OTHERS = [5, 6, 7, 8];

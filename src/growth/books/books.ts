@@ -6,6 +6,8 @@ import type { Book } from './BookModel';
 
 export type BookRow = RowOf<'book_base'>;
 
+/** The system that books are. */
+export const BOOKS = 45;
 /** Books of this type are only there to be fed to others. */
 export const FODDER = 3;
 

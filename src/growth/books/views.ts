@@ -1,12 +1,13 @@
 import { App } from '../../core/App';
 import { defineModule } from '../../core/module';
 import { HeroConst } from '../../hero/HeroConst';
-import { BOOKS, BookBaseView, BookItemRenderer } from './BookBaseView';
+import { BookBaseView, BookItemRenderer } from './BookBaseView';
 import { BookChangeView } from './BookChangeView';
 import { BookConfig } from './BookConfig';
 import { BookDetailView, BookDetailView2 } from './BookDetailView';
 import { BookIntensifyView } from './BookIntensifyView';
 import { BookTuJIanView1, BookTuJIanView2, BookTuJianBaseView } from './BookTuJianBaseView';
+import { BOOKS } from './books';
 
 export default defineModule({
   views: {

@@ -98,11 +98,11 @@ export const book_ver = {
 export const secretary_base = {
   3: {
     ...{ subtype: 3, first: 1, openid: 46, linked: 4800 },
-    ...{ title: '兵书研读', desc: '研读已经完成', icon: 'item_warbook_png' },
+    ...{ title: '兵法研读', desc: '研读已经完成', icon: 'item_warbook_png' },
   },
   4: {
     ...{ subtype: 4, first: 1, openid: 46, linked: 4800 },
-    ...{ title: '兵书研读', desc: '有空位可以研读', icon: 'item_book_png' },
+    ...{ title: '兵法研读', desc: '有空位可以研读', icon: 'item_book_png' },
   },
 };
 

@@ -12,7 +12,8 @@ const SUCCESS = 30_704;
 const PREVIEW = 30_708;
 const REFUND = 30_710;
 const MERGE = 30_713;
-const RUSH = 2;
+/** The dots wait so many frames, until screens know of the draws. */
+const DOTS_AFTER = 2;
 
 const { GUOQI_RED, GUOQI_ATTR, GUOQI_ZMGX, GUOQI_JH, GuoQi_CHANGE, GuoQi_FJ, GuoQi_UP, GuoQi_UPSTAR } = GuoQiEvent;
 const guoqi = (): GuoQiModel => App.UserData.guoqi;
@@ -150,6 +151,6 @@ export class GuoQiProxy extends BaseProxy {
     const { guoqiData } = guoqi();
     guoqiData.pd = pd;
     guoqi().updatetime(rn, gn || guoqiData.gn);
-    App.TimerManager.doFrame(RUSH, 1, () => tell(GUOQI_RED), this);
+    App.TimerManager.doFrame(DOTS_AFTER, 1, () => tell(GUOQI_RED), this);
   }
 }

@@ -10,6 +10,7 @@ import { platform } from '../../start/platform';
 import { attributes, wearing } from '../../ui';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
+import { CULTIVATED, FILL } from './MyGuoQiView';
 import { showStars } from './stars';
 
 declare module '../../engine/skin/components' {
@@ -36,10 +37,6 @@ const CHANGES: EventName<any>[] = [
   CommEvent.DAOJU_GX,
   AvatarEvent.AVATAR_UPDATE_PUSH,
 ];
-
-/** Mode of the choice: for an empty slot, or to cultivate. */
-const FILL = 0;
-const CULTIVATED = 1;
 
 /** Arrangements of the slots, by how many are open: all of these, and the next to open. */
 const ARRANGEMENTS = ['lv1', 'lv1', 'lv1', 'lv2', 'lv3', 'lv4', 'lv4'];

@@ -24,9 +24,7 @@ const THING = 10809;
 const MERGE = 30713;
 
 /** What a treasure is chosen for: an empty slot, to cultivate it, or in the place of another. */
-const FILL = 0;
-const CULTIVATED = 1;
-const REPLACE = 3;
+export const [FILL, CULTIVATED, REPLACE] = [0, 1, 3] as const;
 const BUTTONS: Record<number, number> = { [FILL]: 4525, [CULTIVATED]: 1576, [REPLACE]: 1159 };
 
 interface Offer {
@@ -90,7 +88,7 @@ export class GuoqiShardRenderer extends wearing(Row<{ row: ItemRow; count: numbe
 /** The player's treasures, to choose one; and the fragments of more. */
 export class MyGuoQiView extends wearing(DialogView, 'MyGuoQiSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { title: 1166 };
-  #mode = CULTIVATED;
+  #mode: number = CULTIVATED;
   #slot = 0;
   #fragments = false;
   #wares!: CommonListBase<Offer>;
@@ -104,7 +102,7 @@ export class MyGuoQiView extends wearing(DialogView, 'MyGuoQiSkin', 'release_guo
     this.labNone.text = App.tr(144012);
   }
 
-  override open(mode = CULTIVATED, slot = 0): void {
+  override open(mode: number = CULTIVATED, slot = 0): void {
     super.open();
     this.#mode = mode;
     this.#slot = slot;

@@ -21,10 +21,10 @@ import { GuoQiEvent } from './GuoQiEvent';
 import type { Ware } from './GuoQiModel';
 import { GuoQiProxy } from './GuoQiProxy';
 import type { Refund } from './HuiTuiView';
+import { REPLACE } from './MyGuoQiView';
 import { showStars } from './stars';
 
 const CHOICE = 30702;
-const REPLACE = 3;
 const REFUND = 30710;
 const SKILLS = 30714;
 
