@@ -53,7 +53,7 @@ const door = doorOf({
   name: '军团争霸',
   scene: 'maple_camp_legions_袁绍',
   line: '群雄逐鹿，谁主沉浮',
-  rules: '每晚军团之间展开争霸，胜者封城。',
+  rules: '每晚军团之间展开争霸，按军团名次与个人胜场发放奖励。',
   reward: '1;30102;30101',
 });
 export const open_hall = door.row;
