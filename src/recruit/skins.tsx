@@ -484,8 +484,8 @@ export const ObtainGenrealsSkin = () => (
         <label
           id="labCountry"
           text="群魏蜀吴"
-          {...{ size: 460, fontFamily: 'brush', textColor: GOLD, alpha: 0.36 }}
-          {...{ x: -260, y: -430, width: 520, textAlign: 'center' }}
+          {...{ size: 640, fontFamily: 'brush', textColor: GOLD, alpha: 0.18 }}
+          {...{ x: -360, y: -450, width: 720, textAlign: 'center' }}
         />
         {numbers(6).map(number => (
           <Light id={`imgGy002_${number}`} source="jxg_img_shanguang_png" size={620} tint="#FFB04A" />
