@@ -73,6 +73,9 @@ const SPEED_SETTING = 7;
 /** On a desktop the strips above and below the field go on past the edges of any window. */
 const ASIDE = 1200;
 
+/** From this level on everybody may skip. */
+const skipLevel = (): number => Number(BattleConfig.getInit('skipLv'));
+
 /** Where every fight is played. */
 export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battle_map') implements Furniture {
   override readonly wide: WideLook = {};
@@ -226,19 +229,22 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
     this.freeTime.visible = free && !isPlayBack;
     this.freeTime.textFlow = App.tr2(3211, Math.max(0, this.#freeSkips));
     this.btnJump.visible = free || Boolean(sp && spr <= round);
+    this.btnJump.setBgGray(!this.#maySkip);
+  }
+
+  get #maySkip(): boolean {
+    const { recharge, avatarInfo } = App.UserData.avatar;
+    return this.fr?.s === NO_SETTLEMENT || this.#freeSkips > 0 || recharge > 0 || avatarInfo.l >= skipLevel();
   }
 
   #askToSkip(): void {
-    const { s, ty } = this.fr ?? {};
-    const { recharge, avatarInfo } = App.UserData.avatar;
-    const level = Number(BattleConfig.getInit('skipLv'));
-    if (s !== NO_SETTLEMENT && this.#freeSkips <= 0 && recharge <= 0 && avatarInfo.l < level) {
-      ui.toast(App.tr(3872, level));
+    if (!this.#maySkip) {
+      ui.toast(App.tr(3872, skipLevel()));
       handIns.rows('skipOffer')[0]?.();
       return;
     }
     this.#asked = this.#run;
-    void BattleProxy.inst().reportSkipReq(ty);
+    void BattleProxy.inst().reportSkipReq(this.fr?.ty);
   }
 
   #onSkipped(): void {
