@@ -2,7 +2,9 @@ import { openings } from 'virtual:openings';
 import { EntranceType } from '../../src/common/activity/ActivityConst';
 import { App } from '../../src/core/App';
 import { later } from '../../src/core/boot/later';
+import { GameEvent } from '../../src/core/EventMgr';
 import { GameData } from '../../src/core/GameData';
+import { FIELD } from '../../src/core/views/screens';
 import { Display, Group, Label, List, stage } from '../../src/engine';
 
 /** Goes about the game as a player does: for the address, and for the tools that look at screens. */
@@ -96,6 +98,8 @@ export function open(view: number, ...given: unknown[]): void {
   else show(view, ...args);
   if (!App.ViewMgr.isOpen(view)) void App.ViewMgr.open(view, ...args);
   if (!App.ViewMgr.isOpen(view)) throw new Error(`${view} did not open`);
+  // Squads and carriage come only for who enters it as a scene.
+  if (view === FIELD) App.EventMgr.event(GameEvent.SCENE_ENTER);
 }
 
 // ---- taps ------------------------------------------------------------------------------------------------------------

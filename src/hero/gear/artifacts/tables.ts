@@ -51,7 +51,7 @@ export const artifact_base = byId(
     ...waysOf(['限时活动']),
     recovery: '6:50',
     sequence: index + 1,
-    desc: `${hero}的神兵，只有他能发挥全部威力。`,
+    desc: `${hero}的专属神器，唯有本人能发挥全部威力。`,
   })),
 );
 

@@ -76,7 +76,6 @@ export class HeroMergeItemRenderer extends wearing(ItemRenderer<Target>, 'HeroMe
 interface SlotCell {
   item: IconData & { countText: string };
   selected: boolean;
-  lv: number;
 }
 
 /** One of the slots under the general who is composed. */
@@ -204,7 +203,6 @@ export class HeroMergeView extends wearing(BaseUiView, 'HeroMergeSkin') {
         red: complete && slots.couldFill(index),
       },
       selected: slots.isFull(index),
-      lv: 0,
     };
   }
 
