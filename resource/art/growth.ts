@@ -164,7 +164,6 @@ const stone: Painter = {
   },
 };
 
-/** Where generals grow. */
 /** A wall of the treasury: lacquered posts, and light on what stands between them. */
 const treasury: Painter = {
   size: [720, 720],
@@ -196,6 +195,7 @@ const treasury: Painter = {
   },
 };
 
+/** Where generals grow. */
 export const growthPictures: Painters = {
   gq_img_ditu_png: treasury,
   js_img_guang_png: beams,
