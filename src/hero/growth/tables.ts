@@ -19,20 +19,34 @@ const STAGES = 6;
 const TRAINED = ['103:', '203:', '303:', '403:', '103:', '203:'];
 const GAIN = [90, 1100, 36, 36, 120, 1500];
 
+/** Drill orders for a step of a stage. */
+const ordersFor = (stage: number): number => 2 + stage * 2;
+/** How far a stage's advance goes, and how far its simplest try leads. */
+const wayOf = (stage: number): number => 100 * (stage + 1);
+const TRY = 15;
+
+/** Drill orders that the advances of all earlier stages take by simple tries. */
+const advancesBefore = (stage: number): number =>
+  Array.from({ length: stage }, (_, past) => Math.ceil(wayOf(past) / TRY) * 2 * ordersFor(past)).reduce(
+    (sum, orders) => sum + orders,
+    0,
+  );
+
 export const hero_practice = each(1, STEPS * STAGES, row => {
   const stage = Math.floor((row - 1) / STEPS);
   const step = (row - 1) % STEPS;
-  const price = 2 + stage * 2;
+  const price = ordersFor(stage);
   const advance = step === STEPS - 1;
   return {
     id: row,
     item: advance
-      ? `30216:${price * 2}|30216:${price * 4};2:${price * 20_000}|1:${price * 10}`
+      ? `30216:${price * 2}|30216:${price * 3};2:${price * 20_000}|1:${price * 10}`
       : `30216:${price};2:${rounded(20_000 * (stage + 1))}`,
     attr: advance ? `102:${0.01 * (stage + 1)}` : `${TRAINED[step]}${GAIN[step]! * (stage + 1)}`,
-    recovery: `30216:${price}`,
+    // The last row also stands for who has done them all.
+    recovery: `30216:${advancesBefore(advance ? stage + 1 : stage)}`,
     openlimit: stage * 60,
-    breaklimit: 100 * (stage + 1),
+    breaklimit: wayOf(stage),
   };
 });
 
