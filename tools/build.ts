@@ -38,6 +38,8 @@ export async function buildClient(channel?: string): Promise<Chunks> {
     logLevel: 'warn',
     plugins: [forPlayers],
     build: {
+      // What players wait for has its own bounds, below.
+      chunkSizeWarningLimit: Infinity,
       rolldownOptions: {
         input: {
           host: 'sandbox/host/index.html',

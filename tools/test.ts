@@ -49,25 +49,34 @@ async function inBrowser(): Promise<void> {
     console.log('No Chromium on the PATH or in CHROMIUM: the tour of all views is left out.');
     return;
   }
-  for (const { name, errors } of await tour()) count(`view ${name}: ${errors.join('\n')}`, !errors.length);
-  const errors = await playMini();
-  count(`inside an app: ${errors.join('\n')}`, !errors.length);
+  await check('tour', async () => {
+    for (const { name, errors } of await tour()) count(`view ${name}: ${errors.join('\n')}`, !errors.length);
+  });
+  await check('app', async () => {
+    const errors = await playMini();
+    count(`inside an app: ${errors.join('\n')}`, !errors.length);
+  });
 }
 
+const times: string[] = [];
+
+/** Also notes how long it took. */
 async function check(name: string, act: () => Promise<unknown>): Promise<void> {
+  const start = performance.now();
   try {
     await act();
   } catch (error) {
     count(`${name}: ${error instanceof Error ? error.stack : error}`, false);
   }
+  times.push(`${name} ${Math.round((performance.now() - start) / 1000)} s`);
 }
 
 await check('resources', buildResources);
 await Promise.all([
-  run('npx tsc -p . --noEmit').then(good => count('types', good)),
-  run('npx biome ci --colors=off .').then(good => count('style', good)),
-  unitTests(),
-  check('tour', inBrowser),
+  check('types', async () => count('types', await run('npx tsc -p . --noEmit'))),
+  check('style', async () => count('style', await run('npx biome ci --colors=off .'))),
+  check('unit tests', unitTests),
+  inBrowser(),
 ]);
-console.log(`\n${passed} passed, ${failed} failed`);
+console.log(`\n${times.join(', ')}\n\n${passed} passed, ${failed} failed`);
 process.exit(failed ? 1 : 0);

@@ -22,5 +22,10 @@ DOMAdapter.set({
 });
 
 const fonts = fileURLToPath(new URL('../../../node_modules/@fontsource/', import.meta.url));
-GlobalFonts.registerFromPath(`${fonts}noto-sans-sc/files/noto-sans-sc-chinese-simplified-500-normal.woff2`, 'text');
-GlobalFonts.registerFromPath(`${fonts}ma-shan-zheng/files/ma-shan-zheng-chinese-simplified-400-normal.woff2`, 'brush');
+const FONTS = {
+  text: 'noto-sans-sc/files/noto-sans-sc-chinese-simplified-500-normal.woff2',
+  brush: 'ma-shan-zheng/files/ma-shan-zheng-chinese-simplified-400-normal.woff2',
+};
+// Test files share a process, and unpacking them takes a while.
+for (const [name, file] of Object.entries(FONTS))
+  if (!GlobalFonts.has(name)) GlobalFonts.registerFromPath(fonts + file, name);
