@@ -26,6 +26,8 @@ export function screensOf({ visit, settle }: Awaited<ReturnType<typeof enterGame
     await settle();
     // Who leaves a draw that still runs is shown what he has won.
     visit.goHome();
+    // Some go with their activities.
+    if (!visit.places().includes(view)) return undefined;
     try {
       visit.open(view);
       if (tab) visit.turnTo(view, tab);
