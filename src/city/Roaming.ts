@@ -18,13 +18,18 @@ export interface Way {
 
 const FADE_MS = 500;
 
+interface Walker {
+  target: Display;
+  way: Way;
+  /** Since it set out; below 0 it still rests. */
+  time: number;
+}
+
 /** Moves all that roams the city in one go: a tween for each would cost more than drawing it. */
 export class Roaming {
-  #walkers: { target: Display; way: Way }[] = [];
-  #time = 0;
+  #walkers: Walker[] = [];
 
   start(): void {
-    this.#time = 0;
     clock.animate(this.#advance, this);
   }
 
@@ -35,14 +40,16 @@ export class Roaming {
 
   add(target: Display, way: Way): void {
     Object.assign(target, way.from);
-    this.#walkers.push({ target, way });
+    this.#walkers.push({ target, way, time: -(way.wait ?? 0) });
   }
 
   #advance(passed: number): void {
-    this.#time += passed;
-    for (const { target, way } of this.#walkers) {
+    for (const walker of this.#walkers) {
+      const { target, way } = walker;
       const { from, to, ms, wait = 0, fades } = way;
-      const gone = Math.max(0, (this.#time % (wait + ms)) - wait);
+      walker.time += passed;
+      if (walker.time >= ms) walker.time -= ms + wait;
+      const gone = Math.max(0, walker.time);
       const share = gone / ms;
       if (from.x !== to.x) target.x = from.x + (to.x - from.x) * share;
       if (from.y !== to.y) target.y = from.y + (to.y - from.y) * share;
