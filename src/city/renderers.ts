@@ -65,6 +65,7 @@ interface Shown {
 /** The form "01:58:00". */
 export const CLOCK = 1;
 const DAY_S = 86_400;
+const [HOURS, SHORT_HOURS] = [3429, 1335];
 
 /** Between the times of neighbours, and for their strokes. */
 const APART = 10;
@@ -91,10 +92,11 @@ export class CityActItemRenderer extends wearing(Row<Shown>, 'ActivityItemSkin')
     if (msg.time > 0) this.scope.every(1000, this.cdCutDown, this);
   }
 
-  /** The next icon stands close by: the last day runs as a clock, and days with their hours are set narrower. */
+  /** The next icon stands close by: the last day runs as a clock, and beside days the hours have their short word. */
   #showTime(): void {
     const { time } = this.data.msg;
-    this.timeTxt.text = ui.duration(time, time < DAY_S ? CLOCK : TWO_UNITS);
+    const text = ui.duration(time, time < DAY_S ? CLOCK : TWO_UNITS);
+    this.timeTxt.text = text.replace(App.tr(HOURS), App.tr(SHORT_HOURS));
     this.time.scaleX = Math.min(1, (this.box.width - APART) / this.timeTxt.width);
   }
 
