@@ -5,7 +5,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, type List, Rows, type TileLayout } from '../../engine';
 import { animate, ItemConfig, icons, type Key, StringUtils, wearing } from '../../ui';
 import { type DrawKind, type Drawn, kindOf, type ObtainGoodsOptions, tokensLeft } from './kinds';
-import { type DrawnCell, ObtainGoodsItemRenderer } from './ObtainGoodsItemRenderer';
+import { type DrawnCell, ObtainGoodsItemRenderer, TURN_MS } from './ObtainGoodsItemRenderer';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -103,8 +103,9 @@ export class GoodsShowView extends wearing(BaseUiView, 'GoodsShowSkin') {
       (list.layout as TileLayout).requestedColumnCount = Math.min(COLUMNS, Math.max(1, share.length));
       list.rows = new Rows(share);
     }
+    this.scope.tween(this.groupBtn).to({ alpha: 1 }, BUTTONS_MS);
     // A single prize is named once its card has turned.
-    for (const late of [this.groupBtn, this.labAlone]) this.scope.tween(late).to({ alpha: 1 }, BUTTONS_MS);
+    this.scope.tween(this.labAlone).wait(TURN_MS).to({ alpha: 1 }, BUTTONS_MS);
   }
 
   #showBonus(): void {

@@ -18,6 +18,7 @@ const TURN: [ms: number, scale: [number, number], front: number, back: number][]
   [80, [1.03, 1.03], 1, 0],
   [50, [1, 1], 1, 0],
 ];
+export const TURN_MS = TURN.reduce((all, [ms]) => all + ms, 0);
 const FRONT = TURN.map(([ms, scale, alpha]): Key => [ms, scale, alpha]);
 const BACK = TURN.map(([ms, scale, , alpha]): Key => [ms, scale, alpha]);
 
