@@ -8,6 +8,7 @@ import {
   NAME,
   NOTE,
   ON_DARK,
+  Plate,
   RankRow,
   SILENT,
   TEXT,
@@ -66,8 +67,8 @@ export const Act10124ItemSkin = () => (
       </group>
     </group>
     <progressBar id="barHp" width={170} height={24} horizontalCenter={0} y={172} labelSize={18} />
-    <label id="labName" {...ON_DARK} size={20} horizontalCenter={0} y={-6} />
-    <label id="labTime" {...ON_DARK} size={20} horizontalCenter={0} y={202} />
+    <Plate words="labName" height={34} horizontalCenter={0} y={-12} {...SILENT} />
+    <Plate words="labTime" height={34} horizontalCenter={0} y={198} {...SILENT} />
   </skin>
 );
 
