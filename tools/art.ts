@@ -171,8 +171,9 @@ type Done = (task: Task, drawn: Drawn) => Promise<void>;
 
 /** Several threads draw side by side, each taking the next job when it has finished one. */
 async function drawAll(painters: Painters, folder: string, waiting: Task[], done: Done): Promise<void> {
-  // Figures take longest: they come first, so that no thread is left alone with one at the end.
-  const queue = [...waiting].sort((a, b) => Number(b.job.kind === 'figures') - Number(a.job.kind === 'figures'));
+  // Figures and fonts take longest: they come first, so that no thread is left alone with one at the end.
+  const isLong = ({ job }: Task) => Number(job.kind === 'figures' || job.kind === 'files');
+  const queue = [...waiting].sort((a, b) => isLong(b) - isLong(a));
   const threads = Math.min(availableParallelism(), Math.ceil(queue.length / 2));
   await Promise.all(Array.from({ length: threads }, () => work(painters, folder, queue, done)));
 }
