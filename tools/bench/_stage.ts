@@ -1,4 +1,4 @@
-import { WebGLRenderer } from 'pixi.js';
+import { type AnimatedSprite, Ticker, WebGLRenderer } from 'pixi.js';
 import { host, stage } from '../../src/engine';
 import './_pictures';
 
@@ -21,4 +21,15 @@ export async function plainRenderer(): Promise<WebGLRenderer> {
   await renderer.init({ ...SIZE, backgroundAlpha: 0, antialias: false });
   document.body.appendChild(renderer.canvas as HTMLCanvasElement);
   return renderer;
+}
+
+/** Plays sprites as PixiJS does it: its ticker tells each of them how much time has passed. Answers what plays one frame. */
+export function tickerOf(clips: readonly AnimatedSprite[]): () => void {
+  const ticker = new Ticker();
+  for (const clip of clips) ticker.add(clip.update, clip);
+  let time = 0;
+  return () => {
+    time += FRAME_MS;
+    ticker.update(time);
+  };
 }

@@ -15,7 +15,7 @@ import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
 import { plainOf, remember } from './_plain';
-import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
+import { FRAME_MS, plainRenderer, tickerOf, ZOOM } from './_stage';
 
 /** Runs in the page: a fight of six against six, and the same picture from plain PixiJS objects. */
 export const name = 'a frame of a battle';
@@ -62,11 +62,11 @@ export async function prepare(): Promise<Sides> {
   const renderer = await plainRenderer();
   const number = new Sprite(Texture.WHITE);
   let step = 0;
-  const time = { deltaTime: 1 } as Parameters<AnimatedSprite['update']>[0];
+  const tick = tickerOf(clips);
   return {
     ours: () => clock.advance(FRAME_MS),
     plain() {
-      for (const clip of clips) clip.update(time);
+      tick();
       step = (step + 1) % 100;
       for (const one of moving) one.position.set(one.position.x, step);
       if (step % COMES_AND_GOES === 0) number.parent ? root.removeChild(number) : root.addChild(number);

@@ -6,7 +6,7 @@ import type { Sides } from '../measure';
 import { cityModules } from './_city';
 import { enter, startGame } from './_game';
 import { plainOf, remember } from './_plain';
-import { FRAME_MS, plainRenderer, SIZE, ZOOM } from './_stage';
+import { FRAME_MS, plainRenderer, SIZE, tickerOf, ZOOM } from './_stage';
 
 /** Runs in the page: the city with all that moves in it, and the same picture from plain PixiJS objects. */
 export const name = 'a frame of the city';
@@ -39,11 +39,11 @@ export async function prepare(): Promise<Sides> {
   root.addChild(plainOf(view, clips, moving));
   const renderer = await plainRenderer();
   let share = 0;
-  const time = { deltaTime: 1 } as Parameters<AnimatedSprite['update']>[0];
+  const tick = tickerOf(clips);
   return {
     ours: () => clock.advance(FRAME_MS),
     plain() {
-      for (const clip of clips) clip.update(time);
+      tick();
       share = (share + FRAME_MS / FLIGHT_MS) % 1;
       for (const one of moving) one.position.set(share * SIZE.width, share * SIZE.height);
       renderer.render(root);

@@ -1,6 +1,6 @@
 import { AnimatedSprite, Container } from 'pixi.js';
 import { Clip, type ClipData, clock, loadClip, resources, stage } from '../../src/engine';
-import { openStage, plainRenderer, ZOOM } from './_stage';
+import { openStage, plainRenderer, tickerOf, ZOOM } from './_stage';
 
 /** Runs in the page: frames with 60 acting figures, ours against as many of PixiJS's own animated sprites. */
 export const name = '60 figures acting at once';
@@ -37,9 +37,9 @@ async function drawPlain(dataOf: (index: number) => ClipData): Promise<() => voi
     figure.play();
     return root.addChild(figure);
   });
-  const time = { deltaTime: 1 } as Parameters<AnimatedSprite['update']>[0];
+  const tick = tickerOf(figures);
   return () => {
-    for (const figure of figures) figure.update(time);
+    tick();
     renderer.render(root);
   };
 }
