@@ -83,7 +83,7 @@ const RINGS_MS = 210;
 const ICON = 108;
 const GAP = 18;
 
-/** The row tells of what a later level opens; of any other kind, it is open from now on. */
+/** Rows of this kind tell what a later level opens, all others what is open from now on. */
 const COMING = '1';
 const GROWN_UP = 14;
 
