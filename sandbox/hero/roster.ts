@@ -1,5 +1,4 @@
 import { equip_base } from '../../resource/config/equip';
-import { fight_array } from '../../resource/config/fight';
 import { hero_base, hero_rank, hero_star } from '../../resource/config/hero';
 import { heroes, VOCATIONS } from '../../resource/config/heroes';
 import { sum } from '../../src/core/kv';
@@ -7,6 +6,7 @@ import type { Tool } from '../../src/growth/heroTools/HeroToolConfig';
 import { equip_tool } from '../../src/growth/heroTools/tables';
 import type { Hero, SharedHero, Sources, Worn } from '../../src/hero/Hero';
 import type { Player } from '../answers';
+import { formationOf } from '../fight/formation';
 import { counted, owned, type Pairs, pairs } from '../player';
 import { START } from './start';
 import { score, strengthen } from './strength';
@@ -111,15 +111,6 @@ export const shown = (player: Player): Hero[] => {
   return owned<Hero>(player, 'uh').filter(({ id }) => ids.includes(id));
 };
 
-/** What the countries of a line-up bring each of its members. */
-function formationOf(members: Hero[]): Pairs {
-  const countries = members.map(({ tid }) => hero_base[tid]!.country);
-  const strong = (number: number) =>
-    [1, 2, 3, 4].filter(country => countries.filter(each => each === country).length >= number).length;
-  const met = Object.values(fight_array).filter(({ type, number }) => strong(number) >= type);
-  return pairs(met.sort((a, b) => b.prior - a.prior)[0]?.attribute ?? '');
-}
-
 /** What modes and collections bring all generals, by source, and what each brings those of an arm. */
 export const brought: Record<number, (player: Player) => Pairs> = { [TREASURES]: treasures };
 export const broughtTo: ((player: Player, vocation: number) => Pairs)[] = [];
@@ -143,7 +134,8 @@ export function attributesOf({ id, tid, tav = {} }: Hero, player: Player): Pairs
   const own = [...Object.values(tav), ...Object.values(shared(player)), arm].map(({ ats }) => ats);
   if (!members.some(member => member.id === id)) return sum(...own);
   const camps = members.flatMap(({ cav = {} }) => [0, hero_base[tid]!.country].flatMap(camp => cav[camp]?.ats ?? []));
-  return sum(...own, camps, formationOf(members));
+  const formation = formationOf(members.map(member => member.tid));
+  return sum(...own, camps, pairs(formation?.attribute ?? ''));
 }
 
 /** What a general's combat power is among those around him. */
