@@ -200,7 +200,8 @@ export class Display extends Dispatcher {
       this.pixi.filters = [];
       return;
     }
-    this.#matrix ??= new ColorMatrixFilter();
+    // By itself a filter draws as on the coarsest screen.
+    this.#matrix ??= new ColorMatrixFilter({ resolution: 'inherit' });
     this.#matrix.matrix = value as ColorMatrixFilter['matrix'];
     this.pixi.filters = [this.#matrix];
   }
