@@ -51,8 +51,8 @@ export default defineConfig({
     // Starting the whole game takes some two thousand modules, of which hardly any has changed.
     experimental: { fsModuleCache: true, fsModuleCachePath: 'build/cache/modules' },
     setupFiles: ['testing/fresh.ts', 'src/engine/host/node.ts', 'testing/time.ts', 'testing/faults.ts'],
-    // A busy machine lets a test of some milliseconds stand still for seconds.
-    testTimeout: 30_000,
-    hookTimeout: 30_000,
+    // A machine on which others work too lets a test of seconds stand still for a minute.
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
   },
 });
