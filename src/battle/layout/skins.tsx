@@ -138,8 +138,15 @@ const Scene = ({ met, children }: SceneProps) => [
   </group>,
 ];
 
-const Power = ({ title, value, ...place }: { title: string; value: string; [place: string]: unknown }) => (
-  <group {...place} touchEnabled={false} layout={vertical({ gap: 4, horizontalAlign: 'right' })}>
+interface PowerProps {
+  title: string;
+  value: string;
+  align?: 'right' | 'center';
+  [place: string]: unknown;
+}
+
+const Power = ({ title, value, align = 'right', ...place }: PowerProps) => (
+  <group {...place} touchEnabled={false} layout={vertical({ gap: 4, horizontalAlign: align })}>
     <label id={title} {...ON_DARK} size={20} />
     <label id={value} {...ON_DARK} size={30} textColor={GOLD} />
   </group>
@@ -217,7 +224,7 @@ export const BattleLayoutHeroChallengeSkin = () => (
           <myGenertrainsModel />
         </group>
       </group>
-      <Power title="labPowerTitle" value="labPower" x={96} y={944} />
+      <Power title="labPowerTitle" value="labPower" align="center" x={80} y={944} width={168} />
       <Card x={290} y={720} width={376} height={260} in="existFinish noFinish">
         <label id="labAward" {...NAME} x={24} y={20} />
         <itemIconView id="iconReward" x={24} y={66} />

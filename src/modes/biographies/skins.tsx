@@ -40,10 +40,12 @@ export const HeroPeerlessSkin = () => (
   <skin {...ALL}>
     <Dialog height={1056}>
       <group x={24} y={92} width={WIDTH} height={60}>
-        <image source="com_img_inset_png" {...ALL} />
-        <image id="imgC" source="com_btn_yellow_png" width={TAB} height={60} />
+        {TABS.map((_, index) => (
+          <image source="com_tab_ctl_png" x={index * TAB} width={TAB - 6} height={60} />
+        ))}
+        <image id="imgC" source="com_tab_xzl_png" width={TAB - 6} height={60} />
         {TABS.map((name, index) => (
-          <group id={`grpDiff${index + 1}`} x={index * TAB} width={TAB} height={60} touchEnabled>
+          <group id={`grpDiff${index + 1}`} x={index * TAB} width={TAB - 6} height={60} touchEnabled>
             <label text={name} {...ON_DARK} size={24} {...MIDDLE} />
             <Dot id={`imgRed${index + 1}`} right={4} top={-4} />
           </group>

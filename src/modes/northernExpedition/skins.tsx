@@ -46,7 +46,7 @@ export const WuHengMainSkin = () => (
       <commonProcessBar id="cbar" x={30} width={500} y={104} clOffsetV={4} clTextColor="0xFFFAF3" />
       <treasureChestItemRenderer id="knboxBtn" right={24} y={60} />
       <button id="tipBtn" bgStr="com_btn_help_png" width={64} height={64} left={8} top={6} />
-      <doubleDropEffectComponent id="doubleDropEffectGrp" openId={3} right={130} top={10} />
+      <doubleDropEffectComponent id="doubleDropEffectGrp" openId={3} right={24} top={6} />
     </Strip>
     <button id="btnActBuff" bgStr="hd_icon_tiger_png" width={80} height={80} left={14} top={314} />
     <button id="leftbtn" bgStr="wj_btn_zuo_png" width={64} height={64} left={10} verticalCenter={0} />
