@@ -97,6 +97,9 @@ const isNext = ({ p }: Campaign, row: Row): boolean => {
   return before?.type !== row.type || (p[row.type]?.[before.storey] ?? 0) >= before.checkpoint;
 };
 
+/** Who holds a checkpoint, as its report says. */
+const holderOf = ({ explain }: Row): string => />(.+?)</.exec(explain)?.[1] ?? '';
+
 lookedAt[0] = (_, npc) => foes(Number(npc));
 
 export const answers: Answers = {
@@ -108,7 +111,7 @@ export const answers: Answers = {
     const campaign = own(player);
     const row = rowAt(type, storey, card);
     if (!row || campaign.tc[type] || !isNext(campaign, row) || !pay(player, campaign)) return SHORT;
-    const fr = fightOf(player, hids, foes(row.npc), { type: 28 });
+    const fr = fightOf(player, hids, foes(row.npc), { type: 28, name: holderOf(row) });
     const isFirst = card > (campaign.p[type]?.[storey] ?? 0);
     const sp = { [type]: { [storey]: card } };
     if (!fr.w || !isFirst) return { f: campaign.f, sp, fr, ob: fr.w ? grant(player, pairs(row.show)) : [] };
@@ -136,7 +139,7 @@ export const answers: Answers = {
   6537: ({ type, storey }) => ({
     tnv: rows
       .filter(row => row.type === type && row.storey === storey)
-      .map(({ npc, explain }) => ({ hs: shownAs(foes(npc)), sc: powerOf(npc), n: />(.+?)</.exec(explain)?.[1] ?? '' })),
+      .map(row => ({ hs: shownAs(foes(row.npc)), sc: powerOf(row.npc), n: holderOf(row) })),
   }),
 };
 
