@@ -35,6 +35,8 @@ const SCROLL_MS = 250;
 const BLANK = 9;
 /** Arrows fit between two columns. */
 const ARROW_SCALE = 0.7;
+/** So far marks like "first win" stand out over their icons. */
+const MARK = 8;
 /** The cells have their places by then. */
 const REVEAL_FRAMES = 3;
 
@@ -117,6 +119,7 @@ export abstract class SettlementView extends DialogView {
   #makeGrid(holder: Group): void {
     const { width, height } = holder;
     const layout = this.makeLayout();
+    layout.paddingTop += MARK;
     this.commonList = new CommonListBase({
       render: ItemIconView,
       layout,
@@ -128,6 +131,7 @@ export abstract class SettlementView extends DialogView {
     });
     // Every icon needs a cell of its own to light up in.
     this.commonList.itemList.useVirtualLayout = false;
+    this.commonList.y = -MARK;
     holder.addChild(this.#silk);
     holder.addChild(this.commonList);
     holder.addChild(this.effectGp);
@@ -140,6 +144,7 @@ export abstract class SettlementView extends DialogView {
     this.fill();
     if (!this.holder) return;
     this.resetWH();
+    this.commonList.resetWH(this.commonList.width, this.commonList.height + MARK);
     this.#laySilk(this.holder);
   }
 
@@ -200,7 +205,7 @@ export abstract class SettlementView extends DialogView {
 
   #light(icon: Display, index: number): void {
     this.effectGp.x = icon.x;
-    this.effectGp.y = icon.y - this.commonList.itemList.scrollV;
+    this.effectGp.y = icon.y - MARK - this.commonList.itemList.scrollV;
     App.MCUtils.removeEffect(this.effectGp, REVEAL);
     this.scope.clip(this.effectGp, REVEAL, { x: CELL / 2, y: CELL / 2, times: 1 });
     this.scope.after(delay('efficacy'), () => {
