@@ -64,10 +64,8 @@ function priceAt(list: string, ordinal: number): Pairs {
   return pairs(entry?.split(',')[1] ?? '');
 }
 
-const gains = (player: Player, { giftshow, randomgiftshow }: Stage): Pairs => [
-  ...pairs(giftshow),
-  ...besides(player, drawn(randomgiftshow)),
-];
+const gains = (player: Player, { giftshow, randomgiftshow }: Stage): Pairs =>
+  sum(pairs(giftshow), besides(player, drawn(randomgiftshow)));
 
 const isOpen = ({ ct }: Story, beforeid: number): boolean => !beforeid || Boolean(ct[beforeid]);
 
