@@ -73,6 +73,8 @@ const SPEED_SETTING = 7;
 /** On a desktop the strips above and below the field go on past the edges of any window. */
 const ASIDE = 1200;
 
+/** Grey is a picture of its own: a filter would be drawn in every frame of the fight. */
+const SKIP = { allowed: 'com_btn_yellow_png', refused: 'com_btn_grey_png' };
 /** From this level on everybody may skip. */
 const skipLevel = (): number => Number(BattleConfig.getInit('skipLv'));
 
@@ -229,7 +231,7 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
     this.freeTime.visible = free && !isPlayBack;
     this.freeTime.textFlow = App.tr2(3211, Math.max(0, this.#freeSkips));
     this.btnJump.visible = free || Boolean(sp && spr <= round);
-    this.btnJump.setBgGray(!this.#maySkip);
+    this.btnJump.bgStr = this.#maySkip ? SKIP.allowed : SKIP.refused;
   }
 
   get #maySkip(): boolean {
