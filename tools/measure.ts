@@ -18,7 +18,7 @@ export interface PageBench {
   prepare(): Promise<Sides>;
 }
 
-const FRAME_MS = 1000 / 60;
+export const FRAME_MS = 1000 / 60;
 const ROUNDS = 40;
 /** The first ones compile code and shaders. */
 const WARM_UP = 8;

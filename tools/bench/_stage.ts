@@ -1,10 +1,11 @@
 import { type AnimatedSprite, Ticker, WebGLRenderer } from 'pixi.js';
 import { host, stage } from '../../src/engine';
+import { FRAME_MS } from '../measure';
 import './_pictures';
 
 /** Runs in the page: the game's stage, and beside it one for PixiJS alone. */
 
-export const FRAME_MS = 1000 / 60;
+export { FRAME_MS };
 /** Small, so that time goes to the scene and not into filling pixels, which is the same for both. */
 export const ZOOM = 0.1;
 export const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
