@@ -170,8 +170,10 @@ export class Display extends Dispatcher {
 
   #showOrHide(): void {
     const { pixi, shown } = this;
-    if (shown && !pixi.visible) appearances++;
+    if (pixi.visible === shown) return;
+    if (shown) appearances++;
     pixi.visible = shown;
+    this.parent?.drawChild(this);
   }
 
   get tint(): number {

@@ -12,6 +12,10 @@ export class Group extends Display {
   touchChildren = true;
   /** Empty places let the touch through to what lies under the group; its children still take theirs. */
   touchThrough = false;
+  /**
+   * Leaves what fits whole where `clip` is on: marks and glows may reach over its edges, and the card is spared a mask.
+   */
+  clipsExcess = false;
 
   protected override touchFlag: boolean | undefined = true;
 
@@ -45,8 +49,8 @@ export class Group extends Display {
     this.stackAs(null);
     const at = Math.max(0, Math.min(index, this.children.length));
     (this.children as Display[]).splice(at, 0, child);
-    this.pixi.addChildAt(child.pixi, at);
     child.parent = this;
+    this.drawChild(child);
     this.invalidate();
     child.initialize();
     if (this.hears(UIEvent.CHILD_ADDED)) this.emit(UIEvent.CHILD_ADDED, child);
@@ -95,8 +99,25 @@ export class Group extends Display {
     const children = this.children as Display[];
     children.splice(from, 1);
     children.splice(to, 0, child);
-    this.pixi.setChildIndex(child.pixi, to);
+    if (child.shown) this.pixi.setChildIndex(child.pixi, this.#placeOf(child));
     this.invalidate();
+  }
+
+  /**
+   * Hands a child to PixiJS as long as it is seen: hidden ones would be moved along with the others, and of an icon's parts
+   * they are most.
+   */
+  drawChild(child: Display): void {
+    if (!child.shown) this.pixi.removeChild(child.pixi);
+    else if (child.pixi.parent !== this.pixi) this.pixi.addChildAt(child.pixi, this.#placeOf(child));
+  }
+
+  /** Where PixiJS draws a child, or is to draw it: among those that are seen, and below the clip. */
+  #placeOf(child: Display): number {
+    const order = this.#stack ?? this.children;
+    let place = this.pixi.children.length - Number(this.clip) - Number(child.pixi.parent === this.pixi);
+    for (let i = order.length - 1; i >= 0 && order[i] !== child; i--) if (order[i]!.shown) place--;
+    return place;
   }
 
   /**
@@ -106,7 +127,7 @@ export class Group extends Display {
   stackAs(order: readonly Display[] | null): void {
     if (!order && !this.#stack) return;
     this.#stack = order && [...order];
-    for (const child of order ?? this.children) this.pixi.addChild(child.pixi);
+    for (const child of order ?? this.children) if (child.shown) this.pixi.addChild(child.pixi);
     if (this.#clip) this.pixi.addChild(this.#clip);
   }
 
@@ -200,6 +221,7 @@ export class Group extends Display {
   #scrolled(property: 'scrollH' | 'scrollV'): void {
     this.transformChanged();
     this.#clip?.position.set(this.#scrollH, this.#scrollV);
+    this.#maskIfNeeded();
     this.contentMoved();
     if (this.hears(UIEvent.PROPERTY_CHANGE)) this.emit(UIEvent.PROPERTY_CHANGE, property);
   }
@@ -223,11 +245,24 @@ export class Group extends Display {
     this.#clip = new Graphics();
     this.#clip.position.set(this.#scrollH, this.#scrollV);
     this.pixi.addChild(this.#clip);
-    this.pixi.mask = this.#clip;
+    this.#maskIfNeeded();
     this.invalidate();
   }
 
+  #maskIfNeeded(): void {
+    const clip = this.#clip;
+    if (!clip) return;
+    clip.visible = !this.clipsExcess || this.#scrollH !== 0 || this.#scrollV !== 0 || !this.#contentFits;
+    const mask = clip.visible ? clip : null;
+    if (this.pixi.mask !== mask) this.pixi.mask = mask;
+  }
+
+  get #contentFits(): boolean {
+    return this.#contentWidth < this.boxWidth + 1 && this.#contentHeight < this.boxHeight + 1;
+  }
+
   protected drawClip(width: number, height: number): void {
+    this.#maskIfNeeded();
     const clip = this.#clip;
     if (!clip || (this.#clipWidth === width && this.#clipHeight === height)) return;
     this.#clipWidth = width;
