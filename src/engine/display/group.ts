@@ -108,7 +108,7 @@ export class Group extends Display {
    * they are most.
    */
   drawChild(child: Display): void {
-    if (!child.shown) this.pixi.removeChild(child.pixi);
+    if (!child.shown) child.pixi.removeFromParent();
     else if (child.pixi.parent !== this.pixi) this.pixi.addChildAt(child.pixi, this.#placeOf(child));
   }
 

@@ -201,6 +201,9 @@ describe('armature', () => {
     expect(picture.stage).toBe(stage);
     effect.removeFromParent();
     expect(picture.stage).toBe(null);
+    // Taken in elsewhere it is gone from there, even while it is hidden.
+    stage.addChild(Object.assign(picture, { visible: false }));
+    expect(slot!.children).toEqual([]);
     expect(effect.play('bf9')).toBe(false);
   });
 });
