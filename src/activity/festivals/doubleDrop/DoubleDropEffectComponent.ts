@@ -35,10 +35,11 @@ export class DoubleDropEffectComponent extends wearing(Component, 'DoubleDropEff
   }
 
   updateDisplay(): void {
-    this.#mark.clear();
     const mode = this.isSub && this.subId !== NONE ? this.subId : undefined;
-    if (this.openId !== NONE && doubleDrop.model.showTarget2(this.openId, mode))
-      this.#mark.clip(this.effectGrp, MARK, { x: 113.5, y: 67 });
+    const isDoubled = this.openId !== NONE && doubleDrop.model.showTarget2(this.openId, mode);
+    if (!isDoubled) this.#mark.clear();
+    // Put there anew at every news of the events, it would be missing for a frame.
+    else if (!this.effectGrp.numChildren) this.#mark.clip(this.effectGrp, MARK, { x: 113.5, y: 67 });
   }
 
   close(): void {
