@@ -200,6 +200,16 @@ describe('entrances', () => {
     switches.mockRestore();
   });
 
+  test.each([
+    [3600, '01:00:00'],
+    [86_399, '23:59:59'],
+    [86_400, '01天00时'],
+    [360_000, '04天04时'],
+  ])('%i s are left: %s', (time, text) => {
+    offer([entry(1, { time })]);
+    expect(iconsOf(openCity().actlist)[0]!.timeTxt.text).toBe(text);
+  });
+
   test('a time that runs out asks for fresh entrances; one that is over already does not ask again', () => {
     offer([entry(1, { time: 2 })]);
     const asked = vi.fn(() => offer([entry(1, { time: 0 })]));

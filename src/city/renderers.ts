@@ -6,7 +6,7 @@ import { ui } from '../core/ui';
 import { ItemRenderer } from '../engine';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
-import { Row, TWO_UNITS, UIUtils } from '../ui';
+import { Row, twoDigits, UIUtils } from '../ui';
 import { wearing } from '../ui/wearing';
 import type { Feature } from './features';
 
@@ -64,11 +64,14 @@ interface Shown {
 
 /** The form "01:58:00". */
 export const CLOCK = 1;
-const DAY_S = 86_400;
-const [HOURS, SHORT_HOURS] = [3429, 1335];
+const [DAY_S, HOUR_S] = [86_400, 3600];
+const [DAYS, SHORT_HOURS] = [1128, 1335];
 
 /** Between the times of neighbours, and for their strokes. */
 const APART = 10;
+
+const inDays = (seconds: number): string =>
+  twoDigits(seconds / DAY_S) + App.tr(DAYS) + twoDigits((seconds % DAY_S) / HOUR_S) + App.tr(SHORT_HOURS);
 
 /** One entrance, with its dot and the time that it has left. */
 export class CityActItemRenderer extends wearing(Row<Shown>, 'ActivityItemSkin') {
@@ -95,8 +98,7 @@ export class CityActItemRenderer extends wearing(Row<Shown>, 'ActivityItemSkin')
   /** The next icon stands close by: the last day runs as a clock, and beside days the hours have their short word. */
   #showTime(): void {
     const { time } = this.data.msg;
-    const text = ui.duration(time, time < DAY_S ? CLOCK : TWO_UNITS);
-    this.timeTxt.text = text.replace(App.tr(HOURS), App.tr(SHORT_HOURS));
+    this.timeTxt.text = time >= DAY_S ? inDays(time) : ui.duration(time, CLOCK);
     this.time.scaleX = Math.min(1, (this.box.width - APART) / this.timeTxt.width);
   }
 
