@@ -197,6 +197,7 @@ export class Group extends Display {
     if (this.#contentWidth === width && this.#contentHeight === height) return;
     this.#contentWidth = width;
     this.#contentHeight = height;
+    this.#maskIfNeeded();
     if (this.hears(UIEvent.PROPERTY_CHANGE)) this.emit(UIEvent.PROPERTY_CHANGE, 'contentSize');
   }
 
