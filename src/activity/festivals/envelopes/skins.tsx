@@ -48,14 +48,14 @@ export const RedEnvelopMainSkin = () => (
 
 /** They come out from behind the top bar: that far down it reaches. */
 const SKY = 106;
-/** From there, and where they come to rest. */
+/** From there, and where they come to rest: beside the city's buttons and names, and those of today's duties. */
 const STARTS = [80, 306, 532];
 const ENDS: [x: number, y: number][] = [
-  [36, 654],
-  [166, 824],
-  [306, 714],
-  [446, 844],
-  [576, 664],
+  [84, 604],
+  [160, 800],
+  [274, 800],
+  [410, 770],
+  [536, 604],
 ];
 const HAND = { width: 400, height: 520, ...MIDDLE };
 
