@@ -1,4 +1,3 @@
-import { Container, Sprite } from 'pixi.js';
 import type { Player } from '../../sandbox/answers';
 import { RedEnvelopEvent, redEnvelop } from '../../src/activity/festivals/envelopes/activity';
 import '../../src/activity/festivals/envelopes/sandbox';
@@ -8,10 +7,11 @@ import { answers } from '../../src/activity/sandbox';
 import '../../src/common/items/widgets';
 import common from '../../src/common/module';
 import { App } from '../../src/core/App';
-import { clock, type Group, type Image, resources, stage } from '../../src/engine';
+import { clock, type Group, stage } from '../../src/engine';
 import type { Sides } from '../measure';
 import { cityModules } from './_city';
 import { enter, startGame } from './_game';
+import { copies, cutLists, plainOf } from './_plain';
 import { FRAME_MS, ZOOM } from './_stage';
 
 /** Runs in the page: the city under falling envelopes, and the same city under sprites of plain PixiJS. */
@@ -24,7 +24,7 @@ export const calls = 20;
 const CITY = 20100;
 /** Until the last effect has come. */
 const SETTLE_MS = 4000;
-/** A layer holds five: as many as these together make sixty. */
+/** A layer lets five fall: as many as these together make sixty, and the first one then shows them all. */
 const EACH = 5;
 const LAYERS = Array.from({ length: 12 }, (_, index) => 990_000 + index);
 const ENVELOPE = { uid: 1, taskId: 1 };
@@ -36,17 +36,19 @@ function letFall(): void {
   for (const layer of LAYERS) App.ViewMgr.open(layer, ENVELOPE);
   clock.advance(FRAME_MS);
   for (let more = 1; more < EACH; more++) App.EventMgr.event(RedEnvelopEvent.ADD_RED_ENVELOP, ENVELOPE);
+  const [first, ...others] = layers();
+  for (const { grpRedEnvelops: sky } of others)
+    for (const envelope of [...sky.children]) first!.grpRedEnvelops.addChild(envelope);
+  for (const layer of others) layer.visible = false;
 }
 
 const sweep = (): void => {
   for (const layer of LAYERS) App.ViewMgr.close(layer);
 };
 
-const falling = (): Group[] =>
-  LAYERS.flatMap(layer => {
-    const view = App.ViewMgr.getOpenView(layer) as unknown as { grpRedEnvelops: Group } | undefined;
-    return (view?.grpRedEnvelops.children ?? []) as Group[];
-  });
+const layers = () =>
+  LAYERS.flatMap(id => (App.ViewMgr.getOpenView(id) as (Group & { grpRedEnvelops: Group }) | undefined) ?? []);
+const falling = (): Group[] => layers().flatMap(({ grpRedEnvelops }) => grpRedEnvelops.children as Group[]);
 
 export async function prepare(): Promise<Sides> {
   await startGame(ZOOM);
@@ -59,11 +61,9 @@ export async function prepare(): Promise<Sides> {
   await new Promise(settled => setTimeout(settled, SETTLE_MS));
   const envelopes = falling();
   if (envelopes.length !== EACH * LAYERS.length) throw new Error(`${envelopes.length} envelopes fall`);
-  const plain = new Container();
-  for (const { x, children } of envelopes) {
-    const { source, width, height } = children[0] as Image;
-    plain.addChild(new Sprite({ texture: resources.texture(String(source))!, x, width, height }));
-  }
+  const plain = plainOf(layers()[0]!, [], []);
+  cutLists();
+  const sprites = envelopes.map(envelope => copies.get(envelope)!);
   sweep();
   return {
     before(side) {
@@ -74,7 +74,7 @@ export async function prepare(): Promise<Sides> {
     },
     ours: () => clock.advance(FRAME_MS),
     plain() {
-      for (const sprite of plain.children) sprite.y = (sprite.y + STEP) % HEIGHT;
+      for (const sprite of sprites) sprite.y = (sprite.y + STEP) % HEIGHT;
       clock.advance(FRAME_MS);
     },
   };
