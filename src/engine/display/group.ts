@@ -263,12 +263,12 @@ export class Group extends Display {
   }
 
   protected drawClip(width: number, height: number): void {
-    this.#maskIfNeeded();
     const clip = this.#clip;
     if (!clip || (this.#clipWidth === width && this.#clipHeight === height)) return;
     this.#clipWidth = width;
     this.#clipHeight = height;
     clip.clear().rect(0, 0, width, height).fill(0xffffff);
+    this.#maskIfNeeded();
   }
 
   protected override transformChanged(): void {
