@@ -89,7 +89,8 @@ beforeAll(async () => {
   server = await startGameServer(0, {});
   LoginUtil.gameCfg = { resURL: 'http://host/', channel: '1' } as typeof LoginUtil.gameCfg;
   const lastServer = { id: 1, ad: `127.0.0.1:${server.port}`, ne: '', label: '' };
-  LoginUtil.accountData = { uid: 'u', token: 't', lastServer, reconnectMax: 3 } as typeof LoginUtil.accountData;
+  // These tests lose the connection more often in a few seconds than players may.
+  LoginUtil.accountData = { uid: 'u', token: 't', lastServer, reconnectMax: 9 } as typeof LoginUtil.accountData;
   usePlatform(new DebugPlatform());
   frames = setInterval(() => clock.advance(16), 1);
   game = new GameMain(modules);

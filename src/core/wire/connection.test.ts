@@ -26,6 +26,7 @@ class PageSocket extends WebSocket {
 
 const TOKEN = 'account-token-of-u';
 const CONNECT_MS = 5000;
+const STABLE_MS = 10_000;
 
 let server: GameServer;
 let logins = 0;
@@ -126,6 +127,32 @@ const CASES: Case[] = [
     },
     sees: 'gave up',
     tried: 3,
+  },
+  {
+    name: 'a server that drops every login is left alone after three reconnects',
+    from: 'game',
+    async lost() {
+      for (let login = 1; login <= 4; login++) {
+        await until(() => logins === login);
+        server.command('drop');
+      }
+      await box();
+      await quiet();
+      expect(logins).toBe(4);
+    },
+    sees: 'gave up',
+  },
+  {
+    name: 'connections that last a while come back each time',
+    from: 'game',
+    async lost() {
+      for (let login = 1; login <= 5; login++) {
+        await until(() => logins === login);
+        vi.advanceTimersByTime(STABLE_MS);
+        server.command('drop');
+      }
+      await until(() => logins === 6);
+    },
   },
   {
     name: 'a connection lost while loading',
