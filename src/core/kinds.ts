@@ -1,8 +1,6 @@
 import { report } from '../engine/report';
+import { isRecord } from './values';
 import { MsgCenter } from './wire/MsgCenter';
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
 
 const VALUE = 'number or text';
 type Kind = 'list' | 'map' | typeof VALUE;

@@ -3,6 +3,8 @@ import { faults } from '../../testing/faults';
 import { startGame } from '../../testing/game';
 import { App } from './App';
 import { handIns } from './handin';
+import { isRecord } from './values';
+import { decodeFrame, encodeFrame } from './wire/frame';
 
 const { login, openingOf, push, settle } = await startGame();
 
@@ -55,6 +57,31 @@ test('a login that brings nonsense leaves every screen standing', async () => {
   await login();
   arrives.mockRestore();
   expect(names.size).toBeGreaterThan(100);
+  expect(failing()).toEqual([]);
+});
+
+/** The same with a null behind the first row of each list of records. */
+function withNulls(part: any): any {
+  if (typeof part !== 'object' || part === null) return part;
+  if (!Array.isArray(part))
+    return Object.fromEntries(Object.entries(part).map(([name, value]) => [name, withNulls(value)]));
+  const rows = part.map(withNulls);
+  return isRecord(part[0]) ? rows.toSpliced(1, 0, null) : rows;
+}
+
+test('a null among the rows of a list costs nothing else', async () => {
+  const held = () => [App.UserData.hero.hs.length, App.UserData.bag.getPropsData().length];
+  await login();
+  const before = held();
+  const { cacheMsg } = App.MsgCenter;
+  const arrives = vi.spyOn(App.MsgCenter, 'cacheMsg').mockImplementation((type, { head, body }: any) => {
+    const frame = encodeFrame({ protoType: type, state: head.state, body: withNulls(body) }, '');
+    cacheMsg.call(App.MsgCenter, type, decodeFrame(frame, ''));
+  });
+  await login();
+  arrives.mockRestore();
+  expect(Math.min(...before)).toBeGreaterThan(10);
+  expect(held()).toEqual(before);
   expect(failing()).toEqual([]);
 });
 

@@ -27,6 +27,10 @@ export function inUnits(
     .join('');
 }
 
+/** Whether a value is a plain record: no list, no null, no instance of a class. */
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
+
 /**
  * A value of its own: lists and plain records at any depth; `other` copies what else there is. Hundreds are made at each
  * login, nearly all of them numbers, texts and empty lists.

@@ -105,7 +105,21 @@ interface Case {
 
 const CASES: Case[] = [
   {
-    name: 'a connection lost in the game comes back by itself',
+    name: 'a server that drops every login is left alone after three reconnects',
+    from: 'game',
+    async lost() {
+      for (let login = 1; login <= 4; login++) {
+        await until(() => logins === login);
+        server.command('drop');
+      }
+      await box();
+      await quiet();
+      expect(logins).toBe(4);
+    },
+    sees: 'gave up',
+  },
+  {
+    name: 'a connection lost after the player has logged in again comes back by itself',
     from: 'game',
     async lost() {
       server.command('drop');
@@ -127,20 +141,6 @@ const CASES: Case[] = [
     },
     sees: 'gave up',
     tried: 3,
-  },
-  {
-    name: 'a server that drops every login is left alone after three reconnects',
-    from: 'game',
-    async lost() {
-      for (let login = 1; login <= 4; login++) {
-        await until(() => logins === login);
-        server.command('drop');
-      }
-      await box();
-      await quiet();
-      expect(logins).toBe(4);
-    },
-    sees: 'gave up',
   },
   {
     name: 'connections that last a while come back each time',
