@@ -34,6 +34,17 @@ const LOGIN_MS = 12 * 3_600_000;
 /** What the game server's list asks for each product. */
 const PRICES: Record<string, string> = { r101: '6' };
 
+/** What the login screen shows: put your own texts here. */
+const NOTICE = '欢迎来到虎牢关！\n祝各位主公旗开得胜。';
+const TEXTS = {
+  user_agreement: '用户协议全文',
+  privacy_policy: '隐私条款全文',
+  age_tips: '本游戏适合12岁以上的玩家。',
+};
+
+const EXPIRED = '登录已过期，请重新登录';
+const UNKNOWN = '服务器暂不提供此功能';
+
 /** Only who knows the secret can sign words. */
 export const sign = (secret: string, ...words: unknown[]): string =>
   createHmac('sha256', secret)
@@ -62,6 +73,8 @@ export async function startAccountServer(port: number, settings: Settings) {
   const lastServers = new Map<string, number>();
   const orders = new Map<string, Order>();
 
+  const gameServer = () => ({ id: 12, ne: '虎牢关', label: '4', ad: settings.game });
+
   /** What each path answers; nothing is a refusal. */
   const answers: Record<string, (fields: Fields) => unknown> = {
     '/login'({ uid, timestamp, tokenid }) {
@@ -69,13 +82,11 @@ export async function startAccountServer(port: number, settings: Settings) {
       if (!uid || !isFresh || !isSigned(secret, tokenid, 'login', uid, timestamp)) return undefined;
       const token = randomUUID();
       tokens.set(token, uid);
-      return {
-        uid,
-        key: token,
-        newServer: { id: 12, ne: '虎牢关', label: '4', ad: settings.game },
-        preSid: lastServers.get(uid),
-      };
+      return { uid, key: token, newServer: gameServer(), preSid: lastServers.get(uid) };
     },
+    '/servers': () => [gameServer()],
+    '/notice': () => NOTICE,
+    '/action/user/getChannelExpand': () => TEXTS,
     // The game server asks whose a login's key is, and says where that player is now.
     '/whose'({ token = '', sid, signature }) {
       const uid = tokens.get(token);
@@ -105,8 +116,9 @@ export async function startAccountServer(port: number, settings: Settings) {
   const server = createServer(async (request, response) => {
     response.setHeader('Access-Control-Allow-Origin', '*');
     try {
-      const r = await answers[request.url ?? '']?.(read(await text(request), key));
-      response.end(JSON.stringify(r === undefined ? { s: 1, r: '登录已过期，请重新登录' } : { s: 0, r }));
+      const answer = answers[request.url ?? ''];
+      const r = await answer?.(read(await text(request), key));
+      response.end(JSON.stringify(r === undefined ? { s: 1, r: answer ? EXPIRED : UNKNOWN } : { s: 0, r }));
     } catch {
       response.writeHead(400).end();
     }

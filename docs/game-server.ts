@@ -43,8 +43,9 @@ function frame(message: number, body: object, state = OK): Buffer {
 const GOLD = 1;
 /** Smaller numbers are currencies, all others here go into the bag. */
 const FIRST_ITEM = 1000;
-/** What is sold for money, and the window that sells it. */
-const PACK = { pid: 'r101', ty: 1, n: '60元宝', p: 6, m: 'CNY', g: 60, ic: 'cz_img_yuanbao1_png' };
+/** What is sold for money: 60 gold, with as much again at the first purchase and 6 more at each later one. */
+const PACK = { pid: 'r101', ty: 1, n: '60元宝', p: 6, m: 'CNY', g: 60, fc: 60, oc: 6, ic: 'cz_img_yuanbao1_png' };
+/** The window that sells it. */
 const RECHARGE = { id: 10_004, parVer: 1, actState: 1 };
 
 interface Player {
@@ -118,9 +119,10 @@ export async function startGameServer(port: number, id: number, accounts: string
     const player = [...players.values()].find(({ id }) => String(id) === aid);
     if (!player || !isSigned(secret, signature, 'give', number, aid, productId)) return false;
     if (player.orders.has(number)) return true;
+    const gold = PACK.g + (player.orders.size ? PACK.oc : PACK.fc);
     player.orders.add(number);
-    give(player, GOLD, PACK.g);
-    player.socket?.send(frame(BOUGHT, { ob: [{ k: GOLD, v: PACK.g }], rs: bought(player), pid: productId }));
+    give(player, GOLD, gold);
+    player.socket?.send(frame(BOUGHT, { ob: [{ k: GOLD, v: gold }], rs: bought(player), pid: productId }));
     return true;
   }
 

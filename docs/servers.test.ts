@@ -89,7 +89,7 @@ test('with the two examples a player logs in, stands in the city, is given thing
   const bill = { order, money: 6, signature: sign(SECRET, 'paid', order, 6) };
   for (let times = 0; times < 2; times++) expect((await ask('/paid', bill)).s).toBe(0);
   await until(() => App.UserData.avatar.recharged['r101']);
-  expect(App.UserData.avatar.gold).toBe(60);
+  expect(App.UserData.avatar.gold).toBe(120);
 
   // He logs in elsewhere.
   const { uid, token } = LoginUtil.accountData;

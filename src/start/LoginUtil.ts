@@ -18,6 +18,7 @@ import type { LoginMain } from './LoginMain';
 import type { LoginUI } from './LoginUI';
 import { page } from './page';
 import { platform } from './platform';
+import { text } from './read';
 import type { AccountData, AccountReply, Game, GameCfg, SdkData, Server } from './types';
 
 /** Wider than this share of its height, a window shows the whole design with borders. */
@@ -210,8 +211,9 @@ export class LoginUtil {
   }
 
   /**
-   * Asks for what the player is waiting to see; `show` tells whether the reply was of use. Where it was not, or could not be
-   * shown, the error box offers another try, and after that one `giveUp` clears away what waited.
+   * Asks the account server for something that the player is waiting to see; `show` returns whether it could show the reply.
+   * If not, the error box says why the server refused, or offers one more try where it gives no reason. In the end `giveUp`
+   * removes what was waiting.
    */
   static ask(
     send: (answered: Callback) => void,
@@ -221,10 +223,12 @@ export class LoginUtil {
   ): void {
     send(reply => {
       if (shows(show, reply)) return;
-      if (again) LoginUtil.showError(LoginUtil.tr(2), () => LoginUtil.ask(send, show, giveUp, false), false);
+      const refusal = reply.s ? text(reply.r) : '';
+      if (again && !refusal)
+        LoginUtil.showError(LoginUtil.tr(2), () => LoginUtil.ask(send, show, giveUp, false), false);
       else {
         giveUp();
-        LoginUtil.showError(LoginUtil.tr(4));
+        LoginUtil.showError(refusal || LoginUtil.tr(4));
       }
     });
   }

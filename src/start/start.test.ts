@@ -267,6 +267,17 @@ describe('a dialog that asks the server', () => {
     expect(words(LoginUtil.LoginError)).toContain('连接游戏服务器失败');
   });
 
+  test('a refusal is told in the words of the server, without another try', () => {
+    const dialog = new AgreementDialog();
+    dialog.show(stage, 1);
+    owed.get('user_agreement')!({ s: 1, r: '暂未开放' });
+    expect([words(LoginUtil.LoginError), dialog.isOpen]).toEqual([expect.stringContaining('暂未开放'), false]);
+    owed.clear();
+    LoginUtil.LoginError!.doCloseTips();
+    expect([owed.size, LoginUtil.LoginError]).toEqual([0, null]);
+    dialog.removeFromParent();
+  });
+
   test('offers one more try, then closes and says so; the channel account stays', () => {
     const dialog = new ServerDialog(() => {});
     const told = vi.spyOn(platform, 'fireEvent');

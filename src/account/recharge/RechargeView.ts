@@ -54,14 +54,15 @@ export class RechargeItemRenderer extends wearing(Row<RechargeProduct>, 'Recharg
     UIUtils.setBtnEffect(this.box);
   }
 
-  protected override draw({ pid, g, p, ic, fc, oc }: RechargeProduct): void {
+  protected override draw({ pid, g, p, ic, fc = 0, oc = 0 }: RechargeProduct): void {
     const first = !App.UserData.avatar.recharged?.[pid];
-    this.num.text = String(g);
+    const bonus = first ? fc : oc;
+    this.num.text = String(g ?? '');
     this.costrmb.text = App.tr(3104, p);
     this.itemHead.source = ic;
-    this.isDouble.visible = first;
-    this.txt1.textFlow = first ? App.tr2(1124, fc) : App.tr2(4514, oc);
-    this.txt1.visible = first || oc > 0;
+    this.txt1.visible = bonus > 0;
+    this.txt1.textFlow = App.tr2(first ? 1124 : 4514, bonus);
+    this.isDouble.visible = first && bonus > 0;
     this.scope.tap(this.box, () => void RechargeProxy.inst().rechargeCheckReq(pid));
   }
 }

@@ -14,10 +14,10 @@ export interface RechargeProduct {
   pm?: number;
   /** The channel's own code for it. */
   c?: string;
-  /** The gold that it brings, and what the first and every later purchase add. */
-  g: number;
-  fc: number;
-  oc: number;
+  /** The gold that it brings, and what the first and every later purchase add; servers may leave them out. */
+  g?: number;
+  fc?: number;
+  oc?: number;
   ic: string;
 }
 

@@ -15,6 +15,7 @@ import { settings } from '../../start/settings';
 import type { AccountReply } from '../../start/types';
 import { Button } from '../../ui';
 import { recharge } from './activity';
+import { RechargeEvent } from './RechargeEvent';
 import { RechargeProxy } from './RechargeProxy';
 
 const game = await startGame();
@@ -82,6 +83,25 @@ test('whatever fails before the payment lifts the veil, says so and leaves the w
   answer = async () => ({ s: 0 });
   await buy('r102');
   expect(pay).toHaveBeenCalledOnce();
+});
+
+test('the window shows a bonus only where the server names one', () => {
+  const { rows, open, view } = game;
+  open(20105, 10004);
+  const bonuses = (changes: object) => {
+    recharge.model.dealWithRechargeData({ rs: { r101: { ...recharge.model.getMsg('r101')!, ...changes } } });
+    App.EventMgr.event(RechargeEvent.CHANGE_UPDATE);
+    const [{ txt1, isDouble }] = rows(view(20106).rList);
+    return [txt1.visible && txt1.text, isDouble.visible];
+  };
+  expect(bonuses({ fc: 60 })).toEqual(['首充赠60元宝', true]);
+  expect(bonuses({ fc: undefined })).toEqual([false, false]);
+  App.UserData.avatar.updateAvatarData({ rs: { r101: 1 } });
+  expect([bonuses({ oc: 6 }), bonuses({ oc: undefined })]).toEqual([
+    ['赠6元宝', false],
+    [false, false],
+  ]);
+  App.ViewMgr.close(20105);
 });
 
 test('an answer that comes late sells nothing in place of what is wanted now', async () => {

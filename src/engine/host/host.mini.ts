@@ -217,7 +217,6 @@ class MiniHost implements Pick<Host, keyof Host> {
   prompt = () => '';
   sendToShell = () => false;
   onShell(): void {}
-  openPage(): void {}
 
   reload = () => runtime.restart();
 

@@ -286,10 +286,6 @@ export class Host {
     if (world.appShell) world.appShell.receive = (told, text) => this.#shellCalls.get(told)?.(text);
   }
 
-  openPage(address: string): void {
-    world.window?.open(address, '_blank', 'noopener');
-  }
-
   reload(): void {
     world.window?.location.reload();
   }

@@ -1,9 +1,9 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { handIns } from '../../core/handin';
 import { ItemConfig } from '../../ui';
-import { cleared, territory } from './mode';
+import { cleared, type Garrison, territory } from './mode';
 
 const LANDS = 51400;
 const ROAD = 51401;
@@ -49,6 +49,16 @@ test('a first victory leads on, to the next storey from its last checkpoint; all
   await fight(3, 'win');
   await fight(4, 'win');
   expect([cleared(1, 2), view(ROAD).tip.text, view(ROAD).leftBtn.visible]).toEqual([5, App.tr(21221, 3), true]);
+});
+
+test('a garrison of which the server says nothing can be looked at and fought', async () => {
+  const asked = vi.spyOn(territory.proxy, 'garrisons').mockResolvedValue({ tnv: { 1: { n: '守军' } as Garrison } });
+  open(ROAD, 1, 1, 1);
+  await settle();
+  await touch(view(ROAD).lvGp.getChildAt(0).btnGp);
+  await touch(view(DETAILS).battleBtn);
+  expect(view(LINE_UP)?.visible).toBe(true);
+  asked.mockRestore();
 });
 
 test('tokens serve once the free tries are gone, and then more are for sale', async () => {

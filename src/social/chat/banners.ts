@@ -58,8 +58,10 @@ export class ChatNoticeView extends wearing(Banner, 'ChatNoticeSkin') {
 /** What somebody has paid for that everybody shall hear it. */
 export class ChatHornNoticeView extends wearing(Banner, 'ChatHornNoticeSkin') {
   protected override begin(): void {
-    const { sAct, msg } = this.message;
-    this.txt.textFlow = parseMarkup(App.tr(17003, plain(sAct.sn), plain(sAct.n), plain(msg)));
+    const { sAct } = this.message;
+    this.txt.textFlow = parseMarkup(
+      App.tr(17003, plain(sAct.sn), plain(sAct.n), plain(ChatNewUtil.typedIn(this.message))),
+    );
     this.scope.tap(this.closebtn, () => this.removeFromParent());
     this.scope.after(Number(setting('chat_init', 'displayTime')) * 1000, () => this.removeFromParent());
   }

@@ -135,6 +135,10 @@ test('whatever players write stays words, in every place', async () => {
   for (const line of lines) expect(line).not.toMatch(/"href":"(jump|event)|"size":90|"underline"/);
   await hear(said({ msg: '长'.repeat(10_000) }), said({ msg: '完' }));
   expect([talk().isAtEnd, talk().messages.at(-1)!.msg]).toEqual([true, '完']);
+  seen.length = 0;
+  read(view());
+  const long = seen.find(text => text.includes('长'))!;
+  expect(long.match(/长/g)).toHaveLength(120);
 });
 
 test('private talks: the first unread one opens, answers come to the front, and one can be deleted', async () => {

@@ -33,6 +33,7 @@ const [WORDS, SYSTEM, SHARE, HORN] = [1, 3, 4, 5];
 
 /** What of a message is told in words. */
 interface Told {
+  c?: number;
   t: number;
   temp?: number;
   msg?: string;
@@ -128,9 +129,19 @@ export class ChatNewUtil {
       );
   }
 
+  /**
+   * What a player has typed. A text of more than twice the channel's limit is cut, or one message could fill the window;
+   * the number of a linked item may make a text longer than what was typed.
+   */
+  static typedIn({ c = WORLD, msg = '' }: Pick<Told, 'c' | 'msg'>): string {
+    const most = 2 * (ChatNewConfig.chat_base[c]?.maxchar ?? Number.POSITIVE_INFINITY);
+    return msg.length > most ? `${msg.slice(0, most)}…` : msg;
+  }
+
   /** What a message says, as markup: typed words stay words, all others come from their template. */
-  static markupOf({ t, temp = 0, msg = '', f, q, mq, ts }: Told, onDark = false): string {
-    if (t === WORDS || t === HORN) return typed(msg);
+  static markupOf(message: Told, onDark = false): string {
+    const { t, temp = 0, msg = '', f, q, mq, ts } = message;
+    if (t === WORDS || t === HORN) return typed(ChatNewUtil.typedIn(message));
     const notice = ChatNewConfig.chat_notice[temp]?.noticecontent;
     const template =
       t === SHARE ? ChatNewConfig.chat_share[temp]?.noticecontent : t === SYSTEM ? msg || notice : notice;

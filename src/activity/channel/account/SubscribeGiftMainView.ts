@@ -59,9 +59,11 @@ export class SubscribeGiftMainView extends wearing(DialogView, 'SubscribeGiftMai
   }
 
   #askAccount(): Promise<AccountReply> {
-    const url = `${LoginUtil.gameCfg.accURL}/action/user/getChannelExpand`;
-    const asked = { ...LoginUtil.deviceFields, keys: 'gzNum,qqNum' };
-    return new Promise(answered => LoginUtil.httpEncryptRequest(url, asked, answered));
+    const { accURL, channel } = LoginUtil.gameCfg;
+    const asked = { channel, keys: 'gzNum,qqNum', ...LoginUtil.deviceFields };
+    return new Promise(answered =>
+      LoginUtil.httpEncryptRequest(`${accURL}/action/user/getChannelExpand`, asked, answered),
+    );
   }
 
   #know({ s, r }: AccountReply): void {
