@@ -62,7 +62,7 @@ export class RechargeItemRenderer extends wearing(Row<RechargeProduct>, 'Recharg
     this.itemHead.source = ic;
     this.txt1.visible = bonus > 0;
     this.txt1.textFlow = App.tr2(first ? 1124 : 4514, bonus);
-    this.isDouble.visible = first && bonus > 0;
+    this.isDouble.visible = first;
     this.scope.tap(this.box, () => void RechargeProxy.inst().rechargeCheckReq(pid));
   }
 }

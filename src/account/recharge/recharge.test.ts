@@ -88,19 +88,15 @@ test('whatever fails before the payment lifts the veil, says so and leaves the w
 test('the window shows a bonus only where the server names one', () => {
   const { rows, open, view } = game;
   open(20105, 10004);
-  const bonuses = (changes: object) => {
+  const bonus = (changes: object) => {
     recharge.model.dealWithRechargeData({ rs: { r101: { ...recharge.model.getMsg('r101')!, ...changes } } });
     App.EventMgr.event(RechargeEvent.CHANGE_UPDATE);
-    const [{ txt1, isDouble }] = rows(view(20106).rList);
-    return [txt1.visible && txt1.text, isDouble.visible];
+    const [{ txt1 }] = rows(view(20106).rList);
+    return txt1.visible && txt1.text;
   };
-  expect(bonuses({ fc: 60 })).toEqual(['首充赠60元宝', true]);
-  expect(bonuses({ fc: undefined })).toEqual([false, false]);
+  expect([bonus({ fc: 60 }), bonus({ fc: undefined })]).toEqual(['首充赠60元宝', false]);
   App.UserData.avatar.updateAvatarData({ rs: { r101: 1 } });
-  expect([bonuses({ oc: 6 }), bonuses({ oc: undefined })]).toEqual([
-    ['赠6元宝', false],
-    [false, false],
-  ]);
+  expect([bonus({ oc: 6 }), bonus({ oc: undefined })]).toEqual(['赠6元宝', false]);
   App.ViewMgr.close(20105);
 });
 

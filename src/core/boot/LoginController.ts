@@ -8,12 +8,12 @@ import { ui } from '../ui';
 import { CITY, TOP_BAR } from '../views/screens';
 import { LoginProxy } from './LoginProxy';
 
-/** After this time a login counts as stable. An overloaded server drops the connection sooner. */
+/** How long a connection has to last after its login to count as stable. An overloaded server drops it sooner. */
 const STABLE_MS = 10_000;
 
 /** Handles a lost connection: up to three silent reconnects, then an error box that leads back to the start screen. */
 export class LoginController extends BaseCtrl {
-  /** How many silent reconnects in a row logged in, but were lost before they were stable. */
+  /** How many silent logins in a row succeeded, but lost the connection before it was stable. */
   #unstable = 0;
   #stableTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -23,7 +23,7 @@ export class LoginController extends BaseCtrl {
     App.EventMgr.on(GameEvent.LOGIN_COMPLETE, this.#loggedIn, this);
   }
 
-  /** Each login resets `reconnectNum`, so that alone would let a server that drops every login be asked without end. */
+  /** Each successful login resets `reconnectNum`. Without a second count, a server that drops every login would get endless logins. */
   #loggedIn(): void {
     // A login that the player started himself begins a new count.
     this.#unstable = LoginUtil.accountData.reconnect ? this.#unstable + 1 : 0;
