@@ -13,7 +13,7 @@ const STABLE_MS = 10_000;
 
 /** Handles a lost connection: up to three silent reconnects, then an error box that leads back to the start screen. */
 export class LoginController extends BaseCtrl {
-  /** How many silent logins in a row succeeded, but lost the connection before it was stable. */
+  /** How many silent logins in a row have not led to a stable connection. */
   #unstable = 0;
   #stableTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -23,7 +23,7 @@ export class LoginController extends BaseCtrl {
     App.EventMgr.on(GameEvent.LOGIN_COMPLETE, this.#loggedIn, this);
   }
 
-  /** Each successful login resets `reconnectNum`. Without a second count, a server that drops every login would get endless logins. */
+  /** Each login resets `reconnectNum`, so that count never stops the reconnects to a server that drops every login. */
   #loggedIn(): void {
     // A login that the player started himself begins a new count.
     this.#unstable = LoginUtil.accountData.reconnect ? this.#unstable + 1 : 0;
