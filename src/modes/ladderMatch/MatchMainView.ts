@@ -62,7 +62,7 @@ export class MatchModelItemRenderer extends wearing(Row<Contender>, 'MatchModelI
 
 /** A place among the last season's best. */
 export class MatchShowModelItemRenderer extends wearing(Component, 'MatchShowModelItemSkin') {
-  show(champion: Champion | null | undefined, scope: Row['scope']): void {
+  show(champion: Champion | undefined, scope: Row['scope']): void {
     this.imgTitle.visible = Boolean(champion);
     this.imgNull.visible = !champion;
     this.imgTitle.source = AvatarConfig.titleOf(champion?.tl);

@@ -9,6 +9,7 @@ import { pairs, priceAfter } from '../../core/kv';
 import { atLeast, notNegative } from '../../core/merge';
 import { defineModule } from '../../core/module';
 import { ui } from '../../core/ui';
+import { placesOf } from '../../core/wire/frame';
 import { ItemConfig } from '../../ui';
 import { Mode } from '../shared/define';
 import type { Duel } from '../shared/duels';
@@ -63,7 +64,8 @@ export const match = new Mode({
   field: 'match',
   data: {
     st: merged<number>(Season.CLOSED, atLeast(Season.CLOSED)),
-    tt: [] as (Champion | null)[],
+    /** The best three of the last season. A place may be empty. */
+    tt: merged([] as Champion[], (_, best: Champion[]) => placesOf(best)),
     mm: [] as Contender[],
     /** Until this phase ends, the season ends, and the opponent who was found leaves. */
     cd: timeLeft('s', { skipNegative: true }),

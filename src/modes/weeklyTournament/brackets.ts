@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import { placesOf } from '../../core/wire/frame';
 import { classes, type Display, type Group, ItemRenderer, UIEvent } from '../../engine';
 import { type RadioButton, UIUtils, wearing } from '../../ui';
 import { contest, isMe, myGroup, SEAT_RECORDS, seatOf, showDuel, showTime, timeWords } from './mode';
@@ -58,7 +59,7 @@ interface BracketParts {
   gReplay: Group;
 }
 
-const rounds = ({ rs = [] }: Bracket = {}): TournamentDuel[][] => rs.map(({ ds = [] }) => ds);
+const rounds = ({ rs = [] }: Bracket = {}): TournamentDuel[][] => placesOf(rs).map(({ ds = [] }) => placesOf(ds));
 
 /** Seats of those who can still win: who has withdrawn can't. */
 const contenders = (duels: TournamentDuel[] = []): (number | undefined)[] =>
