@@ -15,7 +15,8 @@ const STABLE_MS = 10_000;
 export class LoginController extends BaseCtrl {
   /** How many silent logins in a row have not led to a stable connection. */
   #unstable = 0;
-  #stableTimer: ReturnType<typeof setTimeout> | undefined;
+  /** When the last login was answered. A timer would stand still while the device sleeps. */
+  #loggedInAt = 0;
 
   constructor() {
     super();
@@ -27,18 +28,15 @@ export class LoginController extends BaseCtrl {
   #loggedIn(): void {
     // A login that the player started himself begins a new count.
     this.#unstable = LoginUtil.accountData.reconnect ? this.#unstable + 1 : 0;
-    clearTimeout(this.#stableTimer);
-    this.#stableTimer = setTimeout(() => {
-      this.#unstable = 0;
-    }, STABLE_MS);
+    this.#loggedInAt = Date.now();
   }
 
   disconnect(): void {
     App.TimerManager.setDoTimerPause(true);
     // What the player was held for will not be answered any more.
     GameUtils.closeLoading();
-    clearTimeout(this.#stableTimer);
     if (LoginUtil.LoginError) return;
+    if (Date.now() - this.#loggedInAt >= STABLE_MS) this.#unstable = 0;
     const account = LoginUtil.accountData;
     const tries = Math.max(account.reconnectNum, this.#unstable);
     if (!App.SceneMgr.getScene(App.SceneMgr.getCurrScene())) this.#giveUp(2);

@@ -78,7 +78,7 @@ beforeEach(async () => {
   const account = { uid: 'u', token: TOKEN, lastServer, reconnect: false, reconnectNum: 0, reconnectMax: 3 };
   LoginUtil.accountData = account as unknown as typeof LoginUtil.accountData;
   logins = 0;
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
 });
 
 afterEach(async () => {
