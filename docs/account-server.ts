@@ -34,7 +34,7 @@ const LOGIN_MS = 12 * 3_600_000;
 /** What the game server's list asks for each product. */
 const PRICES: Record<string, string> = { r101: '6' };
 
-/** What the login screen shows: put your own texts here. */
+/** Texts of the login screen. Replace them with your own. */
 const NOTICE = '欢迎来到虎牢关！\n祝各位主公旗开得胜。';
 const TEXTS = {
   user_agreement: '用户协议全文',

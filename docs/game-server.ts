@@ -43,7 +43,7 @@ function frame(message: number, body: object, state = OK): Buffer {
 const GOLD = 1;
 /** Smaller numbers are currencies, all others here go into the bag. */
 const FIRST_ITEM = 1000;
-/** What is sold for money: 60 gold, with as much again at the first purchase and 6 more at each later one. */
+/** The product for sale: 60 gold, 60 more with the first purchase and 6 more with each later one. */
 const PACK = { pid: 'r101', ty: 1, n: '60元宝', p: 6, m: 'CNY', g: 60, fc: 60, oc: 6, ic: 'cz_img_yuanbao1_png' };
 /** The window that sells it. */
 const RECHARGE = { id: 10_004, parVer: 1, actState: 1 };

@@ -60,7 +60,7 @@ test('a login that brings nonsense leaves every screen standing', async () => {
   expect(failing()).toEqual([]);
 });
 
-/** The same with a null behind the first row of each list of records. */
+/** Returns a copy with a null after the first row of each list of records. */
 function withNulls(part: any): any {
   if (typeof part !== 'object' || part === null) return part;
   if (!Array.isArray(part))

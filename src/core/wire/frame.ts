@@ -127,7 +127,7 @@ function inflateBody(bytes: Uint8Array): Uint8Array {
   return body.result;
 }
 
-/** Stops at `MOST_BYTES`. */
+/** Throws as soon as the inflated body is longer than `MOST_BYTES`. */
 class BodyInflate extends Inflate {
   #length = 0;
 

@@ -13,7 +13,7 @@ const DETAILS = 51403;
 /** What each land looks like. */
 const LANDS = ['kjpt_bg_donghai_jpg', 'kjpt_bg_xiyu_jpg', 'kjpt_bg_nanjiang_jpg', 'kjpt_bg_beimo_jpg'];
 
-/** What a garrison is as long as the server says nothing else. */
+/** The values of the fields that the server leaves out of a garrison. */
 const NOBODY: Garrison = { hs: {}, sc: 0, n: '' };
 
 /** A checkpoint, and who holds it. */

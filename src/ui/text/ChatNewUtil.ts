@@ -130,8 +130,8 @@ export class ChatNewUtil {
   }
 
   /**
-   * What a player has typed. A text of more than twice the channel's limit is cut, or one message could fill the window;
-   * the number of a linked item may make a text longer than what was typed.
+   * Returns the text that a player typed, cut at twice the channel's limit: otherwise one message could fill the window.
+   * The limit itself would be too short, as the id of a linked item may be longer than its name.
    */
   static typedIn({ c = WORLD, msg = '' }: Pick<Told, 'c' | 'msg'>): string {
     const most = 2 * (ChatNewConfig.chat_base[c]?.maxchar ?? Number.POSITIVE_INFINITY);
