@@ -3,7 +3,7 @@ import { App } from '../core/App';
 import { ui } from '../core/ui';
 import { UIEvent } from '../engine';
 import { DialogView, ItemConfig, wearing } from '../ui';
-import { byRight } from './rights';
+import { byRight, onceMember } from './rights';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
 import { UnioEvent } from './UnioEvent';
@@ -87,11 +87,13 @@ export class UnioCreateView extends LegionFormView {
     const { k, v } = UnioConfig.createUnio();
     this.imgCost.source = ItemConfig.getItemIcon(k);
     this.labelCost.text = String(v);
-    // Another legion may take him in while he still looks for a name.
-    this.scope.on([UnioEvent.LEGION_CREATE, UnioEvent.LEGION_ALL_PUSH], () => {
+    const goHome = () => {
       App.CtrlMgr.getCtrl(10016)?.openUnioView();
       this.closeSelf();
-    });
+    };
+    // Another legion may take him in while he still looks for a name.
+    this.scope.on([UnioEvent.LEGION_CREATE, UnioEvent.LEGION_ALL_PUSH], goHome);
+    onceMember(this.scope, goHome);
   }
 
   protected confirm(): void {

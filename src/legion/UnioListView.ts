@@ -5,6 +5,7 @@ import { ui } from '../core/ui';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
 import { type CommonListBase, DialogView, JumpUtils, listIn, wearing } from '../ui';
+import { onceMember } from './rights';
 import { UnioListItemRenderer } from './rows';
 import type { UnioListEntry } from './types';
 import { UnioConfig } from './UnioConfig';
@@ -45,6 +46,7 @@ export class UnioListView extends wearing(DialogView, 'UnioListViewSkin') {
       this,
     );
     this.scope.on(UnioEvent.LEGION_CREATE, this.closeSelf, this);
+    onceMember(this.scope, () => this.#goHome());
     this.scope.tap(this.btnCreate, () => ctrl().openCreateUnio());
     this.scope.tap(this.btnEnter, () => void UnioProxy.inst().legionQuickJoinReq());
     this.nobody.visible = false;
@@ -77,6 +79,10 @@ export class UnioListView extends wearing(DialogView, 'UnioListViewSkin') {
       return;
     }
     void platform.fireEvent(FireEventType.UPDATEROLE, 'joinGameGuild');
+    this.#goHome();
+  }
+
+  #goHome(): void {
     void JumpUtils.jumpToView(HOME);
     this.closeSelf();
   }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../testing/game';
 import { App } from '../core/App';
+import { LoginEvent } from '../core/LoginEvent';
 import { leaveLegion } from './rights';
 import { appleTypeOf } from './rows';
 import { AppleType, postType, type UnioListEntry, type UnioMemberEntry } from './types';
@@ -85,6 +86,20 @@ test('who founds a legion pays for it, and leads it', async () => {
   leaveLegion();
   await touch(view(QUESTION).confirmBtn);
   expect([unio().getLegion(), view(HALL)]).toEqual([null, undefined]);
+});
+
+test('a legion whose founding was answered into a lost connection opens after the next login', async () => {
+  await command('legion out');
+  App.CtrlMgr.getCtrl(10016)!.openUnioView();
+  App.CtrlMgr.getCtrl(10016)!.openCreateUnio();
+  game.hold(5354);
+  view(FOUND).textinputName.text = '卧龙岗';
+  await touch(view(FOUND).btnEnter);
+  expect(unio().getLegion()).toBeNull();
+  await game.login();
+  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await settle();
+  expect([view(LIST), view(FOUND), view(HALL).labName.text]).toEqual([undefined, undefined, '卧龙岗']);
 });
 
 test('who corrects a name while the first one is on its way pays for one', async () => {

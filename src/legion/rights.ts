@@ -25,6 +25,15 @@ export function byRight(scope: Scope, right: number, refusal: number, ...buttons
   };
 }
 
+/**
+ * Calls back once a player without a legion is a member of one, whatever message tells of it. The reply to a request may be
+ * lost with the connection; then only the legion's record of the next login tells.
+ */
+export function onceMember(scope: Scope, joined: () => void): void {
+  const isMember = () => Boolean(App.UserData.unio.getLegion()?.id);
+  if (!isMember()) scope.on(UnioEvent.LEGION_PUSH, () => isMember() && joined());
+}
+
 /** Leaving the legion: its leader has to hand it over first. */
 export function leaveLegion(): void {
   const { unio } = App.UserData;

@@ -15,6 +15,8 @@ const RECHARGE = '20105';
 const GOLD = 1;
 /** Most draws take this: who has none would have to buy some. */
 const TOKEN = 30_102;
+/** Draws and dice take these. What the player still holds of them can be used up after the end. */
+const TOKENS = [TOKEN, 10, 45];
 const { LeiChong, DailyGift, FirstCharge, MonthCard, mopBack } = ActivityIds;
 /** What belongs to recharging itself has no end, and what the last day has cost is found again after it. */
 const ENDLESS: number[] = [LeiChong, DailyGift, FirstCharge, MonthCard, mopBack];
@@ -30,7 +32,9 @@ function* tappable(display: Display): Generator<Display> {
   if (display instanceof Group) for (const child of display.children) yield* tappable(child);
 }
 
-const held = (): number => ItemConfig.getItemCount(GOLD);
+/** Ids of all items, gold included, of which the player holds less than before. */
+const spentSince = (before: Map<number, number>): number[] =>
+  [...before].flatMap(([id, count]) => (!TOKENS.includes(id) && (player.holdings.get(id) ?? 0) < count ? id : []));
 const windows = (): string => String(App.ViewMgr.registeredKeys.filter(key => App.ViewMgr.isOpen(key)));
 const ending = activities.filter(({ rules }) => !ENDLESS.includes(rules.id));
 
@@ -56,30 +60,36 @@ async function tapAll(activity: AnyActivity, endsWith?: 'the question', tab?: nu
   for (const index of parts.keys()) {
     const part = parts[index];
     if (!part) break;
-    let gold = held();
+    let holdings = new Map(player.holdings);
     ordered.mockClear();
     await touch(part);
     const question = view(QUESTION);
     if (endsWith && question) {
       await command(`activity end ${id}`);
-      gold = held();
+      holdings = new Map(player.holdings);
       ordered.mockClear();
     }
     if (question) await touch(question.confirmBtn);
     if (!endsWith || question) {
       const leads = !before.includes(RECHARGE) && App.ViewMgr.isOpen(Number(RECHARGE));
-      const cost = Object.entries({ money: ordered.mock.calls.length, gold: gold - held(), 'the way to pay': leads });
-      paid.push(...cost.flatMap(([what, much]) => (Number(much) > 0 ? `${index} ${part.name}: ${what}` : [])));
+      const costs = [
+        ...spentSince(holdings).map(id => `item ${id}`),
+        ...(ordered.mock.calls.length ? ['money'] : []),
+        ...(leads ? ['the way to pay'] : []),
+      ];
+      paid.push(...costs.map(cost => `${index} ${part.name}: ${cost}`));
     }
     if (endsWith && question) await command(`activity start ${id}`);
-    if (windows() !== before || question) parts = open();
+    // A tap on a tab takes the parts of the page before it away.
+    const next = parts[index + 1];
+    if (windows() !== before || question || (next && !next.stage)) parts = open();
   }
   App.ViewMgr.closeAll();
   return paid;
 }
 
 test.each(ending.map(activity => [activity.rules.field, activity] as const))(
-  '%s takes neither money nor gold once it is over, and leads nobody to pay',
+  '%s takes neither money nor gold nor goods once it is over, and leads nobody to pay',
   async (_, activity) => {
     take(player, [{ k: TOKEN, v: ItemConfig.getItemCount(TOKEN) }]);
     grant(player, [{ k: GOLD, v: 100_000 }]);

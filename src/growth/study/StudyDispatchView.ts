@@ -23,7 +23,7 @@ export class StudyDispatchItemRenderer extends wearing(Row<Choice>, 'StudyDispat
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.label = App.tr(11538);
-    this.titleTips.text = App.tr(11539);
+    this.titleTips.text = App.tr(11540);
     this.titleTips1.text = App.tr(11541);
     this.hctxt.textFlow = App.tr2(11922);
   }
@@ -32,7 +32,7 @@ export class StudyDispatchItemRenderer extends wearing(Row<Choice>, 'StudyDispat
     const [cost] = pairs(inf.item) as [KV];
     const [first, second] = String(inf.tips).split('|').map(Number);
     this.headImg.source = inf.icon;
-    this.title.text = inf.title ?? ItemConfig.getItemName(cost.k);
+    this.title.text = inf.title ?? App.tr(11539);
     this.tips.textFlow = App.tr2(first!);
     this.tips1.textFlow = App.tr2(second!);
     this.speedTime.text = App.tr(11542, DateUtils.formatByType(inf.time, ABOUT));

@@ -150,6 +150,7 @@ export class UnioMyHelpView extends wearing(BaseUiView, 'UnioMyHelpViewSkin') {
     });
     list.refreshList(requests.filter(supportOf), true);
     this.labelTip2.textFlow = App.tr2(4040, came, asked);
+    this.labelTip3.visible = came < asked;
     this.btnBox.source = opened ? OPENED : CLOSED;
     this.#glow.clear();
     if (came === asked && !opened) this.#glow.clip(this.groupEff, GLOW, GLOW_AT);

@@ -6,7 +6,7 @@ import { SHORT } from '../../../sandbox/refusals';
 import { sum } from '../../core/kv';
 import { exact } from '../../core/values';
 import { mailLetter } from '../../social/mail/sandbox';
-import { deeds, forMembers, giveBack, legionOf, membersOf, parts, pushLegion } from '../sandbox';
+import { DEED_EXP, deeds, forMembers, giveBack, legionOf, membersOf, parts, pushLegion } from '../sandbox';
 import {
   legion_active,
   legion_bless,
@@ -57,7 +57,7 @@ everyDay(player => {
   pushLegion(player, { sar: { mds: [], box: 0, fpt: 0 } });
 });
 
-/** Tasks of the legion bring activity. */
+/** Tasks of the legion bring activity, and experience for the legion. */
 function hasDone(player: Player, task: number): void {
   const { leg, act } = legionOf(player);
   if (!leg) return;
@@ -70,6 +70,7 @@ function hasDone(player: Player, task: number): void {
       ...{ dayAct: act.dayAct + gained, weekAct: act.weekAct + gained, nowAct: act.nowAct + gained },
       taskFinish: { [task]: done },
     },
+    leg: { e: leg.e + DEED_EXP },
   });
 }
 

@@ -117,6 +117,13 @@ test('members are helped one by one or all at once, as often as a day allows', a
   expect([skills().getStudyHn(), helped, skills().helpable]).toEqual([3 + helped, helped, []]);
   await command('reset');
   expect([skills().helpsLeft, skills().helpable.length]).toEqual([10, 7]);
+  // Members of a legion that is too young for research have none.
+  const { leg } = player.state['legion'];
+  const { lv } = leg;
+  leg.lv = UnioConfig.number('techOpen') - 1;
+  await command('reset');
+  expect(handIns.isRed('legionSkillHelp')).toBe(false);
+  leg.lv = lv;
 });
 
 test('who can be helped is asked for again once the time for that has come', async () => {

@@ -190,7 +190,7 @@ const told = (view: number): Outcome => ({
 const end: FightEnd = {
   won: told(47206),
   lost: told(47210),
-  isWon: ({ w }, extras?: ContestFight) => extras?.win ?? Boolean(w),
+  isWon: ({ w }, extras?: ContestFight) => Boolean(extras ? extras.win : w),
   scene: () => (kingbattle.data.isInKing ? MAP : undefined),
 };
 const byItself: AutoFight = { goesOn: () => kingbattle.data.isZdFight, seconds: 3, text: 9869 };

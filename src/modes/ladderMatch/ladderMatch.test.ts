@@ -62,6 +62,10 @@ test('who goes back to the ladder, or loses the connection, fights the same oppo
   App.ViewMgr.close(MET);
   await touch(view(LADDER).btnMatch);
   expect([Boolean(view(LINE_UP)), tries.left]).toEqual([true, left]);
+  // The server's own fight comes a moment after the time has run out.
+  match.data.fcd.set(0);
+  await touch(view(LINE_UP).saveBattle);
+  expect(told.at(-1)).toBe(App.tr(15646));
   App.ViewMgr.closeAll();
   await command('time +2m');
   expect(view(BATTLE)?.fr.s).toBe(22);

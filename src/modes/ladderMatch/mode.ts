@@ -139,7 +139,12 @@ export const ownPlace = (): [none: string, place: number | string] =>
 export function lineUp({ op, hs }: Partial<Pick<Opponent, 'op' | 'hs'>> = {}): void {
   const enemy =
     op && hs ? { layout: hs, score: op.p, name: `${op.n}.${op.sa}` } : { target: 0, save: SaveArrayType.MATCH };
-  match.fight(enemy, hids => void match.proxy.challenge(hids), { still: () => match.data.fcd.left() > 0 });
+  const still = () => {
+    const isInTime = match.data.fcd.left() > 0;
+    if (!isInTime) ui.toast(App.tr(15646));
+    return isInTime;
+  };
+  match.fight(enemy, hids => void match.proxy.challenge(hids), { still });
 }
 
 const timeToFight = (): string | undefined => {

@@ -257,11 +257,13 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
     if (!room) return;
     if (part(cell) in this.awardsCeil) void maze.proxy.openBox(cell);
     else if (part(cell) in this.monstersCeil) App.ViewMgr.open(GUARDS, cell);
-    else if (cell === room.leavepos && isExitOpen(room)) this.#offerExit();
+    else if (cell === room.leavepos && isExitOpen(room)) this.#offerExit(room);
   }
 
-  #offerExit(): void {
+  /** There is no way back to a room, so the question names what the player would leave in it. */
+  #offerExit(room: Room): void {
     this.#asks = true;
+    const { length: left } = [...boxesIn(room).keys()].filter(cell => !isCleared(cell));
     const answered = () => {
       this.#asks = false;
     };
@@ -269,7 +271,7 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
       answered();
       void maze.proxy.next();
     };
-    ask(App.tr(10231), leave, { closeCallback: answered });
+    ask(left ? App.tr(10235, left) : App.tr(10231), leave, { closeCallback: answered });
   }
 
   #dropQuestion(): void {

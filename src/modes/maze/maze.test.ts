@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { heldBy } from '../../activity/sandbox';
 import { App } from '../../core/App';
-import { BOARD, GUARDS, guardsIn, isExitOpen, LIGHT, lockOf, MAP, maze, prizeOf, ROOMS, roomOf } from './mode';
+import { BOARD, boxesIn, GUARDS, guardsIn, isExitOpen, LIGHT, lockOf, MAP, maze, prizeOf, ROOMS, roomOf } from './mode';
 
 const EDITOR = 10027;
 const BATTLE = 10020;
@@ -107,8 +107,11 @@ test('a new room and the end of the event close what was open about the old one'
   await command('maze 3 clear');
   expect([BOARD, ROOMS, GUARDS, MAP].map(id => App.ViewMgr.isOpen(id))).toEqual([false, false, false, true]);
   expect([view(MAP).roomlb.text, at()]).toEqual([roomOf(3)!.name, run().mp]);
+  const [box] = boxesIn(roomOf(3)!).keys();
+  maze.data.pass = maze.data.pass.filter(cell => cell !== box);
   await go(marker(roomOf(3)!.leavepos));
-  expect(view(QUESTION)?.visible).toBe(true);
+  // A box that would stay behind is named.
+  expect(view(QUESTION).messageLabel.text).toContain('还有1个宝箱');
   await command(`activity end ${maze.rules.id}`);
   expect([view(QUESTION), view(MAP).tipImg.source]).toEqual([undefined, 'com_font_bgtu5_png']);
   await go(tile('8_8'));

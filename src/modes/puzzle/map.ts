@@ -278,6 +278,13 @@ function goThrough(): void {
   else if (sp === 2) App.ViewMgr.open(View.DIFFICULTY);
 }
 
+/** Lets a beaten leader join for whom the player has just made room. */
+export function settleWaiting(): void {
+  const { pt, choiceCell } = puzzle.data;
+  const [captive] = cellAt(pt.k + 1, choiceCell)?.winHeros ?? [];
+  if (captive && eventOf(pt.k + 1, choiceCell)?.type === MapType.STRENGBOSS) settleLeader(captive);
+}
+
 /** A beaten leader joins, unless he is as high as he can be, or nobody has room for him. */
 export function settleLeader(tid: number): void {
   const held = heroOf(tid);

@@ -6,6 +6,7 @@ import { patchMap, patchMaps, replace, without } from '../../core/merge';
 import { defineModule } from '../../core/module';
 import type { LineUp } from '../../hero/Hero';
 import { klotskiPlan, klotskiPlane } from '../klotskiPlan/mode';
+import { closeWith } from '../shared/closeWith';
 import { Mode } from '../shared/define';
 import { groupsOf } from '../shared/groups';
 import type { Position } from './steps';
@@ -33,7 +34,10 @@ export const View = {
   HERO: 46317,
   RISEN: 46318,
 } as const;
+/** Other modes pick their generals in the second one, too. */
 const [LINE_UP, PICKER] = [10028, 10023] as const;
+/** The period has ended. */
+const OVER = 13999;
 
 /** It has no gate at its end. */
 export const LAST_CHAPTER = 3;
@@ -131,9 +135,10 @@ export const puzzle = new Mode({
     5784: { refused: 'tell', record: ({ kos, wt, cd }) => ({ kos, wt, ...(cd && recruited({ cd })) }) },
     5783: {
       refused: 'tell',
-      closes: Object.values(View),
-      record: (run: Partial<RunRecord>) => ({ ...NONE, lastchoose: 0, ...run }),
-      then: leaveLineUp,
+      record: (run: Partial<RunRecord>) => {
+        closeWith(OVER, [...Object.values(View), ...(App.ViewMgr.isOpen(LINE_UP) ? [PICKER, LINE_UP] : [])]);
+        return { ...NONE, lastchoose: 0, ...run };
+      },
     },
   },
   view: (data): number => (data.in ? View.MAP : View.START),
@@ -158,12 +163,6 @@ export const isDone = ({ sp, pt }: Pick<RunRecord, 'sp' | 'pt'> = puzzle.data): 
 
 /** A free refresh waits; who has reached the end needs nobody any more. */
 export const canRecruit = (): boolean => puzzle.data.krv.fn > 0 && !isDone();
-
-/** Nobody of the run is left to line up. Other modes pick their generals in the same window. */
-function leaveLineUp(): void {
-  if (!App.ViewMgr.isOpen(LINE_UP)) return;
-  for (const view of [PICKER, LINE_UP]) App.ViewMgr.close(view);
-}
 
 function unsettled(body: object): object {
   return { ...body, asked: false };

@@ -2,14 +2,17 @@ import { beforeEach, expect, test } from 'vitest';
 import { faults } from '../../../testing/faults';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
+import { GameData } from '../../core/GameData';
 import { handIns } from '../../core/handin';
+import { HeroConfig } from '../../hero/HeroConfig';
 import { ItemConfig } from '../../ui';
 import { lookAt } from './looks';
 import { tapCell } from './map';
 import { puzzle, tiersOf, View } from './mode';
 import { refreshes } from './offers';
-import { getOb, getScore, healthLeft, heroes } from './rules';
+import { getOb, getScore, healthLeft, heroes, heroOf, mostHeroes } from './rules';
 import { touches } from './steps';
+import { MapType } from './types';
 
 const [BATTLE, LINE_UP, QUESTION, COIN, GOLD] = [10020, 10028, 10802, 2, 1];
 
@@ -67,6 +70,32 @@ test('a victory brings what was promised, and one of the beaten; the player goes
   expect([App.ViewMgr.isOpen(View.MAP), lookAt(2, 2, puzzle.data.pt, 0).gone]).toEqual([true, true]);
 });
 
+test('a beaten leader joins as soon as the player has made room for him', async () => {
+  await command('puzzle 1 2');
+  const run = player.state['klotski'];
+  const strangers = Object.keys(HeroConfig.hero_base)
+    .map(Number)
+    .filter(tid => !run.khe[tid]);
+  const [any] = Object.values<object>(run.khe);
+  while (Object.keys(run.khe).length < mostHeroes()) {
+    const tid = strangers.pop()!;
+    run.khe[tid] = { ...any, tid };
+  }
+  const leader = strangers.pop()!;
+  const eId = Object.values(GameData.config['klotski_event']!).find(({ type }) => type === MapType.STRENGBOSS)!.id;
+  Object.assign(run.pg[3][1], { eId, winHeros: [leader] });
+  run.choiceCell = 1;
+  await login();
+  open(View.MAP);
+  pass(600);
+  await touch(view(QUESTION).confirmBtn);
+  const company = view(View.HEROES);
+  await touch(company.layoffBtn);
+  company.list.selectedIndices = [0];
+  await touch(company.sureLayoffBtn);
+  expect([heroOf(leader)?.tid, puzzle.data.choiceCell, puzzle.data.pt]).toEqual([leader, 0, { k: 3, v: 1 }]);
+});
+
 test('a gate that is open leads on, also where the server leaves the player below it', async () => {
   const run = player.state['klotski'];
   const top = tiersOf(1).length;
@@ -104,6 +133,7 @@ test('a period that ends closes all that speaks of the run, questions too; six s
   await command('puzzle end');
   const left = [...Object.values(View), QUESTION].filter(each => App.ViewMgr.isOpen(each));
   expect([left, puzzle.data.in, heroes(), handIns.isRed(49)]).toEqual([[], 0, [], true]);
+  expect(told.at(-1)).toBe(App.tr(13999));
   puzzle.open();
   for (let chosen = 0; chosen < 30 && !puzzle.data.in; chosen++) {
     view(View.START).modelList.selectedIndex = 0;

@@ -104,7 +104,7 @@ export const chat_share = byId([
   },
 ]);
 
-export const tips_base = { 1691: { desc: '已有其他主公赠送' } };
+export const tips_base = { 1691: { desc: '已有主公赠送过了' } };
 
 export const i18n_local = texts(`
 21100 将魂录

@@ -19,6 +19,7 @@ import {
   wearing,
 } from '../../ui';
 import { type BoardCell, CellBoard } from '../shared/board/Board';
+import { closeWith } from '../shared/closeWith';
 import {
   allTaskFinish,
   CLEAR,
@@ -27,8 +28,10 @@ import {
   fighter,
   isInside,
   isLastStage,
+  MAIN,
   openSquare,
   qualityOf,
+  SEALED,
   showGoods,
   supplies,
   supply,
@@ -130,7 +133,7 @@ export class TombMainView extends wearing(DialogView, 'TombMainSkin', 'release_t
     ] as const)
       scope.tap(button, () => App.ViewMgr.open(view));
     scope.tap(this.btnRank, () =>
-      App.ViewMgr.open(BOARD, { rankType: RankType.Tomb, title: 6099, sub: [1608, 1609, 7135, 1611] }),
+      App.ViewMgr.open(BOARD, { rankType: RankType.Tomb, title: 6099, sub: [1608, 1609, 7135, 6100] }),
     );
     scope.tap(this.btnHp, () => App.ViewMgr.open(SUPPLY, HP));
     scope.tap(this.btnSoul, () => (this.#isClear ? ui.toast(App.tr(6051)) : App.ViewMgr.open(SUPPLY, SOUL)));
@@ -153,7 +156,7 @@ export class TombMainView extends wearing(DialogView, 'TombMainSkin', 'release_t
     const draw = () => {
       if (!isInside()) {
         // Whoever comes back from a fight after the tombs have closed finds nobody there; at a new login all is still to come.
-        if (tomb.data.e === 0) this.closeSelf();
+        if (tomb.data.e === 0) closeWith(SEALED, [MAIN]);
         return;
       }
       showTeam();

@@ -10,6 +10,7 @@ import { report } from '../../engine/report';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { HeroUtils } from '../../hero/HeroUtils';
 import { ColorUtils, ItemConfig, RewardState, Toast } from '../../ui';
+import { closeWith } from '../shared/closeWith';
 import { Mode } from '../shared/define';
 import type { ModeRequests } from '../shared/ModeProxy';
 import { SLABS } from './places';
@@ -32,6 +33,8 @@ const CHALLENGE = 40905;
 const SQUARE = 40907;
 const WHEEL = 40908;
 const QUESTION = 10802;
+/** The tombs have closed. */
+export const SEALED = 6101;
 /** All that the end of a run leaves without a meaning. */
 const WINDOWS = [40902, 40903, 40904, CHALLENGE, 40906, SQUARE, WHEEL, 40909, SELECTION, MAIN];
 
@@ -156,7 +159,14 @@ export const tomb = new Tomb({
     openMysetryStore: { type: 3115, body: at },
     getBoxKey: { type: 3116, body: at },
   },
-  pushes: { 3114: { closes: WINDOWS } },
+  pushes: {
+    3114: {
+      record: run => {
+        closeWith(SEALED, WINDOWS);
+        return run;
+      },
+    },
+  },
   view: MAIN,
   red: (): boolean => !isInside() || canReward(),
   jumps: { 3801: { againAfter: 300 } },

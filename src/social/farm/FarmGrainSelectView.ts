@@ -16,6 +16,8 @@ declare module '../../engine/skin/components' {
 }
 
 const STEP = 100;
+/** Toasts for a load that is at its most, or at its least. */
+const [MOST, LEAST] = [17981, 17982];
 
 const farm = (): FarmModel => App.UserData.farm;
 
@@ -57,10 +59,10 @@ export class FarmGrainSelectView extends wearing(DialogView, 'FarmGrainSelectSki
     this.lbStr1.textFlow = App.tr2(17966);
     this.lbStr2.textFlow = App.tr2(17970);
     for (const [index, cell] of this.#cells.entries()) scope.tap(cell, () => this.#choose(index + 1));
-    scope.tap(this.btnAdd, () => this.#change(this.#load + step));
-    scope.tap(this.btnRemove, () => this.#change(this.#load - step));
-    scope.tap(this.btnMax, () => this.#change(this.#held));
-    scope.tap(this.btnMin, () => this.#change(this.#least));
+    scope.tap(this.btnAdd, () => this.#change(this.#load + step, MOST));
+    scope.tap(this.btnRemove, () => this.#change(this.#load - step, LEAST));
+    scope.tap(this.btnMax, () => this.#change(this.#held, MOST));
+    scope.tap(this.btnMin, () => this.#change(this.#least, LEAST));
     scope.tap(this.btnStart, this.#start, this);
     scope.on(FarmEvent.FARM_TRANSPORT_PUSH, this.showLbNum, this);
     scope.on(FarmEvent.FARM_START_TRANSPORT, this.closeSelf, this);
@@ -135,10 +137,10 @@ export class FarmGrainSelectView extends wearing(DialogView, 'FarmGrainSelectSki
     return enough;
   }
 
-  #change(load: number): void {
+  #change(load: number, limit: number): void {
     if (!this.#isEnough()) return;
     const wanted = Math.min(this.#held, Math.max(this.#least, load));
-    if (wanted === this.#load) ui.toast(App.tr(this.#load === this.#held && load >= this.#load ? 17981 : 17982));
+    if (wanted === this.#load) ui.toast(App.tr(limit));
     this.#load = wanted;
     this.showLbNum();
   }

@@ -5,7 +5,7 @@ import type { GameEvent } from '../../core/EventMgr';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Label, RendererClass } from '../../engine';
-import { type Button, ItemConfig, listIn, wearing } from '../../ui';
+import { type Button, ItemConfig, listIn, StringUtils, wearing } from '../../ui';
 import { FriendConfig } from './FriendConfig';
 import { type Asked, FriendEvent } from './FriendEvent';
 import type { FriendModel } from './FriendModel';
@@ -62,7 +62,7 @@ abstract class FriendTab extends BaseUiView {
 const countOfFriends = (): string => App.tr(2213, friends().f.length, FriendConfig.getInitVale('friendNum'));
 const countOfGifts = (): string => {
   const { gift } = FriendConfig;
-  return App.tr(2252, ItemConfig.getItemName(gift), ItemConfig.getItemCount(gift));
+  return App.tr(2252, ItemConfig.getItemName(gift), StringUtils.getResourcesStr(ItemConfig.getItemCount(gift)));
 };
 
 /** Grey buttons of an empty list send nothing. */

@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { RUNNING } from '../../../common/activity/ActivityVo';
+import { isOver, RUNNING } from '../../../common/activity/ActivityVo';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
@@ -44,7 +44,7 @@ export const act10104 = new Activity({
   field: 'act10104',
   event: event('ACT_10104_MAKEUPDATE'),
   data: START,
-  red: data => RECIPES.some(recipe => canMake(data.temp.c[recipe] ?? [])) || canGet(data),
+  red: data => (!isOver(data) && RECIPES.some(recipe => canMake(data.temp.c[recipe] ?? []))) || canGet(data),
   requests: {
     choujiang: {
       type: 6091,

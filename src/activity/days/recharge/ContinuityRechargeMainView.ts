@@ -45,8 +45,7 @@ export class ContinuityRechargeMainView extends wearing(BaseUiView, 'ContinuityR
     });
     const state = finalState(data);
     this.getBtn.label = App.tr(FINAL_TEXTS[state]);
-    this.getBtn.enabled = state !== RewardState.GOT;
-    this.getBtn.setBgGray(state !== RewardState.CAN_GET);
+    this.getBtn.allow(state !== RewardState.GOT);
     this.getBtn.setRedPoint(state === RewardState.CAN_GET);
   }
 

@@ -4,7 +4,7 @@ import { App } from '../../../core/App';
 import type { KV } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, Rows } from '../../../engine';
-import { icons, JumpUtils, listIn, StringUtils, wearing } from '../../../ui';
+import { icons, listIn, StringUtils, wearing } from '../../../ui';
 import { reds, signDaily, today } from './activity';
 
 const ACROSS = 5;
@@ -48,8 +48,8 @@ export class SignDailyMainView extends wearing(BaseUiView, 'SignDailyMainSkin') 
   }
 
   #sign(): void {
-    if (today().more) ask(App.tr(3509), () => void JumpUtils.jumpToView(RECHARGE));
-    else void signDaily.proxy.dailySignGetRewardReq();
+    if (!today().more) void signDaily.proxy.dailySignGetRewardReq();
+    else if (signDaily.stillCounts()) ask(App.tr(3509), () => signDaily.lead(RECHARGE));
   }
 }
 

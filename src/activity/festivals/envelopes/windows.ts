@@ -53,7 +53,7 @@ const rankView = ({ type, fields: [count, gold], heads, own }: Counted) =>
         head.text = App.tr(heads[index]!);
       const entrance = ActivityConfig.getEntranceMsg(redEnvelop.rules.id);
       const row = placeRow({
-        ...{ skin: 'RedEnvelopRankItemRendererSkin', even: true, middle: [count], value: gold },
+        ...{ skin: 'RedEnvelopRankItemRendererSkin', even: true, middle: [count], value: gold, board: type },
         tap: ({ i }) => showPlayer(i!, { main: GROUP_WINDOW, param: [entrance?.id, TAB] }),
       });
       this.#draw({ places: [] });

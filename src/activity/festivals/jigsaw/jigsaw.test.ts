@@ -103,7 +103,7 @@ test('what somebody else took or gave first is gone from the list with a word, a
   await touch(view(FRIENDS).btn2);
   await touch(rows(view(FRIENDS).listGive)[0].btnGet);
   await touch(view(ASK).confirmBtn);
-  expect([told.at(-1), jigsaw.data.rr, held(SECOND), held(THIRD)]).toEqual(['已有其他主公赠送', [], 3, 3]);
+  expect([told.at(-1), jigsaw.data.rr, held(SECOND), held(THIRD)]).toEqual(['已有主公赠送过了', [], 3, 3]);
 });
 
 test('wishes call until they were looked at; gifts as long as they can be taken', async () => {
