@@ -139,7 +139,7 @@ const CAMPAIGN = -1;
 const [MEADOW, DESERT, SNOW, DUSK] = ['zd_bg_zd01_jpg', 'zd_bg_zd03_jpg', 'zd_bg_zd04_jpg', 'zd_bg_zd05_jpg'];
 
 const STYLES: [id: number, name: string, map: string | number, turnlimit?: number][] = [
-  [1, '竞技场', MEADOW],
+  [1, '比武场', MEADOW],
   [2, '切磋', MEADOW],
   [3, '征战', CAMPAIGN],
   [4, '日常副本', DESERT],

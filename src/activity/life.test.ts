@@ -100,6 +100,22 @@ test.each(activities.map(activity => [activity.rules.field, activity] as const))
   },
 );
 
+test('the open tab stays in sight while others come and go', async () => {
+  const PACKS = 104;
+  App.ViewMgr.open(20107, PACKS);
+  const [first] = view(20107).showInfoArr;
+  await server('remove', first.id);
+  const last = view(20107).showInfoArr.findLast(({ apart }: { apart: boolean }) => !apart);
+  App.ViewMgr.closeAll();
+  App.ViewMgr.open(20107, PACKS, last.viewConst);
+  pass(500);
+  const end = view(20107).actList.getScrollH();
+  await server('start', first.id);
+  pass(500);
+  expect(view(20107).actList.getScrollH()).toBeGreaterThan(end);
+  App.ViewMgr.closeAll();
+});
+
 test('activities with windows of their own are found by their faces', () => {
   const FESTIVALS = 110;
   App.ViewMgr.open(20107, FESTIVALS);

@@ -32,7 +32,7 @@ const SHOPS: Shop[] = [
   { id: 201, name: '元宝商店', currency: 1 },
   { id: 202, name: '将魂商店', currency: 5, refreshtype: NEVER, country: 1 },
   { id: 203, name: '试炼商店', currency: 21, refreshtype: WEEKLY },
-  { id: 204, name: '竞技商店', currency: 23 },
+  { id: 204, name: '比武商店', currency: 23 },
   { id: 205, name: '军团商店', currency: 8 },
   { id: 206, name: '战功商店', currency: 11, refreshtype: WEEKLY },
   { id: 207, name: '声望商店', currency: 22, refreshtype: WEEKLY },

@@ -59,6 +59,7 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
 
   refreshActList(): void {
     const list = this.actList!;
+    const before = this.showInfoArr;
     this.showInfoArr = this.refreshActListInfo();
     const allApart = this.showInfoArr.length > 0 && this.showInfoArr.every(({ apart }) => apart);
     this.currentState = allApart ? 'faces' : 'tabs';
@@ -66,7 +67,11 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
     list.refreshList(this.showInfoArr);
     list.setListChangeEndCallback(() => this.actListMoveCb());
     list.setArrowCallback(() => this.actListMoveCb());
-    list.itemList.selectedIndex = this.showInfoArr.findIndex(({ viewConst }) => App.ViewMgr.isOpen(viewConst));
+    const chosen = this.showInfoArr.findIndex(({ viewConst }) => App.ViewMgr.isOpen(viewConst));
+    list.itemList.selectedIndex = chosen;
+    // Tabs that come or go move the open one out of sight.
+    if (chosen >= 0 && String(before.map(({ id }) => id)) !== String(this.showInfoArr.map(({ id }) => id)))
+      list.scrollToItem3(chosen);
     // By then the list stands at the tab that it was opened with.
     this.scope.frames(3, this.actListMoveCb, this);
   }

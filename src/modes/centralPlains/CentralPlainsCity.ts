@@ -82,8 +82,8 @@ export class CentralPlainsCity extends wearing(Row<State>, 'CentralPlainsCitySki
       this.bar.labelFunction = () => `${Math.floor(leftMs / 1000)}${App.tr(30)}`;
       this.bar.setProgressValue(leftMs, value);
     };
-    show();
     this.scope.every(1000, show);
+    centralPlains.follow(this.scope, show);
   }
 
   clickCity(event: TouchEvent): void {

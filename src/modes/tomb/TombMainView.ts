@@ -133,7 +133,7 @@ export class TombMainView extends wearing(DialogView, 'TombMainSkin', 'release_t
     ] as const)
       scope.tap(button, () => App.ViewMgr.open(view));
     scope.tap(this.btnRank, () =>
-      App.ViewMgr.open(BOARD, { rankType: RankType.Tomb, title: 6099, sub: [1608, 1609, 7135, 6100] }),
+      App.ViewMgr.open(BOARD, { rankType: RankType.Tomb, title: 6099, sub: [1608, 1609, 7135, 6085] }),
     );
     scope.tap(this.btnHp, () => App.ViewMgr.open(SUPPLY, HP));
     scope.tap(this.btnSoul, () => (this.#isClear ? ui.toast(App.tr(6051)) : App.ViewMgr.open(SUPPLY, SOUL)));

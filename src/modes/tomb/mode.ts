@@ -34,7 +34,7 @@ const SQUARE = 40907;
 const WHEEL = 40908;
 const QUESTION = 10802;
 /** The tombs have closed. */
-export const SEALED = 6101;
+export const SEALED = 6086;
 /** All that the end of a run leaves without a meaning. */
 const WINDOWS = [40902, 40903, 40904, CHALLENGE, 40906, SQUARE, WHEEL, 40909, SELECTION, MAIN];
 

@@ -411,5 +411,5 @@ export const openings = {
   40906: '101',
   40907: `...${squares}.find(([, k]) => k < 5)`,
   40908: `${squares}.find(([, k]) => k === 5)[0]`,
-  40909: '{ rankType: 7, title: 6099, sub: [1608, 1609, 7135, 6100] }',
+  40909: '{ rankType: 7, title: 6099, sub: [1608, 1609, 7135, 6085] }',
 };

@@ -17,19 +17,20 @@ const BEST = 3;
 const STARS = 5;
 
 /** How a crop's row looks by its grade. */
-const PLAIN = { ground: 'com_img_pzkzs_png', stars: 1 };
+const PLAIN = { ground: 'com_img_pzkzs_png', stars: 1, colour: '0x890B8A' };
 const LOOKS: Record<number, typeof PLAIN> = {
   1: PLAIN,
-  2: { ground: 'com_img_pzkzs06_png', stars: 3 },
-  3: { ground: 'com_img_pzkzs05_png', stars: 5 },
+  2: { ground: 'com_img_pzkzs06_png', stars: 3, colour: '0x9D5B1F' },
+  3: { ground: 'com_img_pzkzs05_png', stars: 5, colour: '0x861300' },
 };
 
 export class FarmSeedItemRenderer extends wearing(Row<number>, 'FarmSeedItemSkin') {
   protected override draw(id: number): void {
     const { name, type, time, produce, exchange, icon } = FarmConfig.getFarm(id)!;
     const [{ k, v } = { k: 0, v: 0 }] = pairs(produce);
-    const { ground, stars } = LOOKS[type] ?? PLAIN;
+    const { ground, stars, colour } = LOOKS[type] ?? PLAIN;
     this.lbName.text = name;
+    this.lbName.textColor = colour;
     this.lbTime.textFlow = App.tr2(17909, DateUtils.formatByType(time * 60, TWO_UNITS));
     this.imgIconBg.source = ground;
     this.imgSeed.source = icon;
