@@ -34,9 +34,8 @@ export const View = {
   HERO: 46317,
   RISEN: 46318,
 } as const;
-/** Other modes pick their generals in the second one, too. */
 const [LINE_UP, PICKER] = [10028, 10023] as const;
-/** The period has ended. */
+/** Text: the period has ended. */
 const OVER = 13999;
 
 /** It has no gate at its end. */
@@ -135,10 +134,8 @@ export const puzzle = new Mode({
     5784: { refused: 'tell', record: ({ kos, wt, cd }) => ({ kos, wt, ...(cd && recruited({ cd })) }) },
     5783: {
       refused: 'tell',
-      record: (run: Partial<RunRecord>) => {
-        closeWith(OVER, [...Object.values(View), ...(App.ViewMgr.isOpen(LINE_UP) ? [PICKER, LINE_UP] : [])]);
-        return { ...NONE, lastchoose: 0, ...run };
-      },
+      closes: closeRun,
+      record: (run: Partial<RunRecord>) => ({ ...NONE, lastchoose: 0, ...run }),
     },
   },
   view: (data): number => (data.in ? View.MAP : View.START),
@@ -163,6 +160,12 @@ export const isDone = ({ sp, pt }: Pick<RunRecord, 'sp' | 'pt'> = puzzle.data): 
 
 /** A free refresh waits; who has reached the end needs nobody any more. */
 export const canRecruit = (): boolean => puzzle.data.krv.fn > 0 && !isDone();
+
+/** Closes all windows of a run that has ended, and tells the player why. Other modes use the picker without this line-up. */
+function closeRun(): void {
+  const lineUp = App.ViewMgr.isOpen(LINE_UP) ? [PICKER, LINE_UP] : [];
+  closeWith(OVER, [...Object.values(View), ...lineUp]);
+}
 
 function unsettled(body: object): object {
   return { ...body, asked: false };

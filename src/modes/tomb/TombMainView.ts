@@ -19,19 +19,17 @@ import {
   wearing,
 } from '../../ui';
 import { type BoardCell, CellBoard } from '../shared/board/Board';
-import { closeWith } from '../shared/closeWith';
 import {
   allTaskFinish,
   CLEAR,
   canReward,
+  closeRun,
   dropQuestion,
   fighter,
   isInside,
   isLastStage,
-  MAIN,
   openSquare,
   qualityOf,
-  SEALED,
   showGoods,
   supplies,
   supply,
@@ -156,7 +154,7 @@ export class TombMainView extends wearing(DialogView, 'TombMainSkin', 'release_t
     const draw = () => {
       if (!isInside()) {
         // Whoever comes back from a fight after the tombs have closed finds nobody there; at a new login all is still to come.
-        if (tomb.data.e === 0) closeWith(SEALED, [MAIN]);
+        if (tomb.data.e === 0) closeRun();
         return;
       }
       showTeam();

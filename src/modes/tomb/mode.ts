@@ -33,7 +33,7 @@ const CHALLENGE = 40905;
 const SQUARE = 40907;
 const WHEEL = 40908;
 const QUESTION = 10802;
-/** The tombs have closed. */
+/** Text: the tombs have closed. */
 export const SEALED = 6086;
 /** All that the end of a run leaves without a meaning. */
 const WINDOWS = [40902, 40903, 40904, CHALLENGE, 40906, SQUARE, WHEEL, 40909, SELECTION, MAIN];
@@ -159,19 +159,17 @@ export const tomb = new Tomb({
     openMysetryStore: { type: 3115, body: at },
     getBoxKey: { type: 3116, body: at },
   },
-  pushes: {
-    3114: {
-      record: run => {
-        closeWith(SEALED, WINDOWS);
-        return run;
-      },
-    },
-  },
+  pushes: { 3114: { closes: closeRun } },
   view: MAIN,
   red: (): boolean => !isInside() || canReward(),
   jumps: { 3801: { againAfter: 300 } },
   ctrl: { 10046: 'open' },
 });
+
+/** Closes all windows of a run that has ended, and tells the player why. */
+export function closeRun(): void {
+  closeWith(SEALED, WINDOWS);
+}
 
 export const isInside = (): boolean => tomb.data.e === 1;
 
