@@ -5,7 +5,7 @@ import { type ItemTap, UIEvent } from '../../engine';
 import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
 import { by, DialogView, ItemConfig, Row, StringUtils, wearing } from '../../ui';
 import { showHealth } from '../shared/board/wounds';
-import { settleWaiting } from './map';
+import { welcomeLeader } from './map';
 import { puzzle, View } from './mode';
 import { redraw } from './redraw';
 import { getLayoutHeroPower, healthLeft, heroes, mostHeroes, recovery, sort1 } from './rules';
@@ -109,7 +109,7 @@ export class KlotskiGeneralsView extends wearing(DialogView, 'KlotskiGeneralsVie
       if (!done) return;
       this.#dismisses = false;
       this.#draw();
-      settleWaiting();
+      welcomeLeader();
     });
   }
 }

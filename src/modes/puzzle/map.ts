@@ -278,24 +278,28 @@ function goThrough(): void {
   else if (sp === 2) App.ViewMgr.open(View.DIFFICULTY);
 }
 
-/** Lets a beaten leader join for whom the player has just made room. */
-export function settleWaiting(): void {
+/** Lets a beaten leader join once the player has made room for him. */
+export function welcomeLeader(): void {
   const { pt, choiceCell } = puzzle.data;
   const [captive] = cellAt(pt.k + 1, choiceCell)?.winHeros ?? [];
-  if (captive && eventOf(pt.k + 1, choiceCell)?.type === MapType.STRENGBOSS) settleLeader(captive);
+  const isLeader = eventOf(pt.k + 1, choiceCell)?.type === MapType.STRENGBOSS;
+  if (captive && isLeader && canJoin(captive)) void puzzle.proxy.bossRecruitReq(1);
 }
+
+const isHighest = (tid: number): boolean => (heroOf(tid)?.star ?? 0) >= mostStars(tid);
+
+/** Whether the party has room for a general. One that it has already gains a star, unless he has all. */
+const canJoin = (tid: number): boolean => (heroOf(tid) ? !isHighest(tid) : !isFull());
 
 /** A beaten leader joins, unless he is as high as he can be, or nobody has room for him. */
 export function settleLeader(tid: number): void {
-  const held = heroOf(tid);
-  const isHighest = held !== undefined && held.star >= mostStars(tid);
-  if (!isHighest && (held || !isFull())) {
+  if (canJoin(tid)) {
     void puzzle.proxy.bossRecruitReq(1);
     return;
   }
   const name = HeroConfig.hero_base[tid]?.name ?? '';
   const leave = () => void puzzle.proxy.bossRecruitReq(0);
-  ask(App.tr(isHighest ? 13975 : 13969, name), () => App.ViewMgr.open(View.HEROES), {
+  ask(App.tr(isHighest(tid) ? 13975 : 13969, name), () => App.ViewMgr.open(View.HEROES), {
     ...{ closeCallback: leave, onlyCancel: true },
   });
 }

@@ -10,7 +10,7 @@ import { lookAt } from './looks';
 import { tapCell } from './map';
 import { puzzle, tiersOf, View } from './mode';
 import { refreshes } from './offers';
-import { getOb, getScore, healthLeft, heroes, heroOf, mostHeroes } from './rules';
+import { getOb, getScore, healthLeft, heroes, heroOf, mostHeroes, mostStars } from './rules';
 import { touches } from './steps';
 import { MapType } from './types';
 
@@ -70,6 +70,27 @@ test('a victory brings what was promised, and one of the beaten; the player goes
   expect([App.ViewMgr.isOpen(View.MAP), lookAt(2, 2, puzzle.data.pt, 0).gone]).toEqual([true, true]);
 });
 
+/** Puts a beaten leader before the player, and leads him to his company as the question offers. */
+async function beatLeader(leader: number): Promise<void> {
+  const run = player.state['klotski'];
+  const eId = Object.values(GameData.config['klotski_event']!).find(({ type }) => type === MapType.STRENGBOSS)!.id;
+  Object.assign(run.pg[3][1], { eId, winHeros: [leader] });
+  run.choiceCell = 1;
+  await login();
+  open(View.MAP);
+  pass(600);
+  await touch(view(QUESTION).confirmBtn);
+}
+
+/** Dismisses the first general of the company for whom the test holds. */
+async function dismiss(test: (hero: { tid: number }) => boolean): Promise<void> {
+  const { layoffBtn, sureLayoffBtn, list } = view(View.HEROES);
+  await touch(layoffBtn);
+  const shown = heroes().map((_, index) => ({ tid: list.rows.getItemAt(index).obj.id }));
+  list.selectedIndices = [shown.findIndex(test)];
+  await touch(sureLayoffBtn);
+}
+
 test('a beaten leader joins as soon as the player has made room for him', async () => {
   await command('puzzle 1 2');
   const run = player.state['klotski'];
@@ -82,18 +103,21 @@ test('a beaten leader joins as soon as the player has made room for him', async 
     run.khe[tid] = { ...any, tid };
   }
   const leader = strangers.pop()!;
-  const eId = Object.values(GameData.config['klotski_event']!).find(({ type }) => type === MapType.STRENGBOSS)!.id;
-  Object.assign(run.pg[3][1], { eId, winHeros: [leader] });
-  run.choiceCell = 1;
-  await login();
-  open(View.MAP);
-  pass(600);
-  await touch(view(QUESTION).confirmBtn);
-  const company = view(View.HEROES);
-  await touch(company.layoffBtn);
-  company.list.selectedIndices = [0];
-  await touch(company.sureLayoffBtn);
+  await beatLeader(leader);
+  await dismiss(({ tid }) => tid !== leader);
   expect([heroOf(leader)?.tid, puzzle.data.choiceCell, puzzle.data.pt]).toEqual([leader, 0, { k: 3, v: 1 }]);
+});
+
+test('a beaten leader whom the player has with all stars joins only after that one is dismissed', async () => {
+  await command('puzzle 1 2');
+  const run = player.state['klotski'];
+  const [{ tid: leader }] = Object.values<{ tid: number }>(run.khe) as [{ tid: number }];
+  run.khe[leader].star = mostStars(leader);
+  await beatLeader(leader);
+  await dismiss(({ tid }) => tid !== leader);
+  expect([view(QUESTION), puzzle.data.choiceCell]).toEqual([undefined, 1]);
+  await dismiss(({ tid }) => tid === leader);
+  expect([heroOf(leader)!.star < mostStars(leader), puzzle.data.choiceCell]).toEqual([true, 0]);
 });
 
 test('a gate that is open leads on, also where the server leaves the player below it', async () => {
