@@ -260,7 +260,7 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
     else if (cell === room.leavepos && isExitOpen(room)) this.#offerExit(room);
   }
 
-  /** There is no way back to a room, so the question names what the player would leave in it. */
+  /** There is no way back to a room, so the question tells how many boxes the player would leave in it. */
   #offerExit(room: Room): void {
     this.#asks = true;
     const { length: left } = [...boxesIn(room).keys()].filter(cell => !isCleared(cell));
@@ -271,7 +271,8 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
       answered();
       void maze.proxy.next();
     };
-    ask(left ? App.tr(10235, left) : App.tr(10231), leave, { closeCallback: answered });
+    const question = App.tr(10231);
+    ask(left ? `${App.tr(10235, left)}\n${question}` : question, leave, { closeCallback: answered });
   }
 
   #dropQuestion(): void {
