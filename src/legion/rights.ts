@@ -26,8 +26,8 @@ export function byRight(scope: Scope, right: number, refusal: number, ...buttons
 }
 
 /**
- * Calls back once a player without a legion is a member of one, whatever message tells of it. The reply to a request may be
- * lost with the connection; then only the legion's record of the next login tells.
+ * Calls back when a player without a legion turns out to be a member after a reconnect: the reply that made him one was
+ * lost with the connection.
  */
 export function onceMember(scope: Scope, joined: () => void): void {
   const isMember = () => Boolean(App.UserData.unio.getLegion()?.id);

@@ -59,7 +59,8 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
 
   refreshActList(): void {
     const list = this.actList!;
-    const before = this.showInfoArr;
+    const idsOf = (tabs: ActivityTab[]) => String(tabs.map(({ id }) => id));
+    const before = idsOf(this.showInfoArr);
     this.showInfoArr = this.refreshActListInfo();
     const allApart = this.showInfoArr.length > 0 && this.showInfoArr.every(({ apart }) => apart);
     this.currentState = allApart ? 'faces' : 'tabs';
@@ -69,9 +70,8 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
     list.setArrowCallback(() => this.actListMoveCb());
     const chosen = this.showInfoArr.findIndex(({ viewConst }) => App.ViewMgr.isOpen(viewConst));
     list.itemList.selectedIndex = chosen;
-    // Tabs that come or go move the open one out of sight.
-    if (chosen >= 0 && String(before.map(({ id }) => id)) !== String(this.showInfoArr.map(({ id }) => id)))
-      list.scrollToItem3(chosen);
+    // Tabs that come or go may move the open one out of sight.
+    if (chosen >= 0 && idsOf(this.showInfoArr) !== before) list.scrollToItem3(chosen);
     // By then the list stands at the tab that it was opened with.
     this.scope.frames(3, this.actListMoveCb, this);
   }

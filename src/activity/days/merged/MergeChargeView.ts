@@ -10,7 +10,7 @@ import { mergecharge, OPEN, SIGNED, type SignedDay, signedDays, TAKEN } from './
 
 const RULES = 11300;
 const [CLAIM, GOT] = [20206, 20205];
-/** Heights of the line beside the rewards: over a button, and without one. */
+/** Where the line `tipCharge` begins, in pixels from the top: above a button, and without one. */
 const [OVER_BUTTON, ALONE] = [30, 78];
 
 interface Tab extends SignedDay {
@@ -67,7 +67,7 @@ export class MergeChargeView extends wearing(BaseUiView, 'MergeChargeViewSkin') 
     const price = priceOf(vo.pid);
     this.buyBtn.offer(App.tr([20208, CLAIM, GOT][st]!), st !== TAKEN, st === SIGNED);
     this.tipCharge.visible = st === OPEN && !isOver(mergecharge.data);
-    // Later days have no button under it.
+    // Later days have no button.
     this.tipCharge.y = this.#day > today ? ALONE : OVER_BUTTON;
     if (st === OPEN) closedByEnd(mergecharge, this.buyBtn);
     if (past) this.tipCharge.textFlow = price ? App.tr2(20209, price) : [];
