@@ -162,7 +162,7 @@ export function fibres(c: Context, x: number, y: number, w: number, h: number, s
   }
 }
 
-/** Parchment in a bronze rim: the ground of windows and popups. */
+/** Parchment in a bronze rim: the ground of windows and popups. Plain, as a texture would show when it is stretched. */
 export function parchment(c: Context, x: number, y: number, w: number, h: number, r: number): void {
   shaded(c, 14, 5, () => {
     round(c, x, y, w, h, r);
@@ -185,13 +185,9 @@ export function parchment(c: Context, x: number, y: number, w: number, h: number
   round(c, x + 7, y + 7, w - 14, h - 14, r - 5);
   c.fillStyle = '#5f3d1c';
   c.fill();
-  c.save();
   round(c, x + 8.5, y + 8.5, w - 17, h - 17, r - 6);
   c.fillStyle = fade(c, 0, y, 0, y + h, [0, style.paperLight], [1, style.paperDark]);
   c.fill();
-  c.clip();
-  fibres(c, x, y, w, h);
-  c.restore();
   notched(c, x + 15, y + 15, w - 30, h - 30, Math.min(10, w / 8, h / 8));
 }
 

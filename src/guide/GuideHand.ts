@@ -97,7 +97,7 @@ export class GuideHand extends wearing(Component, 'GuideHandSkin') {
     // At the edge it comes from the other side.
     this.scaleX = x + REACH > App.StageUtils.getWidth() ? -1 : 1;
     if (arrives) this.#arrive();
-    if (this.#tip.visible) this.#placeTip();
+    if (this.visible && this.#tip.visible) this.#placeTip();
   }
 
   #arrive(): void {

@@ -162,7 +162,7 @@ export const guide_step = byId([
     [61, 5],
     [62, 6],
     [71, 20],
-    [72, 0, { tip: '拖动武将，可以交换站位', at: '8:-160', special: WATCH, force: 0 }],
+    [72, 0, { tip: '按住武将，拖到另一个位置', at: '-28:205', special: WATCH, force: 0 }],
     [73, 21],
     [75, 1],
   ),

@@ -1,4 +1,5 @@
 import { App } from '../core/App';
+import { event } from '../core/EventMgr';
 import { GameData } from '../core/GameData';
 import type { KV } from '../core/kv';
 import { ui } from '../core/ui';
@@ -102,6 +103,7 @@ function show(lines: Line[], count: number, hold: number): void {
     .call(() => clear(shown));
   for (const other of contentList) makeRoom(other, LINE * count);
   contentList.push(shown);
+  App.EventMgr.event(Toast.RISING);
 }
 
 function addLine(shown: Shown, slot: number, write: (line: ItemShow) => void): void {
@@ -137,6 +139,9 @@ function clear(shown: Shown): void {
 
 /** Lines that rise in the middle of the screen. Screens reach them through `ui.toast` and `ui.gains`. */
 export class Toast {
+  /** New lines begin to rise over the middle of the screen. */
+  static readonly RISING = event('TOAST_RISING');
+
   static showTipsDownToUp(text = '', markup = false, icon = ''): void {
     if (!text) return;
     const write = (line: ItemShow) => {

@@ -33,8 +33,8 @@ export const GenertrainsModelItemSkin = () => (
     <group id="groupAvatar" x={34} y={20} width={100} height={135} touchEnabled={false} touchChildren={false} />
     {/* All in one line: a second one would lie on the feet of those behind. */}
     <group id="groupTitle" width={168} height={26} touchEnabled={false} touchChildren={false}>
-      <image id="imgCounty" width={24} height={24} x={6} verticalCenter={0} />
-      <group x={28} width={34} height={26}>
+      <image id="imgCounty" width={24} height={24} x={0} verticalCenter={0} />
+      <group x={25} width={38} height={26}>
         <image source="zd_img_dengji_png" {...ALL} />
         <label id="labelLevel" {...ON_DARK} size={18} {...MIDDLE} />
       </group>

@@ -421,8 +421,8 @@ export const FightCommFailSkin = () => (
       <label id="desclb" {...ON_DARK} size={26} width={600} textAlign="center" />
       <group layout={horizontal({ gap: 24 })}>
         <Lesson id="recruit" label="recruitlb" sign="js_icon_zhaomu_png" />
-        <Lesson id="train" label="trainlb" sign="js_icon_zhuangbei_png" />
-        <Lesson id="uplv" label="uplvlb" sign="js_icon_wujiang_png" />
+        <Lesson id="train" label="trainlb" sign="js_icon_wujiang_png" />
+        <Lesson id="uplv" label="uplvlb" sign="js_icon_zhuangbei_png" />
       </group>
       <Action id="btnLineupTj" label="推荐阵容" paint="green" />
     </Ended>

@@ -5,7 +5,7 @@ const WAYS = {
   recruit: ['js_icon_zhaomu_png', 3220, 900],
   level: ['js_icon_wujiang_png', 3221, 700],
   dress: ['js_icon_zhuangbei_png', 3222, 700],
-  star: ['js_icon_xingxing_png', 3223, 708],
+  star: ['js_icon_xingxing_png', 3223, 700],
   lineUp: ['js_icon_zhenfa_png', 3224, 400],
 } as const;
 
@@ -25,8 +25,8 @@ export const fight_defeat = byId(
 
 export const i18n_local = texts(`
 3200 招募武将
-3201 强化装备
-3202 升级武将
+3201 升级武将
+3202 强化装备
 3203 胜败乃兵家常事，变强之后再来一战！
 3204 竞技积分
 3205 获得奖励

@@ -62,20 +62,21 @@ export class ItemsTipsView extends wearing(DialogView, 'ItemsTipSkin') {
     this.#lists = row ? contentsOf(row) : [data as KV[]];
     this.labTitle.textFlow = title ? parseMarkup(title) : App.tr2(3300);
     this.labHint.textFlow = row ? rollText(row) : hint ? parseMarkup(hint) : App.tr2(1047);
+    const tabsHeight = byCountry ? TABS_HEIGHT : NO_TABS_HEIGHT;
     this.listBtn.excluded = !byCountry;
-    this.listBtn.height = byCountry ? TABS_HEIGHT : NO_TABS_HEIGHT;
+    this.listBtn.height = tabsHeight;
     this.listBtn.selectedIndex = 0;
     this.scope.listen(this.listBtn, UIEvent.CHANGE, this.onChange, this);
-    this.#fitHeight();
+    this.#fitHeight(tabsHeight);
     this.onChange();
   }
 
   /** As tall as all there is: tabs that moved with each country's list would slip from under the finger. */
-  #fitHeight(): void {
+  #fitHeight(tabsHeight: number): void {
     const cells = cellsOf(this.#lists[0]);
     const { rowHeight } = gridOf(cells);
     const rows = Math.ceil(cells.length / GRID.requestedColumnCount);
-    this.content.height = Math.min((rowHeight + GAP) * rows, ROOM - this.listBtn.height);
+    this.content.height = Math.min((rowHeight + GAP) * rows, ROOM - tabsHeight);
   }
 
   /** Shows the list of the chosen tab from its top. */

@@ -40,8 +40,6 @@ export class FenjieItemRenderer extends wearing(Row<Spare>, 'FenjieItemSkin') {
   }
 }
 
-const ofKind = (ware: boolean) => (spare: Spare) => Boolean(spare.ware) === ware;
-
 /** Takes treasures apart that stand in no slot, or fragments: what was chosen stands in a row of its own. */
 export class FenJieView extends wearing(PieceListView<Spare>, 'FenJieSkin', 'release_guoqiIcon') {
   /** How many of each were chosen, in the order of choosing. */
@@ -59,10 +57,8 @@ export class FenJieView extends wearing(PieceListView<Spare>, 'FenJieSkin', 'rel
     ),
     row: FenjieItemRenderer,
     look: { grid: { requestedColumnCount: 5, horizontalGap: 10, verticalGap: 6, paddingLeft: 8, paddingTop: 8 } },
-    filters: [
-      { text: 1149, passes: ofKind(true) },
-      { text: 1150, passes: ofKind(false) },
-    ],
+    // `#spares` returns only the chosen kind.
+    filters: [1149, 1150].map(text => ({ text, passes: () => true })),
     filter: {
       start: () => 0,
       changed: (index: number) => {
@@ -95,6 +91,7 @@ export class FenJieView extends wearing(PieceListView<Spare>, 'FenJieSkin', 'rel
     super.turn();
   }
 
+  /** Treasures or fragments, never both: a treasure may have the same number as a fragment. */
   #spares(): Spare[] {
     const { ws, ds, pw } = App.UserData.guoqi.guoqiData;
     const worn = new Set(Object.values(pw));
@@ -102,7 +99,7 @@ export class FenJieView extends wearing(PieceListView<Spare>, 'FenJieSkin', 'rel
       .filter(({ id }) => !worn.has(id))
       .map(ware => ({ id: ware.id, row: ItemConfig.getItemData(ware.tid), ware, count: 1 }));
     const piles = ds.map(({ i, c }) => ({ id: i, row: ItemConfig.getItemData(i), count: c }));
-    return [...wares, ...piles].flatMap(({ row, ...spare }) => (row ? [{ row, ...spare }] : []));
+    return (this.#piles ? piles : wares).flatMap(({ row, ...spare }) => (row ? [{ row, ...spare }] : []));
   }
 
   /** What was chosen and is still there stays chosen. */

@@ -11,8 +11,7 @@ import { GuoQiProxy } from './GuoQiProxy';
 const times = (list: readonly KV[], factor: number): KV[] => list.map(({ k, v }) => ({ k, v: exact(v * factor) }));
 
 /** What treasures and fragments give once they are taken apart; raised ones also a share of what was spent on them. */
-export function yieldOf({ id, count }: Pick<Spare, 'id' | 'count'>): KV[] {
-  const ware = App.UserData.guoqi.getwsMsg(id);
+export function yieldOf({ id, ware, count }: Pick<Spare, 'id' | 'ware' | 'count'>): KV[] {
   if (!ware) return times(pairs(GuoQiConfig.getSuiPianMsg(id)?.decompose), count);
   const raised = ware.lv > 1 || ware.s > 0;
   const spent = raised ? times(ware.dc ?? [], Number(GuoQiConfig.setting('returnParm'))) : [];

@@ -97,10 +97,27 @@ test('what stands in a slot cannot be taken apart, also when it goes there meanw
   expect([guoqi().getdsNum(pile), App.ViewMgr.isOpen(30708), page.chosen.rows.length]).toEqual([count - 1, false, 0]);
 });
 
+test('a treasure with the number of a fragment is still taken apart as a treasure', async () => {
+  const spare = guoqi().getOtherGQ()[0]!;
+  const { id } = spare;
+  const [{ i: fragment } = { i: 0 }] = guoqi().guoqiData.ds;
+  spare.id = fragment;
+  open(30700, 2);
+  pass(100);
+  const page = shown(30707);
+  const at = page.list.itemList.rows.source.findIndex((each: any) => each.id === fragment);
+  tap(page.list.itemList.getElementAt(at));
+  expect(page.chosen.rows.source).toMatchObject([{ id: fragment, ware: spare }]);
+  tap(page.gFilters.getChildAt(1));
+  const pile = page.list.itemList.rows.source.find((each: any) => each.id === fragment);
+  expect(yieldOf({ ...pile, count: 1 })).toEqual([{ k: 7, v: 5 }]);
+  spare.id = id;
+});
+
 test('a raised treasure gives back a share of what was spent on it', () => {
   const raised = guoqi().guoqiData.ws.find(({ s }) => s > 0)!;
   const iron = raised.dc!.find(({ k }) => k === 14)!.v;
-  expect(yieldOf({ id: raised.id, count: 1 })).toContainEqual({ k: 14, v: iron * 0.8 });
+  expect(yieldOf({ id: raised.id, ware: raised, count: 1 })).toContainEqual({ k: 14, v: iron * 0.8 });
   expect(yieldOf({ id: 72_001, count: 3 })).toEqual([{ k: 7, v: 15 }]);
 });
 

@@ -143,7 +143,7 @@ export const Ways = () => (
   <group width={ROOM} minHeight={34} layout={LINE}>
     <label id="labPath" {...TEXT} />
     {['one', 'two', 'three'].map(id => (
-      <label id={id} {...NAME} size={22} maxWidth={120} maxLines={1} />
+      <label id={id} {...NAME} size={22} maxWidth={156} maxLines={1} />
     ))}
   </group>
 );

@@ -317,8 +317,8 @@ export const HeroDetailsAwakeSkin = () => (
 const SlotSkin = () => (
   <skin width={108} height={146}>
     <itemIconView id="icon" horizontalCenter={0} />
-    <image source="com_img_shuliang_png" width={64} height={24} horizontalCenter={0} y={72} />
-    <label id="lab" {...ON_DARK} size={18} horizontalCenter={0} y={75} />
+    <image source="com_img_shuliang_png" width={64} height={24} horizontalCenter={0} y={48} />
+    <label id="lab" {...ON_DARK} size={18} horizontalCenter={0} y={51} />
   </skin>
 );
 export const HeroDetailsStarHeroIconSkin = SlotSkin;

@@ -212,11 +212,11 @@ export class HeroMergeView extends wearing(BaseUiView, 'HeroMergeSkin') {
 
   async #compose(): Promise<void> {
     const slots = this.#slots!;
-    if (slots.chosen < slots.needed) {
+    const [id] = slots.selectMaterialIds[0] ?? [];
+    if (!id || slots.chosen < slots.needed) {
       ui.toast(App.tr(2311));
       return;
     }
-    const id = slots.selectMaterialIds[0]![0]!;
     const { power, stats } = strengthNow(id);
     const [, ...material] = slots.text.split(';');
     if (await HeroProxy.inst().compose(id, material.join(';'))) App.ViewMgr.open(RESULT, id, power, stats);
