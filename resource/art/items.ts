@@ -84,7 +84,11 @@ export const ITEMS = {
   herb: ['three-leaves', 'jade'],
   peach: ['peach', 'rose'],
   ruby: ['rupee', 'silk'],
-  shard: ['crystal-shine', 'azure'],
+  /** Of any general: a helmet, and nobody's face. */
+  shard(c) {
+    icon(c, 'overlord-helm', 4, 4, 92, { fill: '#8d9db4', stroke: '#2a160c', width: 34 });
+    lettering(c, '?', 50, 60, 54, '#fff6dc', '#2a160c', 3.4);
+  },
   soulstone: c => SIGNED.ore(c, '铸魂', 'red'),
   awaken: ['sun-radiations', 'gold'],
   /** By which generals are called: the best, anybody, and friends. */

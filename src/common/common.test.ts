@@ -6,7 +6,7 @@ import { ui } from '../core/ui';
 import { LayerManager } from '../core/views/LayerManager';
 import { clock, Group, Rect, TouchEvent } from '../engine';
 import { AvatarProxy } from '../player/AvatarProxy';
-import type { CommonListBase, IconData, ItemRow } from '../ui';
+import { type CommonListBase, type IconData, type ItemRow, Toast, UIUtils } from '../ui';
 import { ask as askPlayer } from './ask';
 import type { CommonTipOptions } from './CommonTipView';
 import { CommUtil } from './CommUtil';
@@ -15,7 +15,7 @@ import { type Cost, payFor } from './pay';
 import { beforeGain } from './settlement/experience';
 
 const game = await startGame();
-const { tap } = game;
+const { pass, tap } = game;
 
 const QUESTION = 10802;
 const REWARDS = 47202;
@@ -43,6 +43,37 @@ test('a question without words can be closed all the same', () => {
   App.EventMgr.event(CommEvent.SHOW_CommonTipsForm);
   tap(question().closeBtn);
   expect(App.ViewMgr.isOpen(QUESTION)).toBe(false);
+});
+
+describe('the power banner', () => {
+  const POWER = 10811;
+  const GAIN = 943;
+
+  function openBanner() {
+    const { avatarInfo } = App.UserData.avatar;
+    avatarInfo.olds = avatarInfo.s - GAIN;
+    return App.ViewMgr.open(POWER)!;
+  }
+
+  test('comes again if something closed it early, so that the next gain does not include this one', () => {
+    openBanner();
+    pass(300);
+    UIUtils.closeWindows();
+    expect(App.ViewMgr.isOpen(POWER)).toBe(false);
+    pass(1600);
+    expect(App.ViewMgr.getOpenView(POWER)?.addScore.text).toBe(`+${GAIN}`);
+    pass(2200);
+    pass(2200);
+    expect(App.ViewMgr.isOpen(POWER)).toBe(false);
+  });
+
+  test('moves under gains that begin to rise while it is open', () => {
+    const { scoreGroup } = openBanner();
+    const before = scoreGroup.verticalCenter;
+    Toast.showItems([{ k: 1, v: 50 }]);
+    pass(200);
+    expect([before, scoreGroup.verticalCenter]).toEqual([-120, 90]);
+  });
 });
 
 test('a refused request says why, and an unknown reason at least its number', async () => {

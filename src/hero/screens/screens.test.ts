@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { formationOf } from '../../../sandbox/fight/formation';
 import { faults } from '../../../testing/faults';
 import { startGame } from '../../../testing/game';
+import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
 import { type Display, type Group, type List, UIEvent } from '../../engine';
@@ -258,4 +260,19 @@ test('the two figures of a requirement stand alone', () => {
     ['无', ['无', '', '', '', '']],
   ];
   for (const [desc, pieces] of cases) expect(requirement({ desc, type: 2, number: 3 })).toEqual(pieces);
+});
+
+test('each recommended line-up shows the emblem of its formation, and fights in its own demonstration', async () => {
+  for (const [key, { hero, core }] of Object.entries(BattleConfig.fight_recommend)) {
+    const generals = hero.split(';').map(Number);
+    expect([key, core]).toEqual([key, formationOf(generals)?.icon]);
+    App.ViewMgr.close(20159);
+    App.ViewMgr.open(20159, key);
+    tap(App.ViewMgr.getOpenView(20159)!.btnShow);
+    await settle();
+    const battle = App.ViewMgr.getOpenView(10020)!;
+    expect(battle.fr!.aas[0]!.us.map(({ id }) => id)).toEqual(generals);
+    battle.playEnd();
+    expect([App.ViewMgr.isOpen(10020), App.ViewMgr.getOpenView(20159)?.clickIdx]).toEqual([false, key]);
+  }
 });

@@ -1,13 +1,16 @@
 import { byId, texts } from '../../../resource/config/_rows';
 import { heroNamed } from '../../../resource/config/heroes';
 
+/** Emblems of two formations: six generals of one country, and generals of all countries. */
+const [SIX_ALIKE, ALL_COUNTRIES] = ['zd_img_zhenf6_png', 'zd_img_zhenf3_png'];
+
 /** Line-ups for players who ask whom to raise: one of each country, and one of all. */
 const RECOMMENDED: [names: string, core: string][] = [
-  ['曹操 司马懿 张辽 典韦 夏侯惇 甄姬', 'zd_img_zhenf1_png'],
-  ['刘备 关羽 张飞 赵云 诸葛亮 黄忠', 'zd_img_zhenf2_png'],
-  ['孙策 周瑜 陆逊 吕蒙 孙尚香 大乔', 'zd_img_zhenf3_png'],
-  ['吕布 貂蝉 董卓 贾诩 张角 华佗', 'zd_img_zhenf4_png'],
-  ['吕布 赵云 张辽 周瑜 诸葛亮 华佗', 'zd_img_zhenf5_png'],
+  ['曹操 司马懿 张辽 典韦 夏侯惇 甄姬', SIX_ALIKE],
+  ['关羽 张飞 赵云 马超 黄忠 诸葛亮', SIX_ALIKE],
+  ['孙策 周瑜 陆逊 吕蒙 孙尚香 大乔', SIX_ALIKE],
+  ['吕布 貂蝉 董卓 贾诩 张角 华佗', SIX_ALIKE],
+  ['吕布 赵云 张辽 周瑜 诸葛亮 华佗', ALL_COUNTRIES],
 ];
 const FIRST_TEXT = 11_210;
 

@@ -128,7 +128,7 @@ const props: CellRules = {
     cell.data.itemData.effecttype === 7 ? ItemConfig.getHeroSoulStoneQualityImage(cell.quality) : quality(cell),
   star: starOfRow,
   emblem: cell => (cell.data.itemData.effecttype === 1 || cell.data.itemData.type === 12 ? country(cell) : undefined),
-  mark: cell => (cell.data.itemData.effecttype === 1 && country(cell) ? FRAGMENTS[cell.quality] : undefined),
+  mark: cell => (cell.data.itemData.effecttype === 1 ? FRAGMENTS[cell.quality] : undefined),
   effect: cell => (cell.quality === 7 ? { clip: 'qctx_mc_qctx' } : lit(cell)),
   more({ imgShow1, data }) {
     if (!imgShow1) return;
