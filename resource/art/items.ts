@@ -6,7 +6,7 @@ import { general } from './figures/figures';
 import { LOOKS, lookOf } from './figures/looks';
 import { scene } from './landscape';
 import type { Painter, Painters } from './painters';
-import { down, shape } from './parts';
+import { disc, down, shape } from './parts';
 import { SIGHTS } from './sights';
 import { SIGNED, type SignedWord, signed } from './signed';
 import { QUALITY } from './style';
@@ -84,10 +84,11 @@ export const ITEMS = {
   herb: ['three-leaves', 'jade'],
   peach: ['peach', 'rose'],
   ruby: ['rupee', 'silk'],
-  /** Of any general: a helmet, and nobody's face. */
+  /** Of any general: head and shoulders without a face. */
   shard(c) {
-    icon(c, 'overlord-helm', 4, 4, 92, { fill: '#8d9db4', stroke: '#2a160c', width: 34 });
-    lettering(c, '?', 50, 60, 54, '#fff6dc', '#2a160c', 3.4);
+    shape(c, down(c, 60, 98, '#a9b8cc', '#5c6a80'), 'M6 98Q8 70 34 66L64 66Q90 70 92 98Z', 4.4);
+    disc(c, down(c, 8, 70, '#d6e0ec', '#7f8ea6'), 49, 40, 30, 4.4);
+    lettering(c, '?', 49, 42, 48, '#fff6dc', '#2a160c', 3.4);
   },
   soulstone: c => SIGNED.ore(c, '铸魂', 'red'),
   awaken: ['sun-radiations', 'gold'],

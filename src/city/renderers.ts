@@ -3,7 +3,7 @@ import type { EntranceIcon } from '../common/activity/ActivityModel';
 import { ActivityUtil } from '../common/activity/ActivityUtil';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
-import { ItemRenderer } from '../engine';
+import { type Display, ItemRenderer, resources } from '../engine';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
 import { Row, twoDigits, UIUtils } from '../ui';
@@ -41,9 +41,19 @@ export class CityItemRenderer extends wearing(ItemRenderer<Plate>, 'CityBtn') {
   }
 }
 
+/** Shows a cell once its picture has been loaded or is missing: until then its red dot and its name would stand alone. */
+function showWithPicture(cell: Display, source: string): void {
+  if (resources.texture(source)) return;
+  cell.alpha = 0;
+  void resources.picture(source).then(() => {
+    cell.alpha = 1;
+  });
+}
+
 export class FeaturesItemRenderer extends wearing(ItemRenderer<Feature>, 'FeaturesItemRendererSkin') {
   protected override dataChanged(): void {
     this.icon.bgStr = this.data.icon;
+    showWithPicture(this, this.data.icon);
     this.icon.setRedPoint(this.data.red);
   }
 }
@@ -82,6 +92,7 @@ export class CityActItemRenderer extends wearing(Row<Shown>, 'ActivityItemSkin')
   protected override draw({ msg, scale }: Shown): void {
     this.scale = scale;
     this.iconImg.source = msg.icon;
+    showWithPicture(this, msg.icon);
     this.red.visible = msg.isRed;
     this.txt.text = msg.name;
     this.time.visible = msg.time !== -1;

@@ -149,16 +149,14 @@ export const CitySkin = () => (
     />
     <group id="actdown" right={8} bottom={FOOT} layout={horizontal({ gap: 5 })} touchThrough />
     <playOpenComponent id="playOpen" left={0} top={HEAD + 116} when={{ wide: { top: 400 } }} />
-    {/* It lies on the name of the icon that it speaks of. */}
+    {/* Covers the name of the icon that it speaks of, and nothing of the next one. */}
     <image
       id="firstChargeImg"
       source="zjm_img_sckp_png"
       x={420}
       y={170}
-      anchorOffsetX={86}
-      anchorOffsetY={-76}
-      scaleX={0.9}
-      scaleY={0.9}
+      anchorOffsetX={72}
+      anchorOffsetY={-67}
       visible={false}
       touchEnabled
     />
