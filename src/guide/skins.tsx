@@ -1,5 +1,5 @@
 import { vertical } from 'skin/jsx-runtime';
-import { Action, ALL, Card, Dialog, NAME, SILENT, TEXT } from '../../resource/skins/shared';
+import { ALL, Card, Choice, Dialog, NAME, SILENT, TEXT } from '../../resource/skins/shared';
 
 export const GuideHandSkin = () => (
   <skin width={120} height={120}>
@@ -38,9 +38,7 @@ export const GuideTipViewSkin = () => (
   <skin {...ALL}>
     <Dialog width={560} height={340}>
       <label id="labShow" {...TEXT} width={480} textAlign="center" horizontalCenter={0} y={112} lineSpacing={12} />
-      {/* Who has only tapped beside the hand finds the way back first. */}
-      <Action id="btnRe" horizontalCenter={-132} bottom={36} />
-      <Action id="btnOk" paint="green" horizontalCenter={132} bottom={36} />
+      <Choice no="btnRe" yes="btnOk" />
     </Dialog>
   </skin>
 );

@@ -557,7 +557,12 @@ export const GoodsShowSkin = () => (
         <image id={id} source="com_fonts_gxhd_png" {...centred(284, 90)} />
       ))}
     </Core>
-    <group horizontalCenter={0} verticalCenter={20} layout={vertical({ gap: 12, horizontalAlign: 'center' })}>
+    <group
+      id="groupGoods"
+      horizontalCenter={0}
+      verticalCenter={20}
+      layout={vertical({ gap: 12, horizontalAlign: 'center' })}
+    >
       <list id="listGoods1" layout={GOODS} useVirtualLayout={false} />
       {/* A single prize has this one to itself. Enlarged words would be blurred: its name stands beside the list. */}
       <group id="groupAlone">

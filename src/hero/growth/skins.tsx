@@ -779,7 +779,10 @@ export const HeroTrainSkin = () => (
           <group x={220} y={180} width={200} height={200} touchEnabled={false}>
             <image source="xl_img_ding_png" {...ALL} />
             <image id="imgAdvanceMask" source="xl_img_dingzhao_png" {...ALL} />
-            <group id="grpEffect" x={100} y={245} />
+            <group id="grpEffect" x={100} y={245}>
+              {/* Its upper edge rises from the foot of the circle to its head. */}
+              <rect x={-100} y={-55} width={200} height={200} fillColor={0xe08a2c} fillAlpha={0.6} />
+            </group>
             <label
               id="labRank"
               {...ON_DARK}

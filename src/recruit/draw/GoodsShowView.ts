@@ -16,6 +16,8 @@ declare module '../../engine/skin/components' {
 const RESULT = 30301;
 const FIRST_LIST = 8;
 const COLUMNS = 4;
+/** Rows of cards that have room between the title and the buttons; more of them are drawn smaller. */
+const FULL_SIZE_ROWS = 4;
 const GOODS_AFTER = 400;
 const BUTTONS_MS = 350;
 /** From the middle, where there are two buttons. */
@@ -104,6 +106,8 @@ export class GoodsShowView extends wearing(BaseUiView, 'GoodsShowSkin') {
       list.rows = new Rows(share);
     }
     this.scope.tween(this.groupBtn).to({ alpha: 1 }, BUTTONS_MS);
+    const rows = shares.reduce((sum, share) => sum + Math.ceil(share.length / COLUMNS), 0);
+    this.groupGoods.scale = Math.min(1, FULL_SIZE_ROWS / rows);
     // A single prize is named once its card has turned.
     this.scope.tween(this.labAlone).wait(TURN_MS).to({ alpha: 1 }, BUTTONS_MS);
   }
