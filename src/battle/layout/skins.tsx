@@ -33,13 +33,13 @@ export const GenertrainsModelItemSkin = () => (
     <group id="groupAvatar" x={34} y={20} width={100} height={135} touchEnabled={false} touchChildren={false} />
     {/* All in one line: a second one would lie on the feet of those behind. */}
     <group id="groupTitle" width={168} height={26} touchEnabled={false} touchChildren={false}>
-      <image id="imgCounty" width={24} height={24} x={0} verticalCenter={0} />
-      <group x={25} width={38} height={26}>
+      <image id="imgCounty" width={24} height={24} x={3} verticalCenter={0} />
+      <group x={27} width={37} height={26}>
         <image source="zd_img_dengji_png" {...ALL} />
         <label id="labelLevel" {...ON_DARK} size={18} {...MIDDLE} />
       </group>
-      <progressBar id="progressbar" x={60} width={102} height={22} verticalCenter={0} labelVis={false} />
-      <label id="labelName" {...ON_DARK} size={18} horizontalCenter={27} verticalCenter={-1} />
+      <progressBar id="progressbar" x={64} width={96} height={22} verticalCenter={0} labelVis={false} />
+      <label id="labelName" {...ON_DARK} size={18} horizontalCenter={28} verticalCenter={-1} />
     </group>
     <image id="imgPos" x={6} y={100} width={44} height={30} visible={false} touchEnabled={false} in="n1" />
     <group id="groupBtn" {...ALL} />
