@@ -207,7 +207,15 @@ describe('entrances', () => {
     expect(firstChargeImg.visible).toBe(false);
     await settle();
     pass(100);
-    expect([firstChargeImg.visible, firstChargeImg.x]).toEqual([true, iconsOf(actlist)[1]!.localToStage(0, 0).x + 70]);
+    const besideIcon = [true, iconsOf(actlist)[1]!.localToStage(0, 0).x + 70];
+    expect([firstChargeImg.visible, firstChargeImg.x]).toEqual(besideIcon);
+    // Unfolding the row makes new icons.
+    const toggle = (actlist.getChildAt(0) as Group).getChildAt(0)!;
+    for (let tap = 0; tap < 2; tap++) toggle.emit(TouchEvent.TAP);
+    expect(firstChargeImg.visible).toBe(false);
+    await settle();
+    pass(100);
+    expect([firstChargeImg.visible, firstChargeImg.x]).toEqual(besideIcon);
     wanted.mockRestore();
   });
 

@@ -43,8 +43,8 @@ export class CityItemRenderer extends wearing(ItemRenderer<Plate>, 'CityBtn') {
 
 /** Shows a cell once its picture has been loaded or is missing: until then its red dot and its name would stand alone. */
 function showWithPicture(cell: Display, source: string): void {
-  if (resources.texture(source)) return;
-  cell.alpha = 0;
+  cell.alpha = resources.texture(source) ? 1 : 0;
+  if (cell.alpha) return;
   void resources.picture(source).then(() => {
     cell.alpha = 1;
   });
