@@ -139,7 +139,7 @@ function clear(shown: Shown): void {
 
 /** Lines that rise in the middle of the screen. Screens reach them through `ui.toast` and `ui.gains`. */
 export class Toast {
-  /** New lines begin to rise over the middle of the screen. */
+  /** New lines have begun to rise over the middle of the screen. */
   static readonly RISING = event('TOAST_RISING');
 
   static showTipsDownToUp(text = '', markup = false, icon = ''): void {
