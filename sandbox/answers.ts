@@ -62,8 +62,9 @@ function overheard(answers: Answers, files: StandIn[]): Answers {
   const all = { ...answers };
   for (const [type, hear] of files.flatMap(({ hears = {} }) => Object.entries(hears))) {
     const answer = all[Number(type)];
+    if (!answer) continue;
     all[Number(type)] = (body, player) => {
-      const reply = answer?.(body, player);
+      const reply = answer(body, player);
       if (!reply || !('state' in reply)) queueMicrotask(() => hear(player, body, reply ?? {}));
       return reply;
     };
@@ -78,10 +79,12 @@ function gather<T>(
   read = (file: StandIn) => file[part] as Record<string, T> | undefined,
 ): Record<string, T> {
   const all: Record<string, T> = {};
+  const owners: Record<string, string> = {};
   for (const [file, standIn] of Object.entries(files)) {
     for (const [key, value] of Object.entries(read(standIn) ?? {})) {
-      if (key in all) throw new Error(`${file}: ${part} has ${key} already`);
+      if (key in all) throw new Error(`${key} is taken twice in ${part}: in ${owners[key]} and ${file}`);
       all[key] = value;
+      owners[key] = file;
     }
   }
   return all;
@@ -122,23 +125,31 @@ export function createPlayer(id: number, stock: Record<number, number>, isNew = 
   };
 }
 
+export interface Reply {
+  state: number;
+  body: object;
+  /** What is wrong with the mock server itself: for the developer, the client does not see it. */
+  trouble?: string;
+}
+
 /**
- * Splits an answer into state and body. What nobody answers succeeds with nothing; an answer that breaks is refused, so
- * that the client goes on and the console says why.
+ * Splits an answer into state and body. A request without an answer succeeds with an empty body. An answer that throws is
+ * sent as a refusal, so that the client goes on.
  */
-export function reply(
-  answers: Answers,
-  type: number,
-  body: unknown,
-  player: Player,
-): { state: number; body: object } | undefined {
+export function reply(answers: Answers, type: number, body: unknown, player: Player): Reply | undefined {
+  const answer = answers[type];
+  if (!answer) return { state: 200, body: {}, trouble: `no mock server answers request ${type}` };
   try {
-    const answer = answers[type]?.(body ?? {}, player);
-    if (answer === null) return undefined;
-    const { state = 200, ...rest } = (answer ?? {}) as { state?: number };
+    const said = answer(body ?? {}, player);
+    if (said === null) return undefined;
+    const { state = 200, ...rest } = (said ?? {}) as { state?: number };
     return { state, body: rest };
   } catch (error) {
     console.error(`answer to ${type}:`, error);
-    return { state: 500, body: {} };
+    return { state: 500, body: {}, trouble: `the answer to request ${type} throws ${placeOf(error)}` };
   }
 }
+
+/** The error with the line that threw it. */
+const placeOf = (error: unknown): string =>
+  error instanceof Error ? (error.stack ?? String(error)).split('\n').slice(0, 2).join('') : String(error);

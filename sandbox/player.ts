@@ -222,6 +222,15 @@ function looks({ record, state }: Player) {
 }
 
 export const commands: Commands = {
+  give: {
+    help: 'ID:COUNT;…  change the holdings',
+    run(player, ...words) {
+      const gifts = pairs(words.join(':'));
+      const wrong = gifts.find(({ k, v }) => !kindOf(k) || !Number.isInteger(v));
+      if (wrong || !gifts.length) throw new Error('give ID:COUNT, of an item that there is');
+      grant(player, gifts);
+    },
+  },
   look: {
     help: 'KIND ID [SECONDS]  give an appearance, for good or for so long',
     run(player, kind = '4', id = '4003', seconds = '-1') {
@@ -271,6 +280,9 @@ export const answers: Answers = {
     for (const { k, v } of chosen) so[k] = v;
     return { so };
   },
+  // A report to the support, and a look at another player: neither needs an answer.
+  2008: () => ({}),
+  5324: () => ({}),
   2009: (_, player) => looks(player),
   2010: () => ({ n: anyName() }),
   2015: ({ apType }, player) => {

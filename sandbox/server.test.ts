@@ -1,14 +1,20 @@
-import { afterAll, expect, test } from 'vitest';
+import { afterAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { decodeFrame, encodeFrame } from '../src/core/wire/frame';
 import { until } from '../testing/until';
 import { together } from './answers';
+import { commands } from './player';
 import { startGameServer } from './server';
 
 const server = await startGameServer(0, {
-  answers: { 3000: () => ({ well: 1 }) },
+  answers: {
+    3000: () => ({ well: 1 }),
+    3001() {
+      throw new Error('no such row');
+    },
+  },
   stock: { 1: 100, 30101: 5 },
-  commands: { dawn: { help: '', run: player => player.push(3000, { day: 2 }), anew: true } },
+  commands: { ...commands, dawn: { help: '', run: player => player.push(3000, { day: 2 }), anew: true } },
 });
 afterAll(() => server.close());
 
@@ -48,6 +54,23 @@ test('what cannot be done is not called done', () => {
   for (const line of ['give 99999999:1', 'give 1:much', 'give'])
     expect([line, server.command(line)]).toEqual([line, expect.stringContaining('Error')]);
   expect(server.command('give 1:5', 'carl')).toContain('nobody is here');
+});
+
+test('answers that throw or are missing are reported for the player who asked', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  for (const type of [3001, 3002, 3002]) bob.ask(type, {});
+  await until(() => bob.heard.length === 4);
+  expect(bob.heard.slice(1).map(([type, state]) => ({ type, state }))).toEqual([
+    { type: 3001, state: 500 },
+    { type: 3002, state: 200 },
+    { type: 3002, state: 200 },
+  ]);
+  expect(server.takeTroubles('ann')).toEqual([]);
+  expect(server.takeTroubles('bob')).toEqual([
+    expect.stringMatching(/request 3001 .*no such row/),
+    expect.stringContaining('request 3002'),
+  ]);
+  expect(server.takeTroubles('bob')).toEqual([]);
 });
 
 test('what only a new login shows is told before the line is lost', async () => {

@@ -59,14 +59,9 @@ export async function filesIn(folder: string, pattern: RegExp): Promise<string[]
     .sort();
 }
 
-/**
- * Bundles source files into one module and loads it: quicker than loading hundreds of them, and always the latest. It is
- * no import, which would stay in memory for good, once more after each change.
- */
-export async function loadModules(files: string[], name: string): Promise<Record<string, Record<string, any>>> {
-  await mkdir(CACHE, { recursive: true });
+/** Bundles source files into one script. */
+export async function bundle(files: string[]): Promise<string> {
   const lines = files.map((file, index) => `export * as m${index} from ${JSON.stringify(file)};`);
-  const filename = resolve(CACHE, `${name}.cjs`);
   const { outputFiles } = await build({
     stdin: { contents: lines.join('\n'), resolveDir: ROOT, loader: 'ts' },
     bundle: true,
@@ -80,10 +75,22 @@ export async function loadModules(files: string[], name: string): Promise<Record
     packages: 'external',
     logLevel: 'error',
   });
-  const { text } = outputFiles[0]!;
+  return outputFiles[0]!.text;
+}
+
+/** Runs such a script, and returns what each file exports. */
+export async function run(script: string, files: string[], name: string): Promise<Record<string, Record<string, any>>> {
+  const filename = resolve(CACHE, `${name}.cjs`);
   // Errors name its lines.
-  await writeFile(filename, text);
+  await mkdir(CACHE, { recursive: true });
+  await writeFile(filename, script);
   const module: { exports: Record<string, any> } = { exports: {} };
-  compileFunction(text, ['module', 'require'], { filename })(module, createRequire(filename));
+  compileFunction(script, ['module', 'require'], { filename })(module, createRequire(filename));
   return Object.fromEntries(files.map((file, index) => [file, module.exports[`m${index}`]]));
 }
+
+/**
+ * Bundles source files into one module and loads it: quicker than loading hundreds of them, and always the latest. It is
+ * no import, which would stay in memory for good, once more after each change.
+ */
+export const loadModules = async (files: string[], name: string) => run(await bundle(files), files, name);

@@ -22,6 +22,9 @@ function sizeIn(words: string[]): Size {
   return width && height ? { width, height } : SIZE;
 }
 
+/** Lines that take back a fault. */
+const ENDS_FAULT = /^(state \d+ 200|delay \d+ 0|fail 0|silent|refuse)$/;
+
 /** A page that nobody has asked for so long gives back its memory. */
 const FORGET_MS = 10 * 60_000;
 
@@ -72,6 +75,11 @@ export class Looks {
   async #visit(seat: Seat, name: string, words: string[]): Promise<string> {
     const guest = await seat.guest;
     const views = words.map(word => split(word)[0]).filter(isView);
+    // A fault may keep the player out of the game: it has to end before the login.
+    const acts = words.filter(word => !/^(as|size):/.test(word));
+    for (const word of acts)
+      if (ENDS_FAULT.test(word)) command(this.running, word, name);
+      else break;
     await this.#refresh(seat, guest, name, !views.length);
     const said = [...this.sources.trouble];
     try {
@@ -85,7 +93,8 @@ export class Looks {
     await mkdir(OUT, { recursive: true });
     await guest.photograph(file);
     await guest.frames('rest');
-    return this.running.pages.explain([...said, file, ...guest.takeErrors()].join('\n'));
+    said.push(file, ...this.running.game.takeTroubles(name), ...guest.takeErrors());
+    return this.running.pages.explain(said.join('\n'));
   }
 
   /** Does what one word says; answers what there is to tell. */

@@ -4,8 +4,12 @@ import { App } from '../../src/core/App';
 import { later } from '../../src/core/boot/later';
 import { GameEvent } from '../../src/core/EventMgr';
 import { GameData } from '../../src/core/GameData';
-import { FIELD } from '../../src/core/views/screens';
-import { Display, Group, Label, List, stage } from '../../src/engine';
+import { ui } from '../../src/core/ui';
+import { BaseUiView } from '../../src/core/views/BaseUiView';
+import { CITY as CITY_VIEW, FIELD } from '../../src/core/views/screens';
+import { classes, Display, Group, Label, List, stage } from '../../src/engine';
+import { ButtonList } from '../../src/ui';
+import { reaches } from './reach';
 
 /** Goes about the game as a player does: for the address, and for the tools that look at screens. */
 
@@ -26,20 +30,30 @@ const scenery = new Set(openKeys());
 /** A kick or a lost connection ends at the start screen. */
 export const isIn = (): boolean => App.SceneMgr.getCurrScene() === CITY && App.Socket.isConnecting;
 
-/** Closes what has been opened since the arrival. */
+const childrenOf = (display: Display): readonly Display[] => (display instanceof Group ? display.children : []);
+
+/** What is on show in something, the uppermost first. */
+function* within(display: Display): Generator<Display> {
+  if (!display.visible) return;
+  for (const child of [...childrenOf(display)].reverse()) yield* within(child);
+  yield display;
+}
+
+/** Closes what has been opened since the arrival, and comes back to the city, for example after a battle. */
 export function goHome(): void {
+  if (!App.ViewMgr.isOpen(CITY_VIEW)) ui.switchTo(CITY_VIEW);
   for (const key of openKeys()) if (!scenery.has(key)) App.ViewMgr.close(key);
 }
 
-/** The entrances of timed activities that are tabs of one window, by their views. */
-function activityTabs(): Map<number, number> {
+/** The timed activities that are tabs of one window, by their views: their entrance and the name of their class. */
+function activityTabs(): Map<number, { entrance: number; name?: string }> {
   const rows = Object.values(GameData.config['activity_entrance'] ?? {});
   const entrances = rows.filter(({ type }) => type === EntranceType.GROUP).map(({ id }) => Number(id));
   return new Map(
     entrances.flatMap(entrance =>
       App.UserData.activity
         .getLiveActivity(entrance)
-        .flatMap(({ viewInfo }) => (viewInfo ? [[viewInfo.viewId, entrance] as const] : [])),
+        .flatMap(({ viewInfo }) => (viewInfo ? [[viewInfo.viewId, { entrance, name: viewInfo.view }] as const] : [])),
     ),
   );
 }
@@ -52,51 +66,101 @@ export const places = (): number[] =>
 export const tabsOf = (window: number): number[] =>
   window === ACTIVITY_WINDOW ? [] : (App.ViewMgr.getOpenView(window)?.viewDesc.subKeys ?? []);
 
-/** Opens a tab of a window; answers whether it is open to this player, and was not before. */
-export function turnTo(window: number, tab: number): boolean {
-  if (App.ViewMgr.isOpen(tab)) return false;
-  void App.ViewMgr.open(window, tab);
-  return App.ViewMgr.isOpen(tab);
+/** What the classes of windows with tabs offer, each in its own way. */
+type Tabbed = BaseUiView & {
+  openTab?: (tab: number, ...args: unknown[]) => unknown;
+  openView?: (index: number, ...args: unknown[]) => unknown;
+  indexOf?: (tab: number) => number;
+};
+
+/** The strip in a window that has a button for a tab. */
+function stripWith(window: Display, tab: number): ButtonList | undefined {
+  for (const one of within(window))
+    if (one instanceof ButtonList && one.dataArray.source.some(({ view }) => view === tab)) return one;
+  return undefined;
 }
 
-/** Tabs are known only while their window is open; their numbers lie near to its own. */
-const NEAR = 40;
-const windows = new Map<number, number>();
+/** Opens a tab of an open window. Returns whether it is open to this player, and was not before. */
+export function turnTo(window: number, tab: number, ...args: unknown[]): boolean {
+  const { ViewMgr } = App;
+  if (ViewMgr.isOpen(tab)) return false;
+  void ViewMgr.open(window, tab, ...args);
+  // Some windows count their tabs, or do not expect to be opened again.
+  const view = ViewMgr.getOpenView(window) as Tabbed | undefined;
+  if (!ViewMgr.isOpen(tab)) view?.openTab?.(tab, ...args);
+  if (!ViewMgr.isOpen(tab) && view?.indexOf) view.openView?.(view.indexOf(tab), ...args);
+  if (!ViewMgr.isOpen(tab) && view && !view.openTab) stripWith(view, tab)?.openSeclectView(tab, ...args);
+  return ViewMgr.isOpen(tab);
+}
+
+/** The arguments that a view's module gives for a visit. */
+function argumentsFor(view: number): unknown[] {
+  const args = openings[view]?.() ?? [];
+  if (args.length && args[0] === undefined) throw new Error(`${view} has nothing to show yet`);
+  return args;
+}
 
 /** Opens a window; an activity's may be a tab of the window for all. */
 function show(window: number, ...args: unknown[]): void {
-  const entrance = activityTabs().get(window);
-  if (entrance === undefined) void App.ViewMgr.open(window, ...args);
-  else void App.ViewMgr.open(ACTIVITY_WINDOW, entrance, window, ...args);
+  const activity = activityTabs().get(window);
+  if (activity) void App.ViewMgr.open(ACTIVITY_WINDOW, activity.entrance, window, ...args);
+  else void App.ViewMgr.open(window, ...args);
 }
 
-/** Answers which window has a view as a tab: 0 for a window, and where none is found. */
+/** Windows by the tabs that were found in them: tabs are registered only while their window is open. */
+const windows = new Map<number, number>();
+
+/** Whether views of this class have a group for tabs. */
+const hasTabs = (name = ''): boolean => classes.get(name)?.prototype.getContainer !== BaseUiView.prototype.getContainer;
+
+/** Notes the tabs of an open window, and those of its tabs. Of several windows with the same tab the nearest counts. */
+function explore(window: number): void {
+  for (const tab of tabsOf(window)) {
+    const known = windows.get(tab);
+    if (known === undefined || Math.abs(window - tab) < Math.abs(known - tab)) windows.set(tab, window);
+    if (hasTabs(App.ViewMgr.classOf(tab)) && (App.ViewMgr.isOpen(tab) || turnTo(window, tab))) explore(tab);
+  }
+}
+
+/** Opens windows with tabs until the view is found in one, and closes them again. Numbers of tabs lie near their window's. */
+function search(view: number): void {
+  const activities = activityTabs();
+  const distance = (key: number) => Math.abs(key - view);
+  const others = places()
+    .filter(key => !App.ViewMgr.isOpen(key) && hasTabs(activities.get(key)?.name ?? App.ViewMgr.classOf(key)))
+    .sort((a, b) => distance(a) - distance(b));
+  for (const window of others) {
+    if (windows.has(view)) return;
+    try {
+      show(window, ...argumentsFor(window));
+      explore(window);
+    } catch {
+      // It has nothing to show to this player.
+    }
+    App.ViewMgr.close(window);
+    if (activities.has(window)) App.ViewMgr.close(ACTIVITY_WINDOW);
+  }
+}
+
+/** Returns the window that has a view as a tab: 0 for a window, and where none is found. */
 export function windowOf(view: number): number {
-  // As long as its window stands there a tab is known like a window.
   const around = openKeys().find(key => tabsOf(key).includes(view));
   if (around) return around;
   if (App.ViewMgr.isRegister(view) || activityTabs().has(view)) return 0;
-  const distance = (key: number) => Math.abs(key - view);
-  const near = places()
-    .filter(key => !scenery.has(key))
-    .sort((a, b) => distance(a) - distance(b));
-  for (const key of near.slice(0, NEAR)) {
-    if (windows.has(view)) break;
-    show(key);
-    for (const tab of tabsOf(key)) windows.set(tab, key);
-    for (const shown of [key, ...(activityTabs().has(key) ? [ACTIVITY_WINDOW] : [])]) App.ViewMgr.close(shown);
-  }
+  search(view);
   return windows.get(view) ?? 0;
 }
 
-/** Without arguments come those that the view's module gives for a visit. */
+/** Opens a view, a tab in its window. Without arguments it gets those that its module gives for a visit. */
 export function open(view: number, ...given: unknown[]): void {
-  const args = given.length ? given : (openings[view]?.() ?? []);
-  if (args.length && args[0] === undefined) throw new Error(`${view} has nothing to show yet`);
+  const args = given.length ? given : argumentsFor(view);
   const window = windowOf(view);
-  if (window) show(window, view, ...args);
-  else show(view, ...args);
-  if (!App.ViewMgr.isOpen(view)) void App.ViewMgr.open(view, ...args);
+  if (!window) show(view, ...args);
+  else {
+    if (!App.ViewMgr.isOpen(window)) open(window);
+    // A tab that is locked for this player can be looked at all the same.
+    if (!turnTo(window, view, ...args)) void App.ViewMgr.open(view, ...args);
+  }
   if (!App.ViewMgr.isOpen(view)) throw new Error(`${view} did not open`);
   // Squads and carriage come only for who enters it as a scene.
   if (view === FIELD) App.EventMgr.event(GameEvent.SCENE_ENTER);
@@ -104,50 +168,50 @@ export function open(view: number, ...given: unknown[]): void {
 
 // ---- taps ------------------------------------------------------------------------------------------------------------
 
-const childrenOf = (display: Display): readonly Display[] => (display instanceof Group ? display.children : []);
-
-/** What is on show in something, the uppermost first. */
-function* within(display: Display): Generator<Display> {
-  if (!display.visible) return;
-  for (const child of [...childrenOf(display)].reverse()) yield* within(child);
-  yield display;
-}
-
-const first = <T>(all: Iterable<Display>, look: (display: Display) => T | undefined): T | undefined => {
-  for (const display of all) {
-    const found = look(display);
-    if (found !== undefined) return found;
+/** The list that a display is, or the outermost one in it: rows may have lists of their own. */
+function listIn(display: Display): List | undefined {
+  for (let level: readonly Display[] = [display]; level.length; level = level.flatMap(childrenOf)) {
+    const list = level.find(one => one instanceof List);
+    if (list) return list;
   }
   return undefined;
-};
+}
 
 /** A part by its name in the skin; by a number a row of a list, or a child. */
 function partOf(display: Display, name: string): Display | undefined {
   const index = Number(name);
-  if (Number.isNaN(index)) {
-    const part = (display as unknown as Record<string, unknown>)[name];
-    return part instanceof Display && part.stage ? part : undefined;
+  if (!Number.isNaN(index)) {
+    const list = listIn(display);
+    return list ? list.getElementAt(index) : childrenOf(display)[index];
   }
-  const list = first(within(display), one => (one instanceof List ? one : undefined));
-  return list ? list.getElementAt(index) : childrenOf(display)[index];
+  const part = (display as unknown as Record<string, unknown>)[name];
+  return part instanceof Display && part.stage ? part : undefined;
 }
 
-/** A path of names, like "list.0.btnBuy", or the words on what is to be found. */
-function find(path: string): Display | undefined {
+const middleOf = (part: Display) => part.localToStage(part.width / 2, part.height / 2);
+
+/** Everything that a path of names like "list.0.btnBuy" leads to, the uppermost first, and then what has these words on it. */
+function* called(path: string): Generator<Display> {
   const steps = path.split('.');
-  const byName = first(within(stage), display => {
-    let part: Display | undefined = display;
-    for (const step of steps) part = part && partOf(part, step);
-    return part;
-  });
-  return byName ?? first(within(stage), one => (one instanceof Label && one.text.includes(path) ? one : undefined));
+  for (const display of within(stage)) {
+    const part = steps.reduce<Display | undefined>((part, step) => part && partOf(part, step), display);
+    if (part) yield part;
+  }
+  for (const display of within(stage)) if (display instanceof Label && display.text.includes(path)) yield display;
 }
 
-/** Puts a finger on the middle of a part: whatever lies over it gets the tap, as it would a player's. */
+/** Taps on the middle of the first part that can be reached there, as a player would. */
 export function tap(path: string): void {
-  const part = find(path);
-  if (!part) throw new Error(`nothing is called ${path}, and nothing says so`);
-  const { x, y } = part.localToStage(part.width / 2, part.height / 2);
+  stage.validateNow();
+  const parts = [...called(path)];
+  const part = parts.find(part => reaches(part, middleOf(part)));
+  if (!part) {
+    const problem = parts.length
+      ? 'is hidden, covered or switched off'
+      : 'is not there, neither as a name nor as words';
+    throw new Error(`${path} ${problem}`);
+  }
+  const { x, y } = middleOf(part);
   stage.touches.rest();
   stage.touches.begin(0, x, y);
   stage.touches.end(0, x, y);

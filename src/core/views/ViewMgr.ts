@@ -105,6 +105,11 @@ export class ViewMgr extends BaseClass {
     return [...this.#registered.values()].filter(desc => !desc.isSubView).map(desc => desc.key);
   }
 
+  /** The registered name of a view's class, for the same tools. */
+  classOf(key: number): string | undefined {
+    return this.#registered.get(key)?.view;
+  }
+
   // ---- opening ---------------------------------------------------------------------------------------------------
 
   /** Opens a view; one that is open already is only shown, and may keep the arguments for later. */
