@@ -150,6 +150,8 @@ export function reply(answers: Answers, type: number, body: unknown, player: Pla
   }
 }
 
-/** The error with the line that threw it. */
-const placeOf = (error: unknown): string =>
-  error instanceof Error ? (error.stack ?? String(error)).split('\n').slice(0, 2).join('') : String(error);
+/** The error, and the line of our own code that has thrown it. */
+const placeOf = (error: unknown): string => {
+  const [place = ''] = /^ +at .*:\d+:\d+\)?$/m.exec(error instanceof Error ? (error.stack ?? '') : '') ?? [];
+  return `${error}${place.replace(/^ +/, ' ')}`;
+};

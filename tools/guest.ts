@@ -86,7 +86,7 @@ export class Guest {
   /** Logs in, or in anew where the sources have changed. */
   async arrive(url: string, account: string): Promise<void> {
     const broken = this.page.waitForEvent('console', {
-      predicate: message => /^(start|game) script:/.test(message.text()),
+      predicate: message => /^(start script|game script|loading error):/.test(message.text()),
       timeout: PATIENCE_MS,
     });
     await this.page.goto(`${url}?open&account=${encodeURIComponent(account)}`);

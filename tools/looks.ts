@@ -114,7 +114,9 @@ export class Looks {
     if (fits && (await guest.isIn())) return;
     seat.version = '';
     guest.takeErrors();
-    await guest.arrive(this.running.still, name);
+    await guest.arrive(this.running.still, name).catch(error => {
+      throw new Error(this.running.pages.explain(error.message));
+    });
     seat.version = version;
   }
 }

@@ -97,15 +97,19 @@ const TO_COME = '1:1';
 export async function buildTables(): Promise<Record<string, Table>> {
   const tables: Record<string, Table> = {};
   const files = new Map<unknown, string>();
+  const owners = new Map<string, string>();
   const modules = await loadModules(await filesOf('tables'), 'tables');
   for (const [file, exports] of Object.entries(modules)) {
     for (const [name, rows] of Object.entries(exports)) {
       if (typeof rows !== 'object' || Array.isArray(rows)) continue;
       tables[name] ??= {};
       for (const [id, row] of Object.entries(rows as Table)) {
-        if (id in tables[name]) throw new Error(`${relative(ROOT, file)}: ${name} has row ${id} already`);
+        const place = relative(ROOT, file);
+        const other = owners.get(`${name} ${id}`);
+        if (other) throw new Error(`Row ${id} of ${name} is taken twice: in ${other} and in ${place}`);
+        owners.set(`${name} ${id}`, place);
         tables[name][id] = row;
-        files.set(row, relative(ROOT, file));
+        files.set(row, place);
       }
     }
   }

@@ -17,7 +17,9 @@ export async function buildSkins(): Promise<{ theme: Theme; parts: Record<SkinPa
     for (const [name, value] of Object.entries(exports)) {
       if (name === 'classes') Object.assign(theme.classes, value);
       else if (typeof value === 'function' && SKIN_NAME.test(name)) {
-        if (theme.skins[name]) throw new Error(`${relative(ROOT, file)}: skin ${name} exists already`);
+        const other = files.get(name);
+        if (other)
+          throw new Error(`Skin ${name} is defined twice: in ${relative(ROOT, other)} and in ${relative(ROOT, file)}`);
         const skin = value({});
         if (!skin.states) throw new Error(`${relative(ROOT, file)}: ${name} begins with ${skin.type}, not with <skin>`);
         theme.skins[name] = skin;

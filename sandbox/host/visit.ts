@@ -8,6 +8,7 @@ import { ui } from '../../src/core/ui';
 import { BaseUiView } from '../../src/core/views/BaseUiView';
 import { CITY as CITY_VIEW, FIELD } from '../../src/core/views/screens';
 import { classes, Display, Group, Label, List, stage } from '../../src/engine';
+import { LoginUtil } from '../../src/start/LoginUtil';
 import { ButtonList } from '../../src/ui';
 import { reaches } from './reach';
 
@@ -28,7 +29,8 @@ export const complete = (): boolean => {
 const scenery = new Set(openKeys());
 
 /** A kick or a lost connection ends at the start screen. */
-export const isIn = (): boolean => App.SceneMgr.getCurrScene() === CITY && App.Socket.isConnecting;
+export const isIn = (): boolean =>
+  App.SceneMgr.getCurrScene() === CITY && App.Socket.isConnecting && !LoginUtil.LoginError;
 
 const childrenOf = (display: Display): readonly Display[] => (display instanceof Group ? display.children : []);
 
@@ -177,12 +179,25 @@ function listIn(display: Display): List | undefined {
   return undefined;
 }
 
+/** How far a list has to scroll until a row is in sight, in one direction. */
+const scrollTo = (start: number, size: number, scrolled: number, room: number): number =>
+  Math.min(start, Math.max(scrolled, start + size - room));
+
+/** A row of a list, which is scrolled into sight first. */
+function rowOf(list: List, index: number): Display | undefined {
+  const row = list.getVirtualElementAt(index);
+  if (!row) return undefined;
+  list.scrollH = scrollTo(row.x, row.width, list.scrollH, list.width);
+  list.scrollV = scrollTo(row.y, row.height, list.scrollV, list.height);
+  return list.getElementAt(index);
+}
+
 /** A part by its name in the skin; by a number a row of a list, or a child. */
 function partOf(display: Display, name: string): Display | undefined {
   const index = Number(name);
   if (!Number.isNaN(index)) {
     const list = listIn(display);
-    return list ? list.getElementAt(index) : childrenOf(display)[index];
+    return list ? rowOf(list, index) : childrenOf(display)[index];
   }
   const part = (display as unknown as Record<string, unknown>)[name];
   return part instanceof Display && part.stage ? part : undefined;
