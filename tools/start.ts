@@ -99,11 +99,13 @@ export async function startAll(port = 4700, live = true): Promise<Running> {
   };
 }
 
-/** Builds resources in a process of its own: drawing pictures would hold up everybody here. */
-const buildApart = (): Promise<void> =>
+/** Builds resources in a process of its own: drawing pictures would hold up everybody here. Returns its warnings. */
+const buildApart = (): Promise<string[]> =>
   new Promise((resolve, reject) => {
     execFile('node_modules/.bin/tsx', ['tools/resource.ts'], { cwd: ROOT }, (error, _, told) =>
-      error ? reject(new Error(/^\w*Error: .*/m.exec(told)?.[0] ?? error.message)) : resolve(),
+      error
+        ? reject(new Error(/^\w*Error: .*/m.exec(told)?.[0] ?? error.message))
+        : resolve(told.match(/^Warning: .*/gm) ?? []),
     );
   });
 
@@ -121,7 +123,7 @@ function kindOf(folder: string, file: string): string {
 
 /** Keeps all that is built and served as its sources are. */
 export class Sources {
-  /** What could not be built: the state before it is served until it can. */
+  /** Warnings, and what could not be built: the state before it is served until it can. */
   trouble: string[] = [];
   #changed = new Set<string>(['resource', 'src']);
   #work: Promise<string> = Promise.resolve('');
@@ -159,12 +161,18 @@ export class Sources {
     if (changed.size) this.trouble = [];
     if (!has('resource') && has('src')) this.#draw();
     await Promise.all([
-      has('resource') && this.#try('resource', buildApart),
+      has('resource') && this.#buildResources(),
       // The mock servers use code of the game too.
       changed.size && this.#try('sandbox', () => this.running.learn()),
       changed.size && this.#try('src', () => this.running.pages.build()),
     ]);
     return this.running.pages.state();
+  }
+
+  #buildResources(): Promise<void> {
+    return this.#try('resource', async () => {
+      this.trouble.push(...(await buildApart()));
+    });
   }
 
   async #try(folder: string, build: () => Promise<void>): Promise<void> {
@@ -178,7 +186,7 @@ export class Sources {
 
   /** Code matters for the pictures that it names: nobody waits for those. */
   #draw(): void {
-    this.#drawing ??= this.#try('resource', buildApart).finally(() => {
+    this.#drawing ??= this.#buildResources().finally(() => {
       this.#drawing = undefined;
     });
   }

@@ -1,0 +1,26 @@
+import { painterFile, pictures } from '../resource/art/index';
+
+/** Names that look like others, and are right. */
+const RIGHT = /^com_font_ydc_|^com_img_(wjxjh\d|xian)_|^wuj_fonts_jx\d_/;
+
+/** Whether two names differ by one letter that is missing, added or wrong, or by two that have changed places. */
+export function isSlip(one: string, other: string): boolean {
+  if (one === other || Math.abs(one.length - other.length) > 1) return false;
+  let start = 0;
+  while (one[start] === other[start]) start++;
+  let end = 0;
+  while (end < Math.min(one.length, other.length) - start && one.at(-1 - end) === other.at(-1 - end)) end++;
+  const [here, there] = [one, other].map(name => name.slice(start, name.length - end)) as [string, string];
+  // Numbers, and the words that are written on a picture, tell pictures of a kind apart.
+  if (!/^[a-z_]*$/i.test(here + there)) return false;
+  return Math.max(here.length, there.length) === 1 || (here.length === 2 && there === `${here[1]}${here[0]}`);
+}
+
+/** Warnings about pictures that are painted by guesswork, although a painter knows nearly the same name. */
+export function misspelt(names: string[]): string[] {
+  const guessed = names.filter(name => !RIGHT.test(name) && painterFile(name) === 'standins');
+  return guessed.flatMap(name => {
+    const meant = Object.keys(pictures).find(known => isSlip(name, known));
+    return meant ? [`Warning: no painter knows ${name}. Did you mean ${meant}?`] : [];
+  });
+}
