@@ -83,5 +83,5 @@ test('what only a new login shows is told before the line is lost', async () => 
 test('stock that grows while the server runs reaches those who play', () => {
   server.learn({ ...together({}), stock: { 1: 900, 30102: 4 } });
   const { holdings } = server.players.get('1_bob_8')!;
-  expect([holdings.get(1), holdings.get(30_102)]).toEqual([100, 4]);
+  expect({ known: holdings.get(1), added: holdings.get(30_102) }).toEqual({ known: 100, added: 4 });
 });

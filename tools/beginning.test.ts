@@ -43,17 +43,17 @@ test('city and first hour need no table or text that comes with activities and m
     pass(200);
     await settle();
     App.ViewMgr.closeAll();
-    expect([view, faults()]).toEqual([view, []]);
+    expect({ view, errors: faults() }).toEqual({ view, errors: [] });
   }
 });
 
 test('what only a new mode reads comes with the modes', async () => {
   const row = { 1: {} };
   const { first, more } = await divideTables({ i18n_local: {}, newmode_base: row, hero_base: row, shop_999: row });
-  expect([Object.keys(first), Object.keys(more)]).toEqual([
-    ['i18n_local', 'hero_base', 'shop_999'],
-    ['newmode_base', 'i18n_local'],
-  ]);
+  expect({ first: Object.keys(first), more: Object.keys(more) }).toEqual({
+    first: ['i18n_local', 'hero_base', 'shop_999'],
+    more: ['newmode_base', 'i18n_local'],
+  });
 });
 
 test("a newcomer's city stands with the pictures that come before it", async () => {
@@ -66,5 +66,5 @@ test("a newcomer's city stands with the pictures that come before it", async () 
     .filter(({ group = '' }) => !['preload', 'guide'].includes(group))
     .flatMap(job => (job.kind === 'pictures' ? job.pictures : []))
     .filter(({ name }) => shown.has(name) && !A_LITTLE_LATER.includes(name));
-  expect(late).toEqual([]);
+  expect({ late }).toEqual({ late: [] });
 });

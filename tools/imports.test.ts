@@ -44,7 +44,10 @@ const RECKONING = [
 test('reckoning needs nothing of the game', () => {
   const reckoning = sources.filter(({ file }) => RECKONING.includes(file.replace(/\.ts$/, '')));
   expect(reckoning).toHaveLength(RECKONING.length);
-  expect(reckoning.flatMap(({ needs }) => needs.filter(({ file }) => !RECKONING.includes(file)))).toEqual([]);
+  const wrong = reckoning.flatMap(({ file, needs }) =>
+    needs.filter(need => !RECKONING.includes(need.file)).map(need => `${file} imports ${need.file}`),
+  );
+  expect(wrong).toEqual([]);
 });
 
 /** So many imports from module to module are enough for twenty more modules. */
@@ -82,8 +85,11 @@ test('what loads first wears no skin of what follows', async () => {
     [...text.matchAll(/^export const (\w+Skin\w*)/gm)].map(([, name]) => `'${name}'`),
   );
   const early = sources.filter(({ file }) => !LATER.test(`/src/${file}`));
-  const wrong = early.flatMap(({ file, code }) => skins.filter(skin => code.includes(skin)).map(skin => file + skin));
-  expect([skins.length > 0, wrong]).toEqual([true, []]);
+  const wrong = early.flatMap(({ file, code }) =>
+    skins.filter(skin => code.includes(skin)).map(skin => `${file} names ${skin}`),
+  );
+  expect(skins).not.toEqual([]);
+  expect(wrong).toEqual([]);
 });
 
 test('players get no skins, tables or stand-in answers as code', () => {
@@ -104,7 +110,8 @@ test('the stand-ins run without a page: nothing they use draws', async () => {
     packages: 'external',
     metafile: true,
   });
-  expect(Object.keys(metafile.inputs).filter(file => file.includes('src/engine/display/'))).toEqual([]);
+  const drawing = Object.keys(metafile.inputs).filter(file => file.includes('src/engine/display/'));
+  expect({ drawing }).toEqual({ drawing: [] });
 });
 
 test('no module extends a class of another', async () => {
@@ -120,9 +127,10 @@ test('no module extends a class of another', async () => {
 });
 
 test('only the engine knows PixiJS, and only its host the page', () => {
-  const drawing = sources.filter(({ file, code }) => layerOf(file) > 0 && /'pixi\.js|\.pixi\b/.test(code));
-  const page = sources.filter(
+  const filesWith = (found: (source: Source) => boolean) => sources.filter(found).map(({ file }) => file);
+  const usePixi = filesWith(({ file, code }) => layerOf(file) > 0 && /'pixi\.js|\.pixi\b/.test(code));
+  const usePage = filesWith(
     ({ file, code }) => !file.startsWith('engine/host/') && /\b(window|document|localStorage)\./.test(code),
   );
-  expect([...drawing, ...page].map(({ file }) => file)).toEqual([]);
+  expect({ usePixi, usePage }).toEqual({ usePixi: [], usePage: [] });
 });

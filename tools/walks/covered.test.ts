@@ -47,5 +47,6 @@ it('every button that is seen can be tapped', async () => {
     const [, ...tabs] = await look(key, key, ...openingOf(key));
     for (const { view } of tabs) await look(key, view, view);
   }
-  expect([[...covered].filter(name => !HELD.includes(name)), answering > 1000]).toEqual([[], true]);
+  expect({ covered: [...covered].filter(name => !HELD.includes(name)) }).toEqual({ covered: [] });
+  expect(answering, 'buttons that answer').toBeGreaterThan(1000);
 }, 180_000);
