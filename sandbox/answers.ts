@@ -138,7 +138,11 @@ export interface Reply {
  */
 export function reply(answers: Answers, type: number, body: unknown, player: Player): Reply | undefined {
   const answer = answers[type];
-  if (!answer) return { state: 200, body: {}, trouble: `no mock server answers request ${type}` };
+  if (!answer) {
+    const trouble = `no mock server answers request ${type}`;
+    console.warn(trouble);
+    return { state: 200, body: {}, trouble };
+  }
   try {
     const said = answer(body ?? {}, player);
     if (said === null) return undefined;

@@ -57,7 +57,7 @@ test('what cannot be done is not called done', () => {
 });
 
 test('answers that throw or are missing are reported for the player who asked', async () => {
-  vi.spyOn(console, 'error').mockImplementation(() => {});
+  for (const kind of ['error', 'warn'] as const) vi.spyOn(console, kind).mockImplementation(() => {});
   for (const type of [3001, 3002, 3002]) bob.ask(type, {});
   await until(() => bob.heard.length === 4);
   expect(bob.heard.slice(1).map(([type, state]) => ({ type, state }))).toEqual([
