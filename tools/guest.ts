@@ -79,6 +79,7 @@ export class Guest {
 
   static async invite(browser: Browser, viewport: Size): Promise<Guest> {
     const context = await browser.newContext({ viewport, bypassCSP: true });
+    context.setDefaultTimeout(PATIENCE_MS);
     await context.addInitScript(spareFrames);
     return new Guest(await context.newPage());
   }
