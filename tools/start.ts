@@ -123,11 +123,15 @@ function kindOf(folder: string, file: string): string {
 
 /** Keeps all that is built and served as its sources are. */
 export class Sources {
-  /** Warnings, and what could not be built: the state before it is served until it can. */
-  trouble: string[] = [];
+  /** What could not be built: the state before it is served until it can. */
+  #failures: string[] = [];
+  /** Warnings of the last build of the resources. */
+  #warnings: string[] = [];
   #changed = new Set<string>(['resource', 'src']);
   #work: Promise<string> = Promise.resolve('');
-  #drawing: Promise<void> | undefined;
+  #isDrawing = false;
+  /** Whether code has changed since the last drawing began. */
+  #isOutdated = false;
 
   constructor(
     private readonly running: Running,
@@ -145,6 +149,11 @@ export class Sources {
     }
   }
 
+  /** Everything that a developer should know about the last builds. */
+  get trouble(): string[] {
+    return [...this.#warnings, ...this.#failures];
+  }
+
   /** Brings everything up to date; answers a name for the state in which it is then. */
   refresh(): Promise<string> {
     const refresh = () => this.#refresh();
@@ -158,8 +167,8 @@ export class Sources {
     const changed = this.#changed;
     this.#changed = new Set();
     const has = (folder: string) => changed.has(folder);
-    if (changed.size) this.trouble = [];
-    if (!has('resource') && has('src')) this.#draw();
+    if (changed.size) this.#failures = [];
+    if (!has('resource') && has('src')) void this.#draw();
     await Promise.all([
       has('resource') && this.#buildResources(),
       // The mock servers use code of the game too.
@@ -171,7 +180,7 @@ export class Sources {
 
   #buildResources(): Promise<void> {
     return this.#try('resource', async () => {
-      this.trouble.push(...(await buildApart()));
+      this.#warnings = await buildApart();
     });
   }
 
@@ -180,15 +189,20 @@ export class Sources {
       await build();
     } catch (error) {
       this.#changed.add(folder);
-      this.trouble.push(`${folder} as it was before: ${error instanceof Error ? error.message : error}`);
+      this.#failures.push(`${folder} as it was before: ${error instanceof Error ? error.message : error}`);
     }
   }
 
-  /** Code matters for the pictures that it names: nobody waits for those. */
-  #draw(): void {
-    this.#drawing ??= this.#buildResources().finally(() => {
-      this.#drawing = undefined;
-    });
+  /** Draws the pictures that code names, while nobody waits for them. Draws again if the code changes meanwhile. */
+  async #draw(): Promise<void> {
+    this.#isOutdated = true;
+    if (this.#isDrawing) return;
+    this.#isDrawing = true;
+    while (this.#isOutdated) {
+      this.#isOutdated = false;
+      await this.#buildResources();
+    }
+    this.#isDrawing = false;
   }
 }
 
@@ -200,10 +214,12 @@ function followSources(running: Running): Sources {
     reloads ||= kind === 'resource';
     clearTimeout(waiting);
     waiting = setTimeout(async () => {
+      // A save during the refresh causes another refresh, which decides for itself.
+      const isReloading = reloads;
+      reloads = false;
       await sources.refresh();
       for (const told of sources.trouble) console.error(told);
-      if (reloads) running.reload();
-      reloads = false;
+      if (isReloading) running.reload();
     }, 200);
   });
   return sources;
