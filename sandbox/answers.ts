@@ -1,5 +1,5 @@
 import { readdir } from 'node:fs/promises';
-import { basename, resolve } from 'node:path';
+import { basename, relative, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { pairs, startRecord } from './player';
 
@@ -82,9 +82,10 @@ function gather<T>(
   const owners: Record<string, string> = {};
   for (const [file, standIn] of Object.entries(files)) {
     for (const [key, value] of Object.entries(read(standIn) ?? {})) {
-      if (key in all) throw new Error(`${key} is taken twice in ${part}: in ${owners[key]} and ${file}`);
+      const place = relative('', file);
+      if (key in all) throw new Error(`${key} is taken twice in ${part}: in ${owners[key]} and in ${place}`);
       all[key] = value;
-      owners[key] = file;
+      owners[key] = place;
     }
   }
   return all;

@@ -167,7 +167,10 @@ export class Sources {
     const changed = this.#changed;
     this.#changed = new Set();
     const has = (folder: string) => changed.has(folder);
-    if (changed.size) this.#failures = [];
+    if (changed.size) {
+      this.#failures = [];
+      this.#warnings = [];
+    }
     if (!has('resource') && has('src')) void this.#draw();
     await Promise.all([
       has('resource') && this.#buildResources(),
