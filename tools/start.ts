@@ -125,7 +125,7 @@ function kindOf(folder: string, file: string): string {
 export class Sources {
   /** What could not be built: the state before it is served until it can. */
   #failures: string[] = [];
-  /** Warnings of the last build of the resources. */
+  /** Warnings of the last finished build of the resources. After a change of code they may be a moment behind. */
   #warnings: string[] = [];
   #changed = new Set<string>(['resource', 'src']);
   #work: Promise<string> = Promise.resolve('');
@@ -167,10 +167,7 @@ export class Sources {
     const changed = this.#changed;
     this.#changed = new Set();
     const has = (folder: string) => changed.has(folder);
-    if (changed.size) {
-      this.#failures = [];
-      this.#warnings = [];
-    }
+    if (changed.size) this.#failures = [];
     if (!has('resource') && has('src')) void this.#draw();
     await Promise.all([
       has('resource') && this.#buildResources(),
