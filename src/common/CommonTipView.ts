@@ -1,7 +1,8 @@
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
 import type { KV } from '../core/kv';
-import { type Label, parseMarkup } from '../engine';
+import { ui } from '../core/ui';
+import { type Label, parseMarkup, stage } from '../engine';
 import { DialogView, ItemConfig, wearing } from '../ui';
 
 /** A question. Its actions run only with the object that they belong to. */
@@ -30,6 +31,7 @@ export interface CommonTipOptions {
   expendInfo?: KV;
 }
 
+const READ_FIRST = 1048;
 const MESSAGE_HEIGHT = 279;
 const BOX_GAP = 20;
 /** What the box and the air around it need above and below the words. */
@@ -83,9 +85,16 @@ export class CommonTipView extends wearing(DialogView, 'CommonTipSkin') {
     this.expendGrp.horizontalCenter = (single ? this.singleBtn : this.confirmBtn).horizontalCenter;
   }
 
-  /** The dialog is gone before its action runs: that may have a question of its own. */
+  /**
+   * The dialog is gone before its action runs: that may have a question of its own. Quick taps that began before the question
+   * opened are no answer to it.
+   */
   onConfirmBtnClick(): void {
     const { ckCallBack, ckObj, callback, obj, arg = [] } = this.#options;
+    if (callback && stage.touches.follows(this.shownAfter)) {
+      ui.toast(App.tr(READ_FIRST));
+      return;
+    }
     const ticked = this.ck.selected;
     super.closeSelf();
     if (ckObj) ckCallBack?.call(ckObj, ticked);

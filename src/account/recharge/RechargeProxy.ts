@@ -1,5 +1,6 @@
 import { ActivityIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
+import { ask } from '../../common/ask';
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import { GameUtils } from '../../core/GameUtils';
@@ -18,6 +19,8 @@ const VEIL_SWITCH = 10052;
 const NO_ORDER = 1125;
 const PREPARING = 1126;
 const NEW_PRICE = 1115;
+const SPEND = 1046;
+const PRICE = 3104;
 /** A channel's payment page may take so long to come: until then another order would be paid as well. */
 const PAGE_MS = 5000;
 
@@ -59,12 +62,16 @@ export class RechargeProxy extends BaseProxy {
 
   /**
    * Leads to the channel's payment, at the price that the player was shown or not at all. Until the payment's page stands
-   * there, a second tap buys nothing, and hears why.
+   * there, a second tap buys nothing, and hears why. Quick taps on one spot are asked before one of them buys.
    */
   async rechargeCheckReq(pid: number | string, shown = recharge.model.getMsg(pid)?.p): Promise<void> {
     if (stage.touches.unseen) return;
     if (this.isPaying) {
       ui.toast(App.tr(PREPARING));
+      return;
+    }
+    if (stage.touches.follows()) {
+      ask(App.tr(SPEND, App.tr(PRICE, shown)), () => this.rechargeCheckReq(pid, shown));
       return;
     }
     this.#buying = true;
