@@ -1,9 +1,8 @@
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
 import type { KV } from '../core/kv';
-import { ui } from '../core/ui';
-import { type Label, parseMarkup, stage } from '../engine';
-import { DialogView, ItemConfig, wearing } from '../ui';
+import { type Label, PAUSE_MS, parseMarkup, stage } from '../engine';
+import { type Button, DialogView, ItemConfig, wearing } from '../ui';
 
 /** A question. Its actions run only with the object that they belong to. */
 export interface CommonTipOptions {
@@ -31,7 +30,6 @@ export interface CommonTipOptions {
   expendInfo?: KV;
 }
 
-const READ_FIRST = 1048;
 const MESSAGE_HEIGHT = 279;
 const BOX_GAP = 20;
 /** What the box and the air around it need above and below the words. */
@@ -41,7 +39,7 @@ const NOTHING: CommonTipOptions = { str: '' };
 
 /** The one dialog that asks before something is spent, lost or left. */
 export class CommonTipView extends wearing(DialogView, 'CommonTipSkin') {
-  protected override readonly dialog = { shade: 'bg' };
+  protected override readonly dialog = { shade: 'bg', saysOnce: true };
   #options: CommonTipOptions = NOTHING;
 
   protected override childrenCreated(): void {
@@ -62,7 +60,16 @@ export class CommonTipView extends wearing(DialogView, 'CommonTipSkin') {
     this.#showBox();
     this.#showPrice();
     this.scope.tap(this.cancelBtn, () => this.closeSelf(true));
-    for (const yes of [this.confirmBtn, this.singleBtn]) this.scope.tap(yes, this.onConfirmBtnClick, this);
+    this.scope.tap(this.#yes, this.onConfirmBtnClick, this);
+    this.#allowYes();
+  }
+
+  get #yes(): Button {
+    return this.#options.single ? this.singleBtn : this.confirmBtn;
+  }
+
+  #allowYes(): void {
+    this.#yes.setBgGray(false);
   }
 
   #showBox(): void {
@@ -77,22 +84,23 @@ export class CommonTipView extends wearing(DialogView, 'CommonTipSkin') {
   }
 
   #showPrice(): void {
-    const { expendInfo, single } = this.#options;
+    const { expendInfo } = this.#options;
     this.expendGrp.visible = Boolean(expendInfo);
     if (!expendInfo) return;
     this.expendImg.source = ItemConfig.getItemIcon(expendInfo.k);
     this.expendLb.text = String(expendInfo.v);
-    this.expendGrp.horizontalCenter = (single ? this.singleBtn : this.confirmBtn).horizontalCenter;
+    this.expendGrp.horizontalCenter = this.#yes.horizontalCenter;
   }
 
   /**
-   * The dialog is gone before its action runs: that may have a question of its own. Quick taps that began before the question
-   * opened are no answer to it.
+   * The dialog is gone before its action runs: that may have a question of its own. Quick taps do not answer a question that
+   * has opened under them: the button turns grey until the player has had time to read.
    */
   onConfirmBtnClick(): void {
     const { ckCallBack, ckObj, callback, obj, arg = [] } = this.#options;
     if (callback && stage.touches.follows(this.shownAfter)) {
-      ui.toast(App.tr(READ_FIRST));
+      this.#yes.setBgGray(true);
+      this.scope.after(PAUSE_MS, this.#allowYes, this);
       return;
     }
     const ticked = this.ck.selected;

@@ -79,10 +79,10 @@ type Unasked = { ask?: undefined; through?: undefined };
 
 /**
  * The one way to pay with what a player holds. It sends nothing that cannot be paid: who is short is led to what he lacks. A
- * double tap pays, or asks, once. The price of a question is a function, and a yes counts for what the player read: where it costs
- * more by then, or anything else in the question has changed, he is asked anew.
+ * double tap pays, or asks, once. The price of a question is a function, and a yes counts for what the player read: where
+ * it costs more by then, or anything else in the question has changed, he is asked anew.
  *
- * A payment without a question asks one if a quick tap would cost more gold than the tap before it on the same spot.
+ * A payment without a question asks one all the same if it comes from a quick tap that costs more gold than the tap before.
  */
 export function payFor<P extends Price>(price: () => P, payment: Payment<P>): void;
 export function payFor(price: Price, payment: Payment<Price> & Unasked): void;
@@ -134,10 +134,11 @@ function question<P extends Price>(now: () => P, payment: Payment<P>): void {
   const asked = structuredClone(now());
   const words = () => JSON.stringify(payment.through?.(asked, () => {}) ?? payment.ask!(asked));
   const read = words();
+  const opened = stage.touches.count;
   show(asked, payment, () => {
     if (isRefused(payment)) return;
     if (payment.free?.()) payment.pay();
-    else if (isNoDearer(now(), asked) && words() === read) spend(now(), payment);
+    else if (isNoDearer(now(), asked) && words() === read && !stage.touches.follows(opened)) spend(now(), payment);
     else offer(now, payment);
   });
 }

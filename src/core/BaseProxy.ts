@@ -13,7 +13,7 @@ type Store = (body: any, reply: Reply) => void;
 
 /** Whoever taps again so long after his first tap means it, and hears what is keeping him. */
 const SLOW_MS = 3000;
-/** A reply is late after this many milliseconds: by then the player may be tapping again. */
+/** How long a reply may take before it counts as late, because the player may be tapping again by then. */
 const LATE_MS = 300;
 const IN_HAND = 1123;
 

@@ -62,7 +62,7 @@ export class RechargeProxy extends BaseProxy {
 
   /**
    * Leads to the channel's payment, at the price that the player was shown or not at all. Until the payment's page stands
-   * there, a second tap buys nothing, and hears why. Quick taps on one spot are asked before one of them buys.
+   * there, a second tap buys nothing, and hears why. A tap that follows quick taps on the same spot asks before it buys.
    */
   async rechargeCheckReq(pid: number | string, shown = recharge.model.getMsg(pid)?.p): Promise<void> {
     if (stage.touches.unseen) return;
