@@ -357,6 +357,26 @@ test('quick taps on the way to the recharge window order nothing, even if the pa
   expect([sent, question()]).toEqual([[], undefined]);
   await hammer(spot, 600, 600);
   expect([sent, question()?.visible]).toEqual([[], true]);
+  pass(400);
+  hold(2093);
+  const { x, y } = middleOf(yes());
+  // The first tap misses the button.
+  for (const beside of [50, 0]) await hammer({ x, y: y + beside }, 300, 300);
+  expect([sent.length, question()]).toEqual([1, undefined]);
+});
+
+test.each([undefined, 1.8e12, -1e6])('a tap counts even if its event has the time stamp %s', async timeStamp => {
+  const heard: Record<string, (event: object) => void> = {};
+  const canvas = {
+    style: {},
+    addEventListener: (type: string, hear: (event: object) => void) => Object.assign(heard, { [type]: hear }),
+    getBoundingClientRect: () => ({ left: 0, top: 0 }),
+  };
+  stage.touches.listen(canvas as unknown as HTMLCanvasElement);
+  const { x, y } = middleOf((await show(47400)).btnAdd);
+  const place = { clientX: x * stage.zoom, clientY: y * stage.zoom };
+  for (const type of ['pointerdown', 'pointerup']) heard[type]!({ pointerId: 0, ...place, timeStamp });
+  expect(question()?.visible).toBe(true);
 });
 
 test('a tap right after a late reply does nothing to the row that has moved up', async () => {

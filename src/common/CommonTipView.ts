@@ -103,6 +103,7 @@ export class CommonTipView extends wearing(DialogView, 'CommonTipSkin') {
       this.scope.after(PAUSE_MS, this.#allowYes, this);
       return;
     }
+    stage.touches.startSeries();
     const ticked = this.ck.selected;
     super.closeSelf();
     if (ckObj) ckCallBack?.call(ckObj, ticked);

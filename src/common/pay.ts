@@ -134,11 +134,10 @@ function question<P extends Price>(now: () => P, payment: Payment<P>): void {
   const asked = structuredClone(now());
   const words = () => JSON.stringify(payment.through?.(asked, () => {}) ?? payment.ask!(asked));
   const read = words();
-  const opened = stage.touches.count;
   show(asked, payment, () => {
     if (isRefused(payment)) return;
     if (payment.free?.()) payment.pay();
-    else if (isNoDearer(now(), asked) && words() === read && !stage.touches.follows(opened)) spend(now(), payment);
+    else if (isNoDearer(now(), asked) && words() === read) spend(now(), payment);
     else offer(now, payment);
   });
 }
