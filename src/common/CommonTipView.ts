@@ -1,6 +1,7 @@
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
 import type { KV } from '../core/kv';
+import { ui } from '../core/ui';
 import { type Label, PAUSE_MS, parseMarkup, stage } from '../engine';
 import { type Button, DialogView, ItemConfig, wearing } from '../ui';
 
@@ -36,11 +37,13 @@ const BOX_GAP = 20;
 const BOX_ROOM = 160;
 
 const NOTHING: CommonTipOptions = { str: '' };
+const READ_FIRST = 1048;
 
 /** The one dialog that asks before something is spent, lost or left. */
 export class CommonTipView extends wearing(DialogView, 'CommonTipSkin') {
   protected override readonly dialog = { shade: 'bg', saysOnce: true };
   #options: CommonTipOptions = NOTHING;
+  #isYesHeld = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -69,7 +72,16 @@ export class CommonTipView extends wearing(DialogView, 'CommonTipSkin') {
   }
 
   #allowYes(): void {
+    this.#isYesHeld = false;
     this.#yes.setBgGray(false);
+  }
+
+  #holdYes(): void {
+    if (this.#isYesHeld) return;
+    this.#isYesHeld = true;
+    this.#yes.setBgGray(true);
+    ui.toast(App.tr(READ_FIRST));
+    this.scope.after(PAUSE_MS, this.#allowYes, this);
   }
 
   #showBox(): void {
@@ -94,13 +106,12 @@ export class CommonTipView extends wearing(DialogView, 'CommonTipSkin') {
 
   /**
    * The dialog is gone before its action runs: that may have a question of its own. Quick taps do not answer a question that
-   * has opened under them: the button turns grey until the player has had time to read.
+   * has opened under them: the button turns grey until the player has had time to read, and a text says so.
    */
   onConfirmBtnClick(): void {
     const { ckCallBack, ckObj, callback, obj, arg = [] } = this.#options;
     if (callback && stage.touches.follows(this.shownAfter)) {
-      this.#yes.setBgGray(true);
-      this.scope.after(PAUSE_MS, this.#allowYes, this);
+      this.#holdYes();
       return;
     }
     stage.touches.startSeries();
