@@ -18,6 +18,7 @@ const MAY: [reason: string, ...buttons: string[]][] = [
     'what is chosen already shows its details',
     '20104 SelectItemIconView in BagBoxsMsgView.list',
     '51501 SelectItemIconView in Act10121SelectView.itemList',
+    ...[45013, 45209].map(view => `${view}-30007 CommonListBase.itemList`),
   ],
   [
     'a chest that has been emptied shows what was in it',
