@@ -1,6 +1,6 @@
-import { type KV, pairs as read, sum } from '../src/core/kv';
+import { type KV, priceAfter, pairs as read, sum } from '../src/core/kv';
 import { avatar_name } from '../src/player/create/tables';
-import { avatar_levelup } from '../src/player/tables';
+import { avatar_init, avatar_levelup } from '../src/player/tables';
 import type { Answers, Commands, Player } from './answers';
 import { recruit, roster } from './hero/roster';
 import { everyDay, now } from './life';
@@ -256,8 +256,8 @@ export const answers: Answers = {
     return { ...player.record, ...looks(player), rl: counted(player, 'ur'), time: now() };
   },
   2003: ({ newName }, player) => {
-    const price = [0, 200, 500][Math.min(2, player.record.rn)]!;
-    if (price && !take(player, [{ k: 1, v: price }])) return SHORT;
+    const price = priceAfter(pairs(avatar_init['nameChange']!.value), player.record.rn);
+    if (price.v && !take(player, [price])) return SHORT;
     Object.assign(player.record, { n: newName, rn: player.record.rn + 1 });
     return { n: newName, rn: player.record.rn };
   },

@@ -15,6 +15,8 @@ const SMITHIES = ['', 'steel_精', 'blue_霜', 'violet_紫', 'red_焰', 'green_�
 /** Steps of a grade; the last of one grade makes the first of the next. */
 const STARS = [1, 2, 3];
 const FORGED = 6;
+/** Materials of the two forged grades. */
+const [SOULSTONES, SCALES] = [30_207, 30_209];
 /** The lowest grade that makes a suit. */
 const SUITED = 5;
 
@@ -39,7 +41,7 @@ function equip(slot: number, quality: number, star: number) {
     suit: quality >= SUITED ? quality : 0,
     attribute: `${attribute}:${rounded(value * power)}`,
     synthetise: source && quality < FORGED ? `${source}:3` : '-1',
-    forging: source && quality >= FORGED ? `${source}:2;30207:${star * 5}` : '-1',
+    forging: source && quality >= FORGED ? `${source}:2;${quality > FORGED ? SCALES : SOULSTONES}:${star * 5}` : '-1',
     coin: rounded(400 * power),
     price: `2:${rounded(300 * power)}`,
     sequence: slot + 1,

@@ -130,7 +130,7 @@ export const hero_star = each(0, STAR_MAX, star => ({
   pelletnum: star * 5,
   material: materialOf(star),
   cost: `2:${(star + 1) * 20_000}`,
-  exchange: `5:${20 * star * star}`,
+  exchange: `5:${5 * star * star}`,
   pendant: '',
   effect: '',
   decorate: `com_img_wjk${qualityOf(star)}_png`,
@@ -145,10 +145,12 @@ export const hero_star = each(0, STAR_MAX, star => ({
   risemagdef: 1,
 }));
 
+/** From this rank on the better of the two stones is needed. */
+const HIGH_RANK = 4;
 export const hero_rank = each(0, 6, rank => ({
   id: rank,
   levelmax: rank === 6 ? 400 : (rank + 1) * 40,
-  cost: rank ? `30201:${rank * 20};2:${rank * 50_000}` : '',
+  cost: rank ? `${rank < HIGH_RANK ? `30201:${rank * 20}` : `30202:${(rank - 3) * 10}`};2:${rank * 50_000}` : '',
   addattack: rank * 180,
   addhp: rank * 2100,
   addphydef: rank * 70,

@@ -38,7 +38,7 @@ test('goods are bought up to their limit, and the shelf says so', async () => {
   const details = App.ViewMgr.getOpenView(41301)!;
   game.tap(details.useBtn);
   await game.settle();
-  expect([shop().bought(201, 2), gold - count(1), App.ViewMgr.isOpen(41301)]).toEqual([1, 280, false]);
+  expect([shop().bought(201, 2), gold - count(1), App.ViewMgr.isOpen(41301)]).toEqual([1, 220, false]);
   game.push(2853, { us: [{ id: 201, bn: { 2: 5 } }] });
   await game.settle();
   game.pass(100);
@@ -58,7 +58,7 @@ test('what was paid for counts however late the answer comes, and is not bought 
   }
   expect(answer()).toBe(1);
   await game.settle();
-  expect([shop().bought(201, 2), gold - count(1), App.ViewMgr.isOpen(41301)]).toEqual([1, 280, false]);
+  expect([shop().bought(201, 2), gold - count(1), App.ViewMgr.isOpen(41301)]).toEqual([1, 220, false]);
 });
 
 test('details of what is sold out close when it can be had again', async () => {

@@ -1,3 +1,4 @@
+import { priceOf } from '../../../resource/config/_worth';
 import type { Answers, Player } from '../../../sandbox/answers';
 import { brought, tellAll } from '../../../sandbox/hero/roster';
 import { lives } from '../../../sandbox/life';
@@ -49,17 +50,13 @@ lives('missions of the noble', 1000, player => {
   player.push(2953, { u: states });
 });
 
-const price = (level: number) => ({ k: 1, v: level * 100 });
+/** A rank's pack costs three tenths of its worth. */
 const giftVos = Object.fromEntries(
-  Object.keys(vip_base).map(level => [
-    level,
-    {
-      picture: `gz_fonts_lb${level}_png`,
-      stage: pairs(`30102:${level};30005:${Number(level) * 5};2:${Number(level) * 80_000}`),
-      orgPrice: price(Number(level) * 3),
-      disPrice: price(Number(level)),
-    },
-  ]),
+  Object.keys(vip_base).map(level => {
+    const stage = pairs(`30102:${level};30005:${Number(level) * 5};2:${Number(level) * 80_000}`);
+    const price = (tenths?: number) => ({ k: 1, v: priceOf(stage, tenths) });
+    return [level, { picture: `gz_fonts_lb${level}_png`, stage, orgPrice: price(), disPrice: price(3) }];
+  }),
 );
 
 export const answers: Answers = {

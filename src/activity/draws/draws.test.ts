@@ -84,9 +84,9 @@ test.each([
 });
 
 test.each([
-  { pool: bookUp, viewId: 46210, made: 'ta', left: 'gn=95', price: 900, asks: true },
-  { pool: abstractsymbol, viewId: 47800, made: 'total', left: 'alGold=45', price: 1200, asks: true },
-  { pool: newHeroCome, viewId: 45700, made: 't', left: 'g=5', price: 900, asks: false },
+  { pool: bookUp, viewId: 46210, made: 'ta', left: 'gn=95', price: 2680, asks: true },
+  { pool: abstractsymbol, viewId: 47800, made: 'total', left: 'alGold=45', price: 2800, asks: true },
+  { pool: newHeroCome, viewId: 45700, made: 't', left: 'g=5', price: 2680, asks: false },
 ])('$pool.rules.field takes gold for a limited number of draws', async row => {
   const { pool, viewId, made, left, price, asks } = row;
   pool.open();

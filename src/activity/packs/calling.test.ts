@@ -75,7 +75,7 @@ test('a pack that was unlocked calls once, when the player is free, and not afte
   pass(1000);
   await settle();
   expect([view(20124).opLb.text, sent.mock.calls]).toEqual([
-    '原价340元',
+    '原价266元',
     [
       [1, 1505],
       [1, 1503],
@@ -87,7 +87,7 @@ test('a pack that was unlocked calls once, when the player is free, and not afte
   pass(500);
   await settle();
   expect([view(20124).opLb.text, sent.mock.calls.slice(3)]).toEqual([
-    '原价640元',
+    '原价500元',
     [
       [1, 1506],
       [0, 1506],
@@ -111,7 +111,7 @@ test('packs that nobody stands for open nothing; who found a new one by himself 
   await command('unlock 1506');
   pass(500);
   await settle();
-  expect(view(20124).opLb.text).toBe('原价640元');
+  expect(view(20124).opLb.text).toBe('原价500元');
   App.ViewMgr.close(20124);
   busy = true;
   await command('unlock 1504');
@@ -130,7 +130,7 @@ test('the server still waits for a call: it comes after the login, or is called 
   await login();
   pass(1000);
   await settle();
-  expect([view(20124).opLb.text, sent.mock.calls.at(-1)]).toEqual(['原价30元', [0, 1501]]);
+  expect([view(20124).opLb.text, sent.mock.calls.at(-1)]).toEqual(['原价25元', [0, 1501]]);
   App.ViewMgr.close(20124);
   await command('activity change 10015 tc=1504');
   pass(1000);
@@ -142,15 +142,15 @@ test('unlocked packs stand side by side; one that is sold out or over stays whil
   void JumpUtils.jumpToView(3500);
   const popup = view(20124);
   const shown = () => [popup.opLb.text, popup.buyBtn.enabled, popup.leftBtn.visible, popup.rightBtn.visible];
-  expect([shown(), popup.rightRedImg.visible]).toEqual([['原价30元', true, false, true], true]);
+  expect([shown(), popup.rightRedImg.visible]).toEqual([['原价25元', true, false, true], true]);
   await pay('r861');
-  expect(shown()).toEqual(['原价30元', false, false, true]);
+  expect(shown()).toEqual(['原价25元', false, false, true]);
   await touch(popup.rightBtn);
-  expect(shown()).toEqual(['原价150元', true, false, true]);
+  expect(shown()).toEqual(['原价123元', true, false, true]);
   await touch(popup.rightBtn);
-  expect([shown(), triggerGift.model.updateRed()]).toEqual([['原价640元', true, true, false], -1]);
+  expect([shown(), triggerGift.model.updateRed()]).toEqual([['原价500元', true, true, false], -1]);
   pass(31_000);
-  expect(shown()).toEqual(['原价640元', false, true, false]);
+  expect(shown()).toEqual(['原价500元', false, true, false]);
   App.ViewMgr.close(20124);
   await settle();
   await login();
@@ -304,7 +304,7 @@ test('the merchant sells as often as he says, or without end; gifts are free or 
     conditionLb.visible,
   ]);
   expect(errands).toEqual([
-    ['进度816/2000', true, false],
+    ['进度340/2000', true, false],
     ['进度0/10', true, false],
     ['进度0/3', false, true],
     ['进度20/20', false, false],

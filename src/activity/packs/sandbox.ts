@@ -1,4 +1,5 @@
 import { numbered } from '../../../resource/config/_rows';
+import { moneyOf, priceOf } from '../../../resource/config/_worth';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { after, untilMidnight } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
@@ -8,6 +9,10 @@ import { goingOn, heldBy, host, pushChange, runsFor, withEnd } from '../sandbox'
 
 const DAY = 86_400;
 const HOUR = 3600;
+const GOLD = 1;
+
+/** The price of items in gold as records have it, at so many tenths of their worth. */
+export const priced = (items: string, tenths?: number) => ({ k: GOLD, v: priceOf(items, tenths) });
 
 // ---- packs for money -------------------------------------------------------------------------------------------------
 
@@ -16,7 +21,7 @@ export type Line = [name: string, p: number, reward: string, limit: number];
 const BOOKS: Line[] = [
   ['兵书一卷', 6, '1:60;30101:5', 1],
   ['兵书二卷', 30, '1:300;30204:3;30102:2', 3],
-  ['兵书三卷', 98, '1:980;30203:1;2:500000', 2],
+  ['兵书三卷', 98, '1:980;30203:4;2:1000000', 2],
 ];
 
 /** Packs for money alone; their products count from a number on. */
@@ -29,16 +34,16 @@ const bookStore = plainPacks(10_066, 711, BOOKS);
 
 const NEW_BOOKS: Line[] = [
   ['六韬', 12, '1:120;30101:10', 2],
-  ['三略', 30, '1:300;30204:4', 2],
-  ['孙子兵法', 98, '1:980;30203:2;2:500000', 1],
-  ['太公兵书', 198, '1:1980;30203:4;30104:2', 1],
+  ['三略', 30, '1:300;30204:10', 2],
+  ['孙子兵法', 98, '1:980;30203:5;2:500000', 1],
+  ['太公兵书', 198, '1:1980;30203:8;30102:2', 1],
 ];
 const newBookStore = plainPacks(10_083, 821, NEW_BOOKS);
 
 const GIFTS: Line[] = [
-  ['天降粮草', 6, '2:200000;30201:10', 2],
-  ['天降兵甲', 30, '1:300;30202:5;30004:10', 1],
-  ['天降神将', 68, '1:680;30203:1;30102:5', 1],
+  ['天降粮草', 6, '2:200000;30201:50;30004:20', 2],
+  ['天降兵甲', 30, '1:300;30202:15;30004:50', 1],
+  ['天降神将', 68, '1:680;30203:2;30102:2', 1],
 ];
 const befall = GIFTS.map(([name, p, reward, time], index) => {
   const sale = { activity: 10_039, bought: 'bn', key: 801 + index, name, p, reward, limit: time };
@@ -62,14 +67,14 @@ const daily = DAILY.map(([name, p, reward, limit], index) => {
       return pairs(reward);
     },
   });
-  return { name, orgPrice: p * 5, limit, pid, reward: pairs(reward) };
+  return { name, orgPrice: moneyOf(reward), limit, pid, reward: pairs(reward) };
 });
 
 // ---- packs of the day ------------------------------------------------------------------------------------------------
 
 const OF_THE_DAY: [p: number, reward: string, gift: string, img: string][] = [
   [6, '1-30,1:60;2:50000|31-999,1:60;2:200000;30101:2', '30101:2', 'mrlb_fonts_lb1_png'],
-  [18, '1-30,1:180;30201:10|31-999,1:180;30201:20;30204:1', '30204:2', 'mrlb_fonts_lb2_png'],
+  [18, '1-30,1:180;30201:100;30101:2|31-999,1:180;30201:100;30204:5', '30204:2', 'mrlb_fonts_lb2_png'],
   [68, '1-999,1:680;30202:5;30102:2;30203:1', '30203:1', 'mrlb_fonts_lb3_png'],
 ];
 const FREE = 101;
@@ -106,20 +111,22 @@ const ofNewDay = ({ cn }: { [own: string]: any }) => ({
 
 // ---- packs for money, items or nothing -------------------------------------------------------------------------------
 
+const [SUPPLIES, VETERANS] = ['30201:250;30101:16', '30101:4'];
+
 /**
  * Packs for nothing, for items and for money; `products` is the number of the product that it sells. Who asks by the same
  * message as another has other ids, from `first` on.
  */
 export function packStore(id: number, claim: number, products: number, first = 1): Answers {
   const base = { discount: -1, needLv: 1, time: 1 };
-  const paid: Line = ['将帅礼包', 30, '1:600;30203:1', 2];
+  const paid: Line = ['将帅礼包', 30, '1:600;30203:2', 2];
   const [name, p, reward, limit] = paid;
   const pid = sellPack(`r${products}`, { activity: id, bought: 'bt', key: first + 2, name, p, reward, limit });
   const packs = [
     { ...base, name: '免费礼包', reward: pairs('1:50;2:50000') },
-    { ...base, name: '粮草礼包', price: { k: 1, v: 300 }, discount: 5, time: 3, reward: pairs('30201:20;30101:5') },
+    { ...base, name: '粮草礼包', price: priced(SUPPLIES, 5), discount: 5, time: 3, reward: pairs(SUPPLIES) },
     { ...base, name, pid, discount: 3, time: limit, reward: pairs(reward) },
-    { ...base, name: '老将礼包', price: { k: 1, v: 100 }, needLv: 999, reward: pairs('1:1') },
+    { ...base, name: '老将礼包', price: priced(VETERANS), needLv: 999, reward: pairs(VETERANS) },
   ];
   const byId = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [first + index, row]));
   /** The dearest is there for a day, all others as long as the store. */

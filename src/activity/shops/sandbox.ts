@@ -1,13 +1,14 @@
+import { priceOf } from '../../../resource/config/_worth';
 import type { Answers } from '../../../sandbox/answers';
 import { any, grant, type Pairs, pairs, take } from '../../../sandbox/player';
 import { SHORT, UNMET } from '../../../sandbox/refusals';
 import { host } from '../sandbox';
 
 const EXCHANGES: [type: number, cost: string, reward: string, limit: number][] = [
-  [1, '2:50000;30201:5', '30101:2', 2],
-  [1, '1:50;30204:1', '30102:1', 1],
-  [2, '1:600;30204:5', '30203:2', 3],
-  [2, '1:200;2:200000', '30202:5', 5],
+  [1, '2:60000;30201:10', '30101:2', 2],
+  [1, '1:150;30204:2', '30102:1', 1],
+  [2, '1:200;30204:4', '30203:2', 3],
+  [2, '1:50;2:100000', '30202:8', 5],
 ];
 const DAILY = 1;
 const exchanges = EXCHANGES.map(([type, cost, reward, limit], index) => {
@@ -15,7 +16,7 @@ const exchanges = EXCHANGES.map(([type, cost, reward, limit], index) => {
 });
 
 const ON_OFFER = 4;
-const WARES = pairs('30101:5;30102:2;30201:20;30202:5;30203:1;30204:3;30004:10;2:300000');
+const WARES = pairs('30101:5;30102:2;30201:100;30202:10;30203:1;30204:5;30004:100;2:300000');
 const REFRESHES = [
   { r: { k: 1, v: 3 }, c: { k: 1, v: 0 } },
   { r: { k: 4, v: 6 }, c: { k: 1, v: 20 } },
@@ -25,10 +26,10 @@ const REFRESHES = [
 /** Other goods, at other discounts. */
 function offer(): Record<number, object> {
   const from = Math.floor(Math.random() * WARES.length);
-  const good = (index: number) => ({
-    ...{ id: index + 1, item: WARES[(from + index) % WARES.length], cost: { k: 1, v: 100 * (index + 1) } },
-    ...{ dis: any([0.3, 0.57, 0.8]), buy: 0, limit: 2 },
-  });
+  const good = (index: number) => {
+    const item = WARES[(from + index) % WARES.length]!;
+    return { id: index + 1, item, cost: { k: 1, v: priceOf([item]) }, dis: any([0.3, 0.57, 0.8]), buy: 0, limit: 2 };
+  };
   return Object.fromEntries(Array.from({ length: ON_OFFER }, (_, index) => [index + 1, good(index)]));
 }
 

@@ -124,7 +124,7 @@ test('missions unlock gifts, which are sold for what was asked, and each so many
   expect(App.ViewMgr.isOpen(10802)).toBe(true);
   App.ViewMgr.close(10802);
   expect([ItemConfig.getItemCount(1), giftsOf(zovoGift.data).at(-1)]).toMatchObject([
-    gold - 180,
+    gold - 330,
     { id: 1001, left: 0 },
   ]);
   App.ViewMgr.close(45301);

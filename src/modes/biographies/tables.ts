@@ -51,7 +51,7 @@ export const heropeerless_heropic = byId(
         beforeid: index ? idOf(level + 1, index - 1) : level ? idOf(level, STAGES - 1) : 0,
         ...{ battlecount: 3, battlecost: 6 + 2 * level },
         battleid: guards(FIRST_LEVELS[level]! + index * LEVELS_A_STAGE, 6 + index * 3 + level),
-        giftshow: `2:${rounded(6000 * (index + 4) * (level + 1))};30309:${2 + level};${hero.id + 11_000}:${1 + level}`,
+        giftshow: `2:${rounded(6000 * (index + 4) * (level + 1))};30202:${2 + level};${hero.id + 11_000}:${1 + level}`,
         randomgiftshow: Math.min(3, level + 1),
       };
     }),
@@ -63,7 +63,7 @@ export const heropeerless_herochapter = byId(
     CHAPTERS.map((name, index) => ({
       ...{ id: (level + 1) * 100 + index + 1, type: level + 1, checkpoint: index + 1, name },
       ...{ icon: `lz_img_zhang${index + 1}_jpg`, coordinate: corner(index) },
-      reward1: `1:${20 * (level + 1)};30309:5`,
+      reward1: `1:${20 * (level + 1)};30202:5`,
       reward2: `1:${40 * (level + 1)};30101:1`,
       reward3: `1:${60 * (level + 1)};30203:${1 + level}`,
     })),
@@ -77,7 +77,7 @@ const door = doorOf({
   scene: 'dawn_garden_lives_荀彧',
   line: '重走英雄来时路',
   rules: '重温名将往事，收集星数，开启本章宝箱。',
-  reward: '30309;30203;2',
+  reward: '30202;30203;2',
 });
 export const open_hall = door.row;
 

@@ -457,7 +457,7 @@ export const answers: Answers = {
       city.pnl = [...pnl.filter(id => id !== me(player)), me(player)];
       return enterCity(player, war, cid);
     }
-    const result = fight(player, personOf(master)!, ATTACKS, '2:10000;30102:1');
+    const result = fight(player, personOf(master)!, ATTACKS, '2:10000;30101:1');
     if (!result.fr.w) return { ...result, ...throwBack(player, war) };
     const driven = conquer(war, me(player), cid);
     tellMarches(player, driven);

@@ -24,7 +24,7 @@ const [FIRST_LEVEL, HARDER] = [14, 3];
 
 const [NAMES, DESCRIPTIONS, LEVEL_NAMES, ASKED] = [941_000, 941_010, 941_100, 941_099];
 
-export const practice_init = settings({ purchase: 3, price: '1:30;1:50;1:80', prEffect: '0,2' });
+export const practice_init = settings({ purchase: 3, price: '1:50;1:80;1:120', prEffect: '0,2' });
 
 export const practice_type = byId(
   FACTIONS.map(([, , , open], index) => ({
@@ -46,7 +46,7 @@ export const practice_base = byId(
       number: Math.min(5, 1 + Math.floor(below / 5)),
       show: '30204;30102',
       firstreward: `1:${20 + 5 * below};${own}:${2 + Math.floor(below / 3)};${toolsOf(faction + 1)[below % 2]!.id}:1`,
-      reward: `2:${rounded(12_000 * (1 + below))};${own}:${1 + Math.floor(below / 6)}`,
+      reward: `2:${rounded(12_000 * (1 + below))};${own}:${1 + Math.floor(below / 12)}`,
     })),
   ),
 );
@@ -62,7 +62,7 @@ export const practice_reward = byId(
     [51, 100, 80],
   ].map(([startrk, endrk, gold], index) => ({
     ...{ id: index + 1, startrk: startrk!, endrk: endrk! },
-    items: `1:${gold};30203:${Math.ceil(gold! / 100)};2:${gold! * 500}`,
+    items: `1:${gold};30203:${Math.ceil(gold! / 250)};2:${gold! * 500}`,
   })),
 );
 

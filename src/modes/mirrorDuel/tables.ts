@@ -12,12 +12,12 @@ const MIRRORS = [
   ['神影', '影子远胜本尊，败亦有赏'],
 ] as const;
 
-export const shadow_init = settings({ freeTimes: 3, purchase: 5, price: '1:30;1:50;1:80' });
+export const shadow_init = settings({ freeTimes: 3, purchase: 5, price: '1:50;1:80;1:120' });
 
 export const shadow_checkpoint = each(1, MIRRORS.length, id => ({
   name: MIRRORS[id - 1]![0],
   tips: MIRRORS[id - 1]![1],
-  winaward: `21:${20 * id};30208:${id};2:${rounded(30_000 * id)}`,
+  winaward: `21:${20 * id};30208:1;2:${rounded(30_000 * id)}`,
   loseaward: `21:${5 * id};2:${rounded(6000 * id)}`,
 }));
 

@@ -3,13 +3,13 @@ import { byId, settings, texts } from '../../../resource/config/_rows';
 
 export const built = [25];
 
-const CHESTS = { 2: '1:50;2:60000', 4: '1:80;30202:10', 6: '1:100;30203:3', 8: '1:150;30204:2', 10: '1:200;30102:2' };
+const CHESTS = { 2: '1:50;2:60000', 4: '1:80;30202:3', 6: '1:100;30203:1', 8: '1:150;30204:6', 10: '1:200;30102:1' };
 
 export const expedition_init = settings({
   dailyReward: Object.entries(CHESTS)
     .map(entry => entry.join(','))
     .join('|'),
-  hardReward: '1:300;30102:3;30204:5',
+  hardReward: '1:300;30102:1;30204:5',
 });
 
 /** Villages first, then passes, and the capital at the end of the way. */

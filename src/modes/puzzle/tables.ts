@@ -1,5 +1,6 @@
 import { doorOf } from '../../../resource/config/_halls';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
+import { priceOf } from '../../../resource/config/_worth';
 
 export const built = [49];
 
@@ -76,30 +77,31 @@ export const klotski_fight = byId([
   { id: 4, increase: '2:1;30201:1;30203:1', score: 1 },
 ]);
 
-const GOODS: [item: string, price: string, discount?: number][] = [
-  [`${MEDICINE}:1`, '1:30'],
-  [`${MEDICINE}:3`, '1:70', 8],
-  ['30201:30', '2:120000'],
-  ['30203:2', '1:80', 7],
-  ['30101:2', '1:90'],
-  ['30204:5', '1:60', 5],
-  ['2:200000', '1:40'],
-  ['30102:1', '1:100', 9],
+const [GOLD, COINS] = [1, 2];
+const GOODS: [item: string, currency: number, discount?: number][] = [
+  [`${MEDICINE}:1`, GOLD],
+  [`${MEDICINE}:3`, GOLD, 8],
+  ['30201:30', COINS],
+  ['30203:2', GOLD, 7],
+  ['30101:2', GOLD],
+  ['30204:5', GOLD, 5],
+  ['2:200000', GOLD],
+  ['30102:1', GOLD, 9],
 ];
 
 export const klotski_shop = each(1, GOODS.length, id => {
-  const [item, price, discount = 0] = GOODS[id - 1]!;
-  return { id, item, price, discount };
+  const [item, currency, discount = 0] = GOODS[id - 1]!;
+  return { id, item, price: `${currency}:${priceOf(item, discount || undefined, currency)}`, discount };
 });
 
 const BANDS: [start: number, end: number, items: string][] = [
-  [1, 1, '1:1500;30102:20;30203:30'],
-  [2, 2, '1:1200;30102:15;30203:25'],
-  [3, 3, '1:1000;30102:12;30203:20'],
-  [4, 10, '1:800;30102:10;30203:15'],
-  [11, 20, '1:500;30102:6;30203:10'],
-  [21, 50, '1:300;30102:3;30203:6'],
-  [51, 100, '1:200;30102:1;30203:3'],
+  [1, 1, '1:1500;30102:5;30203:8'],
+  [2, 2, '1:1200;30102:4;30203:6'],
+  [3, 3, '1:1000;30102:3;30203:5'],
+  [4, 10, '1:800;30102:2;30203:4'],
+  [11, 20, '1:500;30102:1;30203:3'],
+  [21, 50, '1:300;30203:3'],
+  [51, 100, '1:200;30203:1'],
 ];
 
 export const klotski_rank = each(1, BANDS.length, id => {

@@ -355,7 +355,7 @@ function comeUpon(player: Player, marcher: Marcher, told: Told): void {
   if (find.tid === 1) dishearten(battle, 3 - marcher.camp, 'bomb');
   if (marcher.who.id === player.record.id) {
     told.e = find.tid;
-    if (find.tid === 3) told.rw = pairs('30102:2');
+    if (find.tid === 3) told.rw = pairs('30101:2');
   }
   if (find.tid === 2) leave(player, marcher);
 }

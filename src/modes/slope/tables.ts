@@ -17,12 +17,12 @@ export const changbanpo_init = settings({
 });
 
 const GOALS: [integralreach: number, reward: string][] = [
-  [50, '1:50;30102:2'],
-  [150, '1:80;30102:4'],
-  [300, '30204:1;30101:2'],
-  [500, '1:150;30204:1'],
-  [800, '1:200;30204:2'],
-  [1200, '1:300;30204:3'],
+  [50, '1:50;30101:1'],
+  [150, '1:80;30101:2'],
+  [300, '30204:3;30101:3'],
+  [500, '1:150;30204:2'],
+  [800, '1:200;30204:4'],
+  [1200, '1:300;30102:1'],
 ];
 export const changbanpo_personalrank = byId(
   GOALS.map(([integralreach, reward], index) => ({ id: index + 1, integralreach, reward })),
@@ -32,12 +32,12 @@ const placed = (prizes: [rank: string, reward: string][]) =>
   byId(prizes.map(([rank, reward], index) => ({ id: index + 1, rank, reward })));
 
 export const changbanpo_countryrank = placed([
-  ['1-1', '1:800;30204:3'],
-  ['2-2', '1:600;30204:2'],
-  ['3-3', '1:500;30204:1'],
-  ['4-10', '1:300;30102:10'],
-  ['11-30', '1:200;30102:6'],
-  ['31-100', '1:100;30102:4'],
+  ['1-1', '1:800;30102:2'],
+  ['2-2', '1:600;30102:1'],
+  ['3-3', '1:500;30204:5'],
+  ['4-10', '1:300;30204:4'],
+  ['11-30', '1:200;30101:4'],
+  ['31-100', '1:100;30101:2'],
 ]);
 export const changbanpo_killrank = placed([
   ['1-1', '1:600;30101:5'],
@@ -52,10 +52,10 @@ export const changbanpo_activityrank = placed([
 ]);
 
 const STREAKS: [killnum: number, reward: string][] = [
-  [3, '1:30;30102:1'],
-  [5, '1:60;30102:3'],
-  [8, '1:100;30101:2'],
-  [12, '1:200;30204:1'],
+  [3, '1:30;30101:1'],
+  [5, '1:60;30101:2'],
+  [8, '1:100;30101:3'],
+  [12, '1:200;30204:3'],
 ];
 export const changbanpo_continuitykill = byId(
   STREAKS.map(([killnum, reward], index) => ({ id: index + 1, killnum, reward })),

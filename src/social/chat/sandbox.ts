@@ -53,9 +53,9 @@ const start = () => ({
   pcs: [] as Talk[],
   notices: [
     {
-      ...{ id: 1, showOrder: 1, isRead: 0, title: '<font color="#AD1800">【活动】</font>烽火连城限时开启' },
+      ...{ id: 1, showOrder: 1, isRead: 0, title: '<font color="#AD1800">【活动】</font>逐鹿中原限时开启' },
       context:
-        '各位主公：\n烽火连城将于本周六 20:00 准时开启，届时全服英雄共赴沙场。\n<font color="#B64F01">参与奖励：</font>元宝、招募令与限定称号。\n请提前整顿阵容，与军团盟友约好时间，莫要错过！\n\n军机处敬上',
+        '各位主公：\n逐鹿中原将于本周六 20:00 准时开启，届时全服英雄共赴沙场。\n<font color="#B64F01">参与奖励：</font>元宝、军粮与潜能丹。\n请提前整顿阵容，与军团盟友约好时间，莫要错过！\n\n军机处敬上',
     },
     {
       ...{ id: 2, showOrder: 2, isRead: 0, title: '【维护】每周四例行维护' },

@@ -81,7 +81,7 @@ export const answers = host(
       ...{ pid, lk: 1000, makesUp: 0, ...runsFor(DAYS.length) },
       ...(isNew(player) ? { d: 1, ...withDay(fresh(), 1, begun) } : { d: 3, ...withDay(second, 3, begun) }),
       vo: {
-        0: { 0: pairs('30203:3;1:888;30102:5') },
+        0: { 0: pairs('30203:3;1:888;30102:2') },
         ...Object.fromEntries(DAYS.map(day => [day, numbered(REWARDS.map(pairs))])),
       },
       l: wanted,

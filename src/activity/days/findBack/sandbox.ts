@@ -1,3 +1,4 @@
+import { worthOf } from '../../../../resource/config/_worth';
 import type { Player, StandIn } from '../../../../sandbox/answers';
 import { grant, isNew, type Pairs, take } from '../../../../sandbox/player';
 import { SHORT, UNMET } from '../../../../sandbox/refusals';
@@ -11,20 +12,10 @@ import { host, runsFor } from '../../sandbox';
 
 const DAYS = 7;
 const COST = { k: 1, v: 10 };
-const PRICES = {
-  2: 0.0005,
-  4: 0.002,
-  5: 5,
-  11: 1,
-  14: 0.2,
-  21: 2,
-  23: 2,
-  30201: 2,
-  30202: 15,
-  30102: 100,
-  30205: 3,
-  30207: 20,
-};
+/** What is shown as the worth of what was missed. */
+const PRICES = Object.fromEntries(
+  [2, 4, 5, 11, 14, 21, 23, 30_201, 30_202, 30_102, 30_205, 30_207].map(id => [id, worthOf(id)]),
+);
 
 const [ARENA, ROAD] = [14, 23];
 /** Nobody can save up more of them than he has room for. */

@@ -50,7 +50,7 @@ export const answers = host(
     ...{ day: isNew(player) ? 1 : 4, fg: 0, red: 1, makesUp: 0, ...runsFor(REWARDS.length) },
     drm: numbered(REWARDS.map((_, index) => ({ d: index + 1, m: 0, st: (!isNew(player) && [2, 1][index]) || 0 }))),
     vo: {
-      ...{ day: NEEDED, condition: CONDITION, pid, linked: 1000, reward: pairs('30203:3;1:888;30102:5') },
+      ...{ day: NEEDED, condition: CONDITION, pid, linked: 1000, reward: pairs('30203:3;1:888;30102:2') },
       register: numbered(REWARDS.map(pairs)),
     },
   }),

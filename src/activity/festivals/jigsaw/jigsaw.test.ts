@@ -133,10 +133,10 @@ test('tasks and offers: what is done is taken once, what is bought counts, what 
   const gold = held(1);
   await touch(rows(view(MARKET).list)[0].btnPrice);
   await touch(view(ASK).confirmBtn);
-  expect([held(1), jigsaw.data.b[2]]).toEqual([gold - 60, 1]);
+  expect([held(1), jigsaw.data.b[2]]).toEqual([gold - 180, 1]);
   // The box was ticked: from now on a tap buys.
   await touch(rows(view(MARKET).list)[1].btnPrice);
-  expect([held(1), jigsaw.data.b[3]]).toEqual([gold - 240, 1]);
+  expect([held(1), jigsaw.data.b[3]]).toEqual([gold - 300, 1]);
 });
 
 test('only tasks of this edition that the player has reached, and of which the server has told, are there', () => {

@@ -1,5 +1,6 @@
 import { tabsAt } from '../../../../resource/config/_activity';
 import { byId, IN_BAG, texts } from '../../../../resource/config/_rows';
+import { priceOf } from '../../../../resource/config/_worth';
 
 export const activity_base = tabsAt('festivals', {
   id: 10_107,
@@ -34,7 +35,7 @@ export const jigsaw_picture = {
   1: {
     fragment: PIECES.map(({ cell, id }) => `${cell}:${id}`).join(';'),
     interfaceicon: PIECES.map(({ icon }) => icon).join(';'),
-    reward: '1:1888;30203:10;30101:10;30102:3',
+    reward: '1:888;30203:3;30101:10;30102:1',
     preservation: 24,
   },
 };
@@ -69,12 +70,14 @@ export const jigsaw_task = byId(
 );
 export const deedOf = (id: number): string => TASKS[id - 1]![0];
 
+const price = (goods: string): string => `1:${priceOf(goods)}`;
+
 const OFFERS: [name: string, reward: string, time: number, pid: string, price: string][] = [
   ['每日画片', '30751:1;30766:1', 1, '', ''],
-  ['边角画片', '30752:1;30753:1;30763:1', 3, '', '1:60'],
-  ['画心画片', '30756:1;30757:1', 2, '', '1:180'],
-  ['画师礼盒', '30760:1;30761:1;30203:2', 2, 'r10107a', ''],
-  ['全卷礼盒', '30755:1;30758:1;30759:1;30762:1;1:300', 1, 'r10107b', ''],
+  ['边角画片', '30752:1;30753:1;30763:1', 3, '', price('30752:1;30753:1;30763:1')],
+  ['画心画片', '30756:1;30757:1', 2, '', price('30756:1;30757:1')],
+  ['画师礼盒', '30760:1;30761:1;30203:1', 2, 'r10107a', ''],
+  ['全卷礼盒', '30755:1;30758:1;30759:1;30762:1;1:300;30203:2', 1, 'r10107b', ''],
 ];
 
 export const jigsaw_market = byId(

@@ -170,7 +170,7 @@ test('goods: reduced ones first, what cannot be had says why, the rest is bought
   tap(cell(3).tipGp);
   const popup = view(PURCHASE);
   tap(popup.jia10);
-  expect([popup.num.text, popup.price.text]).toEqual(['11', '3.3元']);
+  expect([popup.num.text, popup.price.text]).toEqual(['11', '3.52元']);
   tap(popup.useBtn);
   await yes();
   expect(told.splice(0)).toEqual(['红包余额不足，快去完成红包任务吧']);
@@ -179,7 +179,7 @@ test('goods: reduced ones first, what cannot be had says why, the rest is bought
   tap(popup.jia);
   tap(popup.useBtn);
   await yes();
-  expect([App.ViewMgr.isOpen(PURCHASE), redpacket.data.m, cell(3).data.buyNum]).toEqual([false, 1.7, 3]);
+  expect([App.ViewMgr.isOpen(PURCHASE), redpacket.data.m, cell(3).data.buyNum]).toEqual([false, 1.64, 3]);
   tap(cell(6).tipGp);
   tap(view(PURCHASE).useBtn);
   await yes();

@@ -1,3 +1,4 @@
+import { priceOf } from '../../../../resource/config/_worth';
 import type { Player } from '../../../../sandbox/answers';
 import { now } from '../../../../sandbox/life';
 import { grant, isNew, pairs, times } from '../../../../sandbox/player';
@@ -39,17 +40,20 @@ const mission = ([id, desc, p, value, cash, hours, linked]: (typeof MISSIONS)[nu
   };
 };
 
-const WARES: [goods: string, price: number, limit: number, state: number, discount?: number][] = [
-  ['1:100', 0.8, 20, 1, 5],
-  ['30101:1', 0.5, 10, 0],
-  ['30201:20', 0.3, 30, 0],
-  ['30203:1', 2.4, 2, 1, 8],
-  ['30102:1', 1, 5, 2],
-  ['30204:5', 0.6, 1, 0],
-  ['30202:10', 0.4, 10, 0],
-  ['2:100000', 0.2, 50, 0],
-  ['30302:2', 1.2, 3, 3],
+/** Goods of the cash shop; their price is their worth at that many tenths. */
+const WARES: [goods: string, limit: number, state: number, discount?: number][] = [
+  ['1:100', 20, 1, 5],
+  ['30101:1', 10, 0],
+  ['30201:40', 30, 0],
+  ['30203:1', 2, 1, 8],
+  ['30102:1', 5, 2],
+  ['30204:5', 1, 0],
+  ['30202:10', 10, 0],
+  ['2:100000', 50, 0],
+  ['30207:2', 3, 3],
 ];
+/** What a yuan of the cash that the event brings is worth in gold. */
+const CASH = 100;
 
 const KINDS: Record<number, number> = {
   ...{ 101: GOAL.LOGIN, 102: GOAL.POINTS, 103: GOAL.STAGE, 201: GOAL.LORD_LEVEL, 202: GOAL.FIVE_STARS },
@@ -72,8 +76,9 @@ const start = (player: Player) => {
       ? { m: 0, ctd: 1, cms: byId(MISSIONS.map(newMission)) }
       : { m: 2.6, ctd: 3, cms: byId(MISSIONS.map(mission)) }),
     sgl: byId(
-      WARES.map(([goods, costPrice, limit, state, discount = 10], index) => ({
-        ...{ id: index + 1, commodity: pairs(goods)[0]!, costPrice, limit, state, discount, buyNum: 0 },
+      WARES.map(([goods, limit, state, discount = 10], index) => ({
+        ...{ id: index + 1, commodity: pairs(goods)[0]!, limit, state, discount, buyNum: 0 },
+        costPrice: cents(priceOf(goods, discount) / CASH),
       })),
     ),
     scd: {

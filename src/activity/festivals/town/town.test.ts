@@ -97,21 +97,21 @@ test('tasks: news of unknown ones is none, what was done is paid, the others lea
 });
 
 test('the store sells for two currencies at once, never more than there is', async () => {
-  await have(COIN, 130);
+  await have(COIN, 230);
   open(WINDOW, 2);
   const [copper] = held(COPPER);
   const [first] = rows(view(STORE).list);
   tap(first);
   const popup = view(BUY);
   tap(popup.jia10);
-  expect([popup.num.text, popup.costLable2.data.text]).toEqual(['5', '300']);
+  expect([popup.num.text, popup.costLable2.data.text]).toEqual(['5', '550']);
   // Short of the second currency: nothing is bought, and the player is led to it.
   tap(popup.useBtn);
   expect([App.ViewMgr.isOpen(BUY), App.ViewMgr.isOpen(LACK), held(COPPER)]).toEqual([true, true, [copper]]);
   App.ViewMgr.close(LACK);
   for (let fewer = 0; fewer < 3; fewer++) tap(popup.jian);
   await touch(popup.useBtn);
-  expect([held(COPPER, COIN), App.ViewMgr.isOpen(BUY)]).toEqual([[copper! - 120_000, 10], false]);
+  expect([held(COPPER, COIN), App.ViewMgr.isOpen(BUY)]).toEqual([[copper! - 220_000, 10], false]);
   expect(rows(view(STORE).list)[0].xiangou.text).toBe('限购 2/5');
   // Who looks for its coin from there is led to building.
   tap(rows(view(STORE).list)[0]);

@@ -7,13 +7,13 @@ import { othersWin, somebody } from '../sandbox';
 const GOLD = 1;
 /** What has to be reached, what it costs, and between what it brings. */
 const TURNS = [
-  [0, 100, 110, 300],
-  [0, 300, 330, 900],
-  [1, 500, 550, 1500],
-  [2, 1000, 1100, 2800],
-  [3, 2000, 2200, 5200],
-  [5, 5000, 5500, 12_000],
-  [8, 10_000, 11_000, 22_000],
+  [0, 100, 110, 200],
+  [0, 300, 330, 500],
+  [1, 500, 550, 800],
+  [2, 1000, 1100, 1500],
+  [3, 2000, 2200, 2900],
+  [5, 5000, 5500, 7000],
+  [8, 10_000, 11_000, 13_500],
 ] as const;
 const rich = TURNS.map(([vip, cost, from, to], index) => `${index + 1},${vip},${cost},${from}-${to}`).join('|');
 
@@ -27,7 +27,7 @@ function note({ r }: { [own: string]: any }, k: string, v: number): object {
 }
 
 const between = (from: number, to: number): number => from + Math.floor(Math.random() * (to - from + 1));
-const earned = () => between(110, 4000);
+const earned = () => between(110, 2900);
 
 othersWin(10_125, activity => note(activity, somebody(), earned()));
 

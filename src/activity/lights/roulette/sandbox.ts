@@ -11,9 +11,16 @@ const [ONE, TEN, REFRESH] = [100, 900, 20];
 /** What each spin is bought with, and how much of its price goes into the pool. */
 const [GOODS, SHARE] = [30_201, 0.1];
 
-const shares = [0.2, 0.1, 0.05, 0.02].map(per => ({ id: GOLD, ty: 2, per, weight: 100 * (0.25 - per) }));
-const goods = pairs('30101:5;30202:5;30203:1;30204:3;30205:20;30102:2;2:200000;30201:30;30004:10;1:50;30203:2').map(
-  ({ k: id, v: num }) => ({ id, ty: 1, num, weight: 30 }),
+/** Parts of the pool, so rare that it lasts. */
+const SHARES: [per: number, weight: number][] = [
+  [0.2, 1],
+  [0.1, 4],
+  [0.05, 15],
+  [0.02, 40],
+];
+const shares = SHARES.map(([per, weight]) => ({ id: GOLD, ty: 2, per, weight }));
+const goods = pairs('30101:5;30202:5;30203:1;30204:3;30205:20;30102:1;2:200000;30201:30;30004:10;1:50;30202:10').map(
+  ({ k: id, v: num }) => ({ id, ty: 1, num, weight: 600 }),
 );
 
 const board = () =>

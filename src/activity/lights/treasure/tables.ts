@@ -9,11 +9,13 @@ export const activity_base = tabsAt('luck', {
     '消耗寻宝令寻宝，灯光停处即为所得；每次寻宝另得积分与幸运值。\n幸运值达到目标，可领取额外奖励。\n宝物不合心意时可刷新，每隔一段时间免费一次。',
 });
 
-const TOKENS = [10, 30_102];
+/** What a draw costs in each pool. */
+const [ORDERS, TOKENS] = ['10:20', '30102:1'];
+const TEN = ['10:200', '30102:10'];
 
 export const treasure_init = {
-  expend: { value: `1,${TOKENS[0]}:1;2,${TOKENS[1]}:1` },
-  continuation: { value: `1,${TOKENS[0]}:10;2,${TOKENS[1]}:10` },
+  expend: { value: `1,${ORDERS};2,${TOKENS}` },
+  continuation: { value: `1,${TEN[0]};2,${TEN[1]}` },
   ordinary: { value: '10' },
   precious: { value: '10' },
   price: { value: '1:20' },

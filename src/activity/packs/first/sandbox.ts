@@ -1,4 +1,5 @@
 import { numbered } from '../../../../resource/config/_rows';
+import { priceOf } from '../../../../resource/config/_worth';
 import { heroNamed } from '../../../../resource/config/heroes';
 import { showpieces } from '../../../../sandbox/fight/showpieces';
 import { grant, pairs } from '../../../../sandbox/player';
@@ -16,11 +17,14 @@ const byDay = (...days: string[]) => numbered(days.map(pairs));
 /** Those whom the page shows. What a newcomer is given for nothing brings others. */
 const [first, high] = ['赵云', '吕布'].map(name => `${heroNamed(name).id}:1`);
 
-const vo = {
+const gifts = {
   f: byDay('1:300;30203:1', `${first};2:200000`, '30204:5;30101:20'),
-  h: byDay('1:1000;30203:3', `${high};2:1000000`, '30204:20;30102:20'),
+  h: byDay('1:1000;30203:3', `${high};2:1000000`, '30204:20;30102:5'),
+};
+const vo = {
+  ...gifts,
   c: TIERS.map(({ price }) => `${price}元`),
-  op: [1888, 8888],
+  op: [gifts.f, gifts.h].map(days => priceOf(Object.values(days).flat())),
 };
 
 const start = () => ({ vo, first: false, high: false, fd: 0, hd: 0, f: [], h: [], sum: 0, ...runsFor() });

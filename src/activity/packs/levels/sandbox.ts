@@ -1,24 +1,25 @@
+import { numbered } from '../../../../resource/config/_rows';
 import { grant, pairs, take } from '../../../../sandbox/player';
 import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { host } from '../../sandbox';
+import { priced } from '../sandbox';
 
-const PACKS: [level: number, full: number, price: number, reward: string][] = [
-  [10, 200, 0, '1:50;30201:10;2:50000'],
-  [20, 400, 60, '30101:10;30201:20;2:100000'],
-  [30, 800, 120, '30202:5;30102:3;2:200000'],
-  [40, 1200, 180, '30204:5;30101:20;30004:10'],
-  [50, 2000, 300, '30203:1;30102:8;2:500000'],
-  [60, 3000, 450, '30203:2;30204:8;30104:1'],
-  [70, 4000, 600, '30203:3;30104:2;2:1000000'],
-  [80, 6000, 900, '30203:5;30104:4;30102:20'],
+const PACKS: [level: number, tenths: number, reward: string][] = [
+  [10, 0, '1:50;30201:10;2:50000'],
+  [20, 3, '30101:10;30201:20;2:100000'],
+  [30, 3, '30202:5;30102:1;2:200000'],
+  [40, 3, '30204:5;30101:20;30004:10'],
+  [50, 3, '30203:1;30102:3;2:500000'],
+  [60, 3, '30203:2;30204:8;30102:3'],
+  [70, 3, '30203:3;30207:15;2:1000000'],
+  [80, 3, '30203:5;30207:20;30102:4'],
 ];
 
-const vo = Object.fromEntries(
-  PACKS.map(([level, full, price, reward], index) => {
-    const cost = (v: number) => [{ k: 1, v }];
-    const pack = { taskId: index + 1, level, orgPrice: cost(full), disPrice: cost(price), reward: pairs(reward) };
-    return [pack.taskId, pack];
-  }),
+const vo = numbered(
+  PACKS.map(([level, tenths, reward], index) => ({
+    ...{ taskId: index + 1, level, orgPrice: [priced(reward)] },
+    ...{ disPrice: [tenths ? priced(reward, tenths) : { k: 1, v: 0 }], reward: pairs(reward) },
+  })),
 );
 
 export const answers = host(10_048, () => ({ vo, al: [], red: 1 }), {

@@ -1,3 +1,4 @@
+import { moneyOf } from '../../../../resource/config/_worth';
 import { host } from '../../sandbox';
 import { hearsCalls, unlockedPacks } from '../sandbox';
 
@@ -23,7 +24,7 @@ const PACKS = [
     '招贤特供',
     68,
     2,
-    '1:1360;30102:10;30203:2',
+    '1:680;30102:10;30203:2',
     '天下英才\n尽入彀中',
     '招贤令<font color="#AD1800">十枚</font>，名将不日来投',
   ),
@@ -32,7 +33,10 @@ const PACKS = [
 
 const { pids, start } = unlockedPacks(ID, 951, PACKS, { 5801: 7200, 5802: 36_000 });
 const vo = Object.fromEntries(
-  PACKS.map(({ p, limit: _, ...rest }, index) => [rest.taskId, { ...rest, pid: pids[index], orgPrice: p * 6 }]),
+  PACKS.map(({ p: _price, limit: _, ...rest }, index) => [
+    rest.taskId,
+    { ...rest, pid: pids[index], orgPrice: moneyOf(rest.reward) },
+  ]),
 );
 
 export const answers = host(ID, () => ({ ...start(), vo }), hearsCalls(2205, 2204));

@@ -4,27 +4,27 @@ import { counted, GOAL } from '../../../../sandbox/progress';
 import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { sellPack } from '../../../account/recharge/sandbox';
 import { heldBy, host, pushChange } from '../../sandbox';
+import { priced } from '../sandbox';
 
 const ID = 10_078;
-const GOLD = 1;
 
 const one = (pair: string) => pairs(pair)[0]!;
-const goods = (id: number, commodity: string, full: number, discount: number, limit: number) => ({
+const goods = (id: number, commodity: string, discount: number, limit: number) => ({
   ...{ id, commodity: one(commodity), discount, limit },
-  ...{ price: { k: GOLD, v: (full * discount) / 10 }, costPrice: { k: GOLD, v: full } },
+  ...{ price: priced(commodity, discount), costPrice: priced(commodity) },
 });
 
 const SHOP = [
-  goods(1, '30101:10', 200, 5, 5),
-  goods(2, '30201:20', 300, 6, 3),
-  goods(3, '30202:5', 400, 7, 3),
-  goods(4, '2:500000', 500, 4, 2),
-  goods(5, '30203:1', 800, 5, 1),
-  goods(6, '30204:2', 260, 8, -1),
-  goods(7, '30102:2', 360, 5, 4),
+  goods(1, '30101:10', 5, 5),
+  goods(2, '30201:100', 6, 3),
+  goods(3, '30202:10', 7, 3),
+  goods(4, '2:500000', 4, 2),
+  goods(5, '30203:1', 5, 1),
+  goods(6, '30204:5', 8, -1),
+  goods(7, '30102:2', 5, 4),
 ];
 /** They come while one plays. */
-const NEXT = [goods(21, '30104:1', 1200, 3, 1), goods(22, '30004:20', 500, 5, 2), goods(23, '30203:2', 1600, 4, 1)];
+const NEXT = [goods(21, '30104:1', 3, 1), goods(22, '30004:200', 5, 2), goods(23, '30203:2', 4, 1)];
 
 const mission = (title: string, desc: string, kind: number, period: number, linked: number, unlock = 1) => ({
   ...{ title, desc, linked, unlock, showLv: 1 },

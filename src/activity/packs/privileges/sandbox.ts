@@ -35,7 +35,7 @@ const OFFERS: Record<number, Offer> = {
   },
   [Privilege.TRIALS]: {
     ...{ name: '试炼特权', words: '阵营试炼每日可多购买两次', picture: 'banner', cost: { pr: { k: 1, v: 300 } } },
-    ...{ reward: '2:300000;30101:5', time: WEEK, tell: tellTrials },
+    ...{ reward: '2:400000;30101:5', time: WEEK, tell: tellTrials },
   },
   [Privilege.DESKS]: {
     ...{ name: '藏书特权', words: '研读兵法可用特权书案', picture: 'book', cost: { pr: { k: 1, v: 600 } } },
@@ -43,7 +43,7 @@ const OFFERS: Record<number, Offer> = {
   },
   [Privilege.TREASURES]: {
     ...{ name: '寻访特权', words: '用元宝寻访国器享八折', picture: 'ding', cost: { pr: { k: 1, v: 600 } } },
-    ...{ reward: '72001:10;30221:2', time: MONTH, tell: tellDraws },
+    ...{ reward: '72001:6;30221:1', time: MONTH, tell: tellDraws },
   },
 };
 

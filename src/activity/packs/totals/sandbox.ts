@@ -1,23 +1,26 @@
+import { numbered } from '../../../../resource/config/_rows';
 import { grant, pairs, take } from '../../../../sandbox/player';
 import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { host, runsFor } from '../../sandbox';
+import { priced } from '../sandbox';
 
-const PACKS: [total: number, full: number, price: number, reward: string][] = [
-  [6, 300, 0, '30101:5;2:50000;30201:10'],
-  [30, 600, 100, '30204:2;30101:10;30201:30'],
-  [98, 1200, 200, '30202:10;30102:3;2:200000'],
-  [198, 2000, 300, '30203:1;30204:4;30004:10'],
-  [328, 3000, 450, '30203:2;30104:1;30102:6'],
-  [648, 6000, 900, '30203:4;30104:2;2:1000000'],
-  [998, 9000, 1200, '30104:4;30203:6;30204:10'],
-  [1998, 18_000, 2000, '30104:8;30203:12;30102:20'],
+/** What has to be recharged in all, the price in tenths of its worth, and what the pack holds. */
+const PACKS: [total: number, tenths: number, reward: string][] = [
+  [6, 0, '30101:5;2:50000;30201:10'],
+  [30, 3, '30204:2;30101:10;30201:30'],
+  [98, 2, '30202:10;30102:3;2:200000'],
+  [198, 2, '30203:2;30204:8;30102:2'],
+  [328, 2, '30203:2;30207:10;30102:3'],
+  [648, 2, '30203:5;30207:20;2:2000000'],
+  [998, 2, '30203:6;30204:40;30207:20'],
+  [1998, 2, '30203:12;30102:12;30207:20'],
 ];
 
-const vo = Object.fromEntries(
-  PACKS.map(([rc, full, price, reward], index) => {
-    const id = index + 1;
-    return [id, { id, rc, disPr: { k: 1, v: price }, orgPr: { k: 1, v: full }, re: pairs(reward) }];
-  }),
+const vo = numbered(
+  PACKS.map(([rc, tenths, reward], index) => ({
+    ...{ id: index + 1, rc, disPr: tenths ? priced(reward, tenths) : { k: 1, v: 0 } },
+    ...{ orgPr: priced(reward), re: pairs(reward) },
+  })),
 );
 
 export const answers = host(10_001, () => ({ vo, cs: [], reds: { 1: 1, 2: 1 }, ...runsFor() }), {

@@ -1,3 +1,4 @@
+import { priceOf } from '../../../../resource/config/_worth';
 import { grant, pairs, take } from '../../../../sandbox/player';
 import { SHORT, UNMET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
@@ -5,35 +6,36 @@ import { heldBy, host, pushChange } from '../../sandbox';
 
 const ID = 10_105;
 
-type Line = [name: string, price: string | number, reward: string];
+/** Stands for half of what the pack is worth in gold; a number is a price in money. */
+const HALF = 'half';
+type Line = [name: string, price: typeof HALF | number, reward: string];
 
-/** A price is money where it is a number. */
 const STAGES: Line[][] = [
   [
-    ['军粮心愿', '1:100', '30201:20;2:100000'],
-    ['经验心愿', '1:100', '30101:10;2:50000'],
-    ['兵甲心愿', '1:100', '30202:3;30004:5'],
+    ['军粮心愿', HALF, '30201:125;2:200000'],
+    ['经验心愿', HALF, '30004:125;30101:4'],
+    ['兵甲心愿', HALF, '30202:12;30004:25'],
   ],
   [
-    ['突破心愿', 6, '30204:3;1:60'],
-    ['招募心愿', 6, '30102:3;1:60'],
+    ['突破心愿', 6, '30204:6;1:60'],
+    ['招募心愿', 6, '30101:8;1:60'],
     ['神器心愿', 6, '30203:1;1:60'],
   ],
   [
-    ['将魂心愿', '1:600', '30202:10;30004:10'],
-    ['兵书心愿', '1:600', '30204:6;30101:20'],
+    ['将魂心愿', HALF, '5:1000;30202:20'],
+    ['兵书心愿', HALF, '30204:30;30101:12'],
   ],
   [
-    ['名将心愿', 30, '30104:1;1:300'],
+    ['名将心愿', 30, '30102:2;1:300'],
     ['宝库心愿', 30, '30203:3;1:300'],
-    ['富甲心愿', 30, '2:2000000;1:300'],
+    ['富甲心愿', 30, '2:1200000;1:300'],
   ],
 ];
 
 const packs = STAGES.flatMap((lines, index) =>
   lines.map(([name, cost, reward], place) => {
     const [stage, taskId] = [index + 1, (index + 1) * 100 + place + 1];
-    if (typeof cost === 'string') return { taskId, stage, name, price: cost, reward };
+    if (cost === HALF) return { taskId, stage, name, price: `1:${priceOf(reward, 5)}`, reward };
     const pid = `r${870 + index * 3 + place}`;
     sells(pid, {
       ...{ n: name, p: cost, during: ID },

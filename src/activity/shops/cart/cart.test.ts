@@ -38,13 +38,13 @@ test('the whole cart is paid for at once, at a discount', async () => {
 
   await put(0, 2);
   await put(2, 9);
-  expect([cartSize(), crazyshop.data.tm, toPay()]).toEqual([5, 2100, { k: 1, v: 1680 }]);
+  expect([cartSize(), crazyshop.data.tm, toPay()]).toEqual([5, 355, { k: 1, v: 284 }]);
 
   tap(view(SHOP).settleBtn);
   const gold = ItemConfig.getItemCount(1);
   await touch(view(CART).settleBtn);
   await touch(view(QUESTION).confirmBtn);
-  expect([gold - ItemConfig.getItemCount(1), cartSize(), rows(view(CART).listGrp)]).toEqual([1680, 0, []]);
+  expect([gold - ItemConfig.getItemCount(1), cartSize(), rows(view(CART).listGrp)]).toEqual([284, 0, []]);
   expect(goods().at(-1)).toMatchObject({ bought: 2, left: 0 });
 });
 
@@ -72,7 +72,7 @@ test('nobody is asked to pay while the cart still changes', async () => {
   answer();
   await settle();
   await touch(view(QUESTION).confirmBtn);
-  expect([gold - ItemConfig.getItemCount(1), view(QUESTION)]).toEqual([800, undefined]);
+  expect([gold - ItemConfig.getItemCount(1), view(QUESTION)]).toEqual([200, undefined]);
 });
 
 test('no binary fraction raises the price', () => {

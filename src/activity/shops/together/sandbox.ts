@@ -1,3 +1,4 @@
+import { priceOf } from '../../../../resource/config/_worth';
 import type { Player } from '../../../../sandbox/answers';
 import { lives, now, until } from '../../../../sandbox/life';
 import { grant, isNew, pairs, take } from '../../../../sandbox/player';
@@ -18,13 +19,12 @@ const [OVER, RUNNING, AHEAD] = [1, 2, 3];
 
 /** Another one each day. */
 const STAGES = ['第一日', '第二日', '第三日'];
-const GOODS = ['30203:10 880', '30101:5 600', '30334:20 480', '5:50 680', '30207:40 1280', '2:200000 300'];
+const GOODS = ['30203:10', '30101:20', '30334:50', '5:500', '30207:40', '2:1000000'];
 
 const goodsOf = (stage: number) =>
-  GOODS.map((line, index) => {
-    const [item = '', price] = line.split(' ');
+  GOODS.map((item, index) => {
     const discount = 9 - ((index + stage) % 3);
-    const orgPrice = Number(price) * stage;
+    const orgPrice = priceOf(item);
     return {
       ...{ id: stage * 100 + index, item: pairs(item)[0]!, discount, orgPrice },
       curPrice: Math.round((orgPrice * discount) / 10),

@@ -1,3 +1,4 @@
+import { priceOf } from '../../../../resource/config/_worth';
 import type { Answers } from '../../../../sandbox/answers';
 import { grant, isNew, pairs, take } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
@@ -23,13 +24,13 @@ const MISSIONS: [
   ['武将升至四星', 'hd_tab_star_png', GOAL.FOUR_STARS, 1, 1, '30203:1', HEROES],
   ['再得首充厚礼;首充已得', 'hd_tab_redpacket_png', GOAL.PAYMENT, 1, 0, '1:300', SHOP],
   ['合成三十件', 'hd_tab_drum_png', GOAL.MERGE, 30, 12, '30204:5', SMITHY],
-  ['进阶五次', 'hd_tab_crown_png', GOAL.RANK, 5, 5, '30302:2', HEROES],
+  ['进阶五次', 'hd_tab_crown_png', GOAL.RANK, 5, 5, '30207:2', HEROES],
 ];
-const GIFTS: [name: string, icon: string, price: string, reward: string, limit: number, isOpen: boolean][] = [
-  ['出征补给', 'hd_tab_libao_png', '1:60', '30201:30;2:100000', 3, true],
-  ['练兵补给', 'hd_tab_halberd_png', '1:180', '30202:10;3:80000', 2, true],
-  ['名将之约', 'hd_tab_scroll_png', '1:480', '30101:10;30102:2', 2, false],
-  ['神兵之藏', 'hd_tab_baoxiang_png', '1:980', '30203:2;30204:20', 1, false],
+const GIFTS: [name: string, icon: string, tenths: number, reward: string, limit: number, isOpen: boolean][] = [
+  ['出征补给', 'hd_tab_libao_png', 6, '30201:100;2:200000', 3, true],
+  ['练兵补给', 'hd_tab_halberd_png', 5, '30202:10;3:80000', 2, true],
+  ['名将之约', 'hd_tab_scroll_png', 5, '30101:10;30102:2', 2, false],
+  ['神兵之藏', 'hd_tab_baoxiang_png', 5, '30203:2;30204:20', 1, false],
 ];
 
 const byId = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [FIRST + index, row]));
@@ -40,8 +41,8 @@ const missions = byId(
   })),
 );
 const gifts = byId(
-  GIFTS.map(([name, icon, price, reward, limit]) => ({
-    ...{ name, desc: name, price, reward, limit, linked: FIELD, title: icon },
+  GIFTS.map(([name, icon, tenths, reward, limit]) => ({
+    ...{ name, desc: name, price: `1:${priceOf(reward, tenths)}`, reward, limit, linked: FIELD, title: icon },
   })),
 );
 

@@ -2,6 +2,7 @@ import type { Answers, Player } from '../../../../sandbox/answers';
 import { grant, isNew, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { SHORT, UNMET } from '../../../../sandbox/refusals';
+import { priced } from '../../packs/sandbox';
 import { giveOnce, heldBy, host, runsFor } from '../../sandbox';
 import { allOf, countsDeeds } from '../sandbox';
 
@@ -9,15 +10,7 @@ const ID = 10_012;
 const DAYS = 7;
 const [WELFARE, GROWTH, FIGHTS, OFFERS] = [3794, 3795, 3796, 3797];
 const [FIELD, ROAD, HEROES, SMITHY, HALL, DAILY] = [102, 100, 700, 800, 900, 3701];
-type Line = [
-  tab: number,
-  words: string,
-  kind: number,
-  target: number,
-  reward: string,
-  way: number,
-  price?: [full: number, now: number],
-];
+type Line = [tab: number, words: string, kind: number, target: number, reward: string, way: number, tenths?: number];
 
 /** Offers ask for nothing but their price. */
 const NOTHING = 0;
@@ -31,15 +24,14 @@ const LINES: Line[] = [
   [GROWTH, '合成装备{0}件', GOAL.MERGE, 1, '30201:10', SMITHY],
   [FIGHTS, '快速征战{0}次', GOAL.MARCH, 5, '30204:2;2:30000', FIELD],
   [FIGHTS, '通关征战第{0}关', GOAL.CLEARED, 6, '30201:15;1:40', ROAD],
-  [OFFERS, '今日免费礼包', NOTHING, 0, '2:30000;30201:5', 0, [60, 0]],
-  [OFFERS, '招募特惠', NOTHING, 0, '30101:5', 0, [500, 250]],
-  [OFFERS, '觉醒特惠', NOTHING, 0, '30203:1;30102:1', 0, [980, 390]],
+  [OFFERS, '今日免费礼包', NOTHING, 0, '2:30000;30201:5', 0, 0],
+  [OFFERS, '招募特惠', NOTHING, 0, '30101:5', 0, 5],
+  [OFFERS, '觉醒特惠', NOTHING, 0, '30203:1;30102:1', 0, 4],
 ];
 
 const TASKS = Array.from({ length: DAYS }, (_, day) =>
-  LINES.map(([n, words, , target, reward, lk, price], index) => {
+  LINES.map(([n, words, , target, reward, lk, tenths], index) => {
     const v = target * (day + 1);
-    const [full, now] = price ?? [];
     return {
       ...{
         tid: (day + 1) * 100 + index + 1,
@@ -50,7 +42,7 @@ const TASKS = Array.from({ length: DAYS }, (_, day) =>
         dc: words.replace('{0}', String(v)),
       },
       ...{ rw: pairs(reward), lk },
-      ...(full !== undefined && { op: { k: 1, v: full }, dp: { k: 1, v: now! } }),
+      ...(tenths !== undefined && { op: priced(reward), dp: tenths ? priced(reward, tenths) : { k: 1, v: 0 } }),
     };
   }),
 ).flat();
@@ -59,7 +51,7 @@ const CHESTS: Record<number, Pairs> = {
   5: pairs('1:200;30201:20'),
   15: pairs('30101:10;1:300'),
   30: pairs('30203:2;1:500'),
-  45: pairs('30302:5;30102:5'),
+  45: pairs('30207:5;30102:5'),
   60: pairs('50004:1;1:1000'),
 };
 

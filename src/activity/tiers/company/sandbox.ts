@@ -17,11 +17,11 @@ const TARGETS = [
   [GOAL.CLEARED, 30, 100],
 ] as const;
 const vo = {
-  show: pairs(`${heroNamed('曹操').id}:1;30302:5;30203:2;1:1000`),
+  show: pairs(`${heroNamed('曹操').id}:1;30207:5;30203:2;1:1000`),
   task: { 1: 1, 2: 1, 3: 1 },
   linked: TARGETS.map(([, , way]) => way),
 };
-const OWN = pairs('30302:10;1:500');
+const OWN = pairs('30207:10;1:500');
 
 lives('targets of the company', 2000, player => {
   const before: number[] = heldBy(player, ID)?.['t'] ?? [];

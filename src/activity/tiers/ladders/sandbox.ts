@@ -4,7 +4,7 @@ import { sells } from '../../../account/recharge/sandbox';
 import { giveOnce, heldBy, host, pushChange, runsFor } from '../../sandbox';
 
 const LEVELS = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100];
-const DAYS = ['1:200;30101:2', '30204:3', '1:300;30202:2', '30102:2', '1:400;30201:20', '30203:1', '1:800;30203:2'];
+const DAYS = ['1:200;30101:2', '30204:3', '1:300;30202:2', '30102:2', '1:400;30201:20', '30203:1', '1:300;30203:2'];
 
 /** Sells an activity's ladder, once. */
 function sellOnce(pid: string, n: string, p: number, id: number, bought: string, gold: number): string {
@@ -21,7 +21,7 @@ function sellOnce(pid: string, n: string, p: number, id: number, bought: string,
 
 const fund = sellOnce('r761', '成长基金', 98, 10_005, 'fund', 980);
 const days = sellOnce('r762', '七日厚禄', 30, 10_110, 'i', 300);
-const re = Object.fromEntries(LEVELS.map(level => [level, pairs(`1:${level * 20};30102:${level / 10}`)]));
+const re = Object.fromEntries(LEVELS.map(level => [level, pairs(`1:${level * 20};30102:${Math.ceil(level / 20)}`)]));
 const reward = DAYS.map((items, index) => `${index + 1},${items}`).join('|');
 
 export const answers: Answers = {

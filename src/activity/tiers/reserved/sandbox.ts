@@ -11,14 +11,14 @@ const REWARDS = [
   '1:100;2:50000',
   '30101:5;30201:10',
   '30202:5;1:200',
-  '30102:3;30204:5',
+  '30102:1;30204:5',
   '30203:1;2:200000',
-  '30302:3;1:500',
+  '30207:3;1:500',
   '50004:1;30205:100',
 ];
 
 const register = numbered(REWARDS.map(pairs));
-const vo = { register, show: pairs('50004:1;30205:1;30302:1;30203:1'), condition: CONDITION };
+const vo = { register, show: pairs('50004:1;30205:1;30207:1;30203:1'), condition: CONDITION };
 
 hearsPayments(ID, ({ take, days }, price) => (price >= CONDITION ? { take: { [days]: 0, ...take } } : {}));
 

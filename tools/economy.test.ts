@@ -1,0 +1,126 @@
+import { beforeAll, expect, test } from 'vitest';
+import { tokenPrices, worthOf, worthOfAll } from '../resource/config/_worth';
+import { createPlayer } from '../sandbox/answers';
+import { itemsByNumber, type KV, pairs } from '../src/core/kv';
+import { standIns, tables } from '../testing/play';
+
+type Row = Record<string, any>;
+
+const GOLD = 1;
+
+/** Rows of all tables, and everything that the mock activities hold, by places such as "10038.vo.1". */
+const records = new Map<string, Row>();
+/** What is sold for money. */
+let products: Record<string, { n: string; p: number }>;
+
+function collect(place: string, value: unknown): void {
+  if (!value || typeof value !== 'object') return;
+  if (!Array.isArray(value)) records.set(place, value);
+  for (const [key, part] of Object.entries(value)) collect(`${place}.${key}`, part);
+}
+
+beforeAll(() => {
+  for (const [name, rows] of Object.entries(tables())) collect(name, rows);
+  const player = createPlayer(10_001, standIns.stock);
+  const ask = (type: number): any => standIns.answers[type]!({}, player);
+  for (const activity of ask(2101).list) collect(String(activity.id), activity);
+  collect('vip', ask(2950));
+  products = ask(2092).rs;
+});
+
+const isPair = (value: any): value is KV => typeof value?.k === 'number' && typeof value.v === 'number';
+
+/** Items of a field, however its record writes them. */
+function itemsOf(value: unknown): KV[] | undefined {
+  if (isPair(value)) return [value];
+  if (Array.isArray(value)) return value.length && value.every(isPair) ? value : undefined;
+  return typeof value === 'string' && /^\d+:\d+(;\d+:\d+)*$/.test(value) ? pairs(value) : undefined;
+}
+
+/** Worth of the first of these fields that holds items. */
+function worthIn(record: Row, ...fields: string[]): number | undefined {
+  const items = fields.map(field => itemsOf(record[field])).find(Boolean);
+  return items && worthOfAll(items);
+}
+const goodsIn = (record: Row) => worthIn(record, 'commodity', 'reward', 're', 'rw', 'item', 'stage');
+
+/** Prices are rounded to two digits, and to whole coins of their currency. */
+const ROUNDING = 0.06;
+const differs = (price: number, worth: number, coin = 1): boolean => Math.abs(price - worth) > worth * ROUNDING + coin;
+
+test('shops and offers ask for what their goods are worth, and a discount is one', () => {
+  const wrong = [...records].flatMap(([place, record]) => {
+    const [goods, price] = [goodsIn(record), worthIn(record, 'price', 'disPrice', 'disPr', 'dp', 'pr')];
+    if (!goods || price === undefined) return [];
+    const full = worthIn(record, 'costPrice', 'orgPrice', 'orgPr', 'op');
+    const tenths = record['discount'] > 0 ? record['discount'] : /shop/.test(place) ? 10 : undefined;
+    const currency = itemsOf(record['price'])?.[0]?.k ?? GOLD;
+    const isRight =
+      price <= goods * (1 + ROUNDING) &&
+      !(full && differs(full, goods)) &&
+      !(tenths && differs(price, (goods * tenths) / 10, worthOf(currency)));
+    return isRight ? [] : [`${place}: goods worth ${goods} for ${price}, full price ${full}, discount ${tenths}`];
+  });
+  expect(wrong).toEqual([]);
+});
+
+test('money buys more than its gold, but no riches', () => {
+  const A_YUAN = 10;
+  /** Sold once to each player, to win him. */
+  const ONCE = '一元名将';
+  const wrong = [...records].flatMap(([place, record]) => {
+    const [goods, product] = [goodsIn(record), products[record['pid']]];
+    if (!goods || !product || product.n === ONCE) return [];
+    const times = goods / (product.p * A_YUAN);
+    return times >= 1 && times <= 10 ? [] : [`${place} ${product.n}: ${times.toFixed(1)} times its price`];
+  });
+  expect(wrong).toEqual([]);
+});
+
+test('tokens cost the same in every draw', () => {
+  const wrong = [...records].filter(([, { cost1, expend }]) => {
+    const price = Array.isArray(cost1) ? cost1.map(({ k, v }: KV) => `${k}:${v}`).join(';') : cost1;
+    return price && price !== tokenPrices(Number(expend));
+  });
+  expect(wrong.map(([place]) => place)).toEqual([]);
+});
+
+/** Lists of prizes such as "1-1,1:100|2-3,1:50", and tables with a row for each band of places. */
+const RANKED = /^1(-1)?,.+\|\d+-\d+,/;
+const lastPlaceOf = ({ rank, endrk }: Row): number => Number(endrk ?? String(rank).split(/[-,]/).at(-1));
+
+test('better places bring more', () => {
+  const lists = [...records].flatMap(([place, record]) => {
+    const fields = Object.entries(record).filter(([, value]) => typeof value === 'string' && RANKED.test(value));
+    const texts = fields.map(([field, value]): [string, number[]] => [
+      `${place}.${field}`,
+      itemsByNumber(value).map(([, items]) => worthOfAll(items)),
+    ]);
+    const rows = Object.values(record).filter(row => row?.rank ?? row?.endrk);
+    const isRanked = rows.length > 2 && rows.every((row, at) => !at || lastPlaceOf(row) > lastPlaceOf(rows[at - 1]));
+    const worth = rows.map(row => worthIn(row, 'items', 'reward', 'award') ?? 0);
+    return isRanked ? [...texts, [place, worth] as [string, number[]]] : texts;
+  });
+  expect(lists.length).toBeGreaterThan(20);
+  expect(lists.filter(([, worth]) => worth.some((value, at) => at && value > worth[at - 1]!))).toEqual([]);
+});
+
+/** Columns and settings of tables that name what is spent. */
+const SPENT =
+  /price|cost|expend|consume|spend|material|pellet|forging|upitem|refreshProp|fertilizer|battleId|horn|card|nameChange|potentialItem|pointid|challengeItem|fragment|frequency|^item$/i;
+/** There an "item" is what is had. */
+const GOODS = /shop|support/;
+
+test('every item of the bag can be used, opened or spent', () => {
+  const spent = new Set(
+    [...records].flatMap(([place, record]) =>
+      Object.entries(record).flatMap(([column, value]) => {
+        const name = column === 'value' ? place.split('.').at(-1)! : column;
+        const counts = SPENT.test(name) && !/^\d/.test(place) && !(name === 'item' && GOODS.test(place));
+        return counts && typeof value !== 'object' ? (String(value).match(/\d{5}/g) ?? []) : [];
+      }),
+    ),
+  );
+  const idle = Object.values(tables().item_base!).filter(({ id, effecttype }) => !effecttype && !spent.has(String(id)));
+  expect(idle.map(({ id, name }) => `${id} ${name}`)).toEqual([]);
+});
