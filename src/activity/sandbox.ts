@@ -35,7 +35,7 @@ interface Hosted {
 const HOSTED: Record<number, Hosted> = {};
 
 /** Times left are getters: each is told as it stands when somebody hears of the activity. */
-const started = (player: Player, id: number, days = 3): Running =>
+const started = (player: Player, id: number, days = 14): Running =>
   Object.defineProperties(
     { id, parVer: 1, actState: 1, until: now() + days * DAY },
     Object.getOwnPropertyDescriptors(HOSTED[id]?.start(player) ?? {}),

@@ -137,6 +137,6 @@ export const avatar_location = byId(
 
 export const avatar_exchange = byId([
   { id: 1, icon: 'item_coin_png', item: 20_000, addition: 1000, price: '-1:0', time: 2 },
-  { id: 2, icon: 'item_coins_png', item: 40_000, addition: 800, price: '1:20', time: 5 },
-  { id: 3, icon: 'item_goldchest_png', item: 100_000, addition: 2000, price: '1:50', time: 5 },
+  { id: 2, icon: 'item_coins_png', item: 50_000, addition: 2500, price: '1:20', time: 5 },
+  { id: 3, icon: 'item_goldchest_png', item: 120_000, addition: 6000, price: '1:50', time: 5 },
 ]);

@@ -9,10 +9,13 @@ import type { ShopItemRenderer, ShopTab } from './rows';
 import { ShopConfig } from './ShopConfig';
 import type { ShopMainView } from './ShopMainView';
 import { ShopProxy } from './ShopProxy';
+import { shop_201 } from './tables';
 
 const game = await startGame();
 const shop = () => App.UserData.shop;
 const count = (id: number) => game.player.holdings.get(id) ?? 0;
+/** What the second of the gold shop's goods costs. */
+const PRICE = pairs(shop_201[2]!.price)[0]!.v;
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -38,7 +41,7 @@ test('goods are bought up to their limit, and the shelf says so', async () => {
   const details = App.ViewMgr.getOpenView(41301)!;
   game.tap(details.useBtn);
   await game.settle();
-  expect([shop().bought(201, 2), gold - count(1), App.ViewMgr.isOpen(41301)]).toEqual([1, 220, false]);
+  expect([shop().bought(201, 2), gold - count(1), App.ViewMgr.isOpen(41301)]).toEqual([1, PRICE, false]);
   game.push(2853, { us: [{ id: 201, bn: { 2: 5 } }] });
   await game.settle();
   game.pass(100);
@@ -58,7 +61,7 @@ test('what was paid for counts however late the answer comes, and is not bought 
   }
   expect(answer()).toBe(1);
   await game.settle();
-  expect([shop().bought(201, 2), gold - count(1), App.ViewMgr.isOpen(41301)]).toEqual([1, 220, false]);
+  expect([shop().bought(201, 2), gold - count(1), App.ViewMgr.isOpen(41301)]).toEqual([1, PRICE, false]);
 });
 
 test('details of what is sold out close when it can be had again', async () => {

@@ -129,7 +129,7 @@ const soldHeroes = [1, 2, 3, 4].flatMap(country =>
 );
 export const shop_202 = shelf(
   202,
-  soldHeroes.map(({ id, star }) => `${shardOf(id)}:10 ${star > 4 ? 3 : -1}`).join(';'),
+  soldHeroes.map(({ id, star }) => `${shardOf(id)}:10 ${star > 4 ? 3 : 5}`).join(';'),
   index => ({ country: soldHeroes[index]!.country }),
 );
 

@@ -2,7 +2,9 @@ import { beforeEach, expect, test } from 'vitest';
 import { boards } from '../../../../sandbox/board';
 import { grant } from '../../../../sandbox/player';
 import { startGame } from '../../../../testing/game';
+import { shop_211 } from '../../../account/shop/tables';
 import { App } from '../../../core/App';
+import { pairs } from '../../../core/kv';
 import { ItemConfig, JumpUtils, RewardState } from '../../../ui';
 import { pushChange } from '../../sandbox';
 import { glory, stages, tasks, town } from './activity';
@@ -97,21 +99,22 @@ test('tasks: news of unknown ones is none, what was done is paid, the others lea
 });
 
 test('the store sells for two currencies at once, never more than there is', async () => {
-  await have(COIN, 230);
+  const [copperPrice, coinPrice] = pairs(shop_211[1]!.price).map(({ v }) => v) as [number, number];
+  await have(COIN, 2 * coinPrice + 10);
   open(WINDOW, 2);
   const [copper] = held(COPPER);
   const [first] = rows(view(STORE).list);
   tap(first);
   const popup = view(BUY);
   tap(popup.jia10);
-  expect([popup.num.text, popup.costLable2.data.text]).toEqual(['5', '550']);
+  expect([popup.num.text, popup.costLable2.data.text]).toEqual(['5', String(5 * coinPrice)]);
   // Short of the second currency: nothing is bought, and the player is led to it.
   tap(popup.useBtn);
   expect([App.ViewMgr.isOpen(BUY), App.ViewMgr.isOpen(LACK), held(COPPER)]).toEqual([true, true, [copper]]);
   App.ViewMgr.close(LACK);
   for (let fewer = 0; fewer < 3; fewer++) tap(popup.jian);
   await touch(popup.useBtn);
-  expect([held(COPPER, COIN), App.ViewMgr.isOpen(BUY)]).toEqual([[copper! - 220_000, 10], false]);
+  expect([held(COPPER, COIN), App.ViewMgr.isOpen(BUY)]).toEqual([[copper! - 2 * copperPrice, 10], false]);
   expect(rows(view(STORE).list)[0].xiangou.text).toBe('限购 2/5');
   // Who looks for its coin from there is led to building.
   tap(rows(view(STORE).list)[0]);

@@ -85,7 +85,7 @@ test('missing dice are bought at the price that was asked, and a refusal leaves 
   await touch(board.tipGp2);
   await touch(board.shootDiceBtn);
   const question = view(QUESTION);
-  expect(question.messageLabel.text).toContain('140元宝');
+  expect(question.messageLabel.text).toContain('210元宝');
   await touch(question.confirmBtn);
   pass(400);
   await settle();

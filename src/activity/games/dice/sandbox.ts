@@ -16,7 +16,7 @@ const [GOLD_PRICE] = pairs(base.price);
 
 const cellsOf = (type: number): number[] => base.lattice.split('|')[type - 1]!.slice(2).split(';').map(Number);
 const PRIZES = pairs('2:20000;30201:5;30205:5;30004:3;30101:1;30202:1;2:50000;30201:10;1:10;30204:1');
-const RARE_PRIZES = pairs('1:200;30203:1;30102:2;60014:1;30202:10');
+const RARE_PRIZES = pairs('1:100;30203:1;30101:5;30207:3;30202:8');
 
 const mf = Object.fromEntries([
   ...cellsOf(2).map((cell, index) => [cell, [PRIZES[index % PRIZES.length]!]]),

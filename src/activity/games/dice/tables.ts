@@ -18,7 +18,7 @@ export const richman_base = byId([
   {
     id: 1,
     lattice: [START, ORDINARY, RARE, RATE, PLAIN].map((cells, index) => `${index + 1}:${cells.join(';')}`).join('|'),
-    price: '1:20',
+    price: '1:30',
     extreward: '2,30202:5;5,30203:1;10,1:500;20,60013:1',
     rank: '1-1,1:3000;30203:5|2-2,1:2000;30203:3|3-3,1:1500;30203:2|4-10,1:800;30202:20|11-50,1:300;30202:10',
     award: '1,40,60013:1|2,30,60014:1|3,30,30203:5|4,20,30102:5',

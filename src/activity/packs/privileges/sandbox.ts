@@ -35,7 +35,7 @@ const OFFERS: Record<number, Offer> = {
   },
   [Privilege.TRIALS]: {
     ...{ name: '试炼特权', words: '阵营试炼每日可多购买两次', picture: 'banner', cost: { pr: { k: 1, v: 300 } } },
-    ...{ reward: '2:400000;30101:5', time: WEEK, tell: tellTrials },
+    ...{ reward: '2:400000;30101:10', time: WEEK, tell: tellTrials },
   },
   [Privilege.DESKS]: {
     ...{ name: '藏书特权', words: '研读兵法可用特权书案', picture: 'book', cost: { pr: { k: 1, v: 600 } } },

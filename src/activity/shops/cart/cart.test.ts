@@ -1,6 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../../testing/game';
+import { shop_212 } from '../../../account/shop/tables';
 import { App } from '../../../core/App';
+import { pairs } from '../../../core/kv';
 import { UIEvent } from '../../../engine';
 import { ItemConfig } from '../../../ui';
 import { cartSize, crazyshop, goods, toPay } from './activity';
@@ -9,6 +11,7 @@ const SHOP = 48600;
 const CART = 48601;
 const PICKER = 48602;
 const QUESTION = 10802;
+const prices = Object.values(shop_212).map(({ price }) => pairs(price)[0]!.v);
 const { player, tap, settle, told, login, rows, touch, view, hold } = await startGame();
 
 function type(text: string): void {
@@ -38,13 +41,15 @@ test('the whole cart is paid for at once, at a discount', async () => {
 
   await put(0, 2);
   await put(2, 9);
-  expect([cartSize(), crazyshop.data.tm, toPay()]).toEqual([5, 355, { k: 1, v: 284 }]);
+  const full = 3 * prices[0]! + 2 * prices[2]!;
+  const price = Math.ceil(full * 0.8);
+  expect([cartSize(), crazyshop.data.tm, toPay()]).toEqual([5, full, { k: 1, v: price }]);
 
   tap(view(SHOP).settleBtn);
   const gold = ItemConfig.getItemCount(1);
   await touch(view(CART).settleBtn);
   await touch(view(QUESTION).confirmBtn);
-  expect([gold - ItemConfig.getItemCount(1), cartSize(), rows(view(CART).listGrp)]).toEqual([284, 0, []]);
+  expect([gold - ItemConfig.getItemCount(1), cartSize(), rows(view(CART).listGrp)]).toEqual([price, 0, []]);
   expect(goods().at(-1)).toMatchObject({ bought: 2, left: 0 });
 });
 
@@ -72,7 +77,7 @@ test('nobody is asked to pay while the cart still changes', async () => {
   answer();
   await settle();
   await touch(view(QUESTION).confirmBtn);
-  expect([gold - ItemConfig.getItemCount(1), view(QUESTION)]).toEqual([200, undefined]);
+  expect([gold - ItemConfig.getItemCount(1), view(QUESTION)]).toEqual([8 * prices[0]!, undefined]);
 });
 
 test('no binary fraction raises the price', () => {
