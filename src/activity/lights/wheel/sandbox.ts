@@ -10,7 +10,7 @@ const SLOTS = PRIZES.map((_, index) => index + 1);
 const JACKPOTS = [7, 11];
 /** So many points bring a draw: those of the day's tasks, and some for each yuan. */
 const PROGRESS = 100;
-const [POINTS, A_YUAN] = [20, 10];
+const [POINTS, A_YUAN] = [20, 3];
 
 const further = ({ cj, rl }: { [own: string]: any }, points: number) => ({
   cj: cj + Math.floor((rl + points) / PROGRESS),
