@@ -140,7 +140,7 @@ function slotsOf(drop: number): number[] {
 const [CHOICE, SHARDS, DROP, FIXED, BY_COUNTRY] = [2, 1, 3, 4, 5];
 const [ONE, ALL] = [0, 1];
 
-/** A box is worth what it holds, a shard its part of the general. */
+/** Returns the worth of what a box holds, or a shard's part of its general. Other items have none here. */
 function worthInside({ effecttype, param, dropid, roll }: Record<string, any>): number | undefined {
   if (effecttype === FIXED) return worthOfAll(param);
   if (effecttype === CHOICE || effecttype === BY_COUNTRY)
@@ -175,7 +175,7 @@ export const worthOfAll = (items: string | readonly KV[]): number =>
 /** Returns what items would cost in money. A yuan brings ten gold. */
 export const moneyOf = (items: string | readonly KV[]): number => Math.max(1, Math.round(worthOfAll(items) / 10));
 
-/** Returns a price for items: their worth in a currency, at so many tenths of it, with two leading digits. */
+/** Returns the price of items in a currency, rounded to two leading digits. At 7 tenths it is reduced by 30 %. */
 export const priceOf = (items: string | readonly KV[], tenths = 10, currency = GOLD): number =>
   rounded(Math.max(1, Math.round((worthOfAll(items) * tenths) / 10 / worthOf(currency))));
 

@@ -169,7 +169,7 @@ export const dragon_base = each(1, CHAPTERS.length * STAGES, id => {
 export const dragon_init = settings({
   toplimit: 480,
   mopTime: 5,
-  price: '1:50;1:50;1:80;1:80;1:100',
+  price: '1:80;1:120;1:160;1:200;1:240',
   car: '0.3,0.8',
   wavesTime: '8,14',
   cameraTime: 1.2,

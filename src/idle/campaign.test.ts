@@ -266,7 +266,7 @@ test('sweeps: what the next one costs, when an event pays for none', async () =>
   expect(price({ hftx: 5, hft: 3, free: 1 })).toBeUndefined();
   await command('activity end 10028');
   const costs = [{ rest: 1 }, { hftx: 5, free: 1 }, { hftx: 5, hft: 3, free: 1 }, { hftx: 9, hft: 9 }].map(price);
-  expect(costs).toEqual([undefined, [], [80], [100]]);
+  expect(costs).toEqual([undefined, [], [160], [240]]);
 });
 
 test('rewards for stages: the last one counts once it is won', () => {

@@ -127,13 +127,20 @@ everyDay(player => {
   tell(player);
 });
 
-deeds['strikes'] = (player, { aid, avo }) => hurt(player, aid, blow(avo.p));
-
-/** What the player's generals have done, with what the legion has bought for all of them. */
-function damageOf(player: Player, { aas }: FightReport): number {
+/** A member's damage, with what the legion has bought for all of them. */
+function strengthened(player: Player, damage: number): number {
   const [{ v: share }] = pairs(setting('unionBuff')) as [Pairs[number]];
-  return Math.round(aas[0]!.us.reduce((sum, { op = 0 }) => sum + op, 0) * (1 + share * buff(player).b));
+  return Math.round(damage * (1 + share * buff(player).b));
 }
+
+deeds['strikes'] = (player, { aid, avo }) => hurt(player, aid, strengthened(player, blow(avo.p)));
+
+/** What the player's generals have done. */
+const damageOf = (player: Player, { aas }: FightReport): number =>
+  strengthened(
+    player,
+    aas[0]!.us.reduce((sum, { op = 0 }) => sum + op, 0),
+  );
 
 /** Uses an attempt, unless there is none or the boss is dead. */
 function attempt(player: Player, oid: number): object | undefined {

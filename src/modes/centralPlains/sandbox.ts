@@ -356,13 +356,19 @@ function go(player: Player, war: War, id: number, random: Random): void {
   tellMarches(player, [id]);
 }
 
+/** The halo of a city, which grows with those who hold it. */
+const haloOf = ({ pnl = [] }: CentralPlainsCityVo) =>
+  Object.values(crosscamp_buff).findLast(({ takenum }) => takenum <= pnl.length);
+
+/** How many times as strong as usual a city's halo makes those who hold it. */
+const strengthIn = (city: CentralPlainsCityVo): number => 1 + (pairs(haloOf(city)?.addattr ?? '')[0]?.v ?? 0);
+
 /** What the player's city brings him. */
 function bring(player: Player, war: War): void {
   const held = heldBy(war, me(player));
   if (!held || now() < war.output) return;
   const { award, cd, lv } = rowOf(held.id);
-  const halo = Object.values(crosscamp_buff).findLast(({ takenum }) => takenum <= held.pnl!.length);
-  const add = 10 * (5 - lv) + (halo?.addpoint ?? 0);
+  const add = 10 * (5 - lv) + (haloOf(held)?.addpoint ?? 0);
   score.add(player, add);
   war.output = now() + cd * SECOND;
   player.push(5822, { ob: grant(player, pairs(award)), add, recd: cd * SECOND, p: score.of(player) });
@@ -400,15 +406,17 @@ function attack(player: Player, fights = true): void {
     player.push(5819, { en: rival.name, ...throwBack(player, war) });
     return;
   }
-  const fr = fightOf(player, army(player), rival.lineUp, { type: HOLDS, name: rival.name, attacked: true });
+  const might = held ? strengthIn(held) : 1;
+  const fr = fightOf(player, army(player), rival.lineUp, { type: HOLDS, name: rival.name, might, attacked: true });
   if (fr.w) score.add(player, 20);
   const told = { fr, en: rival.name, tips: fr.w ? 3 : 4, p: score.of(player) };
   if (fr.w || !held) player.push(5819, told);
   else player.push(5819, { ...told, ...throwBack(player, war) });
 }
 
-function fight(player: Player, rival: Person, type: number, ob: string) {
-  const fr = fightOf(player, army(player), rival.lineUp, { type, name: rival.name });
+function fight(player: Player, rival: Person, ob: string, might = 1) {
+  const defenders = rival.lineUp.map(one => ({ ...one, might: (one.might ?? 1) * might }));
+  const fr = fightOf(player, army(player), defenders, { type: ATTACKS, name: rival.name });
   if (fr.w) score.add(player, 30);
   return { fr, en: rival.name, tips: fr.w ? 1 : 2, ob: fr.w ? grant(player, pairs(ob)) : [], p: score.of(player) };
 }
@@ -457,7 +465,7 @@ export const answers: Answers = {
       city.pnl = [...pnl.filter(id => id !== me(player)), me(player)];
       return enterCity(player, war, cid);
     }
-    const result = fight(player, personOf(master)!, ATTACKS, '2:10000;30101:1');
+    const result = fight(player, personOf(master)!, '2:10000;30101:1', strengthIn(city));
     if (!result.fr.w) return { ...result, ...throwBack(player, war) };
     const driven = conquer(war, me(player), cid);
     tellMarches(player, driven);
@@ -501,7 +509,7 @@ export const answers: Answers = {
     const held = heldBy(warOf(player), me(player));
     const master = held?.pnl?.[0];
     if (!held || !master || master === me(player)) return GONE;
-    const result = fight(player, personOf(master)!, ATTACKS, '2:5000');
+    const result = fight(player, personOf(master)!, '2:5000');
     if (result.fr.w) {
       held.pnl = [me(player), ...held.pnl!.filter(id => id !== me(player))];
       tellCities(player, [held.id], 1);

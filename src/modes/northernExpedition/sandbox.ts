@@ -16,7 +16,7 @@ const STAGES = 10;
 const [BEHIND, LEVELS_A_STAGE] = [14, 1.4];
 /** What is left of those who hear that the player comes with fewer demands. */
 const LOWERED = 0.6;
-/** Who has failed so often is protected. */
+/** After this many defeats the player's generals gain these shares of life, attack, defence and critical hits. */
 const DEFEATS = 2;
 const SHIELD = [0.2, 0.2, 0.1, 0.05];
 
@@ -73,9 +73,9 @@ export const answers: Answers = {
     if (!defence || stage !== march.ms + 1) return SHORT;
     const left = defence.phm ?? {};
     const others = foes(defence.aid)
-      .map(one => ({ ...one, lv: march.st ? Math.round(one.lv * (1 - SHIELD[0]!)) : one.lv, health: left[one.p] ?? 1 }))
+      .map(one => ({ ...one, health: left[one.p] ?? 1 }))
       .filter(({ health }) => health > 0);
-    const fr = fightOf(player, hids, others, { type: 6, health: march.am });
+    const fr = fightOf(player, hids, others, { type: 6, health: march.am, might: march.st ? 1 + SHIELD[0]! : 1 });
     const after = healthAfter(fr, hids);
     Object.assign(march.am, after.own);
     defence.phm = { ...Object.fromEntries(Object.keys(left).map(place => [place, 0])), ...after.others };
