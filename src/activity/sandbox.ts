@@ -47,7 +47,7 @@ const met = (player: Player): Map<number, Running | undefined> =>
 
 /**
  * Part of what an activity holds when it starts: it runs for so many days, today the first of them, or for good. Without it
- * an activity lasts a few days, and then comes round again with nothing of what the player had in it.
+ * an activity lasts up to two weeks, and then comes round again with nothing of what the player had in it.
  */
 export const runsFor = (days = 3650): { until: number } => ({ until: now() + days * DAY - HOUR });
 

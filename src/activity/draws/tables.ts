@@ -1,7 +1,7 @@
 import { tabsAt } from '../../../resource/config/_activity';
 import { texts } from '../../../resource/config/_rows';
 
-const RULES = '使用凭证抽取奖励；累计次数达到目标，可额外领取奖励。每八小时有一次免费机会。';
+const RULES = '使用凭证抽取奖励；累计次数达到目标，可额外领取奖励。每二十四小时有一次免费机会。';
 
 export const activity_base = tabsAt(
   'draws',

@@ -4,11 +4,11 @@ import { now } from '../../../../sandbox/life';
 import { grant, isNew, pairs, times } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { SHORT, TAKEN, UNMET } from '../../../../sandbox/refusals';
-import { host } from '../../sandbox';
+import { host, runsFor } from '../../sandbox';
 import { allOf, countsDeeds } from '../../tasks/sandbox';
 
 const ID = 10_100;
-const [HOUR, DAY] = [3_600_000, 86_400_000];
+const HOUR = 3_600_000;
 /** Where missions lead. */
 const [FIELD, HEROES, HALL, TASKS, SHOP] = [102, 700, 900, 3701, 5403];
 /** Missions that the shop itself advances, and the first withdrawal. */
@@ -70,8 +70,9 @@ const newMission = ([id, desc, , ...rest]: (typeof MISSIONS)[number], sort: numb
 
 const start = (player: Player) => {
   const specialEnds = now() + 5 * HOUR;
+  const { until } = runsFor(3);
   return {
-    ...{ start: now(), end: now() + 3 * DAY, cond: '1:3,30,100000', red: 1 },
+    ...{ start: now(), end: until, until, cond: '1:3,30,100000', red: 1 },
     ...(isNew(player)
       ? { m: 0, ctd: 1, cms: byId(MISSIONS.map(newMission)) }
       : { m: 2.6, ctd: 3, cms: byId(MISSIONS.map(mission)) }),
