@@ -1,6 +1,7 @@
 import { npc_group } from '../../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { boards } from '../../../sandbox/board';
+import { ANGER, ATTACK, attributesOf, CRIT, type Hero as Fighter, GUARD, LIFE } from '../../../sandbox/fight/fighter';
 import { after, now } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { SHORT } from '../../../sandbox/refusals';
@@ -10,6 +11,7 @@ import { fightOf, foes, readLineUp } from '../../battle/sandbox';
 import { mailPrize } from '../../social/mail/sandbox';
 import { deeds, everywhere, forMembers, legionOf, membersOf } from '../sandbox';
 import {
+  effectOf,
   legionboss_base,
   legionboss_init,
   legionboss_reward1,
@@ -27,8 +29,6 @@ const HOUR = 3_600_000;
 const [STAYS, COMES] = [3 * HOUR, 2 * HOUR];
 /** He can be challenged. */
 const UP = 1;
-/** Each level of his skills adds this share to the strength of his squad. */
-const HARDER = 0.03;
 const GONE = { state: 1671 };
 const BOSSES = Object.values(legionboss_base);
 
@@ -123,11 +123,27 @@ function hardships(player: Player) {
 const worth = (player: Player): number =>
   hardships(player).reduce((sum, { score }) => sum + score, legionboss_base[bossOf(player).lb!.id]!.score);
 
-/** He and his men, as the legion has made them. */
-function squadOf(player: Player, npc: number) {
-  const levels = hardships(player).reduce((sum, { level }) => sum + level, 0);
-  return foes(npc).map(one => ({ ...one, might: (one.might ?? 1) * (1 + HARDER * levels) }));
+/** Returns the number in the description of a skill at its present level, or 0 without that skill. */
+const effect = (player: Player, skill: number): number =>
+  effectOf(skill, hardships(player).find(row => row.skill === skill)?.level ?? 0);
+
+/** Returns the boss with his skills, and his men. */
+function squadOf(player: Player, npc: number): Fighter[] {
+  const [boss, ...men] = foes(npc) as [Fighter, ...Fighter[]];
+  const own = attributesOf(boss);
+  const raised = (attribute: number, skill: number) => own[attribute]! * (1 + effect(player, skill) / 100);
+  const attributes = {
+    [ATTACK]: raised(ATTACK, 1),
+    [GUARD]: raised(GUARD, 2),
+    [LIFE]: raised(LIFE, 3),
+    [ANGER]: own[ANGER]! + effect(player, 4),
+    [CRIT]: own[CRIT]! + effect(player, 5) / 100,
+  };
+  return [{ ...boss, attributes }, ...men];
 }
+
+/** The skill that weakens all who fight the boss. */
+const FLAMES = 6;
 
 deeds['duels'] = (player, { aid }) => {
   const { rest, st, gained } = bossOf(player);
@@ -177,8 +193,9 @@ const challenges: Answers = {
     if (boss.c >= Number(setting('freeTimes')) + boss.b) return { state: 1672 };
     const { npc } = legionboss_base[boss.lb.id]!;
     const name = (npc_group as Record<number, { rolename: string }>)[npc]!.rolename;
+    const might = 1 - effect(player, FLAMES) / 100;
     // Whoever comes back from him has won something.
-    const fr = Object.assign(fightOf(player, hids, squadOf(player, npc), { type: FIGHT, name }), { w: 1 });
+    const fr = Object.assign(fightOf(player, hids, squadOf(player, npc), { type: FIGHT, name, might }), { w: 1 });
     const bfp = boss.p;
     Object.assign(boss, { c: boss.c + 1, p: bfp + worth(player), ar: readLineUp(hids) });
     const { c, p, ar } = boss;

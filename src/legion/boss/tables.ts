@@ -30,19 +30,23 @@ const LEVELS = 5;
 /** Two of them only bosses have who are above the first one's level. */
 const SKILLS: [name: string, sign: string, unlock: number, desc: string, step: number][] = [
   ['狂怒', 'raid', 0, '首领攻击提升{0}%', 10],
-  ['铁壁', 'guard', 10, '首领免伤提升{0}%', 5],
-  ['不屈', 'heal', 20, '首领每回合恢复{0}%生命', 2],
-  ['威压', 'omen', 140, '我方初始怒气降低{0}点', 1],
-  ['破甲', 'breach', 30, '首领无视{0}%防御', 8],
-  ['烈焰', 'fire', 140, '我方每回合损失{0}%生命', 2],
+  ['铁壁', 'guard', 10, '首领防御提升{0}%', 10],
+  ['不屈', 'heal', 20, '首领生命提升{0}%', 10],
+  ['威压', 'omen', 140, '首领初始怒气提高{0}点', 1],
+  ['破甲', 'breach', 30, '首领暴击提升{0}%', 8],
+  ['烈焰', 'fire', 140, '我方攻击、生命与防御降低{0}%', 2],
 ];
+
+/** Returns the number in the description of a skill. */
+export const effectOf = (skill: number, level: number): number => SKILLS[skill - 1]![4] * level;
 
 /** Each skill in all its levels. */
 export const legionboss_skill = byId(
-  SKILLS.flatMap(([name, sign, unlock, desc, step], index) =>
+  SKILLS.flatMap(([name, sign, unlock, desc], index) =>
     Array.from({ length: LEVELS }, (_, below) => ({
       ...{ id: (index + 1) * 100 + below + 1, skill: index + 1, level: below + 1, name, unlock },
-      ...{ icon: `skill_${sign}_png`, desc: desc.replace('{0}', String(step * (below + 1))), score: 50 * (below + 1) },
+      ...{ icon: `skill_${sign}_png`, score: 50 * (below + 1) },
+      desc: desc.replace('{0}', String(effectOf(index + 1, below + 1))),
     })),
   ),
 );

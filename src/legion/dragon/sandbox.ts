@@ -127,7 +127,7 @@ everyDay(player => {
   tell(player);
 });
 
-/** A member's damage, with what the legion has bought for all of them. */
+/** Returns the damage of a member, with the buffs that the legion has bought. */
 function strengthened(player: Player, damage: number): number {
   const [{ v: share }] = pairs(setting('unionBuff')) as [Pairs[number]];
   return Math.round(damage * (1 + share * buff(player).b));
@@ -135,7 +135,7 @@ function strengthened(player: Player, damage: number): number {
 
 deeds['strikes'] = (player, { aid, avo }) => hurt(player, aid, strengthened(player, blow(avo.p)));
 
-/** What the player's generals have done. */
+/** Returns the damage that the generals of the player have done in a fight. */
 const damageOf = (player: Player, { aas }: FightReport): number =>
   strengthened(
     player,

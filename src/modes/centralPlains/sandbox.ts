@@ -356,11 +356,11 @@ function go(player: Player, war: War, id: number, random: Random): void {
   tellMarches(player, [id]);
 }
 
-/** The halo of a city, which grows with those who hold it. */
+/** Returns the halo of a city, which grows with the number of its defenders. */
 const haloOf = ({ pnl = [] }: CentralPlainsCityVo) =>
   Object.values(crosscamp_buff).findLast(({ takenum }) => takenum <= pnl.length);
 
-/** How many times as strong as usual a city's halo makes those who hold it. */
+/** Returns how many times as strong as usual the halo makes the defenders of a city. */
 const strengthIn = (city: CentralPlainsCityVo): number => 1 + (pairs(haloOf(city)?.addattr ?? '')[0]?.v ?? 0);
 
 /** What the player's city brings him. */

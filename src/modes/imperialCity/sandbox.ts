@@ -223,7 +223,7 @@ function gain(player: Player, points: number): void {
   contest.rv = numbered(FINDS, rid => find(rid, fid));
 }
 
-/** How many times as strong as usual the flag that the player has taken makes his generals. */
+/** Returns how many times as strong as usual the flag makes the generals of the player. */
 function flagged(player: Player): number {
   const { bf } = contestOf(player).own;
   const flags = kingbattle_init['buff']!.value.split(';').map(flag => flag.split(/[:,]/).map(Number));
