@@ -21,7 +21,7 @@ const fill = (text: string, values: unknown[]): string =>
 
 const missingTexts = new Set<number | string>();
 
-/** The one way to every service. Each is made when it is first asked for and lives for the whole run. */
+/** Single access point for all services. */
 export class App {
   static readonly EventMgr = new EventMgr();
   static readonly UserData = new UserData();
@@ -69,7 +69,7 @@ export class App {
     return SkeletonUtils.inst();
   }
 
-  /** Which player serves depends on where the game runs. */
+  /** The sound manager for the current host: a mini-game, a browser on iOS, or any other. */
   static get SoundManager(): SoundManager {
     if (platform?.soundWx()) return WxSoundManager.inst();
     if (host.os.toLowerCase().includes('ios') && host.runtimeType === 'web') return IosSoundManager.inst();
@@ -80,7 +80,7 @@ export class App {
     App.Socket.initServer(new ByteArrayMsgByJson());
   }
 
-  /** A game text by number, its slots filled; a number without a text reads as itself, and is reported once. */
+  /** Returns a game text with its placeholders filled. A missing one reads as its id and is logged once. */
   static tr(id: number | string, ...values: unknown[]): string {
     const row = GameData.config['i18n_local']?.[id];
     if (row) return fill(row.content, values);
@@ -93,7 +93,7 @@ export class App {
     return fill(text, values);
   }
 
-  /** The same as styled text. Values may be markup themselves; players' words are escaped where they come in. */
+  /** Returns a text like `tr()`, parsed as markup. Values may contain markup, so players' names need `plain()`. */
   static tr2(id: number | string, ...values: unknown[]): TextRun[] {
     return parseMarkup(App.tr(id, ...values));
   }

@@ -7,25 +7,25 @@ import type { IconData } from '../ui/items/ItemIconView';
 import { event } from './EventMgr';
 import type { Reply } from './wire/frame';
 
-/** Events that every module sends to the common screens. */
+/** Events by which any module uses the shared screens. */
 export class CommEvent {
-  /** A refused request, as its whole reply. */
+  /** A request was refused; carries the whole reply. */
   static readonly SHOW_TIPS = event<Reply>('SHOW_TIPS');
   static readonly SHOW_GET_ITEM = event<{ str: string; isTextFlow?: boolean; source?: string }>('SHOW_GET_ITEM');
-  /** A question, or with one button a message. */
+  /** Opens a question, or a message if it has one button only. */
   static readonly SHOW_CommonTipsForm = event<CommonTipOptions | undefined>('SHOW_CommonTipsForm');
   static readonly SHOW_EXCHANGE_FORM = event<Exchange>('SHOW_EXCHANGE_FORM');
   static readonly SHOW_HELP_FORM = event<HelpFormData>('SHOW_HELP_FORM');
   static readonly EXP_EXCHANGE = event<Exchange>('EXP_EXCHANGE');
-  /** Holdings changed, the player's record among them; carries the whole push. */
+  /** The player's items or values have changed; carries the whole push. */
   static readonly DAOJU_GX = event<ItemChange>('DAOJU_GX');
-  /** What is this thing? */
+  /** Opens the description of an item. */
   static readonly CommEvent_ITEM_TIPS = event<ItemTipsRequest>('CommEvent_ITEM_TIPS');
-  /** A tap on a thing that lies in the bag, or in a box there. */
+  /** The player tapped an item in the bag, or in a box there. */
   static readonly CommEvent_ITEM_BAGTIPS = event<IconData>('CommEvent_ITEM_BAGTIPS');
-  /** A view opens or closes: the top bar looks whether it should show. */
+  /** A view opens or closes, so the top bar checks whether it should be visible. */
   static readonly CommEvent_TOP_CHANGE = event('CommEvent_TOP_CHANGE');
-  /** The player has seen what was won: what waited for that may show now. */
+  /** The player has seen the rewards, so deferred popups may open. */
   static readonly AWARD_VIEW_CLOSED = event('CommEvent_AWARD_VIEW_CLOSED');
   static readonly CommEvent_TIPSVIEW_CLOSED = event('CommEvent_TIPSVIEW_CLOSED');
 }

@@ -1,7 +1,6 @@
-/** Secrets and what opens an account never reach the console. */
+/** Names of fields whose values must never reach the console, such as credentials. */
 const SECRET = /^(uid|pwd|password|token|tokenid|key|acc|sign)$/i;
 
-/** A copy without secrets, for the log. */
 function redact(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(redact);
   if (value === null || typeof value !== 'object') return value;

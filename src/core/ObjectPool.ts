@@ -4,12 +4,12 @@ interface Pooled {
   ObjectPoolKey?: string;
 }
 
-/** A screen's worth; beyond it, idle objects only take memory. */
+/** Maximum number of idle objects of a class, enough for one screen. */
 const MOST_IDLE = 64;
 
 const idle = new Map<string, Pooled[]>();
 
-/** Used objects by class name. Whoever gives one back has it reset. */
+/** Pool of reusable objects by class name. The caller resets an object before returning it. */
 export class ObjectPool {
   static pop<T = any>(className: string): T {
     const object: Pooled | undefined = idle.get(className)?.pop() ?? classes.create(className);

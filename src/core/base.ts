@@ -1,8 +1,8 @@
 const instances = new WeakMap<Function, unknown>();
 
-/** One lazy instance for each class derived from it. */
+/** Base class of singletons. Each subclass has one instance, created lazily. */
 export class BaseClass {
-  /** The instance of the class this is called on, made on the first call with that call's arguments. */
+  /** Returns the instance of the class on which it is called. The first call creates it with the given arguments. */
   static inst<T, A extends unknown[]>(this: new (...args: A) => T, ...args: Partial<A>): T {
     let instance = instances.get(this) as T | undefined;
     if (!instance) {
@@ -16,16 +16,16 @@ export class BaseClass {
 export class BaseCtrl {}
 
 export class BaseModel {
-  /** After a lost connection: takes over what the player has chosen, or stands in the middle of, which only the client knows. */
+  /** Copies state that only the client knows from the model before a reconnect, such as an unsent choice. */
   keep(_before: this): void {}
 
-  /** The same with what he has seen since he logged in; a new day shows him all again. */
+  /** Copies what the player has seen since the login. Not called on a new day, which shows everything again. */
   goOn(_before: this): void {}
 }
 
 type Derived = Record<string, any>;
 
-/** One object that serves many records, one at a time, and works out each one's derived data only when it is stale. */
+/** Flyweight for many records. It holds one at a time, and caches the derived data of each until it is stale. */
 export class BaseVo<T = any> {
   data: T | undefined;
   id: number | string | undefined;
@@ -58,7 +58,7 @@ export class BaseVo<T = any> {
     }
   }
 
-  /** Works out the current record's derived data; true when it is fresh now. */
+  /** Computes the derived data of the current record. Returns whether it is up to date now. */
   update(): boolean {
     return true;
   }

@@ -4,13 +4,13 @@ import { loginScope } from './scope';
 
 type Unit = 's' | 'ms';
 
-/** By the device's clock and by the game's. A page in the background reads its messages late: the time runs since they came. */
+/** Returns the arrival of the current message by both clocks. A page in the background handles it much later. */
 function arrival(): { date: number; time: number } {
   const { waited } = App.MsgCenter;
   return { date: Date.now() - waited, time: clock.now - waited };
 }
 
-/** A time left as the server sent it, with the moment at which it came. */
+/** Remaining time as the server sent it, with the time of its arrival. */
 export class Countdown {
   #value: number;
   #came = arrival();
@@ -22,7 +22,7 @@ export class Countdown {
     this.#value = value;
   }
 
-  /** What was received last. */
+  /** The value last received. */
   get value(): number {
     return this.#value;
   }
@@ -33,19 +33,19 @@ export class Countdown {
   }
 
   /**
-   * What is left by now, in the unit received; never below 0. The device's clock goes on while the page sleeps; where it is
-   * set back, the game's own goes on.
+   * Returns the remaining time in the unit received, at least 0. The device's clock counts while the page sleeps. If it
+   * is set back, the game's clock counts.
    */
   left(): number {
     return Math.max(0, this.#rest);
   }
 
-  /** Whether there was a time, and it has run out: a server sends 0 for none. */
+  /** Whether a time was set and is over. A server sends 0 for none. */
   get hasRunOut(): boolean {
     return this.#value !== 0 && !this.left();
   }
 
-  /** For how long it has been over. */
+  /** Returns how long the time has been over, in the unit received. */
   late(): number {
     return Math.max(0, -this.#rest);
   }
@@ -54,7 +54,7 @@ export class Countdown {
     return this.#value - this.passed;
   }
 
-  /** What has gone by since it came, in the unit received. */
+  /** Time since the arrival, in the unit received. */
   get passed(): number {
     const ms = Math.max(Date.now() - this.#came.date, Math.floor(clock.now - this.#came.time));
     return this.unit === 's' ? Math.floor(ms / 1000) : ms;
@@ -65,10 +65,10 @@ export class Countdown {
   }
 }
 
-/** The server is not asked more often, whatever times it sends. */
+/** Minimum interval between two requests to the server, whatever times it sends. */
 const PAUSE_MS = 1000;
 
-/** A time at whose end the server is asked what comes next; that waits no longer than the login lasts. */
+/** Countdown that asks the server at its end what comes next. It is cancelled when the connection closes. */
 export class Deadline extends Countdown {
   #asked = -PAUSE_MS;
 

@@ -6,20 +6,20 @@ import { ui } from './ui';
 interface UnlockRow {
   openlv: number;
   openday: number;
-  /** "type:value", or -1. */
+  /** "type:value", or -1 for none. */
   condition: string | number;
   hide: number;
 }
 
-/** What the unlock table's conditions say while they are not met: still to come, a stage, the legion's level. */
+/** Texts for unmet conditions by type: not available yet, a campaign stage, the level of the legion. */
 const CONDITIONS: Record<number, number> = { 1: 2502, 2: 2503, 3: 2504 };
 
 const rowOf = (system: number): UnlockRow | undefined => GameData.config['open_base']?.[system];
 
-/** What nobody has handed in, or a table hides, says that it will come. */
+/** Tells the player that a function is not available yet. */
 export const stillToCome = (): void => ui.toast(App.tr(35));
 
-/** Whether a function is open to the player; if not, and asked to, it says why. */
+/** Whether a function is open to the player. If not, `showTips` shows the reasons. */
 export function systemCanOpen(system: number, showTips = true, checkHide = true): boolean {
   const row = rowOf(system);
   if (!row) return false;
@@ -32,7 +32,7 @@ export function systemCanOpen(system: number, showTips = true, checkHide = true)
   return !reasons.length;
 }
 
-/** What a closed function still waits for; empty for an open one. */
+/** Returns what a closed function still needs; an empty string if it is open. */
 export function lockedBy(system: number): string {
   const row = rowOf(system);
   return row ? missing(row).join(' ') : '';

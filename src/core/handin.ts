@@ -1,54 +1,51 @@
 import { report } from '../engine/report';
 import { type EventName, GameEvent } from './EventMgr';
 
-/**
- * Tables that an early module declares and later ones fill through their manifests. A missing row means "not red, nothing
- * owned, closed": the early screens run without the modules that they speak of.
- */
+/** A rule that decides whether a red dot is lit. */
 export interface RedRule {
-  /** Events after which the dot may have changed. */
+  /** Events after which the result may have changed. */
   on: EventName[];
   test: () => unknown;
 }
 
 export interface Holding {
-  /** Item ids from the first to the last belong to this module. */
+  /** First and last id of the items that belong to this module. */
   from: number;
   to: number;
   count: (id: number) => number;
 }
 
-/**
- * Where a jump id of tables, links and buttons leads: to a view, or to what a call opens. The caller's own arguments
- * follow those given here.
- */
+/** Target of a jump id in tables, links and buttons: a view or a function. The caller's arguments follow `args`. */
 export interface Jump {
-  /** Systems that have to be open; each that is not says so. */
+  /** Systems that must be open. Each closed one shows its reasons. */
   systems?: number[];
-  /** Entrance of timed activities that has to be open. */
+  /** Entrance of timed activities that must be open. */
   activity?: string;
-  /** Scene that comes to the front first. */
+  /** Scene to bring to the front first. */
   scene?: number;
   view?: number;
   args?: unknown[];
   run?: (...args: any[]) => unknown;
-  /** Where closing what lay above has taken the target with it, it is tried again after so many milliseconds. */
+  /** If closing the windows above also closes the target, the jump is repeated after this delay in ms. */
   againAfter?: number;
 }
 
-/** What a module hands in. A module that declares a further table adds it to this type. */
+/**
+ * Entries that a module adds to tables of earlier modules. Early screens work without them: a missing entry means "no
+ * red dot, none owned, closed". A module that declares another table extends this type.
+ */
 export interface HandIns {
-  /** Red dots by system id, or by a name of their own. */
+  /** Red dots by system id or by a name of their own. */
   reds?: Record<string, RedRule>;
   holdings?: Holding[];
-  /** How far the player is, by the conditions that the unlock table names beside level and day. */
+  /** The player's progress, by condition type of the unlock table. */
   progress?: Record<number, () => number>;
   jumps?: Record<number, Jump>;
-  /** Whether a module frees a picture itself, in its own time: nobody else does. */
+  /** Whether the module frees a picture itself. Then nothing else may free it. */
   ownPictures?: (name: string) => boolean;
 }
 
-/** Asks another module something. One that fails is logged by its name, and takes nothing else with it. */
+/** Calls code of another module. If it throws, the error is logged under `name`, and `otherwise` is returned. */
 export function safely<T>(name: string, ask: () => T, otherwise: T): T {
   try {
     return ask();
@@ -76,7 +73,7 @@ class HandInTables {
     for (const [id, jump] of Object.entries(handed.jumps ?? {})) this.jumps.set(Number(id), jump);
   }
 
-  /** All rows of one table, in the order of the modules; of a table by keys, each module's part. */
+  /** Returns all rows of a table, in module order. For a table with keys, these are the objects of the modules. */
   rows<K extends keyof HandIns>(table: K): Row<NonNullable<HandIns[K]>>[] {
     let rows = this.#rows.get(table);
     if (!rows) {
@@ -86,7 +83,7 @@ class HandInTables {
     return rows as Row<NonNullable<HandIns[K]>>[];
   }
 
-  /** What a table by keys has under one of them; of several modules the first. */
+  /** Returns the entry of a table with keys. If several modules have one, the first wins. */
   under<K extends keyof HandIns>(table: K, key: number): Keyed<NonNullable<HandIns[K]>> | undefined {
     let all = this.#keyed.get(table);
     if (!all) {
@@ -96,12 +93,12 @@ class HandInTables {
     return all[key] as Keyed<NonNullable<HandIns[K]>> | undefined;
   }
 
-  /** A rule that fails counts as dark: it takes nobody else's dot with it. */
+  /** Whether a red dot is lit. A rule that throws counts as unlit. */
   isRed(key: string | number): boolean {
     return safely(`red dot ${key}`, () => Boolean(this.reds.get(String(key))?.test()), false);
   }
 
-  /** The events that any of these dots hangs on, each once. */
+  /** Returns the events on which any of these red dots depends, without duplicates. */
   redEvents(keys: readonly (string | number)[]): EventName[] {
     return [...new Set([...keys.flatMap(key => this.reds.get(String(key))?.on ?? []), GameEvent.MORE_HERE])];
   }
@@ -110,12 +107,12 @@ class HandInTables {
     return safely(`progress ${condition}`, () => this.under('progress', condition)?.() ?? 0, 0);
   }
 
-  /** How many of an item the player holds. */
+  /** Returns how many of an item the player has. */
   held(id: number): number {
     return safely(`holdings of ${id}`, () => this.#holding(id)?.count(id) ?? 0, 0);
   }
 
-  /** Whether anybody counts an item: of what nobody counts, 0 would be a guess. */
+  /** Whether any module counts this item. If not, the 0 of `held()` means nothing. */
   isCounted(id: number): boolean {
     return this.#holding(id) !== undefined;
   }

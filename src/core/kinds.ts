@@ -11,7 +11,10 @@ function kindOf(value: unknown): Kind | undefined {
   return typeof value === 'object' || value === undefined ? undefined : VALUE;
 }
 
-/** Some languages cannot tell an empty list from an empty map; and rows may come as a list where a map of them is known. */
+/**
+ * Converts a value to the expected kind where that is safe. Some server languages cannot tell an empty list from an
+ * empty map, and rows may arrive as a list instead of a map.
+ */
 function turned(said: unknown, kind: Kind): unknown {
   if (typeof said !== 'object' || said === null || kind === VALUE) return undefined;
   if (!Object.keys(said).length) return kind === 'list' ? [] : {};
@@ -19,8 +22,8 @@ function turned(said: unknown, kind: Kind): unknown {
 }
 
 /**
- * What the server says in place of something that is known: a list stays a list, a map a map, and a number or a text one of
- * both, as they are read in ways that fail on all else. That is dropped, and named once; what is missing changes nothing.
+ * Returns a value of the server if it has the kind of the known one: a list, a map, or a number or text. A missing
+ * value changes nothing. Any other value would break the code that reads it, so it is dropped and reported once.
  */
 export function inPlaceOf<T>(known: T, said: unknown, name: string): T {
   if (said === undefined || said === null) return known;
@@ -31,7 +34,7 @@ export function inPlaceOf<T>(known: T, said: unknown, name: string): T {
   return (taken ?? known) as T;
 }
 
-/** The same for a record of which all fields are known, at any depth: those that the server leaves out are as they start. */
+/** Applies `inPlaceOf()` to the known fields of a record at any depth, and fills in missing ones. */
 export function like<T>(start: T, said: unknown, name: string): T {
   const taken: any = inPlaceOf(start, said, name);
   const fields = isRecord(start) ? Object.entries(start) : [];
@@ -40,11 +43,11 @@ export function like<T>(start: T, said: unknown, name: string): T {
   return { ...taken, ...Object.fromEntries(parts) };
 }
 
-/** The records of a list that the server says; whatever else stands in it is left out. */
+/** Returns the records in a list of the server, without any other values. */
 export const recordsOf = <T extends object>(said: unknown, name: string): T[] =>
   inPlaceOf<T[]>([], said, name).filter(isRecord) as T[];
 
-/** Holds a model to that, by whichever way it takes values in. */
+/** Applies `inPlaceOf()` to every assignment to the lists and maps of a model. */
 export function keepKinds<T extends object>(model: T, owner: string): T {
   for (const [name, start] of Object.entries(model)) {
     if (kindOf(start) !== 'list' && kindOf(start) !== 'map') continue;

@@ -8,29 +8,29 @@ import { decodeFrame, encodeFrame } from './wire/frame';
 
 const { login, openingOf, push, settle } = await startGame();
 
-/** What comes in the place of lists, maps and all else. */
+/** Invalid values that replace those of the server. */
 const ODD = [1, '', 'odd', [], {}, undefined];
 
-/** Which of them a field becomes follows from its name and from this: each number from 0 to 5 tries another mix. */
+/** Selects the mix of invalid values, from 0 to 5. Each field gets its value by its name and this number. */
 const SHIFT = 1;
 
 const sumOf = (name: string): number => [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 9973, 0);
 const spoiled = (names: Iterable<string>, shift = SHIFT): object =>
   Object.fromEntries([...names].map(name => [name, structuredClone(ODD[(sumOf(name) + shift) % ODD.length])]));
 
-/** Tells who plays: without his level there is nobody. */
+/** Message type of the player's record, without whose level a login fails. */
 const PLAYER = 2001;
 
-/** All that a login has told of, by its fields. */
+/** Names of all fields that a login has received. */
 const names = new Set<string>();
 
-// What is dropped is named when it comes, also after a screen has asked for it.
+// A dropped value is reported when it arrives, which may be after a screen has requested it.
 afterEach(async () => {
   await settle();
   expect(faults().filter(fault => !/^message \d+: .* is no /.test(fault))).toEqual([]);
 });
 
-/** Opens every screen; answers those that failed. Many speak of a general or a thing of the player's: he may have none. */
+/** Opens every screen and returns the failures. Screens whose arguments the player lacks are skipped. */
 function failing(): string[] {
   for (const view of App.ViewMgr.registeredKeys) {
     const args = (() => {

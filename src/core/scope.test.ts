@@ -6,7 +6,7 @@ import { event } from './EventMgr';
 import { LoginEvent } from './LoginEvent';
 import { Scope } from './scope';
 
-/** The clock's frames drive tweens; the game's timers hang on its ticks. */
+/** Runs the game's timers on the ticks of the clock, as the game does. */
 clock.onTick(() => App.TimerManager.onEnterFrame());
 
 const pass = (ms: number) => {

@@ -1,16 +1,16 @@
-// Numbers and values of any kind. It imports nothing.
+// Helpers for numbers and other values. The mock server shares them, so this file imports nothing.
 
-/** 100 × 0.57 is 56.99999999999999: what is cut or shown must be cleaned first. */
+/** Removes rounding errors, which would show after truncation: 100 × 0.57 is 56.99999999999999. */
 export const exact = (value: number): number => Number(value.toPrecision(12));
 
-/** Cut to three decimals. */
+/** Truncates a number to three decimals. */
 export const cut = (value: number): number => Math.floor(exact(value * 1000)) / 1000;
 
-/** Held between two bounds, of which the lower may be given as the higher. */
+/** Limits a value to a range. If `min` is greater than `max`, returns `max`. */
 export const clamp = (value: number, max: number, min = 0): number =>
   Math.max(Math.min(value, max), Math.min(min, max));
 
-/** A number in units that follow each other, as days, hours and minutes, each with its label. */
+/** Splits a number into units, such as days, hours and minutes, and joins them with their labels. */
 export function inUnits(
   value: number,
   units: number[],
@@ -32,8 +32,8 @@ export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
 
 /**
- * A value of its own: lists and plain records at any depth; `other` copies what else there is. Hundreds are made at each
- * login, nearly all of them numbers, texts and empty lists.
+ * Returns a deep copy of lists and plain objects; `other` copies all other objects. Each login copies hundreds of
+ * simple values, so this avoids `structuredClone()` for them.
  */
 export function copyOf<T>(value: T, other: <O>(value: O) => O = structuredClone): T {
   if (typeof value !== 'object' || value === null) return value;

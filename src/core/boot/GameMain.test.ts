@@ -20,11 +20,11 @@ import { BaseUiView } from '../views/BaseUiView';
 import { LayerManager } from '../views/LayerManager';
 import { GameMain } from './GameMain';
 
-/** What happened, in order. */
+/** Log of what happened, in order. */
 let story: string[] = [];
 const tell = (text: string) => void story.push(text);
 
-/** While a login loads: whether its data counts as complete, and whether touches reach the screens. */
+/** State during a load: `readyNotify`, and whether touches pass through the top layer. */
 let meanwhile: unknown[] = [];
 
 class MailProxy extends BaseProxy {

@@ -33,7 +33,7 @@ export class LoginController extends BaseCtrl {
 
   disconnect(): void {
     App.TimerManager.setDoTimerPause(true);
-    // What the player was held for will not be answered any more.
+    // The request behind the loading overlay will not be answered any more.
     GameUtils.closeLoading();
     if (LoginUtil.LoginError) return;
     if (Date.now() - this.#loggedInAt >= STABLE_MS) this.#unstable = 0;

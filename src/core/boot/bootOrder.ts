@@ -1,11 +1,11 @@
 /**
- * The order in which a login brings the modules up. It is a contract: later ones read what earlier ones have loaded. A
- * module fills its places here; places of modules that are not there are passed over.
+ * Order in which a login starts the modules. It must not change, because later modules read data of earlier ones.
+ * Entries without a module are skipped.
  */
 
 const words = (text: string): string[] => text.trim().split(/\s+/);
 
-/** Configuration classes, once a run. */
+/** Configuration classes, initialised once. */
 export const CONFIG_ORDER = words(`
   AvatarConfig CreateConfig ActivityConfig VipConfig BattleConfig ChatNewConfig TipsConfig IdleConfig BagConfig
   ItemConfig DropConfig EquipConfig HeroConfig JuXianGeConfig GuoQiConfig TreasureConfig MailConfig ArtifactConfig
@@ -19,7 +19,7 @@ export const CONFIG_ORDER = words(`
   ShadowConfig Act10126Config
 `);
 
-/** Controllers by id, once a run. */
+/** Ids of the controllers, created once. */
 export const CTRL_ORDER = words(`
   10003 10004 10006 10001 10002 10007 10009 10008 10005 10010 10011 10013 10012 10014 10015 10017 10016 10018 10019
   10020 10021 10022 10023 10032 10024 10027 10028 10029 10030 10031 10033 10034 10035 10036 10038 10037 10040 10039
@@ -32,7 +32,7 @@ export const CTRL_ORDER = words(`
   10157 10158 10159 10160 10161 10162 10163 10164 10165
 `).map(Number);
 
-/** Models by their field of the player's data, at every login. */
+/** Models by their field in `UserData`, created at every login. */
 export const MODEL_ORDER = words(`
   avatar battle chatnew activity bag idle recharge hero treasure juxiange jiJin leichong tequan dailyGift mail guoqi
   sevenday artifact friend farm unio dragon rank shop monthGift weekGift exam monthCard SevenGoal delegate signDaily
@@ -52,15 +52,15 @@ export const MODEL_ORDER = words(`
   act10122 act10123 passhero officer shadow act10124 act10125 act10126 act10127 Rebate10128 unioDragon legionSkill
 `);
 
-/** The player's record and the battle data come first, one after the other. */
+/** Message types of the player's record and the battle data. They load first, one after the other. */
 export const FIRST_LOADS = [2001, 2455];
 
-/** All other loads by message number, sent together. */
+/** Message types of all other loads, which are sent together. */
 export const LOAD_ORDER = words(`
   3150 2092 2950 5200 2850 2127 2101 2401 3904 2600 2500 2630 2650 2750 2700 2620 5351 2900 2800 5322 5501 4000 5551
   4050 3000 3050 5881 2013 5621 3100 5641 5601 5410 5301 5672 5701 5731 5737 5741 5761 5751 5771 5841 5801 5811 5871
   5861 6021 6001 6051 6071 5464 6081 6501 6521 6531 6541 6551 6561 6571
 `).map(Number);
 
-/** Sent with the others, but nobody waits for it. */
+/** Message types that are sent with the others, but not awaited. */
 export const UNAWAITED_LOADS = [5641];

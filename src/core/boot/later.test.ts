@@ -19,7 +19,7 @@ GameData.readyNotify = true;
 const HERO_CHALLENGE = 66;
 
 const { load } = resources;
-/** How skins come; all else stays on its way. */
+/** Replaces the loading of skins. Everything else loads as before. */
 const skinsCome = (come: () => Promise<object>) => {
   resources.load = name => (name.endsWith('.thm.json') ? come() : load(name));
 };

@@ -41,7 +41,7 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-/** Logs in for the first time; answers what happens, in its order, until the scene stands and the dragons have come. */
+/** Logs in for the first time. Returns what happened until the scene and the deferred module are ready. */
 async function enter(isNewRole: boolean): Promise<string[]> {
   const [{ clock, resources, stage }, { LoginUtil }, { usePlatform }, { DebugPlatform }] = await Promise.all([
     import('../../engine'),
@@ -94,7 +94,7 @@ async function enter(isNewRole: boolean): Promise<string[]> {
   new GameMain([first], [], { more: { dragons: async () => more } });
   const news = LoginUtil.showError('an update');
   await until(() => story.length === 5);
-  // The city comes up under what the player still has to read.
+  // The city must open below a message that the player has not read yet.
   expect(stage.children.at(-1)).toBe(news);
   App.Socket.close();
   return story;

@@ -4,7 +4,7 @@ import { GameData } from '../GameData';
 
 type Tables = Record<string, Record<string, object>>;
 
-/** Takes in tables as the build packs them. What is there already holds: a host may have put in tables of its own. */
+/** Unpacks tables of the build into `GameData.config`. Existing rows stay, because a host may have provided its own. */
 export async function takeTables(packed: ArrayBuffer): Promise<void> {
   const tables: Tables = JSON.parse(
     (await host.unzip(packed)) ?? new TextDecoder().decode(ungzip(new Uint8Array(packed))),
@@ -13,7 +13,7 @@ export async function takeTables(packed: ArrayBuffer): Promise<void> {
   for (const [name, rows] of Object.entries(tables)) known[name] = { ...rows, ...known[name] };
 }
 
-/** Those that come with a stage, if it has some. */
+/** Loads the tables of a stage, if it has any. */
 export async function bringTables(stage: string, priority: number): Promise<void> {
   const name = `${stage}_bz`;
   if (!resources.knows(name)) return;

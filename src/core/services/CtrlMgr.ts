@@ -1,6 +1,6 @@
 import { BaseClass, type BaseCtrl } from '../base';
 
-/** The modules' controllers by id; the resource build reads them from the manifests. */
+/** Controllers by id. The resource build generates them from the manifests. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by the build
 export interface Ctrls {}
 
@@ -9,7 +9,7 @@ type CtrlOf<K> = K extends keyof Ctrls ? Ctrls[K] : BaseCtrl;
 export class CtrlMgr extends BaseClass {
   #modules = new Map<number, BaseCtrl>();
 
-  /** The first controller of an id stays. */
+  /** Registers a controller, unless the id is taken. */
   register(id: number, ctrl: BaseCtrl): void {
     if (!this.#modules.has(id)) this.#modules.set(id, ctrl);
   }
@@ -22,7 +22,7 @@ export class CtrlMgr extends BaseClass {
     return this.#modules.has(id);
   }
 
-  /** Another module's controller; none where the channel has taken it away. */
+  /** Returns another module's controller, or `undefined` if the channel does not allow it. */
   getCtrl<K extends number>(id: K): CtrlOf<K> | undefined {
     return this.#modules.get(id) as CtrlOf<K> | undefined;
   }

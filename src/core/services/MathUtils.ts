@@ -11,7 +11,7 @@ export class MathUtils extends BaseClass {
     return Math.hypot(x2 - x1, y2 - y1);
   }
 
-  /** A whole number from min to max, both included. */
+  /** Returns an integer from min to max, both included. */
   randInt(min: number, max: number): number {
     return min + Math.floor(Math.random() * (max - min + 1));
   }

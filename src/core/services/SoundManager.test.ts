@@ -19,7 +19,7 @@ interface Source {
   onended: () => void;
 }
 
-/** What can be heard now. */
+/** Sounds that are playing. */
 let heard: Source[] = [];
 const names = () => heard.map(source => (source.loop ? `${source.name}…` : source.name));
 const end = (name: string) => {
@@ -28,7 +28,7 @@ const end = (name: string) => {
   source.onended();
 };
 
-/** A file's bytes are its name. */
+/** Returns the name of a sound file, which is also its content in these tests. */
 const nameOf = (url: string) => url.replace(/^.*\//, '').replace('.mp3', '');
 resources.fetcher = {
   bytes: async url => new TextEncoder().encode(nameOf(url)).buffer as ArrayBuffer,

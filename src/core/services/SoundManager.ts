@@ -7,20 +7,20 @@ import { BATTLE } from '../views/screens';
 
 type Tune = 'hangMusic' | 'battleMusic' | 'clickMusic' | 'victoryMusic' | 'failedMusic';
 
-/** A sound being heard, or about to be; it sends `COMPLETE` at its end. */
+/** A sound that is playing or still loading. It fires `COMPLETE` at its end. */
 interface Playing extends Dispatcher {
   volume: number;
-  /** Also before it has loaded: then it never starts. */
+  /** Stops the sound. If it is still loading, it will not start. */
   stop(): void;
 }
 
-/** Settings go from 0 to 10. */
+/** Maximum of the volume settings. */
 const FULL = 10;
 
 const MUSIC = 'sounds/';
 const SKILLS = 'assets/battle/music/';
 
-/** Two tracks of music, three jingles and the sounds of skills, at the volumes that the player has set. */
+/** Plays music, jingles and the sounds of skills at the volumes that the player has set. */
 export class SoundManager extends BaseClass {
   private isBack = false;
   private effectVolume = 1;
@@ -49,7 +49,7 @@ export class SoundManager extends BaseClass {
     const over = () => {
       if (this.result === jingle && !ui.fighting()) this.playBgMusic();
     };
-    // One that cannot be had is over at once.
+    // A jingle that fails to load counts as finished.
     for (const end of [UIEvent.COMPLETE, SOUND_ERROR]) jingle?.once(end, over);
   }
 
@@ -118,7 +118,7 @@ export class SoundManager extends BaseClass {
     return this.play(folder, file, loop, loop ? this.musicVolume : this.effectVolume);
   }
 
-  /** How this kind of host plays a file. */
+  /** Plays a file. Subclasses override it for other hosts. */
   protected play(folder: string, file: string, loop: boolean, volume: number): Playing | null {
     return this.channel(this.address(folder, file), loop, volume);
   }
@@ -140,7 +140,7 @@ const FIRST_SOUNDS = [
   'Event_Battle_Lose_mp3',
 ];
 
-/** Browsers on iOS play only what was fetched after the player's first tap. */
+/** Sound manager for browsers on iOS, which play only sounds that were loaded after the player's first tap. */
 export class IosSoundManager extends SoundManager {
   private soundsLoaded = false;
   private loading = false;
@@ -149,7 +149,7 @@ export class IosSoundManager extends SoundManager {
     return this.soundsLoaded ? this.channel(file.replace('.mp3', '_mp3'), loop, volume) : null;
   }
 
-  /** Called on every tap until it answers true: the sounds are there and play. */
+  /** Loads the sounds, then starts the music. Called on every tap until it returns true. */
   async unlock(): Promise<boolean> {
     if (this.soundsLoaded) {
       this.playWhatFits();
@@ -164,7 +164,7 @@ export class IosSoundManager extends SoundManager {
       }
       this.soundsLoaded = true;
     } catch (error) {
-      // The next tap tries again.
+      // The next tap retries.
       console.warn('sound loaded error!', error);
     } finally {
       this.loading = false;
@@ -180,10 +180,10 @@ export class IosSoundManager extends SoundManager {
   }
 }
 
-/** So many players wait for short sounds; more are made when needed and dropped afterwards. */
+/** Number of audio contexts that are kept for short sounds. More are created on demand and dropped afterwards. */
 const IDLE_PLAYERS = 10;
 
-/** The mini-game runtimes play through audio contexts of their own: one for each track, and a pool for short sounds. */
+/** Sound manager for mini-game hosts. Each music track has its own audio context, and short sounds share a pool. */
 export class WxSoundManager extends SoundManager {
   private tracks = new Map<string, SoundContext>();
   private idle = Array.from({ length: IDLE_PLAYERS }, () => host.createSoundContext());
@@ -199,7 +199,7 @@ export class WxSoundManager extends SoundManager {
   }
 }
 
-/** One play of an audio context, from the start to its end or until it is stopped. */
+/** One playback in an audio context, from the start until it ends or is stopped. */
 class ContextSound extends Dispatcher implements Playing {
   #playing = true;
 

@@ -3,7 +3,7 @@ import { BaseClass } from '../base';
 
 type Method = (passed: number) => void;
 
-/** One timer, by time or by frames. */
+/** A timer that counts milliseconds or frames. */
 class TimerHandler {
   dealTime = 0;
   exeTime = 0;
@@ -23,8 +23,8 @@ class TimerHandler {
 }
 
 /**
- * The game's only scheduler. Time timers can be paused together while the client logs in again, frame timers cannot. One
- * that fell behind runs on every frame until it has caught up.
+ * The game's only scheduler. Time-based timers are paused during a login; frame-based ones are not. A timer that fell
+ * behind runs on every frame until it has caught up.
  */
 export class TimerManager extends BaseClass {
   #handlers = new Map<number, TimerHandler>();
@@ -33,7 +33,7 @@ export class TimerManager extends BaseClass {
   #currTime = clock.now;
   #pause = false;
 
-  /** Runs a method every `delay` ms, `repeatCount` times or for ever (0); answers the timer's id. */
+  /** Calls a method every `delay` ms, `repeatCount` times or forever (0). Returns the timer's id. */
   doTimer(
     delay: number,
     repeatCount: number,
@@ -45,7 +45,7 @@ export class TimerManager extends BaseClass {
     return this.#create(false, delay, repeatCount, method, target, done, doneTarget);
   }
 
-  /** The same, counted in frames. */
+  /** Calls a method every `delay` frames. */
   doFrame(
     delay: number,
     repeatCount: number,
@@ -124,7 +124,7 @@ export class TimerManager extends BaseClass {
     timer.exeTime += timer.delay;
     if (timer.repeat) return;
     if (--timer.repeatCount > 0) return;
-    // The method may have replaced its own timer: only a live one has come to its end.
+    // The method may have removed or replaced its own timer, which then must not report its end.
     if (!timer.$isDel && timer.complateMethod) guard(() => timer.complateMethod!.call(timer.complateMethodObj));
     timer.$isDel = true;
   }
@@ -144,7 +144,7 @@ interface Deferred {
   argument: unknown;
 }
 
-/** Calls functions on a later frame, in the order in which they were handed in. */
+/** Defers function calls to the next frame, in the order in which they were added. */
 export class DelayOptManager extends BaseClass {
   #queue: Deferred[] = [];
 

@@ -2,41 +2,41 @@ import type { BaseModel } from '../base';
 import { safely } from '../handin';
 import { keepKinds } from '../kinds';
 
-/** The models of a login by field; the resource build reads them from the manifests. */
+/** Models by field. The resource build generates them from the manifests. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by the build
 export interface UserModels {}
 
 type ModelClass = new () => BaseModel;
 
 /**
- * What the player has on this login. Every login replaces every model, so that nobody may keep one: look it up here each
+ * Models of the current login. Every login replaces all of them, so never keep a reference: read them from here each
  * time.
  */
 export class UserData {
-  /** Enciphers the frames of this login. */
+  /** Key that encrypts the frames of this login. */
   proxyUserKey = '';
   #models: [string, ModelClass][] = [];
-  /** That of the last login. */
+  /** Date of the last login. */
   #day = '';
 
-  /** Says which models there are, in the order in which they are made. */
+  /** Sets the classes of all models in the order of their creation, and creates the models. */
   define(models: [string, ModelClass][]): void {
     this.#models = models;
     this.reset();
   }
 
-  /** Says that there are more by now: those that are here already stay as they are. */
+  /** Creates the models of modules that arrived later. Existing models stay. */
   extend(models: [string, ModelClass][]): void {
     this.#models = models;
     for (const [field, type] of models) (this as any)[field] ??= keepKinds(new type(), field);
   }
 
-  /** A model where there may be none yet: before the first login, or one that is known by its field only. */
+  /** Returns a model that may not exist yet, or whose field is known only at run time. */
   look<K extends string>(field: K): (K extends keyof UserModels ? UserModels[K] : BaseModel) | undefined {
     return (this as any)[field];
   }
 
-  /** Makes all models anew. Of a connection that was merely lost the player notices nothing. */
+  /** Replaces all models. After a silent reconnect, they take over what the player was doing. */
   reset(silent = false): void {
     const today = new Date().toDateString();
     const isSameDay = today === this.#day;

@@ -16,19 +16,19 @@ import { BaseClass } from '../base';
 import { handIns } from '../handin';
 import { BATTLE } from '../views/screens';
 
-/** How long a resource that nobody holds stays, in case its screen opens again. */
+/** How long an unused resource stays loaded, in ms, in case its screen opens again. */
 const RESOURCE_IDLE = 8000;
-/** The same for effects, which are smaller and come back more often. */
+/** How long an unused effect stays loaded, in ms. Effects are smaller, and needed again more often. */
 const EFFECT_IDLE = 48_000;
 
-/** The login's error box, the city and what nearly every screen shows stay for the whole run. */
+/** Groups that always stay loaded: the login's error box, the city, and pictures that most screens share. */
 const KEPT = ['start', 'preload', 'preloadHome', 'shared'];
 
 interface Reporter {
   onProgress(loaded: number, total: number, item?: string): void;
 }
 
-/** Hands the progress of a group on, and says when all of it is there. */
+/** Passes on the loading progress of a group, and reports when the group is complete. */
 export class ResourceReporter implements Reporter {
   constructor(
     readonly processCallBack?: (loaded: number, total: number, item?: string) => void,
@@ -43,7 +43,7 @@ export class ResourceReporter implements Reporter {
   }
 }
 
-/** Manifests and groups, and who uses what. */
+/** Loads manifests and groups, and frees resources that nothing uses. */
 export class ResourceUtils extends BaseClass {
   #configs: [string, string][] = [];
   #uses = new Map<string, { ref: number; t: number }>();
@@ -68,14 +68,14 @@ export class ResourceUtils extends BaseClass {
     this.#count(name, 1);
   }
 
-  /** Gives a use back; what was never recorded is thereby marked for release. */
+  /** Releases one use of a group. Resources that were never recorded are marked as unused. */
   destroyGroup(name: string): void {
     this.#count(name, -1);
   }
 
   /**
-   * Pictures need no group: whether a skin, a table or code named them, they are held while they are drawn, on the stage or
-   * in a closed view that may come back. What a battle shows now and then, its letters and blows, is held until its end.
+   * Marks pictures as unused that are visible neither on the stage nor in a cached view, whether or not they belong to
+   * a group. During a battle nothing is marked, because some pictures appear only now and then.
    */
   #countPictures(): void {
     const fighting = App.ViewMgr.isOpen(BATTLE);
@@ -97,7 +97,7 @@ export class ResourceUtils extends BaseClass {
     }
   }
 
-  /** Frees what nobody holds any more. */
+  /** Frees resources that have been unused for longer than `idle`, in ms. */
   destroyRes(idle = RESOURCE_IDLE): void {
     this.#countPictures();
     for (const [name, { ref, t }] of this.#uses) {
@@ -108,27 +108,27 @@ export class ResourceUtils extends BaseClass {
   }
 }
 
-/** Whether a picture is freed with its effect, or by a module that knows better who needs it. */
+/** Whether a picture is freed with its effect, or by the module that owns it. */
 const isOwned = (name: string): boolean =>
   App.MCUtils.owns(name) || App.SkeletonUtils.owns(name) || handIns.rows('ownPictures').some(owns => owns(name));
 
 const staysFor = (name: string): boolean => KEPT.some(group => resources.group(group).includes(name)) || isOwned(name);
 
 interface Placed {
-  /** Those in containers now. */
+  /** Instances that are in a container. */
   effects: Set<Display>;
-  /** When the last one came. */
+  /** Time at which the last instance loaded. */
   since: number;
-  /** How many are on their way. */
+  /** Number of instances that are still loading. */
   loading: number;
 }
 
-/** What frame sheets and skeletons have in common: at most one of a name in a container, counted until it goes. */
+/** Base class of frame-sheet and skeletal effects. A container has at most one effect of each name. */
 abstract class EffectPlayer extends BaseClass {
-  /** Of the files of an effect. */
+  /** Endings of the names of an effect's files. */
   protected abstract readonly endings: string[];
   #placed = new Map<string, Placed>();
-  /** Effects whose files are on their way, by container and name. */
+  /** Effects that are still loading, by container and name. */
   #coming = new WeakMap<Group, Map<string, object>>();
 
   #use(name: string): Placed {
@@ -140,14 +140,14 @@ abstract class EffectPlayer extends BaseClass {
     return use;
   }
 
-  /** Whether a resource goes with an effect, in the effect's own time. */
+  /** Whether a resource belongs to an effect, and is freed with it. */
   owns(resource: string): boolean {
     return this.endings.some(end => resource.endsWith(end) && this.#placed.has(resource.slice(0, -end.length)));
   }
 
   /**
-   * Fetches an effect for a container. One that was taken away before it came, was asked for twice, or whose container has
-   * left the stage meanwhile, gives nothing; one whose files are missing is lost, and counts as played.
+   * Loads an effect for a container. Returns `undefined` if the effect is already loading, or if it was removed or the
+   * container left the stage meanwhile. Calls `lost` if its files are missing.
    */
   protected async fetch<T>(container: Group, name: string, load: () => Promise<T | undefined>, lost: () => void) {
     const coming = this.#coming.get(container) ?? new Map<string, object>();
@@ -168,7 +168,7 @@ abstract class EffectPlayer extends BaseClass {
     return loaded;
   }
 
-  /** Puts an effect into its container, unless that has one already. */
+  /** Adds an effect to its container. Returns false if the container already has it. */
   protected place(container: Group, name: string, effect: Display, index = container.numChildren): boolean {
     if (container.getChildByName(name)) return false;
     Object.assign(effect, { name, includeInLayout: false, touchEnabled: false });
@@ -185,13 +185,13 @@ abstract class EffectPlayer extends BaseClass {
     if (effect) this.#placed.get(name)?.effects.delete(effect);
   }
 
-  /** Frees the files of effects that are placed nowhere any more. */
+  /** Frees the files of effects that are not used any more. */
   protected sweep(idle: number): void {
     for (const [name, { effects, since, loading }] of this.#placed) {
       for (const effect of effects) if (!effect.parent) effects.delete(effect);
       const rest = effects.size ? EFFECT_IDLE : idle;
       if (loading || clock.now - since <= rest || [...effects].some(isKept)) continue;
-      // Whatever is left sits in containers that nobody will show again.
+      // The remaining instances are in containers that will not be shown again.
       for (const effect of effects) effect.removeFromParent();
       this.#placed.delete(name);
       for (const ending of this.endings) if (resources.release(name + ending)) console.log('destroyRes', name + ending);
@@ -199,14 +199,14 @@ abstract class EffectPlayer extends BaseClass {
   }
 }
 
-/** On the stage, or in a closed view that may come back. */
+/** Whether an effect is on the stage or in a cached view. */
 const isKept = (effect: Display): boolean => effect.stage !== null || App.ViewMgr.isCached(effect);
 
 /** Frame-sheet effects. */
 export class MCUtils extends EffectPlayer {
   protected readonly endings = ['_png', '_json'];
 
-  /** Plays an effect in a container, for ever (-1) or some times over; it then goes by itself. */
+  /** Plays an effect in a container, forever (-1) or a number of times, and removes it at the end. */
   async addUIEffect(
     container: Group | undefined,
     name: string,
@@ -245,9 +245,9 @@ export class MCUtils extends EffectPlayer {
 export interface SkeletonOptions {
   x?: number;
   y?: number;
-  /** Place among the container's children; 0 or absent is on top. */
+  /** Index among the container's children; on top if 0 or missing. */
   layer?: number;
-  /** 0 loops; absent plays as often as the effect itself says, and leaves its last picture. */
+  /** Number of plays; 0 loops. By default the effect decides, and its last frame stays visible. */
   playNum?: number;
   animationName?: string;
   startCallBack?: (event: unknown) => void;
@@ -289,7 +289,7 @@ export class SkeletonUtils extends EffectPlayer {
     if (armature && next) armature.setSlot(slot, next);
   }
 
-  /** A battle's effects are not taken from under it. */
+  /** Frees unused effects, but not during a battle. */
   destroyRes(): void {
     if (!App.ViewMgr.isOpen(BATTLE)) this.sweep(0);
   }

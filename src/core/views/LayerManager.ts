@@ -1,6 +1,6 @@
 import { Group } from '../../engine';
 
-/** A full-size layer that takes no touches itself; its children do. */
+/** A full-size layer. Only its children receive touches. */
 export class BaseUiLayer extends Group {
   constructor(name: string) {
     super();

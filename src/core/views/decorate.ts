@@ -12,7 +12,7 @@ interface Decoration {
 const NAME = 'decoration';
 const OVER_ALL = { left: 0, right: 0, top: 0, bottom: 0, touchEnabled: false, touchChildren: false };
 
-/** Draws something over a display that is no part of it. */
+/** Adds an overlay to a display, or hides or removes it. */
 export function decorateDisplay(
   target: Group,
   { remove, type, createParam = [], decorateInfo, visible }: Decoration,
@@ -36,7 +36,7 @@ export function decorateDisplay(
   return made;
 }
 
-/** A wide picture, which comes as nine tiles. */
+/** Returns a large picture that is stored as nine tiles. */
 export function ofTiles(prefix: string, width: number, height: number, ending = 'jpg'): Group {
   const picture = Object.assign(new Group(), { width, height });
   const [across, down] = [Math.round(width / 3), Math.round(height / 3)];

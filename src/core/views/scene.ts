@@ -9,9 +9,9 @@ import { Log } from '../Log';
 import { IosSoundManager } from '../services/SoundManager';
 import { LAYERS, LayerManager } from './LayerManager';
 
-/** The stage and the root of the game's screens on it. */
+/** Access to the stage, and to the root of the game's screens on it. */
 export class StageUtils extends BaseClass {
-  /** Room that is kept free above the views on tall screens. */
+  /** Height that stays free above the views on tall screens, in stage pixels. */
   FIX_TOP = 0;
   readonly #root = Object.assign(new Group(), {
     name: 'ui',
@@ -37,7 +37,7 @@ export class StageUtils extends BaseClass {
     return stage.height;
   }
 
-  /** The start script fits the stage already; the game only hears of its changes. */
+  /** Only listens for changes of size, because the start script already fits the stage to the window. */
   startFullscreenAdaptation(_width: number, _height: number, resized: () => void): void {
     stage.on(UIEvent.RESIZE, resized);
   }
@@ -49,7 +49,7 @@ export class DisplayUtils extends BaseClass {
   }
 }
 
-/** Puts layers on the stage and takes them off again. */
+/** Adds layers to the stage and removes them. */
 export class BaseScene {
   protected layers: Group[] = [];
 
@@ -78,7 +78,7 @@ export class BaseScene {
     layer.removeChildren();
   }
 
-  /** Toasts and the loading veil outlive a scene. */
+  /** Removes all layers. The top one keeps its content, because toasts and the loading overlay outlive a scene. */
   removeAllLayer(): void {
     for (const layer of [...this.layers].reverse()) {
       if (layer.name !== LayerManager.UI_Tips) this.layerRemoveAllChild(layer);
@@ -106,7 +106,7 @@ export class SceneMgr extends BaseClass {
     next.onEnter(...args);
   }
 
-  /** Ends the present scene; until the next one runs there is none. */
+  /** Ends the current scene. There is none until the next `runScene()`. */
   leave(): void {
     const scene = this.#scenes.get(this.#current);
     this.#current = 0;
@@ -122,7 +122,7 @@ export class SceneMgr extends BaseClass {
   }
 }
 
-/** The game's one scene: nine layers, the two bars and the city. */
+/** The game's only scene: nine layers, the two bars and the city. */
 export class FightScene extends BaseScene {
   override onEnter(): void {
     for (const name of LAYERS) this.addLayer(LayerManager.getLayer(name)!);

@@ -1,7 +1,7 @@
-/** Where the player is: these screens everybody knows by their numbers. All others are known to their modules. */
+/** Ids of the screens that all modules know. All others belong to their modules. */
 
 export const CITY = 20100;
-/** The road of the campaign, where his troops march. */
+/** The idle battlefield of the campaign, where the player's troops march. */
 export const FIELD = 30200;
 export const BATTLE = 10020;
 export const TOP_BAR = 20102;

@@ -2,10 +2,10 @@ import { clock, type Group, stage, type TouchEvent } from '../../engine';
 import { App } from '../App';
 import { ObjectPool } from '../ObjectPool';
 
-/** When the player last touched anything or a screen closed, on the engine's clock: the tutorial waits for a pause. */
+/** Time of the last touch or closed screen, by the engine's clock. The tutorial waits for a pause after it. */
 export const lastTouch = { at: 0 };
 
-/** A ring where the finger came down. */
+/** Shows a ring at the point of the touch. */
 export function addClickEffect({ stageX, stageY }: TouchEvent): void {
   lastTouch.at = clock.now;
   const spot = ObjectPool.pop<Group>('Group');

@@ -10,7 +10,7 @@ const CENTRED = { width: 2 * MIDDLE, height: 2 * MIDDLE, horizontalCenter: 0, ve
 let veil: Group | undefined;
 let sign: Group | undefined;
 
-/** Keeps the player from tapping while something is being settled. */
+/** Shows an overlay that blocks taps while the game waits for something. */
 export function openLoading(): void {
   if (!veil || !sign) {
     veil = Object.assign(new Group(), WHOLE);

@@ -19,7 +19,7 @@ LayerManager.init();
 const scene = new BaseScene();
 const { UI_Main, UI_Main_Pop, UI_Popup_Top } = LayerManager;
 
-/** What views were told, in order. */
+/** Log of opened and closed views. */
 let told: string[] = [];
 
 class Plain extends BaseUiView {
@@ -149,7 +149,7 @@ describe('opening and closing', () => {
     const switched = vi.spyOn(ui, 'switchTo').mockImplementation(() => {});
     views.register(8, 'Broken', LayerManager.Fight);
     views.open(8);
-    // The city has made room for a scene that does not come.
+    // The city had closed for a scene that failed to open.
     expect(switched.mock.calls).toEqual([[CITY]]);
     for (const spy of [error, toast, words, switched]) spy.mockRestore();
   });

@@ -3,7 +3,7 @@ import { Log } from '../Log';
 import { ByteArrayMsg } from './ByteArrayMsg';
 import { decodeFrame, encodeFrame, type Frame, type Reply } from './frame';
 
-/** Frames whose bodies are JSON, under the key of the present login. */
+/** Encodes and decodes frames with JSON bodies, with the key of the current login. */
 export class ByteArrayMsgByJson extends ByteArrayMsg {
   decode(frame: Uint8Array): Reply {
     return decodeFrame(frame, App.UserData.proxyUserKey);

@@ -4,18 +4,18 @@ import { Log } from '../Log';
 import type { Frame } from './frame';
 import { MsgCenter } from './MsgCenter';
 
-/** Numbers that the socket itself queues, among those of the server. */
+/** Types of messages that the socket itself adds to the server's. */
 export const SocketMsg = { OPEN: 7, CLOSED: 10, ERROR: 12 } as const;
 
-/** Turns requests into bytes, and bytes into queued messages. */
+/** Encodes requests, and decodes received bytes into the message queue. */
 export interface BaseMsg {
-  /** A new connection begins: nothing of the last one counts any more. */
+  /** Drops the state of the previous connection. */
   reset(): void;
   receive(bytes: Uint8Array): void;
   encode(request: Frame): Uint8Array<ArrayBuffer>;
 }
 
-/** The one connection to the game server. */
+/** The connection to the game server. */
 export class Socket extends BaseClass {
   #handler!: BaseMsg;
   #socket: WebSocket | null = null;
@@ -48,7 +48,7 @@ export class Socket extends BaseClass {
     this.#socket = socket;
   }
 
-  /** Sends a request; without a connection it is lost, and the loss is told as a message. */
+  /** Sends a request. Without a connection, the request is dropped and `SocketMsg.CLOSED` is queued. */
   send(request: Frame): void {
     if (!this.isConnecting) {
       MsgCenter.inst().dropReplies(request.protoType);
@@ -58,7 +58,7 @@ export class Socket extends BaseClass {
     this.#socket!.send(this.#handler.encode(request));
   }
 
-  /** Ends the connection without a word to anybody. */
+  /** Closes the connection without queueing `SocketMsg.CLOSED`. */
   close(): void {
     this.#release();
   }

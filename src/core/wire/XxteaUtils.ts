@@ -1,7 +1,7 @@
 import { DELTA, decrypt, encrypt } from '../../start/xxtea';
 import { BaseClass } from '../base';
 
-/** The cipher of frames that are enciphered under the key of the login. */
+/** Cipher for frames that are encrypted with the key of the login. */
 export class XxteaUtils extends BaseClass {
   readonly delta = DELTA;
 

@@ -17,7 +17,7 @@ import { GameEvent } from '../EventMgr';
 import { GameUtils } from '../GameUtils';
 import { BaseScene } from '../views/scene';
 
-/** Like a page's own, it does not throw what nobody listens for when it is closed before it has opened. */
+/** Like a browser's socket, it does not throw if it is closed before it has opened. */
 class PageSocket extends WebSocket {
   constructor(url: string) {
     super(url);
@@ -31,11 +31,11 @@ const STABLE_MS = 10_000;
 
 let server: GameServer;
 let logins = 0;
-/** Everything that reached the console during all these tests. */
+/** Everything that was logged to the console during these tests. */
 const printed: string[] = [];
 const tick = () => App.TimerManager.onEnterFrame();
 
-/** A busy machine takes its time. */
+/** Timeout, long enough for a busy machine. */
 const PATIENCE_MS = 10_000;
 const until = async (holds: () => unknown) => {
   for (const start = performance.now(); !holds(); await turn()) {
@@ -43,7 +43,7 @@ const until = async (holds: () => unknown) => {
     clock.advance(16);
   }
 };
-/** Time enough for whatever is still on its way. */
+/** Runs enough frames for everything that is pending. */
 const quiet = async () => {
   for (let i = 0; i < 50; i++) {
     clock.advance(1);
@@ -97,10 +97,10 @@ afterAll(() => {
 
 interface Case {
   name: string;
-  /** From a login without a scene, as at the first loading, or from the game. */
+  /** State in which the connection is lost: not logged in, logged in without a scene, or in the game. */
   from: 'start' | 'loading' | 'game';
   lost: () => unknown;
-  /** What the player reads, if anything. */
+  /** Text of the error box, if one appears. */
   sees?: string;
   tried?: number;
 }
@@ -269,7 +269,7 @@ describe('requests', () => {
     await login();
   });
 
-  /** Settles what was asked while frames go by. */
+  /** Runs frames until all promises have resolved. */
   const settled = async <T>(asked: Promise<T>[]): Promise<T[]> => {
     let all: T[] | undefined;
     void Promise.all(asked).then(results => {

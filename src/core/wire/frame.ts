@@ -2,7 +2,7 @@ import { deflate, Inflate } from 'pako';
 import { decrypt, encrypt } from '../../start/xxtea';
 import { isRecord } from '../values';
 
-/** How a body is written: plain unless named here. */
+/** Encodings of the body. Every other version is plain. */
 export const BodyVersion = { PLAIN: 1, DEFLATED: 5, ENCIPHERED: 6 } as const;
 
 export const HEAD_LENGTH = 15;
@@ -14,23 +14,23 @@ const encoder = new TextEncoder();
 const decoder = new TextDecoder();
 
 interface FrameHead {
-  /** Message number. */
+  /** Message type. */
   protoType: number;
-  /** Bytes of the body. */
+  /** Length of the body in bytes. */
   len: number;
   pid: number;
   ver: number;
-  /** 200 is success. */
+  /** Result of a request; 200 means success. */
   state: number;
 }
 
-/** A message of the server as its listener gets it. */
+/** A decoded message of the server. */
 export interface Reply<T = any> {
   head: FrameHead;
   body: T;
 }
 
-/** A message to be written. */
+/** A message to encode. */
 export interface Frame {
   protoType: number;
   ver?: number;
@@ -38,7 +38,7 @@ export interface Frame {
   body?: unknown;
 }
 
-/** One message as bytes; client and game server write the same frame. */
+/** Encodes a message. Client and server use the same format. */
 export function encodeFrame({ protoType, ver = 0, state = 0, body = {} }: Frame, key: string): Uint8Array<ArrayBuffer> {
   const version = ver === BodyVersion.DEFLATED || ver === BodyVersion.ENCIPHERED ? ver : BodyVersion.PLAIN;
   const bytes = encodeBody(version, JSON.stringify(body), key);
@@ -64,7 +64,7 @@ export function decodeHead(bytes: Uint8Array): FrameHead {
   };
 }
 
-/** Reads a whole frame; throws where the bytes are none. */
+/** Decodes a frame. Throws if the bytes are not a whole frame. */
 export function decodeFrame(bytes: Uint8Array, key: string): Reply {
   const head = decodeHead(bytes);
   const body = bytes.subarray(HEAD_LENGTH, HEAD_LENGTH + head.len);

@@ -114,7 +114,7 @@ describe('messages', () => {
 
 describe('timers', () => {
   let timers: TimerManager;
-  /** One frame at each of these times; says what ran when. */
+  /** Runs a frame at each of these times, and returns what ran. */
   const frames = (...times: number[]) =>
     times.flatMap(time => {
       now = time;

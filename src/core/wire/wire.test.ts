@@ -10,7 +10,7 @@ const bytes = (hex: string) => new Uint8Array(Buffer.from(hex.replaceAll(' ', ''
 const hex = (data: Uint8Array) => Buffer.from(data).toString('hex');
 const utf8 = (text: string) => new Uint8Array(Buffer.from(text));
 
-/** A frame written by hand, whose length need not be true. */
+/** Builds a frame by hand, where `len` may be wrong on purpose. */
 function frame(type: number, ver: number, body: Uint8Array, len = body.length): Uint8Array {
   const head = Buffer.alloc(HEAD_LENGTH);
   head.writeUInt16BE(type, 0);
