@@ -11,7 +11,16 @@ const COUNTED = ['p', 'c', 'it', 'st', 'swc', 'bt', 'kl', 'exp', 'zr', 'jf'];
 
 /** Somebody at a place. */
 export const rowOf = ({ id, name, level, head, frame, title, figure, server, legionName }: Person, r: number) => ({
-  ...{ r, i: id, n: name, l: level, h: head, hb: frame, tl: title, as: { as: figure }, sn: server, ln: legionName },
+  r,
+  i: id,
+  n: name,
+  l: level,
+  h: head,
+  hb: frame,
+  tl: title,
+  as: { as: figure },
+  sn: server,
+  ln: legionName,
 });
 
 /** Whoever stands there. */
@@ -22,7 +31,14 @@ export const place = (r: number) => ({
 
 /** The player with his own face. */
 const rowOfPlayer = ({ record: { id: i, n, l, so } }: Player) => ({
-  ...{ i, n, l, h: so[1], hb: so[2], as: { as: so[3] }, tl: so[4], sn: HOME.server },
+  i,
+  n,
+  l,
+  h: so[1],
+  hb: so[2],
+  as: { as: so[3] },
+  tl: so[4],
+  sn: HOME.server,
 });
 
 interface Whole {

@@ -34,7 +34,8 @@ export class Plan {
     const { name, sold, pushes } = rules;
     this.#season = phases(key, { running: SEASON_DAYS * 86_400 }, player => this.#beginAnew(player));
     sells(sold.pid, {
-      ...{ n: name, p: sold.price },
+      n: name,
+      p: sold.price,
       may: player => !this.of(player).spe,
       paid: player => {
         this.of(player).spe = 1;

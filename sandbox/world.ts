@@ -64,7 +64,8 @@ function lineUpOf(index: number, power: number): Fighter[] {
   const count = index > 40 ? 4 : PLACES;
   const level = levelWith((power * PLACES) / count);
   return Array.from({ length: count }, (_, at) => at + 1).map(p => ({
-    ...{ id: strong[(index * 5 + p * 7) % strong.length]!.id, p },
+    id: strong[(index * 5 + p * 7) % strong.length]!.id,
+    p,
     ...generalAt(level, p),
   }));
 }

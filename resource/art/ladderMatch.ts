@@ -16,7 +16,9 @@ function stars(c: Context, count: number): void {
     const size = 30;
     const y = 118 - Math.abs(aside) ** 1.6 * 3;
     icon(c, 'round-star', SIZE / 2 + aside * 23 - size / 2, y - size / 2, size, {
-      ...{ fill: '#ffe07a', stroke: '#6a3c08', width: 60 },
+      fill: '#ffe07a',
+      stroke: '#6a3c08',
+      width: 60,
     });
   }
 }
@@ -34,7 +36,9 @@ const medal = (tier: number): Painter => ({
       });
     });
     icon(c, 'edged-shield', middle - 46, 8, 92, {
-      ...{ fill: fade(c, 0, 0, 0, 512, [0, shade(light, 1.15)], [1, dark]), stroke: '#e9c06a', width: 34 },
+      fill: fade(c, 0, 0, 0, 512, [0, shade(light, 1.15)], [1, dark]),
+      stroke: '#e9c06a',
+      width: 34,
     });
     lettering(c, TIERS[tier - 1]!, middle, 52, 46, '#fffbe8', shade(dark, 0.5), 4);
     stars(c, tier);

@@ -49,7 +49,12 @@ const medal = (sign: string, colour: string): Painter => ({
 
 export const officerPictures: Painters = {
   jx_bg_zhang_png: ground({
-    ...{ size: [612, 470], sky: '#c98a5a', far: [120, 62, 44], floor: '#8d6a4c', cloth: '#8e2a1c', word: '军' },
+    size: [612, 470],
+    sky: '#c98a5a',
+    far: [120, 62, 44],
+    floor: '#8d6a4c',
+    cloth: '#8e2a1c',
+    word: '军',
   }),
   ...Object.fromEntries(
     RANKS.flatMap(([name, sign, colour], rank) => [

@@ -50,7 +50,12 @@ const qualities = [1, 2, 3, 4, 5, 6, 7];
 
 export const soulCardPictures: Painters = {
   jhl_bg_shuzhai_png: ground({
-    ...{ size: [612, 404], sky: '#b79ac8', far: [92, 70, 120], floor: '#8a7396', cloth: '#5b3a7d', word: '魂' },
+    size: [612, 404],
+    sky: '#b79ac8',
+    far: [92, 70, 120],
+    floor: '#8a7396',
+    cloth: '#5b3a7d',
+    word: '魂',
   }),
   jhl_img_kapaizhe_png: shade,
   ...Object.fromEntries(

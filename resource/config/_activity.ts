@@ -119,8 +119,15 @@ export const activity_entrance = byId([
     name: '月度基金',
   },
   ...THEMES.map(([id, , name, icon, unlocklv], index) => ({
-    ...{ ...inCity, id, unlocklv, position: TOP, type: 1, activity: '' },
-    ...{ sortid: 99 - index, icon, name },
+    ...inCity,
+    id,
+    unlocklv,
+    position: TOP,
+    type: 1,
+    activity: '',
+    sortid: 99 - index,
+    icon,
+    name,
   })),
 ]);
 

@@ -31,9 +31,16 @@ export function doorOf({ system, name, scene, line, rules, reward, times, place,
   const first = FIRST_TEXT + system * 10;
   const words = [`<font color="#479000">${times ?? '已开启'}</font>`, line, name, rules];
   const row = {
-    ...{ id: system, systemid: system, sort: place ?? level ?? open_base[system]!.openlv, title: name, reward },
-    ...{ banner: `hall_img_${system}_${name}_${scene}_png` },
-    ...{ opentext: first, depicttext: first + 1, systitle: first + 2, sysdesc: first + 3 },
+    id: system,
+    systemid: system,
+    sort: place ?? level ?? open_base[system]!.openlv,
+    title: name,
+    reward,
+    banner: `hall_img_${system}_${name}_${scene}_png`,
+    opentext: first,
+    depicttext: first + 1,
+    systitle: first + 2,
+    sysdesc: first + 3,
     ...(times && { obtain: Number(board) }),
   };
   const gate = { id: system, name, openlv: level, openday: 0, condition: '-1', hide: 0, icon: -1 };

@@ -75,7 +75,12 @@ const CURRENCIES: Currency[] = [
 /** What is kept in the player's record: numbers below 1000. */
 export const item_resource = byId(
   CURRENCIES.map(([id, name, word, quality, desc, from]) => ({
-    ...{ id, name, icon: `item_${word}_png`, type: 3, quality, desc },
+    id,
+    name,
+    icon: `item_${word}_png`,
+    type: 3,
+    quality,
+    desc,
     ...waysOf(...from.map(([words, jump]): Way => [words, jump])),
     sequence: 0,
   })),

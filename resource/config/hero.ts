@@ -172,8 +172,14 @@ export const hero_graphic = Object.fromEntries(
     (star < 5 ? [star] : [star, WAKE_STAR - 1, WAKE_STAR]).map((shown, step) => [
       index * 3 + step + 1,
       {
-        ...{ id: index * 3 + step + 1, heroid: id, country, showopen: step ? 0 : 1 },
-        ...{ star: shown, level: shown * 20, rank: Math.min(6, shown), order: index + 1 },
+        id: index * 3 + step + 1,
+        heroid: id,
+        country,
+        showopen: step ? 0 : 1,
+        star: shown,
+        level: shown * 20,
+        rank: Math.min(6, shown),
+        order: index + 1,
       },
     ]),
   ),

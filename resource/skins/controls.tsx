@@ -68,14 +68,24 @@ const TextTab = ({ width, height, label, red, size, colour, lock }: TextTabProps
 
 export const BtnTabSkin = () => (
   <TextTab
-    {...{ width: 130, height: 66, label: 'lbName', red: 'imgRedPoint', size: 24, colour: '#FFF0C8' }}
+    width={130}
+    height={66}
+    label="lbName"
+    red="imgRedPoint"
+    size={24}
+    colour="#FFF0C8"
     lock={{ scale: 0.42, x: -2, y: 0 }}
   />
 );
 
 export const HeroTabItemSkin = () => (
   <TextTab
-    {...{ width: 135, height: 64, label: 'lab', red: 'red', size: 24, colour: '#C0BFC1' }}
+    width={135}
+    height={64}
+    label="lab"
+    red="red"
+    size={24}
+    colour="#C0BFC1"
     lock={{ scale: 0.5, x: 0, y: -10 }}
   />
 );

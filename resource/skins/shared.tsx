@@ -708,7 +708,11 @@ export const Banner = ({ picture, source, slogan, words, time, help }: BannerPro
     <label
       id={slogan}
       text={words}
-      {...{ ...BRUSH, size: 34, strokeColor: style.night, textAlign: 'verse', lineSpacing: 8 }}
+      {...BRUSH}
+      size={34}
+      strokeColor={style.night}
+      textAlign="verse"
+      lineSpacing={8}
       x={26}
       width={380}
       verticalCenter={-34}

@@ -20,8 +20,15 @@ const LINE_UP = 6;
 /** A general as he joins. */
 export const recruit = (id: number, tid: number, player: Player): Hero =>
   strengthen(player, {
-    ...{ id, tid, lv: 1, sg: 0, sr: hero_base[tid]!.star, lc: 0 },
-    ...{ pe: {}, pt: {}, ppv: { po: 0, pv: {}, pt: {} } },
+    id,
+    tid,
+    lv: 1,
+    sg: 0,
+    sr: hero_base[tid]!.star,
+    lc: 0,
+    pe: {},
+    pt: {},
+    ppv: { po: 0, pv: {}, pt: {} },
   });
 
 /** The player's generals. Those of the start have been trained before anybody sees them. */
@@ -62,9 +69,19 @@ export function asSeen(player: Player, hero: Hero): SharedHero {
     return Object.fromEntries(pieces.filter(([, piece]) => piece));
   };
   return {
-    ...{ tid, lv, sr, sg, pe, pf: pfy, sc: score(ats) + s, attr: { ats } },
-    ...{ paf: owned(player, 'uaf').find(({ id }) => id === hero.paf), pt: spelled(hero.pt, 'htl', 'uid') },
-    ...{ ps: spelled(hero.ps, 'us'), pb: spelled(hero.pb, 'ub', 'bid'), sy: spelled(hero.psy, 'usb') },
+    tid,
+    lv,
+    sr,
+    sg,
+    pe,
+    pf: pfy,
+    sc: score(ats) + s,
+    attr: { ats },
+    paf: owned(player, 'uaf').find(({ id }) => id === hero.paf),
+    pt: spelled(hero.pt, 'htl', 'uid'),
+    ps: spelled(hero.ps, 'us'),
+    pb: spelled(hero.pb, 'ub', 'bid'),
+    sy: spelled(hero.psy, 'usb'),
   };
 }
 

@@ -9,7 +9,10 @@ const app = new Worker('./runtime.js');
 const tell = (...news: Heard) => app.postMessage(news);
 
 const start = {
-  ...{ canvas, width, height, pixelRatio: devicePixelRatio },
+  canvas,
+  width,
+  height,
+  pixelRatio: devicePixelRatio,
   home: new URL('./', location.href).href,
   account: query.get('accounts')!,
   player: query.get('account') ?? 'old',

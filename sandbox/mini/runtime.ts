@@ -60,7 +60,10 @@ function createSound(): SoundContext {
     if (sound === id) for (const call of ended) call();
   });
   const context: SoundContext = {
-    ...{ src: '', loop: false, volume: 1, startTime: 0 },
+    src: '',
+    loop: false,
+    volume: 1,
+    startTime: 0,
     play: () => phone('play', id),
     pause: () => phone('pause', id),
     seek: currentTime => phone('sound', id, { currentTime }),

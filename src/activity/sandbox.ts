@@ -138,7 +138,8 @@ export function goingOn<K extends string | number>(seconds: Record<K, number>): 
 /** What an activity holds, and the seconds until it ends; with `KEPT` until it is taken away. */
 export const withEnd = <T extends object>(held: T, name = 'cd', kept = 0): T =>
   Object.defineProperty(held, name, {
-    ...{ configurable: true, enumerable: true },
+    configurable: true,
+    enumerable: true,
     get(this: Running) {
       return until(this.until + (this.actState === RUNNING ? kept : 0), 1000);
     },

@@ -53,8 +53,15 @@ export class BattleModelTestView extends wearing(BaseUiView, 'BattleSkin', 'rele
     const { modelGp, texiaoGp, battleBg } = this;
     const nothing = () => {};
     return {
-      ...{ modelGp, texiaoGp, waveBegins: nothing, roundBegins: nothing, healthChanged: nothing, total: nothing },
-      ...{ clearTotalSum: nothing, shockView: () => tremble(battleBg), iconOf: () => ({ x: 0, y: 0 }) },
+      modelGp,
+      texiaoGp,
+      waveBegins: nothing,
+      roundBegins: nothing,
+      healthChanged: nothing,
+      total: nothing,
+      clearTotalSum: nothing,
+      shockView: () => tremble(battleBg),
+      iconOf: () => ({ x: 0, y: 0 }),
     };
   }
 

@@ -394,8 +394,13 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
     for (const group of [this.modelGp, this.texiaoGp, this.grpPavilion, this.myGuoqiGp, this.enGuoqiGp])
       group.removeChildren();
     Object.assign(this, {
-      ...{ fr: undefined, ob: undefined, fo: undefined, extparams: undefined },
-      ...{ fromView: undefined, callback: undefined, calltarget: undefined },
+      fr: undefined,
+      ob: undefined,
+      fo: undefined,
+      extparams: undefined,
+      fromView: undefined,
+      callback: undefined,
+      calltarget: undefined,
     });
     this.#field = undefined;
     this.#wave = undefined;

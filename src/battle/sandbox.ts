@@ -53,7 +53,9 @@ const paceWith = (team: Fighter[]): number => PACE * Math.min(1, Math.max(...tea
 
 /** Somebody as he was, or will be, at a level. */
 export const grownTo = (person: Person, level: number): Person => ({
-  ...{ ...person, level, power: equalPower(level) },
+  ...person,
+  level,
+  power: equalPower(level),
   lineUp: person.lineUp.map(one => ({ ...one, ...generalAt(level, one.p) })),
 });
 

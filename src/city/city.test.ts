@@ -167,7 +167,14 @@ describe('buildings', () => {
 
 describe('entrances', () => {
   const entry = (eId: number, more: Partial<EntranceIcon> = {}): EntranceIcon => ({
-    ...{ eId, sortId: 1, viewId: 20107, isRed: true, icon: 'a_png', time: -1, name: '', special: false },
+    eId,
+    sortId: 1,
+    viewId: 20107,
+    isRed: true,
+    icon: 'a_png',
+    time: -1,
+    name: '',
+    special: false,
     ...more,
   });
   const offer = (list: EntranceIcon[]) => {

@@ -147,7 +147,8 @@ test('both tools of a general count by the lower level', () => {
     [3, 5, 8].map((activation, index) => [index + 1, { id: index + 1, activation, attribute: `101:${index + 1}` }]),
   );
   expect(pairBonus('strengthen', 5)).toEqual({
-    ...{ step: 2, reached: [{ k: 101, v: 3 }] },
+    step: 2,
+    reached: [{ k: 101, v: 3 }],
     next: { step: 3, activation: 8, total: [{ k: 101, v: 6 }] },
   });
   expect(pairBonus('strengthen', 0).next).toMatchObject({ step: 1, activation: 3 });

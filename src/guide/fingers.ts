@@ -24,7 +24,9 @@ export interface Finger {
 }
 
 const at = (name: string, view: number, path: string, ...shift: [] | [number, number]): Finger => ({
-  ...{ name, view, path },
+  name,
+  view,
+  path,
   ...(shift.length ? { shift: shift as [number, number] } : {}),
 });
 const rowOf = (
@@ -233,7 +235,8 @@ export const FINGERS: Record<number, Finger> = {
   96: at('setStepActVorovedovoStarUp', 45300, 'iconbtn'),
   97: {
     ...at('setStepActVorovedovoStarUpFirstRewardColumn', 45301, 'itemList.itemList.1'),
-    ...{ inRow: 'eventBtn', whole: true },
+    inRow: 'eventBtn',
+    whole: true,
   },
   98: at('setStepBaZhenTuFirstTreasureChest', MAZE, 'awardsCeil.ceil4_2'),
   99: icon('setStepFirstCharge', 106),

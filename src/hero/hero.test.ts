@@ -162,7 +162,12 @@ test('what a star asks for: the choosiest first, nobody twice, friends only when
   const row = HeroConfig.hero_star[5]!;
   const { material } = row;
   const make = (id: number, name: string, more: Partial<Hero> = {}): Hero => ({
-    ...{ id, tid: named(name).tid, lv: 1, sg: 0, sr: 5, lc: 0 },
+    id,
+    tid: named(name).tid,
+    lv: 1,
+    sg: 0,
+    sr: 5,
+    lc: 0,
     ...more,
   });
   const zhao = named('赵云').tid;

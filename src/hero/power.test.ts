@@ -19,7 +19,11 @@ const from = (types: Record<number, string>): Sources =>
 
 /** A horseman of Shu. Attack weighs 6, life 0.5, each defence 4. */
 const guanYu = (more: Partial<Hero> = {}): Hero => ({
-  ...{ id: 1, tid: 20_202, lv: 1, sg: 0, sr: 5 },
+  id: 1,
+  tid: 20_202,
+  lv: 1,
+  sg: 0,
+  sr: 5,
   tav: from({ 1: '101:1000' }),
   ...more,
 });

@@ -222,7 +222,12 @@ export const answers: Answers = {
 /** The generals, and what they grow by. */
 export const stock = {
   ...startingHeroes,
-  ...{ 30211: 9, 30212: 4, 30213: 2, 30214: 120, 30215: 60, 30216: 90 },
+  30211: 9,
+  30212: 4,
+  30213: 2,
+  30214: 120,
+  30215: 60,
+  30216: 90,
 };
 
 export const commands: Commands = {

@@ -6,8 +6,13 @@ const row = (attack: number) => ({ addattack: attack, addhp: 10 * attack, addphy
 const TABLES = {
   hero_base: {
     7: {
-      ...{ crtincrto: '1.5', becure: '1', initenergy: 50 },
-      ...{ startalent: '3:1;5:2', awakenstar: '3:1;5:3', ranktalent: '1:4', awakenrank: '' },
+      crtincrto: '1.5',
+      becure: '1',
+      initenergy: 50,
+      startalent: '3:1;5:2',
+      awakenstar: '3:1;5:3',
+      ranktalent: '1:4',
+      awakenrank: '',
     },
   },
   hero_star: { 3: { baseattack: 100, basehp: 1000, basephydef: 30, basemagdef: 30 } },

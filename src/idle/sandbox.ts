@@ -67,23 +67,19 @@ function told(player: Player) {
   const time = now();
   const hol = seconds(online, time);
   return {
-    ...{
-      oid: stage,
-      allPa: Number(finished),
-      hft: sweeps,
-      hftx: freeSweeps(player) + PAID_SWEEPS,
-      free: freeSweeps(player),
-      rest: Math.max(0, freeSweeps(player) - sweeps),
-      re: tasks,
-      or: gifts,
-    },
-    ...{
-      bot: seconds(filling, time),
-      cd: seconds(time, rested),
-      hol,
-      nt: giftTime(hol, gifts),
-      scd: privilege(player, Privilege.SWEEPS),
-    },
+    oid: stage,
+    allPa: Number(finished),
+    hft: sweeps,
+    hftx: freeSweeps(player) + PAID_SWEEPS,
+    free: freeSweeps(player),
+    rest: Math.max(0, freeSweeps(player) - sweeps),
+    re: tasks,
+    or: gifts,
+    bot: seconds(filling, time),
+    cd: seconds(time, rested),
+    hol,
+    nt: giftTime(hol, gifts),
+    scd: privilege(player, Privilege.SWEEPS),
   };
 }
 
@@ -159,7 +155,8 @@ export const answers: Answers = {
     if (openlv > player.record.l || state.finished) return SHORT;
     const { name } = dragon_chapter[chapterid]!;
     const fr = fightOf(player, hids, foes(monsters), {
-      ...{ type: CAMPAIGN_FIGHT, name },
+      type: CAMPAIGN_FIGHT,
+      name,
       ...(state.wins !== undefined && { wins: state.wins }),
     });
     if (!fr.w) {

@@ -39,13 +39,17 @@ type Legion = ReturnType<typeof legion>;
 type Member = ReturnType<typeof member>;
 
 const brief = ({ id, name, level, power, vip, head, online }: Person) => ({
-  ...{ aid: id, vip, cd: online ? 0 : ((id % 90) + 1) * HOUR },
+  aid: id,
+  vip,
+  cd: online ? 0 : ((id % 90) + 1) * HOUR,
   avo: { h: head, l: level, n: name, p: power },
 });
 
 const member = (who: Person, place = people.length) => ({
   ...brief(who),
-  ...{ j: who.post || MEMBER, mmc: Math.round(92_000 / (place + 1)), tmc: who.online ? (place % 4) * 60 : 0 },
+  j: who.post || MEMBER,
+  mmc: Math.round(92_000 / (place + 1)),
+  tmc: who.online ? (place % 4) * 60 : 0,
 });
 
 const NAMES =
@@ -60,8 +64,18 @@ const legion = (n: string, index: number) => {
   const lv = Math.max(1, 4 - Math.floor(index / 5));
   const ms = own.length || (index % 5 === 4 ? legion_level[lv]!.member : 8 + ((index * 7) % 20));
   return {
-    ...{ id: index + 1, n, lv, e: legion_level[lv + 1]!.exp + 2400, ms, sc: 98_000 - index * 3700, r: index + 1 },
-    ...{ nt: '', nw: '', nl: NEEDED[index % 4]!, na: Number(index % 3 === 2), ald: 240 },
+    id: index + 1,
+    n,
+    lv,
+    e: legion_level[lv + 1]!.exp + 2400,
+    ms,
+    sc: 98_000 - index * 3700,
+    r: index + 1,
+    nt: '',
+    nw: '',
+    nl: NEEDED[index % 4]!,
+    na: Number(index % 3 === 2),
+    ald: 240,
     lava: { n: (own[0] ?? people[(index * 7) % people.length]!).name },
     drl: people.slice(index, index + 12).map(({ name }, place) => donation(name, (place % 3) + 1, place * HOUR * 700)),
   };
@@ -98,7 +112,7 @@ boards[LEGIONS] = player => {
       const leader = people.find(({ name }) => name === lava.n) ?? people[0]!;
       const { head, frame, title, figure, server } = leader;
       const worn = { h: head, hb: frame, tl: title, as: { as: figure } };
-      return { ...{ r: index + 1, i: id, n, l: lv, p, sn: server, ln: lava.n }, ...worn };
+      return { r: index + 1, i: id, n, l: lv, p, sn: server, ln: lava.n, ...worn };
     });
   return { as, me: as.find(({ i }) => i === legionOf(player).leg?.id) ?? { r: 0 } };
 };
@@ -119,14 +133,12 @@ function enter(player: Player, leg: Legion, mj: number = MEMBER) {
   leg.ms = others.length + 1;
   const isFresh = isNew(player);
   player.state['legion'] = {
-    ...{
-      leg,
-      mj,
-      mmc: isFresh ? 0 : 12_800,
-      today: isFresh ? 0 : 120,
-      mc: player.holdings.get(CONTRIBUTION) ?? 0,
-      aln: applicants(player).length,
-    },
+    leg,
+    mj,
+    mmc: isFresh ? 0 : 12_800,
+    today: isFresh ? 0 : 120,
+    mc: player.holdings.get(CONTRIBUTION) ?? 0,
+    aln: applicants(player).length,
     act: {
       ...(isFresh
         ? { dayAct: 0, weekAct: 0, actLv: 1, nowAct: 0 }
@@ -135,7 +147,13 @@ function enter(player: Player, leg: Legion, mj: number = MEMBER) {
     },
     dtv: isFresh ? { hadDon: 0, hadContri: [], hadRew: [] } : { hadDon: 1, hadContri: [1], hadRew: [100] },
     sar: { mds: [], ads: [], msr: [], asr: [], box: 0, fpt: 0 },
-    ...{ blr: isFresh ? {} : { 1: 7, 2: 3 }, br: 0, ap: 0, cn: 0, bn: 0, dm: 0, fn: 0 },
+    blr: isFresh ? {} : { 1: 7, 2: 3 },
+    br: 0,
+    ap: 0,
+    cn: 0,
+    bn: 0,
+    dm: 0,
+    fn: 0,
     ...ownParts(player),
     // Who leaves and comes back has donated and fought today all the same.
     ...player.state['legionToday'],
@@ -223,7 +241,10 @@ everyDay(player => {
   pushLegion(player, {
     dtv: { hadDon: 0, hadContri: [], hadRew: [] },
     act: { dayAct: 0, taskFinish: none, ...(isMonday && { weekAct: 0 }) },
-    ...{ leg: { ald: 0 }, cn: 0, bn: 0, fn: 0 },
+    leg: { ald: 0 },
+    cn: 0,
+    bn: 0,
+    fn: 0,
   });
 });
 
@@ -396,8 +417,19 @@ export const commands: Commands = {
 export const openings = {
   30909: JSON.stringify(member(people[8]!)),
   30910: JSON.stringify({
-    ...{ legId: 2, na: '虎贲营', lv: 4, exp: 38_400, mn: 5, rk: 2, fg: 11_316_000, rq: 40, ap: 1 },
-    ...{ dt: '逐鹿中原，共谋大业，欢迎各路英雄加入！', lme: '江东小霸王', ti: 4001, im: 3003 },
+    legId: 2,
+    na: '虎贲营',
+    lv: 4,
+    exp: 38_400,
+    mn: 5,
+    rk: 2,
+    fg: 11_316_000,
+    rq: 40,
+    ap: 1,
+    dt: '逐鹿中原，共谋大业，欢迎各路英雄加入！',
+    lme: '江东小霸王',
+    ti: 4001,
+    im: 3003,
   }),
   30914: '[{k:1,v:20},{k:8,v:300},{k:30102,v:1}],"活跃宝箱","达到100活跃后可领取"',
   30927: '38,4301',
@@ -456,19 +488,19 @@ export const answers: Answers = {
     const { id, n, lv, e, ms, r, nw, nl, na, lava } = found;
     const leader = people.find(({ name }) => name === lava.n);
     return {
-      ...{
-        legId: id,
-        na: n,
-        lv,
-        exp: e,
-        mn: ms,
-        rk: r,
-        fg: strengthOf(player, found),
-        dt: nw || setting('defaultShare'),
-        rq: nl,
-        ap: na,
-      },
-      ...{ lme: lava.n, ti: leader?.title ?? 0, im: leader?.figure ?? 3001 },
+      legId: id,
+      na: n,
+      lv,
+      exp: e,
+      mn: ms,
+      rk: r,
+      fg: strengthOf(player, found),
+      dt: nw || setting('defaultShare'),
+      rq: nl,
+      ap: na,
+      lme: lava.n,
+      ti: leader?.title ?? 0,
+      im: leader?.figure ?? 3001,
     };
   },
 

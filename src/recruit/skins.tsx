@@ -103,12 +103,23 @@ const Pool = ({ name, picture, tip, price, bonus, one, ten, time }: PoolProps) =
 
 const POOLS: PoolProps[] = [
   {
-    ...{ name: '普通招募', picture: 'jxg_banner_putong_png', tip: 'labelLowTip' },
-    ...{ price: 'labelLowPrice', bonus: 'labelLowPrice1', one: 'btnLowFree', ten: 'btnLowRecruit', time: 'lowTime' },
+    name: '普通招募',
+    picture: 'jxg_banner_putong_png',
+    tip: 'labelLowTip',
+    price: 'labelLowPrice',
+    bonus: 'labelLowPrice1',
+    one: 'btnLowFree',
+    ten: 'btnLowRecruit',
+    time: 'lowTime',
   },
   {
-    ...{ name: '友情招募', picture: 'jxg_banner_youqing_png', tip: 'labelFriendTip' },
-    ...{ price: 'labelFriendPrice', bonus: 'labelFriendPrice1', one: 'btnFriendFree', ten: 'btnFriendRecruit' },
+    name: '友情招募',
+    picture: 'jxg_banner_youqing_png',
+    tip: 'labelFriendTip',
+    price: 'labelFriendPrice',
+    bonus: 'labelFriendPrice1',
+    one: 'btnFriendFree',
+    ten: 'btnFriendRecruit',
   },
 ];
 
@@ -275,12 +286,18 @@ export const ReplaceGenrealsViewSkin = () => (
     <group id="groupReplaceGenerals" {...ALL} touchThrough>
       <Garden bottom={210}>
         <Figure
-          {...{ x: -156, role: 'labelOldGenerals', figure: 'groupOldGenerals' }}
-          {...{ name: 'labelOldGeneralsName', stars: 'groupOldGeneralsStar' }}
+          x={-156}
+          role="labelOldGenerals"
+          figure="groupOldGenerals"
+          name="labelOldGeneralsName"
+          stars="groupOldGeneralsStar"
         />
         <Figure
-          {...{ x: 156, role: 'labelNewGenerals', figure: 'groupNewGenerals' }}
-          {...{ name: 'labelNewGeneralsName', stars: 'groupNewGeneralsStar' }}
+          x={156}
+          role="labelNewGenerals"
+          figure="groupNewGenerals"
+          name="labelNewGeneralsName"
+          stars="groupNewGeneralsStar"
         />
       </Garden>
       <Action id="btnCancel" paint="green" horizontalCenter={-156} bottom={92} />
@@ -458,12 +475,18 @@ export const ObtainGoodAniSkin = () => (
         <Light id="imgQzdh06" source="jxg_img_guang_png" size={560} tint="#FFE39A" />
       </group>
       <Show
-        {...{ haze: 'imgGxts', rays: 'thirdGp', flashes: 'fourGp', colour: '#FFB04A' }}
+        haze="imgGxts"
+        rays="thirdGp"
+        flashes="fourGp"
+        colour="#FFB04A"
         ray={index => `gxts_0${String(index + 1).padStart(2, '0')}`}
         flash={['imgGxts_004', 'imgGxts_003', 'imgGxts_002']}
       />
       <Show
-        {...{ haze: 'imgGxts1', rays: 'thirdGp0', flashes: 'fourGp0', colour: '#86BDE6' }}
+        haze="imgGxts1"
+        rays="thirdGp0"
+        flashes="fourGp0"
+        colour="#86BDE6"
         ray={index => `gxts_${index}`}
         flash={['imgGxts_0', 'imgGxts_1', 'imgGxts_2']}
       />
@@ -484,8 +507,14 @@ export const ObtainGenrealsSkin = () => (
         <label
           id="labCountry"
           text="群魏蜀吴"
-          {...{ size: 640, fontFamily: 'brush', textColor: GOLD, alpha: 0.18 }}
-          {...{ x: -360, y: -450, width: 720, textAlign: 'center' }}
+          size={640}
+          fontFamily="brush"
+          textColor={GOLD}
+          alpha={0.18}
+          x={-360}
+          y={-450}
+          width={720}
+          textAlign="center"
         />
         {numbers(6).map(number => (
           <Light id={`imgGy002_${number}`} source="jxg_img_shanguang_png" size={620} tint="#FFB04A" />
@@ -500,8 +529,14 @@ export const ObtainGenrealsSkin = () => (
         <image source="jxg_img_shitai_png" width={460} height={130} horizontalCenter={0} y={452} />
         <group
           id="groupAvatar"
-          {...{ width: 100, height: 140, anchorOffsetX: 50, anchorOffsetY: 140 }}
-          {...{ x: 300, y: 508, scale: 2.4, touchChildren: false }}
+          width={100}
+          height={140}
+          anchorOffsetX={50}
+          anchorOffsetY={140}
+          x={300}
+          y={508}
+          scale={2.4}
+          touchChildren={false}
         />
         <group
           horizontalCenter={0}

@@ -52,16 +52,15 @@ export const settings = {
   signInToken: import.meta.env?.VITE_TOKEN_SIGN_IN ?? 'q3evjn',
   /** For products that were paid and delivered: `VITE_TOKENS_PRODUCTS='{"r101":"abcdef"}'`. */
   productTokens: {
-    ...{
-      r101: 's1jdpe',
-      r102: 'b6ktnh',
-      r103: 'x1dnke',
-      r104: 'v7znqe',
-      r105: 'c7ryem',
-      r106: 'n4vwuo',
-      r107: 'j8cwfy',
-    },
-    ...{ r701: 'k2m4qa', r702: 'd9mkws' },
+    r101: 's1jdpe',
+    r102: 'b6ktnh',
+    r103: 'x1dnke',
+    r104: 'v7znqe',
+    r105: 'c7ryem',
+    r106: 'n4vwuo',
+    r107: 'j8cwfy',
+    r701: 'k2m4qa',
+    r702: 'd9mkws',
     ...JSON.parse(import.meta.env?.VITE_TOKENS_PRODUCTS ?? '{}'),
   } as Record<string, string>,
   /** By `gameId`: `VITE_BUILDS='{"1001":{"quietAgreement":true}}'`. */

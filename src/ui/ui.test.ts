@@ -269,7 +269,10 @@ describe('choices', () => {
     drop.init({
       itemDatas: ['魏', '蜀'].map((str, idx) => ({ str, idx })),
       itemRenderName: 'Tile',
-      ...{ imgBg: '', btnUpImg: '', btnDownImg: '', bgWidth: 100 },
+      imgBg: '',
+      btnUpImg: '',
+      btnDownImg: '',
+      bgWidth: 100,
       backFunc: () => true,
     });
     frames(2);

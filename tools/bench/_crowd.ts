@@ -33,7 +33,11 @@ const spot = (id: number) => ({
 });
 
 const somebody = (aid: number, as: number): Contestant => ({
-  ...{ aid, as, n: `玩家${aid}`, sc: 900_000 + aid, hp: 3 },
+  aid,
+  as,
+  n: `玩家${aid}`,
+  sc: 900_000 + aid,
+  hp: 3,
   ...spot(aid),
 });
 

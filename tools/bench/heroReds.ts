@@ -43,7 +43,12 @@ function muster(): void {
   const heroes = Array.from(
     { length: HEROES },
     (_, index): Hero => ({
-      ...{ id: index + 1, tid: tids[index % tids.length]!, lv: 100, sg: 6, sr: 6 + (index % 6), lc: 0 },
+      id: index + 1,
+      tid: tids[index % tids.length]!,
+      lv: 100,
+      sg: 6,
+      sr: 6 + (index % 6),
+      lc: 0,
       pe: EQUIPS,
       ps: many(SOULS, (id, tid) => souls.push({ id, tid })),
       pb: many(best, (bid, row) => {

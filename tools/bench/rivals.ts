@@ -26,7 +26,12 @@ function rivals() {
   const lineUp = (of: number) =>
     Object.fromEntries(PLACES.map(place => [place, { tid: tids[(of * 5 + place) % tids.length]!, lv: 80, sr: 5 }]));
   return Array.from({ length: RIVALS }, (_, index) => ({
-    ...{ r: index + 1, i: index + 1, n: `主公${index}`, sn: '虎牢关', ms: 2000 - index, p: 900_000 - index },
+    r: index + 1,
+    i: index + 1,
+    n: `主公${index}`,
+    sn: '虎牢关',
+    ms: 2000 - index,
+    p: 900_000 - index,
     zr: lineUp(index),
   }));
 }

@@ -28,7 +28,12 @@ const STEP = 90;
 function muster(count: number): Hero[] {
   const tids = Object.keys(GameData.config['hero_base']!).map(Number);
   return Array.from({ length: count }, (_, index) => ({
-    ...{ id: index + 1, tid: tids[index % tids.length]!, lv: 100, sg: 6, sr: 1 + (index % 11), lc: 0 },
+    id: index + 1,
+    tid: tids[index % tids.length]!,
+    lv: 100,
+    sg: 6,
+    sr: 1 + (index % 11),
+    lc: 0,
     tav: { 1: { ats: [{ k: 101, v: 1000 + index }] } },
   }));
 }

@@ -11,6 +11,11 @@ export const calls = 120;
 
 export const prepare = () =>
   playing({
-    ...{ activity: act10120, screens, view: 51700, button: 'btnOne', frames: calls },
-    ...{ request: 'act10120TurnReq', reply: { tg: 5 } },
+    activity: act10120,
+    screens,
+    view: 51700,
+    button: 'btnOne',
+    frames: calls,
+    request: 'act10120TurnReq',
+    reply: { tg: 5 },
   });

@@ -35,7 +35,9 @@ const squad = (aid: number): Squad => ({ aid, name: `第${aid}队`, svrName: '',
 const camp = (c: number, ahead: number): Camp => {
   const row = (s: number, index: number) => [index + ahead, squad(c * 1000 + s * 100 + index)];
   const lane = (s: number) => ({
-    ...{ c, s, an: ROWS },
+    c,
+    s,
+    an: ROWS,
     pvo: Object.fromEntries(Array.from({ length: ROWS }, (_, index) => row(s, index))),
   });
   return { c, svrn: ['虎牢关'], mira: 1000, rvo: Object.fromEntries(LANES.map(s => [s - 1, lane(s)])) };

@@ -11,6 +11,12 @@ export const calls = 40;
 
 export const prepare = () =>
   playing({
-    ...{ activity: laTombola, screens, view: 47501, button: 'tenBtn', result: 47506, frames: calls },
-    ...{ request: 'awardScratchReq', reply: { hit: [{ k: '36152', v: 4 }], num: 10 } },
+    activity: laTombola,
+    screens,
+    view: 47501,
+    button: 'tenBtn',
+    result: 47506,
+    frames: calls,
+    request: 'awardScratchReq',
+    reply: { hit: [{ k: '36152', v: 4 }], num: 10 },
   });

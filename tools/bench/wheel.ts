@@ -11,6 +11,11 @@ export const calls = 80;
 
 export const prepare = () =>
   playing({
-    ...{ activity: act10095, screens, view: 49300, button: 'cjBtn', frames: calls },
-    ...{ request: 'choujiangReq', reply: { ps: 7 } },
+    activity: act10095,
+    screens,
+    view: 49300,
+    button: 'cjBtn',
+    frames: calls,
+    request: 'choujiangReq',
+    reply: { ps: 7 },
   });

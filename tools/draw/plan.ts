@@ -105,7 +105,10 @@ function groupsBy<T>(all: T[], keyOf: (one: T) => string): Map<string, T[]> {
 /** What blows leave on whom they hit: few kinds for all generals. */
 const hurtJobs = (): Job[] =>
   [...groupsBy(Object.values(skin_base), ({ name }) => hurtOf(lookOf(name)))].map(([name, alike]) => ({
-    ...{ of: 'main', kind: 'hurts', name, look: alike[0]!.name },
+    of: 'main',
+    kind: 'hurts',
+    name,
+    look: alike[0]!.name,
     clips: alike.flatMap(({ id, picture }) => ['u', 'd'].map(side => `${id}_${picture}_hurt_${side}`)),
   }));
 

@@ -17,11 +17,17 @@ const SALE_DAYS = 2;
 /** What each fund pays, in turns. */
 const OFFERS: Record<number, { pid: string; name: string; price: number; card: number; turns: string[] }> = {
   10013: {
-    ...{ pid: 'r701', name: '超值基金', price: 128, card: 101 },
+    pid: 'r701',
+    name: '超值基金',
+    price: 128,
+    card: 101,
     turns: ['1:100', '30101:2', '30205:60', '30004:80', '30102:1'],
   },
   10014: {
-    ...{ pid: 'r702', name: '至尊基金', price: 328, card: 102 },
+    pid: 'r702',
+    name: '至尊基金',
+    price: 328,
+    card: 102,
     turns: ['1:200', '30102:2', '30203:1', '30204:20', '72004:10'],
   },
 };
@@ -38,8 +44,14 @@ const vo = Object.fromEntries(
   Object.entries(OFFERS).map(([id, { pid, card, turns, price }]) => [
     id,
     {
-      ...{ id: Number(id), ver: 1, pid, card, days: DAYS, value: price * 50 },
-      ...{ show: inAll(turns), reward: rewardsOf(turns).join(';') },
+      id: Number(id),
+      ver: 1,
+      pid,
+      card,
+      days: DAYS,
+      value: price * 50,
+      show: inAll(turns),
+      reward: rewardsOf(turns).join(';'),
     },
   ]),
 );

@@ -50,7 +50,9 @@ const packsBought = (player: Player, { activity, bought, key }: PackSale): numbe
 export function sellPack(pid: string, sale: PackSale): string {
   const { activity, bought, key, name, p, reward, limit } = sale;
   sells(pid, {
-    ...{ n: name, p, during: activity },
+    n: name,
+    p,
+    during: activity,
     may: player => packsBought(player, sale) < limit,
     paid(player) {
       const count = packsBought(player, sale) + 1;
@@ -82,8 +84,17 @@ const isOnSale = ({ during, may }: Offer, player: Player): boolean =>
   (!during || heldBy(player, during)?.actState === 1) && (may?.(player) ?? true);
 
 const productOf = ([pid, { n, p, g = 0, fc = 0, oc = 0, ic = '' }]: [string, Offer]) => ({
-  ...{ pid, ty: Number(Boolean(ic)), n, p, pm: p, m: 'CNY', c: `sandbox.${pid}` },
-  ...{ g, fc, oc, ic },
+  pid,
+  ty: Number(Boolean(ic)),
+  n,
+  p,
+  pm: p,
+  m: 'CNY',
+  c: `sandbox.${pid}`,
+  g,
+  fc,
+  oc,
+  ic,
 });
 
 /** An order is delivered once, however often the channel says that it was paid, and whether the player is here or not. */

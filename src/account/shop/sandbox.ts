@@ -45,7 +45,10 @@ function stall(id: number, { record: { l } }: Player): number[] {
 const make = (id: number, player: Player): Shop => ({
   id,
   gs: isMarket(id) ? stall(id, player) : LISTED.includes(id) ? Object.keys(goodsOf(id)).map(Number) : undefined,
-  ...{ bn: {}, rn: 0, fn: isMarket(id) ? 2 : 0, red: Number(id === 201 || id === 202) },
+  bn: {},
+  rn: 0,
+  fn: isMarket(id) ? 2 : 0,
+  red: Number(id === 201 || id === 202),
   until: now() + REFRESH_S * 1000,
 });
 

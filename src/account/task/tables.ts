@@ -53,7 +53,11 @@ const rows = (entries: Entry[], from: number, points: string, command = '') =>
   byId(
     entries.map(([desc, value, type, reward, linked, unlock = 1], index) => ({
       id: from + index + 1,
-      ...{ desc, value, type, linked, unlock },
+      desc,
+      value,
+      type,
+      linked,
+      unlock,
       reward: points + reward,
       command,
       sequence: index + 1,

@@ -28,7 +28,11 @@ async function playOn(code: string, mood?: Mood, build = {}): Promise<void> {
   LoginUtil.gameCfg = { platform: code, gameId: '7', channel: '1', version: '1', resURL: '/' } as GameCfg;
   laid = [];
   const desk = {
-    ...{ pace: 10, player: () => ({}) as SdkData, pay: async () => true, say() {}, uncover() {} },
+    pace: 10,
+    player: () => ({}) as SdkData,
+    pay: async () => true,
+    say() {},
+    uncover() {},
     frame: (width: number, height: number) => new Rect(width, height),
     lay(_: unknown, tapped: () => void) {
       laid.push(tapped);

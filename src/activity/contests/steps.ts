@@ -10,7 +10,11 @@ export const STEP_ROWS = { row: 108, end: 50 };
 
 export const stepRow = (skin: 'TombActChallengeItemSkin' | 'Act10104ReItemSkin'): RendererClass =>
   claimable(skin, {
-    ...{ words: 'lab', items: 'itemGrp', button: 'btn', texts: [7121, 7122], stamp: 'imgState' },
+    words: 'lab',
+    items: 'itemGrp',
+    button: 'btn',
+    texts: [7121, 7122],
+    stamp: 'imgState',
     icons: { scale: 0.7 },
   });
 
@@ -29,7 +33,14 @@ export const stepRows = (
 ): (Step & Claimable)[] =>
   activity.dated(
     steps.map(({ at, state, items }) => ({
-      ...{ id: at, at, state, words: App.tr(text, at), done: 0, wanted: at, reward: items, lead },
+      id: at,
+      at,
+      state,
+      words: App.tr(text, at),
+      done: 0,
+      wanted: at,
+      reward: items,
+      lead,
       claim: () => activity.claim(at),
     })),
   );

@@ -53,7 +53,10 @@ const requestsOf = ({ types: [change, draw, give, fight, buy], seen, said }: Jac
   wareUpChangeReq: { type: change, body: (jack: number) => ({ jack }), said, then: changed },
   wareUpDrawReq: { type: draw, body: (type: number, jack: number) => ({ type, jack }), ...OF_JACKPOT },
   wareUpGiveReq: {
-    ...{ type: give, body: (total: number, jack: number) => ({ total, jack }), lock: 'same', gains: false },
+    type: give,
+    body: (total: number, jack: number) => ({ total, jack }),
+    lock: 'same',
+    gains: false,
     then: showGained,
   },
   wareUpFigthReq: { type: fight, body: (jack: number) => ({ jack }), ...OF_JACKPOT },

@@ -80,8 +80,13 @@ export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
     // One whose screens could not be loaded has no tab.
     const shown = App.UserData.activity.getLiveActivity(this.eid).filter(({ viewInfo }) => viewInfo);
     return shown.map(({ id, icon, name, viewInfo }) => ({
-      ...{ id, icon, name, viewConst: viewInfo!.viewId, apart: !viewInfo!.tab },
-      ...{ red: ActivityUtil.isRed(id), sele: false },
+      id,
+      icon,
+      name,
+      viewConst: viewInfo!.viewId,
+      apart: !viewInfo!.tab,
+      red: ActivityUtil.isRed(id),
+      sele: false,
     }));
   }
 

@@ -99,7 +99,8 @@ function buyDraws(
   const now = () => price(count) ?? { k: 0, v: 0 };
   payFor(now, {
     ask: ask && !unasked?.(count) ? cost => ask(cost, count) : undefined,
-    ...{ box: box?.(count), ticked: Boolean(box?.(count)) },
+    box: box?.(count),
+    ticked: Boolean(box?.(count)),
     pay: () => pay(now().k),
   });
 }
@@ -115,7 +116,10 @@ function drawsOf(rules: DrawRules) {
     if (ob) App.CtrlMgr.getCtrl(RECRUITING)!.openGoodsView({ obs: ob, id, num, ty: kind, callfun: () => draw(num) });
   };
   const draws = new Draws({
-    ...{ free, generals, lack: () => lackTokens(rules), price: () => ({ k: token(), v: 1 }) },
+    free,
+    generals,
+    lack: () => lackTokens(rules),
+    price: () => ({ k: token(), v: 1 }),
     send: count => send(count, token()),
   });
   const draw = (count: number) => {

@@ -29,7 +29,10 @@ interface Call {
 /** Lets the player line up for a fight of an activity that is a tab. */
 export const lineUpFor = ({ type, group, closes = [], back, send }: Call): void =>
   prepareFight({
-    ...{ enemy: { group }, layout: { type }, closes: [...closes, GROUP_WINDOW], back },
+    enemy: { group },
+    layout: { type },
+    closes: [...closes, GROUP_WINDOW],
+    back,
     send: hids => void send(hids),
   });
 
@@ -37,6 +40,8 @@ type Standing = [place?: number, harm?: number];
 
 /** What a fight has changed on a board of damage; places below 1 are none. */
 export const standing = ([from = 0, had = 0]: Standing, [to = 0, has = 0]: Standing) => ({
-  ...{ startRank: Math.max(0, from), endRank: Math.max(0, to) },
-  ...{ startHarm: had, endHarm: has },
+  startRank: Math.max(0, from),
+  endRank: Math.max(0, to),
+  startHarm: had,
+  endHarm: has,
 });

@@ -21,6 +21,11 @@ export const PLAIN = {
   data: START,
   packs: ({ vo, gift }: DataOf<typeof START>) =>
     Object.entries(vo).map(([key, { id = Number(key), t, n, re, ...pack }]) => ({
-      ...{ ...pack, id, name: n, reward: re, limit: t, bought: gift[id] },
+      ...pack,
+      id,
+      name: n,
+      reward: re,
+      limit: t,
+      bought: gift[id],
     })),
 };

@@ -3,6 +3,10 @@ import { saleRow } from '../framework/sales';
 
 /** A pack for money, told by its contents alone. */
 export const storeRow = saleRow('storeRendererSkin', {
-  ...{ items: 'relist', icons: { scale: 0.9 }, limit: ['xinagou', 14202, 14203], slots: boughtOf },
-  ...{ button: 'eventBtn', texts: { money: 1117 } },
+  items: 'relist',
+  icons: { scale: 0.9 },
+  limit: ['xinagou', 14202, 14203],
+  slots: boughtOf,
+  button: 'eventBtn',
+  texts: { money: 1117 },
 });

@@ -58,7 +58,9 @@ const DAILY: Line[] = [
 const daily = DAILY.map(([name, p, reward, limit], index) => {
   const pid = `r${731 + index}`;
   sells(pid, {
-    ...{ n: name, p, during: 10_027 },
+    n: name,
+    p,
+    during: 10_027,
     may: player => heldBy(player, 10_027)?.['td'] === index + 1 && heldBy(player, 10_027)!['ln'] < limit,
     paid(player) {
       pushChange(player, 10_027, ({ ln }) =>
@@ -90,7 +92,8 @@ const ofTheDay = OF_THE_DAY.map(([p, reward, gift, img], index) => {
   const taskId = 201 + index;
   const pid = `r${751 + index}`;
   sells(pid, {
-    ...{ n: '每日礼包', p },
+    n: '每日礼包',
+    p,
     may: player => (heldBy(player, 10_002)?.['gift'][taskId] ?? 0) < A_DAY,
     paid(player) {
       pushChange(player, 10_002, ({ gift: bought, cn }) => ({
@@ -169,7 +172,9 @@ export function unlockedPacks(activity: number, products: number, packs: Unlocke
     const pid = `r${products + index}`;
     const held = (player: Player) => heldBy(player, activity);
     sells(pid, {
-      ...{ n: name, p, during: activity },
+      n: name,
+      p,
+      during: activity,
       may: player => (held(player)?.['g'][taskId] ?? 0) > 0 && (held(player)!['cd'][taskId] ?? 0) > 0,
       paid(player) {
         pushChange(player, activity, ({ g }) => ({ g: { ...g, [taskId]: Math.max(0, (g[taskId] ?? 0) - 1) } }));
@@ -188,7 +193,9 @@ export function unlock(player: Player, id: number, seconds = HOUR): void {
   const [activity, pack] = UNLOCKS.get(id) ?? [];
   if (!activity) throw new Error(`packs: ${[...UNLOCKS.keys()].join(' ')}`);
   pushChange(player, activity, ({ g, cd, red }) => ({
-    ...{ g: { ...g, [id]: pack!.limit }, cd: goingOn({ ...cd, [id]: seconds }), red: { ...red, [id]: 0 } },
+    g: { ...g, [id]: pack!.limit },
+    cd: goingOn({ ...cd, [id]: seconds }),
+    red: { ...red, [id]: 0 },
   }));
 }
 
@@ -215,7 +222,9 @@ export const answers: Answers = {
   ...host(
     10_027,
     () => ({
-      ...{ vo: numbered(daily), td: 1, ln: 0 },
+      vo: numbered(daily),
+      td: 1,
+      ln: 0,
       get cd() {
         return Math.ceil(untilMidnight() / 1000);
       },

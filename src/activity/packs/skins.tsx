@@ -51,8 +51,16 @@ const PackRow = ({ cost, icon, count, time, discount, badge, ...row }: PackParts
 
 export const Act10099ItemSkin = () => (
   <PackRow
-    {...{ name: 'nameLb', rewards: 'itemGrp', note: 'limitLb', button: 'buyBtn', time: 'cdLb' }}
-    {...{ cost: 'costBtn', icon: 'costIcon', count: 'costNum', discount: 'discount', badge: 'badge' }}
+    name="nameLb"
+    rewards="itemGrp"
+    note="limitLb"
+    button="buyBtn"
+    time="cdLb"
+    cost="costBtn"
+    icon="costIcon"
+    count="costNum"
+    discount="discount"
+    badge="badge"
   />
 );
 export const Act10103ItemSkin = Act10099ItemSkin;
@@ -62,8 +70,16 @@ export const NewHeroStore2Skin = newHeroStoreSkin;
 
 export const NewHeroStoreRendererSkin = () => (
   <PackRow
-    {...{ name: 'title', rewards: 'reList', note: 'xiangou', button: 'getBtn', time: 'time' }}
-    {...{ cost: 'priceBtn', icon: 'costIcon', count: 'costLable', discount: 'zhekou', badge: 'zhekoumg' }}
+    name="title"
+    rewards="reList"
+    note="xiangou"
+    button="getBtn"
+    time="time"
+    cost="priceBtn"
+    icon="costIcon"
+    count="costLable"
+    discount="zhekou"
+    badge="zhekoumg"
   />
 );
 export const NewHeroStore2RendererSkin = NewHeroStoreRendererSkin;

@@ -65,7 +65,12 @@ export class TaskList<K extends Fields = Record<never, never>, C extends Request
         const id = Number(key);
         const task = ms[key]!;
         return {
-          ...{ ...info, id, words: info.desc, done: task.p, wanted: info.value, state: taskState(task) },
+          ...info,
+          id,
+          words: info.desc,
+          done: task.p,
+          wanted: info.value,
+          state: taskState(task),
           ends: mt[key] ?? task.cd,
           over: this.look.closing ? () => this.#close() : undefined,
           claim: () => this.claim(id),

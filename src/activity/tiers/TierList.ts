@@ -41,7 +41,11 @@ export class TierList<K extends Fields = Fields, C extends Requests = Requests> 
         const state = claimState(reached >= id, taken.includes(id));
         const claim = () => this.claim(id);
         return {
-          ...{ id, reward, linked, state, claim },
+          id,
+          reward,
+          linked,
+          state,
+          claim,
           words: App.tr(this.look.title, id),
           done: reached,
           wanted: id,

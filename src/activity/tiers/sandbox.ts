@@ -51,7 +51,8 @@ export function tierList(
   // A newcomer has reached nothing yet.
   const start = (player: Player) => ({
     ...(isNew(player) ? { [count]: 0, [got]: [] } : { [count]: reached, [got]: taken }),
-    ...{ vo: { linked: RECHARGE, [rewards]: all, ...more }, ...own },
+    vo: { linked: RECHARGE, [rewards]: all, ...more },
+    ...own,
   });
   return host(
     id,
@@ -100,11 +101,15 @@ export const answers: Answers = {
     },
   ),
   ...tierList(10_065, {
-    ...{ claim: [2220, 'target'], reached: 100, taken: [30] },
+    claim: [2220, 'target'],
+    reached: 100,
+    taken: [30],
     tiers: { 30: '1:100', 68: '1:340;30101:6', 128: '1:640;30204:3;30102:2' },
   }),
   ...tierList(10_117, {
-    ...{ claim: [6122, 'target'], reached: 68, taken: [6] },
+    claim: [6122, 'target'],
+    reached: 68,
+    taken: [6],
     tiers: {
       6: '1:60;2:20000',
       30: '1:200;30201:10',
@@ -113,6 +118,8 @@ export const answers: Answers = {
       328: '30207:3;30204:10;1:1600',
       648: '30208:5;30102:5;1:3200',
     },
-    ...{ own: { l: RECHARGE, r: 1 }, deeds: { 6123: () => ({ r: 0 }) }, daily: true },
+    own: { l: RECHARGE, r: 1 },
+    deeds: { 6123: () => ({ r: 0 }) },
+    daily: true,
   }),
 };

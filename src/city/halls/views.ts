@@ -13,7 +13,12 @@ export default defineModule({
     },
   },
   classes: {
-    ...{ ExpeditionHallView, ExpeditionRender, CityTreasureView, CityTreasureItemRenderer },
-    ...{ LimitHallView, LimitRender, LimitHallRankItemRenderer },
+    ExpeditionHallView,
+    ExpeditionRender,
+    CityTreasureView,
+    CityTreasureItemRenderer,
+    LimitHallView,
+    LimitRender,
+    LimitHallRankItemRenderer,
   },
 });

@@ -36,7 +36,9 @@ export abstract class FragmentMergeView extends wearing(DialogView, 'BagBoxsMsgS
     this.list.rows = new Rows(icons([{ k: makes(fragment), v: 0 }], { isShowCount: false }));
     const possible = () => ItemConfig.getItemCount(fragment.id) / need;
     const amount = new Amount(this.scope, {
-      ...{ label: this.num, steps: fourSteps(this), most: possible() },
+      label: this.num,
+      steps: fourSteps(this),
+      most: possible(),
       start: start === 'most' ? possible() : 1,
     });
     this.scope.on(on, () => amount.reset(possible(), amount.value));

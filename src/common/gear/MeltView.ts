@@ -75,7 +75,10 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
       this.#picks = undefined;
     });
     return new Picks<R>(this.scope, this.list.itemList, {
-      ...{ most: most(), full, yields, beyond: full === undefined ? 'newest' : 'refuse' },
+      most: most(),
+      full,
+      yields,
+      beyond: full === undefined ? 'newest' : 'refuse',
       refuses: piece => this.refuses(piece),
       changed: picks => this.picked(picks),
     });

@@ -92,8 +92,10 @@ export class Plan {
     return Object.values(this.rules.steps() ?? {})
       .sort((a, b) => Number(a.exp) - Number(b.exp))
       .map(({ exp, reward, added }, index) => ({
-        ...{ index: index + 1, exp: Number(exp) },
-        ...{ reward: pairs(reward)[0], added: pairs(added) },
+        index: index + 1,
+        exp: Number(exp),
+        reward: pairs(reward)[0],
+        added: pairs(added),
       }));
   }
 

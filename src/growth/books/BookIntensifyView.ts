@@ -35,8 +35,13 @@ export class BookIntensifyView extends wearing(MeltView<Food>, 'BookIntensifyVie
         .filter(({ wearer }) => !wearer)
         .map(
           ({ book, row }): Food => ({
-            ...{ itemData: row, id: book.bid, star: book.lv, scale: 0.9 },
-            ...{ popItemTips: false, requireSelection: true, isBottom: false },
+            itemData: row,
+            id: book.bid,
+            star: book.lv,
+            scale: 0.9,
+            popItemTips: false,
+            requireSelection: true,
+            isBottom: false,
           }),
         ),
     order: by<Food>(
@@ -45,7 +50,12 @@ export class BookIntensifyView extends wearing(MeltView<Food>, 'BookIntensifyVie
       ({ star }) => star,
       ({ id }) => id,
     ),
-    ...{ row: SelectItemIconView, look: { grid: GRID }, most, full: 11549, nothing: 11552, none: 11586 },
+    row: SelectItemIconView,
+    look: { grid: GRID },
+    most,
+    full: 11549,
+    nothing: 11552,
+    none: 11586,
     on: [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.HERO_BOOK_PUTON, HeroEvent.HERO_BOOK_PUTOFF, CommEvent.DAOJU_GX],
     yields: () => [],
     question: (picked: Food[]) => {

@@ -29,7 +29,12 @@ export default defineModule({
   ],
   heroTabs: [
     {
-      ...{ view: 45600, cls: 'BookBaseView', text: 11512, mode: HeroConst.Book, system: BOOKS, bare: true },
+      view: 45600,
+      cls: 'BookBaseView',
+      text: 11512,
+      mode: HeroConst.Book,
+      system: BOOKS,
+      bare: true,
       entrance: 'v1_img_zs_png',
       shown: () => App.UserData.avatar.level >= Number(BookConfig.getInit('display')),
       red: id => App.UserData.hero.getBookRed(id),

@@ -35,7 +35,11 @@ export class StudySynthesisView extends wearing(DialogView, 'StudySynthesisSkin'
       ColorUtils.setTextColorByQuality(name, ItemConfig.getItemName(k), ItemConfig.getItemData(k)?.quality ?? 1);
     this.costIcon.source = ItemConfig.getItemIcon(expend[1].k);
     this.#amount = new Amount(this.scope, {
-      ...{ label: this.num, slider: this.sdr, least: 0, most: this.#most, start: this.#most },
+      label: this.num,
+      slider: this.sdr,
+      least: 0,
+      most: this.#most,
+      start: this.#most,
       steps: [
         [this.lowbtn, -1],
         [this.addbtn, 1],

@@ -33,7 +33,9 @@ export class SymbolResonanceView extends wearing(ResonanceView, 'SymbolResonance
       .split(';')
       .map(tid => ({ k: Number(tid), v: 0 }));
     return {
-      ...{ id, name, state },
+      id,
+      name,
+      state,
       members: icons(members, { scale: 0.8, isShowCount: false }).map(icon => ({
         ...icon,
         isGray: !symbol.symbols.includes(icon.itemData.id),

@@ -53,7 +53,10 @@ export class SymbolSelectView extends wearing(PieceListView<Offer>, 'SymbolSelec
       ({ hid }) => Number(Boolean(hid)),
       ({ id }) => id,
     ),
-    ...{ row: SymbolSelectItemRenderer, filters: byQuality<Offer>(), none: 17231, way: WAY },
+    row: SymbolSelectItemRenderer,
+    filters: byQuality<Offer>(),
+    none: 17231,
+    way: WAY,
     filter: { start: () => this.#filter, changed: () => {} },
     on: SPARE_CHANGES,
     choose: ({ id, hid, isWear }: Offer) => {

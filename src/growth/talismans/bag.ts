@@ -21,7 +21,10 @@ export class SymbolBagMainView extends wearing(TabWindow, 'SymbolBagMainSkin') {
   protected readonly tabs: TabRules[] = [
     { view: 47704, cls: 'SymbolBagView', text: 17235, part: 'btnSpare' },
     {
-      ...{ view: 47705, cls: 'SymbolBagFragmentView', text: 17236, part: 'btnFragments' },
+      view: 47705,
+      cls: 'SymbolBagFragmentView',
+      text: 17236,
+      part: 'btnFragments',
       red: () => App.UserData.symbol.checkFragmentRed(),
     },
   ];
@@ -58,7 +61,9 @@ export class SymbolBagView extends wearing(PieceListView<TalismanCell>, 'SymbolB
     order: by(...BEST_FIRST),
     row: ItemIconView,
     look: { grid: { requestedColumnCount: 5, horizontalGap: 22, verticalGap: 10, paddingTop: 8, paddingLeft: 12 } },
-    ...{ on: SPARE_CHANGES, none: 17231, way: WAY },
+    on: SPARE_CHANGES,
+    none: 17231,
+    way: WAY,
     choose: ({ talisman }: TalismanCell) => App.ViewMgr.open(DETAILS, talisman, SymbolConst.PREVIEW),
   };
 }
@@ -109,7 +114,9 @@ export class SymbolBagFragmentView extends wearing(PieceListView<FragmentCell>, 
     ),
     row: SymbolBagFragmentItemRenderer,
     look: { grid: { requestedColumnCount: 4, horizontalGap: 14, verticalGap: 12, paddingTop: 8 } },
-    ...{ on: SPARE_CHANGES, none: 17231, way: WAY },
+    on: SPARE_CHANGES,
+    none: 17231,
+    way: WAY,
   };
 
   #cells(id: number): FragmentCell[] {

@@ -116,7 +116,9 @@ abstract class GrowthView extends DialogView {
 
 export class SymbolUpgradeView extends wearing(GrowthView, 'SymbolUpgradeSkin') {
   protected readonly rules: GrowthRules = {
-    ...{ title: 17214, button: 17209, done: SymbolEvent.SYMBOL_UPGRADE },
+    title: 17214,
+    button: 17209,
+    done: SymbolEvent.SYMBOL_UPGRADE,
     isTop: ({ lv }) => lv >= SymbolConfig.maxLevel,
     next: talisman => ({
       grown: { ...talisman, lv: talisman.lv + 1 },
@@ -131,7 +133,9 @@ export class SymbolUpgradeView extends wearing(GrowthView, 'SymbolUpgradeSkin') 
 
 export class SymbolUpStarView extends wearing(GrowthView, 'SymbolUpStarSkin') {
   protected readonly rules: GrowthRules = {
-    ...{ title: 17220, button: 17210, done: SymbolEvent.SYMBOL_UP_STAR },
+    title: 17220,
+    button: 17210,
+    done: SymbolEvent.SYMBOL_UP_STAR,
     isTop: talisman => SymbolConfig.isTopStar(talisman),
     next(talisman) {
       const next = SymbolConfig.nextStar(talisman);

@@ -68,7 +68,11 @@ abstract class SymbolMeltView extends wearing(StackMeltView<Piece>, 'SymbolDecom
   protected get rules() {
     const { pieces, order, yields, question, nothing, send } = this.trade;
     return {
-      ...{ ...CHOICES, none: 17231, way: WAY, full: 1587, nothing },
+      ...CHOICES,
+      none: 17231,
+      way: WAY,
+      full: 1587,
+      nothing,
       pieces: () => pieces((id, owned) => this.amountOf(id, owned)),
       order: by<Piece>(...order),
       send: (picked: Piece[]) => send(picked.sort(by<Piece>(...order))),
@@ -102,7 +106,12 @@ const talismans = { pieces: () => spareCells({ requireSelection: true }) as Piec
 /** A talisman becomes the fragments that make it, and all that its levels and stars took. */
 export class SymbolRebornView extends SymbolMeltView {
   protected readonly trade: Trade = {
-    ...{ header: 17242, button: 17243, nothing: 17261, question: 17264, done: SYMBOL_REBORN, ...talismans },
+    header: 17242,
+    button: 17243,
+    nothing: 17261,
+    question: 17264,
+    done: SYMBOL_REBORN,
+    ...talismans,
     yields: ({ talisman }: TalismanCell) => [
       SymbolConfig.getSymbolMergeItems(talisman),
       SymbolConfig.getGradeCost(talisman),
@@ -114,7 +123,12 @@ export class SymbolRebornView extends SymbolMeltView {
 
 export class SymbolDecomposeView extends SymbolMeltView {
   protected readonly trade: Trade = {
-    ...{ header: 17245, button: 17246, nothing: 17262, question: 17265, done: SYMBOL_DECOMPOSE, ...talismans },
+    header: 17245,
+    button: 17246,
+    nothing: 17262,
+    question: 17265,
+    done: SYMBOL_DECOMPOSE,
+    ...talismans,
     yields: ({ talisman }: TalismanCell) => [
       SymbolConfig.getSymbolDecomposeItems(talisman),
       SymbolConfig.getGradeCost(talisman),
@@ -126,7 +140,11 @@ export class SymbolDecomposeView extends SymbolMeltView {
 
 export class SymbolDecomposeFragmentView extends SymbolMeltView {
   protected readonly trade: Trade = {
-    ...{ header: 17248, button: 17249, nothing: 17263, question: 17266, done: SYMBOL_DECOMPOSE_FRAGMENT },
+    header: 17248,
+    button: 17249,
+    nothing: 17263,
+    question: 17266,
+    done: SYMBOL_DECOMPOSE_FRAGMENT,
     order: [({ itemData }: Piece) => -itemData.quality, ({ id }: Piece) => id],
     pieces: amountOf =>
       App.UserData.symbol.fl.flatMap(({ i, c }) => {

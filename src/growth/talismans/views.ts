@@ -44,7 +44,12 @@ export default defineModule({
   ],
   heroTabs: [
     {
-      ...{ view: 47700, cls: 'SymbolMainView', text: 17225, mode: HeroConst.Symbol, system: TALISMANS, bare: true },
+      view: 47700,
+      cls: 'SymbolMainView',
+      text: 17225,
+      mode: HeroConst.Symbol,
+      system: TALISMANS,
+      bare: true,
       entrance: 'v1_img_bf_png',
       red: id => App.UserData.hero.getSymbolRed(id),
     },

@@ -38,7 +38,9 @@ export class GongMingView extends wearing(ResonanceView, 'GongMingSkin', 'releas
     const awake = ac.includes(id);
     const ready = members.every(isOwned);
     return {
-      ...{ id, name, state: awake ? 'awake' : ready ? 'ready' : 'lacking' },
+      id,
+      name,
+      state: awake ? 'awake' : ready ? 'ready' : 'lacking',
       members: wareIcons(members, { scale: 0.8 }).map(icon => ({
         ...icon,
         isGray: !awake && !isOwned(icon.itemData.id),

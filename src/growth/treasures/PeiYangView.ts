@@ -182,7 +182,8 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin', 'release_guo
     const top = ware.s >= TOP_STAR;
     const costs = GuoQiConfig.getUpStarMatersMsg(ware.tid, top ? TOP_STAR - 1 : ware.s);
     return costs.map(({ k, v }, index) => ({
-      ...{ k, v: top ? 0 : v },
+      k,
+      v: top ? 0 : v,
       ...(index === 0 && { own: App.UserData.guoqi.copiesFor(ware) }),
     }));
   }
@@ -232,7 +233,10 @@ export class PeiYangView extends wearing(DialogView, 'PeiYangSkin', 'release_guo
         through: ({ k, v }, goback) => [
           REFUND,
           {
-            ...{ top: App.tr(1192), costId: k, costNum: v, goback },
+            top: App.tr(1192),
+            costId: k,
+            costNum: v,
+            goback,
             txt: [App.tr(1184), App.tr(1185), App.tr(1186)],
             materials: [...pairs(GuoQiConfig.getGuoQiMsg(tid)?.synthetise), ...spent()],
           } satisfies Refund,

@@ -92,7 +92,8 @@ export const answers: Answers = {
     const hall = hallOf(player);
     return {
       ...hall,
-      ...{ cd: freeDrawLeft(player), pd: days(player) },
+      cd: freeDrawLeft(player),
+      pd: days(player),
       ws: wares(player).map(ware => ({ dc: [], ...ware, sc: power(ware) })),
       ds: counted(player, 'uwf'),
       av: { ats: treasures(player) },

@@ -70,8 +70,13 @@ export const ware_extract = byId(
 
 export const secretary_base = {
   19: {
-    ...{ subtype: 19, first: 1, openid: 5, linked: 3602 },
-    ...{ title: '国器寻访', desc: '尚有免费次数', icon: 'item_goldchest_png' },
+    subtype: 19,
+    first: 1,
+    openid: 5,
+    linked: 3602,
+    title: '国器寻访',
+    desc: '尚有免费次数',
+    icon: 'item_goldchest_png',
   },
 };
 

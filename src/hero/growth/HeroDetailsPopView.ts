@@ -70,7 +70,11 @@ export class HeroDetailsPopView extends wearing(DialogView, 'HeroDetailsPopSkin'
     const awake = sr >= HeroConfig.wakeStar && row.wakename;
     this.icon.data = {
       itemData: row,
-      ...{ itemType: 2, star: sr, lv, popItemTips: false, isBottom: false },
+      itemType: 2,
+      star: sr,
+      lv,
+      popItemTips: false,
+      isBottom: false,
     };
     ColorUtils.setTextColorByQuality(this.labName, awake || row.name, HeroConfig.getStarQuality(sr));
     const most = Math.min(HeroConfig.hero_rank[sg]?.levelmax ?? 0, HeroConfig.hero_star[sr]?.levelmax ?? 0);

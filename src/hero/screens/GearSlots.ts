@@ -91,7 +91,11 @@ export class GearSlots {
     const showEffect = worn && lent ? 1 : 0;
     iconIn(this.parts.gEquips.getChildAt(place - 1) as Group).data = {
       ...PIECE,
-      ...{ itemData, red, showEffect, isGray: !worn && !red, isShowStar: Boolean(worn) },
+      itemData,
+      red,
+      showEffect,
+      isGray: !worn && !red,
+      isShowStar: Boolean(worn),
     } satisfies IconData;
   }
 

@@ -90,10 +90,16 @@ export class HeroLineUpView extends wearing(BaseUiView, 'HeroLineUpSkin') {
     this.dropDownList.init(
       {
         itemDatas: this.#kinds.map(({ text }, idx) => ({
-          ...{ textFlow: App.tr2(text), idx, isLine: idx < last, lineImg: 'com_img_xiant_png' },
+          textFlow: App.tr2(text),
+          idx,
+          isLine: idx < last,
+          lineImg: 'com_img_xiant_png',
         })),
         itemRenderName: 'HeroLineUpSelectItemRenderer',
-        ...{ imgBg: 'phb_img_fxkls_png', bgWidth: 140, btnUpImg: 'com_btn_zzrx_png', btnDownImg: 'com_btn_zzrs_png' },
+        imgBg: 'phb_img_fxkls_png',
+        bgWidth: 140,
+        btnUpImg: 'com_btn_zzrx_png',
+        btnDownImg: 'com_btn_zzrs_png',
         backFunc: this.#chooseKind,
         thisObj: this,
       },

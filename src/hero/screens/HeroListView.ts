@@ -43,8 +43,13 @@ const REORDERED: EventName[] = [
 const COUNTED: EventName[] = [HeroEvent.HERO_EXPAND, HeroEvent.UPSTAR_FIN, VipConst.VIP_LVUP];
 
 const GRID = {
-  ...{ requestedColumnCount: 4, horizontalGap: 12, verticalGap: 30 },
-  ...{ paddingTop: 20, paddingBottom: 40, paddingLeft: 15, paddingRight: 15 },
+  requestedColumnCount: 4,
+  horizontalGap: 12,
+  verticalGap: 30,
+  paddingTop: 20,
+  paddingBottom: 40,
+  paddingLeft: 15,
+  paddingRight: 15,
 };
 
 /** More than there are stars: whoever stands in no line-up comes after those who do. */

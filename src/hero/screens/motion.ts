@@ -31,8 +31,10 @@ export function gainsRise(scope: Scope, group: Group, gains: readonly KV[]): voi
   for (const [index, gain] of gains.entries()) {
     const label = Object.assign(new Label(), GAIN, { y: GAIN_Y + GAIN_STEP * index });
     label.text = HeroConfig.attr2str([gain], '', {
-      ...{ rounding: 'whole', percentLength: 1 },
-      ...{ template: '{0}+{1}', percentTemplate: '{0}+{1}%' },
+      rounding: 'whole',
+      percentLength: 1,
+      template: '{0}+{1}',
+      percentTemplate: '{0}+{1}%',
     });
     group.addChild(label);
     const leave = () => label.removeFromParent();

@@ -20,17 +20,27 @@ const awakens = (star: number, { starmax }: HeroRow): boolean =>
 export const OWN_TABS: HeroTab[] = [
   { view: 30107, cls: 'HeroDetailsAttribtueView', text: 1512, red: id => hero().getHeroAttributeRed(id) },
   {
-    ...{ view: 30172, cls: 'HeroDetailsDegreeView', text: 18607, system: DEGREES, red: rises },
+    view: 30172,
+    cls: 'HeroDetailsDegreeView',
+    text: 18607,
+    system: DEGREES,
+    red: rises,
     shown: (star, { starmax }) =>
       star >= HeroConfig.wakeStar && star < starmax && !GameData.config['open_base']?.[DEGREES]?.hide,
   },
   { view: 30159, cls: 'HeroDetailsAwakeView', text: 15100, system: AWAKENING, red: rises, shown: awakens },
   {
-    ...{ view: 30104, cls: 'HeroDetailsStarView', text: 1522, red: rises },
+    view: 30104,
+    cls: 'HeroDetailsStarView',
+    text: 1522,
+    red: rises,
     shown: (star, row) => !awakens(star, row) && star < Math.min(row.starmax, HeroConfig.wakeStar),
   },
   {
-    ...{ view: 30168, cls: 'HeroPotentialView', text: 17800, system: POTENTIAL },
+    view: 30168,
+    cls: 'HeroPotentialView',
+    text: 17800,
+    system: POTENTIAL,
     red: id => hero().getPotentialRed(id) || hero().getPotentialPelletRed(id),
   },
   { view: 30171, cls: 'HeroTrainView', text: 17801, system: PRACTICE, red: id => hero().getTrainRed(id) },
@@ -40,7 +50,11 @@ export const OWN_TABS: HeroTab[] = [
   ...[HeroConst.HeroStarPre, HeroConst.HeroDegree].flatMap((mode): HeroTab[] => [
     { view: 30155, cls: 'HeroDetailsStarPreView', text: 10902, mode },
     {
-      ...{ view: 30173, cls: 'HeroDetailsDegreePreView', text: 18609, mode, system: DEGREES },
+      view: 30173,
+      cls: 'HeroDetailsDegreePreView',
+      text: 18609,
+      mode,
+      system: DEGREES,
       shown: (_, { starmax }) =>
         Boolean(hero().oa) && starmax >= HeroConfig.wakeStar && GameUtils.systemCanOpen(DEGREES, false),
     },

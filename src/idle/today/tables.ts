@@ -53,7 +53,12 @@ const PREVIEWS: Preview[] = [
 
 export const open_preview = byId(
   PREVIEWS.map(([openlv, name, word, explain, award], index) => ({
-    ...{ id: index + 1, openlv, name, explain, award, jump: 0 },
+    id: index + 1,
+    openlv,
+    name,
+    explain,
+    award,
+    jump: 0,
     icon: `item_${word}_png`,
   })),
 );

@@ -157,7 +157,10 @@ export class UnioBiHuView extends wearing(DialogView, 'UnioBiHuViewSkin') {
       through: ({ k, v }, goback) => [
         REFUND,
         {
-          ...{ top: App.tr(4613), costId: k, costNum: v, goback },
+          top: App.tr(4613),
+          costId: k,
+          costNum: v,
+          goback,
           txt: [App.tr(4615), App.tr(4614, App.tr(VOCATIONS[vocation]!.name)), App.tr(4616)],
           materials: blessRefund(level()),
         },

@@ -115,8 +115,12 @@ export class UnioMyHelpView extends wearing(BaseUiView, 'UnioMyHelpViewSkin') {
   #choose(): void {
     if (this.#picks) return;
     const choices = Object.values(UnioConfig.legion_support).map(({ id, item }) => ({
-      ...{ id, itemData: ItemConfig.getItemData(item)!, scale: 0.9 },
-      ...{ isBottom: false, popItemTips: 0, requireSelection: true },
+      id,
+      itemData: ItemConfig.getItemData(item)!,
+      scale: 0.9,
+      isBottom: false,
+      popItemTips: 0,
+      requireSelection: true,
     }));
     const list = listIn<Choice>(this.scope, this.listGoods, { row: SelectItemIconView, grid: GRID });
     list.refreshList(choices);

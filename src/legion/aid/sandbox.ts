@@ -36,8 +36,11 @@ parts['sar'] = player => {
     who ? [{ aid: who.aid, sd: index + 1, num: index, grt: 0, name: who.avo.n }] : [],
   );
   const helped = (minutes: number, sd: number): HelpRecord => ({
-    ...{ st: now() - minutes * 60_000, gs: first!.avo.n, gsi: second!.avo.n },
-    ...{ in: legion_support[sd]!.item, im: 1 },
+    st: now() - minutes * 60_000,
+    gs: first!.avo.n,
+    gsi: second!.avo.n,
+    in: legion_support[sd]!.item,
+    im: 1,
   });
   const asr = second ? [helped(12, 1), helped(47, 3)] : [];
   return { mds: [], ads: asked, msr: [], asr, box: 0, fpt: isNew(player) ? 0 : 2 };
@@ -67,7 +70,9 @@ function hasDone(player: Player, task: number): void {
   const gained = done === most ? point : 0;
   pushLegion(player, {
     act: {
-      ...{ dayAct: act.dayAct + gained, weekAct: act.weekAct + gained, nowAct: act.nowAct + gained },
+      dayAct: act.dayAct + gained,
+      weekAct: act.weekAct + gained,
+      nowAct: act.nowAct + gained,
       taskFinish: { [task]: done },
     },
     leg: { e: leg.e + DEED_EXP },

@@ -156,7 +156,11 @@ function fighters(player: Player) {
   const { p, gained } = bossOf(player);
   const own = { i, n, ln: legionOf(player).leg?.n ?? '', sn: people[0]!.server, p };
   const others = people.slice(0, 45).map(({ id, name, legionName, server }, index) => ({
-    ...{ i: id, n: name, ln: legionName, sn: server, p: 9800 - index * 190 + (gained[id] ?? 0) },
+    i: id,
+    n: name,
+    ln: legionName,
+    sn: server,
+    p: 9800 - index * 190 + (gained[id] ?? 0),
   }));
   const fought = own.p ? [...others, own] : others;
   return fought.sort((a, b) => b.p - a.p).map((entry, index) => ({ r: index + 1, ...entry }));

@@ -44,8 +44,13 @@ export const effectOf = (skill: number, level: number): number => SKILLS[skill -
 export const legionboss_skill = byId(
   SKILLS.flatMap(([name, sign, unlock, desc], index) =>
     Array.from({ length: LEVELS }, (_, below) => ({
-      ...{ id: (index + 1) * 100 + below + 1, skill: index + 1, level: below + 1, name, unlock },
-      ...{ icon: `skill_${sign}_png`, score: 50 * (below + 1) },
+      id: (index + 1) * 100 + below + 1,
+      skill: index + 1,
+      level: below + 1,
+      name,
+      unlock,
+      icon: `skill_${sign}_png`,
+      score: 50 * (below + 1),
       desc: desc.replace('{0}', String(effectOf(index + 1, below + 1))),
     })),
   ),
@@ -55,7 +60,10 @@ type Reward = [startrk: number, endrk: number, items: string, title?: string, pr
 const rewards = (rows: Reward[]) =>
   byId(
     rows.map(([startrk, endrk, items, title = '', prize = ''], index) => ({
-      ...{ id: index + 1, startrk, endrk, items },
+      id: index + 1,
+      startrk,
+      endrk,
+      items,
       ...(title && { title }),
       ...(prize && { prize }),
     })),
@@ -84,8 +92,13 @@ export const rank_rank = byId([
 
 export const secretary_base = {
   18: {
-    ...{ subtype: 18, first: 1, openid: 38, linked: 4301 },
-    ...{ title: '军团首领', desc: '首领降临，尚可挑战', icon: 'item_halberd_png' },
+    subtype: 18,
+    first: 1,
+    openid: 38,
+    linked: 4301,
+    title: '军团首领',
+    desc: '首领降临，尚可挑战',
+    icon: 'item_halberd_png',
   },
 };
 

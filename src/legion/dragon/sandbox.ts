@@ -45,8 +45,12 @@ function begun(members: ReturnType<typeof membersOf>): Dungeon {
     return [index + 1, Object.fromEntries(blows)];
   });
   return {
-    ...{ ...NEW, oid: FIRST, life: LIFE * 0.64, harm: Object.fromEntries(chapters) },
-    ...{ b: 2, ends: now() + BUFF_SECONDS * 1000 },
+    ...NEW,
+    oid: FIRST,
+    life: LIFE * 0.64,
+    harm: Object.fromEntries(chapters),
+    b: 2,
+    ends: now() + BUFF_SECONDS * 1000,
   };
 }
 

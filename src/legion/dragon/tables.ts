@@ -4,8 +4,13 @@ export const built = [34];
 
 export const secretary_base = {
   8: {
-    ...{ subtype: 8, first: 1, openid: 34, linked: 1507 },
-    ...{ title: '军团副本', desc: '尚可挑战副本首领', icon: 'item_dragon_png' },
+    subtype: 8,
+    first: 1,
+    openid: 34,
+    linked: 1507,
+    title: '军团副本',
+    desc: '尚可挑战副本首领',
+    icon: 'item_dragon_png',
   },
 };
 

@@ -10,8 +10,11 @@ import { deed, showTime, skills } from './research';
 import { LegionSkillItemRenderer } from './SkillCard';
 
 const GROUP_BUTTON = {
-  ...{ width: 128, height: 52, group: 'skillGroup' },
-  ...{ labelColorUp: 0xfffaef, labelColorDown: 0xfffaef },
+  width: 128,
+  height: 52,
+  group: 'skillGroup',
+  labelColorUp: 0xfffaef,
+  labelColorDown: 0xfffaef,
 };
 
 /** One of the two trees, a group of skills at a time, over the research on its way. */

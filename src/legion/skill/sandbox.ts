@@ -70,7 +70,9 @@ function studiesOf(player: Player): Studies {
     ...(isNew(player)
       ? { levels: {}, id: 0, ends: 0, helped: 0 }
       : { levels: { 101: 10, 102: 3, 103: 2, 601: 4 }, id: FIRST_STUDY, ends: now() + 1_500_000, helped: 3 }),
-    ...{ bound: 0, quickened: false, others: researchOf(player) },
+    bound: 0,
+    quickened: false,
+    others: researchOf(player),
   } satisfies Studies;
   return player.state['legionSkill'];
 }
@@ -89,7 +91,8 @@ everyDay(player => {
 });
 
 const onDesk = ({ id, ends, bound, quickened }: Studies): ScienceRes => ({
-  ...{ si: id, u: Number(quickened) },
+  si: id,
+  u: Number(quickened),
   cd: Math.max(0, ends - now()),
   cl: Math.max(0, bound - now()),
 });

@@ -14,17 +14,15 @@ export const legion_init = settings({
 
 const card = (id: number, name: string, desc: string, quality: number) => ({
   ...IN_BAG,
-  ...{
-    id,
-    name,
-    desc,
-    quality,
-    icon: `item_order_${name.slice(0, 2)}_blue_png`,
-    batchuse: 2,
-    canuse: 0,
-    get: '军团科技',
-    linked: '1509',
-  },
+  id,
+  name,
+  desc,
+  quality,
+  icon: `item_order_${name.slice(0, 2)}_blue_png`,
+  batchuse: 2,
+  canuse: 0,
+  get: '军团科技',
+  linked: '1509',
 });
 
 export const item_base = byId([
@@ -37,7 +35,9 @@ const GROUPS: Record<number, string> = { 1: '兵器', 2: '阵法', 3: '骑射', 
 
 export const legion_legionskillgroup = byId(
   Object.entries(GROUPS).map(([group, groupname]) => ({
-    ...{ id: Number(group), group: Number(group), groupname },
+    id: Number(group),
+    group: Number(group),
+    groupname,
     page: Number(group) < 6 ? 1 : 2,
   })),
 );
@@ -110,7 +110,13 @@ export const legion_legionskill = byId(
       const [name = '', word = ''] = entry.split(' ');
       const [floor, pos, after, line = ''] = TREES[index % 2]![place]!;
       return {
-        ...{ id: idOf(place), group: Number(group), name, icon: `item_${word}_png`, floor, pos, lvlimit: LEVELS },
+        id: idOf(place),
+        group: Number(group),
+        name,
+        icon: `item_${word}_png`,
+        floor,
+        pos,
+        lvlimit: LEVELS,
         line: line.replace(/(?<=[:,])\d+/g, other => String(idOf(other))),
         pretech: needs(after.map(idOf)),
         techplus: PLUS[place % PLUS.length]!,
@@ -123,8 +129,13 @@ export const legion_legionskill = byId(
 
 export const secretary_base = {
   34: {
-    ...{ subtype: 34, first: 1, openid: 77, linked: 1509 },
-    ...{ title: '军团科技', desc: '研究已经完成', icon: 'item_warbook_png' },
+    subtype: 34,
+    first: 1,
+    openid: 77,
+    linked: 1509,
+    title: '军团科技',
+    desc: '研究已经完成',
+    icon: 'item_warbook_png',
   },
 };
 

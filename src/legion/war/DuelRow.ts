@@ -87,10 +87,15 @@ const CLASH = { effect: 'qmzz_lmzb_xue', x: 54, y: 54, times: 1 };
 
 /** How a row stands when nothing moves. */
 const STILL = {
-  ...{ imgBg: { alpha: 1 }, labelWin: { alpha: 1 }, btnLook: { alpha: 1 } },
-  ...{ groupLeft: { x: REST.left, alpha: 1 }, groupRight: { x: REST.right, alpha: 1 } },
-  ...{ imgLeftRed: { x: 0, alpha: 0 }, imgRightRed: { x: 0, alpha: 0 } },
-  ...{ imgVs0: scaled(1, 1), imgVs1: scaled(0, 1) },
+  imgBg: { alpha: 1 },
+  labelWin: { alpha: 1 },
+  btnLook: { alpha: 1 },
+  groupLeft: { x: REST.left, alpha: 1 },
+  groupRight: { x: REST.right, alpha: 1 },
+  imgLeftRed: { x: 0, alpha: 0 },
+  imgRightRed: { x: 0, alpha: 0 },
+  imgVs0: scaled(1, 1),
+  imgVs1: scaled(0, 1),
 };
 
 type Part = keyof typeof ENTRANCE;
@@ -193,7 +198,10 @@ export class UnioBattleAllReportItemRenderer extends DuelRow<ForeignDuel> {
   protected draw({ frvl: { fid, lp, rp, lw }, lln, rln }: ForeignDuel): void {
     const won = Boolean(lw);
     const side = ({ n: name, ic: head, lv: level, w }: OpenDuel['lp'], legion: string, wins: boolean): Fighter => ({
-      ...{ name, head, level, legion },
+      name,
+      head,
+      level,
+      legion,
       ...(wins && { wins: w }),
     });
     this.show(fid, side(lp, lln, won), side(rp, rln, !won), won);

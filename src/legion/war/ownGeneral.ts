@@ -19,7 +19,12 @@ export function ownGeneral(id: number): SharedHero | undefined {
   const strength = hero.heroVo.get(id);
   const weapon = Number(strength.getInf()?.artifact || 0);
   return {
-    ...{ tid, lv, sg, sr, pe, pf: pfy },
+    tid,
+    lv,
+    sg,
+    sr,
+    pe,
+    pf: pfy,
     attr: { ats: strength.fenv.attribute },
     sc: strength.getAllPower(),
     ...(weapon && { paf: { tid: weapon, slv: artifact.get(paf ?? 0)?.slv ?? 0 } }),

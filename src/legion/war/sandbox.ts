@@ -95,8 +95,13 @@ function enter(player: Player, st: number, cd = 0): void {
 // ---- the armies ------------------------------------------------------------------------------------------------------
 
 const soldier = (aid: number, n: string, ic: number, lv: number, s: number): Soldier => ({
-  ...{ aid, n, ic, lv, s },
-  ...{ hp: 1, win: 0 },
+  aid,
+  n,
+  ic,
+  lv,
+  s,
+  hp: 1,
+  win: 0,
 });
 
 const self = ({ record: { id, n, so, l, s } }: Player): Soldier => soldier(id, n, so[1]!, l, s);
@@ -112,7 +117,9 @@ function muster(player: Player): Army[] {
   return [
     { id: leg.id, name: leg.n, server: SERVERS[0]!, men },
     ...others.slice(0, ARMIES - 1).map(({ id, n: name }, index) => ({
-      ...{ id, name, server: SERVERS[(index + 1) % SERVERS.length]! },
+      id,
+      name,
+      server: SERVERS[(index + 1) % SERVERS.length]!,
       men: people
         .filter(who => who.legion !== leg.id)
         .slice(index, index + MEN)
@@ -146,8 +153,13 @@ const isWon = (left: Army, fought: OpenDuel[]): boolean =>
   left.men.length > 0 && fought.filter(({ lw }) => lw).length * 2 >= fought.length;
 
 const pairing = (left: Army, right: Army, frvl: OpenDuel[], rank: number): Pairing => ({
-  ...{ lln: left.name, lsn: left.server, rln: right.name, rsn: right.server },
-  ...{ lw: Number(isWon(left, frvl)), rank, frvl },
+  lln: left.name,
+  lsn: left.server,
+  rln: right.name,
+  rsn: right.server,
+  lw: Number(isWon(left, frvl)),
+  rank,
+  frvl,
 });
 
 // ---- its course ------------------------------------------------------------------------------------------------------
@@ -250,8 +262,16 @@ function record(player: Player, t: number, td: Partial<TurnRecord>): void {
 
 function tellDuel(player: Player, t: number, { fid, lp, rp, lw }: OpenDuel, own: Soldier): void {
   const frv: WarDuel = {
-    ...{ fid, aid: own.aid, n: lp.n, ic: lp.ic, lv: lp.lv, en: rp.n, eic: rp.ic, elv: rp.lv },
-    ...{ iw: Number(lw), w: lp.w },
+    fid,
+    aid: own.aid,
+    n: lp.n,
+    ic: lp.ic,
+    lv: lp.lv,
+    en: rp.n,
+    eic: rp.ic,
+    elv: rp.lv,
+    iw: Number(lw),
+    w: lp.w,
   };
   const { rec, mem } = war(player).info.ld!;
   rec![t]!.fr.unshift(frv);
@@ -289,8 +309,17 @@ function next(player: Player): void {
 
 function begin(player: Player): War {
   const past: War = {
-    ...{ script: course(player), silent: true, st: Phase.REST, ends: 0, begins: 0, info: {}, joined: [] },
-    ...{ all: {}, fought: new Map(), places: new Map(), best: [] },
+    script: course(player),
+    silent: true,
+    st: Phase.REST,
+    ends: 0,
+    begins: 0,
+    info: {},
+    joined: [],
+    all: {},
+    fought: new Map(),
+    places: new Map(),
+    best: [],
   };
   player.state['war'] = past;
   next(player);

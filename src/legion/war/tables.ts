@@ -36,8 +36,13 @@ export const subscribe_suboption = byId([
 
 export const secretary_base = {
   24: {
-    ...{ subtype: 24, first: 1, openid: 37, linked: 4201 },
-    ...{ title: '军团争霸', desc: '报名已经开始', icon: 'item_banner_png' },
+    subtype: 24,
+    first: 1,
+    openid: 37,
+    linked: 4201,
+    title: '军团争霸',
+    desc: '报名已经开始',
+    icon: 'item_banner_png',
   },
 };
 

@@ -76,7 +76,8 @@ export class HeroPeerlessBuyView extends wearing(DialogView, 'HeroPeerlessBuySki
     this.frame!.title = App.tr(21019, stamina().name);
     this.imgGold.source = ItemConfig.getItemIcon(ItemConfig.resourceIds.gold);
     const amount = new Amount(this.scope, {
-      ...{ label: this.lbNum, most: staminaForSale() },
+      label: this.lbNum,
+      most: staminaForSale(),
       steps: [
         [this.btnRe, -1],
         [this.btnAdd, 1],

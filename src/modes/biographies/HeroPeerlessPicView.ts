@@ -54,7 +54,10 @@ export class HeroPeerlessPicView extends wearing(DialogView, 'HeroPeerlessPicSki
         else App.ViewMgr.open(PREVIEW, reward);
       });
       showMilestones(this.bar, {
-        ...{ type: 0, box, offset: [-16, 10], progress: starsIn(chapter) },
+        type: 0,
+        box,
+        offset: [-16, 10],
+        progress: starsIn(chapter),
         rewards: Object.fromEntries(boxes.map(([stars, reward]) => [stars, pairs(reward)[0]!])),
         claimed: boxes.flatMap(([stars]) => (isTaken(chapter, stars) ? Number(stars) : [])),
         label: stars => App.tr(21037, stars),

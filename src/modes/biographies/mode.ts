@@ -48,7 +48,10 @@ export const heroPeerless = new Mode({
       fight: ({ sr }: { sr?: number }, card: number) => {
         const { type, id } = chapterOf(card);
         return {
-          ...{ hidesField: true, closes: [MAP, DETAILS], extras: { sr }, fromView: { main: MAP, param: [type] } },
+          hidesField: true,
+          closes: [MAP, DETAILS],
+          extras: { sr },
+          fromView: { main: MAP, param: [type] },
           after: (): unknown => App.ViewMgr.open(CHAPTER, id),
         };
       },
@@ -56,13 +59,16 @@ export const heroPeerless = new Mode({
     box: {
       type: 6525,
       body: (chapter: number, grade: string) => ({ chapter, grade }),
-      ...{ lock: 'same', gains: false, then: showGained },
+      lock: 'same',
+      gains: false,
+      then: showGained,
     },
     reset: { type: 6526, body: (card: number) => ({ card }) },
     sweep: {
       type: 6527,
       body: (card: number, num: number) => ({ card, num }),
-      ...{ gains: false, then: showGained },
+      gains: false,
+      then: showGained,
     },
     refresh: { type: REFRESH, body: () => ({}) },
   },

@@ -45,11 +45,16 @@ export const heropeerless_heropic = byId(
     Array.from({ length: CHAPTERS.length * STAGES }, (_, index) => {
       const hero = TOLD[(index * 7 + level) % TOLD.length]!;
       return {
-        ...{ id: idOf(level + 1, index), difficulty: level + 1, heropic: hero.id, stagename: `${hero.name}传·${name}` },
-        ...{ chapter: 1 + Math.floor(index / STAGES), checkpoint: 1 + (index % STAGES) },
+        id: idOf(level + 1, index),
+        difficulty: level + 1,
+        heropic: hero.id,
+        stagename: `${hero.name}传·${name}`,
+        chapter: 1 + Math.floor(index / STAGES),
+        checkpoint: 1 + (index % STAGES),
         // A difficulty begins after the first chapter of the one below.
         beforeid: index ? idOf(level + 1, index - 1) : level ? idOf(level, STAGES - 1) : 0,
-        ...{ battlecount: 3, battlecost: 6 + 2 * level },
+        battlecount: 3,
+        battlecost: 6 + 2 * level,
         battleid: guards(FIRST_LEVELS[level]! + index * LEVELS_A_STAGE, 6 + index * 3 + level),
         giftshow: `2:${rounded(6000 * (index + 4) * (level + 1))};30202:${2 + level};${hero.id + 11_000}:${1 + level}`,
         randomgiftshow: Math.min(3, level + 1),
@@ -61,8 +66,12 @@ export const heropeerless_heropic = byId(
 export const heropeerless_herochapter = byId(
   DIFFICULTIES.flatMap((_, level) =>
     CHAPTERS.map((name, index) => ({
-      ...{ id: (level + 1) * 100 + index + 1, type: level + 1, checkpoint: index + 1, name },
-      ...{ icon: `lz_img_zhang${index + 1}_jpg`, coordinate: corner(index) },
+      id: (level + 1) * 100 + index + 1,
+      type: level + 1,
+      checkpoint: index + 1,
+      name,
+      icon: `lz_img_zhang${index + 1}_jpg`,
+      coordinate: corner(index),
       reward1: `1:${20 * (level + 1)};30202:5`,
       reward2: `1:${40 * (level + 1)};30101:1`,
       reward3: `1:${60 * (level + 1)};30203:${1 + level}`,

@@ -150,7 +150,10 @@ export class CentralPlainsMasterHaloView extends wearing(DialogView, 'CentralPla
     this.tips.text = App.tr(14455);
     const reached = getGuangHuanLv(count);
     const rows = halos().map(({ lv, takenum, addattr, addpoint }, index, { length }) => ({
-      ...{ gh: lv, act: lv === reached, condition: takenum, showline: index < length - 1 },
+      gh: lv,
+      act: lv === reached,
+      condition: takenum,
+      showline: index < length - 1,
       attrstr: generateGhStr(addattr, addpoint),
     }));
     listIn<Halo>(this.scope, this.ghlist, { row: CentralPlainsHaloRender }).refreshList(rows);

@@ -76,7 +76,10 @@ export class CentralPlainsLeftRankView extends wearing(BaseUiView, 'CentralPlain
 // ---- prizes ----------------------------------------------------------------------------------------------------------
 
 const CentralPlainsRankItemRender = prizeRow('CentralPlainsRankItemRenderSkin', {
-  ...{ label: 'rank', items: 'gList', medal: 'imgMedal', scale: 0.75 },
+  label: 'rank',
+  items: 'gList',
+  medal: 'imgMedal',
+  scale: 0.75,
 });
 
 const lines = (prizes: [place: string, items: string][]): PrizeLine[] =>

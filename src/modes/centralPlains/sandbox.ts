@@ -119,7 +119,11 @@ function begin(): War {
   let turn = 0;
   const next = () => (turn = (turn + 0.381) % 1);
   return {
-    ...{ steps: 0, at: '', output: 0, cities, points: { 1: 0, 2: 0, 3: 0, 4: 0 } },
+    steps: 0,
+    at: '',
+    output: 0,
+    cities,
+    points: { 1: 0, 2: 0, 3: 0, 4: 0 },
     camp: Object.fromEntries(who.slice(0, FIRST_IN_CAMP).map(({ id }) => [id, somewhere(next)])),
     marches: Object.fromEntries(out.map(({ id }) => [id, { from: spotOf(home(id)), city: home(id), since: now() }])),
   };
@@ -158,7 +162,11 @@ function cityOf(player: Player, id: number, fight = 0): CentralPlainsCityVo {
   const [first] = pnl;
   const master = first && rowOf(id).lv < 4 ? memberOf(player, first) : undefined;
   return {
-    ...{ id, pnl: [...pnl], ul: now() >= from ? 1 : 0, lcd: until(from), ft: fight },
+    id,
+    pnl: [...pnl],
+    ul: now() >= from ? 1 : 0,
+    lcd: until(from),
+    ft: fight,
     bl: rowOf(id).lv === 4 ? Number(rowOf(id).country) : first ? campOf(first) : 0,
     ...(master && { hid: master.aid, chn: master.n, h: master.h, sc: master.sc, hp: master.hp }),
   };
@@ -182,7 +190,8 @@ function state(player: Player) {
   const taxes = Object.values(taxesOf(player));
   return {
     ...(runs(player) ? { st: 1, cd: left } : { st: 0, ocd: left }),
-    ...{ yg: Number(event.isToday(player)), trp: Number(taxes.some(({ hd, tk }) => hd?.aid === me(player) && tk)) },
+    yg: Number(event.isToday(player)),
+    trp: Number(taxes.some(({ hd, tk }) => hd?.aid === me(player) && tk)),
   };
 }
 
@@ -254,7 +263,8 @@ function setOut(war: War, id: number, city: number): void {
   const from = march?.from ?? end;
   war.marches[id] = {
     from: { x: from.x + (end.x - from.x) * gone, y: from.y + (end.y - from.y) * gone },
-    ...{ city, since: now() },
+    city,
+    since: now(),
   };
 }
 
@@ -444,7 +454,9 @@ export const answers: Answers = {
     player.state['plainsSeen'] = true;
     const ids = Object.keys(war.marches).map(Number);
     return {
-      ...{ map: 2, fi, mvm: Object.fromEntries(ids.map(id => [id, marchOf(player, id)])) },
+      map: 2,
+      fi,
+      mvm: Object.fromEntries(ids.map(id => [id, marchOf(player, id)])),
       ctm: Object.fromEntries(rows.map(({ id }) => [id, cityOf(player, id)])),
     };
   },

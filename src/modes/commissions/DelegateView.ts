@@ -188,7 +188,9 @@ export class DelegateView extends wearing(DialogView, 'DelegateSkin', 'release_d
     this.imgPrice.source = ItemConfig.getItemIcon(k);
     this.labPrice.text = String(v);
     this.cost.data = {
-      ...{ ...expend, own: ItemConfig.getItemCount(expend!.k), space: 5 },
+      ...expend,
+      own: ItemConfig.getItemCount(expend!.k),
+      space: 5,
       format: '<font color=#70655A>{1}/{0}</font>',
     };
   }

@@ -71,8 +71,13 @@ export const daily_type = each(1, GAINS.length, id => ({ id, unlock: UNLOCKED[id
 
 export const secretary_base = {
   13: {
-    ...{ subtype: 13, first: 1, openid: 15, linked: 1900 },
-    ...{ title: '日常副本', desc: '尚可挑战', icon: 'item_dragon_png' },
+    subtype: 13,
+    first: 1,
+    openid: 15,
+    linked: 1900,
+    title: '日常副本',
+    desc: '尚可挑战',
+    icon: 'item_dragon_png',
   },
 };
 

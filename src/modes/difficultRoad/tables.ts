@@ -22,7 +22,8 @@ const TARGETS = [3, 6, 10, 15, 20, 25, 30, 40, 50, 60, 80, 100];
 
 export const road_task = byId(
   TARGETS.map((target, index) => ({
-    ...{ id: index + 1, target },
+    id: index + 1,
+    target,
     reward: `${index % 3 === 2 ? `30204:${2 + index};` : ''}1:${50 + 10 * target};14:${100 * (index + 1)}`,
     important: index % 3 === 2 ? 'xl_img_dajiang_png' : '',
   })),

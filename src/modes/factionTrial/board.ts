@@ -33,15 +33,21 @@ export class CampTrialRankLookView extends wearing(BaseUiView, 'CampTrialRankLoo
   override open(): void {
     super.open();
     showPodium(this.scope, this, {
-      ...{ type: BOARD, row, value: 'c', window: 43_202, nobody: 6273 },
+      type: BOARD,
+      row,
+      value: 'c',
+      window: 43_202,
+      nobody: 6273,
       heads: [
         [this.labelRankId, 6227],
         [this.labelName, 6228],
         [this.labelLevel, 6229],
         [this.labelNum, 6230],
       ],
-      ...{ list: this.list, names: this.groupTopThree.children as Label[] },
-      ...{ figures: this.groupTopThreeModel.children as Group[], own: [this.labelMy, RANKED] },
+      list: this.list,
+      names: this.groupTopThree.children as Label[],
+      figures: this.groupTopThreeModel.children as Group[],
+      own: [this.labelMy, RANKED],
       share: [this.btnShare, 6271],
       draw: ({ me }) => campTrial.take({ ownPlace: me?.r ?? 0 }),
     });

@@ -28,7 +28,10 @@ export const practice_init = settings({ purchase: 3, price: '1:50;1:80;1:120', p
 
 export const practice_type = byId(
   FACTIONS.map(([, , , open], index) => ({
-    ...{ id: index + 1, name: NAMES + index, country: index + 1, open },
+    id: index + 1,
+    name: NAMES + index,
+    country: index + 1,
+    open,
     desc: `${DESCRIPTIONS + 2 * index};${DESCRIPTIONS + 2 * index + 1}`,
   })),
 );
@@ -61,7 +64,9 @@ export const practice_reward = byId(
     [21, 50, 150],
     [51, 100, 80],
   ].map(([startrk, endrk, gold], index) => ({
-    ...{ id: index + 1, startrk: startrk!, endrk: endrk! },
+    id: index + 1,
+    startrk: startrk!,
+    endrk: endrk!,
     items: `1:${gold};30203:${Math.ceil(gold! / 250)};2:${gold! * 500}`,
   })),
 );

@@ -40,7 +40,9 @@ export class MatchRankView extends wearing(DialogView, 'MatchRankSkin') {
     this.lbMyRank.textFlow = App.tr2(15629, ...ownPlace());
     this.grpNull.visible = false;
     const board = {
-      ...{ type: 0, size: PAGE, most: MOST },
+      type: 0,
+      size: PAGE,
+      most: MOST,
       load: ({ currPage, size }: { currPage: number; size: number }) => match.proxy.ranks(currPage, size),
     };
     const draw = ({ places }: { places: Place[] }) => {

@@ -90,9 +90,17 @@ function state(player: Player) {
   const left = Math.round(season.left(player) / 1000);
   const st = STATES[season.now(player)];
   return {
-    ...{ st, af, ab, ac, rr, ...(st === 1 ? { cd: 0, scd: left } : { cd: left, scd: 0 }) },
+    st,
+    af,
+    ab,
+    ac,
+    rr,
+    ...(st === 1 ? { cd: 0, scd: left } : { cd: left, scd: 0 }),
     fcd: met ? until(waits, 1000) : 0,
-    ...{ dan: tierOf(player), mr: own + 1, tt: best, mm: all.slice(Math.max(0, own - AROUND), own + AROUND) },
+    dan: tierOf(player),
+    mr: own + 1,
+    tt: best,
+    mm: all.slice(Math.max(0, own - AROUND), own + AROUND),
   };
 }
 

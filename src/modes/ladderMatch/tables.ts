@@ -9,7 +9,9 @@ const TIERS = ['士卒', '校尉', '都尉', '中郎将', '列侯', '大元帅']
 
 export const match_base = byId(
   TIERS.map((name, index) => ({
-    ...{ id: index + 1, name, icon: `tiant_img_dw${index + 1}_png` },
+    id: index + 1,
+    name,
+    icon: `tiant_img_dw${index + 1}_png`,
     reward: `1:${100 * (index + 1)};30204:${index + 1};2:${50_000 * (index + 1)}`,
     season: `1:${200 * (index + 1)};24:${100 * (index + 1)};30102:${index + 1}`,
   })),
@@ -27,7 +29,10 @@ const PLACES: [first: number, last: number][] = [
 
 export const match_rank = byId(
   PLACES.map(([startrk, endrk], index) => ({
-    ...{ id: index + 1, startrk, endrk, title: '' },
+    id: index + 1,
+    startrk,
+    endrk,
+    title: '',
     items: `1:${200 * (PLACES.length - index)};24:${100 * (PLACES.length - index)};30204:${PLACES.length - index}`,
   })),
 );

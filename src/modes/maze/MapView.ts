@@ -88,11 +88,13 @@ export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'rel
     // The light lies over what is promised.
     this.scope.tap(this.effGp, () => this.icon.comp?.onTap());
     this.#cells = new CellBoard<TileCell>(this.scope, this.ceilGp, {
-      ...{ cell: Tile, size: SIZE },
+      cell: Tile,
+      size: SIZE,
       tapped: ({ name, ground }) => ground !== 'wall' && this.#tapCell(name),
     });
     this.#markers = new CellBoard<Marker>(this.scope, this.mpGp, {
-      ...{ cell: SurvivalCeilAward, size: SIZE },
+      cell: SurvivalCeilAward,
+      size: SIZE,
       tapped: ({ name }) => this.#go(name),
     });
     this.#avatar = this.avatarGp.addChild(new SurvivalCeilIcon());

@@ -54,7 +54,7 @@ export const maze = new Activity({
     challenge: {
       type: 2188,
       body: (pos: string, hids: string) => ({ pos, hids }),
-      ...{ gains: false },
+      gains: false,
       then: ({ fr, ob, fo }): unknown => fr && playFight({ fr, ob, fo, after: () => void maze.open(false) }),
     },
     next: { type: 2190, body: () => ({}), event: BaZhanTuEvent.EIGHT_ARRAY_TRANSFER },

@@ -82,7 +82,10 @@ export class BaZhenTuMonsterLayout extends wearing(DialogView, 'CheckPointPreVie
     showPlaces(this.scope, this.battleList, layout, { type: LOOKED_AT, key: pos });
     scope.tap(this.btnBattle, () =>
       prepareFight({
-        ...{ enemy: { layout, score, name }, layout: { type: FIGHT }, editor: 10027, closes: [GUARDS, MAP] },
+        enemy: { layout, score, name },
+        layout: { type: FIGHT },
+        editor: 10027,
+        closes: [GUARDS, MAP],
         back: () => void maze.open(),
         still: () => !hasEnded() && !isCleared(pos),
         send: hids => void maze.proxy.challenge(pos, hids),
@@ -121,7 +124,9 @@ export class BaZhenTuRankView extends wearing(DialogView, 'BaZhenTuRankSkin') {
     this.#drawOwn(maze.data.mr);
     const board = { type: RankType.BaZhenTu };
     showBoard(this.scope, this.list, board, {
-      ...{ row: BaZhenTuRankRender, gap: 4, least: Number(setting('eightarray_init', 'showRank')) },
+      row: BaZhenTuRankRender,
+      gap: 4,
+      least: Number(setting('eightarray_init', 'showRank')),
       draw: ({ me }) => this.#drawOwn(me?.r ?? 0),
     });
   }

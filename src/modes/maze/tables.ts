@@ -79,7 +79,9 @@ const cell = (floor: number, letter: string): string => cellsWith(floor, letter)
 export const eightarray_init = settings({ heroNum: '22:5;25:6', speed: 0.3, showRank: 20 });
 
 export const eightarray_room = each(1, FLOORS, floor => ({
-  ...{ id: floor, name: NAMES[floor - 1]!, nextid: floor < FLOORS ? floor + 1 : -1 },
+  id: floor,
+  name: NAMES[floor - 1]!,
+  nextid: floor < FLOORS ? floor + 1 : -1,
   map: cellsWith(floor, '#')
     .map(([place]) => place)
     .join(','),
@@ -103,7 +105,10 @@ export const eightarray_box = byId(
         `1:${5 + 2 * floor}`,
         `30202:${1 + Math.floor(floor / 3) + week};4:${rounded(800 * floor)}`,
       ].map((reward, index) => ({
-        ...{ id: floor * 100 + week * 10 + index, boxid: floor * 10 + index + 1, day, reward },
+        id: floor * 100 + week * 10 + index,
+        boxid: floor * 10 + index + 1,
+        day,
+        reward,
         icon: 'bgt_img_baoxiang_png',
       })),
     ),
@@ -117,7 +122,10 @@ export const eightarray_monster = byId(
   floors.flatMap(floor =>
     WEEKS.flatMap((day, week) =>
       [1, 2, LEADER].map(kind => ({
-        ...{ id: floor * 100 + week * 10 + kind, monsterid: floor * 10 + kind, day, boss: Number(kind === LEADER) },
+        id: floor * 100 + week * 10 + kind,
+        monsterid: floor * 10 + kind,
+        day,
+        boss: Number(kind === LEADER),
         npc: shownGuards(FIRST_LEVEL + HARDER * (floor - 1) + (kind === LEADER ? 2 : kind - 1), floor * 3 + kind),
         reward:
           kind === LEADER
@@ -138,7 +146,8 @@ export const eightarray_ranking = byId(
     [21, 50, 160],
     [51, 100, 80],
   ].map(([first, last, gold], index) => ({
-    ...{ id: index + 1, rank: `${first},${last}` },
+    id: index + 1,
+    rank: `${first},${last}`,
     reward: `1:${gold};30203:${Math.ceil(gold! / 150)};2:${gold! * 400}`,
   })),
 );
@@ -152,7 +161,10 @@ export const eightarray_guide = byId(
     [9, 30_203],
     [12, 30_208],
   ].map(([plies, awards], index) => ({
-    ...{ id: index + 1, plies: plies!, awards: awards!, monsterpos: cell(plies!, 'X') },
+    id: index + 1,
+    plies: plies!,
+    awards: awards!,
+    monsterpos: cell(plies!, 'X'),
     txt: `击败${NAMES[plies! - 1]}主将`,
   })),
 );

@@ -107,7 +107,10 @@ export function salaries(): Reward[] {
   return rowsOf(GameData.config['officer_salary'])
     .filter(({ level }) => level >= today)
     .map(({ id, level, salary }) => ({
-      ...{ id, lv: level, gift: salary, state: stateOf(level) },
+      id,
+      lv: level,
+      gift: salary,
+      state: stateOf(level),
       claim: () => officer.proxy.daily(),
     }));
 }
@@ -117,7 +120,10 @@ export function promotions(): Reward[] {
   const stateOf = (level: number) =>
     lv < level ? RewardState.CANT_GET : ur.includes(level) ? RewardState.GOT : RewardState.CAN_GET;
   return rowsOf(GameData.config['officer_promote']).map(({ id, level, reward }) => ({
-    ...{ id, lv: level, gift: reward, state: stateOf(level) },
+    id,
+    lv: level,
+    gift: reward,
+    state: stateOf(level),
     claim: () => officer.proxy.upRew(level),
   }));
 }

@@ -13,7 +13,9 @@ const rows = Array.from({ length: STOREYS * CHECKPOINTS }, (_, index) => {
   const [storey, checkpoint] = [1 + Math.floor(index / CHECKPOINTS), 1 + (index % CHECKPOINTS)];
   const isLast = checkpoint === CHECKPOINTS;
   return {
-    ...{ id: storey * 100 + checkpoint, storey, checkpoint },
+    id: storey * 100 + checkpoint,
+    storey,
+    checkpoint,
     npc: shownGuards(FIRST_LEVEL + index * LEVELS_A_CHECKPOINT, 7 + index * 7),
     reward: `${isLast ? `1:${20 * storey};` : ''}2:${rounded(6000 * (index + 5))};10:${4 + storey};30201:${2 + storey}`,
     /** How many may fall for each star. */

@@ -157,7 +157,9 @@ export class KlotskiStarUpView extends wearing(BaseUiView, 'HeroDetailsStarUpRes
       })),
     ];
     new Rise(this.scope, this, {
-      ...{ stand: HeroConfig.hero_base[id]!.stand, marks: starMarks(star), talent: starTalent(id, star) },
+      stand: HeroConfig.hero_base[id]!.stand,
+      marks: starMarks(star),
+      talent: starTalent(id, star),
       changes: () => changes,
     });
     this.imgTitle.source = 'gq_font_sxcg_png';

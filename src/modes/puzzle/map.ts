@@ -145,7 +145,10 @@ export class KlotskiGameView extends wearing(BaseUiView, 'KlotskiGameViewSkin', 
     scope.listen(this.scroller, UIEvent.CHANGE, this.#moveFloor, this);
     const tapped = ({ tier, cell }: MapCell) => tapCell(tier, cell);
     this.#board = new CellBoard(scope, this.mapGp, {
-      ...{ cell: KlotskiMapItemRenderer, size: SIZE, scroller: this.scroller, tapped },
+      cell: KlotskiMapItemRenderer,
+      size: SIZE,
+      scroller: this.scroller,
+      tapped,
     });
     this.#looks.clear();
     this.#chapter = 0;
@@ -300,6 +303,7 @@ export function settleLeader(tid: number): void {
   const name = HeroConfig.hero_base[tid]?.name ?? '';
   const leave = () => void puzzle.proxy.bossRecruitReq(0);
   ask(App.tr(isHighest(tid) ? 13975 : 13969, name), () => App.ViewMgr.open(View.HEROES), {
-    ...{ closeCallback: leave, onlyCancel: true },
+    closeCallback: leave,
+    onlyCancel: true,
   });
 }

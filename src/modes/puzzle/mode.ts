@@ -43,8 +43,16 @@ export const LAST_CHAPTER = 3;
 
 /** Nobody's run. */
 const NONE: Omit<RunRecord, 'pt' | 'cd'> = {
-  ...{ in: 0, sp: 1, de: 0, pg: {}, choiceCell: 0 },
-  ...{ khe: {}, nc: [], krv: { nc: [], fn: 0, bn: 0 }, wt: 0, fpt: {} },
+  in: 0,
+  sp: 1,
+  de: 0,
+  pg: {},
+  choiceCell: 0,
+  khe: {},
+  nc: [],
+  krv: { nc: [], fn: 0, bn: 0 },
+  wt: 0,
+  fpt: {},
 };
 
 const joins = (heroes: Record<string, RunHero>, hero: RunHero) => ({ ...heroes, [hero.tid]: hero });
@@ -68,14 +76,21 @@ export const puzzle = new Mode({
   field: 'klotski',
   data: {
     /** A run is under way, in this chapter, on the hard way. */
-    ...{ in: 0, sp: 1, de: 0 },
+    in: 0,
+    sp: 1,
+    de: 0,
     pt: { k: 1, v: 1 } as Position,
     pg: fed({} as Chapter, { pg: replace, lvo: patchMaps }),
     /** On the next tier: where a fight has been that is not settled yet. */
     choiceCell: 0,
     /** The run's generals, by what they are. */
     khe: fed({} as Record<string, RunHero>, {
-      ...{ khe: replace, khv: joins, cHero: joins, kos: patchMap, fts: without, tidHp: wounded },
+      khe: replace,
+      khv: joins,
+      cHero: joins,
+      kos: patchMap,
+      fts: without,
+      tidHp: wounded,
     }),
     /** Who may set out with the player. */
     nc: [] as number[],

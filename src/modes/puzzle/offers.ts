@@ -133,8 +133,15 @@ abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin', 're
       this.generalsList,
       company.map(
         ({ tid, star, lv, sgLv: sg }): ChoiceData => ({
-          ...{ itemData: ItemConfig.getItemData(tid)!, star, lv, hrdData: { lv, sr: star, sg }, isBottom: false },
-          ...{ requireSelection: this.dismisses, popItemTips: false, isStarUp: offers.includes(tid), scale: 0.9 },
+          itemData: ItemConfig.getItemData(tid)!,
+          star,
+          lv,
+          hrdData: { lv, sr: star, sg },
+          isBottom: false,
+          requireSelection: this.dismisses,
+          popItemTips: false,
+          isStarUp: offers.includes(tid),
+          scale: 0.9,
         }),
       ),
       ({ itemData }) => itemData?.id,

@@ -63,7 +63,8 @@ export class KlotskiRankView extends wearing(BaseUiView, 'KlotskiRankViewSkin') 
       this.list,
       { type: RankType.Klotski, size: PAGE },
       {
-        ...{ row: KlotskiRankItemRenderer, gap: 4 },
+        row: KlotskiRankItemRenderer,
+        gap: 4,
         draw: board => this.#draw(board),
       },
     );

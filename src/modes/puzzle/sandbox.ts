@@ -86,7 +86,11 @@ function cellOf(player: Player, eId: number, height: number, hard: boolean): Cel
   const na = shownAs(foes(guards(level, Math.floor(luckOf(player)() * 50))));
   const leader = npc_base[Object.values(na)[0]!.tid]!;
   return {
-    ...{ eId, na, posHp: {}, n: `${leader.name}部`, sc: equalPower(level) },
+    eId,
+    na,
+    posHp: {},
+    n: `${leader.name}部`,
+    sc: equalPower(level),
     ...(type === MapType.STRENGBOSS && { bh: { k: leader.hero, v: hero_star[FIRST_STAR]!.levelmax } }),
   };
 }
@@ -153,8 +157,18 @@ function heal(run: Run, who: (hero: RunHero) => boolean): Record<string, number>
 
 function begin(player: Player): Run {
   const run: Run = {
-    ...{ in: 0, sp: 1, de: 0, pt: { k: 1, v: 1 }, pg: {}, choiceCell: 0, khe: {}, nc: [], wt: 3, fpt: {} },
-    ...{ krv: { nc: [], cid: 0, fn: 1, bn: 0 }, next: now() + REFRESH },
+    in: 0,
+    sp: 1,
+    de: 0,
+    pt: { k: 1, v: 1 },
+    pg: {},
+    choiceCell: 0,
+    khe: {},
+    nc: [],
+    wt: 3,
+    fpt: {},
+    krv: { nc: [], cid: 0, fn: 1, bn: 0 },
+    next: now() + REFRESH,
   };
   run.nc = offers(player, run);
   return run;
@@ -251,7 +265,11 @@ const scoreRate = (run: Run, eId: number): number =>
 /** Who stands on a cell, with the health that is left of him. */
 const defenders = ({ na = {}, posHp = {} }: CellRecord) =>
   Object.entries(na).map(([p, { tid, lv, sr }]) => ({
-    ...{ id: tid, lv, sr: sr!, p: Number(p), health: posHp[Number(p)] ?? 1 },
+    id: tid,
+    lv,
+    sr: sr!,
+    p: Number(p),
+    health: posHp[Number(p)] ?? 1,
   }));
 
 lookedAt[5] = (player, key) => {

@@ -58,8 +58,15 @@ export class ExamRankView extends wearing(BaseUiView, 'ExamRankSkin') {
     super.open();
     this.#tell();
     showPodium(this.scope, this, {
-      ...{ type: BOARD, board: places, value: 'it', window: WINDOW, sub: RANKS, rid: BOARD, nobody: NOBODY },
-      ...{ row: ExamRankItemRenderer, list: this.list },
+      type: BOARD,
+      board: places,
+      value: 'it',
+      window: WINDOW,
+      sub: RANKS,
+      rid: BOARD,
+      nobody: NOBODY,
+      row: ExamRankItemRenderer,
+      list: this.list,
       figures: [this.groupFirst, this.groupSecond, this.groupThird],
       names: [this.firstname, this.secondname, this.thirdname],
       heads: [

@@ -63,7 +63,11 @@ function begin(player: Player): Evening {
     .slice(0, LAST)
     .map(({ id }) => id);
   const evening: Evening = {
-    ...{ since: now(), asks, at: 0, seconds: 0, tookPart: false },
+    since: now(),
+    asks,
+    at: 0,
+    seconds: 0,
+    tookPart: false,
     results: Object.fromEntries(everybody(player).map(id => [id, { ...NEW }])),
     chosen: {},
   };
@@ -194,7 +198,8 @@ type Phase = 'rest' | 'opened' | 'over' | `ask${number}` | `tell${number}`;
 
 const ROUNDS = Array.from({ length: LAST }, (_, index) => index + 1);
 const SCRIPT = {
-  ...{ rest: upTo('19:00'), opened: 30 },
+  rest: upTo('19:00'),
+  opened: 30,
   ...Object.fromEntries(
     ROUNDS.flatMap(number => [
       [`ask${number}`, ASK],
@@ -239,14 +244,24 @@ function state(player: Player): object {
   const me = player.record.id;
   const told = s === QuizPhase.ANSWERED && { ra: rightAnswer(question(evening)) };
   return {
-    ...{ s, rcd: secondsLeft(player), yg: 1, tt: player.state['quiz champions'] ?? [] },
+    s,
+    rcd: secondsLeft(player),
+    yg: 1,
+    tt: player.state['quiz champions'] ?? [],
     ...((s === QuizPhase.ASKED || s === QuizPhase.ANSWERED) && {
-      ...{ qi: question(evening), qn: evening.at, ac: counts(evening), ma: evening.chosen[me]?.answer ?? 0 },
+      qi: question(evening),
+      qn: evening.at,
+      ac: counts(evening),
+      ma: evening.chosen[me]?.answer ?? 0,
       ...told,
     }),
     ...(s > QuizPhase.WAITING && {
-      ...{ pn: everybody(player).filter(id => !isOut(evening, id)).length, out: Number(isOut(evening, me)) },
-      ...{ cn, en, inte, r: placeOf(player)?.r ?? 0 },
+      pn: everybody(player).filter(id => !isOut(evening, id)).length,
+      out: Number(isOut(evening, me)),
+      cn,
+      en,
+      inte,
+      r: placeOf(player)?.r ?? 0,
     }),
   };
 }

@@ -176,7 +176,10 @@ export const ExamRankSkin = () => (
           <Plate
             label={`${place.toLowerCase()}name`}
             look={{ size: 20, maxWidth: 206, maxLines: 1 }}
-            {...{ width: 210, height: 36, horizontalCenter: 0, bottom: 4 }}
+            width={210}
+            height={36}
+            horizontalCenter={0}
+            bottom={4}
           />
         </group>
       ))}

@@ -38,8 +38,13 @@ export class RebelInvadeBattleHeroItemRenderer extends wearing(Row<Favoured>, 'R
     const { star } = HeroConfig.hero_base[tid] ?? {};
     if (itemData)
       this.item.data = {
-        ...{ itemData, star, scale: 0.8, popItemTips: false },
-        ...{ isShowStar: false, isShowLTIcon: false, isBottom: false },
+        itemData,
+        star,
+        scale: 0.8,
+        popItemTips: false,
+        isShowStar: false,
+        isShowLTIcon: false,
+        isBottom: false,
       };
     this.imgBattle.visible = isBattle;
   }

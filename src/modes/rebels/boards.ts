@@ -107,7 +107,10 @@ export class RebelInvadeRankMainView extends wearing(TabWindow, 'RebelInvadeRank
 // ---- prizes ----------------------------------------------------------------------------------------------------------
 
 const prize = prizeRow('RebelInvadeRankRewardItemRendererSkin', {
-  ...{ label: 'lbRank', items: 'listR', medal: 'imgMedal', scale: 0.75 },
+  label: 'lbRank',
+  items: 'listR',
+  medal: 'imgMedal',
+  scale: 0.75,
 });
 
 const table = prizeTables('RebelInvadeRankRewardSkin', prize, ['lbStr1', 'lbStr2']);
@@ -115,21 +118,28 @@ const table = prizeTables('RebelInvadeRankRewardSkin', prize, ['lbStr1', 'lbStr2
 /** What a leader of each level brings. */
 const byLevel = (column: 'challengeaward' | 'finallaward'): PrizeLine[] =>
   Object.values(GameData.config['worldboss_reward'] ?? {}).map(row => ({
-    ...{ label: App.tr(18530, row.lv), items: row[column] },
+    label: App.tr(18530, row.lv),
+    items: row[column],
   }));
 
 export const RebelInvadeRankRewardChallengeView = table({
-  ...{ note: 18531, left: 18528, right: 18529 },
+  note: 18531,
+  left: 18528,
+  right: 18529,
   prizes: () => byLevel('challengeaward'),
 });
 
 export const RebelInvadeRankRewardKillView = table({
-  ...{ note: 18536, left: 18528, right: 18529 },
+  note: 18536,
+  left: 18528,
+  right: 18529,
   prizes: () => byLevel('finallaward'),
 });
 
 export const RebelInvadeRankRewardHarmView = table({
-  ...{ note: 18535, left: 18520, right: 18529 },
+  note: 18535,
+  left: 18520,
+  right: 18529,
   prizes: () =>
     Object.values(GameData.config['worldboss_rank'] ?? {}).map(({ rank, award: items }) => {
       const [first, last] = rank.split('-');

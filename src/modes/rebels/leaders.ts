@@ -22,19 +22,23 @@ const DRAIN = 207;
 
 const LEADERS: Leader[] = [
   {
-    ...{ name: '张角', gift: 'bond' },
+    name: '张角',
+    gift: 'bond',
     character: '专攻后排;召唤力士;部众分伤',
     desc: '后排安排生命高的武将;上阵能攻击全体的武将',
     method: '武将坚持得越久，造成的伤害越多；上阵克敌武将，伤害更高。',
   },
   {
-    ...{ name: '董卓', skill: DRAIN, gift: 'counter' },
+    name: '董卓',
+    skill: DRAIN,
+    gift: 'counter',
     character: '专攻前排;夺取怒气;伺机反击',
     desc: '前排安排生命高的武将承受攻击;后排安排治疗，抵消反击',
     method: '站在最前的武将会先失去怒气，主力宜放在其后。',
   },
   {
-    ...{ name: '吕布', gift: 'swift' },
+    name: '吕布',
+    gift: 'swift',
     character: '横扫前排;令人眩晕;杀后连击',
     desc: '前排不放残弱的武将，以免助他连击;后排安排治疗与护盾',
     method: '只要无人倒下，他每回合就只能出手一次。',

@@ -93,7 +93,8 @@ const MEN = ['华雄', '张任', '潘凤', '李儒', '文丑'].map(name => heroN
 
 function squad({ ty, lv }: Leader): Fighter[] {
   const team = [Object.values(npc_base)[ty - 1]!.id, ...MEN].map((id, index) => ({
-    ...{ id, p: index + 1 },
+    id,
+    p: index + 1,
     ...generalAt(lv + HARDER, index + 1),
   }));
   const { rage, gift } = leaders[ty - 1]!;

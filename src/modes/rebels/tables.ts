@@ -17,7 +17,8 @@ const LEVELS = 8;
 const FIRST_LEVEL = 60;
 
 export const worldboss_reward = each(1, LEVELS, step => ({
-  ...{ id: step, lv: FIRST_LEVEL + step * 5 },
+  id: step,
+  lv: FIRST_LEVEL + step * 5,
   challengeaward: `2:${20_000 * step};30201:${step}`,
   finallaward: `1:${100 * step};30206:${step};30204:1`,
 }));
@@ -26,16 +27,26 @@ const PLACES = ['1-1', '2-2', '3-3', '4-10', '11-20', '21-50', '51-100'];
 
 export const worldboss_rank = byId(
   PLACES.map((rank, index) => ({
-    ...{ id: index + 1, rank },
+    id: index + 1,
+    rank,
     award: `1:${120 * (PLACES.length - index)};30206:${PLACES.length - index};2:${50_000 * (PLACES.length - index)}`,
   })),
 );
 
 export const worldboss_strategy = byId(
   leaders.map(({ name, skin, character, desc, method, blow, rage, besides }, index) => ({
-    ...{ id: index + 1, name, skin, character, desc, method },
-    ...{ attackname: blow.name, attack: blow.desc, skillname1: rage.name, skill1: rage.desc },
-    ...{ skillname2: besides[0], skill2: besides[1] },
+    id: index + 1,
+    name,
+    skin,
+    character,
+    desc,
+    method,
+    attackname: blow.name,
+    attack: blow.desc,
+    skillname1: rage.name,
+    skill1: rage.desc,
+    skillname2: besides[0],
+    skill2: besides[1],
   })),
 );
 
@@ -45,7 +56,8 @@ const FIRST_LEADER = 109_001;
 export const npc_base = byId(
   leaders.map(({ name }, index) => ({
     ...Object.values(generals).find(general => general.name === name)!,
-    ...{ id: FIRST_LEADER + index, isboss: 1 },
+    id: FIRST_LEADER + index,
+    isboss: 1,
   })),
 );
 

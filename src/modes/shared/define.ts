@@ -142,7 +142,11 @@ export class Mode<K extends Fields = Fields, C extends ModeRequests = ModeReques
     const { type, closes = [], ...editor } = this.rules.fight!;
     const turnBack = () => (typeof back === 'function' ? back() : App.ViewMgr.open(this.view, ...back));
     prepareFight({
-      ...{ enemy, send, back: turnBack, layout: { type, ...layout }, closes: [this.view, ...closes] },
+      enemy,
+      send,
+      back: turnBack,
+      layout: { type, ...layout },
+      closes: [this.view, ...closes],
       ...editor,
       ...more,
     });

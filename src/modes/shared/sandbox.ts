@@ -86,8 +86,12 @@ interface DuelRules {
 
 const sideOf = ({ id: i, name: n, head: h, frame: hb, level: l, server: sa }: Person): Side => ({ i, n, h, hb, l, sa });
 const ownSide = ({ record: { id: i, n, l, so } }: Player): Side => ({
-  ...{ i, n, l, sa: HOME.server },
-  ...{ h: so[1]!, hb: so[2]! },
+  i,
+  n,
+  l,
+  sa: HOME.server,
+  h: so[1]!,
+  hb: so[2]!,
 });
 
 /** Fights of players with each other: they move both on a board, and leave records that can be played again. */

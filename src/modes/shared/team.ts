@@ -10,8 +10,11 @@ const NOBODY = 0;
 const FULL = 3413;
 
 const EMPTY: ChoiceData = {
-  ...{ itemData: { id: 0, name: '', icon: '', type: 2, quality: 1 } as ChoiceData['itemData'], id: NOBODY, scale: 0.9 },
-  ...{ popItemTips: false, isShowStar: false },
+  itemData: { id: 0, name: '', icon: '', type: 2, quality: 1 } as ChoiceData['itemData'],
+  id: NOBODY,
+  scale: 0.9,
+  popItemTips: false,
+  isShowStar: false,
 };
 
 function cell({ id, tid, sr }: Hero, requireSelection: boolean): ChoiceData {

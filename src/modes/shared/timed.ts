@@ -298,7 +298,9 @@ export class Hours {
     return {
       timedModes: {
         [system]: {
-          ...{ running: () => this.#runs, ranking, prizes },
+          running: () => this.#runs,
+          ranking,
+          prizes,
           ...(invites && { invites: () => invites(this.mode.data) }),
         },
       },

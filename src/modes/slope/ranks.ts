@@ -29,7 +29,7 @@ export class ChangbanpoMainRankItem extends wearing(ItemRenderer<Standing>, 'Cha
   protected override dataChanged(): void {
     const { r, own = false } = this.data;
     const { lbRank, lbName, lbNum, lbZr } = this;
-    showStanding({ ...{ lbRank, lbName, lbNum }, imgRank: this.imgRank, camp: lbZr }, this.data);
+    showStanding({ lbRank, lbName, lbNum, imgRank: this.imgRank, camp: lbZr }, this.data);
     this.imgBg.visible = !own && r % 2 === 0;
     for (const label of [lbRank, lbName, lbNum, lbZr]) label.textColor = own ? OWN : OTHERS;
   }
@@ -79,7 +79,12 @@ export class ChangbanpoRankItem extends wearing(ItemRenderer<Standing>, 'Changba
 
 type WithHead = Pick<ChangbanpoRankItem, 'lbRank' | 'imgRank' | 'lbName' | 'lbNum' | 'imgIcon' | 'iconBg'>;
 const partsOf = ({ lbRank, imgRank, lbName, lbNum, imgIcon: head, iconBg: frame }: WithHead) => ({
-  ...{ lbRank, imgRank, lbName, lbNum, head, frame },
+  lbRank,
+  imgRank,
+  lbName,
+  lbNum,
+  head,
+  frame,
 });
 
 /** Everybody's places, and the player's own line under them. */

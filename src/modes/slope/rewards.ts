@@ -54,28 +54,37 @@ const byPlace = (table: 'changbanpo_countryrank' | 'changbanpo_killrank'): Prize
   });
 
 export const ChangbanpoRewardGradeView = table({
-  ...{ note: 9368, left: 9326, right: 9327 },
+  note: 9368,
+  left: 9326,
+  right: 9327,
   prizes: () => byPlace('changbanpo_countryrank'),
 });
 
 export const ChangbanpoRewardKillView = table({
-  ...{ note: 9369, left: 9326, right: 9327 },
+  note: 9369,
+  left: 9326,
+  right: 9327,
   prizes: () => byPlace('changbanpo_killrank'),
 });
 
 export const ChangbanpoKillContiView = table({
-  ...{ note: 9384, left: 9386, right: 9327 },
+  note: 9384,
+  left: 9386,
+  right: 9327,
   prizes: () =>
     rowsOf(GameData.config['changbanpo_continuitykill']).map(({ killnum, reward: items }) => ({
-      ...{ label: App.tr(9383, killnum), items },
+      label: App.tr(9383, killnum),
+      items,
     })),
 });
 
 export const ChangbanpoRewardResultView = table({
-  ...{ left: 9329, right: 9330 },
+  left: 9329,
+  right: 9330,
   prizes: () =>
     rowsOf(GameData.config['changbanpo_activityrank']).map(({ rank, reward: items }) => ({
-      ...{ label: App.tr(Number(rank) === 1 ? 9331 : 9332), items },
+      label: App.tr(Number(rank) === 1 ? 9331 : 9332),
+      items,
     })),
 });
 

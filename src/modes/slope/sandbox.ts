@@ -105,9 +105,20 @@ function begin(player: Player): void {
 }
 
 const fresh = (): Battle => ({
-  ...{ bc: 2, inside: false, marchers: [], events: [], morale: { 1: MORALE, 2: MORALE }, reports: [], broken: [] },
-  ...{ rested: 0, allowed: 0, steps: 0, fights: 0, began: now() },
-  ...{ marched: false, streak: 0 },
+  bc: 2,
+  inside: false,
+  marchers: [],
+  events: [],
+  morale: { 1: MORALE, 2: MORALE },
+  reports: [],
+  broken: [],
+  rested: 0,
+  allowed: 0,
+  steps: 0,
+  fights: 0,
+  began: now(),
+  marched: false,
+  streak: 0,
 });
 
 function battleOf(player: Player): Battle {
@@ -163,7 +174,10 @@ const camp = (player: Player, c: number): Camp => ({
 
 function ranked(player: Player, board: typeof score, most = LISTED) {
   const row = ({ i, n, sn, p, h, hb }: ReturnType<typeof score.me>): Ranked => ({
-    ...{ n, svrn: sn, v: p, cn: CAMPS[campOf(player, i)]! },
+    n,
+    svrn: sn,
+    v: p,
+    cn: CAMPS[campOf(player, i)]!,
     app: { h, hb, n, sa: sn },
   });
   const { as, me: mine } = standings(player, board);
@@ -181,18 +195,20 @@ function state(player: Player): object {
   const phase = event.now(player);
   const left = event.left(player);
   return {
-    ...{ s: STAGES[phase], c: phase === 'closed' ? 0 : left, ocd: untilNext(player) },
-    ...{
-      o: true,
-      ty: CROSS_SERVER,
-      yg: event.isToday(player),
-      bc,
-      events,
-      st: own(player) ? 1 : 0,
-      psc: score.of(player),
-    },
-    ...{ fcd: Math.max(0, rested - now()), ecd: Math.max(0, allowed - now()) },
-    ...{ coures: { 1: camp(player, 1), 2: camp(player, 2) }, tenRes: ranked(player, score, 10) },
+    s: STAGES[phase],
+    c: phase === 'closed' ? 0 : left,
+    ocd: untilNext(player),
+    o: true,
+    ty: CROSS_SERVER,
+    yg: event.isToday(player),
+    bc,
+    events,
+    st: own(player) ? 1 : 0,
+    psc: score.of(player),
+    fcd: Math.max(0, rested - now()),
+    ecd: Math.max(0, allowed - now()),
+    coures: { 1: camp(player, 1), 2: camp(player, 2) },
+    tenRes: ranked(player, score, 10),
     ...(win !== undefined && { win }),
   };
 }
@@ -230,7 +246,9 @@ function tell(player: Player, { fcells, es, ...found }: Told, scattered: boolean
   for (const c of [1, 2]) player.push(5680, camp(player, c));
   if (scattered) player.push(5681, { events: battle.events });
   player.push(5671, {
-    ...{ psc: score.of(player), st: own(player) ? 1 : 0, fcd: Math.max(0, battle.rested - now()) },
+    psc: score.of(player),
+    st: own(player) ? 1 : 0,
+    fcd: Math.max(0, battle.rested - now()),
     ...(battle.steps % 5 === 0 && { tenRes: ranked(player, score, 10) }),
     ...(Object.keys(fcells).length && { fcells }),
     ...(es.length && { es }),

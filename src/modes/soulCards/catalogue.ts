@@ -58,8 +58,12 @@ function readTables(): Catalogue {
       .split(';')
       .map(step => numbers(step.split(':')[1], ','));
     return {
-      ...{ id: row.id, name: row.name, country: row.cardcountry, quality: row.cardquality },
-      ...{ types: numbers(row.type, ','), cards: listed.filter(known) },
+      id: row.id,
+      name: row.name,
+      country: row.cardcountry,
+      quality: row.cardquality,
+      types: numbers(row.type, ','),
+      cards: listed.filter(known),
       steps: steps.map(counts =>
         listed.map((k, index) => ({ k, v: counts[index] ?? 0 })).filter(({ k }) => cards.has(k)),
       ),

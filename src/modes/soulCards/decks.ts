@@ -105,7 +105,10 @@ export class HeroSoulCatalogArrayItemRenderer extends wearing(Row<Deck>, 'HeroSo
     this.labName.text = deck.name;
     this.listCard.rows = new Rows<CardCell>(
       materialsOf(deck).map(({ k: cardId, v: cost }) => ({
-        ...{ cardId, deckId: deck.id, own: cardsHeld(cardId), cost },
+        cardId,
+        deckId: deck.id,
+        own: cardsHeld(cardId),
+        cost,
         isRed: !top && canMerge(cardId, false),
       })),
     );
@@ -182,12 +185,21 @@ export class HeroSoulCatalogArrayView extends wearing(BaseUiView, 'HeroSoulCatal
     };
     const last = this.#kinds.length - 1;
     const itemDatas = this.#kinds.map(({ v }, idx) => ({
-      ...{ textFlow: App.tr2(v), idx, isLine: idx < last, lineImg: 'com_img_xiant_png' },
+      textFlow: App.tr2(v),
+      idx,
+      isLine: idx < last,
+      lineImg: 'com_img_xiant_png',
     }));
     this.dropDownList.init(
       {
-        ...{ itemDatas, itemRenderName: 'HeroLineUpSelectItemRenderer', backFunc: choose, isUp: true },
-        ...{ imgBg: 'phb_img_fxkls_png', bgWidth: 140, btnUpImg: 'com_btn_zzrs_png', btnDownImg: 'com_btn_zzrx_png' },
+        itemDatas,
+        itemRenderName: 'HeroLineUpSelectItemRenderer',
+        backFunc: choose,
+        isUp: true,
+        imgBg: 'phb_img_fxkls_png',
+        bgWidth: 140,
+        btnUpImg: 'com_btn_zzrs_png',
+        btnDownImg: 'com_btn_zzrx_png',
       },
       this.dropDownType,
     );

@@ -116,7 +116,12 @@ export function glories() {
       .filter(Boolean);
     if (!record || App.UserData.avatar.level < unlock || !before.every(isDone)) return [];
     return {
-      ...{ id, country, reward, state: stateOf(record), done: Math.min(record.p, value), wanted: value },
+      id,
+      country,
+      reward,
+      state: stateOf(record),
+      done: Math.min(record.p, value),
+      wanted: value,
       words: App.tr1(desc, value),
       claim: () => heroSoulCatalog.proxy.getAchieveRewardReq(id),
     };

@@ -68,7 +68,12 @@ function own(player: Player): Catalog {
     const begun = { cp: { ...first(201), ...first(101) }, ds: { 201: 2, 202: 1, 104: 1 }, merged: 12, t: [202] };
     player.state['soulCards'] = {
       ...(isNew(player) ? { cp: {}, ds: {}, merged: 0, t: [] } : begun),
-      ...{ g: 0, pg: 0, nr: [], ms: {}, next: 0, met: [] },
+      g: 0,
+      pg: 0,
+      nr: [],
+      ms: {},
+      next: 0,
+      met: [],
     } satisfies Catalog;
     count(player.state['soulCards']);
   }

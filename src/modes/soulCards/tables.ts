@@ -9,7 +9,11 @@ const INK = 30_335;
 const scrapOf = (country: number): number => 30_330 + country;
 
 export const soulcard_init = settings({
-  ...{ stars: STARS, load: 6, get: 5, give: 5, shield: '3,4,5' },
+  stars: STARS,
+  load: 6,
+  get: 5,
+  give: 5,
+  shield: '3,4,5',
   typeName: '0:21163;1:21164;2:21165',
 });
 
@@ -17,7 +21,10 @@ export const soulcard_card = Object.fromEntries(
   heroes.map(({ id, name, star, country }) => [
     id - 20_000,
     {
-      ...{ name, quality: star, heroid: id, photo: `jhl_img_kapai${star}_png` },
+      name,
+      quality: star,
+      heroid: id,
+      photo: `jhl_img_kapai${star}_png`,
       material: `${scrapOf(country)}:${2 + 2 * (star - 2)};${INK}:${star * 5}`,
       gift: `2:${star * 10_000};4:${star * 8000}`,
     },
@@ -67,11 +74,18 @@ const decks = Object.entries(SETS).flatMap(([country, sets]) =>
     const attribute = (star: number) =>
       type === 1 ? `103:${60 * star};203:${400 * star}` : `303:${40 * star};403:${40 * star};203:${300 * star}`;
     return {
-      ...{ id: Number(country) * 100 + index + 1, name, cardcountry: Number(country), cardquality: 2 + (index % 4) },
-      ...{ type: String(type), hero: cards.join(';') },
+      id: Number(country) * 100 + index + 1,
+      name,
+      cardcountry: Number(country),
+      cardquality: 2 + (index % 4),
+      type: String(type),
+      hero: cards.join(';'),
       consume: stars.map(star => `${star}:${cards.map(() => star).join()}`).join(';'),
-      ...{ attrplus1: attribute(1), attrplus2: attribute(2), attrplus3: attribute(3) },
-      ...{ attrplus4: attribute(4), attrplus5: attribute(5) },
+      attrplus1: attribute(1),
+      attrplus2: attribute(2),
+      attrplus3: attribute(3),
+      attrplus4: attribute(4),
+      attrplus5: attribute(5),
     };
   }),
 );
@@ -91,7 +105,12 @@ const GLORIES: Glory[] = [
 
 export const soulcard_soulglory = byId(
   GLORIES.map(([country, desc, value, reward], index) => ({
-    ...{ id: index + 1, country, unlock: 50, desc, value, reward },
+    id: index + 1,
+    country,
+    unlock: 50,
+    desc,
+    value,
+    reward,
     opentask: index === 1 || index === 2 ? String(index) : '',
   })),
 );
@@ -99,7 +118,10 @@ export const soulcard_soulglory = byId(
 /** What somebody asks for in the chat, with the way to give it. */
 export const chat_share = byId([
   {
-    ...{ id: 21, channel: '2,4', type: 0, sendname: '' },
+    id: 21,
+    channel: '2,4',
+    type: 0,
+    sendname: '',
     noticecontent: '求助：谁有多余的【{0}】？@style<font color=#068392>点击赠送</font>|openGive@',
   },
 ]);

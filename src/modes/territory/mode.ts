@@ -71,7 +71,9 @@ export const territory = new Mode({
     buy: { type: 6534, body: () => ({}) },
     reward: { type: 6535, body: (taskId: number) => ({ taskId }), lock: 'same' },
     garrisons: {
-      ...{ type: 6537, body: (type: number, storey: number) => ({ type, storey }), lock: 'reads' },
+      type: 6537,
+      body: (type: number, storey: number) => ({ type, storey }),
+      lock: 'reads',
       record: (seen: { tnv?: Record<string, Garrison> }) => seen,
     },
   },

@@ -32,7 +32,10 @@ export const territory_base = byId(
     Array.from({ length: STOREYS * CHECKPOINTS }, (_, index) => {
       const [storey, checkpoint] = [1 + Math.floor(index / CHECKPOINTS), 1 + (index % CHECKPOINTS)];
       return {
-        ...{ id: (land + 1) * 1000 + storey * 10 + checkpoint, type: land + 1, storey, checkpoint },
+        id: (land + 1) * 1000 + storey * 10 + checkpoint,
+        type: land + 1,
+        storey,
+        checkpoint,
         npc: guards(FIRST_LEVEL + index * LEVELS_A_CHECKPOINT, 9 + land * 13 + index * 3),
         explain: `<font color=#7A4418>${foes}</font>据守此地，击退他们，继续前进。`,
         reward: `1:${10 + storey * 5};${times(gains, 2 + storey)}`,
@@ -44,7 +47,9 @@ export const territory_base = byId(
 
 export const territory_type = byId(
   LANDS.map(({ icon }, index) => ({
-    ...{ id: index + 1, icon, name: FIRST_NAME + index },
+    id: index + 1,
+    icon,
+    name: FIRST_NAME + index,
     coordinate: OUTPOSTS.map(spot => spot.join(',')).join('|'),
   })),
 );
@@ -59,7 +64,12 @@ export const territory_soulglory = byId(
       const value = vocation ? goal : goal * 3;
       const where = vocation ? LANDS[vocation - 1]!.name : '四海';
       return {
-        ...{ id, vocation, value, desc: `在${where}攻克{0}处据点`, opentask: step ? id - 1 : 0, sequence: id },
+        id,
+        vocation,
+        value,
+        desc: `在${where}攻克{0}处据点`,
+        opentask: step ? id - 1 : 0,
+        sequence: id,
         reward: `1:${30 * (step + 1)};30119:${1 + step};30203:${2 + step}`,
       };
     }),

@@ -144,11 +144,13 @@ export class TombMainView extends wearing(DialogView, 'TombMainSkin', 'release_t
     };
     const showTeam = listTeam(scope, this.list, { picked: fighter, pick, isDeep: true });
     const keepers = new CellBoard<KeeperCell>(scope, this.gMonster, {
-      ...{ cell: TombMainMonsterItemRenderer, size: KEEPER },
+      cell: TombMainMonsterItemRenderer,
+      size: KEEPER,
       tapped: ({ monster }) => monster && App.ViewMgr.open(CHALLENGE, monster.id),
     });
     const squares = new CellBoard<SquareCell>(scope, this.gEvent, {
-      ...{ cell: TombEventIconItemRenderer, size: { width: SLAB, height: SLAB } },
+      cell: TombEventIconItemRenderer,
+      size: { width: SLAB, height: SLAB },
       tapped: ({ name }) => void openSquare(Number(name)),
     });
     const draw = () => {
@@ -226,7 +228,9 @@ export class TombMainView extends wearing(DialogView, 'TombMainSkin', 'release_t
 function keeperCells(): KeeperCell[] {
   const there = withinReach(tomb.data.ns);
   return KEEPERS.map(([x, y], index) => ({
-    ...{ name: String(index + 1), x: x - KEEPER.width / 2, y: y - KEEPER.feet },
+    name: String(index + 1),
+    x: x - KEEPER.width / 2,
+    y: y - KEEPER.feet,
     monster: there.find(({ id }) => id === index + 1),
   }));
 }

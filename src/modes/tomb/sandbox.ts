@@ -71,8 +71,20 @@ function own(player: Player): Kept {
 
 /** The player stands before the tombs, and nothing is left of his last run. */
 const outside = (): Kept => ({
-  ...{ kn: 0, ag: [], e: 0, oid: 1, hs: {}, ns: {}, spl: {}, av: { ats: [] }, sgs: {}, ms: {} },
-  ...{ qsl: {}, qsr: {}, evs: {}, last: 0 },
+  kn: 0,
+  ag: [],
+  e: 0,
+  oid: 1,
+  hs: {},
+  ns: {},
+  spl: {},
+  av: { ats: [] },
+  sgs: {},
+  ms: {},
+  qsl: {},
+  qsr: {},
+  evs: {},
+  last: 0,
 });
 
 /** They close every other day. What the player has reached by then, and not taken, comes by mail. */

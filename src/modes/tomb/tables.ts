@@ -25,16 +25,14 @@ export const tomb_init = settings({
 
 const supply = (id: number, name: string, word: ItemWord, quality: number, desc: string) => ({
   ...IN_BAG,
-  ...{
-    id,
-    name,
-    desc,
-    icon: `item_${word}_png`,
-    quality,
-    batchuse: 2,
-    canuse: 0,
-    ...waysOf(['盗墓', 3801]),
-  },
+  id,
+  name,
+  desc,
+  icon: `item_${word}_png`,
+  quality,
+  batchuse: 2,
+  canuse: 0,
+  ...waysOf(['盗墓', 3801]),
 });
 
 export const item_base = byId([

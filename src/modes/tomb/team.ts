@@ -12,8 +12,11 @@ const FALLEN = 6050;
 const EMPTY = 6092;
 
 const NOBODY: IconData = {
-  ...{ itemData: { id: 0, name: '', icon: '', type: 2, quality: 1 } as IconData['itemData'], scale: SCALE },
-  ...{ popItemTips: false, isShowStar: false, isBottom: true },
+  itemData: { id: 0, name: '', icon: '', type: 2, quality: 1 } as IconData['itemData'],
+  scale: SCALE,
+  popItemTips: false,
+  isShowStar: false,
+  isBottom: true,
 };
 
 interface Member {

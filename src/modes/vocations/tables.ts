@@ -19,7 +19,10 @@ const steps = (count: number) => Array.from({ length: count }, (_, index) => ind
 export const marquis_upgrade = byId(
   VOCATIONS.flatMap(vocation =>
     steps(LEVELS).map(level => ({
-      ...{ id: vocation * 1000 + level, vocation, level, taskid: 0 },
+      id: vocation * 1000 + level,
+      vocation,
+      level,
+      taskid: 0,
       addattr: SHARES[vocation - 1]!.map((share, index) => `${103 + index * 100}:${share * level}`).join(';'),
       levelcost: `30326:${5 + 2 * level}${level % 10 ? '' : `;1:${rounded(20 * level)}`}`,
     })),
@@ -29,8 +32,12 @@ export const marquis_upgrade = byId(
 export const marquis_promote = byId(
   VOCATIONS.flatMap(vocation =>
     steps(STAGES).map(stage => ({
-      ...{ id: vocation * 100 + stage, vocation, stage },
-      ...{ limit: stage * 5, addvalue: String(stage * 0.05), stagecost: `30327:${stage * 4}` },
+      id: vocation * 100 + stage,
+      vocation,
+      stage,
+      limit: stage * 5,
+      addvalue: String(stage * 0.05),
+      stagecost: `30327:${stage * 4}`,
     })),
   ),
 );

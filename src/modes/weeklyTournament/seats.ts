@@ -26,7 +26,8 @@ export interface Head {
 }
 
 export const headOf = ({ h, hb }: Seat, more: Partial<Head> = {}): Head => ({
-  ...{ id: h, bg: AvatarConfig.frameOf(hb, '') },
+  id: h,
+  bg: AvatarConfig.frameOf(hb, ''),
   ...more,
 });
 

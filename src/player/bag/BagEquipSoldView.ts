@@ -27,7 +27,10 @@ export class BagEquipSoldView extends wearing(DialogView, 'BagEquipSoldSkin') {
     // What has no price is not given away for nothing.
     this.useBtn.allow(pairs(row.price).length > 0);
     this.#amount = new Amount(this.scope, {
-      ...{ label: this.num, slider: this.slider, least: 0, most: free },
+      label: this.num,
+      slider: this.slider,
+      least: 0,
+      most: free,
       steps: [
         [this.jia, 1],
         [this.jian, -1],

@@ -39,7 +39,9 @@ const Kind = () => (
 
 /** Empty places of a bag that is not full: as the list lays out its cells. */
 const WELLS = {
-  ...{ width: 608, horizontalCenter: 0, top: 10 },
+  width: 608,
+  horizontalCenter: 0,
+  top: 10,
   layout: tile({ requestedColumnCount: 6, horizontalGap: 13.3, verticalGap: 48, paddingLeft: 4 }),
 };
 

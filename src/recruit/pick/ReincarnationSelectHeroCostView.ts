@@ -22,7 +22,10 @@ export class ReincarnationSelectHeroCostView extends wearing(DialogView, 'Reinca
     super.open();
     chooseGiven(this, {
       candidates: () => copiesFor(oldId, newId),
-      ...{ most: materialOf(App.UserData.hero.get(oldId)!.sr).count, chosen, told: 14522, full: 14523 },
+      most: materialOf(App.UserData.hero.get(oldId)!.sr).count,
+      chosen,
+      told: 14522,
+      full: 14523,
       back: () => void App.ViewMgr.open(HALL, REBIRTH),
     });
   }

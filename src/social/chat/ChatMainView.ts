@@ -23,7 +23,9 @@ const onPlains = (): boolean => chat().channels[PLAINS]?.takes?.() ?? false;
 
 function channelTab(channel: number, text: number): TabRules {
   return {
-    ...{ view: ChatNewUtil.VIEWS[channel]!, text, cls: channel === PRIVATE ? 'ChatPrivateView' : 'ChatChannelView' },
+    view: ChatNewUtil.VIEWS[channel]!,
+    text,
+    cls: channel === PRIVATE ? 'ChatPrivateView' : 'ChatChannelView',
     gate: tip => mayEnter(channel, tip),
     red: channel === PRIVATE ? () => Boolean(chat().getPrivateAllRed()) : undefined,
   };

@@ -133,7 +133,13 @@ export class ChatNewProxy extends BaseProxy {
   chatReportReq = this.request(
     3906,
     (tid: number, cause: number, reason: string, { tsid, xxid: mid, cid, rid }: Met = {}) => ({
-      ...{ tid, cause, reason, tsid, mid, cid, rid },
+      tid,
+      cause,
+      reason,
+      tsid,
+      mid,
+      cid,
+      rid,
     }),
     {
       store() {
@@ -152,7 +158,9 @@ export class ChatNewProxy extends BaseProxy {
   #card = this.request(
     5465,
     (tid: number, view: CameFrom | undefined, d: Met) => ({
-      ...{ tid, ...hints(d), param: JSON.stringify({ view, d }) },
+      tid,
+      ...hints(d),
+      param: JSON.stringify({ view, d }),
     }),
     { lock: 'reads' },
   );
@@ -169,7 +177,10 @@ export class ChatNewProxy extends BaseProxy {
   chatPkReq = this.request(
     3917,
     (tid: number, from: CameFrom | undefined, met: Met, hids: string) => ({
-      ...{ tid, ...hints(met), hids, param: JSON.stringify(from ?? {}) },
+      tid,
+      ...hints(met),
+      hids,
+      param: JSON.stringify(from ?? {}),
     }),
     {
       store({ fr, ob, param }: { fr: FightReport; ob?: KV[]; param?: string }) {

@@ -33,7 +33,13 @@ beforeEach(async () => {
 
 let next = 5000;
 const said = (more: Partial<ChatMessage> = {}): ChatMessage => ({
-  ...{ id: next++, c: WORLD, t: 1, s: people[0]!.id, sAct: { n: '甲', h: 1001 }, st: Date.now(), msg: '好' },
+  id: next++,
+  c: WORLD,
+  t: 1,
+  s: people[0]!.id,
+  sAct: { n: '甲', h: 1001 },
+  st: Date.now(),
+  msg: '好',
   ...more,
 });
 const push = (body: object): Promise<unknown> => {

@@ -53,12 +53,18 @@ const start = () => ({
   pcs: [] as Talk[],
   notices: [
     {
-      ...{ id: 1, showOrder: 1, isRead: 0, title: '<font color="#AD1800">【活动】</font>逐鹿中原限时开启' },
+      id: 1,
+      showOrder: 1,
+      isRead: 0,
+      title: '<font color="#AD1800">【活动】</font>逐鹿中原限时开启',
       context:
         '各位主公：\n逐鹿中原将于本周六 20:00 准时开启，届时全服英雄共赴沙场。\n<font color="#B64F01">参与奖励：</font>元宝、军粮与潜能丹。\n请提前整顿阵容，与军团盟友约好时间，莫要错过！\n\n军机处敬上',
     },
     {
-      ...{ id: 2, showOrder: 2, isRead: 0, title: '【维护】每周四例行维护' },
+      id: 2,
+      showOrder: 2,
+      isRead: 0,
+      title: '【维护】每周四例行维护',
       context: '每周四 6:00 至 8:00 服务器例行维护，期间无法登录。维护结束后将发放补偿，请留意邮件。',
     },
     { id: 3, showOrder: 3, isRead: 1, title: '【提示】谨防诈骗', context: '官方不会以任何理由索要您的账号与密码。' },
@@ -70,7 +76,15 @@ const start = () => ({
 type Chat = ReturnType<typeof start>;
 
 const senderOf = ({ name, server, sid, legionName, post, bubble, head, frame, title, level }: Person) => ({
-  ...{ n: name, sn: server, sid, ln: legionName || undefined, jb: post, bb: bubble, h: head, hb: frame, t: title },
+  n: name,
+  sn: server,
+  sid,
+  ln: legionName || undefined,
+  jb: post,
+  bb: bubble,
+  h: head,
+  hb: frame,
+  t: title,
   lv: level,
 });
 
@@ -78,7 +92,12 @@ function self({ record, state }: Player) {
   const { so } = record;
   const legion = state['legion']?.leg?.n;
   return {
-    ...{ n: record.n, sn: '虎牢关', sid: record.sid, ln: legion, jb: state['legion']?.mj ?? 4, lv: record.l },
+    n: record.n,
+    sn: '虎牢关',
+    sid: record.sid,
+    ln: legion,
+    jb: state['legion']?.mj ?? 4,
+    lv: record.l,
     ...wornBy(so),
   };
 }
@@ -131,7 +150,13 @@ function chat(player: Player): Chat {
 }
 
 const partner = ({ id, name, level, head, frame, title, bubble }: Person) => ({
-  ...{ aid: id, n: name, lv: level, h: head, hb: frame, t: title, bb: bubble },
+  aid: id,
+  n: name,
+  lv: level,
+  h: head,
+  hb: frame,
+  t: title,
+  bb: bubble,
 });
 
 /** A talk with somebody, and what he says in it. */
@@ -176,11 +201,25 @@ const card = (player: Player, who: Person) => {
   const { f = [], b = [] } = player.state['friends'] ?? {};
   const isIn = (list: { id: number }[]) => Number(list.some(({ id }) => id === who.id));
   return {
-    ...{ id: who.id, n: who.name, lv: who.level, s: who.power, ln: who.legionName, cp: '校尉', ar: '中原' },
-    ...{ v: who.vip, sn: who.server, h: who.head, hb: who.frame, t: who.title, tl: who.title, as: who.figure },
+    id: who.id,
+    n: who.name,
+    lv: who.level,
+    s: who.power,
+    ln: who.legionName,
+    cp: '校尉',
+    ar: '中原',
+    v: who.vip,
+    sn: who.server,
+    h: who.head,
+    hb: who.frame,
+    t: who.title,
+    tl: who.title,
+    as: who.figure,
     hero: who.lineUp.map(({ id: tid, lv, sr, p: position }) => ({ position, tid, lv, sr })),
     ware: who.treasures,
-    ...{ f: isIn(f), b: isIn(b), bf: 1 },
+    f: isIn(f),
+    b: isIn(b),
+    bf: 1,
   };
 };
 

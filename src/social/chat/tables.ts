@@ -43,7 +43,12 @@ const CHANNELS: Channel[] = [
 
 export const chat_base = byId(
   CHANNELS.map(([id, needlevel, speaklevel, maxchar, recordcount, icon]) => ({
-    ...{ id, needlevel, speaklevel, maxchar, recordcount, icon },
+    id,
+    needlevel,
+    speaklevel,
+    maxchar,
+    recordcount,
+    icon,
     sharetime: 10_000,
   })),
 );

@@ -64,8 +64,11 @@ export class FarmSeedView extends FarmPopup {
     super.open();
     this.grpCost.visible = true;
     Object.assign(this.btn0, {
-      ...{ visible: true, horizontalCenter: 132, label: App.tr(17914) },
-      ...{ bgStr: 'com_btn_green_png', skColor: '0x6F8C4A' },
+      visible: true,
+      horizontalCenter: 132,
+      label: App.tr(17914),
+      bgStr: 'com_btn_green_png',
+      skColor: '0x6F8C4A',
     });
     this.scope.tap(this.btn0, this.clickEvent, this);
     this.scope.on(FarmEvent.FARM_REFRESH_SEED, this.updateView, this);

@@ -54,7 +54,13 @@ const GRADES: [name: string, minutes: number, amount: number][] = [
 
 const prop = (id: number, name: string, word: string, desc: string) => ({
   ...IN_BAG,
-  ...{ id, name, desc, icon: `item_${word}_png`, quality: 3 + (id % 2), batchuse: 2, canuse: 0 },
+  id,
+  name,
+  desc,
+  icon: `item_${word}_png`,
+  quality: 3 + (id % 2),
+  batchuse: 2,
+  canuse: 0,
   ...waysOf(),
 });
 
@@ -94,12 +100,22 @@ export const farm_farm = byId(
 
 export const secretary_base = {
   11: {
-    ...{ subtype: 11, first: 1, openid: 62, linked: 5201 },
-    ...{ title: '屯田', desc: '田地空着，该播种了', icon: 'item_grain_png' },
+    subtype: 11,
+    first: 1,
+    openid: 62,
+    linked: 5201,
+    title: '屯田',
+    desc: '田地空着，该播种了',
+    icon: 'item_grain_png',
   },
   12: {
-    ...{ subtype: 12, first: 1, openid: 62, linked: 5203 },
-    ...{ title: '粮车', desc: '粮车有新消息', icon: 'item_grain_png' },
+    subtype: 12,
+    first: 1,
+    openid: 62,
+    linked: 5203,
+    title: '粮车',
+    desc: '粮车有新消息',
+    icon: 'item_grain_png',
   },
 };
 

@@ -12,12 +12,16 @@ export class FriendMainView extends wearing(TabWindow, 'FriendMainSkin') {
   protected override readonly redOn = [FriendEvent.UPDATE_FRIEND_VIEW];
   protected override readonly tabs = [
     {
-      ...{ view: FRIENDS, cls: 'FriendShowView', text: 2200 },
+      view: FRIENDS,
+      cls: 'FriendShowView',
+      text: 2200,
       red: () => Boolean(App.UserData.friend.getGiftRed() || App.UserData.friend.getGiveRed()),
     },
     { view: 31105, cls: 'FriendAddView', text: 2201 },
     {
-      ...{ view: 31106, cls: 'FriendApplyView', text: 2202 },
+      view: 31106,
+      cls: 'FriendApplyView',
+      text: 2202,
       red: () => Boolean(App.UserData.friend.getApplyRed()),
     },
     { view: 31107, cls: 'FriendBlackView', text: 2203 },

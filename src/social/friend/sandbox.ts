@@ -12,7 +12,14 @@ const PROMPT_MS = 15_000;
 const CANDIDATES = 6;
 
 const brief = ({ id, name, level, power, legionName, head, frame, title, online }: Person) => ({
-  ...{ id, n: name, lv: level, s: power, ln: legionName || undefined, h: head, hb: frame, tl: title },
+  id,
+  n: name,
+  lv: level,
+  s: power,
+  ln: legionName || undefined,
+  h: head,
+  hb: frame,
+  tl: title,
   lo: online ? 0 : (id % 50) * HOUR,
 });
 

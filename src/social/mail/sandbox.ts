@@ -32,7 +32,11 @@ const WORDS_TO_ALL = [
 ];
 
 const letter = (id: number, st: number): Mail => ({
-  ...{ id, st, o: Number(id % 5 === 4), get: 0, r: pairs(GOODS[id % GOODS.length]!) },
+  id,
+  st,
+  o: Number(id % 5 === 4),
+  get: 0,
+  r: pairs(GOODS[id % GOODS.length]!),
   ...[
     { mid: 1, rc: ['战力榜', String(id)] },
     { mid: 2, rc: ['今日八时'] },
@@ -73,8 +77,14 @@ const [PLACE, RANK] = [1, 4];
 /** In a player's box one sees by their titles what they are for. */
 const mailGoods = (player: Player, template: number, rc: string[], r: Pairs): void =>
   deliver(player, {
-    ...{ mid: 0, title: `${rc[0]}奖励`, content: mail_system[template]!.content, rc },
-    ...{ st: now(), o: 0, get: 0, r },
+    mid: 0,
+    title: `${rc[0]}奖励`,
+    content: mail_system[template]!.content,
+    rc,
+    st: now(),
+    o: 0,
+    get: 0,
+    r,
   });
 
 /** What a place on a board has brought comes by mail. */

@@ -13,9 +13,18 @@ const EACH = 8;
 const HOUR = 3_600_000;
 
 const side = (seed: number, { name, level, head, power, server, lineUp, treasures }: Person) => ({
-  ...{ n: name, l: level, h: head, p: power, sa: server, ws: treasures.map(({ tid }) => tid) },
+  n: name,
+  l: level,
+  h: head,
+  p: power,
+  sa: server,
+  ws: treasures.map(({ tid }) => tid),
   hs: Object.fromEntries(lineUp.map(({ id: tid, sr, lv, p }) => [p, { tid, sr, lv }])),
-  ...{ ar: 1 + (seed % 50), cr: 1 + (seed % 16), cc: seed % 2, on: seed % 4, ld: seed % 2 },
+  ar: 1 + (seed % 50),
+  cr: 1 + (seed % 16),
+  cc: seed % 2,
+  on: seed % 4,
+  ld: seed % 2,
 });
 
 const FIRST = 5_000_000;
@@ -30,9 +39,19 @@ function fight(sy: number, index: number) {
   const fid = FIRST + sy * 100 + index;
   const [left, right] = foughtIn(fid);
   return {
-    ...{ sy: sy || 1, fid, ty: 1, cg: sy === 12 ? 1 + (index % 2) : 0, win: Number(left.power > right.power) },
-    ...{ sn: 12 * index, ln: 96 + index * 31, pn: 1280 - index * 77, co: 0, rl: 0, t: now() - index * HOUR },
-    ...{ lef: side(fid, left), rig: side(fid + 11, right) },
+    sy: sy || 1,
+    fid,
+    ty: 1,
+    cg: sy === 12 ? 1 + (index % 2) : 0,
+    win: Number(left.power > right.power),
+    sn: 12 * index,
+    ln: 96 + index * 31,
+    pn: 1280 - index * 77,
+    co: 0,
+    rl: 0,
+    t: now() - index * HOUR,
+    lef: side(fid, left),
+    rig: side(fid + 11, right),
   };
 }
 
@@ -50,8 +69,19 @@ function sideIn({ record }: Player, { aid, n, sc, us }: FightSide) {
 function ownFight(player: Player, report: FightReport): Fight {
   const { fid, s: sy, ow, aas, pas } = report;
   return {
-    ...{ sy, fid, ty: 1, cg: 0, win: ow, sn: 0, ln: 0, pn: 0, co: 0, rl: 0, t: foughtAt(report) },
-    ...{ lef: sideIn(player, aas[0]!), rig: sideIn(player, pas[0]!) },
+    sy,
+    fid,
+    ty: 1,
+    cg: 0,
+    win: ow,
+    sn: 0,
+    ln: 0,
+    pn: 0,
+    co: 0,
+    rl: 0,
+    t: foughtAt(report),
+    lef: sideIn(player, aas[0]!),
+    rig: sideIn(player, pas[0]!),
   };
 }
 

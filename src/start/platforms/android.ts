@@ -183,7 +183,11 @@ interface Price {
 
 /** What is bought, as their payment reads it behind who buys. */
 const goods = (order: unknown, name: unknown, { pay_money, ...product }: Price) => ({
-  ...{ game_no: order, pay_money, order_desc: name, order_name: name, product_name: name },
+  game_no: order,
+  pay_money,
+  order_desc: name,
+  order_name: name,
+  product_name: name,
   ...product,
 });
 

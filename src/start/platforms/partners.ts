@@ -56,8 +56,13 @@ export class DovrelPlatform extends MiniPlatform {
     const { service, product, game, gameOnIos } = channels.chatCheck;
     const { channel, uuid, version } = LoginUtil.gameCfg;
     const asked = form({
-      ...{ channel, idfa: uuid, version, ts: Date.now() },
-      ...{ pid: product, gid: host.os === 'iOS' ? gameOnIos : game, tm: Date.now() },
+      channel,
+      idfa: uuid,
+      version,
+      ts: Date.now(),
+      pid: product,
+      gid: host.os === 'iOS' ? gameOnIos : game,
+      tm: Date.now(),
       partner_data: JSON.stringify({ content }),
     });
     return new Promise(resolve => {

@@ -15,12 +15,32 @@ import { DebugPlatform } from './DebugPlatform';
 import { channels } from './settings';
 
 const ROLE = {
-  ...{ role_id: 77, role_name: 'R|x', role_level: 9, server_id: 3, server_name: 'S3', has_gold: 50, vip_level: 2 },
-  ...{ role_power: 800, create_time: 1700, power: 800 },
+  role_id: 77,
+  role_name: 'R|x',
+  role_level: 9,
+  server_id: 3,
+  server_name: 'S3',
+  has_gold: 50,
+  vip_level: 2,
+  role_power: 800,
+  create_time: 1700,
+  power: 800,
 };
 const ORDER = {
-  ...{ uid: 'u_123', aid: 77, roleName: 'R|x', roleLevel: 9, serid: 3, serName: 'S3', orderName: 'Gold', money: 0.29 },
-  ...{ exMoney: 6, cid: 'c9', scur: 'CNY', ts: '5123', hasGold: 50, vipLevel: 2 },
+  uid: 'u_123',
+  aid: 77,
+  roleName: 'R|x',
+  roleLevel: 9,
+  serid: 3,
+  serName: 'S3',
+  orderName: 'Gold',
+  money: 0.29,
+  exMoney: 6,
+  cid: 'c9',
+  scur: 'CNY',
+  ts: '5123',
+  hasGold: 50,
+  vipLevel: 2,
 };
 const PLAYER = { uid: 'u', uname: 'name', timestamp: 1, tokenid: 'secret-token', pwd: 'secret-word' };
 
@@ -205,12 +225,24 @@ describe('every channel', () => {
 
 describe('an order', () => {
   const KESTRA = {
-    ...{ game_no: 'A1', order_money: 29, order_name: 'Gold', role_name: 'R|x', role_level: 9, role_id: 77 },
-    ...{ server_name: 'S3', server_id: 3, ext: 'A1' },
+    game_no: 'A1',
+    order_money: 29,
+    order_name: 'Gold',
+    role_name: 'R|x',
+    role_level: 9,
+    role_id: 77,
+    server_name: 'S3',
+    server_id: 3,
+    ext: 'A1',
   };
   const GOODS = {
-    ...{ game_no: 'A1', pay_money: 29, order_desc: 'Gold', order_name: 'Gold', product_name: 'Gold' },
-    ...{ product_id: 'A1', ext: 'A1' },
+    game_no: 'A1',
+    pay_money: 29,
+    order_desc: 'Gold',
+    order_name: 'Gold',
+    product_name: 'Gold',
+    product_id: 'A1',
+    ext: 'A1',
   };
   const SHELL = { role_name: 'R|x', role_level: 9, role_id: 77, server_name: 'S3', server_id: 3, ...GOODS };
   const PRICE = { pay_money: 600, product_id: 'c9', ext: '7' };
@@ -230,17 +262,36 @@ describe('an order', () => {
       'ios',
       {},
       {
-        ...{ uid: 'u', role_id: '77', role_name: 'R|x', server_id: '3', server_name: 'S3', pay_money: '29' },
-        ...{ game_no: 'A1', order_name: 'Gold', order_desc: 'Gold', count: '1', ext: 'A1', roleLevel: '9' },
-        ...{ roleHasgold: '50', productId: 'c9' },
+        uid: 'u',
+        role_id: '77',
+        role_name: 'R|x',
+        server_id: '3',
+        server_name: 'S3',
+        pay_money: '29',
+        game_no: 'A1',
+        order_name: 'Gold',
+        order_desc: 'Gold',
+        count: '1',
+        ext: 'A1',
+        roleLevel: '9',
+        roleHasgold: '50',
+        productId: 'c9',
       },
     ],
     [
       'lumaro_h5',
       {},
       {
-        ...{ server_id: 3, server_name: 'S3', role_id: 77, role_name: 'R|x', role_level: 9, game_no: 'A1' },
-        ...{ order_money: 600, product_id: 'c9', product_desc: 'Gold', extra: '7' },
+        server_id: 3,
+        server_name: 'S3',
+        role_id: 77,
+        role_name: 'R|x',
+        role_level: 9,
+        game_no: 'A1',
+        order_money: 600,
+        product_id: 'c9',
+        product_desc: 'Gold',
+        extra: '7',
       },
     ],
   ])('%s %o', async (code, given, record) => {

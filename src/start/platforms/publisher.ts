@@ -139,8 +139,16 @@ export class LumaroH5 extends PublisherPlatform {
     const { role_id, role_name, server_id, server_name, role_level, vip_level, has_gold, create_time } = role;
     return {
       uname: LoginUtil.sdkData?.uname,
-      ...{ role_id, role_name, server_id, server_name, level: role_level, vip_level },
-      ...{ role_money: has_gold, guild_name: '', type, timestamp: create_time },
+      role_id,
+      role_name,
+      server_id,
+      server_name,
+      level: role_level,
+      vip_level,
+      role_money: has_gold,
+      guild_name: '',
+      type,
+      timestamp: create_time,
     };
   }
 }

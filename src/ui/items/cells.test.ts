@@ -42,8 +42,16 @@ test('a cell that is used again shows nothing of its former record', () => {
   const used = cell({
     ...gold,
     count: 99_999_999,
-    ...{ red: true, isGet: true, isLock: true, new: true, isGray: true, topText: '<u>!</u>', scale: 0.5 },
-    ...{ bottomText: '一个长得放不下的名字', isBottom: true, textSize: 30 },
+    red: true,
+    isGet: true,
+    isLock: true,
+    new: true,
+    isGray: true,
+    topText: '<u>!</u>',
+    scale: 0.5,
+    bottomText: '一个长得放不下的名字',
+    isBottom: true,
+    textSize: 30,
   });
   used.data = { itemData: undefined! };
   expect(used.comp!.visible).toBe(false);

@@ -58,7 +58,8 @@ export function prizesOf({ vo, fr, sr, tr }: DataOf<typeof START>): Prize[] {
   const leaders = [fr, sr, tr];
   // Places are written with either sign between them.
   return bands(vo.reward?.replaceAll('~', '-')).map((band, index) => ({
-    ...{ ...band, extra: extras[index] ?? [] },
+    ...band,
+    extra: extras[index] ?? [],
     leader: leaders[band.start - 1],
   }));
 }

@@ -24,8 +24,14 @@ export const answers = host(
   () => ({
     red: 1,
     vo: {
-      ...{ text1: '全服', text2: '战力', condition: CONDITION, title: EXTRAS, reward: PRIZES },
-      ...{ wordArt: 'kfpx_font_zlzb_png', rankId: 1400, jupId: 700 },
+      text1: '全服',
+      text2: '战力',
+      condition: CONDITION,
+      title: EXTRAS,
+      reward: PRIZES,
+      wordArt: 'kfpx_font_zlzb_png',
+      rankId: 1400,
+      jupId: 700,
     },
   }),
   // Who leads is told when somebody looks.

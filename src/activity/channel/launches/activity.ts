@@ -69,8 +69,13 @@ export class LaunchReward extends Activity<typeof START, { getMiniReward: Reques
 export const act10116 = new LaunchReward(
   { id: ActivityIds.act10116, field: 'act10116', ctrl: 10148, event: Act10116Event.Act10116_REWARD },
   {
-    ...{ scene: 1023, feature: 10033, claim: 6121, pictures: 'tjzm' },
-    ...{ skin: 'Act10116ViewSkin', rowSkin: 'Act10116ItemSkin', turned: Act10116Event.Act10116_POINT },
+    scene: 1023,
+    feature: 10033,
+    claim: 6121,
+    pictures: 'tjzm',
+    skin: 'Act10116ViewSkin',
+    rowSkin: 'Act10116ItemSkin',
+    turned: Act10116Event.Act10116_POINT,
   },
 );
 
@@ -78,8 +83,14 @@ export const act10116 = new LaunchReward(
 export const addMini = new LaunchReward(
   { id: ActivityIds.AddMini, field: 'addMini', ctrl: 10084, event: AddMiniEvent.MINI_REWARD },
   {
-    ...{ scene: 1089, feature: 10007, claim: 2192, silent: true, pictures: 'tjyy' },
-    ...{ skin: 'AddMiniSkin', rowSkin: 'AddMiniItemSkin', turned: AddMiniEvent.MINI_POINT },
+    scene: 1089,
+    feature: 10007,
+    claim: 2192,
+    silent: true,
+    pictures: 'tjyy',
+    skin: 'AddMiniSkin',
+    rowSkin: 'AddMiniItemSkin',
+    turned: AddMiniEvent.MINI_POINT,
   },
 );
 
@@ -87,7 +98,13 @@ export const addMini = new LaunchReward(
 export const qqCollect = new LaunchReward(
   { id: ActivityIds.QQCollect, field: 'qqCollect', ctrl: 10147, event: QQCollectEvent.QQ_COLLECT_REWARD },
   {
-    ...{ scene: 3003, feature: 10032, claim: 6120, silent: true, pictures: 'scyx' },
-    ...{ skin: 'QQCollectSkin', rowSkin: 'QQCollectItemSkin', turned: QQCollectEvent.QQ_COLLECT_POINT },
+    scene: 3003,
+    feature: 10032,
+    claim: 6120,
+    silent: true,
+    pictures: 'scyx',
+    skin: 'QQCollectSkin',
+    rowSkin: 'QQCollectItemSkin',
+    turned: QQCollectEvent.QQ_COLLECT_POINT,
   },
 );

@@ -50,7 +50,10 @@ export class PrizesTab extends wearing(BaseUiView, 'TombActRewardSkin') {
     const { type, inPages, holder } = contest.look.board;
     const [top, other, ...fields] = holder;
     showHeldPrizes(this.scope, this.rankList, {
-      ...{ type, inPages, skin: 'TombActRewardItemSkin', holder: [top, other, fields] },
+      type,
+      inPages,
+      skin: 'TombActRewardItemSkin',
+      holder: [top, other, fields],
       prizes: () => contest.prizes,
       draw: ({ me }) => showOwn(this, contest, me),
     });

@@ -48,19 +48,33 @@ const march = { rewardStr: temp.reward, rankStr: temp.rank, tips: TIPS };
 export const answers: Answers = {
   ...contest(10_031, { kind: GOAL.TOMB, board: [8, 'c'], claim: [2159, 'target'], count: 'c' }),
   ...contest(10_028, {
-    ...{ kind: GOAL.MARCH, board: [9, 'swc'], claim: [2155, 'rid'], count: 'cu' },
+    kind: GOAL.MARCH,
+    board: [9, 'swc'],
+    claim: [2155, 'rid'],
+    count: 'cu',
     more: { free: 2, buy: 3, buyuse: 0 },
   }),
   ...contest(10_029, {
-    ...{ kind: GOAL.ERRAND, board: [10, 'swc'], claim: [2158, 'rid'], count: 'ct' },
+    kind: GOAL.ERRAND,
+    board: [10, 'swc'],
+    claim: [2158, 'rid'],
+    count: 'ct',
     more: { temp: { ...temp, parm: 0.2 } },
   }),
   ...contest(10_030, {
-    ...{ kind: GOAL.NORTH, board: [11, 'bt'], claim: [2164, 'num'], count: 'n', taken: 'h' },
+    kind: GOAL.NORTH,
+    board: [11, 'bt'],
+    claim: [2164, 'num'],
+    count: 'n',
+    taken: 'h',
     more: { vo: march },
   }),
   ...contest(10_044, {
-    ...{ kind: GOAL.EXCHANGE, board: [18, 'st'], claim: [2182, 'num'], count: 'c', taken: 't' },
+    kind: GOAL.EXCHANGE,
+    board: [18, 'st'],
+    claim: [2182, 'num'],
+    count: 'c',
+    taken: 't',
     more: { vo: { ...temp, param: '1:1;2:2' } },
   }),
 };

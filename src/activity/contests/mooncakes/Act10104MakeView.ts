@@ -50,7 +50,9 @@ export class Act10104MakeView extends wearing(BaseUiView, 'Act10104MakeViewSkin'
       });
     this.scope.on(CommEvent.DAOJU_GX, this.#draw, this);
     follow(this.scope, act10104, {
-      ...{ banner: this.banner, time: [this.time, 19700], help: [this.tipBtn, 'name'] },
+      banner: this.banner,
+      time: [this.time, 19700],
+      help: [this.tipBtn, 'name'],
       draw: () => this.#draw(),
     });
   }

@@ -49,7 +49,8 @@ export const act10104 = new Activity({
     choujiang: {
       type: 6091,
       body: (mcId: number, num: number) => ({ mcId, num }),
-      ...{ silent: true, gains: false },
+      silent: true,
+      gains: false,
       then: showGained,
     },
   },

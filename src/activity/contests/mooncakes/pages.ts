@@ -38,7 +38,9 @@ export class Act10104RankReView extends wearing(BaseUiView, 'Act10104RankReSkin'
     super.open();
     follow(this.scope, act10104, shared(this));
     showHeldPrizes(this.scope, this.rankList, {
-      ...{ type: BOARD, skin: 'Act10104RankReItemSkin', holder: [19718, 19719, ['st']] },
+      type: BOARD,
+      skin: 'Act10104RankReItemSkin',
+      holder: [19718, 19719, ['st']],
       prizes: () => bands(act10104.data.temp.rk),
       draw: ({ me }) => showOwnPlace(me, [this.labRank, 7107, NO_PLACE]),
     });

@@ -23,7 +23,10 @@ export class Act10102MainView extends wearing(BaseUiView, 'Act10102MainSkinSkin'
     for (const [index, tile] of tiles.entries()) this.scope.tap(tile, () => App.ViewMgr.open(MISSIONS, index + 1));
     this.scope.tap(this.getBtn, () => void act10102.proxy.getRe(GOAL, ONLY));
     follow(this.scope, act10102, {
-      ...{ banner: this.banner, slogan: this.slogan, time: [this.time, 19500], help: [this.tipBtn, 'name'] },
+      banner: this.banner,
+      slogan: this.slogan,
+      time: [this.time, 19500],
+      help: [this.tipBtn, 'name'],
       draw: () => {
         const { f, r, p } = missionOf(act10102.data, GOAL, ONLY);
         this.getBtn.offer(App.tr(f && r ? 19513 : 19508), Boolean(f && !r));

@@ -40,7 +40,9 @@ const over = (mission: State, index: number): State => (index === 4 && !mission.
 
 const pid = 'r943';
 sells(pid, {
-  ...{ n: '补签礼包', p: PRICE, during: ID },
+  n: '补签礼包',
+  p: PRICE,
+  during: ID,
   may: player => Boolean(heldBy(player, ID)?.['makesUp']),
   paid(player) {
     pushChange(player, ID, ({ m, makesUp }) => ({
@@ -78,7 +80,10 @@ export const answers = host(
     const first = withDay(fresh(), 1, () => state(1, 1, 1)).m;
     const second = withDay(withDay(first, 2, begun).m, 2, over).m;
     return {
-      ...{ pid, lk: 1000, makesUp: 0, ...runsFor(DAYS.length) },
+      pid,
+      lk: 1000,
+      makesUp: 0,
+      ...runsFor(DAYS.length),
       ...(isNew(player) ? { d: 1, ...withDay(fresh(), 1, begun) } : { d: 3, ...withDay(second, 3, begun) }),
       vo: {
         0: { 0: pairs('30203:3;1:888;30102:2') },

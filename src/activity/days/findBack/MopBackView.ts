@@ -62,8 +62,13 @@ export class MopBackView extends wearing(DialogView, 'MopBackSkin') {
     const days = Array.from({ length: Math.min(data.ad, data.nd) }, (_, index) => index + 1);
     this.btnList.rows = new Rows(
       days.map(day => ({
-        ...{ index: day, name: App.tr(18412, day), selected: day === this.#day, isShow: true, width: TAB },
-        ...{ isShowRed: dayCalls(data, day), isLock: day >= data.nd },
+        index: day,
+        name: App.tr(18412, day),
+        selected: day === this.#day,
+        isShow: true,
+        width: TAB,
+        isShowRed: dayCalls(data, day),
+        isLock: day >= data.nd,
       })),
     );
     const lost = Object.entries(data.st[this.#day] ?? {});

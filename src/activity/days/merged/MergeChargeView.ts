@@ -34,7 +34,9 @@ export class MergeChargeView extends wearing(BaseUiView, 'MergeChargeViewSkin') 
     this.scope.tap(this.buyBtn, this.#act, this);
     this.scope.tap(this.getBtn, () => void mergecharge.proxy.mergeRegisterGetFinalRewardReq());
     follow(this.scope, mergecharge, {
-      ...{ banner: this.banner, time: [this.tips, 20200], help: [this.helpBtn, RULES] },
+      banner: this.banner,
+      time: [this.tips, 20200],
+      help: [this.helpBtn, RULES],
       draw: () => this.#draw(),
     });
   }

@@ -30,7 +30,9 @@ const sign = (drm: Record<string, Signed>, d: number, m = drm[d]!.m) => ({
 /** Signs the day that was announced before. */
 const pid = 'r942';
 sells(pid, {
-  ...{ n: '补签礼包', p: CONDITION, during: ID },
+  n: '补签礼包',
+  p: CONDITION,
+  during: ID,
   may: player => Boolean(heldBy(player, ID)?.['makesUp']),
   paid(player) {
     pushChange(player, ID, ({ drm, makesUp }) => ({ ...sign(drm, makesUp), makesUp: 0 }));
@@ -47,10 +49,18 @@ hearsPayments(ID, ({ day, drm, makesUp }, price) => {
 export const answers = host(
   ID,
   player => ({
-    ...{ day: isNew(player) ? 1 : 4, fg: 0, red: 1, makesUp: 0, ...runsFor(REWARDS.length) },
+    day: isNew(player) ? 1 : 4,
+    fg: 0,
+    red: 1,
+    makesUp: 0,
+    ...runsFor(REWARDS.length),
     drm: numbered(REWARDS.map((_, index) => ({ d: index + 1, m: 0, st: (!isNew(player) && [2, 1][index]) || 0 }))),
     vo: {
-      ...{ day: NEEDED, condition: CONDITION, pid, linked: 1000, reward: pairs('30203:3;1:888;30102:2') },
+      day: NEEDED,
+      condition: CONDITION,
+      pid,
+      linked: 1000,
+      reward: pairs('30203:3;1:888;30102:2'),
       register: numbered(REWARDS.map(pairs)),
     },
   }),

@@ -49,7 +49,9 @@ export class OpenRechargeMainView extends wearing(BaseUiView, 'OpenRechargeMainS
       tryFight(this.scope, openRecharge, fight);
     });
     follow(this.scope, openRecharge, {
-      ...{ banner: this.bgImg, time: [this.cdLb, 17406], help: [this.helpBtn] },
+      banner: this.bgImg,
+      time: [this.cdLb, 17406],
+      help: [this.helpBtn],
       draw: () => {
         this.#drawFinal();
         strip.draw();

@@ -14,7 +14,9 @@ const firstMissed = ({ day, fd }: any): number =>
 /** Makes up for the first day that passed unused. */
 const pid = 'r941';
 sells(pid, {
-  ...{ n: '补领礼包', p: CONDITION, during: ID },
+  n: '补领礼包',
+  p: CONDITION,
+  during: ID,
   may: player => firstMissed(heldBy(player, ID) ?? { fd: [], day: 0 }) > 0,
   paid(player) {
     pushChange(player, ID, held => ({ fd: [...held['fd'], firstMissed(held)] }));
@@ -31,9 +33,15 @@ export const answers = host(
   ID,
   player => ({
     ...(isNew(player) ? { day: 1, fd: [], ms: {} } : { day: 3, fd: [1], ms: { 1: CONDITION, 3: 6 } }),
-    ...{ dr: [], red: 1, ...runsFor(REWARDS.length) },
+    dr: [],
+    red: 1,
+    ...runsFor(REWARDS.length),
     vo: {
-      ...{ day: REWARDS.length, condition: CONDITION, reward: FINAL, pid, linked: 1000 },
+      day: REWARDS.length,
+      condition: CONDITION,
+      reward: FINAL,
+      pid,
+      linked: 1000,
       register: numbered(REWARDS.map(pairs)),
     },
   }),

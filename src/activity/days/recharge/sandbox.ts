@@ -16,7 +16,10 @@ export const answers = host(
   ID,
   player => ({
     ...(isNew(player) ? { drawDays: [], stDay: 0, money: 0 } : { drawDays: [1], stDay: 2, money: 12 }),
-    ...{ needDay: REWARDS.length, condition: 30, reward: FINAL, ...runsFor(REWARDS.length) },
+    needDay: REWARDS.length,
+    condition: 30,
+    reward: FINAL,
+    ...runsFor(REWARDS.length),
     register: numbered(REWARDS.map(pairs)),
   }),
   {

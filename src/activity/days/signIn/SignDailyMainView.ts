@@ -35,7 +35,8 @@ export class SignDailyMainView extends wearing(BaseUiView, 'SignDailyMainSkin') 
     const list = listIn<Day[]>(this.scope, this.itemGrp, { row: SignDailyItemGrpItemRenderer, gap: 9 });
     this.scope.tap(this.dailySignBtn, this.#sign, this);
     follow(this.scope, signDaily, {
-      ...{ banner: this.banner, help: [this.helpBtn] },
+      banner: this.banner,
+      help: [this.helpBtn],
       draw: () => {
         list.refreshList(weeks());
         this.dailySignBtn.offer(App.tr(signDaily.data.s === 1 ? MORE : SIGN), !today().done, reds.daily());

@@ -12,7 +12,10 @@ const DAY_MS = 86_400_000;
 const byDay = <T>(value: (index: number) => T) => numbered(REWARDS.map((_, index) => value(index)));
 
 const start = (player: Player) => ({
-  ...{ day: isNew(player) ? 1 : 2, r: [], gy: 1, ...runsFor(REWARDS.length) },
+  day: isNew(player) ? 1 : 2,
+  r: [],
+  gy: 1,
+  ...runsFor(REWARDS.length),
   get cd(): number {
     return Math.max(0, REWARDS.length - this.day) * DAY_MS + untilMidnight();
   },

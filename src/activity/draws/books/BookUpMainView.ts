@@ -30,7 +30,9 @@ const RULES: DrawRules = {
   },
   draw: type => bookUp.proxy.bookUpLotteryReq(type),
   texts: {
-    ...{ free: 12417, draw: 12404, freeIn: 12405 },
+    free: 12417,
+    draw: 12404,
+    freeIn: 12405,
     cost: (held, needed) =>
       StringUtils.formatTextFlow(held < needed ? `<font color="${SHORT}">${needed}</font>` : String(needed)),
   },
@@ -152,7 +154,8 @@ export class BookUpSelectBookView extends wearing(DialogView, 'BookUpSelectBookS
         Object.entries(bookUp.data.desire).map(([index, books]) => ({
           index,
           books: books.map(k => ({
-            ...{ k, chosen: chosen[index] === k },
+            k,
+            chosen: chosen[index] === k,
             choose() {
               chosen[index] = k;
               draw();

@@ -35,7 +35,9 @@ export const recommend = new Activity({
   red: ({ dailyFree }) => dailyFree > 0,
   requests: {
     drawReq: {
-      ...{ type: 2136, body: (num: number, expendId: number) => ({ num, expendId }), gains: false },
+      type: 2136,
+      body: (num: number, expendId: number) => ({ num, expendId }),
+      gains: false,
       refusals: { 368: askForRoom },
       record: (drawn: { reward: KV[] }) => drawn,
     },

@@ -43,7 +43,8 @@ export class GuoqiLimitMainView extends wearing(BaseUiView, 'GuoqiLimitMainSkin'
       if (model) standTreasure(this.scope, this.txShow, model, 1.6);
     };
     follow(this.scope, guoqiLimit, {
-      ...{ time: [this.lastTimeLb, 3790], draw },
+      time: [this.lastTimeLb, 3790],
+      draw,
       help: [this.helpBtn, undefined, () => guoqiLimit.data.tips],
     });
   }

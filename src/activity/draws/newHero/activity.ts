@@ -34,7 +34,9 @@ export const newHeroCome = new Activity({
   red: ({ f, cd, t, a, rewards }) => !f || !cd.left() || anyReached(rewards, t, a),
   requests: {
     newHeroUpLotteryDrawReq: {
-      ...{ type: 2196, body: (type: number, expendId: number) => ({ type, expendId }), gains: false },
+      type: 2196,
+      body: (type: number, expendId: number) => ({ type, expendId }),
+      gains: false,
     },
     newHeroUpRewardReq: { type: 2197, body: (num: number) => ({ num }), lock: 'same' },
     newHeroUpBuyReq: { type: 2198, body: (type: number) => ({ type }) },

@@ -51,18 +51,24 @@ export const zhanling = new Activity({
   red: (data): boolean => levelsWait(data) || tasksWait(data),
   requests: {
     getTaskReward: {
-      ...{ type: 2160, lock: 'same', silent: true },
+      type: 2160,
+      lock: 'same',
+      silent: true,
       body: (taskId: number, type: number) => ({ taskId, type }),
       record: ({ ms }, taskId, type) => (ms ? { [`taken${type}`]: { [taskId]: ms } } : {}),
     },
     getLVReward: {
-      ...{ type: 2161, lock: 'same', silent: true },
+      type: 2161,
+      lock: 'same',
+      silent: true,
       body: (type: number) => ({ type }),
       // A line that was not asked for may come as 0.
       record: ({ rd, urd }) => ({ rd: rd || undefined, urd: urd || undefined }),
     },
     buyLv: {
-      ...{ type: 2162, silent: true, said: 5908 },
+      type: 2162,
+      silent: true,
+      said: 5908,
       body: (num: number) => ({ num }),
       record: ({ lv }) => ({ lv }),
       then: () => App.ViewMgr.close(BUY_LEVELS),

@@ -22,7 +22,9 @@ export class ZLBuyLvView extends wearing(DialogView, 'ZLBuyLvSkin') {
     this.useBtn.label = App.tr(1188);
     const left = () => Math.max(0, highestLevel() - zhanling.data.lv);
     const amount = new Amount(this.scope, {
-      ...{ label: this.num, slider: this.slider, most: left() },
+      label: this.num,
+      slider: this.slider,
+      most: left(),
       steps: [
         [this.jia, 1],
         [this.jian, -1],

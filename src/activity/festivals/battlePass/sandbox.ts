@@ -33,12 +33,19 @@ const begin = (rows: Rows, shares: number[] = []): Tasks =>
   );
 
 const start = (player: Player) => ({
-  ...{ day: 1, pid: command_init['pid']!.value, up: 0, urd: 0, ...runsFor(SEASON) },
+  day: 1,
+  pid: command_init['pid']!.value,
+  up: 0,
+  urd: 0,
+  ...runsFor(SEASON),
   ...(isNew(player)
     ? { lv: 0, exp: 0, rd: 0, tk: countsWeek!(begin(command_weekly)), utk: countsMonth!(begin(command_monthly)) }
     : {
-        ...{ lv: 6, exp: NEEDED[5]! + 40, rd: 3 },
-        ...{ tk: begin(command_weekly, [0.2, 1, 0.4]), utk: begin(command_monthly, [0.1, 0.3]) },
+        lv: 6,
+        exp: NEEDED[5]! + 40,
+        rd: 3,
+        tk: begin(command_weekly, [0.2, 1, 0.4]),
+        utk: begin(command_monthly, [0.1, 0.3]),
       }),
 });
 
@@ -61,7 +68,9 @@ heard.push((player, changed) => {
 
 const offer = command_init['pid']!.value;
 sells(offer, {
-  ...{ n: '进阶战令', p: 68, during: ID },
+  n: '进阶战令',
+  p: 68,
+  during: ID,
   may: player => heldBy(player, ID)?.['up'] === 0,
   paid(player) {
     pushChange(player, ID, () => ({ up: 1 }));

@@ -2,7 +2,10 @@ import { tabsAt } from '../../../../resource/config/_activity';
 import { byId, each, settings, texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('festivals', {
-  ...{ id: 10_032, name: '逐鹿战令', icon: 'hd_icon_deer_png', place: 9 },
+  id: 10_032,
+  name: '逐鹿战令',
+  icon: 'hd_icon_deer_png',
+  place: 9,
   describe: '完成每周与每月任务，积累战令经验；战令升级，即可领取奖励。',
 });
 
@@ -36,7 +39,13 @@ type Entry = [title: string, type: number, value: number, reward: string, desc: 
 const rows = (entries: Entry[]) =>
   byId(
     entries.map(([title, type, value, reward, desc, linked], index) => ({
-      ...{ id: index + 1, title, type, value, reward, desc, linked },
+      id: index + 1,
+      title,
+      type,
+      value,
+      reward,
+      desc,
+      linked,
     })),
   );
 

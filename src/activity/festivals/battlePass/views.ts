@@ -6,7 +6,11 @@ import { ZhanLingMainView } from './ZhanLingMainView';
 import { ZLReView } from './ZLReView';
 
 const row = claimable('ZLTaskItemSKin', {
-  ...{ words: 'txt', items: 'icon', button: 'useBtn', texts: [5830, 5829], stamp: 'imgGet' },
+  words: 'txt',
+  items: 'icon',
+  button: 'useBtn',
+  texts: [5830, 5829],
+  stamp: 'imgGet',
   icons: { scale: 0.85 },
   also({ tip, bar }, { title, done, wanted }) {
     tip.text = title;
@@ -16,7 +20,9 @@ const row = claimable('ZLTaskItemSKin', {
 });
 
 const ZLtaskView = listView('ZLTaskSkin', {
-  ...{ list: 'list', row, rows: (_: typeof zhanling, tab) => tasks(tab) },
+  list: 'list',
+  row,
+  rows: (_: typeof zhanling, tab) => tasks(tab),
   tabs: [
     ['tab1', 5811],
     ['tab2', 5812],

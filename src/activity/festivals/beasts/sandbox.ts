@@ -51,7 +51,11 @@ const guardsOf = (player: Player, kind: number): number =>
   guards(Math.max(LOWEST, player.record.l) + KINDS[kind]!.harder, KINDS[kind]!.group);
 
 const beast = (nid: number, kind: number, stays = HERE): Beast => ({
-  ...{ nid, hp: KINDS[kind]!.life, thp: KINDS[kind]!.life, st: 0, ends: now() + stays },
+  nid,
+  hp: KINDS[kind]!.life,
+  thp: KINDS[kind]!.life,
+  st: 0,
+  ends: now() + stays,
   get cd() {
     return until(this.ends);
   },

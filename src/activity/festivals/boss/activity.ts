@@ -74,12 +74,16 @@ export const activityBoss = new Activity({
   requests: {
     buyReq: { type: 2221, body: () => ({}), said: 14109 },
     challengeReq: {
-      ...{ type: 2222, body: (hids: string) => ({ hids }), gains: false },
+      type: 2222,
+      body: (hids: string) => ({ hids }),
+      gains: false,
       record: (reply: Partial<FightResult> & { mr?: number; td?: number }) => reply,
     },
     /** Who is last in each row of prizes. */
     loadRankLookReq: {
-      ...{ type: 5321, body: (query: BoardQuery) => query, lock: 'reads' },
+      type: 5321,
+      body: (query: BoardQuery) => query,
+      lock: 'reads',
       record: () => ({}),
       then: keepTiers,
     },

@@ -56,11 +56,19 @@ export const answers = host(
     harm.reset(player);
     return {
       bt: {
-        ...{ time: { k: FREE, v: FOR_SALE }, spend: pairs(PRICES), clean: 28 },
-        ...{ hero: FAVOURED.join(';'), multiple: BONUS, show: '1;30203;30201;28;2' },
-        ...{ background: 'scene_arena_dusk_魔_jpg', rank: PRIZES },
+        time: { k: FREE, v: FOR_SALE },
+        spend: pairs(PRICES),
+        clean: 28,
+        hero: FAVOURED.join(';'),
+        multiple: BONUS,
+        show: '1;30203;30201;28;2',
+        background: 'scene_arena_dusk_魔_jpg',
+        rank: PRIZES,
       },
-      ...{ af: 0, ac: 0, ab: 0, bo: BOSS },
+      af: 0,
+      ac: 0,
+      ab: 0,
+      bo: BOSS,
       get mr() {
         return own(player).mr;
       },

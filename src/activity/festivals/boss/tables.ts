@@ -20,7 +20,10 @@ export const rank_rank = byId([
 
 export const chat_share = byId([
   {
-    ...{ id: SHARED, channel: '2,4,5', type: 0, sendname: '' },
+    id: SHARED,
+    channel: '2,4,5',
+    type: 0,
+    sendname: '',
     noticecontent: '我在【{0}】中位列第{1}名，对{2}累计造成{3}点伤害，谁来一战？',
   },
 ]);

@@ -4,8 +4,14 @@ import { DoubleDropEffectComponent } from './DoubleDropEffectComponent';
 import { DoubleDropItemRenderer } from './DoubleDropItemRenderer';
 
 const DoubleDropMainView = listView('DoubleDropMainSkin', {
-  ...{ banner: 'bannerImg', slogan: 'slogan', time: ['cdLb', 17101], help: ['helpBtn'], texts: { tipsLb: 17100 } },
-  ...{ list: 'itemGrp', row: DoubleDropItemRenderer, rows: notices },
+  banner: 'bannerImg',
+  slogan: 'slogan',
+  time: ['cdLb', 17101],
+  help: ['helpBtn'],
+  texts: { tipsLb: 17100 },
+  list: 'itemGrp',
+  row: DoubleDropItemRenderer,
+  rows: notices,
 });
 
 export default doubleDrop.screens({

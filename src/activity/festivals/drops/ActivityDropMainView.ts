@@ -17,7 +17,9 @@ export class ActivityDropMainView extends wearing(BaseUiView, 'ActivityDropMainS
     super.open();
     this.Lb1.text = App.tr(7401);
     follow(this.scope, activityDrop, {
-      ...{ banner: this.banner, slogan: this.slogan, time: [this.cdLb, 7400, 7403] },
+      banner: this.banner,
+      slogan: this.slogan,
+      time: [this.cdLb, 7400, 7403],
       draw: () => this.#draw(),
     });
     this.scope.on([AvatarEvent.AVATAR_UPDATE_PUSH, ActivityConst.ACTIVITY_UPDATE_CITYVIEW], this.#showMoney, this);

@@ -45,7 +45,9 @@ export class ZongziMakeMainView extends wearing(BaseUiView, 'ZongziMakeMainSkin'
       });
     this.scope.on(CommEvent.DAOJU_GX, this.#drawCost, this);
     follow(this.scope, zongziMake, {
-      ...{ banner: this.imgBg, time: [this.cdLb, 11401], help: [this.helpBtn] },
+      banner: this.imgBg,
+      time: [this.cdLb, 11401],
+      help: [this.helpBtn],
       draw: () => this.#draw(),
     });
   }
@@ -78,7 +80,10 @@ export class ZongziMakeMainView extends wearing(BaseUiView, 'ZongziMakeMainSkin'
       if (!ids.includes(this.#chosen[kind]!)) this.#chosen[kind] = ids[0] ?? 0;
       const rows = ids.map(
         (id): Ingredient => ({
-          ...{ id, icon: icons[id] ?? '', name: names[id] ?? '', chosen: this.#chosen[kind] === id },
+          id,
+          icon: icons[id] ?? '',
+          name: names[id] ?? '',
+          chosen: this.#chosen[kind] === id,
           choose: () => {
             this.#chosen[kind] = id;
             this.#drawIngredients();

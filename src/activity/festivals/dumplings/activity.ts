@@ -39,7 +39,7 @@ export const zongziMake = new Activity({
     zongziMakeMakeReq: {
       type: 2201,
       body: (t1: number, t2: number, num: number) => ({ t1, t2, num }),
-      ...{ gains: false },
+      gains: false,
       then: showGained,
     },
   },

@@ -53,7 +53,11 @@ const rankView = ({ type, fields: [count, gold], heads, own }: Counted) =>
         head.text = App.tr(heads[index]!);
       const entrance = ActivityConfig.getEntranceMsg(redEnvelop.rules.id);
       const row = placeRow({
-        ...{ skin: 'RedEnvelopRankItemRendererSkin', even: true, middle: [count], value: gold, board: type },
+        skin: 'RedEnvelopRankItemRendererSkin',
+        even: true,
+        middle: [count],
+        value: gold,
+        board: type,
         tap: ({ i }) => showPlayer(i!, { main: GROUP_WINDOW, param: [entrance?.id, TAB] }),
       });
       this.#draw({ places: [] });
@@ -78,10 +82,14 @@ const rankView = ({ type, fields: [count, gold], heads, own }: Counted) =>
   };
 
 export const Getters = rankView({
-  ...{ type: RankType.RedEnvelopGet, fields: ['hr', 'yb'] },
-  ...{ heads: [12806, 12807, 12808, 12809], own: [12819, 12820] },
+  type: RankType.RedEnvelopGet,
+  fields: ['hr', 'yb'],
+  heads: [12806, 12807, 12808, 12809],
+  own: [12819, 12820],
 });
 export const Senders = rankView({
-  ...{ type: RankType.RedEnvelopSend, fields: ['sh', 'sy'] },
-  ...{ heads: [12806, 12807, 12813, 12814], own: [12811, 12812] },
+  type: RankType.RedEnvelopSend,
+  fields: ['sh', 'sy'],
+  heads: [12806, 12807, 12813, 12814],
+  own: [12811, 12812],
 });

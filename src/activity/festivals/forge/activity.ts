@@ -43,7 +43,8 @@ const START = {
 
 export const stepsOf = ({ ft, tr }: DataOf<typeof START>) =>
   bands(setting('forging_init', 'frequency')).map(({ start, obs }) => ({
-    ...{ at: start, items: obs },
+    at: start,
+    items: obs,
     state: claimState(ft >= start, tr.map(Number).includes(start)),
   }));
 
@@ -62,7 +63,7 @@ export const act10123 = new Activity({
       type: 6135,
       body: ({ eId, hid }: Piece) => ({ eid: eId, hid }),
       // The hammer falls first.
-      ...{ gains: false },
+      gains: false,
       then(body: { ob: KV[]; es: Held[] }) {
         const { hero } = App.UserData;
         hero.equipLoad(body);

@@ -59,7 +59,11 @@ export class Act10123SelectItemRenderer extends wearing(Row<Offer>, 'Act10123Sel
 const [REACHED, SHORT] = ['#3F8000', '#AD1800'];
 
 const row = claimable('Act10123RewardItemSkin', {
-  ...{ words: 'lbTitle', items: 'itemGrp', button: 'btnClick', texts: [21822, 21823], stamp: 'imgGet' },
+  words: 'lbTitle',
+  items: 'itemGrp',
+  button: 'btnClick',
+  texts: [21822, 21823],
+  stamp: 'imgGet',
   slots: ({ state, done, wanted }) => [
     state === RewardState.CANT_GET ? SHORT : REACHED,
     Math.min(done, wanted),
@@ -77,7 +81,12 @@ export class Act10123RewardView extends wearing(DialogView, 'Act10123RewardSkin'
     const list = listIn<Claimable>(this.scope, this.grpList, { row });
     const draw = () => {
       const rows = stepsOf(act10123.data).map(({ at, items, state }) => ({
-        ...{ id: at, state, words: App.tr(21821), done: act10123.data.ft, wanted: at, reward: items },
+        id: at,
+        state,
+        words: App.tr(21821),
+        done: act10123.data.ft,
+        wanted: at,
+        reward: items,
         claim: () => act10123.claim(String(at)),
         lead: () => this.closeSelf(),
       }));

@@ -19,7 +19,9 @@ export const forging_change = byId(
   Object.values(equip_base)
     .filter(({ quality }) => quality >= LOWEST && quality <= HIGHEST)
     .map(({ id, quality, star }) => ({
-      ...{ id, initialid: id, transformationid: id + NEXT },
+      id,
+      initialid: id,
+      transformationid: id + NEXT,
       price: `1:${200 * (quality - LOWEST + 1) + 50 * star}`,
     })),
 );

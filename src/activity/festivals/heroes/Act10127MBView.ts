@@ -28,7 +28,9 @@ export class Act10127MBView extends wearing(BaseUiView, 'Act10127MBView') {
     this.scope.tap(this.btnTen, () => this.#draws(10, act10127.data.conf.db10));
     this.scope.on(CommEvent.DAOJU_GX, this.#draw, this);
     follow(this.scope, act10127, {
-      ...{ banner: [banner, FACES.draws], time: [lbCd, ...nextEnd], help: [btnHelp, 11300] },
+      banner: [banner, FACES.draws],
+      time: [lbCd, ...nextEnd],
+      help: [btnHelp, 11300],
       draw: () => this.#draw(),
     });
   }

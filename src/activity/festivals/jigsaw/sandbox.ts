@@ -33,7 +33,8 @@ interface Gift {
 
 /** Each says how long it is until midnight whenever somebody hears of it. */
 const task = () => ({
-  ...{ p: 0, r: 0 },
+  p: 0,
+  r: 0,
   get cd() {
     return untilMidnight();
   },
@@ -81,7 +82,11 @@ function start(player: Player) {
   did({ m }, 'login');
   const [first, second, third] = friendsOf(player);
   return {
-    ...{ m, b: {}, g: A_DAY, r: A_DAY, gy: isComplete(player) },
+    m,
+    b: {},
+    g: A_DAY,
+    r: A_DAY,
+    gy: isComplete(player),
     yp: Object.defineProperties(
       {},
       Object.fromEntries(Object.keys(jigsaw_market).map(id => [id, { enumerable: true, get: untilMidnight }])),
@@ -117,7 +122,7 @@ function late(player: Player, refusal: object, what: 'gr' | 'rr'): object {
 
 const SALES = Object.values(jigsaw_market).filter(({ pid }) => pid);
 for (const [index, { id, name, reward, time, pid }] of SALES.entries())
-  sellPack(pid, { ...{ activity: ID, bought: 'b', key: id, name, p: index ? 30 : 6 }, reward, limit: time });
+  sellPack(pid, { activity: ID, bought: 'b', key: id, name, p: index ? 30 : 6, reward, limit: time });
 
 export const answers = host(
   ID,

@@ -25,9 +25,15 @@ const PIECES = Array.from({ length: 16 }, (_, index) => {
 export const item_base = byId(
   PIECES.map(({ id, quality }, index) => ({
     ...IN_BAG,
-    ...{ id, quality, name: `画片·${numeral(index + 1)}`, icon: `item_piece_${numeral(index + 1)}_png` },
-    ...{ desc: '《桃园结义》的一角，集齐十六块即成全卷。', batchuse: 2, canuse: 0 },
-    ...{ get: '画卷任务;画市;好友相赠', linked: `${TO_TASKS};${TO_MARKET}` },
+    id,
+    quality,
+    name: `画片·${numeral(index + 1)}`,
+    icon: `item_piece_${numeral(index + 1)}_png`,
+    desc: '《桃园结义》的一角，集齐十六块即成全卷。',
+    batchuse: 2,
+    canuse: 0,
+    get: '画卷任务;画市;好友相赠',
+    linked: `${TO_TASKS};${TO_MARKET}`,
   })),
 );
 
@@ -65,7 +71,14 @@ const TASKS: [
 
 export const jigsaw_task = byId(
   TASKS.map(([, tabs, value, reward, desc, linked = 0], index) => ({
-    ...{ id: index + 1, tabs, ver: 1, unlock: 1, value, desc, reward, linked },
+    id: index + 1,
+    tabs,
+    ver: 1,
+    unlock: 1,
+    value,
+    desc,
+    reward,
+    linked,
   })),
 );
 export const deedOf = (id: number): string => TASKS[id - 1]![0];
@@ -82,7 +95,13 @@ const OFFERS: [name: string, reward: string, time: number, pid: string, price: s
 
 export const jigsaw_market = byId(
   OFFERS.map(([name, reward, time, pid, price], index) => ({
-    ...{ id: index + 1, ver: 1, name, reward, time, pid, price },
+    id: index + 1,
+    ver: 1,
+    name,
+    reward,
+    time,
+    pid,
+    price,
   })),
 );
 

@@ -33,7 +33,16 @@ const MISSIONS: [id: number, desc: string, done: number, wanted: number, cash: n
 const mission = ([id, desc, p, value, cash, hours, linked]: (typeof MISSIONS)[number], sort: number) => {
   const end = now() + hours * HOUR;
   return {
-    ...{ id, desc, p, value, cash, linked, sort, tabs: Math.floor(id / 100), f: Number(p >= value), r: 0 },
+    id,
+    desc,
+    p,
+    value,
+    cash,
+    linked,
+    sort,
+    tabs: Math.floor(id / 100),
+    f: Number(p >= value),
+    r: 0,
     get cd() {
       return end - now();
     },
@@ -56,8 +65,15 @@ const WARES: [goods: string, limit: number, state: number, discount?: number][] 
 const CASH = 100;
 
 const KINDS: Record<number, number> = {
-  ...{ 101: GOAL.LOGIN, 102: GOAL.POINTS, 103: GOAL.STAGE, 201: GOAL.LORD_LEVEL, 202: GOAL.FIVE_STARS },
-  ...{ 203: GOAL.DRAW, 301: GOAL.CHAPTERS, 302: GOAL.CHAPTERS, 303: GOAL.STAGE },
+  101: GOAL.LOGIN,
+  102: GOAL.POINTS,
+  103: GOAL.STAGE,
+  201: GOAL.LORD_LEVEL,
+  202: GOAL.FIVE_STARS,
+  203: GOAL.DRAW,
+  301: GOAL.CHAPTERS,
+  302: GOAL.CHAPTERS,
+  303: GOAL.STAGE,
 };
 
 const byId = <T extends { id: number }>(rows: T[]) => Object.fromEntries(rows.map(row => [row.id, row]));
@@ -72,13 +88,22 @@ const start = (player: Player) => {
   const specialEnds = now() + 5 * HOUR;
   const { until } = runsFor(3);
   return {
-    ...{ start: now(), end: until, until, cond: '1:3,30,100000', red: 1 },
+    start: now(),
+    end: until,
+    until,
+    cond: '1:3,30,100000',
+    red: 1,
     ...(isNew(player)
       ? { m: 0, ctd: 1, cms: byId(MISSIONS.map(newMission)) }
       : { m: 2.6, ctd: 3, cms: byId(MISSIONS.map(mission)) }),
     sgl: byId(
       WARES.map(([goods, limit, state, discount = 10], index) => ({
-        ...{ id: index + 1, commodity: pairs(goods)[0]!, limit, state, discount, buyNum: 0 },
+        id: index + 1,
+        commodity: pairs(goods)[0]!,
+        limit,
+        state,
+        discount,
+        buyNum: 0,
         costPrice: cents(priceOf(goods, discount) / CASH),
       })),
     ),

@@ -102,7 +102,8 @@ export class RedPacketDetailView extends wearing(DialogView, 'RedPacketDetailVie
   #buy(): void {
     const { value } = this.#amount;
     payFor(() => ({ k: NO_ITEM, v: this.#cost(value), own: money(redpacket.data.m) }), {
-      ...{ ask: ({ v }) => [19419, v], tells: true },
+      ask: ({ v }) => [19419, v],
+      tells: true,
       lack: () => ui.toast(App.tr(19420)),
       pay: () => {
         if (!canOpen()) return;

@@ -102,7 +102,11 @@ export function stages(): Claimable[] {
   const { bd, ct } = glory.data;
   return bands(rules()?.personal)
     .map(({ start: stage, obs }) => ({
-      ...{ id: stage, words: App.tr(17623, stage), done: bd, wanted: stage, reward: obs },
+      id: stage,
+      words: App.tr(17623, stage),
+      done: bd,
+      wanted: stage,
+      reward: obs,
       state: claimState(bd >= stage, ct.includes(stage)),
       claim: () => glory.proxy.getTaskBuildRe(stage),
     }))
@@ -117,7 +121,14 @@ export function tasks(tab: number): Claimable[] {
     .map(({ id, desc: words, reward, value: wanted, linked }) => {
       const task = m[id]!;
       return {
-        ...{ id, words, reward, wanted, linked, done: task.p, state: taskState(task), ends: task.cd },
+        id,
+        words,
+        reward,
+        wanted,
+        linked,
+        done: task.p,
+        state: taskState(task),
+        ends: task.cd,
         claim: () => glory.proxy.getTaskRe(id),
       };
     })

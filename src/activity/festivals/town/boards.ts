@@ -87,7 +87,13 @@ export class NationalGloryPersonRankingView extends wearing(DialogView, 'Nationa
     this.dlg.title = App.tr(title);
     const heads = this.topGroup.children as Label[];
     showPodium(this.scope, this, {
-      ...{ type, row, value: 'p', window: WINDOW, rid: type, nobody: NOBODY, list: this.rankList },
+      type,
+      row,
+      value: 'p',
+      window: WINDOW,
+      rid: type,
+      nobody: NOBODY,
+      list: this.rankList,
       figures: this.gMolds.children as Group[],
       names: this.topThreeName.children as Label[],
       heads: sub.map((text, index) => [heads[index]!, text] as const),

@@ -121,7 +121,10 @@ lives('builders of the town', 60_000, (player, random) => {
 const isDaily = (id: number): boolean => glory_mission[id]!.tabs === 1;
 
 const make = (player: Player, id: number, p = 0): Task => ({
-  ...{ id, p, f: Number(p >= glory_mission[id]!.value), r: 0 },
+  id,
+  p,
+  f: Number(p >= glory_mission[id]!.value),
+  r: 0,
   get cd() {
     return isDaily(id) ? untilMidnight() : until(heldBy(player, ID)?.until ?? 0);
   },
@@ -155,8 +158,13 @@ function start(player: Player) {
   const m = countsHere(Object.fromEntries(Object.keys(glory_mission).map(id => [id, make(player, Number(id))])));
   const rd = people.slice(3, 12).map(({ name }) => ({ name, goods: gift(Math.random) }));
   return {
-    ...{ ...grown, ...heldGoods(player), m, rd },
-    ...{ bd: builders.of(player), ct: isNew(player) ? [] : [FIRST], gy: ownPlace(player, grown).r },
+    ...grown,
+    ...heldGoods(player),
+    m,
+    rd,
+    bd: builders.of(player),
+    ct: isNew(player) ? [] : [FIRST],
+    gy: ownPlace(player, grown).r,
   };
 }
 

@@ -69,7 +69,11 @@ export class NationalGloryBuyView extends TwoPricesView {
     super.open();
     const { id, commodity, price, limit, num } = row;
     this.sell({
-      ...{ item: pairs(commodity)[0]!, price: pairs(price), limit, bought: shop().bought(SHOP, id), start: num },
+      item: pairs(commodity)[0]!,
+      price: pairs(price),
+      limit,
+      bought: shop().bought(SHOP, id),
+      start: num,
       refreshtype: ShopConfig.getbaseMsg(SHOP)?.refreshtype,
       buy: count => void ShopProxy.inst().buy(SHOP, id, count),
     });

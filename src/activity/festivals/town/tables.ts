@@ -2,7 +2,10 @@ import { tabsAt } from '../../../../resource/config/_activity';
 import { byId, texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('festivals', {
-  ...{ id: 10_087, name: '共筑新城', icon: 'hd_icon_castle_png', place: 8 },
+  id: 10_087,
+  name: '共筑新城',
+  icon: 'hd_icon_castle_png',
+  place: 8,
   banner: 'hd_banner_10087_dawn_street_castle_png',
   describe:
     '全服主公同心协力，从一片荒野筑起一座雄城。\n投入青砖与良木即可建设，两者有其一便可动工；建设可得筑城币，在商店兑换珍宝。\n城池升级时，全服主公均可通过邮件领取奖励。\n活动结束后，按城池在各服中的排名发放奖励。',
@@ -48,7 +51,12 @@ const LEVELS: [exp: number, reward: string][] = [
 
 export const glory_city = byId(
   LEVELS.map(([exp, reward], index) => ({
-    ...{ id: index + 1, ver: VERSION, level: index + 1, exp, image: `town_${index + 1}_jpg`, reward },
+    id: index + 1,
+    ver: VERSION,
+    level: index + 1,
+    exp,
+    image: `town_${index + 1}_jpg`,
+    reward,
   })),
 );
 
@@ -72,7 +80,13 @@ const TASKS: [kind: number, tabs: number, value: number, reward: string, desc: s
 
 export const glory_mission = byId(
   TASKS.map(([, tabs, value, reward, desc, linked], index) => ({
-    ...{ id: index + 1, ver: VERSION, tabs, value, reward, desc, linked },
+    id: index + 1,
+    ver: VERSION,
+    tabs,
+    value,
+    reward,
+    desc,
+    linked,
   })),
 );
 export const kindOf = (id: number): number => TASKS[id - 1]![0];

@@ -14,14 +14,21 @@ const HELD: Record<number, 'co' | 'b' | 'w'> = { [COIN]: 'co', [BRICK]: 'b', [TI
 const UNRANKED = 17644;
 
 const NationalGloryTaskView = listView('NationalGloryTaskSkin', {
-  ...{ list: 'list', rows: (_: typeof glory, tab) => tasks(tab) },
+  list: 'list',
+  rows: (_: typeof glory, tab) => tasks(tab),
   tabs: [
     ['btn1', 17618],
     ['btn2', 17619],
   ],
   row: claimable('NationalGloryTaskRendererSkin', {
-    ...{ words: 'title', items: 'list', icons: { scale: 0.75 }, left: ['time', 17620], progress: ['jd', 17641, 17640] },
-    ...{ button: 'eventBtn', texts: [17622, 17621], stamp: 'ylq' },
+    words: 'title',
+    items: 'list',
+    icons: { scale: 0.75 },
+    left: ['time', 17620],
+    progress: ['jd', 17641, 17640],
+    button: 'eventBtn',
+    texts: [17622, 17621],
+    stamp: 'ylq',
     also({ eventBtn, jd }, { state }) {
       jd.visible = state !== RewardState.GOT;
       // Once it is over nothing leads there any more; what was done is still paid.
@@ -31,10 +38,17 @@ const NationalGloryTaskView = listView('NationalGloryTaskSkin', {
 });
 
 const NationalGloryBuildTaskView = listView('NationalGloryBuildTaskSkin', {
-  ...{ title: 17608, list: 'list', rows: (_: typeof glory) => stages() },
+  title: 17608,
+  list: 'list',
+  rows: (_: typeof glory) => stages(),
   row: claimable('NationalGloryBuildTaskItemSkin', {
-    ...{ words: 'title', items: 'list', icons: { scale: 0.75 }, progress: ['jd', 17643, 17642] },
-    ...{ button: 'eventBtn', texts: [17622, 17662], stamp: 'ylq' },
+    words: 'title',
+    items: 'list',
+    icons: { scale: 0.75 },
+    progress: ['jd', 17643, 17642],
+    button: 'eventBtn',
+    texts: [17622, 17662],
+    stamp: 'ylq',
     also({ eventBtn }, { state }) {
       eventBtn.allow(state !== RewardState.CANT_GET);
     },
@@ -49,12 +63,17 @@ const prize = prizeRow('NationalGloryRankingReItemSkin', {
 });
 
 const NationalGloryBuildReView = listView('NationalGloryBuildReSkin', {
-  ...{ title: 17611, texts: { txt1: 17609, txt2: 17610, desc: 17612 }, list: 'list', row: prize },
+  title: 17611,
+  texts: { txt1: 17609, txt2: 17610, desc: 17612 },
+  list: 'list',
+  row: prize,
   rows: (_: typeof glory) => rewardingLevels().map(({ level, items }) => ({ label: App.tr(17631, level), items })),
 });
 
 const NationalGloryRankingReView = listView('NationalGloryRankingReSkin', {
-  ...{ texts: { txt1: 17613, txt2: 17614 }, list: 'list', row: prize },
+  texts: { txt1: 17613, txt2: 17614 },
+  list: 'list',
+  row: prize,
   rows: (_: typeof glory) =>
     prizes().map(({ start, end, obs }) => ({
       label: start === end ? App.tr(17632, start) : App.tr(17633, start, end),

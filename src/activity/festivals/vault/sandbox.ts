@@ -28,7 +28,13 @@ lives('activity for the vault', 2000, player => {
 export const answers = host(
   ID,
   player => ({
-    ...{ vo, gn: isNew(player) ? 0 : 1280, pr: 0, day: 1, act: reached[GOAL.POINTS]!(player), cg: 0, ag: 0 },
+    vo,
+    gn: isNew(player) ? 0 : 1280,
+    pr: 0,
+    day: 1,
+    act: reached[GOAL.POINTS]!(player),
+    cg: 0,
+    ag: 0,
     get cd(): number {
       const { pr, day, until: end } = this as Held;
       return pr ? until(end, 1000) : (FILLS - day) * DAY + Math.ceil(untilMidnight() / 1000);

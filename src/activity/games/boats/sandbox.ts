@@ -67,8 +67,18 @@ function flood(race: Race, random: () => number): River {
 function begin(player: Player): Race {
   const time = now();
   const race: Race = {
-    ...{ mt: 0, sp: speedAt(0), hp: FULL, on: 0, more: 0, use: { 1: 2, 2: 2, 3: 2, 4: 2 }, map: {}, known: FREE },
-    ...{ then: time + COUNTDOWN_MS, heard: time, until: {}, ready: 0 },
+    mt: 0,
+    sp: speedAt(0),
+    hp: FULL,
+    on: 0,
+    more: 0,
+    use: { 1: 2, 2: 2, 3: 2, 4: 2 },
+    map: {},
+    known: FREE,
+    then: time + COUNTDOWN_MS,
+    heard: time,
+    until: {},
+    ready: 0,
   };
   player.state['boatRace'] = race;
   flood(race, luckOf(player));
@@ -77,7 +87,13 @@ function begin(player: Player): Race {
 }
 
 const shown = ({ mt, sp, hp, on, use, map, ready }: Race) => ({
-  ...{ mt, hp, on, use, map, sp, scd: Math.max(0, ready - now()) },
+  mt,
+  hp,
+  on,
+  use,
+  map,
+  sp,
+  scd: Math.max(0, ready - now()),
 });
 
 /** The boat goes on, and its crew hears how far it is. */

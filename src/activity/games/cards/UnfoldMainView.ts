@@ -93,7 +93,8 @@ export class UnfoldMainView extends wearing(BaseUiView, 'UnfoldMainSkin') {
     if (quiet.noShowWashTips || unfold.data.top) shuffle();
     else
       ask(App.tr(15729), shuffle, {
-        ...{ showCk: true, showState: true },
+        showCk: true,
+        showState: true,
         ckCallBack(ticked) {
           quiet.noShowWashTips = ticked;
         },

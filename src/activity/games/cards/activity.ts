@@ -49,19 +49,26 @@ export const unfold = new Activity({
   data: START,
   requests: {
     unfoldChoiceReq: {
-      ...{ type: CHOOSE, body: (tyIds: string) => ({ tyIds }) },
+      type: CHOOSE,
+      body: (tyIds: string) => ({ tyIds }),
       event: UnfoldConst.UNFOLD_SELECT_FINISH,
     },
     unfoldReverseReq: {
-      ...{ type: TURN, body: (cell: number) => ({ cell }), gains: false },
+      type: TURN,
+      body: (cell: number) => ({ cell }),
+      gains: false,
       event: UnfoldConst.UNFOLD_REVERSE,
     },
     unfoldBuyAllReq: {
-      ...{ type: TURN_ALL, body: () => ({}), gains: false },
+      type: TURN_ALL,
+      body: () => ({}),
+      gains: false,
       event: UnfoldConst.UNFOLD_REVERSE,
     },
     unfoldWashReq: {
-      ...{ type: SHUFFLE, body: () => ({}), gains: false },
+      type: SHUFFLE,
+      body: () => ({}),
+      gains: false,
       event: UnfoldConst.UNFOLD_WASH,
     },
   },

@@ -21,7 +21,10 @@ const KINDS = [
 const NUMBER = { 0: 2, 1: 3, 2: 4 };
 
 const vo = {
-  ...{ card: CARDS, reset: RESET, number: NUMBER, front: '3;200' },
+  card: CARDS,
+  reset: RESET,
+  number: NUMBER,
+  front: '3;200',
   price: PRICES.map(({ k, v }) => `${k}:${v}`).join(';'),
   rank: '1-1,1:3000;30203:5|2-2,1:2000;30203:3|3-3,1:1500;30203:2|4-10,1:800;30202:20|11-50,1:300;30202:10',
 };
@@ -35,7 +38,9 @@ function turn({ tw, c, hidden, points }: any, cells: string[], price: Pairs, pla
   if (!take(player, price)) return SHORT;
   const found = Object.fromEntries(cells.map(cell => [cell, hidden[cell] as Pairs]));
   return {
-    ...{ tw: { ...tw, ...found }, c: c + cells.length, points: points + POINTS * cells.length },
+    tw: { ...tw, ...found },
+    c: c + cells.length,
+    points: points + POINTS * cells.length,
     ob: grant(player, Object.values(found).flat()),
   };
 }

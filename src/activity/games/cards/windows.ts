@@ -61,9 +61,13 @@ export class UnfoldSelectMainView extends wearing(DialogView, 'UnfoldSelectMainS
       }
       list.refreshList(
         kinds.map(([type, prizes]) => ({
-          ...{ title: TITLES + Number(type), chosen: selectInfo[type]?.length ?? 0, wanted: wanted(type) },
+          title: TITLES + Number(type),
+          chosen: selectInfo[type]?.length ?? 0,
+          wanted: wanted(type),
           candidates: Object.entries(prizes).map(([id, [prize]]) => ({
-            ...{ prize, isSelect: Boolean(selectInfo[type]?.includes(id)), select: () => select(type, id) },
+            prize,
+            isSelect: Boolean(selectInfo[type]?.includes(id)),
+            select: () => select(type, id),
           })),
         })),
       );

@@ -32,8 +32,15 @@ const missions = missionsOf(
   ID,
   richman_mission,
   {
-    ...{ 1: GOAL.LOGIN, 2: GOAL.MARCH, 3: GOAL.DRAW, 4: GOAL.ERRAND, 5: GOAL.LEVEL },
-    ...{ 11: LAPS, 12: LAPS, 13: DICE, 14: GOAL.SPENDING },
+    1: GOAL.LOGIN,
+    2: GOAL.MARCH,
+    3: GOAL.DRAW,
+    4: GOAL.ERRAND,
+    5: GOAL.LEVEL,
+    11: LAPS,
+    12: LAPS,
+    13: DICE,
+    14: GOAL.SPENDING,
   },
   'ms',
 );

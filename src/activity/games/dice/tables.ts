@@ -28,7 +28,13 @@ export const richman_base = byId([
 
 const [DAILY, ALL_TIME] = [1, 2];
 const mission = (id: number, tabs: number, desc: string, value: number, reward: string, linked: number) => ({
-  ...{ id, ver: 1, tabs, desc, value, reward, linked: String(linked) },
+  id,
+  ver: 1,
+  tabs,
+  desc,
+  value,
+  reward,
+  linked: String(linked),
 });
 
 export const richman_mission = byId([

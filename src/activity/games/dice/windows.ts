@@ -105,13 +105,20 @@ export class RichManTaskMainView extends wearing(TabWindow, 'RichManTaskMainView
 }
 
 const RichManTaskItemRenderer = claimable('RichManTaskItemRendererSkin', {
-  ...{ words: 'ltd', items: 'list', icons: { scale: 0.65 } },
-  ...{ button: 'getBtn', go: 'goBtn', texts: [16526, 16540], stamp: 'show' },
+  words: 'ltd',
+  items: 'list',
+  icons: { scale: 0.65 },
+  button: 'getBtn',
+  go: 'goBtn',
+  texts: [16526, 16540],
+  stamp: 'show',
 });
 
 const tasks = (tab: number, tip?: number) =>
   listView('RichManTaskViewSkin', {
-    ...{ list: 'list', row: RichManTaskItemRenderer, rows: () => handleTask(tab) },
+    list: 'list',
+    row: RichManTaskItemRenderer,
+    rows: () => handleTask(tab),
     also({ ltip }) {
       ltip.text = tip ? App.tr(tip) : '';
     },

@@ -30,7 +30,9 @@ interface Door extends Spot {
 }
 
 const door = (at: [number, number], walk: [number, number], aim = at): Door => ({
-  ...{ x: at[0], y: at[1], walk: { x: walk[0], y: walk[1] } },
+  x: at[0],
+  y: at[1],
+  walk: { x: walk[0], y: walk[1] },
   aim: { x: aim[0], y: aim[1] },
 });
 

@@ -13,7 +13,15 @@ export const activity_base = tabsAt('festivals', {
 
 const item = (id: number, name: string, icon: string, quality: number, desc: string) => ({
   ...IN_BAG,
-  ...{ id, name, icon, quality, desc, batchuse: 2, canuse: 0, get: '命运之门任务', linked: '5500' },
+  id,
+  name,
+  icon,
+  quality,
+  desc,
+  batchuse: 2,
+  canuse: 0,
+  get: '命运之门任务',
+  linked: '5500',
 });
 
 export const item_base = byId([
@@ -38,13 +46,23 @@ const FLOORS: [passes: number, isOpen: boolean, reward: string, delivery: string
 
 export const door_information = byId(
   FLOORS.map(([passes, isOpen, reward, delivery], index) => ({
-    ...{ id: index + 1, ver: 1, layer: index + 1, reward, delivery },
-    ...{ admission: passes ? `${PASS}:${passes}` : '', switch: Number(isOpen) },
+    id: index + 1,
+    ver: 1,
+    layer: index + 1,
+    reward,
+    delivery,
+    admission: passes ? `${PASS}:${passes}` : '',
+    switch: Number(isOpen),
   })),
 );
 
 const mission = (id: number, tabs: number, desc: string, value: number, reward: string, linked: number) => ({
-  ...{ id, tabs, desc, value, reward, linked: String(linked) },
+  id,
+  tabs,
+  desc,
+  value,
+  reward,
+  linked: String(linked),
 });
 
 export const door_mission = byId([

@@ -13,8 +13,15 @@ export class FateDoorTaskMainView extends wearing(TabWindow, 'FateDoorTaskMainVi
 }
 
 const FateDoorTaskItemRenderer = claimable('FateDoorTaskItemRendererSkin', {
-  ...{ words: 'ltd', items: 'list', icons: { scale: 0.9 }, progress: ['lpro', 19021, 19020], left: ['lt', 19008] },
-  ...{ button: 'getBtn', go: 'goBtn', texts: [19018, 19019], stamp: 'show' },
+  words: 'ltd',
+  items: 'list',
+  icons: { scale: 0.9 },
+  progress: ['lpro', 19021, 19020],
+  left: ['lt', 19008],
+  button: 'getBtn',
+  go: 'goBtn',
+  texts: [19018, 19019],
+  stamp: 'show',
   also({ lpro }, { state }) {
     lpro.visible = state !== RewardState.GOT;
   },
@@ -22,7 +29,10 @@ const FateDoorTaskItemRenderer = claimable('FateDoorTaskItemRendererSkin', {
 
 const tasks = (tab: number, tip: number) =>
   listView('FateDoorTaskViewSkin', {
-    ...{ list: 'list', row: FateDoorTaskItemRenderer, rows: () => tasksAt(tab), texts: { ltip: tip } },
+    list: 'list',
+    row: FateDoorTaskItemRenderer,
+    rows: () => tasksAt(tab),
+    texts: { ltip: tip },
   });
 
 export const DayTasks = tasks(1, 19012);
@@ -30,7 +40,9 @@ export const ActivityTasks = tasks(2, 19013);
 
 /** What each floor is worth to who goes out there. */
 export const Awards = listView('FateDoorAwardViewSkin', {
-  ...{ title: 19014, texts: { lr: 19015, la: 19016, ltip: 19017 }, list: 'list' },
+  title: 19014,
+  texts: { lr: 19015, la: 19016, ltip: 19017 },
+  list: 'list',
   row: prizeRow('FateDoorAwardItemRendererSkin', { label: 'lr', items: 'list', scale: 0.7 }),
   rows: () => floors().map(({ layer, reward }) => ({ label: App.tr(19006, layer), items: reward })),
 });

@@ -92,7 +92,9 @@ export class PremiumRebateMainView extends wearing(BaseUiView, 'PremiumRebateMai
   #showTargets(first = false): void {
     const { sVo, s, ar } = premiumRebate.data;
     const targets = Object.entries(sVo).map(([score, reward]) => ({
-      ...{ condition: Number(score), ...reward, st: claimState(s >= +score, ar.includes(+score)) },
+      condition: Number(score),
+      ...reward,
+      st: claimState(s >= +score, ar.includes(+score)),
     }));
     this.#targets.refreshList(targets);
     const ahead = targets.findIndex(({ st }) => st !== RewardState.GOT);
@@ -120,7 +122,8 @@ export class PremiumRebateMainView extends wearing(BaseUiView, 'PremiumRebateMai
 
   #showNews(): void {
     const lines = [...(premiumRebate.data.cr ?? [])].reverse().map(({ name, itemId, num }) => ({
-      ...{ text: App.tr2(15007, plain(name), ItemConfig.getItemName(itemId), num), bold: false },
+      text: App.tr2(15007, plain(name), ItemConfig.getItemName(itemId), num),
+      bold: false,
       textAlign: 'center' as const,
     }));
     tickerIn(this.scope, this.recordGrp).refreshList(lines);

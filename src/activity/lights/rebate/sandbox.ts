@@ -11,8 +11,14 @@ const PRIZES = pairs(
   '1:3000;2:50000;30101:5;30202:5;60013:1;30201:20;30205:20;30203:5;30204:3;1:100;30004:10;70001:1;2:200000;30202:10',
 );
 const SCORES: Record<number, string> = {
-  ...{ 10: '1:100', 30: '30202:5', 60: '30203:1', 100: '1:500', 160: '30203:3' },
-  ...{ 240: '60013:1', 350: '1:2000', 500: '70002:1' },
+  10: '1:100',
+  30: '30202:5',
+  60: '30203:1',
+  100: '1:500',
+  160: '30203:3',
+  240: '60013:1',
+  350: '1:2000',
+  500: '70002:1',
 };
 
 const line = (cd: number) => {
@@ -36,7 +42,9 @@ export const answers: Answers = host(
   10_070,
   player => ({
     ...(isNew(player) ? { rt: 0, s: 0, ar: [] } : { rt: 13, s: 34, ar: [10] }),
-    ...{ um: PRICE, m: 20, v: 5 },
+    um: PRICE,
+    m: 20,
+    v: 5,
     rVo: PRIZES.map((reward, index) => ({ slot: index + 1, reward })),
     sVo: Object.fromEntries(Object.entries(SCORES).map(([score, pair]) => [score, pairs(pair)[0]])),
     cr: Array.from({ length: 8 }, (_, index) => line(600 + 60 * index)),

@@ -8,7 +8,12 @@ const PACES = [250, 200, 160, 120, ...Array<number>(10).fill(90), 120, 160, 220,
 
 const digit = (text: string, verticalCenter: number): Label =>
   Object.assign(new Label(), {
-    ...{ text, verticalCenter, horizontalCenter: 0, size: 68, textColor: 0x7a4418, bold: true },
+    text,
+    verticalCenter,
+    horizontalCenter: 0,
+    size: 68,
+    textColor: 0x7a4418,
+    bold: true,
   });
 
 /** A reel with a digit in its window. */

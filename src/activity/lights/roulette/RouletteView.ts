@@ -47,7 +47,8 @@ export class Act10120View extends wearing(DialogView, 'Act10120Skin') {
     this.scope.tap(this.btnNew, () => this.#buy(act10120.data.rf.v, () => this.#refresh()));
     const left = () => App.tr2(21307, Number((act10120.data.bc * 100).toFixed(2)), firstEnd(act10120.data));
     follow(this.scope, act10120, {
-      ...{ time: [this.lbCd, left], help: [this.btnHelp, RULES] },
+      time: [this.lbCd, left],
+      help: [this.btnHelp, RULES],
       draw: () => this.#spins || this.#draw(),
     });
   }

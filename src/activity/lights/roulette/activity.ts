@@ -63,11 +63,14 @@ export const act10120 = new Activity({
   },
   requests: {
     act10120TurnReq: {
-      ...{ type: 6128, body: (num: number) => ({ num }), gains: false },
+      type: 6128,
+      body: (num: number) => ({ num }),
+      gains: false,
       event: Act10120Event.STAR_ROULETTE_TURN,
     },
     act10120RefreshReq: {
-      ...{ type: REFRESH, body: () => ({}) },
+      type: REFRESH,
+      body: () => ({}),
       event: Act10120Event.STAR_ROULETTE_REFRESH,
     },
   },

@@ -157,12 +157,17 @@ abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
     this.#count();
     this.luckyLb.text = String(luck);
     showMilestones(this.bar, {
-      ...{ type: pool.type, box: rewardBox(pool.type) },
-      ...{ rewards: TreasureConfig.luckRewards(pool), progress: luck, claimed },
+      type: pool.type,
+      box: rewardBox(pool.type),
+      rewards: TreasureConfig.luckRewards(pool),
+      progress: luck,
+      claimed,
     });
     this.#showHeld();
     const lines = [...records].reverse().map(({ name, id }) => ({
-      ...{ text: App.tr2(1708, plain(name), ItemConfig.getItemName(id)), bold: true, textAlign: 'left' as const },
+      text: App.tr2(1708, plain(name), ItemConfig.getItemName(id)),
+      bold: true,
+      textAlign: 'left' as const,
     }));
     const ticker = tickerIn(this.scope, this.showGrp);
     ticker.refreshList(lines);

@@ -54,9 +54,16 @@ export const answers: Answers = host(
   player => {
     const free = now() + FREE_AFTER / 4;
     return {
-      ...{ oPool: board(1), pPool: board(2), oTurn: {}, pTurn: {}, oReware: [], pReware: [] },
+      oPool: board(1),
+      pPool: board(2),
+      oTurn: {},
+      pTurn: {},
+      oReware: [],
+      pReware: [],
       ...(isNew(player) ? { oLuck: 0, pLuck: 0 } : { oLuck: 26, pLuck: 12 }),
-      ...{ ocd: 0, or: records(1), pr: records(2) },
+      ocd: 0,
+      or: records(1),
+      pr: records(2),
       get pcd() {
         return until(free, 1000);
       },

@@ -47,7 +47,10 @@ export const TreasureMainSkin = () => (
     {PLACES.map(({ x, y }, index) => (
       <treasureRewardItemRenderer
         id={`ItemIV${index + 1}`}
-        {...{ x: x + HALF, y: y + HALF, anchorOffsetX: HALF, anchorOffsetY: HALF }}
+        x={x + HALF}
+        y={y + HALF}
+        anchorOffsetX={HALF}
+        anchorOffsetY={HALF}
       />
     ))}
     <label

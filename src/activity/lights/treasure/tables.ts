@@ -66,7 +66,10 @@ export const treasure_precious = rows(PRECIOUS);
 const shown = (prizes: Prizes, type: number) => {
   const all = prizes.reduce((sum, [, weight]) => sum + weight, 0);
   return prizes.map(([reward, weight], index) => ({
-    ...{ id: type * 100 + index, type, region: '1,999', reward: Number(reward.split(':')[0]) },
+    id: type * 100 + index,
+    type,
+    region: '1,999',
+    reward: Number(reward.split(':')[0]),
     probability: String(weight / all),
   }));
 };
@@ -74,8 +77,12 @@ export const treasure_show = byId([...shown(ORDINARY, 1), ...shown(PRECIOUS, 2)]
 
 export const secretary_base = {
   26: {
-    ...{ subtype: 26, first: 1, linked: 1700 },
-    ...{ title: '藏宝阁', desc: '可免费刷新宝物', icon: 'item_map_png' },
+    subtype: 26,
+    first: 1,
+    linked: 1700,
+    title: '藏宝阁',
+    desc: '可免费刷新宝物',
+    icon: 'item_map_png',
   },
 };
 

@@ -44,7 +44,9 @@ function drawn(won: Record<string, number>): string {
 }
 
 const start = (player: Player) => ({
-  ...{ temp, gr: [], r: 1 },
+  temp,
+  gr: [],
+  r: 1,
   ...(isNew(player) ? { ln: 0, en: {} } : { ln: 28, en: { 1: ONCE } }),
 });
 

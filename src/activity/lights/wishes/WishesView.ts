@@ -229,11 +229,14 @@ export class Act10121SelectView extends wearing(DialogView, 'Act10121SelectSkin'
     const choices = Act10121Config.choices(act10121.data.ver, region);
     this.itemList.rows = new Rows(
       icons(choices).map((icon, index): IconData & { requireSelection: boolean; index: number } => ({
-        ...{ ...icon, requireSelection: true, index },
+        ...icon,
+        requireSelection: true,
+        index,
       })),
     );
     const picks = new Picks<{ index: number }>(this.scope, this.itemList, {
-      ...{ most, full: TOO_MANY },
+      most,
+      full: TOO_MANY,
       changed: ({ entries }) => {
         this.lbSelect.textFlow = App.tr2(21407, entries.length === most ? FULL : OTHERWISE, entries.length, most);
       },

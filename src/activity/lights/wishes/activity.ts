@@ -38,16 +38,22 @@ export const act10121 = new Activity({
   fresh: ({ f, t }) => !f.length || Act10121Config.getWishCost(t + 1) !== undefined,
   requests: {
     act10121ChoiceItemReq: {
-      ...{ type: 6130, body: (type: string, orders: string) => ({ type, orders }) },
+      type: 6130,
+      body: (type: string, orders: string) => ({ type, orders }),
       event: event('DESIRE_CHOICE_ITEM'),
     },
     act10121DefineReq: { type: 6131, body: () => ({}), event: event('DESIRE_DEFINE') },
     act10121LotteryReq: {
-      ...{ type: 6132, body: () => ({}), gains: false },
+      type: 6132,
+      body: () => ({}),
+      gains: false,
       event: event<Drawn>('DESIRE_LOTTERY'),
     },
     act10121GetNumReq: {
-      ...{ type: 6133, body: (target: string) => ({ target }), lock: 'same', gains: false },
+      type: 6133,
+      body: (target: string) => ({ target }),
+      lock: 'same',
+      gains: false,
       event: event('DESIRE_GET_NUM_REW'),
       then: showGained,
     },

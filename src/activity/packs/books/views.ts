@@ -4,7 +4,11 @@ import { storeRow } from '../row';
 import { bookStore, newBookStore } from './activity';
 
 const BookStoreView = listView('BookStoreSkin', {
-  ...{ banner: 'banner', slogan: 'slogan', help: ['tipBtn', 'name'], list: 'list', time: ['time', ownTime(14205)] },
+  banner: 'banner',
+  slogan: 'slogan',
+  help: ['tipBtn', 'name'],
+  list: 'list',
+  time: ['time', ownTime(14205)],
   row: storeRow,
 });
 

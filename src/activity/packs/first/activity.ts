@@ -34,7 +34,12 @@ export const tiersOf = (data: DataOf<typeof START>) =>
     const open = Math.min(data[days], byDay.length);
     const taken = data[gifts];
     return {
-      ...{ byDay, open, taken, reached: data[reached], price: data.vo.c[index] ?? '', worth: data.vo.op[index] },
+      byDay,
+      open,
+      taken,
+      reached: data[reached],
+      price: data.vo.c[index] ?? '',
+      worth: data.vo.op[index],
       waits: data[reached] && taken.length < open,
       done: taken.length >= byDay.length,
       take: (): unknown => firstCharge.proxy.firstChargeRewardReq(data[days], type),

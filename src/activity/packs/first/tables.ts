@@ -2,7 +2,11 @@ import { iconAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = iconAt(100, {
-  ...{ id: 10_016, paid: true, name: '首充豪礼', icon: 'hd_icon_ingot_首_png', level: 5 },
+  id: 10_016,
+  paid: true,
+  name: '首充豪礼',
+  icon: 'hd_icon_ingot_首_png',
+  level: 5,
   describe: '累计充值达到指定金额，即可连续三日领取好礼。',
   // The card beside it: levels, and seconds.
   otherparam: '8,40;1800',

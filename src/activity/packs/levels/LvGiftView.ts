@@ -36,7 +36,9 @@ export class LvGiftItemRenderer extends wearing(Row<LevelPack>, 'LvGiftItemRende
     const { taskId, state, level, orgPrice, reward } = pack;
     const price = priceOf(pack);
     const priced = (text: number, { k, v }: { k: number; v: number }) => ({
-      ...{ head: App.tr(text), id: k, text: StringUtils.getResourcesStr(v) },
+      head: App.tr(text),
+      id: k,
+      text: StringUtils.getResourcesStr(v),
     });
     this.lv.textFlow = App.tr2(10100, level);
     this.oldPrice.data = priced(10101, orgPrice[0] ?? FREE);

@@ -17,8 +17,11 @@ const PACKS: [level: number, tenths: number, reward: string][] = [
 
 const vo = numbered(
   PACKS.map(([level, tenths, reward], index) => ({
-    ...{ taskId: index + 1, level, orgPrice: [priced(reward)] },
-    ...{ disPrice: [tenths ? priced(reward, tenths) : { k: 1, v: 0 }], reward: pairs(reward) },
+    taskId: index + 1,
+    level,
+    orgPrice: [priced(reward)],
+    disPrice: [tenths ? priced(reward, tenths) : { k: 1, v: 0 }],
+    reward: pairs(reward),
   })),
 );
 

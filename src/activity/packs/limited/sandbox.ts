@@ -13,7 +13,11 @@ const pack = (
   about: string,
   inside: string,
 ) => ({
-  ...{ taskId, name, p, limit, reward },
+  taskId,
+  name,
+  p,
+  limit,
+  reward,
   desc: `${about};${inside}`,
 });
 

@@ -3,7 +3,13 @@ import { storeRow } from '../row';
 import { marketBuy } from './activity';
 
 const MarketBuyMainView = listView('MarketBuyMainSkin', {
-  ...{ banner: 'banner', slogan: 'slogan', help: ['helpBtn'], list: 'itemGrp', gap: 5, still: true, row: storeRow },
+  banner: 'banner',
+  slogan: 'slogan',
+  help: ['helpBtn'],
+  list: 'itemGrp',
+  gap: 5,
+  still: true,
+  row: storeRow,
   time: ['cdLb', 5909],
 });
 

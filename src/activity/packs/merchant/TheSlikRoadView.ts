@@ -142,8 +142,13 @@ export class TheSlikRoad2Renderer extends wearing(Row<MissionRow>, 'TheSilkRoad2
 }
 
 const TheSlikRoad3Renderer = saleRow('TheSilkRoad3RendererSkin', {
-  ...{ name: 'title', items: 'list', icons: { scale: 0.8 }, button: 'btn' },
-  ...{ limit: ['xiangou', 15904, 15905], slots: boughtOf, texts: { money: 1117, free: 15916, soldOut: 15918 } },
+  name: 'title',
+  items: 'list',
+  icons: { scale: 0.8 },
+  button: 'btn',
+  limit: ['xiangou', 15904, 15905],
+  slots: boughtOf,
+  texts: { money: 1117, free: 15916, soldOut: 15918 },
   // What cost money says so to the end.
   also: ({ btn }, { pid, left }) => pid && !left && closeSale(btn, 1117, priceOf(pid) ?? ''),
 });

@@ -180,7 +180,11 @@ export const gifts = (): Offer[] =>
     .map(([key, { name, reward, time, pid }]) => {
       const id = Number(key);
       return untilEnd(merchant, {
-        ...{ id, name, reward, limit: time, left: Math.max(0, time - (merchant.data.alGift[id] ?? 0)) },
+        id,
+        name,
+        reward,
+        limit: time,
+        left: Math.max(0, time - (merchant.data.alGift[id] ?? 0)),
         pid: pid ? String(pid) : undefined,
         take: () => merchant.proxy.getGift(id),
         now: () => gifts().find(gift => gift.id === id),

@@ -10,8 +10,12 @@ const ID = 10_078;
 
 const one = (pair: string) => pairs(pair)[0]!;
 const goods = (id: number, commodity: string, discount: number, limit: number) => ({
-  ...{ id, commodity: one(commodity), discount, limit },
-  ...{ price: priced(commodity, discount), costPrice: priced(commodity) },
+  id,
+  commodity: one(commodity),
+  discount,
+  limit,
+  price: priced(commodity, discount),
+  costPrice: priced(commodity),
 });
 
 const SHOP = [
@@ -27,8 +31,13 @@ const SHOP = [
 const NEXT = [goods(21, '30104:1', 3, 1), goods(22, '30004:200', 5, 2), goods(23, '30203:2', 4, 1)];
 
 const mission = (title: string, desc: string, kind: number, period: number, linked: number, unlock = 1) => ({
-  ...{ title, desc, linked, unlock, showLv: 1 },
-  ...{ kind, period },
+  title,
+  desc,
+  linked,
+  unlock,
+  showLv: 1,
+  kind,
+  period,
 });
 /** Each has stages: one that is done brings the merchant something new, and the next asks for twice as much. */
 const MISSIONS: Record<number, ReturnType<typeof mission>> = {
@@ -60,8 +69,12 @@ const GIFTS: Record<number, ReturnType<typeof gift>> = {
 const keyed = <T extends { id: number }>(rows: T[]) => Object.fromEntries(rows.map(row => [row.id, row]));
 
 const start = () => ({
-  ...{ shopVo: keyed(SHOP), alShop: {}, giftVo: GIFTS, alGift: {} },
-  ...{ missionVo: MISSIONS, ms: begin() },
+  shopVo: keyed(SHOP),
+  alShop: {},
+  giftVo: GIFTS,
+  alGift: {},
+  missionVo: MISSIONS,
+  ms: begin(),
 });
 
 export const answers = host(ID, start, {

@@ -11,7 +11,9 @@ const hero = ['吕布', '诸葛亮', '黄忠', '华佗'].map(name => ({ k: shard
 const vo = { level: 10, hero, reward: pairs('1:60;30101:10;2:100000'), pid: PID };
 
 sells(PID, {
-  ...{ n: '一元名将', p: 1, during: ID },
+  n: '一元名将',
+  p: 1,
+  during: ID,
   may: player => Boolean(heldBy(player, ID)?.['hid'] && !heldBy(player, ID)!['isBuy']),
   paid(player) {
     // The activity may be over by the time the money comes.

@@ -2,7 +2,11 @@ import { iconAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = iconAt(99, {
-  ...{ id: 10_057, paid: true, name: '一元名将', icon: 'hd_icon_黄忠_一_png', level: 7 },
+  id: 10_057,
+  paid: true,
+  name: '一元名将',
+  icon: 'hd_icon_黄忠_一_png',
+  level: 7,
   describe: '四位名将任选其一，每位主公限购一次。',
 });
 

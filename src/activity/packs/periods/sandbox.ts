@@ -23,7 +23,9 @@ const MONTHLY: Line[] = [
 function periodic(id: number, days: number, putOff: number, packs: object[]): Answers {
   const anew = { gift: {}, left: days, red: 1 };
   const start = () => ({
-    ...{ vo: packs, ...anew, ...runsFor() },
+    vo: packs,
+    ...anew,
+    ...runsFor(),
     get cd(): number {
       return (this.left - 1) * DAY + Math.ceil(untilMidnight() / 1000);
     },

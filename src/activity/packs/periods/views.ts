@@ -7,11 +7,21 @@ import { monthGift, weekGift } from './activity';
 /** They say differently how often a pack can be bought. */
 const giftView = (left: number, none: number) =>
   listView('MonthGiftMainSkin', {
-    ...{ banner: 'banner', slogan: 'slogan', time: ['cdLb', ownTime(3004)], help: ['helpBtn'] },
-    ...{ list: 'itemGrp', gap: 5, still: true },
+    banner: 'banner',
+    slogan: 'slogan',
+    time: ['cdLb', ownTime(3004)],
+    help: ['helpBtn'],
+    list: 'itemGrp',
+    gap: 5,
+    still: true,
     row: saleRow('MonthGiftItemSkin', {
-      ...{ name: 'bm', items: 'giftGrp', icons: { gap: 11, scale: 0.8 }, limit: ['limitLb', left, none] },
-      ...{ slots: boughtOf, button: 'buyBtn', texts: { money: 3001 } },
+      name: 'bm',
+      items: 'giftGrp',
+      icons: { gap: 11, scale: 0.8 },
+      limit: ['limitLb', left, none],
+      slots: boughtOf,
+      button: 'buyBtn',
+      texts: { money: 3001 },
     }),
   });
 

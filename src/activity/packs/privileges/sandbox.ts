@@ -26,24 +26,48 @@ interface Offer {
 
 const OFFERS: Record<number, Offer> = {
   [Privilege.SWEEPS]: {
-    ...{ name: '征战特权', words: '免费征战+2，资源找回更多', picture: 'boots', cost: { p: 30 } },
-    ...{ reward: '1:300;30201:20', time: MONTH, tell: tellCampaign },
+    name: '征战特权',
+    words: '免费征战+2，资源找回更多',
+    picture: 'boots',
+    cost: { p: 30 },
+    reward: '1:300;30201:20',
+    time: MONTH,
+    tell: tellCampaign,
   },
   [Privilege.INCOME]: {
-    ...{ name: '至尊特权', words: '征战收益永久提升一成', picture: 'crown', cost: { p: 98 } },
-    ...{ reward: '1:980;30203:1', time: FOR_EVER },
+    name: '至尊特权',
+    words: '征战收益永久提升一成',
+    picture: 'crown',
+    cost: { p: 98 },
+    reward: '1:980;30203:1',
+    time: FOR_EVER,
   },
   [Privilege.TRIALS]: {
-    ...{ name: '试炼特权', words: '阵营试炼每日可多购买两次', picture: 'banner', cost: { pr: { k: 1, v: 300 } } },
-    ...{ reward: '2:400000;30101:10', time: WEEK, tell: tellTrials },
+    name: '试炼特权',
+    words: '阵营试炼每日可多购买两次',
+    picture: 'banner',
+    cost: { pr: { k: 1, v: 300 } },
+    reward: '2:400000;30101:10',
+    time: WEEK,
+    tell: tellTrials,
   },
   [Privilege.DESKS]: {
-    ...{ name: '藏书特权', words: '研读兵法可用特权书案', picture: 'book', cost: { pr: { k: 1, v: 600 } } },
-    ...{ reward: '30204:5;30102:2', time: MONTH, tell: tellDesks },
+    name: '藏书特权',
+    words: '研读兵法可用特权书案',
+    picture: 'book',
+    cost: { pr: { k: 1, v: 600 } },
+    reward: '30204:5;30102:2',
+    time: MONTH,
+    tell: tellDesks,
   },
   [Privilege.TREASURES]: {
-    ...{ name: '寻访特权', words: '用元宝寻访国器享八折', picture: 'ding', cost: { pr: { k: 1, v: 600 } } },
-    ...{ reward: '72001:6;30221:1', time: MONTH, tell: tellDraws },
+    name: '寻访特权',
+    words: '用元宝寻访国器享八折',
+    picture: 'ding',
+    cost: { pr: { k: 1, v: 600 } },
+    reward: '72001:6;30221:1',
+    time: MONTH,
+    tell: tellDraws,
   },
 };
 
@@ -60,7 +84,9 @@ const vo = Object.fromEntries(
     const pid = `r${750 + id}`;
     if ('p' in cost)
       sells(pid, {
-        ...{ n, p: cost.p, during: ID },
+        n,
+        p: cost.p,
+        during: ID,
         may: player => !privilege(player, id),
         paid(player) {
           give(player, id);

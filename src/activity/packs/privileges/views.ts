@@ -9,7 +9,11 @@ import { tequan } from './activity';
 const ONE_UNIT = 17;
 
 const row = saleRow('TquanItemSkin', {
-  ...{ name: 'tip', items: 'items', icons: { scale: 0.8 }, ends: ['over', 1122, ONE_UNIT], button: 'btn' },
+  name: 'tip',
+  items: 'items',
+  icons: { scale: 0.8 },
+  ends: ['over', 1122, ONE_UNIT],
+  button: 'btn',
   price: { cost: 'coin', icon: 'coinIcon', count: 'moneyNum' },
   texts: { money: 1117, soldOut: 1108, askFor: 18000, lack: offerJump },
   also(parts, { bt, la, de, left }) {

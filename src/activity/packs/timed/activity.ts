@@ -31,7 +31,11 @@ const STORE = {
   data: START,
   packs: ({ vo, bt, cd }: DataOf<typeof START>) =>
     Object.entries(vo).map(([id, pack]) => ({
-      ...{ ...pack, id: Number(id), limit: pack.time, bought: bt[id], ends: cd[id] },
+      ...pack,
+      id: Number(id),
+      limit: pack.time,
+      bought: bt[id],
+      ends: cd[id],
     })),
 };
 

@@ -5,23 +5,40 @@ import { act10099, act10103, newHeroStore, newHeroStore2 } from './activity';
 const TEXTS = { money: 1117, free: 1118, soldOut: 1110, ask: 14802 };
 
 const row = saleRow('Act10099ItemSkin', {
-  ...{ name: 'nameLb', items: 'itemGrp', icons: { scale: 0.8 }, limit: ['limitLb', 14801, 14803] },
-  ...{ ends: ['cdLb', 14800], discount: ['discount', 1178, 'badge'], button: 'buyBtn' },
+  name: 'nameLb',
+  items: 'itemGrp',
+  icons: { scale: 0.8 },
+  limit: ['limitLb', 14801, 14803],
+  ends: ['cdLb', 14800],
+  discount: ['discount', 1178, 'badge'],
+  button: 'buyBtn',
   price: { cost: 'costBtn', icon: 'costIcon', count: 'costNum', instead: true },
   texts: TEXTS,
 });
 
 const PackStoreView = listView('Act10099MainSkin', {
-  ...{ banner: 'banner', slogan: 'slogan', time: ['time', 14300], list: 'listGrp', row },
+  banner: 'banner',
+  slogan: 'slogan',
+  time: ['time', 14300],
+  list: 'listGrp',
+  row,
 });
 
 /** The packs of the second edition have no times of their own. */
 const heroStoreView = (times: boolean) =>
   listView('newHeroStoreSkin', {
-    ...{ banner: 'banner', slogan: 'slogan', time: ['time', 14300], list: 'list' },
+    banner: 'banner',
+    slogan: 'slogan',
+    time: ['time', 14300],
+    list: 'list',
     row: saleRow('NewHeroStoreRendererSkin', {
-      ...{ name: 'title', items: 'reList', icons: { scale: 0.8 }, limit: ['xiangou', 14801, 14803] },
-      ...{ ends: times ? ['time', 14800] : undefined, discount: ['zhekou', 1178, 'zhekoumg'], button: 'getBtn' },
+      name: 'title',
+      items: 'reList',
+      icons: { scale: 0.8 },
+      limit: ['xiangou', 14801, 14803],
+      ends: times ? ['time', 14800] : undefined,
+      discount: ['zhekou', 1178, 'zhekoumg'],
+      button: 'getBtn',
       price: { cost: 'priceBtn', icon: 'costIcon', count: 'costLable', instead: true },
       texts: TEXTS,
     }),

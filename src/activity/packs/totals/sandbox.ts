@@ -18,8 +18,11 @@ const PACKS: [total: number, tenths: number, reward: string][] = [
 
 const vo = numbered(
   PACKS.map(([rc, tenths, reward], index) => ({
-    ...{ id: index + 1, rc, disPr: tenths ? priced(reward, tenths) : { k: 1, v: 0 } },
-    ...{ orgPr: priced(reward), re: pairs(reward) },
+    id: index + 1,
+    rc,
+    disPr: tenths ? priced(reward, tenths) : { k: 1, v: 0 },
+    orgPr: priced(reward),
+    re: pairs(reward),
   })),
 );
 

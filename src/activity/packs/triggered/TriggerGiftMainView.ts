@@ -33,7 +33,10 @@ export class TriggerGiftMainView extends wearing(BaseUiView, 'TriggerGiftMainSki
     this.#chosen = pack;
     this.#seen = [];
     this.#row = listIn<Place>(this.scope, this.itemGrp, {
-      ...{ row: TriggerGiftItemRenderer, across: true, gap: PITCH - FAR, arrows: false },
+      row: TriggerGiftItemRenderer,
+      across: true,
+      gap: PITCH - FAR,
+      arrows: false,
     });
     Object.assign(this.#row.scContent, { throwSpeed: 0, bounces: false });
     this.#row.itemList.useVirtualLayout = false;
@@ -141,7 +144,9 @@ export class TriggerGiftMainView extends wearing(BaseUiView, 'TriggerGiftMainSki
     this.leftRedImg.visible = this.#packs.slice(0, at).some(unseen);
     this.rightRedImg.visible = this.#packs.slice(at + 1).some(unseen);
     const places = this.#packs.map((pack, index) => ({
-      ...{ pack, chosen: index === at, choose: () => this.#choose(index) },
+      pack,
+      chosen: index === at,
+      choose: () => this.#choose(index),
     }));
     this.#row.refreshList([{}, ...places, {}]);
     this.itemGrp.touchChildren = this.#packs.length > 1;

@@ -16,7 +16,13 @@ const pack = (
   reward: string,
   pic: string,
 ) => ({
-  ...{ taskId, type, trigger, p, limit, reward, pic },
+  taskId,
+  type,
+  trigger,
+  p,
+  limit,
+  reward,
+  pic,
   name: type === CHAPTER ? `第${trigger}章贺礼` : `${trigger}级贺礼`,
 });
 
@@ -31,7 +37,10 @@ const PACKS = [
 
 const { pids, start } = unlockedPacks(ID, 861, PACKS, { 1501: 5400, 1502: 21_600 });
 const tl = PACKS.map(({ reward, p: _price, name: _, limit: __, ...rest }, index) => ({
-  ...{ ...rest, pid: pids[index], orgPrice: moneyOf(reward), reward: pairs(reward) },
+  ...rest,
+  pid: pids[index],
+  orgPrice: moneyOf(reward),
+  reward: pairs(reward),
 }));
 
 /** What calls them: each counts from where the player stood when he first did something. */

@@ -12,7 +12,12 @@ const Turn = ({ id, red, left, right }: TurnProps) => (
   <group id={id} width={64} height={80} verticalCenter={0} left={left} right={right} touchEnabled>
     <image
       source="com_img_jiantou_png"
-      {...{ width: 44, height: 44, x: 32, y: 40, anchorOffsetX: 22, anchorOffsetY: 22 }}
+      width={44}
+      height={44}
+      x={32}
+      y={40}
+      anchorOffsetX={22}
+      anchorOffsetY={22}
       rotation={left === undefined ? 0 : 180}
       {...SILENT}
     />

@@ -2,7 +2,11 @@ import { iconAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = iconAt(98, {
-  ...{ id: 10_015, paid: true, name: '限时贺礼', icon: 'hd_icon_hourglass_贺_png', level: 8 },
+  id: 10_015,
+  paid: true,
+  name: '限时贺礼',
+  icon: 'hd_icon_hourglass_贺_png',
+  level: 8,
   describe: '每逢破关、升级，即有一份限时贺礼，过时不候。',
 });
 

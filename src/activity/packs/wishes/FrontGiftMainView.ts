@@ -10,8 +10,11 @@ import { frontGift, stages } from './activity';
 const CHOICE = 50201;
 
 const FrontGiftItemRenderer = saleRow('FrontGiftItemRendererSkin', {
-  ...{ items: 'grpProp', icons: { scale: 87 / 108 }, button: 'grpBuy' },
-  ...{ limit: ['labCount', 19908, 19908], slots: ({ left }) => [1 - left, 1] },
+  items: 'grpProp',
+  icons: { scale: 87 / 108 },
+  button: 'grpBuy',
+  limit: ['labCount', 19908, 19908],
+  slots: ({ left }) => [1 - left, 1],
   price: { cost: 'grpIcon', icon: 'imgIcon', count: 'labIconNum' },
   texts: { money: 1117, soldOut: 19907, locked: 19906, askFor: 18000, lack: offerJump },
   also(parts, { name, stage, locked, first }) {
@@ -32,7 +35,8 @@ export class FrontGiftMainView extends wearing(BaseUiView, 'FrontGiftMainSkin') 
     this.labNull.text = App.tr(19901);
     const list = listIn(this.scope, this.itemGroup, { row: FrontGiftItemRenderer, gap: 8 });
     follow(this.scope, frontGift, {
-      ...{ banner: this.banner, slogan: this.slogan },
+      banner: this.banner,
+      slogan: this.slogan,
       time: [this.labCd, () => this.#timeLeft()],
       draw: () => {
         const offers = frontGift.offers();

@@ -27,7 +27,9 @@ export class FrontGiftSelectView extends wearing(DialogView, 'FrontGiftSelectSki
     const draw = () =>
       list.refreshList(
         stages().map(row => ({
-          ...{ ...row, choice: row.bought ?? picks.get(row.stage), choose: id => choose(row.stage, id) },
+          ...row,
+          choice: row.bought ?? picks.get(row.stage),
+          choose: id => choose(row.stage, id),
         })),
       );
     const scrollTo = (wanted: (row: WishStage) => boolean) => {

@@ -40,8 +40,13 @@ export const frontGift = new PackStore({
     const bought = known(data, data.b);
     const chosen = known(data, data.c).filter(({ stage }) => !data.b[stage]);
     return [...bought, ...chosen].map((pack, index) => ({
-      ...{ ...pack, id: pack.taskId, price: pack.pid ? undefined : pairs(pack.price)[0], limit: 1 },
-      ...{ bought: Number(index < bought.length), locked: index > bought.length, first: index === 0 },
+      ...pack,
+      id: pack.taskId,
+      price: pack.pid ? undefined : pairs(pack.price)[0],
+      limit: 1,
+      bought: Number(index < bought.length),
+      locked: index > bought.length,
+      first: index === 0,
     }));
   },
   red: data => !isOver(data) && !Object.keys({ ...data.b, ...data.c }).length,

@@ -38,7 +38,9 @@ const packs = STAGES.flatMap((lines, index) =>
     if (cost === HALF) return { taskId, stage, name, price: `1:${priceOf(reward, 5)}`, reward };
     const pid = `r${870 + index * 3 + place}`;
     sells(pid, {
-      ...{ n: name, p: cost, during: ID },
+      n: name,
+      p: cost,
+      during: ID,
       may: player => !heldBy(player, ID)?.['b'][stage],
       paid(player) {
         pushChange(player, ID, ({ b }) => ({ b: { ...b, [stage]: taskId } }));

@@ -20,7 +20,10 @@ export class CrazyShopDetailView extends wearing(DialogView, 'CrazyShopDetailVie
     if (item) introduce(this.scope, this, item);
     const [price] = pairs(row.price);
     const amount = new Amount(this.scope, {
-      ...{ label: this.num, steps: fourSteps(this), most: left, start: crazyshop.model.isHave(id) || 1 },
+      label: this.num,
+      steps: fourSteps(this),
+      most: left,
+      start: crazyshop.model.isHave(id) || 1,
       changed: chosen => {
         if (price) this.price.data = { id: price.k, text: StringUtils.getResourcesStr(price.v * chosen) };
       },

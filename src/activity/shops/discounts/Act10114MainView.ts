@@ -17,7 +17,10 @@ export class Act10114MainView extends wearing(BaseUiView, 'act10114MainSkin') {
     this.scope.tap(this.showBtn, () => App.ViewMgr.open(PREVIEW));
     const list = listIn<Good>(this.scope, this.listGrp, { row: Act10114Renderer });
     follow(this.scope, act10114, {
-      ...{ banner: this.banner, slogan: this.slogan, time: [this.time, 20605], help: [this.helpBtn] },
+      banner: this.banner,
+      slogan: this.slogan,
+      time: [this.time, 20605],
+      help: [this.helpBtn],
       draw: () => {
         this.#showCost();
         list.refreshList(goods());

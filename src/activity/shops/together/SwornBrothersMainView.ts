@@ -36,7 +36,9 @@ export class SwornBrothersMainView extends wearing(TabWindow, 'SwornBrothersMain
   override open(tab?: number): void {
     super.open(tab);
     follow(this.scope, swornBrothers, {
-      ...{ banner: this.banner, slogan: this.slogan, time: [this.timeLb, 3790] },
+      banner: this.banner,
+      slogan: this.slogan,
+      time: [this.timeLb, 3790],
       draw: () => {
         const { oc, jc } = swornBrothers.data;
         this.todayLb.text = counted(oc, limit('open'), [14000, 14001]);
@@ -58,7 +60,9 @@ export class SwornBrothersGoodsMainView extends wearing(BaseUiView, 'SwornBrothe
     this.#chosen = undefined;
     const stages = listIn<ShownStage>(this.scope, this.timeGrp, {
       row: SwornBrothersTimeItemRenderer,
-      ...{ across: true, gap: 8, arrowScale: 0.8 },
+      across: true,
+      gap: 8,
+      arrowScale: 0.8,
     });
     const goods = listIn<ShownGoods>(this.scope, this.itemGrp, { row: SwornBrothersItemItemRenderer, grid: GRID });
     const draw = () => {

@@ -128,7 +128,9 @@ export class SwornBrothersTeamMainView extends wearing(DialogView, 'SwornBrother
     const { orderId } = shown;
     const order = () => orderOf(orderId) ?? shown;
     payFor(() => ({ k: gold, v: order().curPrice }), {
-      ...{ ask: () => [14037, order().discount], single: true, priced: true },
+      ask: () => [14037, order().discount],
+      single: true,
+      priced: true,
       // The others may have come, or the time may have run out, while he thought about it.
       refused() {
         const { state = 0 } = dealOf(orderId) ?? {};

@@ -26,21 +26,31 @@ const goodsOf = (stage: number) =>
     const discount = 9 - ((index + stage) % 3);
     const orgPrice = priceOf(item);
     return {
-      ...{ id: stage * 100 + index, item: pairs(item)[0]!, discount, orgPrice },
+      id: stage * 100 + index,
+      item: pairs(item)[0]!,
+      discount,
+      orgPrice,
       curPrice: Math.round((orgPrice * discount) / 10),
     };
   });
 
 const stagesAt = (running: number) =>
   STAGES.map((time, index) => ({
-    ...{ id: index + 1, stage: index + 1, time, goodsList: goodsOf(index + 1) },
+    id: index + 1,
+    stage: index + 1,
+    time,
+    goodsList: goodsOf(index + 1),
     t: index < running ? OVER : index === running ? RUNNING : AHEAD,
   }));
 
 type Goods = ReturnType<typeof goodsOf>[0];
 
 const seat = ({ id, name, head, frame }: Pick<Person, 'id' | 'name' | 'head' | 'frame'>, isCap = false) => ({
-  ...{ aid: id, name, icon: head, hb: frame, isCap },
+  aid: id,
+  name,
+  icon: head,
+  hb: frame,
+  isCap,
 });
 const own = ({ record: { id, n: name, so } }: Player, isCap = false) =>
   seat({ id, name, head: so[1]!, frame: so[2]! }, isCap);
@@ -48,7 +58,12 @@ const own = ({ record: { id, n: name, so } }: Player, isCap = false) =>
 function groupOf(orderId: number, { id: gid, ...goods }: Goods, captain: ReturnType<typeof seat>, begun = now()) {
   const ends = begun + WAITS;
   return {
-    ...{ orderId, gid, ...goods, joins: [captain], start: begun, isFinish: false },
+    orderId,
+    gid,
+    ...goods,
+    joins: [captain],
+    start: begun,
+    isFinish: false,
     /** Whoever hears of it learns how long it still waits. */
     get cd() {
       return Math.round(until(ends) / 1000);

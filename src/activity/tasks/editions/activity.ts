@@ -46,7 +46,10 @@ export const giftsOf = ({ ms, vo, bn, reds }: Gifts): Gift[] =>
   Object.entries(vo)
     .filter(([id]) => ms[id])
     .map(([id, info]) => ({
-      ...{ ...info, id: Number(id), unlocked: Boolean(ms[id]!.f), isNew: reds[id] === 1 },
+      ...info,
+      id: Number(id),
+      unlocked: Boolean(ms[id]!.f),
+      isNew: reds[id] === 1,
       left: Math.max(0, info.limit - (bn[id] ?? 0)),
     }))
     .sort(

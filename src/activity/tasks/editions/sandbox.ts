@@ -37,12 +37,23 @@ const byId = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [FIRS
 
 const missions = byId(
   MISSIONS.map(([desc, icon, , value, , reward, linked]) => ({
-    ...{ desc, value, reward, linked, title: icon, botton: '前往' },
+    desc,
+    value,
+    reward,
+    linked,
+    title: icon,
+    botton: '前往',
   })),
 );
 const gifts = byId(
   GIFTS.map(([name, icon, tenths, reward, limit]) => ({
-    ...{ name, desc: name, price: `1:${priceOf(reward, tenths)}`, reward, limit, linked: FIELD, title: icon },
+    name,
+    desc: name,
+    price: `1:${priceOf(reward, tenths)}`,
+    reward,
+    limit,
+    linked: FIELD,
+    title: icon,
   })),
 );
 

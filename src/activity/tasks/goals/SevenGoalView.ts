@@ -100,7 +100,10 @@ export class SevenGoalView extends wearing(DialogView, 'SevenGoalSkin') {
     const { cr, cg } = sevenGoal.data;
     this.jindu.text = String(goalsTaken());
     showMilestones(this.cbar, {
-      ...{ type: 0, progress: goalsTaken(), claimed: cg, offset: [-16, 10] },
+      type: 0,
+      progress: goalsTaken(),
+      claimed: cg,
+      offset: [-16, 10],
       rewards: Object.fromEntries(Object.entries(cr).map(([at, [first]]) => [at, first!])),
       box: chests((state, at) => this.#tapChest(state, at)),
     });

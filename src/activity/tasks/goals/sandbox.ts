@@ -33,15 +33,14 @@ const TASKS = Array.from({ length: DAYS }, (_, day) =>
   LINES.map(([n, words, , target, reward, lk, tenths], index) => {
     const v = target * (day + 1);
     return {
-      ...{
-        tid: (day + 1) * 100 + index + 1,
-        d: day + 1,
-        tb: n - WELFARE + 1,
-        n,
-        v,
-        dc: words.replace('{0}', String(v)),
-      },
-      ...{ rw: pairs(reward), lk },
+      tid: (day + 1) * 100 + index + 1,
+      d: day + 1,
+      tb: n - WELFARE + 1,
+      n,
+      v,
+      dc: words.replace('{0}', String(v)),
+      rw: pairs(reward),
+      lk,
       ...(tenths !== undefined && { op: priced(reward), dp: tenths ? priced(reward, tenths) : { k: 1, v: 0 } }),
     };
   }),

@@ -20,8 +20,14 @@ const DAILY_TASKS = 3701;
 const DETAILS = 50602;
 
 const MergeWealTaskItemRenderer = claimable('MergeWealTaskItemRendererSkin', {
-  ...{ words: 'tips', items: 'list', icons: { scale: 0.9 }, left: ['lt', 20409, 'zero'] },
-  ...{ button: 'getBtn', go: 'goBtn', texts: [20406, 20407], stamp: 'showGet' },
+  words: 'tips',
+  items: 'list',
+  icons: { scale: 0.9 },
+  left: ['lt', 20409, 'zero'],
+  button: 'getBtn',
+  go: 'goBtn',
+  texts: [20406, 20407],
+  stamp: 'showGet',
 });
 
 export class MergeWealView extends wearing(BaseUiView, 'MergeWealViewSkin') {

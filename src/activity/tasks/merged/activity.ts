@@ -34,7 +34,10 @@ export const mergeweal = new TaskList({
   claim: { name: 'mergeWealFareTaskReq', type: 6118, field: 'taskId' },
   requests: {
     mergeWealFareActiveReq: {
-      ...{ type: 6119, body: (ty: number) => ({ ty }), lock: 'same', gains: false },
+      type: 6119,
+      body: (ty: number) => ({ ty }),
+      lock: 'same',
+      gains: false,
       then: ({ gy: ob }) => showGained({ ob }),
     },
   },
@@ -51,7 +54,8 @@ export interface Chest {
 function chestsFor(points: number, opened: readonly number[]): Chest[] {
   const [text = ''] = String(mergeweal.data.atmp?.otherparam ?? '').split('#');
   return itemsByNumber(text).map(([at, items]) => ({
-    ...{ at, items },
+    at,
+    items,
     state: claimState(at <= points, opened.includes(at)),
   }));
 }

@@ -37,7 +37,10 @@ const tasksOf = (begun: boolean) =>
       return [
         id,
         {
-          ...{ id, p, f: Number(p >= value), r: 0 },
+          id,
+          p,
+          f: Number(p >= value),
+          r: 0,
           get cd() {
             return until(end);
           },

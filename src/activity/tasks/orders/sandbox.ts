@@ -18,7 +18,9 @@ const BUNDLES: [pid: string, p: number, gold: number, icon: string][] = [
 
 for (const [pid, p, gold] of BUNDLES)
   sells(pid, {
-    ...{ n: '军令', p, during: ID },
+    n: '军令',
+    p,
+    during: ID,
     paid(player) {
       pushChange(player, ID, ({ w }) => ({ w: { ...w, [pid]: 1 } }));
       return [{ k: 1, v: gold }];

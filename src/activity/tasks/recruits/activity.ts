@@ -49,7 +49,15 @@ function taskOf({ ms, th, rw }: Recruiting, key: string, info: TaskInfo): Recrui
   const { p = 0, r = 0 } = ms[key] ?? {};
   const [done, wanted, taken] = type === TOGETHER ? [found.length, members.length, rw.includes(id)] : [p, value, r];
   return {
-    ...{ id, taskid: id, words: desc, reward, linked, button, members, done, wanted },
+    id,
+    taskid: id,
+    words: desc,
+    reward,
+    linked,
+    button,
+    members,
+    done,
+    wanted,
     state: claimState(done >= wanted, taken),
     claim: () => recruitGift.claim(id),
   };

@@ -28,11 +28,22 @@ const FETTERS: [desc: string, members: string, found: number, reward: string][] 
 const heroes = (names: string) => names.split(' ').map(name => heroNamed(name).id);
 
 const recruits = RECRUITS.map(([value, reward], index) => ({
-  ...{ taskId: index + 1, type: 1, desc: `招募武将${value}次`, value, reward, linked: HALL, button: '前往' },
+  taskId: index + 1,
+  type: 1,
+  desc: `招募武将${value}次`,
+  value,
+  reward,
+  linked: HALL,
+  button: '前往',
 }));
 const fetters = FETTERS.map(([desc, members, , reward], index) => ({
-  ...{ taskId: RECRUITS.length + index + 1, type: TOGETHER, desc, fetters: heroes(members).join() },
-  ...{ reward, linked: HALL, button: '招募' },
+  taskId: RECRUITS.length + index + 1,
+  type: TOGETHER,
+  desc,
+  fetters: heroes(members).join(),
+  reward,
+  linked: HALL,
+  button: '招募',
 }));
 const vo = numbered([...recruits, ...fetters]);
 

@@ -14,7 +14,7 @@ export const RecruitGiftMainViewSkin = () => (
 );
 
 export const RecruitGiftRecruitItemRendererSkin = () => (
-  <ListRow {...{ width: 652, height: 160, name: 'missionLb', rewards: 'itemGrp', note: 'processLb', button: 'getBtn' }}>
+  <ListRow width={652} height={160} name="missionLb" rewards="itemGrp" note="processLb" button="getBtn">
     <Action id="jumpBtn" paint="green" width={160} height={64} right={18} verticalCenter={14} />
     <label id="titleLb" visible={false} />
   </ListRow>

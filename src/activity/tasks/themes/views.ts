@@ -20,7 +20,9 @@ const otherRow = claimable('ThemeTaskItem1Skin', {
 });
 
 const ThemeTab = listView('ThemeTaskMainSkin', {
-  ...{ ...THEME, gap: 5, row: themeRow },
+  ...THEME,
+  gap: 5,
+  row: themeRow,
   variant: ({ data }) => (Number(data.atmp?.otherparam) === 1 ? { gap: 11, row: otherRow } : undefined),
 });
 const ThemeTab2 = listView('ThemeTask2MainSkin', { ...THEME, gap: 5, row: themeRow });
@@ -39,7 +41,10 @@ const heroRow = claimable('Act10101ItemSkin', {
 });
 
 const PeakTab = listView('Act10098MainSkinSkin', {
-  ...{ banner: 'imgBg', time: ['labTime', 14901, 19300], list: 'list', row: peakRow },
+  banner: 'imgBg',
+  time: ['labTime', 14901, 19300],
+  list: 'list',
+  row: peakRow,
   texts: { txt: 14914, lbStr: 14909, lbStr2: 14908 },
   tabs: [
     ['btnTop', 19305],
@@ -48,7 +53,10 @@ const PeakTab = listView('Act10098MainSkinSkin', {
 });
 
 const HeroTab = listView('Act10101MainSkinSkin', {
-  ...{ banner: 'imgBg', time: ['labTime', 19601], list: 'list', row: heroRow },
+  banner: 'imgBg',
+  time: ['labTime', 19601],
+  list: 'list',
+  row: heroRow,
   texts: { txt: 19600, lbStr: 14909, lbStr2: 14908 },
   tabs: [
     ['btnTop', 19602],

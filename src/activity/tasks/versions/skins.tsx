@@ -16,8 +16,5 @@ export const VersionTaskRendererSkin = () => (
 );
 
 export const VersionTask2RendererSkin = () => (
-  <ListRow
-    {...{ width: 652, height: 160, name: 'desc', rewards: 'reList' }}
-    {...{ button: 'eventBtn', stamp: 'getImg', time: 'time' }}
-  />
+  <ListRow width={652} height={160} name="desc" rewards="reList" button="eventBtn" stamp="getImg" time="time" />
 );

@@ -15,13 +15,19 @@ const progress =
   };
 
 const row = claimable('VersionTaskRendererSkin', {
-  ...{ ...ROW, ...BUTTON, slots: progress('#479000', '#AD1800'), icons: { scale: 0.7 } },
+  ...ROW,
+  ...BUTTON,
+  slots: progress('#479000', '#AD1800'),
+  icons: { scale: 0.7 },
   also({ bg, bgtitle }) {
     [bgtitle.source = '', bg.source = ''] = versiontask.params;
   },
 });
 const row2 = claimable('VersionTask2RendererSkin', {
-  ...{ ...ROW, ...BUTTON, slots: progress('#479000', '#AD1800'), icons: { scale: 86 / 108 } },
+  ...ROW,
+  ...BUTTON,
+  slots: progress('#479000', '#AD1800'),
+  icons: { scale: 86 / 108 },
 });
 
 const VersionTaskView = listView('VersionTaskSkin', { ...TAB, gap: 6, arrowsOut: 10, row });

@@ -31,7 +31,8 @@ export class LadderView extends BaseUiView {
     const reached = () => ladder.standing.reached;
     const draw = showSteps(this.scope, this, { steps, reached, row, end, lastSeen });
     follow(this.scope, ladder, {
-      ...{ banner, help: [this.helpBtn] },
+      banner,
+      help: [this.helpBtn],
       ...(time && { time: [this.time, time] }),
       draw: () => {
         draw();

@@ -9,7 +9,9 @@ const DAYS = ['1:200;30101:2', '30204:3', '1:300;30202:2', '30102:2', '1:400;302
 /** Sells an activity's ladder, once. */
 function sellOnce(pid: string, n: string, p: number, id: number, bought: string, gold: number): string {
   sells(pid, {
-    ...{ n, p, during: id },
+    n,
+    p,
+    during: id,
     may: player => !heldBy(player, id)?.[bought],
     paid(player) {
       pushChange(player, id, () => ({ [bought]: 1 }));

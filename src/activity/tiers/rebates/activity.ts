@@ -19,7 +19,9 @@ const START = {
 const REBATE = {
   data: START,
   standing: ({ recharge, vo, linked, ar }: DataOf<typeof START>) => ({
-    ...{ reached: recharge, rewards: vo, linked },
+    reached: recharge,
+    rewards: vo,
+    linked,
     // Who was paid back has to reach it again.
     taken: ar.filter(amount => amount <= recharge),
   }),
@@ -52,16 +54,23 @@ export const rebateMerge = new TierList({
 const LATER = { ...REBATE, event: event('REBATE2_ITEM_UPDATE'), title: 9109 };
 
 export const rebate2 = new TierList({
-  ...{ ...LATER, id: ActivityIds.Rebate2, field: 'rebate2', ctrl: 10081 },
+  ...LATER,
+  id: ActivityIds.Rebate2,
+  field: 'rebate2',
+  ctrl: 10081,
   claim: claim('rebate2GetRewardReq', 2229),
 });
 
 export const rebate10096 = new TierList({
-  ...{ ...LATER, id: ActivityIds.rebate10096, field: 'rebate10096' },
+  ...LATER,
+  id: ActivityIds.rebate10096,
+  field: 'rebate10096',
   claim: claim('rebate3GetRewardReq', 2285),
 });
 
 export const rebate10128 = new TierList({
-  ...{ ...LATER, id: ActivityIds.Rebate10128, field: 'Rebate10128' },
+  ...LATER,
+  id: ActivityIds.Rebate10128,
+  field: 'Rebate10128',
   claim: claim('rebate3GetRewardReq', 6150),
 });

@@ -3,7 +3,9 @@ import { tierList } from '../sandbox';
 
 export const answers: Answers = {
   ...tierList(10_040, {
-    ...{ claim: [2172, 'target'], reached: 680, taken: [60] },
+    claim: [2172, 'target'],
+    reached: 680,
+    taken: [60],
     tiers: {
       60: '1:300;30201:20',
       300: '1:1500;30202:10;30004:20',
@@ -14,7 +16,8 @@ export const answers: Answers = {
     },
   }),
   ...tierList(10_075, {
-    ...{ claim: [2229, 'target'], reached: 98 },
+    claim: [2229, 'target'],
+    reached: 98,
     tiers: { 6: '2:100000', 98: '1:500;30207:5', 198: '30207:15;30101:20', 648: '31303:50;1:3000' },
   }),
   ...tierList(10_096, {
@@ -22,7 +25,9 @@ export const answers: Answers = {
     tiers: { 30: '14:500;2:80000', 128: '30205:60;1:600', 328: '72004:20;1:1600' },
   }),
   ...tierList(10_111, {
-    ...{ claim: [6112, 'target'], reached: 500, taken: [100] },
+    claim: [6112, 'target'],
+    reached: 500,
+    taken: [100],
     tiers: {
       100: '1:500;30201:20',
       500: '1:2500;30207:5',
@@ -32,7 +37,8 @@ export const answers: Answers = {
     },
   }),
   ...tierList(10_128, {
-    ...{ claim: [6150, 'target'], reached: 2000 },
+    claim: [6150, 'target'],
+    reached: 2000,
     tiers: { 500: '5:600', 1000: '5:1200;30207:10', 2000: '5:2500;30207:30', 5000: '60004:1;5:6000' },
   }),
 };

@@ -11,7 +11,10 @@ const BUTTON = { texts: [9104, 9105], stamp: 'getImg' } as const;
 const tier = (skin: 'RebateItemRendererSkin' | 'Rebate2ItemRendererSkin', icons: { gap: number; scale: number }) =>
   claimable(skin, { ...TIER, ...BUTTON, button: 'goBtn', icons });
 const mergedTier = claimable('RebateMergeItemRendererSkin', {
-  ...{ ...TIER, ...BUTTON, button: 'getGoBtn', icons: { gap: 6, scale: 87 / 108 } },
+  ...TIER,
+  ...BUTTON,
+  button: 'getGoBtn',
+  icons: { gap: 6, scale: 87 / 108 },
 });
 
 const TAB = { banner: 'banner', time: ['cdLb', 9106], help: ['helpBtn'], list: 'itemGroup' } as const;
@@ -24,7 +27,10 @@ const SLOGAN = {
 const later = { ...TAB, gap: 5, row: tier('Rebate2ItemRendererSkin', { gap: 10, scale: 98 / 108 }) };
 
 const RebateMainView = listView('RebateMainSkin', {
-  ...{ ...TAB, ...SLOGAN, gap: 10, arrowsOut: 18 },
+  ...TAB,
+  ...SLOGAN,
+  gap: 10,
+  arrowsOut: 18,
   row: tier('RebateItemRendererSkin', { gap: 6, scale: 87 / 108 }),
 });
 const Rebate2MainView = listView('Rebate2MainSkin', { ...later, ...SLOGAN });

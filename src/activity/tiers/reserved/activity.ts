@@ -42,7 +42,13 @@ export function reservedDays(): ReservedDay[] {
     const id = Number(key);
     const got = take[key] ?? -1;
     return {
-      ...{ id, reward, words: App.tr(6903, id), done: 0, wanted: 0, ahead: id - days, linked: RECHARGE },
+      id,
+      reward,
+      words: App.tr(6903, id),
+      done: 0,
+      wanted: 0,
+      ahead: id - days,
+      linked: RECHARGE,
       state: claimState(got >= WAITS, got > WAITS),
       claim: () => reserveDay.claim(key),
     };

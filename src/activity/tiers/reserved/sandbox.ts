@@ -26,7 +26,8 @@ export const answers = host(
   ID,
   player => ({
     ...(isNew(player) ? { take: {}, days: 1 } : { take: { 1: 1, 2: 0 }, days: TODAY }),
-    ...{ vo, ...runsFor(REWARDS.length) },
+    vo,
+    ...runsFor(REWARDS.length),
   }),
   {
     2169({ take }, { target }, player) {

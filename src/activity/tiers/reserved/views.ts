@@ -10,7 +10,12 @@ const OVER = 12002;
 const NOT_YET = 6904;
 
 const row = claimable('ReserveDayItemSkin', {
-  ...{ words: 'lbDay', items: 'grpItem', button: 'btnGet', go: 'btnGo', texts: [6906, 6907], stamp: 'imgHaveGet' },
+  words: 'lbDay',
+  items: 'grpItem',
+  button: 'btnGet',
+  go: 'btnGo',
+  texts: [6906, 6907],
+  stamp: 'imgHaveGet',
   also({ btnGo, lbGo, lbNoToday }, { state, ahead, past }) {
     const today = ahead === 0 && !past;
     const open = state === RewardState.CANT_GET;
@@ -22,7 +27,11 @@ const row = claimable('ReserveDayItemSkin', {
 });
 
 const ReserveDayView = listView('ReserveDaySkin', {
-  ...{ banner: 'banner', help: ['helpBtn'], list: 'itemGrp', gap: 9, row },
+  banner: 'banner',
+  help: ['helpBtn'],
+  list: 'itemGrp',
+  gap: 9,
+  row,
   texts: { lbStr: 6900, lbStr0: 6901, lbStr1: 6902 },
   first: ({ data }) => data.days - 1,
   also({ grpItem }, { data }) {

@@ -65,8 +65,15 @@ export const payments = ({ vo, mf, mr, linked }: DataOf<typeof START>): Payment[
     .map(({ id, amount, reward, limit }) => {
       const [met = 0, claimed = 0] = [mf[id], mr[id]];
       return {
-        ...{ id, reward, linked, limit, words: App.tr(20803, amount), done: met, wanted: amount },
-        ...{ waiting: met - claimed, left: limit === ENDLESS ? ENDLESS : limit - met },
+        id,
+        reward,
+        linked,
+        limit,
+        words: App.tr(20803, amount),
+        done: met,
+        wanted: amount,
+        waiting: met - claimed,
+        left: limit === ENDLESS ? ENDLESS : limit - met,
         state: stateOf(limit, met, claimed),
         claim: () => singleRecharge.claim(id),
       };

@@ -28,7 +28,9 @@ export const answers = host(
   ID,
   player => ({
     ...(isNew(player) ? { mf: {}, mr: {} } : { mf: { 1: 3, 2: 2 }, mr: { 1: 3, 2: 0 } }),
-    ...{ red: 0, cd: untilMidnight(), vo: { reward, linked: RECHARGE } },
+    red: 0,
+    cd: untilMidnight(),
+    vo: { reward, linked: RECHARGE },
   }),
   {
     6124({ mf, mr }, { id }, player) {

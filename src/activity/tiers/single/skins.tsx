@@ -8,7 +8,12 @@ export const SingleRechargeMainSkin = () => (
 
 export const SingleRechargeItemRendererSkin = () => (
   <ListRow
-    {...{ width: 652, height: 176, name: 'labDesc', rewards: 'rewardGroup' }}
-    {...{ note: 'labGet', button: 'getGoBtn', time: 'labFinish' }}
+    width={652}
+    height={176}
+    name="labDesc"
+    rewards="rewardGroup"
+    note="labGet"
+    button="getGoBtn"
+    time="labFinish"
   />
 );

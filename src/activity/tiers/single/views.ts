@@ -11,8 +11,11 @@ function timesLeft({ left, limit }: Payment) {
 }
 
 const row = claimable('SingleRechargeItemRendererSkin', {
-  ...{ words: 'labDesc', items: 'rewardGroup', icons: { scale: 97 / 108 } },
-  ...{ button: 'getGoBtn', texts: [20808, 20809, 20810] },
+  words: 'labDesc',
+  items: 'rewardGroup',
+  icons: { scale: 97 / 108 },
+  button: 'getGoBtn',
+  texts: [20808, 20809, 20810],
   also({ labFinish, labGet }, payment) {
     labFinish.textFlow = timesLeft(payment as Payment);
     labGet.textFlow = App.tr2(20807, payment['waiting']);
@@ -21,7 +24,10 @@ const row = claimable('SingleRechargeItemRendererSkin', {
 });
 
 const SingleRechargeMainView = listView('SingleRechargeMainSkin', {
-  ...{ banner: 'banner', help: ['helpBtn', 'name'], list: 'itemGroup', row },
+  banner: 'banner',
+  help: ['helpBtn', 'name'],
+  list: 'itemGroup',
+  row,
   time: ['labCd', () => App.tr2(20802, DateUtils.getFormatBySecond15(untilReset(singleRecharge.data)))],
   texts: { labDesc: 20800, labDesc2: 20801 },
   rows: () => payments(singleRecharge.data),

@@ -12,7 +12,11 @@ heard.push((player, changed) => {
 });
 
 export const answers = tierList(ID, {
-  ...{ claim: [2250, 'num'], reached: 1200, taken: [200], paid: false, names: ['pr', 'alGift', 'reward'] },
+  claim: [2250, 'num'],
+  reached: 1200,
+  taken: [200],
+  paid: false,
+  names: ['pr', 'alGift', 'reward'],
   tiers: {
     200: '2:50000;30201:10',
     1000: '30101:4;2:120000',

@@ -20,24 +20,41 @@ const bar =
   };
 
 const row = claimable('DailyRechargeRendererSkin', {
-  ...{ words: 'title', items: 'relist', icons: { scale: 0.7 } },
-  ...{ button: 'eventbtn', texts: [12700, 12701], stamp: 'getImg', also: bar(dailyRecharge) },
+  words: 'title',
+  items: 'relist',
+  icons: { scale: 0.7 },
+  button: 'eventbtn',
+  texts: [12700, 12701],
+  stamp: 'getImg',
+  also: bar(dailyRecharge),
 });
 
 const DailyRechargeView = listView('DailyRechargeSkin', {
-  ...{ banner: 'banner', time: ['time', 3790], list: 'list', row },
+  banner: 'banner',
+  time: ['time', 3790],
+  list: 'list',
+  row,
   also: ({ recharge }, { data }) => {
     recharge.textFlow = App.tr2(12703, data.recharge);
   },
 });
 
 const usualRow = claimable('UsualRechargeItemRendererSkin', {
-  ...{ words: 'title', items: 'list', icons: { scale: 0.8 } },
-  ...{ button: 'getBtn', go: 'goBtn', texts: [20703, 20702], stamp: 'show', also: bar(usualRecharge) },
+  words: 'title',
+  items: 'list',
+  icons: { scale: 0.8 },
+  button: 'getBtn',
+  go: 'goBtn',
+  texts: [20703, 20702],
+  stamp: 'show',
+  also: bar(usualRecharge),
 });
 
 const UsualRechargeView = listView('UsualRechargeViewSkin', {
-  ...{ banner: 'banner', time: ['t', 20701], list: 'list', row: usualRow },
+  banner: 'banner',
+  time: ['t', 20701],
+  list: 'list',
+  row: usualRow,
   also: ({ banner, recharge }, { data }) => {
     banner.source ||= 'com_banner_mrcz_png';
     recharge.textFlow = App.tr2(20700, data.recharge);

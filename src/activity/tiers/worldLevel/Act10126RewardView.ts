@@ -16,7 +16,9 @@ const row = prizeRow('Act10126RewardItemSkin', { label: 'labRank', items: 'list'
 
 const presents = (kind: 'expgift' | 'goldgift') =>
   listView('Act10126RewardSkin', {
-    ...{ texts: { labStr: 22511 }, list: 'listGrp', row },
+    texts: { labStr: 22511 },
+    list: 'listGrp',
+    row,
     also({ labStr1, labStr2, labStr3 }) {
       for (const [index, label] of [labStr1, labStr2, labStr3].entries()) label.text = App.tr(22512, index + 1);
     },

@@ -23,7 +23,9 @@ const times = (item: number, most: number[], index: number) =>
 
 export const worldgift_worldgift = byId(
   BANDS.map((worldlevel, index) => ({
-    ...{ id: index + 1, worldlevel, mission: '1:20:40;2:20:70;3:20:100' },
+    id: index + 1,
+    worldlevel,
+    mission: '1:20:40;2:20:70;3:20:100',
     expgift: times(3, [20_000, 40_000, 80_000], index),
     goldgift: times(1, [20, 40, 80], index),
   })),

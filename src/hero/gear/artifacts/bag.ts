@@ -99,7 +99,9 @@ export class HeroArtifactBagView extends wearing(PieceListView<Artifact>, 'HeroA
       return spare().filter(({ tid }) => String(tid) === his);
     },
     order: by<Artifact>(({ slv }) => -slv),
-    ...{ row: HeroArtifactBagItemRenderer, none: 11622, way: SHOP },
+    row: HeroArtifactBagItemRenderer,
+    none: 11622,
+    way: SHOP,
     ...kindsFrom(() => this.#type),
     on: [HeroEvent.EQUIP_COUNT_UPDATE, ArtifactEvent.ARTIFACT_DECOMPOSE_FIN, CommEvent.DAOJU_GX],
     choose: ({ id }: Artifact) =>
@@ -136,7 +138,12 @@ export class HeroArtifactDecomposeView extends wearing(MeltView<Spare>, 'HeroArt
   protected readonly rules = {
     pieces: () => spare().flatMap(({ id, tid, slv: lv }) => cellOf(id, tid, lv)),
     order: by<Spare>(({ lv }) => -lv),
-    ...{ row: SelectItemIconView, look: { grid: GRID }, none: 11622, way: SHOP, nothing: 11606, full: 1587 },
+    row: SelectItemIconView,
+    look: { grid: GRID },
+    none: 11622,
+    way: SHOP,
+    nothing: 11606,
+    full: 1587,
     ...kindsFrom(() => this.#type),
     on: [ArtifactEvent.ARTIFACT_DECOMPOSE_FIN, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     most: () => Number(setting('artifact_init', 'decNumber')),

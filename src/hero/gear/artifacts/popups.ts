@@ -80,7 +80,10 @@ export class ArtifactListView extends wearing(PieceListView<Copy>, 'ArtifactList
       ({ isWear }) => -Number(isWear),
       ({ id }) => id,
     ),
-    ...{ row: ArtifactListItemRenderer, on: [HeroEvent.EQUIP_COUNT_UPDATE], none: 1598, way: SHOP },
+    row: ArtifactListItemRenderer,
+    on: [HeroEvent.EQUIP_COUNT_UPDATE],
+    none: 1598,
+    way: SHOP,
     choose: ({ id }: Copy) => {
       const now = App.UserData.hero.wearArtifacts[id];
       putOn(now === this.#hero ? undefined : now, 7913, () => {

@@ -75,7 +75,10 @@ export class HeroFateBagView extends wearing(PieceListView<Offer>, 'HeroFateBagS
       ({ type }) => type,
       ({ id }) => -id,
     ),
-    ...{ row: HeroFateBagItemRenderer, filters: FILTERS, none: 17528, way: STARS },
+    row: HeroFateBagItemRenderer,
+    filters: FILTERS,
+    none: 17528,
+    way: STARS,
     on: [HeroEvent.FATE_ASTROLOGY, HeroEvent.EQUIP_COUNT_UPDATE],
     choose: ({ id, type, wearer }: Offer) => {
       const put = () => HeroProxy.inst().heroFatePutonReq(this.#hero, id, this.#slot);
@@ -176,7 +179,9 @@ export class HeroFateResonanceView extends wearing(ResonanceView, 'HeroFateReson
   #resonance({ id, name, treasure, attribute }: (typeof HeroFateConfig.resonance)[string]): Resonance {
     const { hero } = App.UserData;
     return {
-      ...{ id, name, state: STATES[hero.getResonanceType(id) as keyof typeof STATES] },
+      id,
+      name,
+      state: STATES[hero.getResonanceType(id) as keyof typeof STATES],
       members: String(treasure)
         .split(';')
         .map(fate =>

@@ -33,7 +33,10 @@ export class HeroDetailsSoulResolveView extends wearing(MeltView<ChoiceData>, 'H
     ...CHOICES,
     filters: filtersBy<ChoiceData>(({ itemData }) => itemData),
     on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
-    ...{ none: 10505, way: SOUL_SHOP, nothing: 10511, full: 1587 },
+    none: 10505,
+    way: SOUL_SHOP,
+    nothing: 10511,
+    full: 1587,
     most: () => Number(setting('soul_init', 'decNumber')),
     yields: ({ itemData }: ChoiceData) => pairs(itemData.recovery),
     question: (picked: ChoiceData[]) =>

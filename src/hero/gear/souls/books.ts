@@ -43,7 +43,10 @@ export class HeroDetailsSoulMapView extends wearing(PieceListView<IconData>, 'He
       ({ itemData }) => -itemData.quality,
       ({ itemData }) => itemData.id,
     ),
-    ...{ row: ItemIconView, look: { grid: GRID }, on: [], none: 10505 },
+    row: ItemIconView,
+    look: { grid: GRID },
+    on: [],
+    none: 10505,
     filters: filtersBy<IconData>(({ itemData }) => itemData),
   };
 
@@ -115,7 +118,10 @@ export class HeroDetailsSoulListView extends wearing(PieceListView<SoulPick>, 'H
   protected readonly rules = {
     pieces: () => offered(App.UserData.hero.get(this.#hero)),
     order: by(...OFFER_ORDER),
-    ...{ row: HeroDetailsSoulIllustatedItemRenderer, on: [], none: 10505, way: SOUL_SHOP },
+    row: HeroDetailsSoulIllustatedItemRenderer,
+    on: [],
+    none: 10505,
+    way: SOUL_SHOP,
     choose: ({ id }: SoulPick) => {
       this.emit(HeroConst.Selected, id);
       this.closeSelf();
@@ -139,7 +145,10 @@ export class HeroDetailsSoulDetailsListView extends wearing(PieceListView<SoulRo
       return Object.values(hero.get(this.#hero)?.ps ?? {}).flatMap(id => rowOf(hero.ss_[id] ?? { tid: 0 }) ?? []);
     },
     order: () => 0,
-    ...{ row: HeroDetailsSoulIllustatedItemRenderer, on: [], none: 10505, way: SOUL_SHOP },
+    row: HeroDetailsSoulIllustatedItemRenderer,
+    on: [],
+    none: 10505,
+    way: SOUL_SHOP,
   };
 
   override open(hero: number): void {

@@ -135,7 +135,9 @@ export class EquipEternalView extends wearing(BaseUiView, 'EquipEternalSkin') {
       this.scope,
       {
         inputs: this.#slots.map(slot => ({ group: slot.gEffect, icon: slot.icon, glow: slot.imgGlow })),
-        ...{ gResult: this.gResult, gCentre: this.gCentre, rings: [this.ring1, this.ring2] },
+        gResult: this.gResult,
+        gCentre: this.gCentre,
+        rings: [this.ring1, this.ring2],
         lights: [this.light1, this.light2, this.light3, this.light4],
       },
       '7ck_mc_txxsdl',
@@ -161,7 +163,9 @@ export class EquipEternalSelectView extends wearing(PieceListView<ChoiceData>, '
   protected readonly rules = {
     pieces: () => spareSouls().filter(({ itemData }) => itemData.quality === this.#asked.quality),
     order: by<ChoiceData>(({ id }) => id!),
-    ...{ ...CHOICES, none: 10505, way: [7964, SOUL_SHOP[1]] as const },
+    ...CHOICES,
+    none: 10505,
+    way: [7964, SOUL_SHOP[1]] as const,
     on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
   };
 
@@ -197,7 +201,8 @@ export class EquipEternalSelectView extends wearing(PieceListView<ChoiceData>, '
       this.#picks = undefined;
     });
     return new Picks(this.scope, this.list.itemList, {
-      ...{ most, beyond: 'lowest' },
+      most,
+      beyond: 'lowest',
       changed: ({ entries }) => {
         this.labCount.text = entries.length || !this.gNone.visible ? App.tr(7958, entries.length, most) : '';
       },

@@ -22,7 +22,10 @@ export class EquipMergeMainView extends wearing(TabWindow, 'EquipMergeMainSkin',
   protected readonly tabs: TabRules[] = [
     { view: 30123, cls: 'HeroEquipMergeView', text: 7954, red: () => App.UserData.hero.canEquipMerge() },
     {
-      ...{ view: 30140, cls: 'EquipToolView', text: 7967, ...gated(TOOLS) },
+      view: 30140,
+      cls: 'EquipToolView',
+      text: 7967,
+      ...gated(TOOLS),
       shown: () => Boolean(tools()) && withSystem(TOOLS)(false),
       red: () => anyRed(tools()),
     },

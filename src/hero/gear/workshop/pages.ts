@@ -67,14 +67,22 @@ const COUNTED = [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.EQUIP_MERGE_FIN];
 
 export class HeroEquipMergeView extends WorkshopPages {
   protected readonly pages: Pages = {
-    ...{ first: 30124, cls: 'HeroEquipMerge', tabs: PLACES, help: [7936, 7937], on: COUNTED },
+    first: 30124,
+    cls: 'HeroEquipMerge',
+    tabs: PLACES,
+    help: [7936, 7937],
+    on: COUNTED,
     red: page => hero().canEquipMergeByPos(page),
   };
 }
 
 export class EquipForgeView extends WorkshopPages {
   protected readonly pages: Pages = {
-    ...{ first: 30177, cls: 'EquipForge', tabs: PLACES, help: [21704, 21705], on: COUNTED },
+    first: 30177,
+    cls: 'EquipForge',
+    tabs: PLACES,
+    help: [21704, 21705],
+    on: COUNTED,
     red: page => hero().canEquipForgeByPos(page),
   };
 }

@@ -171,7 +171,9 @@ export class HeroPotentialView extends wearing(BaseUiView, 'HeroPotentialSkin') 
       return;
     }
     ask(App.tr(17845), () => this.#decide(DROP), {
-      ...{ single: true, showCk: true, showState: true },
+      single: true,
+      showCk: true,
+      showState: true,
       ckCallBack: (ticked: boolean) => {
         hero.noShowPotentialCancelTips = ticked;
       },

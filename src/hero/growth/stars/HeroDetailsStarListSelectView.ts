@@ -35,7 +35,10 @@ export class HeroDetailsStarListSelectView extends wearing(DialogView, 'HeroDeta
     super.open();
     chooseGiven(this, {
       candidates: () => HeroUtils.getHeroStarSelectList(slot, filter, slot.type, tid, star, canSelSpecial),
-      ...{ most: slot.count, chosen, told: 1552, full: 1587 },
+      most: slot.count,
+      chosen,
+      told: 1552,
+      full: 1587,
       back: () => void backTo(opener, heroId),
     });
   }

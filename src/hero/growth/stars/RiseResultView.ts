@@ -47,8 +47,11 @@ export abstract class RiseResultView extends BaseUiView {
     this.#before = { power, stats };
     this.scope.listen(this, TouchEvent.TAP, this.closeSelf, this);
     const rise = new Rise(this.scope, this as unknown as RiseParts, {
-      ...{ stand: HeroConfig.hero_base[hero.tid]?.stand ?? '', light: this.light(hero) },
-      ...{ marks: this.marks?.(hero), talent: this.talent(hero), changes: () => this.#changes },
+      stand: HeroConfig.hero_base[hero.tid]?.stand ?? '',
+      light: this.light(hero),
+      marks: this.marks?.(hero),
+      talent: this.talent(hero),
+      changes: () => this.#changes,
     });
     this.celebrate(hero);
     // What he has become may be told after the step itself.

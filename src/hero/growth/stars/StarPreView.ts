@@ -42,7 +42,12 @@ class StepRow extends wearing(ItemRenderer<PreRow>, 'HeroDetailsStarPreItemRende
     const face = slots.face(index);
     return {
       itemData: { ...face, type: 2 } as ItemRow,
-      ...{ popItemTips: false, star, isShowLTIcon: false, textSize: 20, textBold: true, scale: 0.8 },
+      popItemTips: false,
+      star,
+      isShowLTIcon: false,
+      textSize: 20,
+      textBold: true,
+      scale: 0.8,
       bottomText: `${face.name}*${count}`,
     };
   }
@@ -90,7 +95,10 @@ function cellAt(row: HeroRow, star: number): IconData {
   const itemData = { name, icon: row.icon, type: 2, country: row.country, quality } as ItemRow;
   return {
     itemData,
-    ...{ popItemTips: false, star, isShowLTIcon: false, isBottom: false },
+    popItemTips: false,
+    star,
+    isShowLTIcon: false,
+    isBottom: false,
     textColor: ColorUtils.getHexColorByQuality(quality),
   };
 }

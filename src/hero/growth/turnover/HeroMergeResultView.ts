@@ -60,7 +60,11 @@ export class HeroMergeResultView extends wearing(DialogView, 'HeroMergeResultSki
 function cellAt({ tid, lv }: Hero, star: number): IconData {
   return {
     itemData: HeroConfig.hero_base[tid]!,
-    ...{ star, lv, textY: 114, popItemTips: false, isDeep: true },
+    star,
+    lv,
+    textY: 114,
+    popItemTips: false,
+    isDeep: true,
     textColor: ColorUtils.getHexFlyColorByQuality(HeroConfig.getStarQuality(star)),
   };
 }

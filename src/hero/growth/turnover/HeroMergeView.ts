@@ -49,7 +49,9 @@ interface Target {
 
 const heroCell = (row: HeroRow, star: number): IconData => ({
   itemData: row,
-  ...{ star, popItemTips: false, isShowLTIcon: false },
+  star,
+  popItemTips: false,
+  isShowLTIcon: false,
   topIcon: HeroConfig.countryIcons[row.country],
   textColor: ColorUtils.getHexColorByQuality(HeroConfig.getStarQuality(star)),
 });
@@ -197,7 +199,9 @@ export class HeroMergeView extends wearing(BaseUiView, 'HeroMergeSkin') {
     return {
       item: {
         itemData: { ...slots.face(index), type: 2 } as ItemRow,
-        ...{ star, popItemTips: false, scale: 0.9 },
+        star,
+        popItemTips: false,
+        scale: 0.9,
         textColor: known ? ColorUtils.getHexColorByQuality(quality) : ANY_COLOUR,
         countText: slots.countText(index),
         red: complete && slots.couldFill(index),

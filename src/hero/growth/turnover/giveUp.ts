@@ -45,7 +45,8 @@ export function chooseGiven(picker: Picker, { candidates, most, chosen, told, fu
     dataSource.itemUpdated(hero);
   };
   const picks = new Picks<MaterialPick>(scope, itemList, {
-    ...{ most, full },
+    most,
+    full,
     refuses(hero) {
       if (!isFree(hero)) release(hero.id, { back, leave: () => picker.closeSelf(), freed: () => freed(hero) });
       return !isFree(hero);

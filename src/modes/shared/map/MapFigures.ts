@@ -116,9 +116,20 @@ export class MapFigures {
     this.#bodies.addChild(figure);
     if (figure.plate) this.#plates.take(figure.plate);
     const one: Standing = {
-      ...{ kind, id, figure, plate: figure.plate, tall: figure.anchorOffsetY, x: 0, y: 0 },
-      ...{ lift: 0, rise: 0, half: 0, high: 0, hidden: false },
-      ...{ isDrawn: figure.plate?.visible ?? false, alpha: figure.plate?.alpha ?? 0 },
+      kind,
+      id,
+      figure,
+      plate: figure.plate,
+      tall: figure.anchorOffsetY,
+      x: 0,
+      y: 0,
+      lift: 0,
+      rise: 0,
+      half: 0,
+      high: 0,
+      hidden: false,
+      isDrawn: figure.plate?.visible ?? false,
+      alpha: figure.plate?.alpha ?? 0,
     };
     this.#standing.set(`${kind} ${id}`, one);
     this.#untidyMs = TIDY_MS;

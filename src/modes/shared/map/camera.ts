@@ -28,6 +28,8 @@ export function look(layers: readonly Group[], { x, y }: Spot, { foot = 0, withi
 /** The piece of the ground at a map's edge once more beyond it, as in a mirror: on the widest page the land goes on. */
 export const beyond = (picture: string, edge: number, piece: { width: number; height?: number }): Image =>
   Object.assign(new Image(picture), piece, {
-    ...{ x: edge && edge + piece.width, scaleX: -1 },
-    ...{ touchEnabled: false, includeInLayout: false },
+    x: edge && edge + piece.width,
+    scaleX: -1,
+    touchEnabled: false,
+    includeInLayout: false,
   });
