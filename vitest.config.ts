@@ -35,7 +35,7 @@ export default defineConfig({
   resolve: {
     alias: {
       'skin/jsx-runtime': new URL('./src/engine/skin/jsx-runtime.ts', import.meta.url).pathname,
-      'virtual:openings': new URL('./testing/openings.ts', import.meta.url).pathname,
+      'virtual:view-args': new URL('./testing/viewArgs.ts', import.meta.url).pathname,
     },
   },
   // Skins are built as in the resource build.

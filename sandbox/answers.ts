@@ -37,7 +37,7 @@ export interface StandIn {
   /** What a player who has come some way holds of the module's things: "id:count;id:count", or by id. */
   stock?: string | Record<number, number>;
   /** What views are opened with where they need it, by their ids: arguments as written on the page's console. */
-  openings?: Record<number, string>;
+  viewArgs?: Record<number, string>;
   /** Delivers what a player has paid for in the channel, under the order's number. */
   paid?: (player: Player, product: string, order: string) => void;
   /** Lets happen to a player what is due by now. */
@@ -49,7 +49,7 @@ export interface StandIns {
   answers: Answers;
   commands: Commands;
   stock: Record<number, number>;
-  openings: Record<number, string>;
+  viewArgs: Record<number, string>;
   paid: NonNullable<StandIn['paid']>;
   live: NonNullable<StandIn['live']>;
 }
@@ -75,7 +75,7 @@ function overheard(answers: Answers, files: StandIn[]): Answers {
 /** What is somebody's he says alone: two owners would each overrule the other, by the order of their files. */
 function gather<T>(
   files: Record<string, StandIn>,
-  part: 'answers' | 'commands' | 'openings' | 'stock',
+  part: 'answers' | 'commands' | 'viewArgs' | 'stock',
   read = (file: StandIn) => file[part] as Record<string, T> | undefined,
 ): Record<string, T> {
   const all: Record<string, T> = {};
@@ -98,7 +98,7 @@ export function together(byFile: Record<string, StandIn>): StandIns {
     answers: overheard(gather(byFile, 'answers'), files),
     commands: gather(byFile, 'commands'),
     stock: gather(byFile, 'stock', ({ stock }) => byId(stock)),
-    openings: gather(byFile, 'openings'),
+    viewArgs: gather(byFile, 'viewArgs'),
     paid: (...order) => files.find(({ paid }) => paid)?.paid?.(...order),
     live: player => files.find(({ live }) => live)?.live?.(player),
   };

@@ -68,7 +68,7 @@ function again(name: string, wait: () => number, run: (player: Player) => void):
 }
 
 /** What others do every so many milliseconds, the same for the same player. */
-export function lives(name: string, every: number, step: (player: Player, random: () => number) => void): void {
+export function simulate(name: string, every: number, step: (player: Player, random: () => number) => void): void {
   const skipped = () => Date.now() + clock.ahead - MOST_STEPS * every - now();
   again(
     `life ${name}`,

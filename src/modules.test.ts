@@ -7,7 +7,7 @@ const ORDERS = {
   configs: CONFIG_ORDER,
   ctrls: CTRL_ORDER,
   models: MODEL_ORDER,
-  loads: [...FIRST_LOADS, ...LOAD_ORDER],
+  loginRequests: [...FIRST_LOADS, ...LOAD_ORDER],
 };
 
 describe.each(Object.entries(ORDERS))('%s of the modules', (part, order) => {

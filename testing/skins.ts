@@ -8,7 +8,7 @@ const sources = import.meta.glob<Record<string, unknown>>(['../resource/skins/*.
 });
 
 /** Dresses the game's classes as a build would: views then have their parts, and can be tapped. A skin is made when it is worn. */
-export function wearSkins(): void {
+export function registerSkins(): void {
   const theme: Theme = { classes: {}, skins: {} };
   for (const { classes, ...exports } of Object.values(sources)) {
     Object.assign(theme.classes, classes);

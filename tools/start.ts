@@ -37,16 +37,16 @@ async function readStandIns(last?: ReadStandIns): Promise<ReadStandIns> {
 }
 
 const STILL = '/still';
-const OPENINGS = 'virtual:openings';
+const VIEW_ARGS = 'virtual:view-args';
 
 /** Lets the address log in and open a view; the client for players knows nothing of it. */
-const visits = (openings: () => StandIns['openings']): Plugin => ({
+const visits = (viewArgs: () => StandIns['viewArgs']): Plugin => ({
   name: 'visits',
-  resolveId: id => (id === OPENINGS ? id : undefined),
+  resolveId: id => (id === VIEW_ARGS ? id : undefined),
   load(id) {
-    if (id !== OPENINGS) return undefined;
-    const rows = Object.entries(openings()).map(([view, args]) => `${view}: () => [${args}]`);
-    return `export const openings = { ${rows.join(',\n')} };`;
+    if (id !== VIEW_ARGS) return undefined;
+    const rows = Object.entries(viewArgs()).map(([view, args]) => `${view}: () => [${args}]`);
+    return `export const viewArgs = { ${rows.join(',\n')} };`;
   },
   transformIndexHtml: {
     order: 'pre',
@@ -63,7 +63,7 @@ const visits = (openings: () => StandIns['openings']): Plugin => ({
  */
 export async function startAll(port = 4700, live = true): Promise<Running> {
   let standIns = await readStandIns();
-  const plugin = visits(() => standIns.openings);
+  const plugin = visits(() => standIns.viewArgs);
   const pages = new Pages([plugin]);
   const game = await startGameServer(port + 2, standIns);
   const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}`, paid: game.paid });
@@ -90,7 +90,7 @@ export async function startAll(port = 4700, live = true): Promise<Running> {
       standIns = latest;
       game.learn(standIns);
       // Vite reads the module once, and again only when it is told to.
-      const module = vite.moduleGraph.getModuleById(OPENINGS);
+      const module = vite.moduleGraph.getModuleById(VIEW_ARGS);
       if (module) vite.moduleGraph.invalidateModule(module);
     },
     async close() {

@@ -19,7 +19,7 @@ import { fate_base, hero_potential, hero_practice } from '../../src/hero/growth/
 import type { Hero, Sources } from '../../src/hero/Hero';
 import { bodyOf, type Grown, ofArtifact, talentsOf } from '../../src/hero/strength';
 import type { Player } from '../answers';
-import { owned, type Pairs, pairs, times } from '../player';
+import { multiply, owned, type Pairs, pairs } from '../player';
 
 /** Where attributes come from, as this server numbers it. */
 const SOURCE = { body: 1, talents: 2, equipment: 3, suits: 4, artifact: 7, potential: 8, practice: 9, talismans: 11 };
@@ -50,7 +50,7 @@ function talismans(player: Player, { psy = {} }: Hero): Pairs {
 }
 
 const potential = ({ ppv }: Hero): Pairs =>
-  sum(...Object.values(hero_potential).map(({ id, change }) => times(pairs(change), ppv?.pv?.[id] ?? 0)));
+  sum(...Object.values(hero_potential).map(({ id, change }) => multiply(pairs(change), ppv?.pv?.[id] ?? 0)));
 
 const practice = ({ ppv }: Hero): Pairs =>
   sum(...Array.from({ length: (ppv?.pl ?? 0) + 7 * (ppv?.ps ?? 0) }, (_, row) => pairs(hero_practice[row + 1]!.attr!)));

@@ -2,7 +2,7 @@ import { ware_base, ware_level } from '../../resource/config/treasure';
 import { sum } from '../../src/core/kv';
 import type { Ware } from '../../src/growth/treasures/GuoQiModel';
 import type { Player } from '../answers';
-import { owned, type Pairs, pairs, times } from '../player';
+import { multiply, owned, type Pairs, pairs } from '../player';
 
 /** What a day brings: a free draw, and so many for gold. */
 export const DRAWS_OF_A_DAY = { rn: 1, gn: 10 };
@@ -50,7 +50,7 @@ export function treasures(player: Player): Pairs {
   const worn = Object.values(hallOf(player).pw).flatMap(uid => wares(player).find(({ id }) => id === uid) ?? []);
   return sum(
     ...worn.map(ware =>
-      times(pairs(ware_level[ware.lv]!.attribute), Number(ware_base[ware.tid]!.attrparm) * (1 + bonusOf(ware))),
+      multiply(pairs(ware_level[ware.lv]!.attribute), Number(ware_base[ware.tid]!.attrparm) * (1 + bonusOf(ware))),
     ),
   );
 }

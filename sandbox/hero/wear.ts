@@ -4,7 +4,7 @@ import { equip_tool } from '../../src/growth/heroTools/tables';
 import type { Hero, Worn } from '../../src/hero/Hero';
 import type { Answer, Player } from '../answers';
 import { owned } from '../player';
-import { WRONG } from '../refusals';
+import { INVALID_REQUEST } from '../refusals';
 import { arm, dress, find, freeEquips, roster, tell } from './roster';
 
 /** A kind of gear whose pieces each have a number of their own. */
@@ -62,7 +62,7 @@ export const puts =
     const hero = find(player, body.hid);
     const id = Number(body[piece]);
     const place = body.slot ?? body.pos ?? slot?.(player, id);
-    if (!hero || !place || !owns(player, id)) return WRONG;
+    if (!hero || !place || !owns(player, id)) return INVALID_REQUEST;
     const before = roster(player).find(other => other !== hero && Object.values(other[field] ?? {}).includes(id));
     if (before) before[field] = without(before[field], id);
     hero[field] = { ...without(hero[field], id), [place]: id };
@@ -75,7 +75,7 @@ export const takesOff =
   ({ field, told = field }: Kind): Answer =>
   ({ hid, slot, pos }, player) => {
     const hero = find(player, hid);
-    if (!hero) return WRONG;
+    if (!hero) return INVALID_REQUEST;
     const { [Number(slot ?? pos)]: _, ...left } = hero[field] ?? {};
     hero[field] = left;
     tell(player, hero);
@@ -89,7 +89,7 @@ const equips =
   (change: (player: Player, hero: Hero, eid: number) => boolean): Answer =>
   ({ hid, eid }, player) => {
     const hero = find(player, hid);
-    if (!hero || !change(player, hero, eid)) return WRONG;
+    if (!hero || !change(player, hero, eid)) return INVALID_REQUEST;
     tell(player, hero);
     return { hid, pe: hero.pe, pt: hero.pt };
   };
@@ -111,7 +111,7 @@ export const equipment = {
 export const artifacts: { put: Answer; off: Answer } = {
   put: ({ hid, afId }, player) => {
     const hero = find(player, hid);
-    if (!hero || !owned(player, 'uaf').some(({ id }) => id === afId)) return WRONG;
+    if (!hero || !owned(player, 'uaf').some(({ id }) => id === afId)) return INVALID_REQUEST;
     const before = roster(player).find(({ id, paf }) => paf === afId && id !== hid);
     delete before?.paf;
     hero.paf = afId;

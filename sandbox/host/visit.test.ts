@@ -3,14 +3,14 @@ import { App } from '../../src/core/App';
 import { CITY, FIELD } from '../../src/core/views/screens';
 import { enterGame } from '../../tools/walks/inside';
 
-const { visit, settle, view, pass, rows } = await enterGame();
+const { visit, settle, view, advance, rows } = await enterGame();
 
 /** Opens a view as `npm run look` does. */
 async function look(id: number): Promise<any> {
   visit.goHome();
   visit.open(id);
   await settle();
-  pass(500);
+  advance(500);
   return view(id);
 }
 
@@ -62,7 +62,7 @@ test('what another window covers cannot be tapped, by its name or by its words',
   await look(FRIENDS);
   const { label } = view(31104).btnDelete;
   App.ViewMgr.open(NOTICE, [{ title: '', text: '' }]);
-  pass(500);
+  advance(500);
   for (const path of ['btnDelete', label]) expect(() => visit.tap(path)).toThrow('covered');
   expect(() => visit.tap('btnNowhere')).toThrow('not there');
 });

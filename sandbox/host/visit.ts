@@ -1,4 +1,4 @@
-import { openings } from 'virtual:openings';
+import { viewArgs } from 'virtual:view-args';
 import { EntranceType } from '../../src/common/activity/ActivityConst';
 import { App } from '../../src/core/App';
 import { later } from '../../src/core/boot/later';
@@ -97,7 +97,7 @@ export function turnTo(window: number, tab: number, ...args: unknown[]): boolean
 
 /** The arguments that a view's module gives for a visit. */
 function argumentsFor(view: number): unknown[] {
-  const args = openings[view]?.() ?? [];
+  const args = viewArgs[view]?.() ?? [];
   if (args.length && args[0] === undefined) throw new Error(`${view} has nothing to show yet`);
   return args;
 }

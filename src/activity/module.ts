@@ -10,6 +10,6 @@ export default defineModule({
   configs: { ActivityConfig },
   ctrls: { 10010: ActivityCtrl },
   models: { activity: ActivityModel },
-  loads: { 2101: () => ActivityProxy.inst().activityReq() },
+  loginRequests: { 2101: () => ActivityProxy.inst().activityReq() },
   channel: { rechargeChanged: () => App.EventMgr.event(ActivityConst.ACTIVITY_SDK_UPDATE_RECHARGE) },
 });

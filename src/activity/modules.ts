@@ -15,4 +15,4 @@ const modules: ModuleManifest[] = [
 ];
 
 /** The framework, and every activity that stands on it. */
-export default [framework, ...modules.map(module => ({ ...module, apart: true }))] satisfies ModuleManifest[];
+export default [framework, ...modules.map(module => ({ ...module, optional: true }))] satisfies ModuleManifest[];

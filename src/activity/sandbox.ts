@@ -1,8 +1,8 @@
 import type { Answer, Answers, Commands, Player } from '../../sandbox/answers';
 import { placeOn } from '../../sandbox/board';
-import { after, everyDay, lives, now, until } from '../../sandbox/life';
+import { after, everyDay, now, simulate, until } from '../../sandbox/life';
 import { grant, type Pairs } from '../../sandbox/player';
-import { TAKEN, UNMET } from '../../sandbox/refusals';
+import { ALREADY_CLAIMED, CONDITION_NOT_MET } from '../../sandbox/refusals';
 import { mailPlace } from '../social/mail/sandbox';
 
 /** An activity as the server keeps it; when its state ends stands for the time left. */
@@ -101,7 +101,7 @@ export function host(
 const answerTo =
   (type: number): Answer =>
   (body, player) => {
-    let refusal: object = UNMET;
+    let refusal: object = CONDITION_NOT_MET;
     for (const [id, { deeds }] of Object.entries(HOSTED)) {
       const activity = type in deeds ? heldBy(player, Number(id)) : undefined;
       if (!activity) continue;
@@ -172,8 +172,8 @@ export const mixed = <T>(list: readonly T[]): T[] =>
 
 /** Gives a reward that was earned, once: `taken` names the list in which the activity keeps what was taken. */
 export function giveOnce(activity: Running, taken: string, id: number, reward: Pairs | false, player: Player): object {
-  if (!reward) return UNMET;
-  if (activity[taken].includes(id)) return TAKEN;
+  if (!reward) return CONDITION_NOT_MET;
+  if (activity[taken].includes(id)) return ALREADY_CLAIMED;
   return { [taken]: [...activity[taken], id], ob: grant(player, reward) };
 }
 
@@ -297,7 +297,7 @@ const goOn = (player: Player, gone: number[]): void => {
 };
 
 everyDay(player => goOn(player, beginDay(player)));
-lives('activities', MINUTE, player => goOn(player, endWhatIsOver(player)));
+simulate('activities', MINUTE, player => goOn(player, endWhatIsOver(player)));
 
 export const commands: Commands = {
   activity: {
@@ -310,4 +310,4 @@ export const commands: Commands = {
 };
 
 /** The group's window opens by the key of its entrance. */
-export const openings = { 20107: '102' };
+export const viewArgs = { 20107: '102' };

@@ -1,10 +1,10 @@
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
-import { handIns } from '../core/handin';
+import { contributions } from '../core/contributions';
 import { type LineUp, membersOf, SAVED_KINDS, SaveArrayType, wholeLineUp } from './lineUp';
 
-declare module '../core/handin' {
-  interface HandIns {
+declare module '../core/contributions' {
+  interface Contributions {
     /** Line-ups that modes keep for their own fights, by fight type; one may have several, by a key of its own. */
     attackLineUps?: Record<number, (key?: number) => LineUp | undefined>;
   }
@@ -22,7 +22,7 @@ interface BattleInfo {
   af: number;
 }
 
-const ownLineUp = (type: number) => handIns.rows('attackLineUps').find(rows => rows[type])?.[type];
+const ownLineUp = (type: number) => contributions.all('attackLineUps').find(rows => rows[type])?.[type];
 
 /** The player's line-ups. */
 export class BattleModel extends BaseModel {

@@ -22,7 +22,7 @@ type Told = (opponent: Opponent) => void;
 
 /** Line-ups, opponents, and what the server is told of a fight. */
 export class BattleProxy extends BaseProxy {
-  loadReq = this.loads(2455, body => {
+  loadReq = this.loginRequest(2455, body => {
     battle().initBattleData(body);
     App.EventMgr.event(BattleEvent.BATTLE_FIGHT_LOADDATA);
   });

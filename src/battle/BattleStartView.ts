@@ -1,13 +1,13 @@
 import type { WideLook } from '../core/views/BaseUiView';
 import { BaseUiView } from '../core/views/BaseUiView';
-import { wearing } from '../ui/wearing';
+import { withSkin } from '../ui/withSkin';
 
 const HOLD_MS = 693;
 const LATE_MS = 113;
 const AWAY = 250;
 
 /** The curtain of a fight: ground and words flash up, and are gone before the first blow. */
-export class BattleStartView extends wearing(BaseUiView, 'BattleStartSkin', 'release_battleStart') {
+export class BattleStartView extends withSkin(BaseUiView, 'BattleStartSkin', 'release_battleStart') {
   override readonly wide: WideLook = { width: 'stage' };
   #home = { left: 0, right: 0 };
 

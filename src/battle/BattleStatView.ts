@@ -3,7 +3,7 @@ import { BaseUiView } from '../core/views/BaseUiView';
 import { Component } from '../engine';
 import { ItemConfig } from '../ui/items/ItemConfig';
 import { UIUtils } from '../ui/UIUtils';
-import { wearing } from '../ui/wearing';
+import { withSkin } from '../ui/withSkin';
 import { BattleConfig } from './BattleConfig';
 import type { FightReport, FightSide, FightUnit } from './report';
 
@@ -36,7 +36,7 @@ const deeds = ({ bcs = {} }: FightUnit): string =>
     .join('');
 
 /** What one general has done in a fight. */
-export class BattleStatItemView extends wearing(Component, 'BattleStatItemSkin') {
+export class BattleStatItemView extends withSkin(Component, 'BattleStatItemSkin') {
   initStat({ side, bgsrc, iconsrc, desc, shp, op, maxop }: Stat): void {
     this.currentState = side === 2 ? 'right' : 'left';
     this.iconbg.source = bgsrc;
@@ -49,7 +49,7 @@ export class BattleStatItemView extends wearing(Component, 'BattleStatItemSkin')
 }
 
 /** Who has done what in a fight, side by side. */
-export class BattleStatView extends wearing(BaseUiView, 'BattleStatSkin', 'release_stat') {
+export class BattleStatView extends withSkin(BaseUiView, 'BattleStatSkin', 'release_stat') {
   override hasShade(): boolean {
     return true;
   }

@@ -1,7 +1,7 @@
 import { AvatarEvent } from '../common/players/AvatarEvent';
 import { scenes, takesPart } from '../common/scenes';
 import { App } from '../core/App';
-import { handIns, safely } from '../core/handin';
+import { contributions, safely } from '../core/contributions';
 import type { KV } from '../core/kv';
 import { LoginEvent } from '../core/LoginEvent';
 import { ui } from '../core/ui';
@@ -13,7 +13,7 @@ import { GuideEvent } from '../guide/GuideEvent';
 import { GuideUtil } from '../guide/GuideUtil';
 import { AvatarProxy } from '../player/AvatarProxy';
 import { wideBackdrop } from '../ui/backdrop';
-import { wearing } from '../ui/wearing';
+import { withSkin } from '../ui/withSkin';
 import { BattleConfig } from './BattleConfig';
 import { BattleEvent } from './BattleEvent';
 import { BattleProxy } from './BattleProxy';
@@ -45,8 +45,8 @@ export interface FightPanel extends Display {
   follow(state: FightState): void;
 }
 
-declare module '../core/handin' {
-  interface HandIns {
+declare module '../core/contributions' {
+  interface Contributions {
     /** By fight type; none where the mode's extras say nothing of it. */
     fightPanels?: Record<number, (extras: any) => FightPanel | undefined>;
     /** What is offered, once the fight is over, to who may not skip it yet. */
@@ -79,7 +79,7 @@ const SKIP = { allowed: 'com_btn_yellow_png', refused: 'com_btn_grey_png' };
 const skipLevel = (): number => Number(BattleConfig.getInit('skipLv'));
 
 /** Where every fight is played. */
-export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battle_map') implements Furniture {
+export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_battle_map') implements Furniture {
   override readonly wide: WideLook = {};
   fr: FightReport | undefined;
   ob: KV[] | undefined;
@@ -181,7 +181,7 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
     const { s = 0, isPlayBack } = this.fr ?? {};
     const extras = this.extparams;
     this.grpPavilion.removeChildren();
-    const panels = extras && handIns.rows('fightPanels').find(rows => rows[s]);
+    const panels = extras && contributions.all('fightPanels').find(rows => rows[s]);
     this.#panel = panels?.[s]?.(extras);
     if (this.#panel) this.grpPavilion.addChild(this.#panel);
     this.grpBoss.visible = COUNTED.includes(s) && !isPlayBack;
@@ -242,7 +242,7 @@ export class BattleView extends wearing(BaseUiView, 'BattleSkin', 'release_battl
   #askToSkip(): void {
     if (!this.#maySkip) {
       ui.toast(App.tr(3872, skipLevel()));
-      handIns.rows('skipOffer')[0]?.();
+      contributions.all('skipOffer')[0]?.();
       return;
     }
     this.#asked = this.#run;

@@ -302,14 +302,14 @@ test('leave to skip that comes too late does not end the next fight', async () =
   App.ViewMgr.open(BATTLE, showpieces.rows());
   await frame();
   const send = vi.spyOn(App.Socket, 'send').mockImplementation(() => {});
-  game.tap(view()!.btnJump);
+  game.tapSync(view()!.btnJump);
   send.mockRestore();
   App.ViewMgr.close(BATTLE);
   App.ViewMgr.open(BATTLE, showpieces.rows());
   game.push(2453, { af: 1 });
   await game.settle();
   expect([App.UserData.battle.battleInfo?.af, BattleUtil.isFightting]).toEqual([1, true]);
-  game.tap(view()!.freeTime);
+  game.tapSync(view()!.freeTime);
   await game.settle();
   expect(BattleUtil.isFightting).toBe(false);
   await watch();

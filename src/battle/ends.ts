@@ -1,5 +1,5 @@
 import { App } from '../core/App';
-import { handIns } from '../core/handin';
+import { contributions } from '../core/contributions';
 import { ui } from '../core/ui';
 import { FIELD } from '../core/views/screens';
 import { BattleConfig } from './BattleConfig';
@@ -51,7 +51,7 @@ const ENDS: Record<number, FightEnd> = {
 
 const endOf = (type: number): FightEnd => ({
   ...ENDS[type],
-  ...handIns.rows('fightEnds').find(rows => rows[type])?.[type],
+  ...contributions.all('fightEnds').find(rows => rows[type])?.[type],
 });
 
 function victory(type: number, extras: unknown): Outcome {

@@ -1,5 +1,5 @@
 import { App } from '../core/App';
-import { safely } from '../core/handin';
+import { safely } from '../core/contributions';
 import type { KV } from '../core/kv';
 import { BATTLE } from '../core/views/screens';
 import type { EnemyUnit, Opponent } from './BattleEvent';
@@ -113,8 +113,8 @@ export interface FightEnd {
   scene?: () => number | undefined;
 }
 
-declare module '../core/handin' {
-  interface HandIns {
+declare module '../core/contributions' {
+  interface Contributions {
     /** Ends of fights by their types. */
     fightEnds?: Record<number, FightEnd>;
   }

@@ -14,7 +14,7 @@ export default defineModule({
   configs: { BattleConfig },
   ctrls: { 10006: BattleCtrl },
   models: { battle: BattleModel },
-  loads: { 2455: () => BattleProxy.inst().loadReq() },
+  loginRequests: { 2455: () => BattleProxy.inst().loadReq() },
   lineUps: {
     shown: () => battle().getLayout(SaveArrayType.SHOW),
     heroes: () => battle().getBattleHeros(),

@@ -307,7 +307,7 @@ export const commands: Commands = {
 const { s, ow, aas, pas } = showpieces.healers();
 
 /** A tester's fight comes a moment after the stage has opened. */
-export const openings = {
+export const viewArgs = {
   10020: "...(App.EventMgr.event('BATTLE_FIGHT_REPORT_REQ', ''), [])",
   10026: JSON.stringify({ s, ow, aas, pas }),
   100200: '20101',

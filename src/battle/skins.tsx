@@ -1,5 +1,5 @@
 import { horizontal, vertical } from 'skin/jsx-runtime';
-import { Action, ALL, GOLD, MIDDLE, NAME, NOTE, ON_DARK, SILENT, Window } from '../../resource/skins/shared';
+import { Action, ALL, GOLD, MIDDLE, NAME, NO_TOUCH, NOTE, ON_DARK, Window } from '../../resource/skins/shared';
 
 interface TrailProps {
   ground: string;
@@ -105,7 +105,7 @@ const FREE = 164;
 
 export const BattleSkin = () => (
   <skin {...ALL}>
-    <group id="ground" {...ALL} {...SILENT}>
+    <group id="ground" {...ALL} {...NO_TOUCH}>
       {/* Larger than the stage: great blows shake it. */}
       <image id="battleBg" percentWidth={103} percentHeight={102} {...MIDDLE} fillMode="cover" />
     </group>

@@ -1,8 +1,8 @@
 import { scenes, takesPart } from '../common/scenes';
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
+import { safely } from '../core/contributions';
 import { stillToCome } from '../core/gates';
-import { safely } from '../core/handin';
 import { ui } from '../core/ui';
 import { CITY, FIELD } from '../core/views/screens';
 import { UIUtils } from '../ui';

@@ -1,11 +1,11 @@
 import { App } from '../core/App';
+import { contributions } from '../core/contributions';
 import { GameData } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
-import { handIns } from '../core/handin';
 import { Scope } from '../core/scope';
 import { CITY } from '../core/views/screens';
 import { Component, Image, stopTweens, UIEvent } from '../engine';
-import { wearing } from '../ui/wearing';
+import { withSkin } from '../ui/withSkin';
 
 declare module '../engine/skin/components' {
   interface Components {
@@ -33,10 +33,10 @@ const FIELD_NEWS = ['idle', COMMISSIONS, 'newSystemOpen'];
 
 /** While a lost connection is made good only the stage's reward is known. */
 const fieldCalls = (): boolean =>
-  handIns.isRed(STAGE_REWARD) || (GameData.readyNotify && FIELD_NEWS.some(name => handIns.isRed(name)));
+  contributions.isRed(STAGE_REWARD) || (GameData.readyNotify && FIELD_NEWS.some(name => contributions.isRed(name)));
 
 /** The two icons that take the player from the city to the field and back. */
-export class CityFight extends wearing(Component, 'CityFightSkin') {
+export class CityFight extends withSkin(Component, 'CityFightSkin') {
   readonly #scope = new Scope();
 
   constructor() {
@@ -51,7 +51,7 @@ export class CityFight extends wearing(Component, 'CityFightSkin') {
 
   #listen(): void {
     this.#scope.clear();
-    this.#scope.on(handIns.redEvents([STAGE_REWARD, ...FIELD_NEWS]), this.updateEffect, this);
+    this.#scope.on(contributions.redEvents([STAGE_REWARD, ...FIELD_NEWS]), this.updateEffect, this);
   }
 
   /** Lays the icons out for the scene in front; with the flag at once, as if that were the city. */

@@ -1,11 +1,11 @@
 import { App } from '../core/App';
+import { safely } from '../core/contributions';
 import { GameEvent } from '../core/EventMgr';
-import { safely } from '../core/handin';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { LayerManager } from '../core/views/LayerManager';
 import { classes, type LinearLayout } from '../engine';
 import { GuideUtil, type MissionPanel } from '../guide/GuideUtil';
-import { wearing } from '../ui/wearing';
+import { withSkin } from '../ui/withSkin';
 import { Doors } from './Doors';
 import { Entrances } from './Entrances';
 import { listFeatures } from './features';
@@ -23,7 +23,7 @@ const FEATURE = 58;
 const MOST_GAP = 10;
 
 /** The home screen: a city to drag about, with a door to every hall, and the entrances that float over it. */
-export class CityView extends wearing(BaseUiView, 'CitySkin', 'release_playopen') {
+export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen') {
   override readonly isGround = true;
   readonly ground = new Ground(this);
   readonly doors = new Doors(this);

@@ -4,7 +4,7 @@ import type { Scope } from '../core/scope';
 import { ui } from '../core/ui';
 import type { Group, Label } from '../engine';
 import { type Button, UIUtils } from '../ui';
-import { onlineGifts } from './handins';
+import { onlineGifts } from './contributions';
 import { CLOCK, GLOW, GLOW_AT } from './renderers';
 
 const WINDOW = 30206;

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
+import { contributions } from '../core/contributions';
 import type { EventName } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
-import { handIns } from '../core/handin';
 import { platform } from '../start/platform';
 import { JumpUtils } from '../ui';
 import { CityTreasureUtil, ExpeditionUtil, hallEvents } from './halls/reds';
@@ -21,7 +21,7 @@ const TAVERN_TABLES = 902;
 
 /** A dot of a mode that is closed would lie. */
 const anyRed = (...systems: number[]): boolean =>
-  systems.some(system => GameUtils.systemCanOpen(system, false) && handIns.isRed(system));
+  systems.some(system => GameUtils.systemCanOpen(system, false) && contributions.isRed(system));
 
 const MARKET = 29;
 const TAVERN = 7;
@@ -40,7 +40,7 @@ export const BUILDINGS = {
     system: 14,
     icon: 'zjm_font_bwc_png',
     enter: () => void JumpUtils.jumpToView(ARENA),
-    red: () => handIns.isRed(14),
+    red: () => contributions.isRed(14),
   },
   tjp: {
     system: 27,
@@ -48,20 +48,25 @@ export const BUILDINGS = {
     enter: () => App.ViewMgr.open(30137),
     red: () => anyRed(...SMITHY),
   },
-  hd: { system: 28, icon: 'zjm_font_xshd_png', enter: () => App.ViewMgr.open(43001), red: () => handIns.isRed(28) },
+  hd: {
+    system: 28,
+    icon: 'zjm_font_xshd_png',
+    enter: () => App.ViewMgr.open(43001),
+    red: () => contributions.isRed(28),
+  },
   xs: {
     system: MARKET,
     icon: 'zjm_font_xs_png',
     enter: () => {
       if (platform.checkFuncON(MARKET_SWITCH)) App.ViewMgr.open(41300, 2);
     },
-    red: () => handIns.isRed(MARKET),
+    red: () => contributions.isRed(MARKET),
   },
   jxg: {
     system: TAVERN,
     icon: 'zjm_font_jxg_png',
     enter: () => void JumpUtils.jumpToView(TAVERN_TABLES),
-    red: () => handIns.isRed(TAVERN),
+    red: () => contributions.isRed(TAVERN),
   },
   xb: {
     system: 13,
@@ -69,16 +74,21 @@ export const BUILDINGS = {
     enter: () => App.ViewMgr.open(44001),
     red: () => CityTreasureUtil.getRedPoint() > 0 || anyRed(...TREASURY_MODES),
   },
-  guoqi: { system: 5, icon: 'zjm_font_gqg_png', enter: () => App.ViewMgr.open(30700), red: () => handIns.isRed(5) },
+  guoqi: {
+    system: 5,
+    icon: 'zjm_font_gqg_png',
+    enter: () => App.ViewMgr.open(30700),
+    red: () => contributions.isRed(5),
+  },
 } satisfies Record<string, Building>;
 
 export type BuildingName = keyof typeof BUILDINGS;
 export const buildings = Object.entries(BUILDINGS) as [BuildingName, Building][];
 
 /** The market and the tavern have events of their own, which the tutorial does not hold back. */
-export const marketEvents = (): EventName[] => handIns.redEvents([MARKET]);
-export const tavernEvents = (): EventName[] => handIns.redEvents([TAVERN]);
+export const marketEvents = (): EventName[] => contributions.redEvents([MARKET]);
+export const tavernEvents = (): EventName[] => contributions.redEvents([TAVERN]);
 
 export const plateEvents = (): EventName[] => [
-  ...new Set([...hallEvents(), ...handIns.redEvents([14, ...SMITHY, 28, 5, ...TREASURY_MODES])]),
+  ...new Set([...hallEvents(), ...contributions.redEvents([14, ...SMITHY, 28, 5, ...TREASURY_MODES])]),
 ];

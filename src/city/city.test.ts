@@ -8,9 +8,9 @@ import { AvatarEvent } from '../common/players/AvatarEvent';
 import type { Scene } from '../common/scenes';
 import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
+import { contributions } from '../core/contributions';
 import { type EventName, event } from '../core/EventMgr';
 import { GameData } from '../core/GameData';
-import { handIns } from '../core/handin';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { LayerManager } from '../core/views/LayerManager';
 import { CITY, FIELD } from '../core/views/screens';
@@ -21,10 +21,10 @@ import { CityEvent } from './CityEvent';
 import type { CityView } from './CityView';
 import type { CityActItemRenderer } from './renderers';
 
-const { pass, told, login, settle } = await startGame();
+const { advance, toasts, login, settle } = await startGame();
 const { Fight, UI_Main } = LayerManager;
 // Dots are lit by these tests alone.
-handIns.reds.clear();
+contributions.reds.clear();
 
 class Plain extends BaseUiView {}
 classes.add({ Plain });
@@ -40,7 +40,7 @@ const field: Scene = {
 const SLOPE = 45000;
 const slope = { inside: false, exit: vi.fn(), flip: vi.fn() };
 
-handIns.take({ scenes: { [FIELD]: field, [SLOPE]: { ...slope, inside: () => slope.inside } } });
+contributions.add({ scenes: { [FIELD]: field, [SLOPE]: { ...slope, inside: () => slope.inside } } });
 const HALL = 40001;
 const TREASURES = 44001;
 const ARENA = 41500;
@@ -71,8 +71,10 @@ describe('scenes', () => {
   const open = () => [CITY, FIELD, WINDOW].filter(view => App.ViewMgr.isOpen(view));
   beforeEach(() => switched.mockClear());
   const withoutScenes = () => {
-    const { rows } = handIns;
-    return vi.spyOn(handIns, 'rows').mockImplementation(table => (table === 'scenes' ? [] : rows.call(handIns, table)));
+    const { all } = contributions;
+    return vi
+      .spyOn(contributions, 'all')
+      .mockImplementation(table => (table === 'scenes' ? [] : all.call(contributions, table)));
   };
 
   test.each([
@@ -106,7 +108,7 @@ describe('scenes', () => {
     expect(slope.exit).not.toHaveBeenCalled();
     slope.inside = true;
     ctrl().toField();
-    expect([told, App.ViewMgr.isOpen(CITY)]).toEqual([[App.tr(1343)], true]);
+    expect([toasts, App.ViewMgr.isOpen(CITY)]).toEqual([[App.tr(1343)], true]);
     App.ViewMgr.close(CITY);
     ctrl().switchTo(CITY);
     expect(slope.exit).toHaveBeenCalledWith(CITY);
@@ -117,7 +119,7 @@ describe('scenes', () => {
     openCity();
     const none = withoutScenes();
     ctrl().switchTo(SLOPE);
-    expect([open(), told]).toEqual([[CITY], ['功能暂未开放']]);
+    expect([open(), toasts]).toEqual([[CITY], ['功能暂未开放']]);
     none.mockRestore();
   });
 });
@@ -144,13 +146,13 @@ describe('buildings', () => {
     for (const door of [view.yzgp, view.bwcgp, view.xbgp]) touch(TouchEvent.TAP, door);
     vi.spyOn(platform, 'checkFuncON').mockReturnValueOnce(false);
     touch(TouchEvent.TAP, view.xsgp);
-    expect([told.length, view.yzBtn.currentState, view.bwcBtn.currentState]).toEqual([3, 'lock', 'unlock']);
+    expect([toasts.length, view.yzBtn.currentState, view.bwcBtn.currentState]).toEqual([3, 'lock', 'unlock']);
   });
 
   test('the tutorial holds the plates back, but not the news of market and tavern', () => {
     const [a, b, c, d] = ['A', 'B', 'C', 'D'].map(name => event(name)) as [EventName, EventName, EventName, EventName];
     const rule = (on: EventName) => ({ on: [on], test: () => true });
-    handIns.take({ reds: { 5: rule(a), 7: rule(b), 29: rule(c), 10: rule(d), 44: rule(d) } });
+    contributions.add({ reds: { 5: rule(a), 7: rule(b), 29: rule(c), 10: rule(d), 44: rule(d) } });
     const over = vi.spyOn(GuideUtil, 'finishRedPointMission').mockReturnValue(false);
     const view = openCity();
     const reds = () => [view.guoqiBtn.imgRed, view.jxgBtn.imgRed, view.xushiCan].map(part => part.visible);
@@ -213,7 +215,7 @@ describe('entrances', () => {
     const { actlist, firstChargeImg } = openCity();
     expect(firstChargeImg.visible).toBe(false);
     await settle();
-    pass(100);
+    advance(100);
     const besideIcon = [true, iconsOf(actlist)[1]!.localToStage(0, 0).x + 70];
     expect([firstChargeImg.visible, firstChargeImg.x]).toEqual(besideIcon);
     // Unfolding the row makes new icons.
@@ -221,7 +223,7 @@ describe('entrances', () => {
     for (let tap = 0; tap < 2; tap++) toggle.emit(TouchEvent.TAP);
     expect(firstChargeImg.visible).toBe(false);
     await settle();
-    pass(100);
+    advance(100);
     expect([firstChargeImg.visible, firstChargeImg.x]).toEqual(besideIcon);
     wanted.mockRestore();
   });
@@ -242,7 +244,7 @@ describe('entrances', () => {
     App.EventMgr.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, asked);
     const [icon] = iconsOf(openCity().actlist);
     expect(icon!.time.visible).toBe(true);
-    pass(4000);
+    advance(4000);
     expect(asked).toHaveBeenCalledTimes(1);
     App.EventMgr.off(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, asked);
   });
@@ -255,7 +257,7 @@ test("a module's fault is logged by its name, and takes nothing else of the city
   vi.spyOn(App.UserData.activity, 'getShowHeadActivityIds').mockImplementation(fail);
   const news = event('HEARD');
   vi.spyOn(firstCharge.model, 'showTipsCard').mockImplementation(fail);
-  handIns.take({ reds: { 5: { on: [news], test: fail }, 7: { on: [], test: () => true } } });
+  contributions.add({ reds: { 5: { on: [news], test: fail }, 7: { on: [], test: () => true } } });
   vi.spyOn(App.UserData.idle, 'nt', 'get').mockImplementation(fail);
   const { guoqiBtn, jxgBtn, featuresList, actRight } = openCity();
   App.EventMgr.event(news);
@@ -269,7 +271,7 @@ test("a module's fault is logged by its name, and takes nothing else of the city
 test('whatever a hall lists can be entered', () => {
   const { open_hall, open_time, open_treasure } = GameData.config;
   const listed = [open_hall, open_time, open_treasure].flatMap(hall => Object.values(hall!));
-  const ways = handIns.rows('modes').flatMap(Object.keys);
+  const ways = contributions.all('modes').flatMap(Object.keys);
   expect(listed.filter(({ systemid }) => !ways.includes(String(systemid)))).toEqual([]);
 });
 
@@ -293,7 +295,7 @@ test('a hundred visits leave nothing behind', async () => {
   App.ViewMgr.close(CITY);
   const visit = () => {
     openCity();
-    pass(100);
+    advance(100);
     App.ViewMgr.close(CITY);
   };
   for (let i = 0; i < 100; i++) visit();
@@ -307,7 +309,7 @@ test('a hundred visits leave nothing behind', async () => {
     mock.calls.filter(([, , owner]) => !(owner instanceof BaseProxy)).length;
   expect(ofScreens(freed)).toBe(ofScreens(bound));
   ticks.mockClear();
-  pass(3000);
+  advance(3000);
   expect(ticks).not.toHaveBeenCalled();
   vi.restoreAllMocks();
 });

@@ -1,7 +1,7 @@
 import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
+import { contributions } from '../core/contributions';
 import { GameUtils } from '../core/GameUtils';
-import { handIns } from '../core/handin';
 import { LoginEvent } from '../core/LoginEvent';
 import type { Scope } from '../core/scope';
 import { type ItemTap, type List, Rows, UIEvent } from '../engine';
@@ -41,12 +41,16 @@ export function listFeatures(scope: Scope, list: List, grown: () => void): void 
       list.rows = features;
       grown();
     }
-    for (const feature of features.source) feature.red = feature.sysid !== NEVER_RED && handIns.isRed(feature.sysid);
+    for (const feature of features.source)
+      feature.red = feature.sysid !== NEVER_RED && contributions.isRed(feature.sysid);
     features.refresh();
   };
   list.renderer = FeaturesItemRenderer;
   draw();
-  scope.on([...handIns.redEvents(FEATURES.map(([sysid]) => sysid)), AvatarEvent.LVCHANGE, LoginEvent.LOGIN_END], draw);
+  scope.on(
+    [...contributions.redEvents(FEATURES.map(([sysid]) => sysid)), AvatarEvent.LVCHANGE, LoginEvent.LOGIN_END],
+    draw,
+  );
   scope.listen(list, UIEvent.ITEM_TAP, selefItem);
 }
 

@@ -7,7 +7,7 @@ import { type Display, ItemRenderer, resources } from '../engine';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
 import { Row, twoDigits, UIUtils } from '../ui';
-import { wearing } from '../ui/wearing';
+import { withSkin } from '../ui/withSkin';
 import type { Feature } from './features';
 
 declare module '../engine/skin/components' {
@@ -25,7 +25,7 @@ export interface Plate {
 const LOCKED_TINT = 0xdde2ee;
 
 /** The name over a building: grey while it is locked. */
-export class CityItemRenderer extends wearing(ItemRenderer<Plate>, 'CityBtn') {
+export class CityItemRenderer extends withSkin(ItemRenderer<Plate>, 'CityBtn') {
   override getCurrentState(): string {
     return this.data?.lock ? 'unlock' : 'lock';
   }
@@ -50,7 +50,7 @@ function showWithPicture(cell: Display, source: string): void {
   });
 }
 
-export class FeaturesItemRenderer extends wearing(ItemRenderer<Feature>, 'FeaturesItemRendererSkin') {
+export class FeaturesItemRenderer extends withSkin(ItemRenderer<Feature>, 'FeaturesItemRendererSkin') {
   protected override dataChanged(): void {
     this.icon.bgStr = this.data.icon;
     showWithPicture(this, this.data.icon);
@@ -84,7 +84,7 @@ const inDays = (seconds: number): string =>
   twoDigits(seconds / DAY_S) + App.tr(DAYS) + twoDigits((seconds % DAY_S) / HOUR_S) + App.tr(SHORT_HOURS);
 
 /** One entrance, with its dot and the time that it has left. */
-export class CityActItemRenderer extends wearing(Row<Shown>, 'ActivityItemSkin') {
+export class CityActItemRenderer extends withSkin(Row<Shown>, 'ActivityItemSkin') {
   override getCurrentState(): string {
     return this.data?.type === TOP_ROW ? 'top' : 'right';
   }

@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import { classes, ItemRenderer, Rows } from '../engine';
-import { DialogView, type IconData, ItemIconView, StringUtils, wearing } from '../ui';
+import { DialogView, type IconData, ItemIconView, StringUtils, withSkin } from '../ui';
 
 /** Some words under a heading of their own, or without one. */
 interface TextSection {
@@ -11,7 +11,7 @@ interface TextSection {
 
 const STRIP = 42;
 
-export class CommonShowTipItem extends wearing(ItemRenderer<TextSection>, 'CommonShowTipItemSkin') {
+export class CommonShowTipItem extends withSkin(ItemRenderer<TextSection>, 'CommonShowTipItemSkin') {
   protected override dataChanged(): void {
     const { title = '', text } = this.data;
     this.titleGp.visible = Boolean(title);
@@ -22,7 +22,7 @@ export class CommonShowTipItem extends wearing(ItemRenderer<TextSection>, 'Commo
 }
 
 /** What a screen has to say in several sections, and the goods that it speaks of. */
-export class CommonShowTip extends wearing(DialogView, 'CommonShowTipSkin') {
+export class CommonShowTip extends withSkin(DialogView, 'CommonShowTipSkin') {
   protected override readonly dialog = { title: 8600 };
 
   protected override childrenCreated(): void {

@@ -3,7 +3,7 @@ import { CommEvent } from '../core/CommEvent';
 import type { KV } from '../core/kv';
 import { ui } from '../core/ui';
 import { type Label, PAUSE_MS, parseMarkup, stage } from '../engine';
-import { type Button, DialogView, ItemConfig, wearing } from '../ui';
+import { type Button, DialogView, ItemConfig, withSkin } from '../ui';
 
 /** A question. Its actions run only with the object that they belong to. */
 export interface CommonTipOptions {
@@ -40,7 +40,7 @@ const NOTHING: CommonTipOptions = { str: '' };
 const READ_FIRST = 1048;
 
 /** The one dialog that asks before something is spent, lost or left. */
-export class CommonTipView extends wearing(DialogView, 'CommonTipSkin') {
+export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
   protected override readonly dialog = { shade: 'bg', saysOnce: true };
   #options: CommonTipOptions = NOTHING;
   #isYesHeld = false;

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
 import { UIEvent } from '../engine';
-import { DialogView, wearing } from '../ui';
+import { DialogView, withSkin } from '../ui';
 
 export interface Exchange {
   /** Experience given. */
@@ -10,7 +10,7 @@ export interface Exchange {
 }
 
 /** Turns experience that a player at the highest level cannot use into something that he can. */
-export class ExpExchangeView extends wearing(DialogView, 'ExpExchangeSkin') {
+export class ExpExchangeView extends withSkin(DialogView, 'ExpExchangeSkin') {
   protected override readonly dialog = { shade: 'bg' };
   #exchange: Exchange = { exp: 0, advancedExp: 0 };
   #amount = 1;

@@ -1,5 +1,5 @@
 import { parseMarkup, UIEvent } from '../engine';
-import { DialogView, wearing } from '../ui';
+import { DialogView, withSkin } from '../ui';
 
 /** Both are markup. */
 export interface HelpFormData {
@@ -12,7 +12,7 @@ const TALLEST = 636;
 const FRAME = 115;
 
 /** The rules of a screen, in pages. */
-export class HelpView extends wearing(DialogView, 'HelpSkin') {
+export class HelpView extends withSkin(DialogView, 'HelpSkin') {
   protected override readonly dialog = { shade: 'bg' };
 
   override open({ title = '', describ = '' }: HelpFormData = {}): void {

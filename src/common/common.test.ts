@@ -15,7 +15,7 @@ import { type Cost, payFor } from './pay';
 import { beforeGain } from './settlement/experience';
 
 const game = await startGame();
-const { pass, tap } = game;
+const { advance, tapSync } = game;
 
 const QUESTION = 10802;
 const REWARDS = 47202;
@@ -41,7 +41,7 @@ beforeEach(async () => {
 
 test('a question without words can be closed all the same', () => {
   App.EventMgr.event(CommEvent.SHOW_CommonTipsForm);
-  tap(question().closeBtn);
+  tapSync(question().closeBtn);
   expect(App.ViewMgr.isOpen(QUESTION)).toBe(false);
 });
 
@@ -57,13 +57,13 @@ describe('the power banner', () => {
 
   test('comes again if something closed it early, so that the next gain does not include this one', () => {
     openBanner();
-    pass(300);
+    advance(300);
     UIUtils.closeWindows();
     expect(App.ViewMgr.isOpen(POWER)).toBe(false);
-    pass(1600);
+    advance(1600);
     expect(App.ViewMgr.getOpenView(POWER)?.addScore.text).toBe(`+${GAIN}`);
-    pass(2200);
-    pass(2200);
+    advance(2200);
+    advance(2200);
     expect(App.ViewMgr.isOpen(POWER)).toBe(false);
   });
 
@@ -71,7 +71,7 @@ describe('the power banner', () => {
     const { scoreGroup } = openBanner();
     const before = scoreGroup.verticalCenter;
     Toast.showItems([{ k: 1, v: 50 }]);
-    pass(200);
+    advance(200);
     expect([before, scoreGroup.verticalCenter]).toEqual([-120, 90]);
   });
 });
@@ -102,11 +102,11 @@ describe('a question', () => {
     });
     const { ck, expendGrp, expendLb } = question();
     expect([ck.visible, ck.selected, expendGrp.visible, expendLb.text]).toEqual([true, false, true, '300']);
-    tap(question().confirmBtn);
+    tapSync(question().confirmBtn);
 
     const { messageLabel, title } = question();
     expect([messageLabel.text, title.text, ck.visible, expendGrp.visible]).toEqual(['元宝不足', '提示', false, false]);
-    tap(question().confirmBtn);
+    tapSync(question().confirmBtn);
     expect([heard, App.ViewMgr.isOpen(QUESTION)]).toEqual([[false, 5, 7], false]);
   });
 
@@ -122,7 +122,7 @@ describe('a question', () => {
     for (const [options, way, times] of cases) {
       heard = [];
       ask(options);
-      tap(question()[way]);
+      tapSync(question()[way]);
       expect([heard.length, App.ViewMgr.isOpen(QUESTION)]).toEqual([times, false]);
     }
   });
@@ -143,10 +143,10 @@ describe('gains', () => {
     App.ViewMgr.open(REWARDS, first, true, done, {});
     App.ViewMgr.open(REWARDS, next, false, undefined, undefined, { isShow: 0 });
     expect([counts(), view().listgp.width]).toEqual([[100], 124]);
-    tap(view().tips);
+    tapSync(view().tips);
     expect([counts(), view().listgp.width]).toEqual([[5, 7], 278]);
     expect([heard, done.mock.calls.length]).toEqual([[first], 1]);
-    tap(view().listgp);
+    tapSync(view().listgp);
     expect([App.ViewMgr.isOpen(REWARDS), heard]).toEqual([false, [first, 'seen']]);
   });
 
@@ -228,7 +228,7 @@ test.each<[string, (now: Terms) => void, 'paid' | 'asked']>([
   const terms = () => [now.price, { k: 2, v: 1, own: 1 }];
   payFor(terms, { ask: () => [1840, now.goods], pay: () => heard.push('paid') });
   change(now);
-  tap(question().confirmBtn);
+  tapSync(question().confirmBtn);
   expect([heard, App.ViewMgr.isOpen(QUESTION)]).toEqual(end === 'paid' ? [['paid'], false] : [[], true]);
 });
 
@@ -239,7 +239,7 @@ test('a double tap pays once, whatever the payment has to wait for', async () =>
     const after = new Promise<void>(answer => answers.push(answer));
     payFor({ k: 1, v: 1 }, { after, pay: () => heard.push('paid') });
   });
-  await game.twice(button);
+  await game.doubleTap(button);
   for (const answer of answers) answer();
   await game.settle();
   expect([answers.length, heard]).toEqual([2, ['paid']]);
@@ -253,9 +253,9 @@ test('a tap that has done something brings no question by its second half', asyn
     if (isPrecious) askPlayer('Really?');
     isPrecious = true;
   });
-  await game.twice(button);
+  await game.doubleTap(button);
   expect(App.ViewMgr.isOpen(QUESTION)).toBe(false);
-  await game.touch(button);
+  await game.tap(button);
   expect(App.ViewMgr.isOpen(QUESTION)).toBe(true);
   App.ViewMgr.close(QUESTION);
   button.removeFromParent();
@@ -273,7 +273,7 @@ test('what ends while a question stands is not paid for, and says so', () => {
     buy();
     const question = App.ViewMgr.getOpenView(QUESTION);
     isOver = true;
-    if (question) tap(question.confirmBtn);
+    if (question) tapSync(question.confirmBtn);
   }
   expect([heard, App.ViewMgr.isOpen(QUESTION)]).toEqual([['over', 'over'], false]);
 });
@@ -333,7 +333,7 @@ test('long rules turn page by page, and the next ones start at the top', () => {
   const arrows = (view: ReturnType<typeof open>) => [view.upArrow.visible, view.downArrow.visible];
   const view = open(60);
   expect([view.scroller.height, arrows(view)]).toEqual([636, [false, true]]);
-  for (let page = 0; page < 9; page++) tap(view.downArrow);
+  for (let page = 0; page < 9; page++) tapSync(view.downArrow);
   expect([view.content.scrollV, arrows(view)]).toEqual([view.content.contentHeight - 636, [true, false]]);
   view.closeSelf();
   const short = open(3);

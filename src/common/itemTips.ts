@@ -1,5 +1,5 @@
 import { App } from '../core/App';
-import { handIns } from '../core/handin';
+import { contributions } from '../core/contributions';
 import type { ItemRow } from '../ui';
 
 /** An item's row alone, or with the player's own piece, a mode, and a title for the piece's details. */
@@ -24,8 +24,8 @@ interface Asked {
 
 type Shown = [view: number, ...args: unknown[]];
 
-declare module '../core/handin' {
-  interface HandIns {
+declare module '../core/contributions' {
+  interface Contributions {
     /** Windows that know all about a kind of items, and what they are opened with. */
     itemWindows?: { knows: (row: ItemRow) => boolean; shows: (asked: Asked) => Shown }[];
   }
@@ -40,7 +40,7 @@ function windowOf(asked: Asked, all: readonly unknown[]): Shown {
   const { row, mode } = asked;
   if (mode === LookAt.READ) return [PLAIN, ...all];
   if (isBox(row)) return [App.ViewMgr.isOpen(BOXES[0]) ? BOXES[1] : BOXES[0], row, undefined, undefined, true];
-  const window = handIns.rows('itemWindows').find(({ knows }) => knows(row));
+  const window = contributions.all('itemWindows').find(({ knows }) => knows(row));
   return window?.shows(asked) ?? [PLAIN, ...all];
 }
 

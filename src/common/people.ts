@@ -1,7 +1,7 @@
 import { App } from '../core/App';
+import { contributions } from '../core/contributions';
 import type { EventName } from '../core/EventMgr';
 import { stillToCome } from '../core/gates';
-import { handIns } from '../core/handin';
 
 /** A friend, as lists of friends show him. */
 export interface Friend {
@@ -29,8 +29,8 @@ export interface CameFrom {
 /** Where another player was met: on which server, in which list. */
 export type Met = Partial<Record<'cid' | 'tsid' | 'xxid' | 'rid' | 'ct', number>>;
 
-declare module '../core/handin' {
-  interface HandIns {
+declare module '../core/contributions' {
+  interface Contributions {
     friends?: { load: () => unknown; list: () => Friend[]; on: EventName[] };
     /** Shows a player, or a legion, by number. */
     playerCard?: (id: number, from?: CameFrom, met?: Met) => unknown;
@@ -38,11 +38,11 @@ declare module '../core/handin' {
   }
 }
 
-export const friends = () => handIns.rows('friends')[0];
+export const friends = () => contributions.all('friends')[0];
 
 /** Nobody needs a card of himself. */
 export function showPlayer(id: number, from?: CameFrom, met?: Met): void {
-  if (id !== App.UserData.avatar.id) (handIns.rows('playerCard')[0] ?? stillToCome)(id, from, met);
+  if (id !== App.UserData.avatar.id) (contributions.all('playerCard')[0] ?? stillToCome)(id, from, met);
 }
 
-export const showLegion = (id: number): unknown => (handIns.rows('legionCard')[0] ?? stillToCome)(id);
+export const showLegion = (id: number): unknown => (contributions.all('legionCard')[0] ?? stillToCome)(id);

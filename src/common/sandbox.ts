@@ -6,7 +6,7 @@ const RULES = [
   '三、上阵同国武将可获得阵容加成，加成随人数提高。',
 ].join('\\n');
 
-export const openings = {
+export const viewArgs = {
   10801: `{ title: '玩法说明', describ: '${Array(9).fill(RULES).join('\\n')}' }`,
   10802: `{ str: '是否花费元宝立即完成探索？', showCk: true, expendInfo: { k: 1, v: 300 } }`,
   10804: '{ exp: 12000, advancedExp: 3600 }',

@@ -1,4 +1,4 @@
-import { handIns, safely } from '../core/handin';
+import { contributions, safely } from '../core/contributions';
 
 /** A place that takes turns with the city, and comes to the front in its stead. */
 export interface Scene {
@@ -16,15 +16,17 @@ export interface Scene {
   chat?: number;
 }
 
-declare module '../core/handin' {
-  interface HandIns {
+declare module '../core/contributions' {
+  interface Contributions {
     /** Scenes by their views. */
     scenes?: Record<number, Scene>;
   }
 }
 
 export const scenes = (): [view: number, scene: Scene][] =>
-  handIns.rows('scenes').flatMap(rows => Object.entries(rows).map(([view, scene]): [number, Scene] => [+view, scene]));
+  contributions
+    .all('scenes')
+    .flatMap(rows => Object.entries(rows).map(([view, scene]): [number, Scene] => [+view, scene]));
 
 export const takesPart = ([view, { inside }]: [number, Scene]): boolean =>
   safely(`scene ${view}`, () => inside?.() ?? false, false);

@@ -2,8 +2,8 @@ import { clock, stage } from '../engine';
 import { App } from './App';
 import { BaseClass } from './base';
 import { CommEvent } from './CommEvent';
+import { safely } from './contributions';
 import type { EventName } from './EventMgr';
-import { safely } from './handin';
 import { LoginEvent } from './LoginEvent';
 import { ui } from './ui';
 import type { Frame, Reply } from './wire/frame';
@@ -146,7 +146,7 @@ export class BaseProxy extends BaseClass {
    * Declares a module's first request of a login. It fills the model, then starts listening for pushes. An error state
    * fails the load, unless `anyState` is set.
    */
-  protected loads(
+  protected loginRequest(
     protoType: number,
     store: Store,
     { body, anyState = false }: { body?: object; anyState?: boolean } = {},

@@ -17,10 +17,10 @@ export class BaseCtrl {}
 
 export class BaseModel {
   /** Copies state that only the client knows from the model before a reconnect, such as an unsent choice. */
-  keep(_before: this): void {}
+  restoreClientState(_before: this): void {}
 
   /** Copies what the player has seen since the login. Not called on a new day, which shows everything again. */
-  goOn(_before: this): void {}
+  restoreDailyState(_before: this): void {}
 }
 
 type Derived = Record<string, any>;

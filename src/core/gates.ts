@@ -1,6 +1,6 @@
 import { App } from './App';
+import { contributions } from './contributions';
 import { GameData } from './GameData';
-import { handIns } from './handin';
 import { ui } from './ui';
 
 interface UnlockRow {
@@ -52,6 +52,6 @@ function missing({ openlv, openday, condition }: UnlockRow): string[] {
     .split(':')
     .map(part => Number.parseInt(part, 10));
   const text = CONDITIONS[type];
-  if (text && value > handIns.progress(type)) reasons.push(App.tr(text, value));
+  if (text && value > contributions.progress(type)) reasons.push(App.tr(text, value));
   return reasons;
 }

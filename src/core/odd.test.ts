@@ -2,11 +2,11 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { faults } from '../../testing/faults';
 import { startGame } from '../../testing/game';
 import { App } from './App';
-import { handIns } from './handin';
+import { contributions } from './contributions';
 import { isRecord } from './values';
 import { decodeFrame, encodeFrame } from './wire/frame';
 
-const { login, openingOf, push, settle } = await startGame();
+const { login, viewArgsOf, push, settle } = await startGame();
 
 /** Invalid values that replace those of the server. */
 const ODD = [1, '', 'odd', [], {}, undefined];
@@ -35,7 +35,7 @@ function failing(): string[] {
   for (const view of App.ViewMgr.registeredKeys) {
     const args = (() => {
       try {
-        return openingOf(view);
+        return viewArgsOf(view);
       } catch {
         return [undefined];
       }
@@ -102,8 +102,8 @@ test('so does all that the server tells later', async () => {
   for (const turn of ODD.keys()) {
     const shift = SHIFT + 1 + turn;
     for (const type of pushes) push(type, spoiled(names, shift));
-    for (const { id } of handIns.rows('activities')) {
-      const record = handIns.under('activityModels', id)?.()?.actData ?? {};
+    for (const { id } of contributions.all('activities')) {
+      const record = contributions.get('activityModels', id)?.()?.actData ?? {};
       push(2107, { ...spoiled(Object.keys(record), shift), id, parVer: undefined });
     }
   }

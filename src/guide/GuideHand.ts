@@ -6,7 +6,7 @@ import { page } from '../start/page';
 import { platform } from '../start/platform';
 import { settings } from '../start/settings';
 import { JumpUtils } from '../ui';
-import { wearing } from '../ui/wearing';
+import { withSkin } from '../ui/withSkin';
 import { type Target, transfromPoint } from './fingers';
 import { GuideConfig, type GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
@@ -45,7 +45,7 @@ const goTo = (step: number): void => {
 };
 
 /** Points at what is to be tapped, and passes the tap on. */
-export class GuideHand extends wearing(Component, 'GuideHandSkin') {
+export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
   stepconf: Pointed | null = null;
   clickSteps: number[] = [];
   lastClickTime = 0;

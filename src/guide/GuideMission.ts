@@ -8,7 +8,7 @@ import { ui } from '../core/ui';
 import { BATTLE } from '../core/views/screens';
 import { Component, Image, stopTweens, tween, UIEvent } from '../engine';
 import { ItemConfig, JumpUtils } from '../ui';
-import { wearing } from '../ui/wearing';
+import { withSkin } from '../ui/withSkin';
 import { GuideConfig } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import type { Mission } from './GuideModel';
@@ -26,7 +26,7 @@ const GLOW_MS = 700;
 const GLOW_PAUSE_MS = 600;
 
 /** The main task, in the corner of the city: what to do, how far it is, and what it brings. */
-export class GuideMission extends wearing(Component, 'GuideMissionSkin') {
+export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
   #scope = new Scope();
 
   guideStart(): void {

@@ -1,10 +1,10 @@
 import { App } from '../core/App';
 import { Component, TouchEvent } from '../engine';
-import { wearing } from '../ui/wearing';
+import { withSkin } from '../ui/withSkin';
 import { GuideUtil } from './GuideUtil';
 
 /** Words beside the hand; a tap on them counts as one on the hand. */
-export class GuideTip extends wearing(Component, 'GuideTipSkin') {
+export class GuideTip extends withSkin(Component, 'GuideTipSkin') {
   constructor() {
     super();
     this.on(TouchEvent.TAP, () => GuideUtil.GUIDE_HAND?.doGuideClick());

@@ -3,7 +3,7 @@ import { LayerManager } from '../core/views/LayerManager';
 import { clock } from '../engine';
 import { AvatarProxy } from '../player/AvatarProxy';
 import { DialogView } from '../ui';
-import { wearing } from '../ui/wearing';
+import { withSkin } from '../ui/withSkin';
 
 /** The player's setting that shows or hides the tutorial. */
 const GUIDE_SETTING = 3;
@@ -11,7 +11,7 @@ const GUIDE_SETTING = 3;
 const READ_MS = 1000;
 
 /** Offers to go on without the tutorial; the settings bring it back. */
-export class GuideTipView extends wearing(DialogView, 'GuideTipViewSkin') {
+export class GuideTipView extends withSkin(DialogView, 'GuideTipViewSkin') {
   protected override readonly dialog = { title: 8014, closers: ['btnRe'] };
 
   override open(): void {

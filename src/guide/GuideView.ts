@@ -2,7 +2,7 @@ import { App } from '../core/App';
 import { Log } from '../core/Log';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { clock, stage, type TouchEvent } from '../engine';
-import { wearing } from '../ui/wearing';
+import { withSkin } from '../ui/withSkin';
 import type { GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import { GuideUtil } from './GuideUtil';
@@ -13,7 +13,7 @@ const SKIP = 44013;
 const FOLLOWING_MS = 1500;
 
 /** Lies over the whole stage, and decides what becomes of taps beside the hand. */
-export class GuideView extends wearing(BaseUiView, 'GuideSkin') {
+export class GuideView extends withSkin(BaseUiView, 'GuideSkin') {
   force: GuideStep['force'] = 0;
   stepconf: GuideStep | null = null;
 

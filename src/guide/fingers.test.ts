@@ -17,7 +17,7 @@ const TABS: Record<number, [window: number, ...unknown[]]> = {
   44002: [44001],
 };
 
-const { openingOf, settle } = await startGame();
+const { viewArgsOf, settle } = await startGame();
 const open = (view: number, ...args: unknown[]) => App.ViewMgr.open(view, ...args);
 
 /** A renamed part would only show as a hand that never comes. */
@@ -27,7 +27,7 @@ it('finds every part that the hand points at in the screens that exist', async (
   for (const { name, view, path } of Object.values(FINGERS)) {
     const [window, ...args] = TABS[view] ?? [];
     if (window) open(window, ...(window === 30103 ? [30107, App.UserData.hero.hs[0]!.id] : args));
-    const screen = App.ViewMgr.isRegister(view) && open(view, ...openingOf(view));
+    const screen = App.ViewMgr.isRegister(view) && open(view, ...viewArgsOf(view));
     // Rows of lists depend on what the player has.
     const parts = path.split(/\.\d/)[0]!;
     // Some of what it points at comes with the server's answer.
@@ -47,7 +47,7 @@ it.each([
   ['a free exchange', 91, 20112],
 ])('finds the row that is next: %s', async (_, finger, window) => {
   App.ViewMgr.closeAll();
-  open(window, ...openingOf(window));
+  open(window, ...viewArgsOf(window));
   await settle();
   const { view } = FINGERS[finger]!;
   expect(targetOf(App.ViewMgr.getOpenView(view as typeof window)!, FINGERS[finger]!)?.mark.visible).toBe(true);

@@ -1,4 +1,4 @@
-import { handIns } from '../core/handin';
+import { contributions } from '../core/contributions';
 import { BOTTOM_BAR, CITY, FIELD } from '../core/views/screens';
 import { type Display, Group, List, type Point, Scroller } from '../engine';
 import type { GuideStep } from './GuideConfig';
@@ -88,8 +88,8 @@ const firstMonster = ({ gMonster }: { gMonster: Group }): Display | undefined =>
     place => place?.visible,
   );
 
-declare module '../core/handin' {
-  interface HandIns {
+declare module '../core/contributions' {
+  interface Contributions {
     /** Which of a module's own rows the tutorial's hand points at, by finger. */
     pointsAt?: Record<number, (row: any) => boolean>;
   }
@@ -99,7 +99,7 @@ declare module '../core/handin' {
 const next =
   (finger: number): Finger['row'] =>
   row =>
-    handIns.rows('pointsAt').some(rules => rules[finger]?.(row));
+    contributions.all('pointsAt').some(rules => rules[finger]?.(row));
 
 /** By the finger id of a step. */
 export const FINGERS: Record<number, Finger> = {

@@ -37,21 +37,21 @@ async function meet(mission: typeof FIRST): Promise<GuideMission> {
 }
 
 it('leads to the main task, and takes its award once it is done', async () => {
-  const { player, push, settle, tap, touch } = game;
+  const { player, push, settle, tapSync, tap } = game;
   const panel = await meet(LAST);
   expect(panel.desc1.text).toBe('通关征战第10关 (6/10)');
   const jump = vi.spyOn(JumpUtils, 'jumpToView').mockResolvedValue();
-  tap(panel.grpClick);
+  tapSync(panel.grpClick);
   expect(jump).toHaveBeenCalledWith(100);
 
   player.state['way'].mission.f = 1;
   push(4058, { u: [{ ...LAST, f: 1 }] });
   await settle();
   expect(panel.desc1.text).toContain('10/10');
-  tap(panel.grpClick);
-  await touch(panel.grpClick);
+  tapSync(panel.grpClick);
+  await tap(panel.grpClick);
   expect([App.UserData.guide.gm?.id, panel.desc1.text]).toEqual([40004, '主公等级达到12级 (12/12)']);
-  expect(game.told).toEqual([]);
+  expect(game.toasts).toEqual([]);
 
   push(4058, { u: [] });
   await settle();
@@ -59,16 +59,16 @@ it('leads to the main task, and takes its award once it is done', async () => {
 });
 
 it('holds nobody back who has done the first missions, though the answer to the last award was lost', async () => {
-  const { pass, player, push, settle, login, view } = game;
+  const { advance, player, push, settle, login, view } = game;
   const panel = await meet(LAST_FORCED);
-  pass(2000);
+  advance(2000);
   push(4058, { u: [{ ...LAST_FORCED, p: 1, f: 1 }] });
   await settle();
   expect([view(MASK).force, panel.desc2.text]).toEqual([1, '已完成 (1/1)']);
   player.state['way'].mission = LAST;
   await login();
   App.EventMgr.event(LoginEvent.LOGIN_END);
-  pass(2000);
+  advance(2000);
   expect([GuideUtil.GUIDE_HAND?.visible, view(MASK)]).toEqual([false, undefined]);
 });
 
@@ -76,7 +76,7 @@ it('advises who rests, and his next tap still does what it was meant for', async
   await meet(LAST);
   game.open(BAR);
   pointer.setFingerHand(GuideConfig.step[REST_IN_CITY]!);
-  game.pass(2000);
+  game.advance(2000);
   expect(GuideUtil.GUIDE_HAND?.visible).toBe(true);
   const jump = vi.spyOn(JumpUtils, 'jumpToView').mockResolvedValue();
   const { jxggp } = game.view(20100);
@@ -94,46 +94,46 @@ it('takes a tap where it is going before it is there', async () => {
   };
   const panel = await meet(FIRST);
   touchAt(stage.width / 2, stage.height / 2);
-  for (let frame = 0; frame < 5; frame++) game.pass(50);
+  for (let frame = 0; frame < 5; frame++) game.advance(50);
   const hand = GuideUtil.GUIDE_HAND as GuideHand;
   expect([hand.stepconf, hand.bg.visible]).toEqual([-1, false]);
   const { x, y } = panel.localToStage(panel.width / 2, panel.height / 2);
   touchAt(x, y);
   expect(hand.lastClickTime).toBe(clock.now);
-  game.pass(50);
+  game.advance(50);
 });
 
 it('points at the next step once a new level has been celebrated, and at nothing else before', async () => {
   await meet({ ...FIRST, id: 30003 });
-  game.pass(2000);
+  game.advance(2000);
   const shown = new Set<unknown>();
   const hand = GuideUtil.GUIDE_HAND as GuideHand;
   Object.assign(hand, { stepconf: GuideConfig.step[18], clickSteps: [18] });
   App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, 45);
   game.open(20007);
-  game.pass(2000);
+  game.advance(2000);
   App.ViewMgr.close(20007);
   for (let frame = 0; frame < 20; frame++) {
-    game.pass(50);
+    game.advance(50);
     if (hand.visible) shown.add(hand.stepconf === -1 ? -1 : hand.stepconf?.step);
   }
   expect([...shown]).toEqual([45]);
 });
 
 it('leaves alone who has switched it off, however long he stays in a window', async () => {
-  const { open, pass, settle, tap, touch, view } = game;
+  const { open, advance, settle, tapSync, tap, view } = game;
   await meet(FIRST);
   App.EventMgr.event(GameEvent.SCENE_READY);
-  pass(2000);
+  advance(2000);
   expect([GuideUtil.GUIDE_HAND?.visible, GameUtils.isInCity()]).toEqual([true, false]);
-  tap(view(MASK).bg);
-  await touch(view(SKIP).btnOk);
+  tapSync(view(MASK).bg);
+  await tap(view(SKIP).btnOk);
   expect(GuideUtil.switchedOff()).toBe(false);
-  pass(1000);
-  await touch(view(SKIP).btnOk);
+  advance(1000);
+  await tap(view(SKIP).btnOk);
   expect([GuideUtil.GUIDE_HAND?.visible, GameUtils.isInCity()]).toEqual([false, true]);
   open(BAG);
-  pass(30_000);
+  advance(30_000);
   await settle();
   expect(view(BAG)).toBeDefined();
 });

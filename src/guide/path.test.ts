@@ -40,7 +40,7 @@ const step = (): number => (hand()!.stepconf === -1 ? -1 : (hand()!.stepconf as 
 
 async function wait(ms: number): Promise<void> {
   for (let left = ms; left > 0; left -= FRAME_MS) {
-    game.pass(FRAME_MS);
+    game.advance(FRAME_MS);
     await game.settle();
   }
 }
@@ -148,7 +148,7 @@ it('leads a new player from the first general to the first boss, on every stage,
   expect(game.player.record.l).toBeGreaterThan(2);
   // On his own now: the panel leads to what is asked of him.
   const panel = GuideUtil.NAVIGATION_MISSION_VIEW as GuideMission;
-  await game.touch(panel.grpClick);
-  await game.touch(game.view(SWEEP).btnSweep);
+  await game.tap(panel.grpClick);
+  await game.tap(game.view(SWEEP).btnSweep);
   expect(App.UserData.guide.gm).toMatchObject({ id: 40001, f: 1 });
 }, 60_000);

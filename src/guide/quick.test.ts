@@ -14,11 +14,11 @@ const SKIP = 44_013;
 /** All of it takes him a minute and a half. */
 const MOST_TAPS = 600;
 
-const { pass, settle } = await startNewcomer();
+const { advance, settle } = await startNewcomer();
 
 async function wait(ms: number): Promise<void> {
   for (let left = ms; left > 0; left -= 50) {
-    pass(50);
+    advance(50);
     await settle();
   }
 }

@@ -1,8 +1,8 @@
 import type { Answers, Commands, Player, StandIn } from '../../sandbox/answers';
-import { lives } from '../../sandbox/life';
+import { simulate } from '../../sandbox/life';
 import { grant, pairs } from '../../sandbox/player';
 import { counted, GOAL, reached } from '../../sandbox/progress';
-import { UNMET } from '../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../sandbox/refusals';
 import { mission_base } from './tables';
 
 interface Mission {
@@ -77,7 +77,7 @@ export const answers: Answers = {
   4057: ({ step }) => ({ step }),
   4059: ({ tid }, player) => {
     const { mission } = wayOf(player);
-    if (mission?.id !== tid || !mission?.f) return UNMET;
+    if (mission?.id !== tid || !mission?.f) return CONDITION_NOT_MET;
     const ob = grant(player, pairs(mission_base[tid]!.reward));
     const ids = Object.keys(mission_base).map(Number);
     const gm = begin(player, ids[ids.indexOf(tid) + 1]);
@@ -97,7 +97,7 @@ function did(player: Player, deed: number, times = 1): void {
 counted.push(did);
 
 /** A legion lets him in, a present raises his level: he need not do anything for it. */
-lives('mission', 1000, tell);
+simulate('mission', 1000, tell);
 
 const NAMED = Object.values(mission_base).flatMap(({ type }) => (type > 1000 ? [type] : []));
 /** Generals put gear on. */

@@ -1,5 +1,5 @@
 import { vertical } from 'skin/jsx-runtime';
-import { ALL, Card, Choice, Dialog, NAME, SILENT, TEXT } from '../../resource/skins/shared';
+import { ALL, Card, Choice, Dialog, NAME, NO_TOUCH, TEXT } from '../../resource/skins/shared';
 
 export const GuideHandSkin = () => (
   <skin width={120} height={120}>
@@ -57,6 +57,6 @@ export const GuideMissionSkin = () => (
       <label id="desc1" {...NAME} size={22} width={290} />
       <label id="desc2" {...TEXT} size={20} width={290} />
     </Card>
-    <group id="effectgp" {...MISSION} {...SILENT} />
+    <group id="effectgp" {...MISSION} {...NO_TOUCH} />
   </skin>
 );

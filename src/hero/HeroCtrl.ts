@@ -1,16 +1,16 @@
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
 import { CommEvent } from '../core/CommEvent';
+import { safely } from '../core/contributions';
 import type { EventName, GameEvent } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
-import { safely } from '../core/handin';
 import type { KV } from '../core/kv';
 import { LoginEvent } from '../core/LoginEvent';
+import { lineUps } from './contributions';
 import type { Hero } from './Hero';
 import { HeroConfig } from './HeroConfig';
 import { HeroConst } from './HeroConst';
 import { HeroEvent } from './HeroEvent';
-import { lineUps } from './neighbours';
 
 const LIST = 30100;
 const ROSTER = 30101;

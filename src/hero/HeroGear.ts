@@ -1,7 +1,7 @@
 import { App } from '../core/App';
+import { contributions } from '../core/contributions';
 import { GameData, type RowOf } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
-import { handIns } from '../core/handin';
 import type { KV } from '../core/kv';
 import { ItemUtils } from '../ui/ItemUtils';
 import { ItemConfig } from '../ui/items/ItemConfig';
@@ -60,7 +60,7 @@ export class HeroGear extends HeroStore {
   }
 
   #handed(worn: GearKind['worn']): GearKind | undefined {
-    return handIns.rows('gear').find(kind => kind.worn === worn);
+    return contributions.all('gear').find(kind => kind.worn === worn);
   }
 
   #wears(kind: GearKind | undefined, id: number, slot?: number): boolean {

@@ -5,6 +5,7 @@ import { merge } from '../core/merge';
 import { ui } from '../core/ui';
 import type { Reply } from '../core/wire/frame';
 import { ItemConfig } from '../ui/items/ItemConfig';
+import { sharedLevel } from './contributions';
 import type { Hero, Rebirth, Worn } from './Hero';
 import { HeroConfig } from './HeroConfig';
 import { HeroEvent } from './HeroEvent';
@@ -12,7 +13,6 @@ import { HeroGear } from './HeroGear';
 import { HeroUtils } from './HeroUtils';
 import { HeroVo } from './HeroVo';
 import { levelCost, levelsATap, levelsFrom, rankCost } from './levels';
-import { sharedLevel } from './neighbours';
 import { ladderOf, practiceCost } from './practice';
 import { takeReply } from './replies';
 

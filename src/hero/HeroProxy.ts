@@ -16,11 +16,11 @@ const RECOMMENDED = 20159;
 
 /** All that is asked of the server for the generals. What a reply changes stands in `replies.ts`. */
 export class HeroProxy extends BaseProxy {
-  load = this.loads(2500, body => hero().update(body), { anyState: true });
-  equipLoad = this.loads(2600, body => hero().equipLoad(body), { anyState: true });
-  soulLoad = this.loads(2630, body => hero().soulLoad(body), { anyState: true });
+  load = this.loginRequest(2500, body => hero().update(body), { anyState: true });
+  equipLoad = this.loginRequest(2600, body => hero().equipLoad(body), { anyState: true });
+  soulLoad = this.loginRequest(2630, body => hero().soulLoad(body), { anyState: true });
   /** A login goes on without fates. */
-  fateLoad = this.loads(5871, (body, reply) => GameUtils.checkMsg(reply) && hero().fataDataLoad(body), {
+  fateLoad = this.loginRequest(5871, (body, reply) => GameUtils.checkMsg(reply) && hero().fataDataLoad(body), {
     anyState: true,
   });
 

@@ -5,10 +5,10 @@ import { recordsOf } from '../core/kinds';
 import { merge } from '../core/merge';
 import { report } from '../engine/report';
 import type { Held } from '../player/AvatarModel';
+import { lineUps, replacedHero } from './contributions';
 import type { Hero, LineUp, Soul, Sources, Worn } from './Hero';
 import { HeroConfig } from './HeroConfig';
 import { HeroEvent } from './HeroEvent';
-import { lineUps, replacedHero } from './neighbours';
 import { bonusOf, type LineUpBonus, strengthOf } from './power';
 
 /** What a load of the generals may bring. */
@@ -79,7 +79,7 @@ export class HeroStore extends BaseModel {
 
   readonly derived = new Derived();
 
-  override goOn({ noShowPotentialCancelTips, lineupTjIdx }: this): void {
+  override restoreDailyState({ noShowPotentialCancelTips, lineupTjIdx }: this): void {
     Object.assign(this, { noShowPotentialCancelTips, lineupTjIdx });
   }
 

@@ -8,11 +8,11 @@ import type { IconData } from '../ui/items/ItemIconView';
 import { by } from '../ui/row';
 import { ColorUtils } from '../ui/text/ColorUtils';
 import { UIUtils } from '../ui/UIUtils';
+import { lineUps, sharedLevel } from './contributions';
 import type { Hero, LineUp } from './Hero';
 import { HeroConfig, type HeroRow } from './HeroConfig';
 import { HeroConst } from './HeroConst';
 import type { HeroModel } from './HeroModel';
-import { lineUps, sharedLevel } from './neighbours';
 
 /** Somebody to pick from a list. */
 export interface HeroPick {

@@ -1,10 +1,10 @@
 import { App } from '../core/App';
 import { GameData } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
+import { equipmentOf } from './contributions';
 import type { Hero, Worn } from './Hero';
 import { HeroConfig } from './HeroConfig';
 import { HeroFateConfig } from './HeroFateConfig';
-import { equipmentOf } from './neighbours';
 
 /** What counts of a piece when it is compared: copies with the same values are the same to whoever looks for a better one. */
 export interface Piece {

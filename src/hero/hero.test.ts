@@ -7,13 +7,13 @@ import { LoginEvent } from '../core/LoginEvent';
 import { BookProxy } from '../growth/books/BookProxy';
 import { AvatarProxy } from '../player/AvatarProxy';
 import { BagProxy } from '../player/bag/BagProxy';
+import { lineUps } from './contributions';
 import { ArtifactProxy } from './gear/artifacts/ArtifactProxy';
 import type { Hero } from './Hero';
 import { HeroConfig } from './HeroConfig';
 import { HeroEvent } from './HeroEvent';
 import { HeroProxy } from './HeroProxy';
 import { HeroUtils } from './HeroUtils';
-import { lineUps } from './neighbours';
 
 const game = await startGame();
 const proxy = HeroProxy.inst();
@@ -40,7 +40,7 @@ beforeEach(async () => {
     ...[BagProxy.inst().bagReq(), BookProxy.inst().loadReq(), ArtifactProxy.inst().load()],
   ]);
   App.EventMgr.event(LoginEvent.LOGIN_END);
-  game.told.length = 0;
+  game.toasts.length = 0;
 });
 
 test('the roster knows its generals, their power and the highest of a hundred', () => {
@@ -71,7 +71,7 @@ test('a piece moves from one general to the next, and is free when taken off', a
   expect(hero().wearBooks).toEqual({ [book]: two.id });
   await proxy.heroFatePutonReq(one.id, 101, 1);
   expect(hero().wearFates).toEqual({ 101: one.id });
-  expect(game.told).toEqual([7908, 7908, 7907, 17516].map(text => App.tr(text)));
+  expect(game.toasts).toEqual([7908, 7908, 7907, 17516].map(text => App.tr(text)));
 });
 
 test('equipment: so many as are worn are not free', async () => {
@@ -214,7 +214,7 @@ test('everything that can be asked for a general is answered, paid for and told'
   ];
   for (const [name, answer, text] of cases) {
     expect([name, Boolean(await answer)]).toEqual([name, true]);
-    if (text) expect(game.told).toContain(App.tr(text));
+    if (text) expect(game.toasts).toContain(App.tr(text));
   }
   expect([cao.lc, hero().c, guan.ppv!.pl, hero().fi, hero().get(zhao.id)!.lv]).toEqual([1, 1, 1, 1, 1]);
   expect(named('周仓')).toBeUndefined();

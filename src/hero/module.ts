@@ -1,12 +1,12 @@
 import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
 import { defineModule } from '../core/module';
+import { lineUps } from './contributions';
 import { HeroConfig } from './HeroConfig';
 import { HeroCtrl } from './HeroCtrl';
 import { HeroFateConfig } from './HeroFateConfig';
 import { HeroModel } from './HeroModel';
 import { HeroProxy } from './HeroProxy';
-import { lineUps } from './neighbours';
 import { HERO_NEWS } from './news';
 
 const HEROES = 1;
@@ -28,7 +28,7 @@ export default defineModule({
   configs: { HeroConfig, HeroFateConfig },
   ctrls: { 10011: HeroCtrl },
   models: { hero: HeroModel },
-  loads: {
+  loginRequests: {
     2500: () => HeroProxy.inst().load(),
     2600: () => HeroProxy.inst().equipLoad(),
     2630: () => HeroProxy.inst().soulLoad(),

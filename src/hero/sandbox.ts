@@ -12,7 +12,7 @@ import { asSeen, crowd, find, freeEquips, roster, shared, sharedByArm, tell } fr
 import { startingHeroes } from '../../sandbox/hero/start';
 import { artifacts, equipment, KINDS, puts, takesOff } from '../../sandbox/hero/wear';
 import { counted, grant, owned, type Pairs, pairs, take } from '../../sandbox/player';
-import { SHORT, WRONG } from '../../sandbox/refusals';
+import { INVALID_REQUEST, NOT_ENOUGH } from '../../sandbox/refusals';
 import { seenBy } from '../../sandbox/world';
 import type { FightReport } from '../battle/report';
 import { lookedAt } from '../battle/sandbox';
@@ -44,7 +44,7 @@ const craft =
   (from: 'synthetise' | 'forging'): Answer =>
   ({ eid, num = 1 }, player) => {
     const ob = num > 0 && make(player, eid, num, from);
-    return ob ? { ob } : SHORT;
+    return ob ? { ob } : NOT_ENOUGH;
   };
 
 /** Merges all that it can for a place, the lowest grades first, and tells of what it has not used up again. */
@@ -61,7 +61,7 @@ const mergeAll: Answer = ({ eid }, player) => {
     made.set(k, (made.get(k) ?? 0) - Math.max(0, num * v - (before.get(k) ?? 0)));
   }
   const ob = [...made].flatMap(([k, v]) => (v > 0 ? [{ k, v }] : []));
-  return ob.length ? { ob } : SHORT;
+  return ob.length ? { ob } : NOT_ENOUGH;
 };
 
 const souls = (player: Player, ids: string): Soul[] => {
@@ -129,13 +129,13 @@ export const answers: Answers = {
   2501: (_, player) => {
     const bought = player.state['places'] ?? 0;
     const prices = pairs(hero_init['capacityPrice']!.value);
-    if (!take(player, [prices[Math.min(bought, prices.length - 1)]!])) return SHORT;
+    if (!take(player, [prices[Math.min(bought, prices.length - 1)]!])) return NOT_ENOUGH;
     player.state['places'] = bought + 1;
     return { c: bought + 1 };
   },
   2502: ({ hid }, player) => {
     const hero = find(player, hid);
-    if (!hero) return WRONG;
+    if (!hero) return INVALID_REQUEST;
     hero.lc = hero.lc ? 0 : 1;
     return { hid, lc: hero.lc };
   },
@@ -160,7 +160,7 @@ export const answers: Answers = {
   2605: craft('forging'),
   2603: ({ eid, num }, player) => {
     const free = freeEquips(player).get(eid) ?? 0;
-    if (!(num > 0) || free < num || !take(player, [{ k: eid, v: num }])) return SHORT;
+    if (!(num > 0) || free < num || !take(player, [{ k: eid, v: num }])) return NOT_ENOUGH;
     const price = pairs(equip_base[eid]!.price).map(({ k, v }) => ({ k, v: v * num }));
     return { ob: grant(player, price) };
   },
@@ -192,8 +192,8 @@ export const answers: Answers = {
   2632: ({ tid, ids }, player) => {
     const used = souls(player, ids);
     const row = soul_base[tid];
-    if (used.length !== 3 || !row) return WRONG;
-    if (!take(player, [{ k: COIN, v: row.coin ?? 0 }])) return SHORT;
+    if (used.length !== 3 || !row) return INVALID_REQUEST;
+    if (!take(player, [{ k: COIN, v: row.coin ?? 0 }])) return NOT_ENOUGH;
     useSouls(player, used);
     return { rm: ids, ob: grant(player, [{ k: tid, v: 1 }]) };
   },
@@ -214,7 +214,7 @@ export const answers: Answers = {
     const other = team?.find(({ p }) => p === Number(pos));
     if (other) return { hsv: metAt(other) };
     const hero = roster(player)[Number(pos) % roster(player).length];
-    return hero ? { hsv: asSeen(player, hero) } : WRONG;
+    return hero ? { hsv: asSeen(player, hero) } : INVALID_REQUEST;
   },
   2461: ({ vid }, player) => ({ fr: demonstration(Number(vid), player) ?? showpieces.rows(), ob: [] }),
 };

@@ -1,7 +1,7 @@
 import { holding, type RowOf, type SettingName, type Tables } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
 import type { KV } from '../core/kv';
-import { sweepEvent } from './neighbours';
+import { sweepEvent } from './contributions';
 
 export interface StageRow {
   id: number;

@@ -2,17 +2,17 @@ import { AvatarConfig } from '../common/players/AvatarConfig';
 import type { ExpInfo } from '../common/settlement/experience';
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
+import { contributions, safely } from '../core/contributions';
 import { Countdown } from '../core/countdown';
-import { handIns, safely } from '../core/handin';
 import type { KV } from '../core/kv';
 import { merge } from '../core/merge';
 import { BATTLE } from '../core/views/screens';
 import { HeroConfig } from '../hero/HeroConfig';
 import { platform } from '../start/platform';
 import { DateUtils, ItemConfig, RewardState, TWO_UNITS } from '../ui';
+import { sweepEvent } from './contributions';
 import { IdleConfig, type OnlineGiftRow, type StageRow, type StageTaskRow } from './IdleConfig';
 import { IdleEvent } from './IdleEvent';
-import { sweepEvent } from './neighbours';
 
 /** A reward's experience as the settlement's bar shows it. */
 export interface ExpGain extends ExpInfo {
@@ -93,14 +93,14 @@ export class IdleModel extends BaseModel {
   // ---- the campaign ------------------------------------------------------------------------------------------------
 
   /** Who still watches his victory has the way on before him. */
-  override keep({ ooid, oDragonId }: this): void {
+  override restoreClientState({ ooid, oDragonId }: this): void {
     if (App.ViewMgr.isOpen(BATTLE)) Object.assign(this, { ooid, oDragonId });
   }
 
   update(body: Record<string, unknown>, notify = true): void {
     merge(this, body, { only: FIELDS });
     if (body['r'] !== undefined)
-      for (const take of handIns.rows('toDo'))
+      for (const take of contributions.all('toDo'))
         safely('to-do flags', () => take(body['r'] as Record<number, unknown>), undefined);
     if (notify) App.EventMgr.event(IdleEvent.IDLE_REFRESH);
   }
@@ -209,7 +209,7 @@ export class IdleModel extends BaseModel {
 /** The generals of the line-up that others see. */
 function lineUp() {
   const { hero } = App.UserData;
-  const places = handIns.rows('lineUps')[0]?.shown() ?? {};
+  const places = contributions.all('lineUps')[0]?.shown() ?? {};
   return Object.values(places).flatMap(id => ItemConfig.getItemData(hero.get(id)?.tid ?? 0) ?? []);
 }
 

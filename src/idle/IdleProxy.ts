@@ -9,7 +9,7 @@ import { showFight, showGains } from './results';
 export class IdleProxy extends BaseProxy {
   protected override pushes = { 5202: (body: object) => idle().update({ ...body }) };
 
-  load = this.loads(5200, body => idle().update(body));
+  load = this.loginRequest(5200, body => idle().update(body));
 
   /** Two hours' income at once. */
   sweep = this.request(5201, () => ({}), {

@@ -42,7 +42,7 @@ export default defineModule({
   configs: { DropConfig, IdleConfig },
   ctrls: { 10008: IdleCtrl },
   models: { idle: IdleModel },
-  loads: { 5200: load },
+  loginRequests: { 5200: load },
   prepare,
   channel: { fieldModels: () => [...marchers(), ...soldiers()] },
   scenes: {

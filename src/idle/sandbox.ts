@@ -1,8 +1,8 @@
 import { dragon_base, dragon_chapter, dragon_init, dragon_online, dragon_task } from '../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { everyDay, now } from '../../sandbox/life';
-import { grant, type Pairs, pairs, take, times } from '../../sandbox/player';
-import { SHORT } from '../../sandbox/refusals';
+import { grant, multiply, type Pairs, pairs, take } from '../../sandbox/player';
+import { NOT_ENOUGH } from '../../sandbox/refusals';
 import { vip_base } from '../account/vip/tables';
 import { activity_base } from '../activity/contests/campaigns/tables';
 import { Drops, withDrops } from '../activity/festivals/doubleDrop/sandbox';
@@ -84,7 +84,7 @@ function told(player: Player) {
 }
 
 const plainIncome = (player: Player, minutes: number): Pairs =>
-  times(pairs(dragon_base[campaign(player).stage]!.income), Math.floor(minutes));
+  multiply(pairs(dragon_base[campaign(player).stage]!.income), Math.floor(minutes));
 
 /** What a quick campaign brings everybody who has come as far. */
 export const sweepBrings = (player: Player): Pairs => plainIncome(player, SWEEP_MINUTES);
@@ -143,7 +143,7 @@ export const answers: Answers = {
     const price = pairs(String(dragon_init['price']!.value))[paid];
     const gone = paid >= PAID_SWEEPS;
     if (paid < 0 || !sweepForEvent(player, gone)) {
-      if (gone || (price && !take(player, [price]))) return SHORT;
+      if (gone || (price && !take(player, [price]))) return NOT_ENOUGH;
       state.sweeps++;
     }
     const found = [...income(player, SWEEP_MINUTES), ...tokensIn(player, SWEEP_MINUTES)];
@@ -152,7 +152,7 @@ export const answers: Answers = {
   5203: ({ hids }, player) => {
     const state = campaign(player);
     const { monsters, reward, chapterid, openlv } = dragon_base[state.stage]!;
-    if (openlv > player.record.l || state.finished) return SHORT;
+    if (openlv > player.record.l || state.finished) return NOT_ENOUGH;
     const { name } = dragon_chapter[chapterid]!;
     const fr = fightOf(player, hids, foes(monsters), {
       type: CAMPAIGN_FIGHT,
@@ -176,7 +176,7 @@ export const answers: Answers = {
   5206: ({ id }, player) => {
     const state = campaign(player);
     const task = dragon_task[id];
-    if (!task || state.tasks.includes(id) || task.target >= state.stage + Number(state.finished)) return SHORT;
+    if (!task || state.tasks.includes(id) || task.target >= state.stage + Number(state.finished)) return NOT_ENOUGH;
     state.tasks = [...state.tasks, id];
     return { ...told(player), ob: grant(player, pairs(task.reward)) };
   },
@@ -185,7 +185,7 @@ export const answers: Answers = {
     const { hol } = told(player);
     const ready = Object.values(dragon_online).filter(({ id, time }) => time <= hol && !state.gifts.includes(id));
     const claimed = ready.filter(({ id }) => !num || id === num);
-    if (!claimed.length) return SHORT;
+    if (!claimed.length) return NOT_ENOUGH;
     state.gifts = [...state.gifts, ...claimed.map(({ id }) => id)];
     return {
       ...told(player),
@@ -214,4 +214,4 @@ export const commands: Commands = {
   },
 };
 
-export const openings = { 30203: '14' };
+export const viewArgs = { 30203: '14' };

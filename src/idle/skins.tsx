@@ -1,6 +1,6 @@
 import { horizontal, tile, vertical } from 'skin/jsx-runtime';
 import { CHAPTER_MAP, CHAPTER_PLACES, ROAD_END, ROAD_START } from '../../resource/art/places/idle';
-import { ALL, GOLD, Heading, NAME, ON_DARK, RISING, SILENT, STROKE, Won } from '../../resource/skins/shared';
+import { ALL, GOLD, Heading, NAME, NO_TOUCH, ON_DARK, RISING, STROKE, Won } from '../../resource/skins/shared';
 import { GiftButton } from '../city/skins';
 
 /** Both bars stay free. */
@@ -33,7 +33,7 @@ const Homes = ({ side, front, back }: { side: string; front: number; back: numbe
 const NEAR = 112;
 
 export const IdleBattleSkin = () => (
-  <skin {...SILENT}>
+  <skin {...NO_TOUCH}>
     <image id="bg" fillMode="repeat" includeInLayout={false} />
     <group {...STAGE}>
       <group id="gPos" visible={false}>
@@ -78,7 +78,7 @@ export const IdlePointItemSkin = () => (
     <image id="imgState" source="gj_img_chengcct_png" width={76} height={76} horizontalCenter={0} />
     <label id="labLevel" {...ON_DARK} size={20} horizontalCenter={0} y={92} />
     <image id="imgLock" source="com_img_suo_png" width={34} height={38} horizontalCenter={0} y={22} />
-    <group id="gTips" horizontalCenter={0} y={54} height={30} includeInLayout={false} {...SILENT}>
+    <group id="gTips" horizontalCenter={0} y={54} height={30} includeInLayout={false} {...NO_TOUCH}>
       <image id="imgTips" source="com_img_hd_png" horizontalCenter={0} verticalCenter={0} />
       <label id="labTips" {...ON_DARK} size={18} horizontalCenter={0} verticalCenter={0} />
     </group>
@@ -98,7 +98,7 @@ export const IdleMainSkin = () => (
   <skin {...ALL}>
     <idleBattleView id="battleView" {...ALL} />
     <group {...STAGE} touchThrough>
-      <group id="gItems" {...SILENT} />
+      <group id="gItems" {...NO_TOUCH} />
       <idleCarriageView id="carriage" />
     </group>
 
@@ -116,7 +116,7 @@ export const IdleMainSkin = () => (
       <itemIconView id="itemReward" x={4} y={8} width={80} height={80} />
       <label id="labRewardTips" {...ON_DARK} size={18} x={88} y={24} width={160} />
       <progressBar id="pro" x={88} y={56} width={118} height={22} labelVis={false} />
-      <group id="effGp" x={82} y={57} {...SILENT} />
+      <group id="effGp" x={82} y={57} {...NO_TOUCH} />
       <label id="proText" {...ON_DARK} size={18} x={88} width={118} textAlign="center" y={57} />
     </group>
 
@@ -145,7 +145,7 @@ export const IdleMainSkin = () => (
         layout={horizontal({ gap: 18, verticalAlign: 'middle' })}
         useVirtualLayout={false}
         selectable={false}
-        {...SILENT}
+        {...NO_TOUCH}
       />
       <scroller id="scPoints" horizontalCenter={0} width={692} height={116} y={62} scrollPolicyV="off">
         <group id="gCs">
@@ -226,7 +226,7 @@ export const IdleChapterItemSkin = () => (
       y={18}
     />
     <image id="imgLock" source="com_img_suo_png" width={50} height={56} horizontalCenter={0} y={84} />
-    <group id="imgPassed" {...ALL} {...SILENT}>
+    <group id="imgPassed" {...ALL} {...NO_TOUCH}>
       <image
         id="i1"
         source="gj_fonts_yitg02_png"
@@ -279,7 +279,7 @@ export const IdleChapterSkin = () => (
           ))}
           <group name="start" x={ROAD_START[0]} y={ROAD_START[1]} />
           <group name="end" x={ROAD_END[0]} y={ROAD_END[1]} />
-          <group id="gMold" {...SILENT} />
+          <group id="gMold" {...NO_TOUCH} />
         </group>
       </group>
     </scroller>
@@ -300,9 +300,9 @@ export const IdleNewChapterItemSkin = () => (
 export const IdleNewChapterSkin = () => (
   <skin {...ALL}>
     <Won>
-      <group id="effectgp" x={18} y={200} {...SILENT} />
+      <group id="effectgp" x={18} y={200} {...NO_TOUCH} />
       <image id="enterImg" source="gj_fonts_xinzj_png" horizontalCenter={0} top={110} />
-      <group id="showgp" {...ALL} {...SILENT}>
+      <group id="showgp" {...ALL} {...NO_TOUCH}>
         <label id="labTitle" size={38} fontFamily="brush" textColor={GOLD} {...STROKE} horizontalCenter={0} top={230} />
         <label id="leftTitle" {...ON_DARK} width={270} textAlign="center" x={70} y={310} />
         <label id="rightTitle" {...ON_DARK} width={270} textAlign="center" x={380} y={310} textColor={RISING} />

@@ -3,7 +3,7 @@ import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
 import { GuideUtil } from '../guide/GuideUtil';
 import { ItemConfig } from '../ui';
-import { commissions } from './neighbours';
+import { commissions } from './contributions';
 
 export const COMMISSIONS = 22;
 

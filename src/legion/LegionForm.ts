@@ -2,7 +2,7 @@ import { payFor } from '../common';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
 import { UIEvent } from '../engine';
-import { DialogView, ItemConfig, wearing } from '../ui';
+import { DialogView, ItemConfig, withSkin } from '../ui';
 import { byRight, onceMember } from './rights';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
@@ -16,7 +16,7 @@ const HIGHEST = 100;
 const KNOB = { off: 6, on: 54 };
 
 /** Who may join: his level, whether somebody has to agree, and what he reads before. */
-abstract class LegionFormView extends wearing(DialogView, 'UnioCreateViewSkin') {
+abstract class LegionFormView extends withSkin(DialogView, 'UnioCreateViewSkin') {
   protected enterlv = 0;
   protected swithState = 0;
 

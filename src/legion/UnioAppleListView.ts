@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import type { GameEvent } from '../core/EventMgr';
 import { ui } from '../core/ui';
-import { DialogView, listIn, wearing } from '../ui';
+import { DialogView, listIn, withSkin } from '../ui';
 import { byRight } from './rights';
 import { UnioAppleItemRenderer } from './rows';
 import { LimitsType, type UnioAppleEntry } from './types';
@@ -11,7 +11,7 @@ import { UnioProxy } from './UnioProxy';
 const RED_OUTLINE = '0x7C2A1C';
 
 /** Who wants to join. */
-export class UnioAppleListView extends wearing(DialogView, 'UnioListViewSkin') {
+export class UnioAppleListView extends withSkin(DialogView, 'UnioListViewSkin') {
   protected override readonly dialog = { title: 2115 };
   #shown = 0;
 

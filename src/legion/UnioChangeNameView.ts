@@ -2,7 +2,7 @@ import { payFor } from '../common';
 import { App } from '../core/App';
 import { pairs } from '../core/kv';
 import { ui } from '../core/ui';
-import { DialogView, ItemConfig, wearing } from '../ui';
+import { DialogView, ItemConfig, withSkin } from '../ui';
 import { byRight } from './rights';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
@@ -10,7 +10,7 @@ import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';
 
 /** Gives the legion another name, for a price. */
-export class UnioChangeNameView extends wearing(DialogView, 'UnioManangeSkin') {
+export class UnioChangeNameView extends withSkin(DialogView, 'UnioManangeSkin') {
   protected override readonly dialog = { title: 2116 };
 
   override getCurrentState(): string {

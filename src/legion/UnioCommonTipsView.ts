@@ -1,12 +1,12 @@
 import type { KV } from '../core/kv';
-import { DialogView, StringUtils, showItems, wearing } from '../ui';
+import { DialogView, StringUtils, showItems, withSkin } from '../ui';
 
 const CELL = 108;
 const GAP = 25;
 const ROOM = 580;
 
 /** What is in a chest that can't be opened yet. */
-export class UnioCommonTipsView extends wearing(DialogView, 'UnioCommonTipsViewSkin') {
+export class UnioCommonTipsView extends withSkin(DialogView, 'UnioCommonTipsViewSkin') {
   override open(items: readonly KV[] = [], title = '', note = ''): void {
     super.open();
     this.frame!.title = title;

@@ -5,7 +5,7 @@ import { GameUtils } from '../core/GameUtils';
 import type { KV } from '../core/kv';
 import { ui } from '../core/ui';
 import type { BaseUiView } from '../core/views/BaseUiView';
-import { warExists } from './handins';
+import { warExists } from './contributions';
 import { LimitsType, type UnioDetail, type UnioMemberEntry } from './types';
 import { UnioConfig } from './UnioConfig';
 import type { UnioModel } from './UnioModel';

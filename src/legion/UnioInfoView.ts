@@ -2,7 +2,7 @@ import { AvatarConfig } from '../common/players/AvatarConfig';
 import { standPlayer } from '../common/players/looks';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
-import { DialogView, wearing } from '../ui';
+import { DialogView, withSkin } from '../ui';
 import { type UnioDetail, UnioInfoType } from './types';
 import { UnioConfig } from './UnioConfig';
 import { UnioEvent } from './UnioEvent';
@@ -20,7 +20,7 @@ function joinStateOf({ mn, lv, rq, ap }: UnioDetail, level: number): number {
 const REFUSALS: Record<number, number> = { [UnioInfoType.ALLMEMBER]: 6514, [UnioInfoType.NOMANZU]: 6515 };
 
 /** Any legion's card; who has none can join. */
-export class UnioInfoView extends wearing(DialogView, 'UnioInfoViewSkin', 'release_unioinfo') {
+export class UnioInfoView extends withSkin(DialogView, 'UnioInfoViewSkin', 'release_unioinfo') {
   protected override readonly dialog = { title: 6500 };
 
   protected override childrenCreated(): void {

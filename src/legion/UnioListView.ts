@@ -4,7 +4,7 @@ import type { GameEvent } from '../core/EventMgr';
 import { ui } from '../core/ui';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
-import { type CommonListBase, DialogView, JumpUtils, listIn, wearing } from '../ui';
+import { type CommonListBase, DialogView, JumpUtils, listIn, withSkin } from '../ui';
 import { onceMember } from './rights';
 import { UnioListItemRenderer } from './rows';
 import type { UnioListEntry } from './types';
@@ -18,7 +18,7 @@ const HOME = 1502;
 const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
 
 /** Legions to join, page by page, and the way to one's own. */
-export class UnioListView extends wearing(DialogView, 'UnioListViewSkin') {
+export class UnioListView extends withSkin(DialogView, 'UnioListViewSkin') {
   protected override readonly dialog = { title: 2111 };
   override readonly litInBar = true;
   #list!: CommonListBase<UnioListEntry>;

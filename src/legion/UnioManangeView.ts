@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import type { GameEvent } from '../core/EventMgr';
 import { ui } from '../core/ui';
-import { DateUtils, DialogView, wearing } from '../ui';
+import { DateUtils, DialogView, withSkin } from '../ui';
 import { byRight, leaveLegion } from './rights';
 import { LimitsType } from './types';
 import type { UnioCtrl } from './UnioCtrl';
@@ -14,7 +14,7 @@ const LEGIONS = 2;
 const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
 
 /** What officers do, and the way out. */
-export class UnioManangeView extends wearing(DialogView, 'UnioManangeSkin') {
+export class UnioManangeView extends withSkin(DialogView, 'UnioManangeSkin') {
   protected override readonly dialog = { title: 2114 };
 
   override getCurrentState(): string {

@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import type { GameEvent } from '../core/EventMgr';
-import { by, DialogView, listIn, StringUtils, wearing } from '../ui';
+import { by, DialogView, listIn, StringUtils, withSkin } from '../ui';
 import { leaveLegion } from './rights';
 import { UnioMemberItemRenderer } from './rows';
 import { postType, type UnioMemberEntry } from './types';
@@ -16,7 +16,7 @@ export const byPost = by<UnioMemberEntry>(
   ({ avo }) => -avo.p,
 );
 
-export class UnioMemberListView extends wearing(DialogView, 'UnioListViewSkin') {
+export class UnioMemberListView extends withSkin(DialogView, 'UnioListViewSkin') {
   protected override readonly dialog = { title: 2113 };
 
   override getCurrentState(): string {

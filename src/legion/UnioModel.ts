@@ -1,11 +1,11 @@
 import { CommUtil } from '../common/CommUtil';
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
-import { handIns } from '../core/handin';
+import { contributions } from '../core/contributions';
 import { like } from '../core/kinds';
 import { pairs } from '../core/kv';
 import { inFront, type MergeRule, merge } from '../core/merge';
-import { shareParts } from './handins';
+import { shareParts } from './contributions';
 import {
   BiHuType,
   type HelpRecord,
@@ -74,7 +74,7 @@ export class UnioModel extends BaseModel {
   manangeRed?: boolean;
   bihuType?: number;
 
-  override goOn({ isFirst, attackRed, helpRed, defenseRed, manangeRed }: this): void {
+  override restoreDailyState({ isFirst, attackRed, helpRed, defenseRed, manangeRed }: this): void {
     Object.assign(this, { isFirst, attackRed, helpRed, defenseRed, manangeRed });
   }
 
@@ -264,7 +264,7 @@ export class UnioModel extends BaseModel {
       this.unioShenQingRed() ||
       this.unioACtiveRed() ||
       this.unioDonationRed() ||
-      NEIGHBOURS.some(name => handIns.isRed(name))
+      NEIGHBOURS.some(name => contributions.isRed(name))
     );
   }
 }

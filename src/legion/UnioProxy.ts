@@ -2,7 +2,7 @@ import { App } from '../core/App';
 import { BaseProxy, type RequestRules, unlessRefused } from '../core/BaseProxy';
 import type { EventName } from '../core/EventMgr';
 import { ui } from '../core/ui';
-import { legionViews } from './handins';
+import { legionViews } from './contributions';
 import type { HelpRecord, HelpRequest, Legion, LegionForm, UnioDetail, UnioInfo } from './types';
 import { UnioEvent } from './UnioEvent';
 import type { UnioModel } from './UnioModel';
@@ -48,7 +48,7 @@ export class UnioProxy extends BaseProxy {
     }),
   };
 
-  loadReq = this.loads(5351, record => {
+  loadReq = this.loginRequest(5351, record => {
     unio().initUnio(record);
     // He may have been sent away while the connection was gone.
     if (!unio().getLegion()?.id) this.#closeViews();

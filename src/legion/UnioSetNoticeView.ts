@@ -1,6 +1,6 @@
 import { App } from '../core/App';
 import { UIEvent } from '../engine';
-import { DialogView, wearing } from '../ui';
+import { DialogView, withSkin } from '../ui';
 import { byRight } from './rights';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
@@ -8,7 +8,7 @@ import { UnioProxy } from './UnioProxy';
 import { showRoom } from './UnioUtils';
 
 /** What the members read in the hall. */
-export class UnioSetNoticeView extends wearing(DialogView, 'UnioManangeSkin') {
+export class UnioSetNoticeView extends withSkin(DialogView, 'UnioManangeSkin') {
   protected override readonly dialog = { title: 2109 };
 
   override getCurrentState(): string {

@@ -1,7 +1,7 @@
 import { ask } from '../common';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
-import { DialogView, plain, wearing } from '../ui';
+import { DialogView, plain, withSkin } from '../ui';
 import { byRight } from './rights';
 import { LimitsType, postType, type UnioMemberEntry } from './types';
 import { UnioConfig } from './UnioConfig';
@@ -15,7 +15,7 @@ const unio = (): UnioModel => App.UserData.unio;
 const places = (post: number): number => Number(UnioConfig.legion_authority[post]?.['number'] ?? 0);
 
 /** Gives a member another post. */
-export class UnioSetPostView extends wearing(DialogView, 'UnioManangeSkin') {
+export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
   protected override readonly dialog = { title: 2110, closers: ['btnCancel'] };
 
   override getCurrentState(): string {

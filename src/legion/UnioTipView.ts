@@ -2,10 +2,10 @@ import { App } from '../core/App';
 import { GameData } from '../core/GameData';
 import type { WideLook } from '../core/views/BaseUiView';
 import { GuideUtil } from '../guide/GuideUtil';
-import { DialogView, JumpUtils, wearing } from '../ui';
+import { DialogView, JumpUtils, withSkin } from '../ui';
 
 /** Tells that a system has opened, and leads there. */
-export class UnioTipView extends wearing(DialogView, 'UnioTipViewSkin', 'release_open') {
+export class UnioTipView extends withSkin(DialogView, 'UnioTipViewSkin', 'release_open') {
   override readonly wide: WideLook = {};
   protected override readonly dialog = { closers: ['btnClose'] };
   system = 0;

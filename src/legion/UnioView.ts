@@ -1,8 +1,8 @@
 import { App } from '../core/App';
-import { handIns } from '../core/handin';
+import { contributions } from '../core/contributions';
 import { ui } from '../core/ui';
 import type { WideLook } from '../core/views/BaseUiView';
-import { type Button, DialogView, wearing } from '../ui';
+import { type Button, DialogView, withSkin } from '../ui';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
 import type { UnioCtrl } from './UnioCtrl';
@@ -39,7 +39,7 @@ type Door = keyof typeof DOORS;
 const DOTS = [...Object.values(DOORS).map(([dot]) => dot), 'legionSkillHelp', 'legionApply'];
 
 /** The legion's home: what it is, and the ways to all that its members do. */
-export class UnioView extends wearing(DialogView, 'UnioViewSkin', 'release_unio') {
+export class UnioView extends withSkin(DialogView, 'UnioViewSkin', 'release_unio') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = {
     help: { part: 'helpBtn', title: 4045, text: 4046 },
@@ -70,7 +70,7 @@ export class UnioView extends wearing(DialogView, 'UnioViewSkin', 'release_unio'
     this.scope.add(() => this.rectRoller.close());
     this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
     this.scope.on(UnioEvent.LEGION_LVUP, () => ui.toast(App.tr(2189)));
-    this.scope.on([...new Set([UnioEvent.LEFION_RED, ...handIns.redEvents(DOTS)])], this.#drawDots, this);
+    this.scope.on([...new Set([UnioEvent.LEFION_RED, ...contributions.redEvents(DOTS)])], this.#drawDots, this);
     for (const [button, [, view]] of Object.entries(DOORS))
       this.scope.tap(this[button as Door], () => ctrl().openUnioCorrelation(view));
     this.scope.tap(this.btnScience, openTechHelp);
@@ -114,10 +114,10 @@ export class UnioView extends wearing(DialogView, 'UnioViewSkin', 'release_unio'
   #drawDots(): void {
     for (const [button, [dot, view]] of Object.entries(DOORS)) {
       const door = this[button as Door] as Button;
-      door.setRedPoint(handIns.isRed(dot));
+      door.setRedPoint(contributions.isRed(dot));
       door.setBgGray(!ctrl().isUnlocked(view));
     }
-    this.btnScience.setRedPoint(handIns.isRed('legionSkillHelp'));
-    this.btnManange.setRedPoint(handIns.isRed('legionApply'));
+    this.btnScience.setRedPoint(contributions.isRed('legionSkillHelp'));
+    this.btnManange.setRedPoint(contributions.isRed('legionApply'));
   }
 }

@@ -18,13 +18,13 @@ const MEMBERS = 30907;
 const POST = 30909;
 
 const game = await startGame();
-const { player, command, settle, view, rows, touch, told } = game;
+const { player, command, settle, view, rows, tap, toasts } = game;
 const unio = () => App.UserData.unio;
 beforeEach(async () => {
   App.ViewMgr.closeAll();
   await command('legion out');
   await command('legion in');
-  told.length = 0;
+  toasts.length = 0;
 });
 
 test('who is in none finds one, is let in, and may leave again', async () => {
@@ -37,14 +37,14 @@ test('who is in none finds one, is let in, and may leave again', async () => {
   await settle();
   expect([names.length > 5, list.listData.length]).toEqual([true, 20]);
   list.scrollToTop();
-  await touch(rows(view(LIST).listItem)[4].btnApple);
-  await touch(rows(view(LIST).listItem)[3].btnApple);
-  expect([told, unio().getLegion()]).toEqual([[App.tr(2180), App.tr(2166), App.tr(2170)], null]);
-  await touch(rows(view(LIST).listItem)[0].btnApple);
+  await tap(rows(view(LIST).listItem)[4].btnApple);
+  await tap(rows(view(LIST).listItem)[3].btnApple);
+  expect([toasts, unio().getLegion()]).toEqual([[App.tr(2180), App.tr(2166), App.tr(2170)], null]);
+  await tap(rows(view(LIST).listItem)[0].btnApple);
   expect([unio().getLegion()!.n, view(LIST), view(HALL).labName.text]).toEqual([names[0], undefined, names[0]]);
-  await touch(view(HALL).btnManange);
-  await touch(view(MANAGEMENT).btnExitUnio);
-  await touch(view(QUESTION).confirmBtn);
+  await tap(view(HALL).btnManange);
+  await tap(view(MANAGEMENT).btnExitUnio);
+  await tap(view(QUESTION).confirmBtn);
   expect([unio().getLegion(), view(HALL), view(MANAGEMENT)]).toEqual([null, undefined, undefined]);
 });
 
@@ -52,16 +52,16 @@ test('who is in none is led to one by whatever a legion has, and not told what l
   await command('legion out');
   const [DUNGEON, JOIN_FIRST] = [30917, 30016];
   const dungeon = () => App.CtrlMgr.getCtrl(10016)!.openUnioCorrelation(DUNGEON, true);
-  told.length = 0;
+  toasts.length = 0;
   dungeon();
-  expect([told, Boolean(view(JOIN_FIRST))]).toEqual([[], true]);
+  expect([toasts, Boolean(view(JOIN_FIRST))]).toEqual([[], true]);
   App.ViewMgr.close(JOIN_FIRST);
   const { avatarInfo } = App.UserData.avatar;
   const { l } = avatarInfo;
   avatarInfo.l = 1;
   dungeon();
   avatarInfo.l = l;
-  expect([told.length, view(JOIN_FIRST)]).toEqual([1, undefined]);
+  expect([toasts.length, view(JOIN_FIRST)]).toEqual([1, undefined]);
 });
 
 test('who founds a legion pays for it, and leads it', async () => {
@@ -69,22 +69,22 @@ test('who founds a legion pays for it, and leads it', async () => {
   App.CtrlMgr.getCtrl(10016)!.openCreateUnio();
   const purse = () => player.holdings.get(1)!;
   const before = purse();
-  await touch(view(FOUND).btnAdd);
-  await touch(view(FOUND).btnSwitch);
+  await tap(view(FOUND).btnAdd);
+  await tap(view(FOUND).btnSwitch);
   for (const name of ['卧', '卧龙岗']) {
     view(FOUND).textinputName.text = name;
-    await touch(view(FOUND).btnEnter);
+    await tap(view(FOUND).btnEnter);
   }
   const { n, nl, na, ms } = unio().getLegion()!;
   expect([n, nl, na, ms, unio().getMj(), before - purse()]).toEqual(['卧龙岗', 10, 1, 1, postType.MENGZHU, 500]);
-  expect([told.at(-1), view(FOUND), view(HALL).labLeader.text]).toEqual([App.tr(2142), undefined, player.record.n]);
+  expect([toasts.at(-1), view(FOUND), view(HALL).labLeader.text]).toEqual([App.tr(2142), undefined, player.record.n]);
   const { aln } = unio().unioInfo!;
-  await touch(game.open(MANAGEMENT).btnWorldInvitation);
+  await tap(game.open(MANAGEMENT).btnWorldInvitation);
   await command('time +1m');
   expect(unio().unioInfo!.aln).toBeGreaterThan(aln);
   // Alone, also the leader may go.
   leaveLegion();
-  await touch(view(QUESTION).confirmBtn);
+  await tap(view(QUESTION).confirmBtn);
   expect([unio().getLegion(), view(HALL)]).toEqual([null, undefined]);
 });
 
@@ -92,9 +92,9 @@ test('a legion whose founding was answered into a lost connection opens after th
   await command('legion out');
   App.CtrlMgr.getCtrl(10016)!.openUnioView();
   App.CtrlMgr.getCtrl(10016)!.openCreateUnio();
-  game.hold(5354);
+  game.holdReplies(5354);
   view(FOUND).textinputName.text = '卧龙岗';
-  await touch(view(FOUND).btnEnter);
+  await tap(view(FOUND).btnEnter);
   expect(unio().getLegion()).toBeNull();
   await game.login();
   App.EventMgr.event(LoginEvent.LOGIN_END);
@@ -104,11 +104,11 @@ test('a legion whose founding was answered into a lost connection opens after th
 
 test('who corrects a name while the first one is on its way pays for one', async () => {
   const asked = async (type: number, id: number, button: 'btnEnter' | 'btnChange') => {
-    const answer = game.hold(type);
+    const answer = game.holdReplies(type);
     const form = game.open(id);
     for (const name of ['卧龙岗', '卧龙冈']) {
       form.textinputName.text = name;
-      await touch(form[button]);
+      await tap(form[button]);
     }
     const requests = answer();
     await settle();
@@ -124,9 +124,9 @@ test('officers answer applications, and give and take posts; the legion tells wh
   App.CtrlMgr.getCtrl(10016)!.openAppleList();
   await settle();
   const [applied, members] = [unio().unioInfo!.aln, unio().getMember()];
-  await touch(rows(view(APPLICATIONS).listItem)[0].btnAppoint);
-  await touch(rows(view(APPLICATIONS).listItem)[0].btnExit);
-  expect([unio().unioInfo!.aln, unio().getMember(), told]).toEqual([
+  await tap(rows(view(APPLICATIONS).listItem)[0].btnAppoint);
+  await tap(rows(view(APPLICATIONS).listItem)[0].btnExit);
+  expect([unio().unioInfo!.aln, unio().getMember(), toasts]).toEqual([
     applied - 2,
     members + 1,
     [App.tr(2134), App.tr(2135)],
@@ -137,14 +137,14 @@ test('officers answer applications, and give and take posts; the legion tells wh
   await settle();
   const [self, second] = rows(view(MEMBERS).listItem);
   expect([self.data.aid, self.btnExit.visible]).toEqual([player.record.id, false]);
-  await touch(second.btnAppoint);
-  await touch(view(POST).btnSuer);
-  await touch(view(POST).gpMengZhu);
-  await touch(view(POST).btnSuer);
+  await tap(second.btnAppoint);
+  await tap(view(POST).btnSuer);
+  await tap(view(POST).gpMengZhu);
+  await tap(view(POST).btnSuer);
   // Only the new leader could give it back.
   expect(unio().getMj()).toBe(postType.MENGZHU);
-  await touch(view(QUESTION).confirmBtn);
-  expect([told.slice(-2), unio().getMj()]).toEqual([[App.tr(2181), App.tr(2182)], postType.FUMENGZHU]);
+  await tap(view(QUESTION).confirmBtn);
+  expect([toasts.slice(-2), unio().getMj()]).toEqual([[App.tr(2181), App.tr(2182)], postType.FUMENGZHU]);
   expect(rows(view(MEMBERS).listItem)[0].data.j).toBe(postType.MENGZHU);
 });
 
@@ -160,14 +160,14 @@ test('who loses his rights before an open window is refused there', async () => 
   expect([could, kicking()]).toEqual([true, false]);
   App.ViewMgr.close(MEMBERS);
   await command('legion applies');
-  expect(told).toEqual([]);
+  expect(toasts).toEqual([]);
   const applied = unio().unioInfo!.aln;
-  await touch(rows(view(APPLICATIONS).listItem)[0].btnAppoint);
-  await touch(view(APPLICATIONS).btnEnter);
+  await tap(rows(view(APPLICATIONS).listItem)[0].btnAppoint);
+  await tap(view(APPLICATIONS).btnEnter);
   App.ViewMgr.close(APPLICATIONS);
-  await touch(view(MANAGEMENT).btnApply);
-  await touch(view(MANAGEMENT).btnWorldInvitation);
-  expect([told, unio().unioInfo!.aln]).toEqual([[App.tr(2175), App.tr(2175), App.tr(2175), App.tr(2148)], applied]);
+  await tap(view(MANAGEMENT).btnApply);
+  await tap(view(MANAGEMENT).btnWorldInvitation);
+  expect([toasts, unio().unioInfo!.aln]).toEqual([[App.tr(2175), App.tr(2175), App.tr(2175), App.tr(2148)], applied]);
 });
 
 test('a refused farewell changes nothing', async () => {

@@ -1,5 +1,5 @@
 import { App } from '../core/App';
-import type { Jump } from '../core/handin';
+import type { Jump } from '../core/contributions';
 import { defineModule } from '../core/module';
 import { UnioConfig } from './UnioConfig';
 import { UnioCtrl } from './UnioCtrl';
@@ -18,8 +18,8 @@ export default defineModule({
   configs: { UnioConfig },
   ctrls: { 10016: UnioCtrl },
   models: { unio: UnioModel },
-  loads: { 5351: () => UnioProxy.inst().loadReq() },
-  anew: [UnioEvent.LEGION_PUSH],
+  loginRequests: { 5351: () => UnioProxy.inst().loadReq() },
+  emitAfterLogin: [UnioEvent.LEGION_PUSH],
   reds: {
     legion: { on: [UnioEvent.LEFION_RED], test: () => App.UserData.unio.judgeUnioRed() },
     legionApply: { on: [UnioEvent.LEFION_RED], test: () => App.UserData.unio.unioShenQingRed() },

@@ -3,7 +3,7 @@ import { App } from '../core/App';
 import type { Scope } from '../core/scope';
 import { ui } from '../core/ui';
 import type { Button } from '../ui';
-import { warJoined } from './handins';
+import { warJoined } from './contributions';
 import { postType } from './types';
 import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';

@@ -2,7 +2,7 @@ import { ask } from '../common';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
 import { parseMarkup } from '../engine';
-import { ColorUtils, plain, Row, StringUtils, wearing } from '../ui';
+import { ColorUtils, plain, Row, StringUtils, withSkin } from '../ui';
 import { AppleType, LimitsType, type UnioAppleEntry, type UnioListEntry, type UnioMemberEntry } from './types';
 import { UnioConfig } from './UnioConfig';
 import type { UnioModel } from './UnioModel';
@@ -32,7 +32,7 @@ const JOINING: Record<number, { label: number; grey?: boolean; refusal?: number 
 };
 
 /** A legion that can be joined. */
-export class UnioListItemRenderer extends wearing(Row<UnioListEntry>, 'UnioListItemRendererSkin') {
+export class UnioListItemRenderer extends withSkin(Row<UnioListEntry>, 'UnioListItemRendererSkin') {
   protected draw(legion: UnioListEntry): void {
     const { id, n, lv, lava, sc, r, ms, nl } = legion;
     const { level } = App.UserData.avatar;
@@ -65,7 +65,7 @@ const POSTS: Record<number, [picture: string, outline: number]> = {
 };
 
 /** Somebody of the legion, or who wants to be. */
-abstract class PersonRow<T extends Omit<UnioAppleEntry, 'aid'>> extends wearing(
+abstract class PersonRow<T extends Omit<UnioAppleEntry, 'aid'>> extends withSkin(
   Row<any>,
   'UnioMemberItemRendererSkin',
 ) {

@@ -1,9 +1,9 @@
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { boards } from '../../sandbox/board';
 import { tellAll } from '../../sandbox/hero/roster';
-import { after, everyDay, lives, luckOf, now } from '../../sandbox/life';
+import { after, everyDay, luckOf, now, simulate } from '../../sandbox/life';
 import { grant, heard, isNew, type Pairs, pairs, take } from '../../sandbox/player';
-import { SHORT, UNMET } from '../../sandbox/refusals';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../sandbox/refusals';
 import { type Person, people, personOf } from '../../sandbox/world';
 import { say } from '../social/chat/sandbox';
 import { legion_authority, legion_init, legion_level, legion_task } from './tables';
@@ -393,7 +393,7 @@ function live(player: Player, deed?: string): void {
   else applies(player);
 }
 
-lives('legion', LIFE_MS, player => live(player));
+simulate('legion', LIFE_MS, player => live(player));
 
 export const commands: Commands = {
   legion: {
@@ -414,7 +414,7 @@ export const commands: Commands = {
   },
 };
 
-export const openings = {
+export const viewArgs = {
   30909: JSON.stringify(member(people[8]!)),
   30910: JSON.stringify({
     legId: 2,
@@ -457,7 +457,7 @@ export const answers: Answers = {
   5354: ({ name, needlv, approve, watchword }, player) => {
     if (legionOf(player).leg) return HAS_ONE;
     if (everywhere(player).some(({ n }) => n === name)) return { state: 1301 };
-    if (!take(player, pairs(setting('foundCost')))) return SHORT;
+    if (!take(player, pairs(setting('foundCost')))) return NOT_ENOUGH;
     const all = everywhere(player);
     const founded = {
       ...legion(name, all.at(-1)!.id),
@@ -548,7 +548,7 @@ export const answers: Answers = {
   5364: ({ name }, player) => {
     if (!allowed(player, 8)) return NO_RIGHT;
     if (everywhere(player).some(({ n }) => n === name)) return { state: 1301 };
-    if (!take(player, pairs(setting('unionRename')))) return SHORT;
+    if (!take(player, pairs(setting('unionRename')))) return NOT_ENOUGH;
     pushLegion(player, { leg: { n: name } });
     return {};
   },
@@ -564,6 +564,6 @@ export const answers: Answers = {
   },
   5368: (_, player) => {
     if (!allowed(player, 7)) return NO_RIGHT;
-    return levelUp(player) ? {} : UNMET;
+    return levelUp(player) ? {} : CONDITION_NOT_MET;
   },
 };

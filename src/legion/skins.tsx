@@ -4,6 +4,7 @@ import {
   ALL,
   Card,
   Dialog,
+  EmptyState,
   Fact,
   Field,
   Figure,
@@ -13,13 +14,12 @@ import {
   ListRow,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   NOTE,
-  Nothing,
   ON_DARK,
   Price,
   Progress,
   Screen,
-  SILENT,
   Step,
   TEXT,
   Window,
@@ -103,7 +103,7 @@ export const UnioListViewSkin = () => (
         bottom={144}
         when={{ n2: { top: 160, bottom: 124 }, n3: { bottom: 124 }, n4: { bottom: 36 } }}
       />
-      <Nothing id="nobody" words="nobodyLb" />
+      <EmptyState id="nobody" words="nobodyLb" />
       <Action
         id="btnCreate"
         in="n1 n3"
@@ -120,7 +120,7 @@ export const UnioListViewSkin = () => (
 
 export const UnioListItemRendererSkin = () => (
   <ListRow width={612} height={150} button="btnApple" note="needLv">
-    <group x={14} width={84} height={84} verticalCenter={0} {...SILENT}>
+    <group x={14} width={84} height={84} verticalCenter={0} {...NO_TOUCH}>
       <image source="item_banner_png" {...ALL} />
       <label id="flagLb" {...ON_DARK} fontFamily="brush" size={32} textColor={GOLD} {...MIDDLE} />
     </group>
@@ -140,12 +140,12 @@ export const UnioMemberItemRendererSkin = () => (
   <skin width={612} height={150} states="n1 n2 n3">
     <image source="com_img_row_png" {...ALL} />
     <group x={14} width={92} height="100%">
-      <group width={88} height={88} horizontalCenter={0} y={12} {...SILENT}>
+      <group width={88} height={88} horizontalCenter={0} y={12} {...NO_TOUCH}>
         <commHeadItemRenderer id="headItem" x={8} y={8} />
         <image source="com_img_txk1_png" {...ALL} />
         <LevelPlate id="labelLv" />
       </group>
-      <group in="n1 n3" width={92} height={28} horizontalCenter={0} bottom={10} {...SILENT}>
+      <group in="n1 n3" width={92} height={28} horizontalCenter={0} bottom={10} {...NO_TOUCH}>
         <image id="imgPost" {...ALL} />
         <label id="labelPost" size={18} textColor={LIGHT} stroke={2} {...MIDDLE} />
       </group>

@@ -13,4 +13,4 @@ const modules: ModuleManifest[] = [
   ...folders.flatMap(({ default: more }) => more ?? []),
 ];
 
-export default modules.map(module => ({ ...module, apart: true }));
+export default modules.map(module => ({ ...module, optional: true }));

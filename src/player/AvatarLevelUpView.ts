@@ -10,7 +10,7 @@ import { GuideUtil } from '../guide/GuideUtil';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
 import { settings } from '../start/settings';
-import { animate, ItemIconView, icons, type Key, Toast, wearing } from '../ui';
+import { animate, ItemIconView, icons, type Key, Toast, withSkin } from '../ui';
 
 const ENTRANCE: Record<string, Key[]> = {
   imgDiTu: [
@@ -91,7 +91,7 @@ const GROWN_UP = 14;
 const GUIDE_STEPS = [117, 134, 140, 146, 149, 165, 173];
 
 /** Celebrates a new level: what it brings, and what it opens. */
-export class AvatarLevelUpView extends wearing(BaseUiView, 'AvatarLevelUpViewSkin', 'release_avatarLevelUp') {
+export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSkin', 'release_avatarLevelUp') {
   private obsArr: KV[] = [];
 
   protected override childrenCreated(): void {

@@ -2,7 +2,7 @@ import { ActivityConst } from '../common/activity/ActivityConst';
 import { AvatarConfig } from '../common/players/AvatarConfig';
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
-import { handIns } from '../core/handin';
+import { contributions } from '../core/contributions';
 import { inPlaceOf, like } from '../core/kinds';
 import { merge } from '../core/merge';
 import { FireEventType } from '../start/FireEventType';
@@ -61,8 +61,8 @@ const START = { so: {}, aps: {}, redAps: [], stt: {}, rs: {}, rl: {} };
 const byId = (list: Held[] | Record<number, Held> = []): Record<number, Held> =>
   Object.fromEntries(Object.values(list).map(entry => [entry.i, entry]));
 
-declare module '../core/handin' {
-  interface HandIns {
+declare module '../core/contributions' {
+  interface Contributions {
     /** How many more exchanges with the merchants an event allows, by row. */
     exchangeTimes?: ((row: number) => number)[];
   }
@@ -76,7 +76,7 @@ export class AvatarModel extends BaseModel {
   shopLastLoad = 0;
   businessNoTip = false;
 
-  override goOn({ businessNoTip }: this): void {
+  override restoreDailyState({ businessNoTip }: this): void {
     this.businessNoTip = businessNoTip;
   }
 
@@ -223,7 +223,7 @@ export class AvatarModel extends BaseModel {
 
   /** Exchanges that a row has left; an event that ended may leave it below 0. */
   exchangesLeft(row: number): number {
-    const more = handIns.rows('exchangeTimes').reduce((sum, times) => sum + times(row), 0);
+    const more = contributions.all('exchangeTimes').reduce((sum, times) => sum + times(row), 0);
     return (AvatarConfig.exchange[row]?.time ?? 0) - this.gift(row) + more;
   }
 

@@ -3,9 +3,9 @@ import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import { CommEvent } from '../core/CommEvent';
+import { contributions } from '../core/contributions';
 import { event, type GameEvent } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
-import { handIns } from '../core/handin';
 import { merge } from '../core/merge';
 import { ui } from '../core/ui';
 import type { Reply } from '../core/wire/frame';
@@ -29,8 +29,8 @@ const HERO_MEMBERS = ['ul', 'tav', 'vav', 's'];
 /** Settings that are volumes. */
 const VOLUMES = [1, 2];
 
-declare module '../core/handin' {
-  interface HandIns {
+declare module '../core/contributions' {
+  interface Contributions {
     /** Scenes during which a new level is not celebrated. */
     holdsLevelUp?: (() => boolean)[];
   }
@@ -45,7 +45,7 @@ export class AvatarProxy extends BaseProxy {
   #held: Partial<AvatarInfo>[] = [];
   #due = 0;
 
-  #loadRecord = this.loads(2001, (record: AvatarInfo) => {
+  #loadRecord = this.loginRequest(2001, (record: AvatarInfo) => {
     LoginUtil.dataPlacement(90400);
     this.isOpenLevelUp = false;
     this.#held = [];
@@ -125,7 +125,7 @@ export class AvatarProxy extends BaseProxy {
     event: AvatarEvent.EXCHANGERED,
   });
 
-  avatarLoadExchangeReq = this.loads(2013, body => avatar().initExchangeInfo(body), { body: {} });
+  avatarLoadExchangeReq = this.loginRequest(2013, body => avatar().initExchangeInfo(body), { body: {} });
 
   avatarAppearRemoveRedPointReq = this.request(2015, (apType: number) => ({ apType }), {
     lock: 'reports',
@@ -211,7 +211,8 @@ export class AvatarProxy extends BaseProxy {
   }
 
   private onAwardClosed(): void {
-    if (this.isOpenLevelUp && !this.#blocked && !handIns.rows('holdsLevelUp').some(holds => holds())) this.#celebrate();
+    if (this.isOpenLevelUp && !this.#blocked && !contributions.all('holdsLevelUp').some(holds => holds()))
+      this.#celebrate();
   }
 
   get #blocked(): boolean {

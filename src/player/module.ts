@@ -13,11 +13,15 @@ export default defineModule({
   configs: { AvatarConfig, ItemConfig },
   ctrls: { 10003: AvatarCtrl },
   models: { avatar: AvatarModel },
-  loads: {
+  loginRequests: {
     2001: () => AvatarProxy.inst().loadReq(),
     2013: () => AvatarProxy.inst().avatarLoadExchangeReq(),
   },
-  anew: [AvatarEvent.AVATAR_UPDATE_PUSH, AvatarEvent.AVATAR_REFRESH_APPEAR, AvatarEvent.AVATAR_SWITCH_SETTING_FIN],
+  emitAfterLogin: [
+    AvatarEvent.AVATAR_UPDATE_PUSH,
+    AvatarEvent.AVATAR_REFRESH_APPEAR,
+    AvatarEvent.AVATAR_SWITCH_SETTING_FIN,
+  ],
   channel: {
     role: () => App.UserData.look('avatar')?.getRoleInfo(),
     homeServer: () => App.UserData.avatar.avatarInfo.sid,

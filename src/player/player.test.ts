@@ -4,8 +4,8 @@ import { startGame } from '../../testing/game';
 import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
+import { contributions } from '../core/contributions';
 import { type EventName, event } from '../core/EventMgr';
-import { handIns } from '../core/handin';
 import { LoginEvent } from '../core/LoginEvent';
 import { ui } from '../core/ui';
 import { BookProxy } from '../growth/books/BookProxy';
@@ -72,9 +72,9 @@ describe('the record', () => {
   test('keeps the server clock when a patch brings the time', () => {
     const { avatar } = App.UserData;
     avatar.initAvatarData({ ...avatar.avatarInfo, time: 5_000_000 });
-    game.pass(60_000);
+    game.advance(60_000);
     avatar.updateAvatarData({ time: 5_060_000 });
-    game.pass(1000);
+    game.advance(1000);
     expect(avatar.serverTime).toBe(5_061_000);
   });
 
@@ -93,18 +93,18 @@ describe('the record', () => {
     ui.fighting = () => true;
     game.push(2002, { l: 70, s: App.UserData.avatar.shiver });
     await game.settle();
-    game.pass(500);
+    game.advance(500);
     expect(App.UserData.avatar.level).toBe(62);
     ui.fighting = () => false;
     game.push(2002, { l: 69 });
     await game.settle();
-    game.pass(90);
+    game.advance(90);
     game.push(2002, { l: 71 });
     await game.settle();
-    game.pass(10);
+    game.advance(10);
     expect(App.UserData.avatar.level).toBe(69);
     ui.fighting = () => true;
-    game.pass(500);
+    game.advance(500);
     expect(App.UserData.avatar.level).toBe(69);
     ui.fighting = () => false;
     App.EventMgr.event(event('BATTLE_FIGHT_END_FIGHT'));
@@ -112,13 +112,13 @@ describe('the record', () => {
     game.push(2002, { l: 72 });
     game.push(2300, { ua: { l: 73 } });
     await game.settle();
-    game.pass(200);
+    game.advance(200);
     expect(App.UserData.avatar.level).toBe(73);
 
     ui.fighting = () => true;
     game.push(2002, { l: 74 });
     await game.settle();
-    game.pass(200);
+    game.advance(200);
     ui.fighting = () => false;
     App.EventMgr.event(CommEvent.CommEvent_TOP_CHANGE);
     expect(App.UserData.avatar.level).toBe(74);
@@ -179,7 +179,7 @@ describe('holdings', () => {
     const fails = () => {
       throw new Error('not ready');
     };
-    handIns.take({ itemChanges: { uact: fails, htl: records => tools.push(...records) } });
+    contributions.add({ itemChanges: { uact: fails, htl: records => tools.push(...records) } });
     const gap: any = null;
     const generals = hero.hs.length;
     bag.changeItem({

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
+import { contributions } from '../core/contributions';
 import { stillToCome } from '../core/gates';
-import { handIns } from '../core/handin';
 import {
   Component,
   charWidth,
@@ -31,8 +31,8 @@ const STYLE = { fontFamily: TEXT_FONT, size: SIZE, bold: false, lineSpacing: SPA
 
 const SHARED_GENERAL = 30135;
 
-declare module '../core/handin' {
-  interface HandIns {
+declare module '../core/contributions' {
+  interface Contributions {
     /** What links in messages open beside places and things: each is given the message that it stands in. */
     links?: { [what in Link]?: (message: RichText) => unknown };
   }
@@ -208,7 +208,7 @@ export class RichText extends Component {
   }
 
   #follow(link: Link): void {
-    const open = handIns.rows('links').find(own => own[link])?.[link];
+    const open = contributions.all('links').find(own => own[link])?.[link];
     if (open) open(this);
     else stillToCome();
   }

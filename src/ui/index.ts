@@ -41,6 +41,6 @@ export * from './text/DateUtils';
 export * from './text/plain';
 export * from './text/StringUtils';
 export * from './UIUtils';
-export * from './wearing';
+export * from './withSkin';
 
 ui.duration = (seconds, form) => DateUtils.formatByType(DateUtils.inSeconds(form) ? seconds : seconds * 1000, form);

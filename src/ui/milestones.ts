@@ -1,11 +1,11 @@
-import { handIns } from '../core/handin';
+import { contributions } from '../core/contributions';
 import type { KV } from '../core/kv';
 import { classes } from '../engine';
 import { type CommonProcessBar, type Milestone, type RewardStateText, rewardState } from './controls/CommonProcessBar';
 import { icons } from './items/icons';
 import { Row } from './row';
 import { UIUtils } from './UIUtils';
-import { wearing } from './wearing';
+import { withSkin } from './withSkin';
 
 declare module '../engine/skin/components' {
   interface Components {
@@ -13,8 +13,8 @@ declare module '../engine/skin/components' {
   }
 }
 
-declare module '../core/handin' {
-  interface HandIns {
+declare module '../core/contributions' {
+  interface Contributions {
     /** How the rewards on a milestone bar are claimed, by the number of the bar's owner. */
     barClaims?: { type: number; claim: (target: number) => unknown }[];
   }
@@ -26,7 +26,7 @@ interface Node extends KV {
 }
 
 /** The reward on a milestone: its owner claims it, and else a tap tells what it is. */
-export class TreasureBarItemRenderer extends wearing(Row<Node>, 'TreasureBarItemSkin') {
+export class TreasureBarItemRenderer extends withSkin(Row<Node>, 'TreasureBarItemSkin') {
   /** 1 to be reached, 2 to be claimed, 3 claimed. */
   state = 1;
 
@@ -58,8 +58,8 @@ export class TreasureBarItemRenderer extends wearing(Row<Node>, 'TreasureBarItem
     const { type, target } = this.data;
     if (this.state !== 2) this.itemIV.comp?.onTap();
     else
-      handIns
-        .rows('barClaims')
+      contributions
+        .all('barClaims')
         .find(owner => owner.type === type)
         ?.claim(target);
   }

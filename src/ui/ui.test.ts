@@ -1,11 +1,11 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { giveRows } from '../../testing/fewRows';
 import { tables } from '../../testing/play';
-import { wearSkins } from '../../testing/skins';
+import { registerSkins } from '../../testing/skins';
 import { App } from '../core/App';
+import { contributions } from '../core/contributions';
 import { GameEvent } from '../core/EventMgr';
 import { GameData } from '../core/GameData';
-import { handIns } from '../core/handin';
 import { Scope } from '../core/scope';
 import { ui } from '../core/ui';
 import { BaseUiView } from '../core/views/BaseUiView';
@@ -66,7 +66,7 @@ beforeAll(() => {
   GameData.config = tables();
   GameData.gameCfg = { resURL: '/' } as typeof GameData.gameCfg;
   App.SoundManager.playClickEffect = () => {};
-  wearSkins();
+  registerSkins();
   LayerManager.init();
   clock.onTick(() => App.TimerManager.onEnterFrame());
   ui.toast = text => toasts.push(text);
@@ -466,7 +466,7 @@ test('what was shared in a message opens where a module takes it', () => {
   message.svo = { fid: 7 };
   message.clickLabel({ data: 'server' });
   expect(toasts).toHaveLength(1);
-  handIns.take({ links: { fight: ({ svo }) => opened.push(svo?.fid) } });
+  contributions.add({ links: { fight: ({ svo }) => opened.push(svo?.fid) } });
   message.clickLabel({ data: 'server' });
   expect([opened, toasts.length]).toEqual([[7], 1]);
 });

@@ -1,7 +1,7 @@
 import '../../src/engine/host/node';
 import { App } from '../../src/core/App';
+import { contributions } from '../../src/core/contributions';
 import { GameData, type Tables } from '../../src/core/GameData';
-import { handIns } from '../../src/core/handin';
 import { configsOf, ctrlsOf, modelsOf } from '../../src/core/module';
 import book from '../../src/growth/books/module';
 import artifact from '../../src/hero/gear/artifacts/module';
@@ -75,7 +75,7 @@ export async function run(): Promise<Figure[]> {
   GameData.config = (await buildTables()) as Tables;
   usePlatform(new DebugPlatform());
   const modules = [player, bag, artifact, book, hero];
-  for (const module of modules) handIns.take(module);
+  for (const module of modules) contributions.add(module);
   for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
   for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());
   App.UserData.define(modelsOf(modules));

@@ -1,6 +1,6 @@
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
-import { modelsOf, takeIn } from '../../src/core/module';
+import { modelsOf, registerModule } from '../../src/core/module';
 import { clock, type Group, resources, skins } from '../../src/engine';
 import type { MatchRankView } from '../../src/modes/ladderMatch/boards';
 import { match } from '../../src/modes/ladderMatch/mode';
@@ -39,7 +39,7 @@ function rivals() {
 export async function prepare(): Promise<Sides> {
   const { ours: plain } = await prepareRoster();
   skins.add(await resources.loadUrl('/resource/later.thm.json', 'json'));
-  for (const module of [match.module, ladder]) takeIn(module);
+  for (const module of [match.module, ladder]) registerModule(module);
   App.UserData.define(modelsOf([match.module]));
   // The rows are handed over at once, as if the server had them ready.
   Object.assign(match.proxy, { ranks: () => new Promise(() => {}) });

@@ -2,7 +2,7 @@ import type { Player } from '../../sandbox/answers';
 import { freeEquips, roster } from '../../sandbox/hero/roster';
 import { kindOf, owned } from '../../sandbox/player';
 import { App } from '../../src/core/App';
-import { handIns } from '../../src/core/handin';
+import { contributions } from '../../src/core/contributions';
 import type { Hero } from '../../src/hero/Hero';
 import { ItemConfig } from '../../src/ui';
 
@@ -42,8 +42,8 @@ export function differences(player: Player): { what: string; is: string }[] {
   // Of equipment the game counts what nobody wears.
   const counts = new Map([...player.holdings, ...freeEquips(player)]);
   const away = App.UserData.unio.getLegion() ? TOWN : [...TOWN, ...LEGION];
-  const isCounted = (id: number) => !kindOf(id)?.record && !away.includes(id) && handIns.isCounted(id);
-  for (const [id, count] of counts) if (isCounted(id)) compare(`item ${id}`, handIns.held(id), count);
+  const isCounted = (id: number) => !kindOf(id)?.record && !away.includes(id) && contributions.isCounted(id);
+  for (const [id, count] of counts) if (isCounted(id)) compare(`item ${id}`, contributions.held(id), count);
   for (const [id, count] of player.holdings)
     if (count > 0 && !ItemConfig.getItemData(id)) found.push({ what: `item ${id}`, is: 'no table knows it' });
   const { hero, avatar } = App.UserData;

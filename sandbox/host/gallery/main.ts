@@ -2,8 +2,8 @@ import '../../../src/engine/register';
 import '../../../src/ui';
 import { App } from '../../../src/core/App';
 import { takeTables } from '../../../src/core/boot/packed';
+import { contributions } from '../../../src/core/contributions';
 import { GameData } from '../../../src/core/GameData';
-import { handIns } from '../../../src/core/handin';
 import { configsOf } from '../../../src/core/module';
 import { GameViewStrategy } from '../../../src/core/views/GameViewStrategy';
 import { LAYERS, LayerManager } from '../../../src/core/views/LayerManager';
@@ -28,7 +28,7 @@ for (const part of ['default', 'hour', 'later']) skins.add(await resources.loadU
 for (const tables of ['config_bz', 'more_bz']) await takeTables(await resources.load(tables));
 for (const module of modules) {
   if (module.classes) classes.add(module.classes);
-  handIns.take(module);
+  contributions.add(module);
 }
 for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
 

@@ -3,7 +3,7 @@ import { closeSale, sellProduct } from '../../common/product';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { ItemConfig, icons, JumpUtils, listIn, OVER, Row, showItems, TWO_UNITS, wearing } from '../../ui';
+import { ItemConfig, icons, JumpUtils, listIn, OVER, Row, showItems, TWO_UNITS, withSkin } from '../../ui';
 import { recharge } from '../recharge/activity';
 import { monthCards } from '../recharge/monthCards';
 import { CLOSED, FOR_SALE, type FundOffer, MonthlyFundConst } from './MonthlyFundModel';
@@ -20,7 +20,7 @@ interface Day {
 }
 
 /** A fund before and after it was bought. */
-abstract class FundView extends wearing(BaseUiView, 'MonthlyFund128MainSkin') {
+abstract class FundView extends withSkin(BaseUiView, 'MonthlyFund128MainSkin') {
   protected abstract readonly fund: number;
   /** Its slogan while it is for sale, and what is said to who lacks the month card. */
   protected abstract readonly texts: { slogan: number; card: number };
@@ -97,7 +97,7 @@ export class MonthlyFund328View extends FundView {
 }
 
 /** What a fund pays on one day. */
-export class MonthlyFundAfterBuyItemRenderer extends wearing(Row<Day>, 'MonthlyFundAfterBuyItemSkin') {
+export class MonthlyFundAfterBuyItemRenderer extends withSkin(Row<Day>, 'MonthlyFundAfterBuyItemSkin') {
   protected override draw({ fund, day, k, v }: Day): void {
     const { d, ds } = App.UserData.monthlyFund.fund(fund);
     const [icon] = icons([{ k, v }], { isBottom: false, isShowCount: false, count: 0, scale: 0.8 });

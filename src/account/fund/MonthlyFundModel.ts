@@ -71,7 +71,7 @@ export class MonthlyFundModel extends BaseModel {
   /** A fund has just ended: its window has to leave it. */
   isCloseAct = false;
 
-  override goOn({ needOpen }: this): void {
+  override restoreDailyState({ needOpen }: this): void {
     this.needOpen = needOpen;
   }
 

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
-import { DialogView, icons, listIn, Row, wearing } from '../../ui';
+import { DialogView, icons, listIn, Row, withSkin } from '../../ui';
 
 interface Day extends KV {
   day: number;
@@ -9,7 +9,7 @@ interface Day extends KV {
 const GRID = { requestedColumnCount: 5, horizontalGap: 10, verticalGap: 10 };
 
 /** All that a fund will pay, day by day. */
-export class MonthlyFundPreviewView extends wearing(DialogView, 'MonthlyFundPreviewViewSkin') {
+export class MonthlyFundPreviewView extends withSkin(DialogView, 'MonthlyFundPreviewViewSkin') {
   protected override readonly dialog = { shade: 'rt' };
 
   override open(rewards: readonly KV[] = []): void {
@@ -20,7 +20,7 @@ export class MonthlyFundPreviewView extends wearing(DialogView, 'MonthlyFundPrev
   }
 }
 
-export class MonthlyFundPreviewItemRenderer extends wearing(Row<Day>, 'MonthlyFundPreviewItemSkin') {
+export class MonthlyFundPreviewItemRenderer extends withSkin(Row<Day>, 'MonthlyFundPreviewItemSkin') {
   protected override draw({ day, ...item }: Day): void {
     this.dayLb.text = App.tr(3612, day);
     const [icon] = icons([item], { isBottom: false, scale: 0.85 });

@@ -14,7 +14,7 @@ export class MonthlyFundProxy extends BaseProxy {
   protected override pushes = { 2126: take };
 
   /** Without funds everybody may still play. */
-  mFundLoadReq = this.loads(2127, take, { anyState: true });
+  mFundLoadReq = this.loginRequest(2127, take, { anyState: true });
 
   /** The reward of one day, or with 0 all that wait. */
   mFundRewardReq = this.request(2125, (type: number, day: number) => ({ type, day }), {

@@ -3,7 +3,7 @@ import { ActivityConfig } from '../../common/activity/ActivityConfig';
 import { ActivityConst, EntranceIds } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import type { Group } from '../../engine';
-import { type CommonListBase, DialogView, listIn, wearing } from '../../ui';
+import { type CommonListBase, DialogView, listIn, withSkin } from '../../ui';
 import { FUND_VIEWS } from './MonthlyFundController';
 import { FUNDS } from './MonthlyFundModel';
 
@@ -11,7 +11,7 @@ const CLASSES: Record<number, string> = { 10013: 'MonthlyFund128View', 10014: 'M
 const LOOK = { row: ActivityBtnItemRenderer, across: true, gap: 6, arrowScale: 0.8, arrowsOut: 20 };
 
 /** The monthly funds, each as a tab. */
-export class MonthlyFundView extends wearing(DialogView, 'ActivityOneSkin', 'release_10013') {
+export class MonthlyFundView extends withSkin(DialogView, 'ActivityOneSkin', 'release_10013') {
   #tabs!: CommonListBase<ActivityTab>;
 
   override getContainer(): Group {

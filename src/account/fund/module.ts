@@ -7,8 +7,8 @@ import { MonthlyFundProxy } from './MonthlyFundProxy';
 export default defineModule({
   ctrls: { 10074: MonthlyFundController },
   models: { monthlyFund: MonthlyFundModel },
-  loads: { 2127: () => MonthlyFundProxy.inst().mFundLoadReq() },
-  anew: [MonthlyFundConst.MONTHLYFUND_UPDATE],
+  loginRequests: { 2127: () => MonthlyFundProxy.inst().mFundLoadReq() },
+  emitAfterLogin: [MonthlyFundConst.MONTHLYFUND_UPDATE],
   activitySystems: [
     {
       ids: FUNDS,

@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { everyDay, now, until as timeTo } from '../../../sandbox/life';
-import { grant, pairs, times } from '../../../sandbox/player';
-import { UNMET } from '../../../sandbox/refusals';
+import { grant, multiply, pairs } from '../../../sandbox/player';
+import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
 import { sells } from '../recharge/sandbox';
 
 interface Fund {
@@ -36,7 +36,7 @@ const rewardsOf = (turns: string[]): string[] => Array.from({ length: DAYS }, (_
 
 /** What all days bring together. */
 const inAll = (turns: string[]): string =>
-  times(pairs(turns.join(';')), DAYS / turns.length)
+  multiply(pairs(turns.join(';')), DAYS / turns.length)
     .map(({ k, v }) => `${k}:${v}`)
     .join(';');
 
@@ -99,7 +99,7 @@ export const answers: Answers = {
     const fund = fundsOf(player)[type];
     const reached = Array.from({ length: Math.max(0, fund?.d ?? 0) }, (_, index) => index + 1);
     const taken = reached.filter(one => (!day || one === day) && !fund!.ds.includes(one));
-    if (!fund || !taken.length) return UNMET;
+    if (!fund || !taken.length) return CONDITION_NOT_MET;
     fund.ds = [...fund.ds, ...taken];
     const rewards = rewardsOf(OFFERS[type]!.turns);
     return { gy: { [type]: { ds: fund.ds } }, ob: grant(player, pairs(taken.map(one => rewards[one - 1]).join(';'))) };

@@ -4,10 +4,10 @@ import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
 import { later } from '../../core/boot/later';
 import type { Group } from '../../engine';
-import { ButtonList, DialogView, wearing } from '../../ui';
+import { ButtonList, DialogView, withSkin } from '../../ui';
 
 /** All that is to be had for money, a tab for each activity of its entrance. */
-export class RechargeMainView extends wearing(DialogView, 'RechargeMainSkin') {
+export class RechargeMainView extends withSkin(DialogView, 'RechargeMainSkin') {
   /** The tab's view of each activity on show, in their order. */
   aidToVid = new Map<number, number>();
   /** Views from which the player came, and to which he goes back. */

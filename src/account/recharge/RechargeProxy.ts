@@ -36,7 +36,7 @@ export class RechargeProxy extends BaseProxy {
   #unanswered = new Set<string>();
 
   /** Without a list nothing is sold, but everybody may play. */
-  rechaargeReq = this.loads(
+  rechaargeReq = this.loginRequest(
     2092,
     (body, reply) => {
       if (GameUtils.checkMsg(reply)) recharge.model.dealWithRechargeData(body);

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { JumpUtils, listIn, Row, UIUtils, wearing } from '../../ui';
+import { JumpUtils, listIn, Row, UIUtils, withSkin } from '../../ui';
 import { type RechargeProduct, recharge } from './activity';
 import { monthCards } from './monthCards';
 import { RechargeEvent } from './RechargeEvent';
@@ -11,7 +11,7 @@ const DAY_SECONDS = 86_400;
 const COLUMNS = { requestedColumnCount: 3, horizontalGap: 12, verticalGap: 12 };
 
 /** Gold for money, and how far the next month card is. */
-export class RechargeView extends wearing(BaseUiView, 'RechargeSkin') {
+export class RechargeView extends withSkin(BaseUiView, 'RechargeSkin') {
   override open(): void {
     super.open();
     this.ykbtn.label = App.tr(4516);
@@ -48,7 +48,7 @@ export class RechargeView extends wearing(BaseUiView, 'RechargeSkin') {
   }
 }
 
-export class RechargeItemRenderer extends wearing(Row<RechargeProduct>, 'RechargeItemSkin') {
+export class RechargeItemRenderer extends withSkin(Row<RechargeProduct>, 'RechargeItemSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     UIUtils.setBtnEffect(this.box);

@@ -1,4 +1,4 @@
-import { handIns } from '../../core/handin';
+import { contributions } from '../../core/contributions';
 
 /** Cards that pay out for a month: the recharge window speaks of them, and funds are sold to their owners. */
 export interface MonthCards {
@@ -7,10 +7,10 @@ export interface MonthCards {
   info(): { type: number; fz: number; fm: number; name: string } | undefined;
 }
 
-declare module '../../core/handin' {
-  interface HandIns {
+declare module '../../core/contributions' {
+  interface Contributions {
     monthCards?: MonthCards[];
   }
 }
 
-export const monthCards = (): MonthCards | undefined => handIns.rows('monthCards')[0];
+export const monthCards = (): MonthCards | undefined => contributions.all('monthCards')[0];

@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player, StandIn } from '../../../sandbox/answers';
 import { grant, type Pairs, pairs } from '../../../sandbox/player';
 import { did, GOAL } from '../../../sandbox/progress';
-import { UNMET } from '../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
 import { countPayment, heldBy, host, pushChange } from '../../activity/sandbox';
 
 /** What is sold for money: the product as clients know it, and what a payment brings. */
@@ -121,7 +121,7 @@ export const answers: Answers = {
   2092: () => ({ rs: Object.fromEntries([...OFFERS].map(offer => [offer[0], productOf(offer)])) }),
   2093: ({ pid }, player) => {
     const offer = OFFERS.get(String(pid));
-    return offer && isOnSale(offer, player) ? { pid: String(pid) } : UNMET;
+    return offer && isOnSale(offer, player) ? { pid: String(pid) } : CONDITION_NOT_MET;
   },
 };
 

@@ -13,7 +13,7 @@ import {
   ItemConfig,
   listIn,
   StringUtils,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { VipConst } from '../vip/VipConst';
 import { type ShopGoodsEntry, ShopItemRenderer, type ShopTab, ShopTabItemRenderer } from './rows';
@@ -35,7 +35,7 @@ const BESIDE_SHOPS = 0.86;
 const GOODS_GRID = { requestedColumnCount: 3, horizontalGap: 8, verticalGap: 8 };
 
 /** All shops of an entrance, each with its goods, currency and refreshes. */
-export class ShopMainView extends wearing(DialogView, 'ShopMainSkin', 'release_shop,release_guoqiIcon') {
+export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_shop,release_guoqiIcon') {
   protected override readonly dialog = { shade: 'blackBg' };
   /** The entrance, and the shop on show. */
   type = 0;

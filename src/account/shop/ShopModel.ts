@@ -43,7 +43,7 @@ const CONDITIONS: Record<number, [key: 'l' | 'wlv' | 'od', text: number]> = {
 export class ShopModel extends BaseModel {
   shopData: ShopRecord[] = [];
 
-  override goOn({ shopData }: this): void {
+  override restoreDailyState({ shopData }: this): void {
     this.shopData = shopData;
   }
 

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
-import { handIns } from '../../core/handin';
+import { contributions } from '../../core/contributions';
 import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 
@@ -9,7 +9,7 @@ const REFRESHED = 3414;
 
 /** Replies tell in passing what else is to be done today. */
 const tellToDo = ({ r }: { r?: Record<number, unknown> }): void => {
-  if (r) for (const take of handIns.rows('toDo')) take(r);
+  if (r) for (const take of contributions.all('toDo')) take(r);
 };
 
 const ofShop = (shopId: number) => ({ shopId });
@@ -23,7 +23,7 @@ export class ShopProxy extends BaseProxy {
     },
   };
 
-  shopReq = this.loads(
+  shopReq = this.loginRequest(
     2850,
     body => {
       App.UserData.shop.getData(body.sl);

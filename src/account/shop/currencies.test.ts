@@ -6,7 +6,7 @@ import { ItemConfig, JumpUtils } from '../../ui';
 import { isLasting, SHOP_JUMPS } from './jumps';
 import { ShopConfig, type ShopRow } from './ShopConfig';
 
-const { told, settle } = await startGame();
+const { toasts, settle } = await startGame();
 const [CITY, SHOP] = [20100, 12];
 /** What a shop waits for; where it is the whole server, players have grown too. */
 const [LEVEL, GROWN] = [1, 60];
@@ -21,10 +21,12 @@ async function follow(link: string | number, level: number): Promise<string> {
   App.ViewMgr.closeAll();
   App.ViewMgr.open(CITY);
   App.UserData.avatar.avatarInfo.l = level;
-  told.length = 0;
+  toasts.length = 0;
   await JumpUtils.jumpToView(link);
   await settle();
-  return told[0] ?? (App.ViewMgr.openViews.some(({ viewDesc }) => viewDesc.key !== CITY) ? 'there' : 'nothing happens');
+  return (
+    toasts[0] ?? (App.ViewMgr.openViews.some(({ viewDesc }) => viewDesc.key !== CITY) ? 'there' : 'nothing happens')
+  );
 }
 
 const linksOf = (id: number): string[] => String(ItemConfig.getItemData(id)!['linked']).split(';').filter(Boolean);

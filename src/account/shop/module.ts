@@ -19,8 +19,8 @@ export default defineModule({
   configs: { ShopConfig },
   ctrls: { 10022: ShopCtrl },
   models: { shop: ShopModel },
-  loads: { 2850: () => ShopProxy.inst().shopReq() },
-  anew: [SHOP_SHUAXIN, SHOP_CHANGERED],
+  loginRequests: { 2850: () => ShopProxy.inst().shopReq() },
+  emitAfterLogin: [SHOP_SHUAXIN, SHOP_CHANGERED],
   trades: {
     buyGoods: (shop, goods, count) => void ShopProxy.inst().buy(shop, goods, count),
     goodsBought: (shop, goods) => App.UserData.shop.bought(shop, goods),

@@ -2,7 +2,7 @@ import { limitText } from '../../common/items/limits';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import { ItemRenderer } from '../../engine';
-import { ItemConfig, icons, Row, StringUtils, UIUtils, wearing } from '../../ui';
+import { ItemConfig, icons, Row, StringUtils, UIUtils, withSkin } from '../../ui';
 import { RULES } from './rules';
 import type { GoodsRow } from './ShopConfig';
 
@@ -17,7 +17,7 @@ export interface ShopTab {
   red: boolean;
 }
 
-export class ShopTabItemRenderer extends wearing(ItemRenderer<ShopTab>, 'ShopTabItemSkin') {
+export class ShopTabItemRenderer extends withSkin(ItemRenderer<ShopTab>, 'ShopTabItemSkin') {
   protected override dataChanged(): void {
     const { name, lock, red } = this.data;
     this.labName.text = name;
@@ -36,7 +36,7 @@ export interface ShopGoodsEntry {
   buy: boolean;
 }
 
-export class ShopItemRenderer extends wearing(Row<ShopGoodsEntry>, 'ShopItemSkin') {
+export class ShopItemRenderer extends withSkin(Row<ShopGoodsEntry>, 'ShopItemSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.shouwan.text = App.tr(1110);

@@ -1,12 +1,12 @@
 import { spendingTime } from '../../activity/festivals/drops/activity';
 import { App } from '../../core/App';
-import { handIns, safely } from '../../core/handin';
+import { contributions, safely } from '../../core/contributions';
 import { pairs } from '../../core/kv';
 import { DateUtils, ItemConfig, TWO_UNITS } from '../../ui';
 import { type GoodsRow, ShopConfig } from './ShopConfig';
 
-declare module '../../core/handin' {
-  interface HandIns {
+declare module '../../core/contributions' {
+  interface Contributions {
     /** Stars that the player has won in the pavilion: its shop sells by them. */
     pavilionStars?: (() => number)[];
   }
@@ -28,7 +28,7 @@ export interface ShopRule {
 const WILD = 30_011;
 
 const soldItem = ({ commodity }: GoodsRow): number => pairs(commodity)[0]?.k ?? 0;
-const stars = (): number => safely('stars', () => handIns.rows('pavilionStars')[0]?.() ?? 0, 0);
+const stars = (): number => safely('stars', () => contributions.all('pavilionStars')[0]?.() ?? 0, 0);
 
 function dropEventLeft(): string | undefined {
   const left = spendingTime();

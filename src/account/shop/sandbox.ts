@@ -1,7 +1,7 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { everyDay, now } from '../../../sandbox/life';
-import { any, grant, pairs, take, times } from '../../../sandbox/player';
-import { SHORT, UNMET } from '../../../sandbox/refusals';
+import { grant, multiply, pairs, pickRandom, take } from '../../../sandbox/player';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { vip_base } from '../vip/tables';
 import * as tables from './tables';
 
@@ -38,7 +38,7 @@ const mostFree = (id: number): number => Number.parseInt((tables.shop_base[id] a
 /** Another selection of what is sold to the player, in the order of the table. */
 function stall(id: number, { record: { l } }: Player): number[] {
   const all = Object.values(goodsOf(id)).flatMap(({ id, unlock }): number[] => (l >= unlock ? [id] : []));
-  while (all.length > STALL) all.splice(all.indexOf(any(all)), 1);
+  while (all.length > STALL) all.splice(all.indexOf(pickRandom(all)), 1);
   return all;
 }
 
@@ -98,18 +98,18 @@ export const answers: Answers = {
     const goods = goodsOf(shopId)[gid];
     const bought = (shop.bn[gid] ?? 0) + num;
     const offered = goods && (!shop.gs || shop.gs.includes(gid));
-    if (!offered || !(num > 0) || (goods['limit'] !== -1 && bought > goods['limit'])) return UNMET;
-    if (!take(player, times(pairs(goods['price']), num))) return SHORT;
+    if (!offered || !(num > 0) || (goods['limit'] !== -1 && bought > goods['limit'])) return CONDITION_NOT_MET;
+    if (!take(player, multiply(pairs(goods['price']), num))) return NOT_ENOUGH;
     shop.bn = { ...shop.bn, [gid]: bought };
-    return { id: shopId, tid: gid, n: bought, ob: grant(player, times(pairs(goods['commodity']), num)) };
+    return { id: shopId, tid: gid, n: bought, ob: grant(player, multiply(pairs(goods['commodity']), num)) };
   },
   2852: ({ shopId }, player) => {
     const shop = shopOf(player, shopId);
     const { cost, refreshtimes } = tables.shop_base[shopId] as Row;
     const more = pairs(String(vip_base[player.state['rank']?.vip]?.shop ?? '')).find(({ k }) => k === shopId)?.v ?? 0;
     if (shop.fn > 0) shop.fn--;
-    else if (refreshtimes !== -1 && shop.rn >= refreshtimes + more) return UNMET;
-    else if (!take(player, pairs(cost))) return SHORT;
+    else if (refreshtimes !== -1 && shop.rn >= refreshtimes + more) return CONDITION_NOT_MET;
+    else if (!take(player, pairs(cost))) return NOT_ENOUGH;
     else shop.rn++;
     Object.assign(shop, { gs: stall(shopId, player), bn: {} });
     return told(shop);
@@ -124,4 +124,4 @@ export const answers: Answers = {
   },
 };
 
-export const openings = { 41300: '1, 201' };
+export const viewArgs = { 41300: '1, 201' };

@@ -2,7 +2,7 @@ import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { Scope } from '../../core/scope';
 import { Component, type Group, type Image, stopTweens, UIEvent } from '../../engine';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 import { askHost, choiceOf } from './consent';
 import { SubscribeConfig } from './SubscribeConfig';
 import { type Choice, SubscribeConst, SubscribeProxy } from './SubscribeProxy';
@@ -21,7 +21,7 @@ const ON = '1';
 const REWARDED = 100;
 
 /** A toggle at a screen's edge: a tick for being reminded, and an arrow that folds it away. */
-export class SubscribeComponent extends wearing(Component, 'SubscribeComponentSkin') {
+export class SubscribeComponent extends withSkin(Component, 'SubscribeComponentSkin') {
   declare targetImg: Image;
   declare distBtn: Group;
   #subscribeId = -1;

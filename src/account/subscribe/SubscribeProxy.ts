@@ -23,7 +23,7 @@ const take = (body: object): void => {
 
 export class SubscribeProxy extends BaseProxy {
   /** Nobody is kept from playing for want of reminders. */
-  subscribeLoadReq = this.loads(
+  subscribeLoadReq = this.loginRequest(
     3150,
     (body, reply) => {
       if (!GameUtils.checkMsg(reply)) return;

@@ -8,5 +8,5 @@ export default defineModule({
   configs: { SubscribeConfig },
   models: { subscribe: SubscribeModel },
   subscribe: subscribeCheck,
-  loads: { 3150: () => SubscribeProxy.inst().subscribeLoadReq() },
+  loginRequests: { 3150: () => SubscribeProxy.inst().subscribeLoadReq() },
 });

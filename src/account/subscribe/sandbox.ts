@@ -1,6 +1,6 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { grant, pairs } from '../../../sandbox/player';
-import { UNMET } from '../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
 
 function remindersOf(player: Player): { subIds: number[]; cuts: number[]; fores: number[]; fst: number } {
   player.state['reminders'] ??= { subIds: [], cuts: [], fores: [], fst: 0 };
@@ -25,7 +25,7 @@ export const answers: Answers = {
   },
   3152: (_, player) => {
     const state = remindersOf(player);
-    if (state.fst) return UNMET;
+    if (state.fst) return CONDITION_NOT_MET;
     state.fst = 1;
     return { ...state, ob: grant(player, pairs('1:100')) };
   },

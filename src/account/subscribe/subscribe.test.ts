@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
+import { contributions } from '../../core/contributions';
 import { GameData } from '../../core/GameData';
-import { handIns } from '../../core/handin';
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
 
@@ -28,16 +28,16 @@ const choices = () => sent.filter(([type]) => type === 3151).map(([, body]) => b
 
 test('the market’s reminder is asked for once, and folded away without another question', async () => {
   const { remind } = App.ViewMgr.open(41300, 2)!;
-  game.pass(300);
+  game.advance(300);
   expect(remind.visible).toBe(true);
-  game.tap(remind.touchGrp);
+  game.tapSync(remind.touchGrp);
   await game.settle();
-  game.pass(300);
+  game.advance(300);
   expect(choices()).toEqual([{ ...who, subId: 400, opt: 1, cut: 1, fore: 0 }]);
   expect([App.UserData.subscribe.subIds, remind.width]).toEqual([[400], 50]);
-  game.tap(remind.distBtn);
+  game.tapSync(remind.distBtn);
   await game.settle();
-  game.pass(300);
+  game.advance(300);
   expect(choices()[1]).toEqual({ ...who, subId: 400, cut: 0 });
   App.ViewMgr.close(41300);
   expect(choices().length).toBe(2);
@@ -51,8 +51,8 @@ test('who takes the tick away while the host still asks is reminded of nothing',
   });
   const { remind } = App.ViewMgr.open(41300, 2)!;
   for (const part of [remind.touchGrp, remind.distBtn, remind.touchGrp]) {
-    game.pass(300);
-    game.tap(part);
+    game.advance(300);
+    game.tapSync(part);
   }
   for (const answer of answers) answer(true, false);
   await game.settle();
@@ -61,7 +61,7 @@ test('who takes the tick away while the host still asks is reminded of nothing',
 });
 
 test('the carriage pays once for the first reminder', async () => {
-  const claim = () => handIns.rows('subscribe')[0]!(100);
+  const claim = () => contributions.all('subscribe')[0]!(100);
   claim();
   App.UserData.subscribe.update({ subIds: [100] });
   claim();

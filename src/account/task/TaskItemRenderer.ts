@@ -2,7 +2,7 @@ import { ActivityIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
-import { type Button, ClaimRow, GO_LOOK, icons, RewardState, StringUtils, wearing } from '../../ui';
+import { type Button, ClaimRow, GO_LOOK, icons, RewardState, StringUtils, withSkin } from '../../ui';
 import { TaskSyatemProxy } from './TaskSyatemProxy';
 import { isDaily, TaskSystemConfig } from './TaskSystemConfig';
 import { type SystemTask, stateOf } from './TaskSystemModel';
@@ -11,7 +11,7 @@ import { type SystemTask, stateOf } from './TaskSystemModel';
 const LEGION_TASKS = [10, 11, 12, 18, 37, 38, 62, 63, 77];
 const NO_LEGION = 30016;
 
-export class TaskItemRenderer extends wearing(ClaimRow<SystemTask>, 'TaskItemSkin') {
+export class TaskItemRenderer extends withSkin(ClaimRow<SystemTask>, 'TaskItemSkin') {
   protected override looks = {
     [RewardState.CAN_GET]: { text: 1118 },
     [RewardState.CANT_GET]: { text: 3785, ...GO_LOOK },

@@ -22,7 +22,7 @@ export class TaskSyatemProxy extends BaseProxy {
   protected override pushes = { 4054: this.zeroPush, 4055: this.dailyPush, 4056: this.acheventPush };
 
   /** The tutorial's missions come along. */
-  taskReq = this.loads(
+  taskReq = this.loginRequest(
     4050,
     body => {
       model().init(body);

@@ -1,11 +1,11 @@
 import { App } from '../../core/App';
 import type { Group } from '../../engine';
-import { type TabRules, TabWindow, wearing } from '../../ui';
+import { type TabRules, TabWindow, withSkin } from '../../ui';
 import { TaskSystemEvent } from './TaskSystemEvent';
 import { waits } from './TaskSystemModel';
 
 /** What is to be done today, and what has been achieved. */
-export class TaskSystemView extends wearing(TabWindow, 'TaskSystemSkin', 'release_task') {
+export class TaskSystemView extends withSkin(TabWindow, 'TaskSystemSkin', 'release_task') {
   protected override readonly dialog = { title: 4503 };
   protected override readonly redOn = [TaskSystemEvent.TASK_RED];
   protected override readonly tabs: TabRules[] = [

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { JumpUtils, wearing } from '../../ui';
+import { JumpUtils, withSkin } from '../../ui';
 import { TaskSystemConfig } from './TaskSystemConfig';
 import type { SystemTask } from './TaskSystemModel';
 
@@ -9,7 +9,7 @@ const SHOWN_MS = 2500;
 const KINDS: Record<number, [text: number, jump: number]> = { 1: [4507, 3701], 2: [4508, 3702] };
 
 /** A band that says in passing that a task is done. */
-export class TaskTipView extends wearing(BaseUiView, 'TaskTipsSkin') {
+export class TaskTipView extends withSkin(BaseUiView, 'TaskTipsSkin') {
   override open(kind: number, task: SystemTask): void {
     super.open();
     const [text, jump] = KINDS[kind]!;

@@ -1,4 +1,4 @@
-import { type RewardStateText, Row, rewardState, wearing } from '../../ui';
+import { type RewardStateText, Row, rewardState, withSkin } from '../../ui';
 import { TaskSystemEvent } from './TaskSystemEvent';
 
 interface Chest {
@@ -15,7 +15,7 @@ const GLOW_AT = { x: -89.5, y: -95 };
 const SWING_MS = 750;
 
 /** A chest on a bar: its owner says how it stands, and hears of taps. */
-export class TreasureChestItemRenderer extends wearing(Row<Chest>, 'TreasureChestSkin') {
+export class TreasureChestItemRenderer extends withSkin(Row<Chest>, 'TreasureChestSkin') {
   state: RewardStateText = rewardState.beforeGet;
   readonly #glow = this.scope.part();
 

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { grant } from '../../../sandbox/player';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
+import { contributions } from '../../core/contributions';
 import { GameData } from '../../core/GameData';
-import { handIns } from '../../core/handin';
 import { ShopProxy } from '../shop/ShopProxy';
 
 const EXP = 3;
@@ -40,6 +40,6 @@ test('whatever a task, a thing or a list of duties names as its way leads somewh
         .map(id => `${table} ${id}`),
     ),
   );
-  const dead = [...new Set(links)].filter(link => !handIns.jumps.has(Number(link.split(' ')[1])));
+  const dead = [...new Set(links)].filter(link => !contributions.jumps.has(Number(link.split(' ')[1])));
   expect(dead).toEqual([]);
 });

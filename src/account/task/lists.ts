@@ -9,7 +9,7 @@ import {
   type RewardStateText,
   rewardState,
   showMilestones,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { TaskItemRenderer } from './TaskItemRenderer';
 import { TaskSyatemProxy } from './TaskSyatemProxy';
@@ -24,7 +24,7 @@ const PREVIEW = 30914;
 const GLOW_FRAMES = 4;
 
 /** The tasks of the day, and chests for those who do many. */
-export class TaskDayView extends wearing(BaseUiView, 'TaskDaySkin') {
+export class TaskDayView extends withSkin(BaseUiView, 'TaskDaySkin') {
   itemList!: CommonListBase<SystemTask>;
 
   override open(): void {
@@ -77,7 +77,7 @@ export class TaskDayView extends wearing(BaseUiView, 'TaskDaySkin') {
   }
 }
 
-export class TaskAchievenmentView extends wearing(BaseUiView, 'TaskAchievementSkin') {
+export class TaskAchievenmentView extends withSkin(BaseUiView, 'TaskAchievementSkin') {
   itemList!: CommonListBase<SystemTask>;
 
   override open(): void {

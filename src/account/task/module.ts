@@ -13,8 +13,8 @@ export default defineModule({
   configs: { TaskSystemConfig },
   ctrls: { 10032: TaskSystemCtrl },
   models: { task: TaskSystemModel },
-  loads: { 4050: () => TaskSyatemProxy.inst().taskReq() },
-  anew: [TASK_GETREWARE, TASK_GETHY, TASK_RED],
+  loginRequests: { 4050: () => TaskSyatemProxy.inst().taskReq() },
+  emitAfterLogin: [TASK_GETREWARE, TASK_GETHY, TASK_RED],
   reds: { 20: { on: [TASK_RED], test: () => App.UserData.task.getred() } },
   jumps: { 3701: tab(0), 3702: tab(1) },
 });

@@ -1,8 +1,8 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { everyDay, lives } from '../../../sandbox/life';
+import { everyDay, simulate } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { counted, GOAL, reached } from '../../../sandbox/progress';
-import { UNMET } from '../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
 import { heldBy } from '../../activity/sandbox';
 import { guideOf } from '../../guide/sandbox';
 import { mission_achievement, mission_daily, mission_init } from './tables';
@@ -75,7 +75,7 @@ function follow(player: Player): void {
   }
 }
 
-lives('tasks', 1000, follow);
+simulate('tasks', 1000, follow);
 
 function beginDay(player: Player): void {
   const tasks = tasksOf(player);
@@ -95,7 +95,7 @@ const TAKEN = 221;
 
 function claim(player: Player, list: Task[], tid: number) {
   const task = list.find(({ id }) => id === tid);
-  if (!task?.f) return UNMET;
+  if (!task?.f) return CONDITION_NOT_MET;
   if (task.r) return { state: TAKEN };
   task.r = 1;
   const { reward, command } = rowOf(tid);
@@ -118,7 +118,7 @@ export const answers: Answers = {
   4053: ({ target }, player) => {
     const tasks = tasksOf(player);
     const reached = (player.holdings.get(POINTS) ?? 0) >= target;
-    if (!CHESTS[target] || !reached || tasks.ac.includes(target)) return UNMET;
+    if (!CHESTS[target] || !reached || tasks.ac.includes(target)) return CONDITION_NOT_MET;
     tasks.ac = [...tasks.ac, target];
     return { ac: tasks.ac, ob: grant(player, pairs(CHESTS[target])) };
   },
@@ -140,4 +140,4 @@ export const commands: Commands = {
   },
 };
 
-export const openings = { 41704: '1, { id: 10003, f: 1, p: 1, r: 0 }' };
+export const viewArgs = { 41704: '1, { id: 10003, f: 1, p: 1, r: 0 }' };

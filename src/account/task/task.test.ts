@@ -21,7 +21,7 @@ beforeEach(async () => {
 
 function openDay(): TaskDayView {
   App.ViewMgr.open(41700);
-  game.pass(300);
+  game.advance(300);
   return App.ViewMgr.getOpenView(41701) as unknown as TaskDayView;
 }
 
@@ -32,14 +32,14 @@ test('the day’s tasks bring points, and points open chests', async () => {
   expect([first!.id, stateOf(first!)]).toEqual([10_001, RewardState.CAN_GET]);
   const chest = () => view.cbar.rewardList[1]!.reward as any;
   expect([chest().state, tasks().chestWaits]).toEqual(['pre', false]);
-  game.tap(row(0).useBtn);
+  game.tapSync(row(0).useBtn);
   await game.settle();
-  game.pass(300);
+  game.advance(300);
   expect([tasks().points, chest().state, tasks().chestWaits]).toEqual([55, 'can', true]);
   expect(view.itemList.getListData()!.at(-1)!.id).toBe(10_001);
-  game.tap(chest().head0);
+  game.tapSync(chest().head0);
   await game.settle();
-  game.pass(300);
+  game.advance(300);
   expect([tasks().opened, App.ViewMgr.isOpen(47202), chest().state]).toEqual([[20, 50], true, 'next']);
 });
 
@@ -61,7 +61,7 @@ test('a new day begins in the open window too', async () => {
   App.UserData.avatar.itemUpdatePush([{ i: 20, c: 0 }]);
   game.push(4054, { ac: [], dms: [{ id: 10_002, f: 0, p: 0, r: 0, t: 1 }] });
   await game.settle();
-  game.pass(300);
+  game.advance(300);
   const chest = view.cbar.rewardList[0]!.reward as any;
   expect([view.itemList.getListData()!.length, view.cbar.bar.value, chest.state]).toEqual([1, 0, 'pre']);
 });

@@ -26,7 +26,7 @@ export class VipProxy extends BaseProxy {
   };
 
   /** A refusal is shown, but keeps nobody from playing. */
-  vipLoadDataPush = this.loads(
+  vipLoadDataPush = this.loginRequest(
     2950,
     (body, reply) => {
       GameUtils.checkMsg(reply);

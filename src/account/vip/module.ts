@@ -10,8 +10,8 @@ export default defineModule({
   configs: { VipConfig },
   ctrls: { 10029: VipController },
   models: { vipModel: VipModel },
-  loads: { 2950: () => VipProxy.inst().vipLoadDataPush() },
-  anew: [VipConst.VIP_UPDATE, VipConst.VIP_GETGIFT],
+  loginRequests: { 2950: () => VipProxy.inst().vipLoadDataPush() },
+  emitAfterLogin: [VipConst.VIP_UPDATE, VipConst.VIP_GETGIFT],
   reds: { vip: { on: [VipConst.VIP_RED], test: () => App.UserData.vipModel.needRed() } },
   jumps: { 2700: { run: () => App.CtrlMgr.getCtrl(10029)?.open() } },
 });

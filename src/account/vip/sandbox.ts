@@ -1,9 +1,9 @@
 import { priceOf } from '../../../resource/config/_worth';
 import type { Answers, Player } from '../../../sandbox/answers';
 import { brought, tellAll } from '../../../sandbox/hero/roster';
-import { lives } from '../../../sandbox/life';
+import { simulate } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
-import { SHORT, UNMET } from '../../../sandbox/refusals';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { vip_base, vip_task } from './tables';
 
 interface Rank {
@@ -41,7 +41,7 @@ function mission(player: Player, id: number) {
 const missions = (player: Player) => missionIds(rankOf(player).vip + 1).map(id => mission(player, id));
 
 /** Missions come on by themselves, with level, power and days. */
-lives('missions of the noble', 1000, player => {
+simulate('missions of the noble', 1000, player => {
   const rank = rankOf(player);
   const states = missions(player);
   const sum = states.reduce((all, { p }) => all + p, 0);
@@ -74,7 +74,7 @@ export const answers: Answers = {
   },
   2952(_, player) {
     const next = missions(player);
-    if (!next.length || next.some(({ r }) => !r)) return UNMET;
+    if (!next.length || next.some(({ r }) => !r)) return CONDITION_NOT_MET;
     rankOf(player).vip++;
     tellAll(player);
     return { vip: rankOf(player).vip, ms: missions(player) };
@@ -82,8 +82,8 @@ export const answers: Answers = {
   2954({ vip }, player) {
     const rank = rankOf(player);
     const pack = giftVos[vip];
-    if (!pack || vip > rank.vip || rank.alBuy.includes(vip)) return UNMET;
-    if (!take(player, [pack.disPrice])) return SHORT;
+    if (!pack || vip > rank.vip || rank.alBuy.includes(vip)) return CONDITION_NOT_MET;
+    if (!take(player, [pack.disPrice])) return NOT_ENOUGH;
     rank.alBuy = [...rank.alBuy, vip];
     return { alBuy: rank.alBuy, ob: grant(player, pack.stage) };
   },

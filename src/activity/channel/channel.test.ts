@@ -16,7 +16,7 @@ import { addMini } from './launches/activity';
 import { authorize } from './leave/activity';
 import { shareGift } from './shares/activity';
 
-const { command, login, open, pass, player, rows, settle, told, touch, twice } = await startGame();
+const { command, login, open, advance, player, rows, settle, toasts, tap, doubleTap } = await startGame();
 const usual = platform;
 
 /** The host's buttons that lie over the game now. */
@@ -49,7 +49,7 @@ async function playOn(code: string, mood?: Mood, build = {}): Promise<void> {
 /** The channel has answered. */
 async function heard(): Promise<void> {
   for (let turn = 0; turn < 3; turn++) {
-    pass(50);
+    advance(50);
     await settle();
   }
 }
@@ -69,7 +69,7 @@ test('only who has started the game from the right place takes the reward for it
   const claim = async () => {
     App.ViewMgr.closeAll();
     const { getBtn } = open(45500);
-    await touch(getBtn);
+    await tap(getBtn);
     return [getBtn.label, getBtn.enabled, addMini.model.updateRed()];
   };
   addMini.model.see();
@@ -85,20 +85,20 @@ test('its pictures turn by themselves, the last one back to the first; news of i
   const list = imgList.getChildAt(0);
   const lit = () => rows(pointList).findIndex(dot => dot.fullImg.alpha === 1) + 1;
   const shown = () => [list.getScrollH() / 523 + 1, lit()];
-  pass(2000);
+  advance(2000);
   expect(shown()).toEqual([1, 1]);
-  pass(2000);
+  advance(2000);
   expect(shown()).toEqual([2, 2]);
   await command('activity change 10051 take=1');
   expect(shown()).toEqual([2, 2]);
-  pass(7200);
+  advance(7200);
   expect(shown()).toEqual([4, 4]);
-  pass(2500);
+  advance(2500);
   expect(shown()).toEqual([4, 4]);
-  pass(1600);
+  advance(1600);
   expect(shown()).toEqual([1, 1]);
   list.doRightArrow();
-  pass(300);
+  advance(300);
   expect(shown()).toEqual([2, 2]);
 });
 
@@ -107,37 +107,37 @@ describe("the host's own button", () => {
     await playOn('wxgame');
     const { goBuyBtn } = open(44006);
     expect([goBuyBtn.visible, laid.length]).toEqual([false, 0]);
-    pass(600);
+    advance(600);
     expect(laid.length).toBe(1);
     open(50703);
-    pass(600);
+    advance(600);
     expect(laid.length).toBe(0);
     App.ViewMgr.close(50703);
-    pass(600);
+    advance(600);
     expect(laid.length).toBe(1);
     App.ViewMgr.close(44006);
     expect(laid.length).toBe(0);
 
     open(44006);
-    pass(600);
+    advance(600);
     laid[0]!();
     await heard();
     expect([laid.length, goBuyBtn.visible, goBuyBtn.label, authorize.data.take]).toEqual([0, true, '领取', false]);
-    await touch(goBuyBtn);
+    await tap(goBuyBtn);
     expect([goBuyBtn.label, authorize.data.take]).toEqual(['已领取', true]);
   });
 
   test('that was tapped for nothing leaves the way to another try, and no reward', async () => {
     await playOn('wxgame', 'refuses');
     const { goBuyBtn } = open(44006);
-    pass(600);
+    advance(600);
     laid[0]!();
     await heard();
-    pass(2500);
-    told.length = 0;
-    await touch(goBuyBtn);
-    expect([told.length, authorize.data.take]).toEqual([1, false]);
-    pass(600);
+    advance(2500);
+    toasts.length = 0;
+    await tap(goBuyBtn);
+    expect([toasts.length, authorize.data.take]).toEqual([1, false]);
+    advance(600);
     expect(laid.length).toBe(1);
   });
 });
@@ -152,10 +152,10 @@ describe('who he is', () => {
     await playOn('h5', 'kind', { group: 'verified' });
     expect(states()).toEqual(['实名认证 true', '绑定手机 true']);
     const { getBtn1 } = App.ViewMgr.getOpenView(44007) as any;
-    await touch(getBtn1);
+    await tap(getBtn1);
     await heard();
     expect([getBtn1.label, authentication.data.take]).toEqual(['领取', []]);
-    await touch(getBtn1);
+    await tap(getBtn1);
     expect([getBtn1.label, authentication.data.take]).toEqual(['已领取', [0]]);
     await login();
     expect(getBtn1.label).toBe('实名认证');
@@ -179,18 +179,18 @@ describe('sharing', () => {
     const view = open(44008);
     expect(buttons(view)).toEqual(['分享!', '分享!', '分享!', '分享']);
     const fired = vi.spyOn(platform, 'fireEvent').mock.calls;
-    pass(500);
-    await twice(view.getbtn1);
+    advance(500);
+    await doubleTap(view.getbtn1);
     expect([shareGift.data.st, fired.filter(([event]) => event === FireEventType.SHARE).length]).toEqual([0, 1]);
     const { shareCallback } = platform as unknown as { shareCallback(): void };
     for (let time = 0; time < 2; time++) shareCallback.call(platform);
     await heard();
     expect([shareGift.data.st, ...buttons(view)]).toEqual([1, '领取!', '分享', '分享', '分享']);
-    await touch(view.getbtn2);
-    expect(told.at(-1)).toBe(App.tr(8915));
-    await touch(view.getbtn1);
+    await tap(view.getbtn2);
+    expect(toasts.at(-1)).toBe(App.tr(8915));
+    await tap(view.getbtn1);
     expect(buttons(view)[0]).toBe('已领取');
-    pass(31_000);
+    advance(31_000);
     expect(buttons(view)[1]).toBe('分享!');
   });
 
@@ -198,15 +198,15 @@ describe('sharing', () => {
     await playOn('wxgame');
     page.scene = 1008;
     const view = open(44008);
-    await touch(view.getbtn0);
+    await tap(view.getbtn0);
     expect(buttons(view)[3]).toBe('已领取');
-    await touch(view.previewBtn);
+    await tap(view.previewBtn);
     const { list } = App.ViewMgr.getOpenView(44009) as any;
     stage.validateNow();
     const states = () => list.children.map(({ getBtn, getImg }: any) => (getImg.visible ? 'got' : getBtn.visible));
     expect(states()).toEqual(['got', 'got', true, false, false, false, false]);
-    pass(500);
-    await touch(list.children[2].getBtn);
+    advance(500);
+    await tap(list.children[2].getBtn);
     expect(states()[2]).toBe('got');
   });
 
@@ -216,15 +216,15 @@ describe('sharing', () => {
     const fired = vi.spyOn(platform, 'fireEvent').mock.calls;
     const events = () => fired.splice(0).map(([event]) => event);
     const { getbtn1 } = open(44008);
-    pass(600);
+    advance(600);
     expect(events()).toEqual(['shareToFriend']);
     const { x, y } = getbtn1.localToStage(20, 20);
     expect(stage.hitTest(x, y)).toBe(getbtn1);
     App.ViewMgr.open(44009);
-    pass(600);
+    advance(600);
     expect(events()).toEqual(['closeShareMessageToFriend']);
     App.ViewMgr.close(44009);
-    pass(600);
+    advance(600);
     App.ViewMgr.close(44008);
     expect(events()).toEqual(['shareToFriend', 'closeShareMessageToFriend']);
   });
@@ -239,17 +239,17 @@ test('who follows the account is rewarded; its name is copied if there is one', 
     ask.mockImplementation((_url, _asked, answered) => answered!(reply as AccountReply));
     const view = open(20136);
     await settle();
-    await touch(view.copyLb);
+    await tap(view.copyLb);
     return view;
   };
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   await opened({ s: 1 });
-  expect([copied.mock.calls, told.at(-1)]).toEqual([[], App.tr(1282)]);
+  expect([copied.mock.calls, toasts.at(-1)]).toEqual([[], App.tr(1282)]);
   const { goBuyBtn } = await opened({ s: 0, r: { gzNum: '三国' } });
-  expect([copied.mock.calls, told.at(-1)]).toEqual([[['三国']], App.tr(1275)]);
+  expect([copied.mock.calls, toasts.at(-1)]).toEqual([[['三国']], App.tr(1275)]);
   expect(goBuyBtn.label).toBe('未关注');
   await heard();
   expect(goBuyBtn.label).toBe('领取');
-  await touch(goBuyBtn);
+  await tap(goBuyBtn);
   expect(goBuyBtn.label).toBe('已领取');
 });

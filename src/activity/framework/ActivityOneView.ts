@@ -5,7 +5,7 @@ import { ActivityUtil, GROUP_WINDOW } from '../../common/activity/ActivityUtil';
 import { runsOrKept } from '../../common/activity/follow';
 import { App } from '../../core/App';
 import { type Group, ItemRenderer, TouchEvent, UIEvent } from '../../engine';
-import { type CommonListBase, DialogView, listIn, Row, showEndDots, wearing } from '../../ui';
+import { type CommonListBase, DialogView, listIn, Row, showEndDots, withSkin } from '../../ui';
 
 /** An activity as a tab. */
 export interface ActivityTab {
@@ -25,7 +25,7 @@ const GAP = 6;
 const ARROWS_OUT = 20;
 
 /** The window that the activities of one entrance share, each as a tab. */
-export class ActivityOneView extends wearing(DialogView, 'ActivityOneSkin') {
+export class ActivityOneView extends withSkin(DialogView, 'ActivityOneSkin') {
   eid = 0;
   openId: number | undefined;
   showInfoArr: ActivityTab[] = [];
@@ -152,7 +152,7 @@ function openTab({ viewConst: view, apart }: ActivityTab, args: unknown[] = []):
 }
 
 /** Where all have windows of their own, their faces lead there. */
-export class ActivityFace extends wearing(Row<ActivityTab>, 'ActivityFaceSkin') {
+export class ActivityFace extends withSkin(Row<ActivityTab>, 'ActivityFaceSkin') {
   protected override draw(tab: ActivityTab): void {
     const { id, name, red } = tab;
     const { actData } = ActivityUtil.getActivityModelById(id!)!;
@@ -169,7 +169,7 @@ export class ActivityFace extends wearing(Row<ActivityTab>, 'ActivityFaceSkin') 
   }
 }
 
-export class ActivityBtnItemRenderer extends wearing(ItemRenderer<ActivityTab>, 'ActivityBtnItemSkin') {
+export class ActivityBtnItemRenderer extends withSkin(ItemRenderer<ActivityTab>, 'ActivityBtnItemSkin') {
   constructor() {
     super();
     this.on(UIEvent.ADDED, () => this.selectBtn.on(TouchEvent.TAP, this.openView, this), this);

@@ -1,8 +1,8 @@
 import { ActivityConst, Registry } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
+import { contributions } from '../../core/contributions';
 import { GameUtils } from '../../core/GameUtils';
-import { handIns } from '../../core/handin';
 import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 
@@ -14,7 +14,7 @@ export class ActivityProxy extends BaseProxy {
   delayTime = 100;
   cdHandler: number | undefined;
 
-  activityReq = this.loads(Registry.LIST, body => {
+  activityReq = this.loginRequest(Registry.LIST, body => {
     App.UserData.activity.initActivityData(body, Registry.LIST);
     announce(Registry.LIST);
   });
@@ -38,8 +38,8 @@ export class ActivityProxy extends BaseProxy {
     [Registry.RESET]: (_: unknown, reply: Reply) => this.activityResetPush(reply),
     [Registry.REFRESH]: (_: unknown, reply: Reply) => this.activityRefreshPush(reply),
     ...Object.fromEntries(
-      handIns
-        .rows('activityPushes')
+      contributions
+        .all('activityPushes')
         .flatMap(own => Object.entries(own))
         .map(([type, store]) => [type, { store, gains: 'ob', refused: 'tell' as const }]),
     ),

@@ -2,7 +2,7 @@ import { introduce, payFor } from '../../common';
 import { limitText } from '../../common/items/limits';
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
-import { Amount, DialogView, fourSteps, wearing } from '../../ui';
+import { Amount, DialogView, fourSteps, withSkin } from '../../ui';
 
 interface Ware {
   item: KV;
@@ -18,7 +18,7 @@ interface Ware {
 }
 
 /** How many of something that has two prices at once. */
-export abstract class TwoPricesView extends wearing(DialogView, 'NationalGloryBuySkin') {
+export abstract class TwoPricesView extends withSkin(DialogView, 'NationalGloryBuySkin') {
   protected override readonly dialog = { shade: 'blackBg' };
 
   protected sell({ item, price, limit, bought, refreshtype, start, buy }: Ware): void {

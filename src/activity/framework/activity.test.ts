@@ -12,10 +12,10 @@ import { firstEnd, follow } from '../../common/activity/follow';
 import { sellProduct } from '../../common/product';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
+import { contributions } from '../../core/contributions';
 import { event } from '../../core/EventMgr';
-import { at, fed, lasting, merged, timeLeft } from '../../core/fields';
+import { at, clientState, merged, mergedFrom, timeLeft } from '../../core/fields';
 import { GameUtils } from '../../core/GameUtils';
-import { handIns } from '../../core/handin';
 import { append, replace } from '../../core/merge';
 import { loginScope, Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
@@ -63,8 +63,8 @@ const wheel = new Activity({
   field: 'wheel',
   event: event('WHEEL'),
   fresh: () => true,
-  data: { won: fed([] as number[], { all: replace, more: append(3) }), bet: lasting(0) },
-  chosen: { quick: false },
+  data: { won: mergedFrom([] as number[], { all: replace, more: append(3) }), bet: clientState(0) },
+  clientState: { quick: false },
   requests: { spin: { type: 9004, body: () => ({}), lock: true, gains: false, event: WHEEL_TURNS } },
   model: Base =>
     class extends Base {
@@ -337,7 +337,7 @@ test('a record changes only what it brings, and time runs from when it came', ()
 
 test('tasks change one by one, and each keeps its own time', () => {
   const task = (id: number, more = {}) => ({ id, f: 1, r: 0, p: 3, ...more });
-  const entry: any = new ActivityVo({}, { ms: fed({}, { u: patchRows(), ms: timed() }) });
+  const entry: any = new ActivityVo({}, { ms: mergedFrom({}, { u: patchRows(), ms: timed() }) });
   entry.updateActData({ ms: { 1: task(1, { cd: 5000 }), 2: task(2, { cd: 9000 }) } });
   clock.advance(2000);
   entry.updateActData({ ms: { 1: task(1, { r: 1 }), 2: task(2, { cd: 9000 }) } });
@@ -352,7 +352,7 @@ test('tasks change one by one, and each keeps its own time', () => {
 
 test('a button sells what has a price, and is off for everything else', () => {
   const bought: unknown[] = [];
-  handIns.take({ products: [{ price: pid => ({ 7: 30 })[pid], buy: pid => bought.push(pid) }] });
+  contributions.add({ products: [{ price: pid => ({ 7: 30 })[pid], buy: pid => bought.push(pid) }] });
   const looks = [7, 8].map(pid => {
     const button = new Button();
     sellProduct(new Scope(), button, pid, 9109);

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import type { EventName } from '../../core/EventMgr';
 import type { Scope } from '../../core/scope';
 import { clock, type Display, type Group, stopTweens } from '../../engine';
-import { type CommonListBase, type ListLook, listIn, Row, wearing } from '../../ui';
+import { type CommonListBase, type ListLook, listIn, Row, withSkin } from '../../ui';
 
 /** The page that a carousel shows, from 1, and how long its dots take to say so, in ms. */
 export interface PageTurn {
@@ -79,7 +79,7 @@ const SMALL = 0.7;
 const GROW = 200;
 
 /** One dot for each page. */
-export class AddMiniPointRenderer extends wearing(Row<Dot>, 'VipPointitemSkin') {
+export class AddMiniPointRenderer extends withSkin(Row<Dot>, 'VipPointitemSkin') {
   protected override draw({ turned }: Dot): void {
     this.scope.on(turned, ({ data }) => data && this.#turn(data));
     this.#turn({ i: 1, t: 0 });

@@ -1,6 +1,6 @@
 import type { Scope } from '../../core/scope';
 import { type Group, ItemRenderer, type TextRun } from '../../engine';
-import { type CommonListBase, listIn, wearing } from '../../ui';
+import { type CommonListBase, listIn, withSkin } from '../../ui';
 
 /** What a player has won, in a line. */
 export interface TickerLine {
@@ -9,7 +9,7 @@ export interface TickerLine {
   textAlign: 'left' | 'center';
 }
 
-export class TreasureTipsListItemRenderer extends wearing(ItemRenderer<TickerLine>, 'TreasureTipsListItemSkin') {
+export class TreasureTipsListItemRenderer extends withSkin(ItemRenderer<TickerLine>, 'TreasureTipsListItemSkin') {
   protected override dataChanged(): void {
     if (!this.data) return;
     const { text, bold, textAlign } = this.data;

@@ -10,30 +10,30 @@ import { act10121, wonPlaces } from './wishes/activity';
 const [WISHES, CHOICE, REELS, GAINED] = [51500, 51501, 52500, 47202];
 const [GOLD, COUPON] = [1, 30_102];
 const RUN_MS = 8000;
-const { player, open, view, touch, tap, pass, settle } = await startGame();
+const { player, open, view, tap, tapSync, advance, settle } = await startGame();
 
 test('twelve wishes make a board; they come true one by one, and so many draws bring a reward', async () => {
   const main = open(WISHES);
-  await touch(main.btnSelect);
+  await tap(main.btnSelect);
   expect(main.grpSelect.visible).toBe(true);
   for (const region of ['2', '3', '4']) await act10121.proxy.act10121ChoiceItemReq(region, '0,2,5');
-  tap(main.item2.lbShow);
+  tapSync(main.item2.lbShow);
   expect(view(CHOICE).itemList.selectedIndices).toEqual([0, 2, 5]);
   App.ViewMgr.close(CHOICE);
-  await touch(main.btnSelect);
+  await tap(main.btnSelect);
   expect([main.grpWish.visible, act10121.data.f.length]).toEqual([true, 12]);
 
   grant(player, [{ k: COUPON, v: 50 }]);
   await settle();
   for (let draw = 1; draw <= 3; draw++) {
-    await touch(main.btnWish);
+    await tap(main.btnWish);
     expect(App.ViewMgr.isOpen(GAINED)).toBe(false);
-    pass(RUN_MS);
+    advance(RUN_MS);
     expect([App.ViewMgr.isOpen(GAINED), wonPlaces(act10121.data).length]).toEqual([true, draw]);
     App.ViewMgr.close(GAINED);
     await settle();
   }
-  await touch(main.itemT0.btnGet);
+  await tap(main.itemT0.btnGet);
   expect([act10121.data.tr.map(Number), App.ViewMgr.isOpen(GAINED)]).toEqual([[3], true]);
   App.ViewMgr.closeAll();
 });
@@ -50,10 +50,10 @@ test('six reels stop at what was earned; whoever leaves or skips has it at once'
     return isOpen;
   };
   const before = ItemConfig.getItemCount(GOLD);
-  await touch(open(REELS).btnFinance);
-  tap(view(REELS).btnFinance);
+  await tap(open(REELS).btnFinance);
+  tapSync(view(REELS).btnFinance);
   expect([act10125.data.n, gained()]).toEqual([1, false]);
-  pass(RUN_MS);
+  advance(RUN_MS);
   const earned = ItemConfig.getItemCount(GOLD) - before + 100;
   const shown = view(REELS).grpLaba.children.map((reel: any) =>
     Number(reel.children.find((label: any) => label.verticalCenter === 0).text),
@@ -61,10 +61,10 @@ test('six reels stop at what was earned; whoever leaves or skips has it at once'
   expect([gained(), shown]).toEqual([true, digitsOf(earned)]);
   await settle();
 
-  await touch(view(REELS).btnFinance);
+  await tap(view(REELS).btnFinance);
   App.ViewMgr.close(REELS);
   expect(gained()).toBe(true);
   open(REELS).ckSkip.selected = true;
-  await touch(view(REELS).btnFinance);
+  await tap(view(REELS).btnFinance);
   expect([act10125.data.n, gained()]).toEqual([3, true]);
 });

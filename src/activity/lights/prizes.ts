@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { DialogView, type IconData, ItemIconView, icons, listIn, wearing } from '../../ui';
+import { DialogView, type IconData, ItemIconView, icons, listIn, withSkin } from '../../ui';
 
 export interface Chance extends KV {
   /** From 0 to 1. */
@@ -28,7 +28,7 @@ export const chances = (prizes: readonly Chance[]): IconData[] =>
     .sort((one, other) => qualityOf(other) - qualityOf(one));
 
 /** All that can be won. */
-export abstract class PrizesView extends wearing(DialogView, 'TreasurePreviewSkin') {
+export abstract class PrizesView extends withSkin(DialogView, 'TreasurePreviewSkin') {
   /** Says what the list is. */
   protected abstract readonly words: number;
 

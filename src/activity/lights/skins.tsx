@@ -1,9 +1,9 @@
-import { ALL, Dialog, MIDDLE, SILENT, TEXT } from '../../../resource/skins/shared';
+import { ALL, Dialog, MIDDLE, NO_TOUCH, TEXT } from '../../../resource/skins/shared';
 
 /** How a place shines while the running light is over it, and once the light has stopped there. */
 export const Lit = ({ size }: { size: number }) => {
   const turning = { anchorOffsetX: size / 2, anchorOffsetY: size / 2, x: size / 2, y: size / 2 };
-  const unlit = { visible: false, ...SILENT };
+  const unlit = { visible: false, ...NO_TOUCH };
   return [
     <image id="effectImg" source="hd_img_guangyun_png" width={size + 24} height={size + 24} {...MIDDLE} {...unlit} />,
     <image id="effectImg1" source="hd_img_guanghuan_png" width={size} height={size} {...turning} {...unlit} />,

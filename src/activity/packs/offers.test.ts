@@ -10,7 +10,7 @@ import { tequan } from './privileges/activity';
 import { leichong, packs } from './totals/activity';
 import { frontGift } from './wishes/activity';
 
-const { player, command, settle, login, pass, rows, touch, view, told } = await startGame();
+const { player, command, settle, login, advance, rows, tap, view, toasts } = await startGame();
 const QUESTION = 10802;
 let orders = 0;
 
@@ -27,13 +27,13 @@ beforeEach(async () => {
 
 test('one wish for each stage is chosen, and sold once the one before it was bought', async () => {
   frontGift.open();
-  await touch(view(50200).btnChange);
+  await tap(view(50200).btnChange);
   const choice = view(50201);
   const pack = (stage: number, place: number) => rows(rows(choice.grpItem)[stage].listGift)[place].imgSelectBg;
-  await touch(pack(0, 0));
-  await touch(pack(0, 1));
-  await touch(choice.btnConfirm);
-  expect([told, frontGift.model.updateRed()]).toEqual([['还有阶段未选择心愿'], 1]);
+  await tap(pack(0, 0));
+  await tap(pack(0, 1));
+  await tap(choice.btnConfirm);
+  expect([toasts, frontGift.model.updateRed()]).toEqual([['还有阶段未选择心愿'], 1]);
   await frontGift.proxy.frontGiftSelectReq('102:201:301:401');
   expect(frontGift.model.updateRed()).toBe(-1);
   App.ViewMgr.close(50201);
@@ -43,8 +43,8 @@ test('one wish for each stage is chosen, and sold once the one before it was bou
     ['', true],
     ['未解锁', false],
   ]);
-  await touch(rows(view(50200).itemGroup)[0].grpBuy);
-  await touch(view(QUESTION).confirmBtn);
+  await tap(rows(view(50200).itemGroup)[0].grpBuy);
+  await tap(view(QUESTION).confirmBtn);
   expect(shown().slice(0, 2)).toEqual([
     ['已购买', false],
     ['6元', false],
@@ -54,12 +54,12 @@ test('one wish for each stage is chosen, and sold once the one before it was bou
 test('a wish that is paid while another is chosen for its stage is settled; without wishes nothing is to be chosen', async () => {
   await frontGift.proxy.frontGiftSelectReq('101:201:301:401');
   frontGift.open();
-  await touch(view(50200).btnChange);
-  await touch(rows(rows(view(50201).grpItem)[1].listGift)[2].imgSelectBg);
+  await tap(view(50200).btnChange);
+  await tap(rows(rows(view(50201).grpItem)[1].listGift)[2].imgSelectBg);
   await command('activity change 10105 b={"1":101,"2":201}');
-  await touch(view(50201).btnConfirm);
+  await tap(view(50201).btnConfirm);
   expect(frontGift.offers().map(({ id }) => id)).toEqual([101, 201, 301, 401]);
-  await touch(view(50200).btnChange);
+  await tap(view(50200).btnChange);
   await command('activity remove 10105');
   expect(App.ViewMgr.isOpen(50201)).toBe(false);
 });
@@ -74,13 +74,13 @@ test('levels open packs; what is free calls until it was taken, what costs somet
   lvGift.open();
   await settle();
   expect([lvGift.data.red, lvGift.model.updateRed()]).toEqual([0, 1]);
-  await touch(view(20156).list.getElementAt(0).btnGet);
+  await tap(view(20156).list.getElementAt(0).btnGet);
   expect([states().at(-1), lvGift.model.updateRed()]).toEqual([[10, DUIHUANEND], -1]);
   // Its price changes while the player thinks about it: he is asked again.
-  await touch(view(20156).list.getElementAt(0).btnGet);
+  await tap(view(20156).list.getElementAt(0).btnGet);
   const { 2: pack } = lvGift.data.vo;
   await command(`activity change 10048 vo=${JSON.stringify({ 2: { ...pack, disPrice: [{ k: 1, v: 600 }] } })}`);
-  await touch(view(QUESTION).confirmBtn);
+  await tap(view(QUESTION).confirmBtn);
   expect([view(QUESTION).messageLabel.text, lvGift.data.al]).toEqual(['是否花费600元宝购买？', [1]]);
 });
 
@@ -89,7 +89,7 @@ test('packs for who has recharged enough; their marks go one by one when the pla
   App.ViewMgr.open(20105, 10_001);
   const [first] = packs();
   expect([first!.reached, leichong.model.updateRed()]).toEqual([true, 1]);
-  await touch(rows(view(2019).items)[0].btn);
+  await tap(rows(view(2019).items)[0].btn);
   expect(packs().at(-1)!.id).toBe(first!.id);
   App.ViewMgr.close(20105);
   await settle();
@@ -104,7 +104,7 @@ test('a privilege holds for its time, or for ever, and can then be bought again'
   const shown = () => tequan.offers().map(({ left }) => left);
   expect(shown()).toEqual([0, 0, 1, 1, 1]);
   expect(fired.mock.calls.filter(([, token]) => token === settings.privilegeToken)).toHaveLength(1);
-  pass(3000);
+  advance(3000);
   expect(shown()).toEqual([1, 0, 1, 1, 1]);
   const [, , first] = rows(view(2020).list);
   expect([first.btn.enabled, first.over.visible, first.bg.matrix]).toEqual([true, false, null]);

@@ -3,7 +3,7 @@ import { moneyOf, priceOf } from '../../../resource/config/_worth';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { after, untilMidnight } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
-import { SHORT, UNMET } from '../../../sandbox/refusals';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellPack, sells } from '../../account/recharge/sandbox';
 import { goingOn, heldBy, host, pushChange, runsFor, withEnd } from '../sandbox';
 
@@ -143,8 +143,8 @@ export function packStore(id: number, claim: number, products: number, first = 1
   return host(id, start, {
     [claim]({ vo, bt }, { tid }, player) {
       const { pid: money, price, time, reward: goods } = vo[tid] ?? { time: 0 };
-      if (money || (bt[tid] ?? 0) >= time) return UNMET;
-      if (price && !take(player, [price])) return SHORT;
+      if (money || (bt[tid] ?? 0) >= time) return CONDITION_NOT_MET;
+      if (price && !take(player, [price])) return NOT_ENOUGH;
       return { bt: { ...bt, [tid]: (bt[tid] ?? 0) + 1 }, ob: grant(player, goods) };
     },
   });
@@ -237,12 +237,12 @@ export const answers: Answers = {
     () => ({ vo: Object.fromEntries(ofTheDay.map(pack => [pack.taskId, pack])), gift: {}, cn: {}, ...runsFor() }),
     {
       2109({ gift }, { target }, player) {
-        if (target !== FREE || gift[FREE]) return UNMET;
+        if (target !== FREE || gift[FREE]) return CONDITION_NOT_MET;
         return { gift: { ...gift, [FREE]: 1 }, ob: grant(player, pairs('1:20;2:20000')) };
       },
       2194({ vo, cn }, { taskId }, player) {
         const pack = vo[taskId];
-        if (!pack || (cn[taskId] ?? 0) < pack.time) return UNMET;
+        if (!pack || (cn[taskId] ?? 0) < pack.time) return CONDITION_NOT_MET;
         return { cn: { ...cn, [taskId]: cn[taskId] - pack.time }, ob: grant(player, pairs(pack.extra.split(',')[1])) };
       },
     },

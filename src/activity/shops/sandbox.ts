@@ -1,7 +1,7 @@
 import { priceOf } from '../../../resource/config/_worth';
 import type { Answers } from '../../../sandbox/answers';
-import { any, grant, type Pairs, pairs, take } from '../../../sandbox/player';
-import { SHORT, UNMET } from '../../../sandbox/refusals';
+import { grant, type Pairs, pairs, pickRandom, take } from '../../../sandbox/player';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { host } from '../sandbox';
 
 const EXCHANGES: [type: number, cost: string, reward: string, limit: number][] = [
@@ -28,7 +28,14 @@ function offer(): Record<number, object> {
   const from = Math.floor(Math.random() * WARES.length);
   const good = (index: number) => {
     const item = WARES[(from + index) % WARES.length]!;
-    return { id: index + 1, item, cost: { k: 1, v: priceOf([item]) }, dis: any([0.3, 0.57, 0.8]), buy: 0, limit: 2 };
+    return {
+      id: index + 1,
+      item,
+      cost: { k: 1, v: priceOf([item]) },
+      dis: pickRandom([0.3, 0.57, 0.8]),
+      buy: 0,
+      limit: 2,
+    };
   };
   return Object.fromEntries(Array.from({ length: ON_OFFER }, (_, index) => [index + 1, good(index)]));
 }
@@ -40,8 +47,8 @@ export const answers: Answers = {
     {
       2283({ vo, al }, { tid }, player) {
         const row = (vo as typeof exchanges).find(({ taskId }) => taskId === tid);
-        if (!row || (al[tid] ?? 0) >= row.limit) return UNMET;
-        if (!take(player, row.cost)) return SHORT;
+        if (!row || (al[tid] ?? 0) >= row.limit) return CONDITION_NOT_MET;
+        if (!take(player, row.cost)) return NOT_ENOUGH;
         return { al: { ...al, [tid]: (al[tid] ?? 0) + 1 }, ob: grant(player, [row.reward]) };
       },
     },
@@ -52,15 +59,15 @@ export const answers: Answers = {
   ...host(10_114, () => ({ sgs: offer(), rcl: REFRESHES, af: 0, il: WARES }), {
     6116({ sgs }, { gid }, player) {
       const good = sgs[gid];
-      if (!good || good.buy >= good.limit) return UNMET;
+      if (!good || good.buy >= good.limit) return CONDITION_NOT_MET;
       const price: Pairs = [{ k: good.cost.k, v: Math.floor(Number((good.cost.v * good.dis).toFixed(6))) }];
-      if (!take(player, price)) return SHORT;
+      if (!take(player, price)) return NOT_ENOUGH;
       good.buy++;
       return { gid, alBuy: good.buy, ob: grant(player, [good.item]) };
     },
     6117({ af }, _, player) {
       const tier = REFRESHES.find(({ r }) => r.k <= af + 1 && (r.v > af || r.v === 0))!;
-      return take(player, [tier.c]) ? { sgs: offer(), af: af + 1 } : SHORT;
+      return take(player, [tier.c]) ? { sgs: offer(), af: af + 1 } : NOT_ENOUGH;
     },
   }),
 };

@@ -10,7 +10,7 @@ import { payments, singleRecharge, untilReset } from './single/activity';
 import { giftsForConsumption } from './spending/activity';
 import { dailyRecharge, usualRecharge } from './version/activity';
 
-const { player, settle, login, view, rows, touch, command, pass } = await startGame();
+const { player, settle, login, view, rows, tap, command, advance } = await startGame();
 beforeEach(() => {
   // Each starts with activities as new.
   delete player.state['activities'];
@@ -30,7 +30,7 @@ test.each([
     const dots = () => shown().filter(row => row[button]!.visible && row[button]!.red?.visible).length;
     expect([shown().length, dots(), activity.model.updateRed()]).toEqual([all, ready, 1]);
     for (let left = ready; left > 0; left--) {
-      await touch(shown()[0]![button]!);
+      await tap(shown()[0]![button]!);
       expect(dots()).toBe(left - 1);
     }
     expect(activity.model.updateRed()).toBe(-1);
@@ -45,7 +45,7 @@ test.each([
 test('what is spent counts, and each amount pays once', async () => {
   giftsForConsumption.open();
   const first = () => rows(view(47901)['list'])[0]!;
-  await touch(first()['eventBtn']!);
+  await tap(first()['eventBtn']!);
   expect(giftsForConsumption.model.updateRed()).toBe(-1);
   take(player, pairs('1:2000'));
   await settle();
@@ -57,9 +57,9 @@ test('a single payment pays each time, up to its limit', async () => {
   singleRecharge.open();
   const button = () => rows(view(51000)['itemGroup'])[0]!['getGoBtn']!;
   expect(counts()[0]).toEqual([2, 2, 1]);
-  await touch(button());
+  await tap(button());
   expect(counts()[0]).toEqual([2, 1, 1]);
-  await touch(button());
+  await tap(button());
   expect(counts().map(([id]) => id)).toEqual([2, 3, 4, 5, 6, 1]);
   paid!(player, 'r103', 'single');
   await settle();
@@ -76,7 +76,7 @@ test('a reserved day waits for its condition, and passes without it', async () =
   await settle();
   expect(states()[2]).toBe(1);
   await command('activity change 10037 days=2 take={}');
-  pass(200);
+  advance(200);
   const seen = rows(view(20144)['itemGrp']).map(({ btnGo, lbNoToday }) => [
     btnGo.visible,
     lbNoToday.visible && lbNoToday.text,

@@ -1,5 +1,5 @@
+import { contributions } from '../../core/contributions';
 import type { EventName } from '../../core/EventMgr';
-import { handIns } from '../../core/handin';
 import type { EnemyUnit } from '../BattleEvent';
 import type { LineUp } from '../lineUp';
 import type { Generals } from './generals';
@@ -38,8 +38,8 @@ export interface Recovery {
   on: EventName[];
 }
 
-declare module '../../core/handin' {
-  interface HandIns {
+declare module '../../core/contributions' {
+  interface Contributions {
     /** By fight type. */
     layoutRules?: Record<number, LayoutRule>;
   }
@@ -51,7 +51,7 @@ const RULES: Record<number, LayoutRule> = { 18: SECRET, 31: { secret: true, mirr
 
 export const ruleOf = (type: number): LayoutRule => ({
   ...RULES[type],
-  ...handIns.rows('layoutRules').find(rows => rows[type])?.[type],
+  ...contributions.all('layoutRules').find(rows => rows[type])?.[type],
 });
 
 export const mirrorOf = (lineUp: LineUp, { find }: Generals): Record<number, EnemyUnit> =>

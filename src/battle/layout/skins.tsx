@@ -4,13 +4,13 @@ import {
   ALL,
   Card,
   Dialog,
+  EmptyState,
   GOLD,
   GOOD,
   Heading,
   LIGHT,
   MIDDLE,
   NAME,
-  Nothing,
   ON_DARK,
   Price,
   Shade,
@@ -276,7 +276,7 @@ export const SelectBattleGeneralsSkin = () => (
         />
       </scroller>
       <group width={600} height={590} x={30} y={172} touchEnabled={false}>
-        <Nothing id="empty" words="labEmpty" />
+        <EmptyState id="empty" words="labEmpty" />
       </group>
       <group in="n3" horizontalCenter={0} y={694} height={72} layout={horizontal({ gap: 24, verticalAlign: 'middle' })}>
         <Price image="showImg" count="showNum" />

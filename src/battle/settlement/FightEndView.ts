@@ -2,20 +2,20 @@ import { scenes } from '../../common/scenes';
 import { swell } from '../../common/settlement/lights';
 import { type Award, SettlementView } from '../../common/settlement/SettlementView';
 import { App } from '../../core/App';
-import { handIns, safely } from '../../core/handin';
+import { contributions, safely } from '../../core/contributions';
 import type { KV } from '../../core/kv';
 import { BATTLE } from '../../core/views/screens';
 import { classes, type Display, type Group, type Image, type Label, TouchEvent } from '../../engine';
 import { GuideUtil } from '../../guide/GuideUtil';
 import type { Skins } from '../../skins.gen';
-import { type Button, ChatNewConfig, type IconData, UIUtils, wearing } from '../../ui';
+import { type Button, ChatNewConfig, type IconData, UIUtils, withSkin } from '../../ui';
 import { icons } from '../../ui/items/icons';
 import { BattleProxy } from '../BattleProxy';
 import { type FromView, leadBack, type WayBack } from '../flow';
 import type { FightReport } from '../report';
 
-declare module '../../core/handin' {
-  interface HandIns {
+declare module '../../core/contributions' {
+  interface Contributions {
     /** By fight type. */
     autoFights?: Record<number, AutoFight>;
   }
@@ -148,7 +148,7 @@ export abstract class FightEndView extends SettlementView {
   #pause(): void {
     this.tips.text = App.tr(1304);
     const type = this.award.fr?.s ?? 0;
-    const next = handIns.rows('autoFights').find(rows => rows[type])?.[type];
+    const next = contributions.all('autoFights').find(rows => rows[type])?.[type];
     if (!next || !this.passes(next)) return;
     let left = next.seconds;
     const count = () => {
@@ -238,7 +238,7 @@ export abstract class FightEndView extends SettlementView {
 
 /** A screen of that kind: its skin, and what sets it apart. */
 export function ending<N extends keyof Skins>(skin: N, rules: Ending<Skins[N]>) {
-  abstract class Ended extends (wearing(FightEndView, skin) as typeof FightEndView) {
+  abstract class Ended extends (withSkin(FightEndView, skin) as typeof FightEndView) {
     protected override readonly ending = rules;
   }
   return Ended as unknown as new () => FightEndView & Skins[N];

@@ -3,8 +3,8 @@ import { giveRows } from '../../../testing/fewRows';
 import { play } from '../../../testing/play';
 import { App } from '../../core/App';
 import { later } from '../../core/boot/later';
+import { contributions } from '../../core/contributions';
 import { GameData } from '../../core/GameData';
-import { handIns } from '../../core/handin';
 import { ui } from '../../core/ui';
 import { ExpeditionConfig } from './ExpeditionConfig';
 import { LimitUtil } from './limited';
@@ -31,7 +31,7 @@ it('lists known modes in order, the locked with them, and no hidden one', () => 
 
 it("shows the red dots of open modes, and on its building not the territory's", () => {
   const red = new Set([38, 71]);
-  vi.spyOn(handIns, 'isRed').mockImplementation(system => red.has(Number(system)));
+  vi.spyOn(contributions, 'isRed').mockImplementation(system => red.has(Number(system)));
   expect([38, 71, 24].map(ExpeditionUtil.getHallSysRed)).toEqual([0, 1, 0]);
   red.add(23);
   expect(ExpeditionUtil.getHallSysRed(24)).toBe(1);
@@ -44,7 +44,7 @@ it.each([
   ['stays under it', 15, { 15: 'never' }, true, 0],
 ] as const)('%s', (_, system, room, opens, closed) => {
   const close = vi.spyOn(App.ViewMgr, 'close').mockImplementation(() => {});
-  vi.spyOn(handIns, 'rows').mockReturnValue([{ [system]: () => opens }]);
+  vi.spyOn(contributions, 'all').mockReturnValue([{ [system]: () => opens }]);
   enter(system, { view: 40001, room });
   expect(close).toHaveBeenCalledTimes(closed);
 });
@@ -63,13 +63,13 @@ it('waits for a mode that is still on its way; what nobody brings is still to co
 it('calls for timed modes, and names prizes by their places', () => {
   giveRows({ open_base: { 28: gate(), 43: gate(), 64: gate() } });
   const red = new Set<number>();
-  vi.spyOn(handIns, 'isRed').mockImplementation(system => red.has(Number(system)));
+  vi.spyOn(contributions, 'isRed').mockImplementation(system => red.has(Number(system)));
   expect([28, 43].map(LimitUtil.getHallSysRed)).toEqual([0, 0]);
   red.add(64);
   expect([28, 43, 64, 15].map(LimitUtil.getHallSysRed)).toEqual([1, 0, 1, 0]);
   const ob = [{ id: '1', count: '20' }];
   const prizes = () => ['1-1', '3-10'].map(rank => ({ rank, ob }));
-  vi.spyOn(handIns, 'rows').mockReturnValue([{ 9: { running: () => 1, prizes } }]);
+  vi.spyOn(contributions, 'all').mockReturnValue([{ 9: { running: () => 1, prizes } }]);
   expect(LimitUtil.getHallRankInfo(9)).toEqual({ 1: [{ k: 1, v: 20 }], '3-10': [{ k: 1, v: 20 }] });
 });
 
@@ -78,6 +78,6 @@ it('shows the dot of a mode that has only its door here, on its row and on the b
     open_base: { 24: gate(), 37: gate(), 900: gate() },
     open_hall: { 37: { systemid: 37 }, 900: { systemid: 900 } },
   });
-  vi.spyOn(handIns, 'isRed').mockImplementation(system => [37, 900].includes(Number(system)));
+  vi.spyOn(contributions, 'isRed').mockImplementation(system => [37, 900].includes(Number(system)));
   expect([900, 37, 24].map(ExpeditionUtil.getHallSysRed)).toEqual([1, 0, 1]);
 });

@@ -1,9 +1,9 @@
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { later } from '../../core/boot/later';
+import { contributions, type RedRule, safely } from '../../core/contributions';
 import type { EventName } from '../../core/EventMgr';
 import { stillToCome } from '../../core/gates';
-import { handIns, type RedRule, safely } from '../../core/handin';
 import type { KV } from '../../core/kv';
 import { modeOf } from '../../idle/today/chores';
 import { limited, systemRed } from './reds';
@@ -50,7 +50,7 @@ export function openRanking(system: number): void {
 /** The hall's own dot: whatever lights one of its modes lights it. */
 export const limitRed: RedRule = {
   get on(): EventName[] {
-    return handIns.redEvents(limited());
+    return contributions.redEvents(limited());
   },
   test: () => LimitUtil.getHallSysRed(HALL),
 };

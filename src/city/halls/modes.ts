@@ -1,12 +1,12 @@
 import { App } from '../../core/App';
 import { later } from '../../core/boot/later';
+import { contributions, safely } from '../../core/contributions';
 import { GameUtils } from '../../core/GameUtils';
 import { stillToCome } from '../../core/gates';
-import { handIns, safely } from '../../core/handin';
 import { type Display, Group } from '../../engine';
 
-declare module '../../core/handin' {
-  interface HandIns {
+declare module '../../core/contributions' {
+  interface Contributions {
     /** Ways into the modes that the halls list, by system. They answer the view that has opened. */
     modes?: Record<number, () => unknown>;
     /** Whether an activity doubles what a system gives, or one of its modes. */
@@ -19,7 +19,7 @@ export type Room = 'before' | 'never';
 
 export function enter(system: number, hall: { view: number; room: Record<number, Room> }): void {
   const { view, room } = hall;
-  const way = handIns.rows('modes').find(ways => ways[system])?.[system];
+  const way = contributions.all('modes').find(ways => ways[system])?.[system];
   if (!way) {
     if (!later.wait(() => enter(system, hall))) stillToCome();
     return;
@@ -30,7 +30,7 @@ export function enter(system: number, hall: { view: number; room: Record<number,
 }
 
 const isDoubled = (system: number, mode?: number): boolean =>
-  handIns.rows('doubles').some(doubles => safely(`doubled mode ${system}`, () => doubles(system, mode), false));
+  contributions.all('doubles').some(doubles => safely(`doubled mode ${system}`, () => doubles(system, mode), false));
 
 /** At a corner, so that the words can be read; a strip of tabs ends right above them, and would cut it. */
 const [ON_BUTTON, ON_TAB] = [

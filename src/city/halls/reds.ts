@@ -1,11 +1,11 @@
+import { contributions } from '../../core/contributions';
 import type { EventName } from '../../core/EventMgr';
 import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
-import { handIns } from '../../core/handin';
 
 /** Modes hand in their own dots by system; a closed one shows none. */
 export const systemRed = (system: number): number =>
-  Number(GameUtils.systemCanOpen(system, false) && handIns.isRed(system));
+  Number(GameUtils.systemCanOpen(system, false) && contributions.isRed(system));
 
 const firstRed = (systems: readonly number[]): number => Number(systems.some(systemRed));
 
@@ -71,4 +71,4 @@ export class CityTreasureUtil {
 export const limited = () => withDoors([9, 19, 41, 43, 50, 64], 'open_time');
 
 /** Events after which a hall's dots may have changed. */
-export const hallEvents = (): EventName[] => handIns.redEvents([...inHall(), ...inTreasury(), ...limited()]);
+export const hallEvents = (): EventName[] => contributions.redEvents([...inHall(), ...inTreasury(), ...limited()]);

@@ -20,11 +20,11 @@ export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseMo
   /** Its record before a lost connection, until the server has spoken of it again. */
   protected before?: E;
 
-  override keep({ actData }: this): void {
+  override restoreClientState({ actData }: this): void {
     this.before = actData;
   }
 
-  override goOn({ seen }: this): void {
+  override restoreDailyState({ seen }: this): void {
     this.seen = seen;
   }
 

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
-import { handIns, safely } from '../../core/handin';
+import { contributions, safely } from '../../core/contributions';
 import { platform } from '../../start/platform';
 import type { ActivityBaseModel } from './ActivityBaseModel';
 import { ActivityConfig, type EntranceRow } from './ActivityConfig';
@@ -42,7 +42,7 @@ const isOwnWindow = (type: number) => type >= 100 && type < 200;
 const isSystem = (type: number) => type >= 200 && type < 300;
 
 const modelOf = (id: number): ActivityBaseModel | undefined => ActivityUtil.getActivityModelById(id);
-const systemOf = (id: number) => handIns.rows('activitySystems').find(({ ids }) => ids.includes(id));
+const systemOf = (id: number) => contributions.all('activitySystems').find(({ ids }) => ids.includes(id));
 
 /** Keeps every activity as the server has it, and tells the city what to show of them. */
 export class ActivityModel extends BaseModel {
@@ -61,7 +61,7 @@ export class ActivityModel extends BaseModel {
 
   /** The connection was lost and found again, and meanwhile an activity went whose window is still open. */
   #leaveMissing(): void {
-    for (const { id, viewId } of handIns.rows('activities')) {
+    for (const { id, viewId } of contributions.all('activities')) {
       if (modelOf(id)?.isExist) continue;
       ActivityUtil.closePopups(id);
       if (App.ViewMgr.isOpen(viewId)) this.closeOrJumpToFirst(id);

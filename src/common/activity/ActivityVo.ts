@@ -1,4 +1,4 @@
-import { type Fields, startOf, take, takeAlong } from '../../core/fields';
+import { type Fields, keepClientState, startOf, take } from '../../core/fields';
 import { merge } from '../../core/merge';
 import { DateUtils, TWO_UNITS } from '../../ui/text/DateUtils';
 import { ActivityConfig, type ActivityRow } from './ActivityConfig';
@@ -48,7 +48,7 @@ export class ActivityVo {
   constructor(record: ActivityRecord, fields: Fields = {}, before?: ActivityVo) {
     this.#fields = fields;
     Object.assign(this, startOf(fields));
-    if (before && before.parVer === record.parVer) takeAlong(this, before, fields);
+    if (before && before.parVer === record.parVer) keepClientState(this, before, fields);
     this.updateActData(record);
   }
 

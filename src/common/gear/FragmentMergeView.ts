@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { EventName } from '../../core/EventMgr';
 import { Rows, type TileLayout } from '../../engine';
-import { Amount, DialogView, fourSteps, ItemConfig, ItemIconView, type ItemRow, icons, wearing } from '../../ui';
+import { Amount, DialogView, fourSteps, ItemConfig, ItemIconView, type ItemRow, icons, withSkin } from '../../ui';
 
 /** One row of goods needs no tall window, and stands in its middle. */
 const HEIGHT = 540;
@@ -18,7 +18,7 @@ export interface FragmentMergeRules {
 }
 
 /** Makes gear of its fragments, as many pieces as the player likes. */
-export abstract class FragmentMergeView extends wearing(DialogView, 'BagBoxsMsgSkin') {
+export abstract class FragmentMergeView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
   protected override readonly dialog = { title: 3307 };
   protected abstract readonly rules: FragmentMergeRules;
 

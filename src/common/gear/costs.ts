@@ -1,5 +1,5 @@
 import { type Label, type List, Rows } from '../../engine';
-import { type IconData, ItemConfig, type ItemIconView, Row, StringUtils, wearing } from '../../ui';
+import { type IconData, ItemConfig, type ItemIconView, Row, StringUtils, withSkin } from '../../ui';
 import { type Cost, held } from '../pay';
 
 export { type Cost, held, payAll } from '../pay';
@@ -20,7 +20,7 @@ export interface CostCell extends IconData {
 }
 
 /** A thing that a step uses up, with how many there are and how many it takes. */
-export class ArtifactDetailsUpgradeItemCostItemRenderer extends wearing(
+export class ArtifactDetailsUpgradeItemCostItemRenderer extends withSkin(
   Row<CostCell>,
   'ArtifactDetailsUpgradeItemCostSkin',
 ) {

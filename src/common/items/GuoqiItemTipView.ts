@@ -4,7 +4,7 @@ import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
 import { exact } from '../../core/values';
 import { Image, ItemRenderer, Rows } from '../../engine';
-import { DialogView, standTreasure, wearing } from '../../ui';
+import { DialogView, standTreasure, withSkin } from '../../ui';
 import { explain } from '../ask';
 
 const STARS = 5;
@@ -32,7 +32,7 @@ export function wareWorth(id: number, level = 1, star = 0) {
   return { attributes, power: Math.floor(exact(power)) };
 }
 
-class WareAttribute extends wearing(ItemRenderer<{ name: string; value: number }>, 'WareAttributeSkin') {
+class WareAttribute extends withSkin(ItemRenderer<{ name: string; value: number }>, 'WareAttributeSkin') {
   protected override dataChanged(): void {
     this.labName.text = this.data.name;
     this.labValue.text = `+${this.data.value}`;
@@ -40,7 +40,7 @@ class WareAttribute extends wearing(ItemRenderer<{ name: string; value: number }
 }
 
 /** A state treasure: its figure, what it adds, and what it does in battle. */
-export class GuoqiItemTipView extends wearing(DialogView, 'GuoqiItemTipSkin') {
+export class GuoqiItemTipView extends withSkin(DialogView, 'GuoqiItemTipSkin') {
   protected override readonly dialog = { shade: 'black' };
   #skills: (RowOf<'ware_skill'> | undefined)[] = [];
   #star = 0;

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { Amount, DialogView, fourSteps, type ItemRow, StringUtils, wearing } from '../../ui';
+import { Amount, DialogView, fourSteps, type ItemRow, StringUtils, withSkin } from '../../ui';
 import { DEALS, type Deal } from './deals';
 import { closeOnceSpent } from './spent';
 import { showThing } from './thing';
@@ -10,7 +10,7 @@ import { showWays, waysOf, waysShown } from './ways';
 const UNKNOWN: ItemRow = { id: 0, name: '', icon: '', quality: 1 };
 
 /** An item with all that can be done with it: read, use, or buy so many. */
-export class ItemDetailsView extends wearing(DialogView, 'ItemDetailsSkin') {
+export class ItemDetailsView extends withSkin(DialogView, 'ItemDetailsSkin') {
   protected override readonly dialog = { shade: 'blackBg' };
 
   protected override childrenCreated(): void {

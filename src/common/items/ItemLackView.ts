@@ -1,12 +1,12 @@
 import { App } from '../../core/App';
-import { DialogView, ItemConfig, wearing } from '../../ui';
+import { DialogView, ItemConfig, withSkin } from '../../ui';
 import { showThing } from './thing';
 import { showWays, waysOf } from './ways';
 
 const MOST_WAYS = 6;
 
 /** An item that the player lacks, and everywhere it can be had. */
-export class ItemLackView extends wearing(DialogView, 'ItemLackSkin') {
+export class ItemLackView extends withSkin(DialogView, 'ItemLackSkin') {
   protected override readonly dialog = { closers: ['btn'] };
 
   protected override childrenCreated(): void {

@@ -1,10 +1,10 @@
 import { App } from '../../core/App';
-import { DialogView, type ItemRow, wearing } from '../../ui';
+import { DialogView, type ItemRow, withSkin } from '../../ui';
 import { showThing } from './thing';
 import { showWays, waysOf, waysShown } from './ways';
 
 /** What an item is, for those that have no page of their own. */
-export class ItemTipsView extends wearing(DialogView, 'ItemTipsSkin') {
+export class ItemTipsView extends withSkin(DialogView, 'ItemTipsSkin') {
   protected override readonly dialog = { shade: 'bg', closers: ['confirmBtn'] };
 
   protected override childrenCreated(): void {

@@ -1,9 +1,9 @@
 import type { KV } from '../../core/kv';
 import { ItemRenderer } from '../../engine';
-import { ColorUtils, ItemConfig, wearing } from '../../ui';
+import { ColorUtils, ItemConfig, withSkin } from '../../ui';
 
 /** One item and how many of it, as a line. */
-export class ItemsTipsDetailsItemRenderer extends wearing(ItemRenderer<KV>, 'ItemsTipsDetailsSkin') {
+export class ItemsTipsDetailsItemRenderer extends withSkin(ItemRenderer<KV>, 'ItemsTipsDetailsSkin') {
   protected override dataChanged(): void {
     const { k, v } = this.data;
     const itemData = ItemConfig.getItemData(k);

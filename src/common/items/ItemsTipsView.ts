@@ -10,7 +10,7 @@ import {
   type ItemRow,
   icons,
   listIn,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { contentsOf, isByCountry, rollText } from './contents';
 
@@ -44,7 +44,7 @@ const gridOf = (cells: IconData[]) =>
   GRIDS[cells.some(({ itemData }) => itemData.type === ARTIFACT) ? 'artifact' : 'other'];
 
 /** Many items at once: rewards to come, or what a box can hold. */
-export class ItemsTipsView extends wearing(DialogView, 'ItemsTipSkin') {
+export class ItemsTipsView extends withSkin(DialogView, 'ItemsTipSkin') {
   protected override readonly dialog = { shade: 'rt', closers: ['useBtn'] };
   #lists: KV[][] = [];
 

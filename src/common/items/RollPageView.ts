@@ -1,7 +1,7 @@
 import { ObjectPool } from '../../core/ObjectPool';
 import { Scope } from '../../core/scope';
 import { Component, TouchEvent, UIEvent } from '../../engine';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 
 /** Places of pages: three are seen, and one on either side is where they come from and go to. */
 const LEFT_END = 1;
@@ -59,7 +59,7 @@ interface RollPageOptions {
 }
 
 /** A ring of entries of which three are seen; an arrow or a tap at the side brings the next to the middle. */
-export class RollPageView extends wearing(Component, 'RollPageViewSkin') {
+export class RollPageView extends withSkin(Component, 'RollPageViewSkin') {
   readonly scope = new Scope();
   itemList: RollPageItem[] = [];
   itemCount: number;

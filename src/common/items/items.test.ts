@@ -4,8 +4,8 @@ import { giveRows } from '../../../testing/fewRows';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
+import { contributions } from '../../core/contributions';
 import { GameData } from '../../core/GameData';
-import { handIns } from '../../core/handin';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import type { Views } from '../../core/views/ViewMgr';
@@ -17,7 +17,7 @@ import { wareWorth } from './GuoqiItemTipView';
 import { RollPageItem, RollPageView } from './RollPageView';
 
 const game = await startGame();
-const { tap } = game;
+const { tapSync } = game;
 
 const TIPS = 10809;
 const BOX = 10810;
@@ -29,7 +29,7 @@ const QUESTION = 10802;
 let heard: unknown[] = [];
 ui.toast = text => heard.push(text);
 ui.gains = gained => heard.push(gained);
-handIns.take({
+contributions.add({
   trades: {
     buyGoods: (...args) => heard.push(['buy', ...args]),
     goodsBought: () => 3,
@@ -57,8 +57,8 @@ test('so many of an item in the bag turn into what they hold', async () => {
   const [bags, coins] = [30_002, 2].map(ItemConfig.getItemCount);
   App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, { itemData: row(30_002), count: bags });
   const details = App.ViewMgr.getOpenView(DETAILS)!;
-  for (const step of [details.jia10, details.jian, details.jian]) tap(step);
-  tap(details.useBtn);
+  for (const step of [details.jia10, details.jian, details.jian]) tapSync(step);
+  tapSync(details.useBtn);
   await game.settle();
   expect(App.ViewMgr.isOpen(DETAILS)).toBe(false);
   expect(heard).toEqual([[{ k: 2, v: 50_000 * (bags! - 2) }]]);
@@ -76,7 +76,7 @@ describe('goods for sale', () => {
   test('are limited by what was bought before, or by what can be paid', () => {
     const seen = [{ limit: 5 }, { limit: 3 }, { limit: -1, price: '1:9000' }].map(more => {
       const { jia10, num, price, xiangou, useBtn } = offer(more);
-      tap(jia10);
+      tapSync(jia10);
       return [num.text, price.txt2.text, xiangou.excluded ? '' : xiangou.text, useBtn.label, useBtn.enabled];
     });
     expect(seen).toEqual([
@@ -87,10 +87,10 @@ describe('goods for sale', () => {
   });
 
   test('are bought once they can be paid, and else the player is led to the currency', () => {
-    tap(offer({}, 7).useBtn);
-    tap(offer({ price: '10:100' }, 7).useBtn);
+    tapSync(offer({}, 7).useBtn);
+    tapSync(offer({ price: '10:100' }, 7).useBtn);
     expect([heard, App.ViewMgr.isOpen(LACK)]).toEqual([[['buy', 301, 7, 7]], true]);
-    tap(offer({ price: '1:10000' }, 7).useBtn);
+    tapSync(offer({ price: '1:10000' }, 7).useBtn);
     expect([heard.length, App.ViewMgr.isOpen(QUESTION)]).toEqual([1, true]);
   });
 
@@ -109,22 +109,22 @@ describe('goods for sale', () => {
   test('cost more with every try, the last price staying', () => {
     giveRows({ practice_init: { price: { value: '1:10;1:20;1:40' } } });
     const details = open(DETAILS, 4, { max: 3, tip: '', txt: '', costid: 1 });
-    tap(details.jia10);
-    tap(details.useBtn);
+    tapSync(details.jia10);
+    tapSync(details.useBtn);
     expect([details.price.txt2.text, heard]).toEqual(['100', [['try', 3]]]);
   });
 
   test('of the merchant end with his stock, and nothing of them is left when the details open again', () => {
     const wares = { id: 3, msg: { price: { k: 1, v: 10 }, commodity: { k: 30_006, v: 5 }, limit: 2 } };
     const details = open(DETAILS, 6, undefined, undefined, undefined, wares);
-    tap(details.jia10);
-    tap(details.useBtn);
+    tapSync(details.jia10);
+    tapSync(details.useBtn);
     expect([heard, App.ViewMgr.isOpen(DETAILS)]).toEqual([[['merchant', 3, 2]], false]);
 
     const again = open(DETAILS, 2, row(30_002), 4);
     expect(again).toBe(details);
     expect([again.num.text, again.xiangou.excluded, again.labName.text]).toEqual(['1', true, '中袋铜币']);
-    tap(again.useBtn);
+    tapSync(again.useBtn);
     expect(heard).toHaveLength(1);
   });
 });
@@ -168,7 +168,7 @@ test('a box shows what it holds by country, and one within it stands over it', (
     [3, 288],
     [0, 288],
   ]);
-  tap(second.useBtn);
+  tapSync(second.useBtn);
   expect([BOX, BOX_IN_BOX].map(id => App.ViewMgr.isOpen(id))).toEqual([true, false]);
 });
 

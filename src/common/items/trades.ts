@@ -1,6 +1,6 @@
+import { contributions } from '../../core/contributions';
 import type { EventName } from '../../core/EventMgr';
 import { stillToCome } from '../../core/gates';
-import { handIns } from '../../core/handin';
 import type { KV } from '../../core/kv';
 
 /** What the details of an item ask of the modules that use and sell it. */
@@ -22,8 +22,8 @@ interface Trades {
   dropsOver: () => boolean;
 }
 
-declare module '../../core/handin' {
-  interface HandIns {
+declare module '../../core/contributions' {
+  interface Contributions {
     /** Requests and counts of this module that popups of items need. */
     trades?: Partial<Trades>;
   }
@@ -32,5 +32,5 @@ declare module '../../core/handin' {
 /** Everything that modules have handed in; buying where nobody sells says so. */
 export function trades(): Pick<Trades, 'useItem' | 'buyGoods' | 'buyTrials' | 'buyFromMerchant'> & Partial<Trades> {
   const missing = { useItem: stillToCome, buyGoods: stillToCome, buyTrials: stillToCome, buyFromMerchant: stillToCome };
-  return Object.assign(missing, ...handIns.rows('trades'));
+  return Object.assign(missing, ...contributions.all('trades'));
 }

@@ -1,7 +1,7 @@
 import { GameData } from '../../core/GameData';
 import { Scope } from '../../core/scope';
 import { classes, ItemRenderer, UIEvent } from '../../engine';
-import { ItemConfig, wearing } from '../../ui';
+import { ItemConfig, withSkin } from '../../ui';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -11,7 +11,7 @@ declare module '../../engine/skin/components' {
 }
 
 /** A price: some words, the currency's picture, and the number. */
-export class CostLabelItemRenderer extends wearing(
+export class CostLabelItemRenderer extends withSkin(
   ItemRenderer<{ head?: string; costid: number; costNum: number | string }>,
   'CostLabelSkin',
 ) {
@@ -34,7 +34,7 @@ interface HeadData {
 const MIDDLE = 50;
 
 /** A player's head, which may move. */
-export class CommHeadItemRenderer extends wearing(ItemRenderer<HeadData>, 'CommHeadItemRendererSkin') {
+export class CommHeadItemRenderer extends withSkin(ItemRenderer<HeadData>, 'CommHeadItemRendererSkin') {
   readonly #scope = new Scope();
 
   constructor() {

@@ -14,7 +14,7 @@ import {
   showItems,
   showOffer,
   TWO_UNITS,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { ask, explain } from '..';
 import { closeSale, priceOf, sellProduct } from '../product';
@@ -45,7 +45,7 @@ function show(list: List, cells: IconData[]): void {
 }
 
 /** A step on the way, and what it brings. */
-class PlanRow extends wearing(Row<{ plan: Plan; step: PlanStep }>, 'StudyPlaneRendererSkin') {
+class PlanRow extends withSkin(Row<{ plan: Plan; step: PlanStep }>, 'StudyPlaneRendererSkin') {
   protected draw({ plan, step }: { plan: Plan; step: PlanStep }): void {
     const { texts, buys, claim } = plan.rules;
     const { base, added } = rewardsOf(plan, step);
@@ -76,7 +76,7 @@ export function firstRow(steps: readonly { get: boolean; buy: boolean }[]): numb
 }
 
 /** The rewards of a plan, step by step. */
-export abstract class PlanView extends wearing(DialogView, 'StudyPlaneViewSkin') {
+export abstract class PlanView extends withSkin(DialogView, 'StudyPlaneViewSkin') {
   protected abstract readonly plan: Plan;
 
   override open(): void {
@@ -135,7 +135,7 @@ export abstract class PlanView extends wearing(DialogView, 'StudyPlaneViewSkin')
 }
 
 /** Sells the second line. */
-export abstract class PlanBuyView extends wearing(DialogView, 'ZLJJSkin') {
+export abstract class PlanBuyView extends withSkin(DialogView, 'ZLJJSkin') {
   protected override readonly dialog = { shade: 'black' };
   protected abstract readonly plan: SecondLine;
 

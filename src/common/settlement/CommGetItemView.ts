@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { type Display, type Group, type Image, type Label, TileLayout } from '../../engine';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 import { ExperienceWalk, type ExpInfo } from './experience';
 import { swell } from './lights';
 import { type Award, GUIDE_STEPS, SettlementView } from './SettlementView';
@@ -18,7 +18,7 @@ const GOLD_FROM_RIGHT = 150;
 const KNOWN = ['noexp', 'treasure'];
 
 /** What has been won; under it nothing, the player's experience, or three scores. */
-export class CommGetItemView extends wearing(SettlementView, 'CommGetItemSkin') {
+export class CommGetItemView extends withSkin(SettlementView, 'CommGetItemSkin') {
   #walk!: ExperienceWalk;
 
   protected read(

@@ -1,11 +1,11 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 import { type Award, SettlementView } from './SettlementView';
 import { type ScoreLine, showScore } from './scores';
 
 /** What a treasure hunt has brought, with its score and the luck gained. */
-export class SettlementIndianaView extends wearing(SettlementView, 'SettlementIndianaSkin') {
+export class SettlementIndianaView extends withSkin(SettlementView, 'SettlementIndianaSkin') {
   protected read(
     rewards?: KV[],
     sorted?: boolean,

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 import { type Award, GUIDE_STEPS, SettlementView } from './SettlementView';
 
 const ROW = { height: 140, gap: 18, most: 447 };
@@ -10,7 +10,7 @@ const TOPS: Record<number, [title: number, icons: number]> = { 1: [320, 376], 2:
 const TOP_OF_MANY = [194, 250] as const;
 
 /** What a screen has just granted. */
-export class SettlementNormalView extends wearing(SettlementView, 'SettlementNormalSkin') {
+export class SettlementNormalView extends withSkin(SettlementView, 'SettlementNormalSkin') {
   protected read(
     rewards?: KV[],
     sorted?: boolean,

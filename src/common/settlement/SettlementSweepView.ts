@@ -1,12 +1,12 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
-import { type DialogRules, wearing } from '../../ui';
+import { type DialogRules, withSkin } from '../../ui';
 import type { ExpInfo } from './experience';
 import { type Award, SettlementView } from './SettlementView';
 import { withExperience } from './withExperience';
 
 /** What a sweep has brought, and how far it took the player. */
-export class SettlementSweepView extends withExperience(wearing(SettlementView, 'SettlementSweepSkin')) {
+export class SettlementSweepView extends withExperience(withSkin(SettlementView, 'SettlementSweepSkin')) {
   /** The next sweep may cost gold. */
   protected override readonly dialog: DialogRules = { shade: 'bg', closers: ['tips'], saysOnce: true };
 

@@ -28,12 +28,12 @@ const tell = (text: string) => void story.push(text);
 let meanwhile: unknown[] = [];
 
 class MailProxy extends BaseProxy {
-  loadReq = this.loads(2750, () => tell('mail'));
-  avatarReq = this.loads(2001, () => {
+  loadReq = this.loginRequest(2750, () => tell('mail'));
+  avatarReq = this.loginRequest(2001, () => {
     tell('avatar');
     meanwhile = [GameData.readyNotify, LayerManager.getLayer('UI_Tips')?.touchThrough];
   });
-  totemReq = this.loads(5751, () => tell('totem'));
+  totemReq = this.loginRequest(5751, () => tell('totem'));
 }
 
 class MailModel extends BaseModel {}
@@ -51,13 +51,13 @@ const modules = [
   defineModule({
     configs: { TotemConfig: { initConfig: ({ tips_base }) => tell(`config ${tips_base![1]!.desc}`) } },
     ctrls: { 10091: ctrl('totem') },
-    loads: { 5751: () => MailProxy.inst().totemReq() },
+    loginRequests: { 5751: () => MailProxy.inst().totemReq() },
   }),
   defineModule({
     configs: { AvatarConfig: { initConfig: () => tell('config avatar') } },
     ctrls: { 10015: ctrl('mail'), 10002: ctrl('city') },
     models: { mail: MailModel },
-    loads: { 2750: () => MailProxy.inst().loadReq(), 2001: () => MailProxy.inst().avatarReq() },
+    loginRequests: { 2750: () => MailProxy.inst().loadReq(), 2001: () => MailProxy.inst().avatarReq() },
     classes: { Bar: BaseUiView },
   }),
 ];

@@ -8,13 +8,13 @@ import type { Game } from '../../start/types';
 import { offerUpdate, renew } from '../../start/update';
 import { App } from '../App';
 import type { BaseCtrl } from '../base';
+import { safely } from '../contributions';
 import { Countdown } from '../countdown';
 import { GameEvent } from '../EventMgr';
 import { GameData } from '../GameData';
 import { GameUtils } from '../GameUtils';
-import { safely } from '../handin';
 import { LoginEvent } from '../LoginEvent';
-import { configsOf, ctrlsOf, loadsOf, type ModuleManifest, modelsOf, takeIn } from '../module';
+import { configsOf, ctrlsOf, loginRequestsOf, type ModuleManifest, modelsOf, registerModule } from '../module';
 import { loginScope } from '../scope';
 import { ResourceReporter } from '../services/effects';
 import { ui } from '../ui';
@@ -85,7 +85,7 @@ export class GameMain implements Game {
     GameData.gameCfg = LoginUtil.gameCfg;
     LoginUtil.game = this;
     App.init();
-    for (const module of [...modules, ...screens]) takeIn(module);
+    for (const module of [...modules, ...screens]) registerModule(module);
     later.expect(stages, more => this.#join(more));
     App.UserData.define(modelsOf(modules));
     App.EventMgr.on(GameEvent.LOGIN_COMPLETE, this.loginComplete, this);
@@ -211,7 +211,7 @@ export class GameMain implements Game {
 
     await this.#tell(FireEventType.AUTHSTATE);
     if (!current()) return;
-    for (const [, load] of loadsOf(this.modules, FIRST_LOADS)) await load();
+    for (const [, load] of loginRequestsOf(this.modules, FIRST_LOADS)) await load();
     this.#progress('loads');
     if (this.isNewRole) {
       await this.#tell(FireEventType.UPDATEROLE, FireEventType.CREATEROLE);
@@ -290,7 +290,7 @@ export class GameMain implements Game {
     const modules = this.modules.slice(this.#loaded);
     this.#loaded = this.modules.length;
     const waited: Promise<void>[] = [];
-    for (const [number, load] of loadsOf(modules, LOAD_ORDER, FIRST_LOADS)) {
+    for (const [number, load] of loginRequestsOf(modules, LOAD_ORDER, FIRST_LOADS)) {
       const loading = load();
       if (UNAWAITED_LOADS.includes(number)) loading.catch(error => console.warn(String(error)));
       else waited.push(loading);

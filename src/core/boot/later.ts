@@ -4,12 +4,12 @@ import { LoginUtil } from '../../start/LoginUtil';
 import { page } from '../../start/page';
 import { missFile } from '../../start/update';
 import { App } from '../App';
+import { safely } from '../contributions';
 import { type EventName, GameEvent } from '../EventMgr';
 import { GameData } from '../GameData';
 import { GameUtils } from '../GameUtils';
-import { safely } from '../handin';
 import { LoginEvent } from '../LoginEvent';
-import { type ModuleManifest, takeIn } from '../module';
+import { type ModuleManifest, registerModule } from '../module';
 import { Scope } from '../scope';
 import { ui } from '../ui';
 import { lastTouch } from '../views/touched';
@@ -183,7 +183,7 @@ const tellDots = () => App.EventMgr.event(GameEvent.MORE_HERE);
 /** Registers a deferred module. Its events also fire `MORE_HERE`, because existing red dots do not know them. */
 function take(name: string, module: ModuleManifest): void {
   try {
-    takeIn(module);
+    registerModule(module);
     if (!App.SceneMgr.getCurrScene()) return;
     for (const event of Object.values(module.reds ?? {}).flatMap(({ on }) => on)) {
       if (!news.has(event)) App.EventMgr.on(event, () => App.TimerManager.doFrame(1, 1, tellDots, later));

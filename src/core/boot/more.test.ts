@@ -58,8 +58,8 @@ async function enter(isNewRole: boolean): Promise<string[]> {
   ]);
   const story: string[] = [];
   class Beasts extends BaseProxy {
-    tigers = this.loads(TIGERS, () => void story.push('tigers'));
-    dragons = this.loads(DRAGONS, () => void story.push(App.UserData.look('dragons') ? 'dragons' : 'no model'));
+    tigers = this.loginRequest(TIGERS, () => void story.push('tigers'));
+    dragons = this.loginRequest(DRAGONS, () => void story.push(App.UserData.look('dragons') ? 'dragons' : 'no model'));
   }
   const names = ({ tips_base = {} }) =>
     story.push(
@@ -85,11 +85,14 @@ async function enter(isNewRole: boolean): Promise<string[]> {
   usePlatform(new DebugPlatform());
   frames = setInterval(() => clock.advance(16), 1);
   App.EventMgr.on(GameEvent.SCENE_READY, () => story.push(resources.isLoaded('signs_json') ? 'scene, signs' : 'scene'));
-  const first = { configs: { Tigers: { initConfig: names } }, loads: { [TIGERS]: () => Beasts.inst().tigers() } };
+  const first = {
+    configs: { Tigers: { initConfig: names } },
+    loginRequests: { [TIGERS]: () => Beasts.inst().tigers() },
+  };
   const more = {
     configs: { Broken: { initConfig: planted }, Dragons: { initConfig: names } },
     models: { dragons: class extends BaseModel {} },
-    loads: { [DRAGONS]: () => Beasts.inst().dragons() },
+    loginRequests: { [DRAGONS]: () => Beasts.inst().dragons() },
   };
   new GameMain([first], [], { more: { dragons: async () => more } });
   const news = LoginUtil.showError('an update');

@@ -1,5 +1,5 @@
 import type { BaseModel } from '../base';
-import { safely } from '../handin';
+import { safely } from '../contributions';
 import { keepKinds } from '../kinds';
 
 /** Models by field. The resource build generates them from the manifests. */
@@ -44,8 +44,8 @@ export class UserData {
     for (const [field, type] of this.#models) {
       const model = keepKinds(new type(), field);
       const before = (this as any)[field];
-      if (silent) safely(`keep ${field}`, () => model.keep(before), undefined);
-      if (silent && isSameDay) safely(`go on ${field}`, () => model.goOn(before), undefined);
+      if (silent) safely(`keep ${field}`, () => model.restoreClientState(before), undefined);
+      if (silent && isSameDay) safely(`go on ${field}`, () => model.restoreDailyState(before), undefined);
       (this as any)[field] = model;
     }
   }

@@ -13,7 +13,7 @@ import {
 } from '../../engine';
 import { App } from '../App';
 import { BaseClass } from '../base';
-import { handIns } from '../handin';
+import { contributions } from '../contributions';
 import { BATTLE } from '../views/screens';
 
 /** How long an unused resource stays loaded, in ms, in case its screen opens again. */
@@ -110,7 +110,7 @@ export class ResourceUtils extends BaseClass {
 
 /** Whether a picture is freed with its effect, or by the module that owns it. */
 const isOwned = (name: string): boolean =>
-  App.MCUtils.owns(name) || App.SkeletonUtils.owns(name) || handIns.rows('ownPictures').some(owns => owns(name));
+  App.MCUtils.owns(name) || App.SkeletonUtils.owns(name) || contributions.all('ownPictures').some(owns => owns(name));
 
 const staysFor = (name: string): boolean => KEPT.some(group => resources.group(group).includes(name)) || isOwned(name);
 

@@ -257,7 +257,7 @@ describe('requests', () => {
         this.total = body.n;
       },
     };
-    loadReq = this.loads(3000, body => body);
+    loadReq = this.loginRequest(3000, body => body);
     buyReq = this.request(3000, (n: number) => ({ n }), { lock: true });
     growReq = this.request(3000, (n: number) => ({ n }), { lock: 'reads' });
     claimReq = this.request(3000, (n: number) => ({ n }), { lock: 'same' });

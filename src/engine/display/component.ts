@@ -1,9 +1,9 @@
 import type { EngineEvent } from '../dispatcher';
 import { TouchEvent } from '../events';
+import { type AppliedSkin, applySkin } from '../skin/applySkin';
 import { showForwarded } from '../skin/forward';
 import { skins } from '../skin/theme';
 import type { Timeline } from '../skin/timeline';
-import { type Dressed, dress } from '../skin/wear';
 import { Group } from './group';
 
 declare module '../skin/components' {
@@ -19,7 +19,7 @@ export class Component extends Group {
   [part: `step${number}`]: Timeline;
 
   #skinName = '';
-  #dressed: Dressed | null = null;
+  #dressed: AppliedSkin | null = null;
   #state = '';
   #enabled = true;
   #created = false;
@@ -33,8 +33,8 @@ export class Component extends Group {
     this.#skinName = name;
     const skin = skins.find(name);
     if (!skin) return;
-    this.#dressed?.undress();
-    this.#dressed = dress(this, skin);
+    this.#dressed?.remove();
+    this.#dressed = applySkin(this, skin);
     showForwarded(this);
     this.partsReady();
     this.invalidateState();

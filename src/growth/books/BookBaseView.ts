@@ -6,7 +6,7 @@ import { GameUtils } from '../../core/GameUtils';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { ItemRenderer } from '../../engine';
 import { HeroEvent } from '../../hero/HeroEvent';
-import { JumpUtils, listIn, Row, wearing } from '../../ui';
+import { JumpUtils, listIn, Row, withSkin } from '../../ui';
 import { BookConfig } from './BookConfig';
 import { BookEvent } from './BookEvent';
 import type { Book } from './BookModel';
@@ -31,7 +31,7 @@ interface Slot {
 }
 
 /** A slot, with its book or the plus that asks for one. */
-export class BookItemRenderer extends wearing(ItemRenderer<Slot>, 'BookItemRendererSkin') {
+export class BookItemRenderer extends withSkin(ItemRenderer<Slot>, 'BookItemRendererSkin') {
   protected override dataChanged(): void {
     const { slot, book, open, red } = this.data;
     const itemData = book && BookConfig.book_base[book.tid];
@@ -45,7 +45,7 @@ export class BookItemRenderer extends wearing(ItemRenderer<Slot>, 'BookItemRende
 }
 
 /** What a worn book does. */
-export class BookTipsItemRenderer extends wearing(Row<Book>, 'BookTipsItemRendererSkin') {
+export class BookTipsItemRenderer extends withSkin(Row<Book>, 'BookTipsItemRendererSkin') {
   protected draw({ tid, lv }: Book): void {
     const row = BookConfig.book_base[tid];
     if (!row) return;
@@ -55,7 +55,7 @@ export class BookTipsItemRenderer extends wearing(Row<Book>, 'BookTipsItemRender
 }
 
 /** The eight war books of a general. */
-export class BookBaseView extends wearing(BaseUiView, 'BookViewSkin', 'release_book') {
+export class BookBaseView extends withSkin(BaseUiView, 'BookViewSkin', 'release_book') {
   #hero = 0;
 
   protected override childrenCreated(): void {

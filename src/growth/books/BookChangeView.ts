@@ -4,12 +4,12 @@ import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
-import { by, ColorUtils, Row, wearing } from '../../ui';
+import { by, ColorUtils, Row, withSkin } from '../../ui';
 import { BookConfig } from './BookConfig';
 import { booksFor, FODDER, type Shelved, scoreAt, showBook, talentAt } from './books';
 
 /** A book to choose, and who wears it. */
-export class BookChangeItemRenderer extends wearing(Row<Shelved>, 'HeroDetailsSoulBagItemSkin') {
+export class BookChangeItemRenderer extends withSkin(Row<Shelved>, 'HeroDetailsSoulBagItemSkin') {
   protected draw({ book: { lv }, row, wearer }: Shelved): void {
     showBook(this.icon, row, lv);
     ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
@@ -21,7 +21,7 @@ export class BookChangeItemRenderer extends wearing(Row<Shelved>, 'HeroDetailsSo
 }
 
 /** The books that a general may wear in a slot. */
-export class BookChangeView extends wearing(PieceListView<Shelved>, 'BookChangeViewSkin') {
+export class BookChangeView extends withSkin(PieceListView<Shelved>, 'BookChangeViewSkin') {
   protected override readonly dialog = { title: 11507 };
   #hero = 0;
   #slot = 0;

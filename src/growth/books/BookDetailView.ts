@@ -4,7 +4,7 @@ import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
-import { ColorUtils, type IconData, JumpUtils, listIn, Row, wearing } from '../../ui';
+import { ColorUtils, type IconData, JumpUtils, listIn, Row, withSkin } from '../../ui';
 import { BookConfig } from './BookConfig';
 import { BookEvent } from './BookEvent';
 import { type BookRow, booksFor, scoreAt, showBook, talentsOf } from './books';
@@ -18,7 +18,7 @@ interface Told {
 }
 
 /** A level and its talent; the book's own is in colour. */
-export class BookLevelItemRenderer extends wearing(
+export class BookLevelItemRenderer extends withSkin(
   Row<{ lv: number; desc: string; gray: boolean }>,
   'BookLevelItemRendererSkin',
 ) {
@@ -30,7 +30,7 @@ export class BookLevelItemRenderer extends wearing(
 }
 
 /** What is said of every book. */
-abstract class BookWords extends wearing(SlotDetailsView<Told>, 'BookDetailViewSkin', 'release_bigbanner') {
+abstract class BookWords extends withSkin(SlotDetailsView<Told>, 'BookDetailViewSkin', 'release_bigbanner') {
   protected override readonly dialog = { title: 11512 };
   /** The level that the list was turned to. */
   #level?: number;

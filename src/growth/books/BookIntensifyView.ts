@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
 import { HeroEvent } from '../../hero/HeroEvent';
-import { by, type ChoiceData, type Picks, SelectItemIconView, wearing } from '../../ui';
+import { by, type ChoiceData, type Picks, SelectItemIconView, withSkin } from '../../ui';
 import { BookConfig } from './BookConfig';
 import { BookEvent } from './BookEvent';
 import type { Book } from './BookModel';
@@ -22,7 +22,7 @@ const GRID = { requestedColumnCount: 5, horizontalGap: 16, verticalGap: 10, padd
 const most = (): number => Number(BookConfig.getInit('strengthen'));
 
 /** Feeds books to the one that a general wears: what they make of it is shown before they are gone. */
-export class BookIntensifyView extends wearing(MeltView<Food>, 'BookIntensifyViewSkin') {
+export class BookIntensifyView extends withSkin(MeltView<Food>, 'BookIntensifyViewSkin') {
   protected override readonly dialog = { title: 11555 };
   #hero = 0;
   #slot = 0;

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
+import { replacedHero } from '../../hero/contributions';
 import { HeroEvent } from '../../hero/HeroEvent';
-import { replacedHero } from '../../hero/neighbours';
 import { BookConfig } from './BookConfig';
 
 /** One book: its own number, its kind, its level and the experience towards the next. */

@@ -3,7 +3,7 @@ import { BaseProxy } from '../../core/BaseProxy';
 import { BookEvent } from './BookEvent';
 
 export class BookProxy extends BaseProxy {
-  loadReq = this.loads(5731, body => App.UserData.book.initBookData(body), { body: {} });
+  loadReq = this.loginRequest(5731, body => App.UserData.book.initBookData(body), { body: {} });
 
   /** Feeds books to another; their numbers are joined by ",". */
   bookStrengthenReq = this.request(5732, (bid: number, ids: string) => ({ bid, ids }), {

@@ -3,7 +3,7 @@ import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { HeroProxy } from '../../hero/HeroProxy';
 
-const { tap, told, pass, login, open, touch, view: shown } = await startGame();
+const { tapSync, toasts, advance, login, open, tap, view: shown } = await startGame();
 const hero = () => App.UserData.hero.hs[0]!.id;
 const worn = () => App.UserData.book.getPos(hero(), 1);
 const rows = (view: any) => view.list.itemList.rows.source;
@@ -16,25 +16,25 @@ afterEach(async () => {
 
 test('a book is worn, fed and taken off', async () => {
   const choice = open(45605, hero(), 1);
-  pass(100);
+  advance(100);
   expect(rows(choice).every(({ row }: any) => row.booktype !== 3)).toBe(true);
-  await touch(cell(choice, 0));
-  expect([told.at(-1), App.ViewMgr.isOpen(45605)]).toEqual([App.tr(11548), false]);
+  await tap(cell(choice, 0));
+  expect([toasts.at(-1), App.ViewMgr.isOpen(45605)]).toEqual([App.tr(11548), false]);
 
   const { bid, lv } = worn()!;
   open(45601, hero(), 1);
-  pass(100);
-  tap(shown(45601).intensifyBtn);
-  pass(100);
+  advance(100);
+  tapSync(shown(45601).intensifyBtn);
+  advance(100);
   const meal = shown(45606);
   expect(rows(meal).some(({ id }: any) => id === bid)).toBe(false);
-  tap(meal.cannelBtn);
+  tapSync(meal.cannelBtn);
   const few = meal.chosen.length;
   expect(few).toBeGreaterThan(0);
-  await touch(meal.btnMelt);
+  await tap(meal.btnMelt);
   expect([worn()!.lv > lv, meal.chosen.length]).toEqual([true, 0]);
   await HeroProxy.inst().heroBookPutoffReq(hero(), 1);
-  pass(100);
+  advance(100);
   expect([worn(), App.ViewMgr.isOpen(45606)]).toEqual([undefined, false]);
 });
 
@@ -42,13 +42,13 @@ test('a book takes no more than ten at a time, and nothing once its levels are f
   const best = Object.values(App.UserData.book.bks).find(({ tid }) => tid === 55_001)!;
   await HeroProxy.inst().heroBookPutonReq(hero(), best.bid);
   const meal = open(45606, hero(), 1);
-  pass(100);
-  for (let index = 0; index < 11; index++) tap(cell(meal, index));
-  expect([meal.chosen.length, told.at(-1)]).toEqual([10, App.tr(11549, 10)]);
+  advance(100);
+  for (let index = 0; index < 11; index++) tapSync(cell(meal, index));
+  expect([meal.chosen.length, toasts.at(-1)]).toEqual([10, App.tr(11549, 10)]);
   App.ViewMgr.close(45606);
   worn()!.lv = 30;
   const full = open(45606, hero(), 1);
-  pass(100);
-  tap(cell(full, 0));
-  expect([full.chosen.length, told.at(-1)]).toEqual([0, App.tr(11550)]);
+  advance(100);
+  tapSync(cell(full, 0));
+  expect([full.chosen.length, toasts.at(-1)]).toEqual([0, App.tr(11550)]);
 });

@@ -12,5 +12,5 @@ export default defineModule({
   models: { book: BookModel },
   gear: [books],
   itemChanges: { ub: books => App.UserData.book.updateDks(books) },
-  loads: { 5731: () => BookProxy.inst().loadReq() },
+  loginRequests: { 5731: () => BookProxy.inst().loadReq() },
 });

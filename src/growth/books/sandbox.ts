@@ -1,6 +1,6 @@
 import type { Answers } from '../../../sandbox/answers';
 import { owned } from '../../../sandbox/player';
-import { WRONG } from '../../../sandbox/refusals';
+import { INVALID_REQUEST } from '../../../sandbox/refusals';
 import { book_base, book_level } from './tables';
 
 interface Book {
@@ -17,7 +17,7 @@ export const stock =
   '55001:1;55002:2;55003:2;55011:2;55012:1;55021:2;55031:1;55041:1;55901:6;55902:3;55904:5;55907:4;55910:4';
 
 /** What a book is, and one that a general wears. */
-export const openings = { 45607: '{ itemData: GameData.config.book_base[55001] }' };
+export const viewArgs = { 45607: '{ itemData: GameData.config.book_base[55001] }' };
 
 export const answers: Answers = {
   5731: (_, player) => ({ bks: Object.fromEntries(owned<Book>(player, 'ub').map(book => [book.bid, book])) }),
@@ -25,7 +25,7 @@ export const answers: Answers = {
     const rm = String(ids).split(',').map(Number);
     const all = owned<Book>(player, 'ub');
     const book = all.find(other => other.bid === bid);
-    if (!book || rm.includes(bid)) return WRONG;
+    if (!book || rm.includes(bid)) return INVALID_REQUEST;
     book.exp += all.filter(other => rm.includes(other.bid)).reduce((sum, other) => sum + worth(other), 0);
     while (book.lv < book_base[book.tid]!.limit && book_level[book.lv + 1]!.exp <= book.exp) {
       book.lv++;

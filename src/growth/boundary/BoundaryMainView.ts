@@ -7,7 +7,7 @@ import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import { Component, type Image, type Label } from '../../engine';
 import { HeroConst } from '../../hero/HeroConst';
-import { ColorUtils, DialogView, ItemConfig, JumpUtils, StringUtils, wearing } from '../../ui';
+import { ColorUtils, DialogView, ItemConfig, JumpUtils, StringUtils, withSkin } from '../../ui';
 import { BoundaryConst } from './BoundaryConst';
 import { BoundaryProxy } from './BoundaryProxy';
 import { type BoundaryVo, bears } from './BoundaryVo';
@@ -32,7 +32,7 @@ const EQUIPMENT = 'hgfj_fonts_gxzb_png';
 const data = (): BoundaryVo | undefined => App.UserData.boundary.data;
 
 /** One who bears the boundary, and what of his is shared. */
-export class BoundaryItemRenderer extends wearing(Component, 'BoundaryItemSkin') {
+export class BoundaryItemRenderer extends withSkin(Component, 'BoundaryItemSkin') {
   /** The general who stands there. */
   hero?: number;
 
@@ -52,7 +52,7 @@ export class BoundaryItemRenderer extends wearing(Component, 'BoundaryItemSkin')
 }
 
 /** The level that six generals bear, and all others share. */
-export class BoundaryMainView extends wearing(DialogView, 'BoundaryMainSkin', 'release_boundary') {
+export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', 'release_boundary') {
   protected override readonly dialog = { help: { part: 'helpBtn', title: 17700, text: 17701 } };
 
   protected override childrenCreated(): void {

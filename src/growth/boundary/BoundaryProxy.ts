@@ -16,7 +16,7 @@ function take(message: number, { ob, ...body }: { ob?: KV[] }): void {
 export class BoundaryProxy extends BaseProxy {
   protected override pushes = { [PUSH]: unlessRefused(this.boundaryPush) };
 
-  boundaryLoadReq = this.loads(LOAD, body => take(LOAD, body));
+  boundaryLoadReq = this.loginRequest(LOAD, body => take(LOAD, body));
   boundaryActivateReq = this.request(ACTIVATE, () => ({}), { store: body => take(ACTIVATE, body) });
   boundaryUpReq = this.request(LEVEL_UP, () => ({}), { lock: 'same', store: body => take(LEVEL_UP, body) });
 

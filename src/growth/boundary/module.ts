@@ -15,8 +15,8 @@ export default defineModule({
   configs: { BoundaryConfig },
   ctrls: { 10126: BoundaryCtrl },
   models: { boundary: BoundaryModel },
-  loads: { 6001: () => BoundaryProxy.inst().boundaryLoadReq() },
-  anew: [BoundaryConst.BOUNDARY_UPDATE],
+  loginRequests: { 6001: () => BoundaryProxy.inst().boundaryLoadReq() },
+  emitAfterLogin: [BoundaryConst.BOUNDARY_UPDATE],
   reds: {
     [BOUNDARY]: { on: [BoundaryConst.BOUNDARY_UPDATE, CommEvent.DAOJU_GX], test: () => model()?.getRed() },
   },

@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameUtils } from '../../core/GameUtils';
 import { exact } from '../../core/values';
-import { DialogView, wearing } from '../../ui';
+import { DialogView, withSkin } from '../../ui';
 import { HeroToolConfig, LEVEL, type Tool, type ToolRow, type Way } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';
 import { HeroToolProxy } from './HeroToolProxy';
@@ -17,7 +17,7 @@ const PRAISE = { strengthen: 'com_fonts_qiangh_png', practice: 'com_fonts_gaiz_p
 const RISE = { height: 70, ms: 700, apart: 140 };
 
 /** Raises a worn tool by a level, in one of two ways; practice uses up spare tools. */
-export class HeroToolUpgradeView extends wearing(DialogView, 'HeroToolUpgradeSkin', 'release_bigbanner') {
+export class HeroToolUpgradeView extends withSkin(DialogView, 'HeroToolUpgradeSkin', 'release_bigbanner') {
   #id = 0;
   #way: Way = 'strengthen';
 

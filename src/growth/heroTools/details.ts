@@ -10,7 +10,7 @@ import type { Label } from '../../engine';
 import { HeroConst } from '../../hero/HeroConst';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
-import { ItemConfig, wearing } from '../../ui';
+import { ItemConfig, withSkin } from '../../ui';
 import { HeroToolConfig, LEVEL, type Tool, type Way } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';
 import { levelOf, levelText, showAttributes, showTool } from './words';
@@ -43,7 +43,7 @@ export function pairBonus(way: Way, level: number): PairBonus {
 }
 
 /** A treasure tool: its levels, what they add, and what it brings together with the other one. */
-abstract class ToolDetailsView extends wearing(SlotDetailsView<Tool>, 'HeroToolDetailsSkin', 'release_bigbanner') {
+abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroToolDetailsSkin', 'release_bigbanner') {
   protected override readonly dialog = { title: 2368 };
   protected readonly follows = [
     ...[HeroEvent.HERO_TOOL_PUTON, HeroEvent.HERO_TOOL_PUTOFF],

@@ -10,7 +10,7 @@ import { exact } from '../../core/values';
 import type { Label } from '../../engine';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
-import { by, ColorUtils, ItemConfig, Row, type TabRules, TabWindow, wearing } from '../../ui';
+import { by, ColorUtils, ItemConfig, Row, type TabRules, TabWindow, withSkin } from '../../ui';
 import { HeroToolConfig, stepsTo } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';
 import { HeroToolProxy } from './HeroToolProxy';
@@ -20,7 +20,7 @@ import { levelText, showAttributes, WAY } from './words';
 const CHOICE = 43304;
 
 /** Where a general's tools are chosen, and where spare ones are taken apart. The country on show holds for both. */
-export class HeroToolListView extends wearing(TabWindow, 'HeroToolListSkin') {
+export class HeroToolListView extends withSkin(TabWindow, 'HeroToolListSkin') {
   protected readonly tabs: TabRules[] = [
     { view: 43304, cls: 'HeroToolBagView', text: 10409, title: 10402 },
     { view: 43305, cls: 'HeroToolResolveView', text: 10410, title: 10403 },
@@ -68,7 +68,7 @@ const qualityOf = (uid: number): number =>
   ItemConfig.getItemData(App.UserData.heroTool.get(uid)?.tid ?? 0)?.quality ?? 0;
 const scoreOf = ({ id }: ToolPick): number => App.UserData.heroTool.scoreOf(id);
 
-export class HeroToolListItemRenderer extends wearing(Row<ToolPick>, 'HeroToolListItemSkin') {
+export class HeroToolListItemRenderer extends withSkin(Row<ToolPick>, 'HeroToolListItemSkin') {
   protected draw(pick: ToolPick): void {
     const { tool, itemData, extra, red } = pick;
     this.icon.data = { itemData, extra, scale: 0.9, isBottom: false, popItemTips: false };
@@ -83,7 +83,7 @@ export class HeroToolListItemRenderer extends wearing(Row<ToolPick>, 'HeroToolLi
 }
 
 /** The tools that a general may wear in a slot, the best first. */
-export class HeroToolBagView extends wearing(PieceListView<ToolPick>, 'HeroToolBagSkin') {
+export class HeroToolBagView extends withSkin(PieceListView<ToolPick>, 'HeroToolBagSkin') {
   #pos = 0;
   #wearId = 0;
   #country = 0;
@@ -150,7 +150,7 @@ function returnsOf({ tool, itemData }: Pick<ToolPick, 'tool' | 'itemData'>): KV[
 }
 
 /** Takes spare tools apart. What is picked stays picked, and in sight, when another country is chosen. */
-export class HeroToolResolveView extends wearing(MeltView<ToolPick>, 'HeroToolResolveSkin') {
+export class HeroToolResolveView extends withSkin(MeltView<ToolPick>, 'HeroToolResolveSkin') {
   #pos = 0;
   #country = 0;
   #heroCountry = 0;

@@ -13,7 +13,7 @@ const model = () => App.UserData.heroTool;
 export default defineModule({
   configs: { HeroToolConfig },
   models: { heroTool: HeroToolModel },
-  loads: { 5601: () => HeroToolProxy.inst().load() },
+  loginRequests: { 5601: () => HeroToolProxy.inst().load() },
   itemChanges: { htl: gained => model().take(gained) },
   gear: [tools],
   /** A tool can be made in the smith's hall. */

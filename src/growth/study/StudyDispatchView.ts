@@ -4,7 +4,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { RowOf } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
-import { DateUtils, DialogView, ItemConfig, listIn, Row, StringUtils, wearing } from '../../ui';
+import { DateUtils, DialogView, ItemConfig, listIn, Row, StringUtils, withSkin } from '../../ui';
 import { type StudyComposeInfo, StudyConfig } from './StudyConfig';
 import { StudyEvent } from './StudyEvent';
 import { StudyProxy } from './StudyProxy';
@@ -19,7 +19,7 @@ interface Choice {
 }
 
 /** A research: what it takes, how long, and what may come of it. */
-export class StudyDispatchItemRenderer extends wearing(Row<Choice>, 'StudyDispatchItemRendererSkin') {
+export class StudyDispatchItemRenderer extends withSkin(Row<Choice>, 'StudyDispatchItemRendererSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.label = App.tr(11538);
@@ -52,7 +52,7 @@ export class StudyDispatchItemRenderer extends wearing(Row<Choice>, 'StudyDispat
 }
 
 /** What to study at a desk. */
-export class StudyDispatchView extends wearing(DialogView, 'StudyDispatchViewSkin') {
+export class StudyDispatchView extends withSkin(DialogView, 'StudyDispatchViewSkin') {
   protected override readonly dialog = { title: 11535 };
 
   override open(pos: number): void {

@@ -30,8 +30,8 @@ export class StudyProxy extends BaseProxy {
     5743: unlessRefused(this.updataPlane),
   };
 
-  loadReq = this.loads(5737, body => study().initStudyData(body));
-  loadPlaneReq = this.loads(5741, body => study().updatePlaneData(body));
+  loadReq = this.loginRequest(5737, body => study().initStudyData(body));
+  loadPlaneReq = this.loginRequest(5741, body => study().updatePlaneData(body));
 
   studyPracticeReq = this.request(5733, (pos: number, id: number) => ({ pos, id }), {
     event: StudyEvent.BOOK_PRACTICE,

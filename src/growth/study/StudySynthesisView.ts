@@ -4,7 +4,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
 import { forge } from '../../hero/gear/workshop/anvil';
-import { Amount, ColorUtils, DialogView, ItemConfig, StringUtils, wearing } from '../../ui';
+import { Amount, ColorUtils, DialogView, ItemConfig, StringUtils, withSkin } from '../../ui';
 import type { StudyComposeInfo } from './StudyConfig';
 import { StudyEvent } from './StudyEvent';
 import { StudyProxy } from './StudyProxy';
@@ -13,7 +13,7 @@ import { StudyProxy } from './StudyProxy';
 const BURST_MS = 600;
 
 /** Makes what researches take, several at a time. */
-export class StudySynthesisView extends wearing(DialogView, 'StudySynthesisSkin') {
+export class StudySynthesisView extends withSkin(DialogView, 'StudySynthesisSkin') {
   protected override readonly dialog = { title: 11919 };
   #recipe!: StudyComposeInfo;
   #amount!: Amount;

@@ -2,7 +2,7 @@ import { explain, payFor } from '../../common';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { WideLook } from '../../core/views/BaseUiView';
-import { DateUtils, DialogView, ItemConfig, JumpUtils, listIn, Row, wearing } from '../../ui';
+import { DateUtils, DialogView, ItemConfig, JumpUtils, listIn, Row, withSkin } from '../../ui';
 import { researchPlan } from './plan';
 import { StudyConfig } from './StudyConfig';
 import { StudyEvent } from './StudyEvent';
@@ -20,7 +20,7 @@ const GRID = { requestedColumnCount: 2, horizontalGap: 12, verticalGap: 12 };
 const study = (): StudyModel => App.UserData.study;
 
 /** A desk: locked, waiting for a book, or with a research on its way. It counts by itself. */
-export class StudyItemRenderer extends wearing(Row<{ pos: number; lock: boolean }>, 'StudyItemRendererSkin') {
+export class StudyItemRenderer extends withSkin(Row<{ pos: number; lock: boolean }>, 'StudyItemRendererSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.teQuan.text = App.tr(11536);
@@ -95,7 +95,7 @@ export class StudyItemRenderer extends wearing(Row<{ pos: number; lock: boolean 
 }
 
 /** The study: desks at which books are researched. */
-export class StudyView extends wearing(DialogView, 'StudyViewSkin', 'release_study') {
+export class StudyView extends withSkin(DialogView, 'StudyViewSkin', 'release_study') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -21,8 +21,8 @@ export default defineModule({
   configs: { StudyConfig },
   ctrls: { 10089: StudyCtrl },
   models: { study: StudyModel },
-  loads: { 5737: () => StudyProxy.inst().loadReq(), 5741: () => StudyProxy.inst().loadPlaneReq() },
-  anew: [StudyEvent.BOOK_DATA_PUSH, StudyEvent.BOOK_Plane_update],
+  loginRequests: { 5737: () => StudyProxy.inst().loadReq(), 5741: () => StudyProxy.inst().loadPlaneReq() },
+  emitAfterLogin: [StudyEvent.BOOK_DATA_PUSH, StudyEvent.BOOK_Plane_update],
   reds: {
     [RESEARCH]: {
       on: [...NEWS, CommEvent.DAOJU_GX],

@@ -1,15 +1,15 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { now } from '../../../sandbox/life';
 import { Plan } from '../../../sandbox/plan';
-import { any, grant, isNew, pairs, take, times } from '../../../sandbox/player';
-import { SHORT, UNMET } from '../../../sandbox/refusals';
+import { grant, isNew, multiply, pairs, pickRandom, take } from '../../../sandbox/player';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { givePrivilege, Privilege, privilegeDays } from '../../activity/sandbox';
 import type { StudySlotInfo } from './StudyModel';
 import { book_compose, book_plan, book_research, book_ver } from './tables';
 
 export const stock = '30230:26;30231:85;30232:12';
 
-export const openings = { 45901: '3', 45904: 'Object.values(App.UserData.study.getSynthesisMsg())[0]' };
+export const viewArgs = { 45901: '3', 45904: 'Object.values(App.UserData.study.getSynthesisMsg())[0]' };
 
 const HOUR = 3_600_000;
 const ALL = -1;
@@ -49,7 +49,7 @@ const told = ({ pos, id, qua, end }: Desk): StudySlotInfo => ({ pos, id, qua, cd
 function finish(player: Player, desks: Desk[]): object {
   for (const { pos } of desks) delete desksOf(player)[pos];
   plan.gain(player, EXP * desks.length);
-  const ob = desks.flatMap(({ id }) => pairs(any(book_research[id]!.gains.split('|'))));
+  const ob = desks.flatMap(({ id }) => pairs(pickRandom(book_research[id]!.gains.split('|'))));
   return {
     cbrv: Object.fromEntries(desks.map(({ pos }) => [pos, { pos, id: 0, cd: 0 }])),
     ob: grant(player, ob),
@@ -68,8 +68,8 @@ export const answers: Answers = {
   5733: ({ pos, id }, player) => {
     const row = book_research[id]!;
     const desks = desksOf(player);
-    if (desks[pos]) return UNMET;
-    if (!take(player, pairs(row.item))) return SHORT;
+    if (desks[pos]) return CONDITION_NOT_MET;
+    if (!take(player, pairs(row.item))) return NOT_ENOUGH;
     desks[pos] = { pos, id, cd: 0, qua: 3 + (id % 3), end: now() + row.time * 1000 };
     return { brv: told(desks[pos]) };
   },
@@ -79,7 +79,7 @@ export const answers: Answers = {
       (sum, { id, end }) => sum + Math.floor((book_research[id]!.quicken * Math.max(0, end - now())) / 1000),
       0,
     );
-    return take(player, [{ k: GOLD, v: price }]) ? finish(player, desks) : SHORT;
+    return take(player, [{ k: GOLD, v: price }]) ? finish(player, desks) : NOT_ENOUGH;
   },
   5735: ({ pos }, player) =>
     finish(
@@ -88,8 +88,8 @@ export const answers: Answers = {
     ),
   5739: ({ id, num }, player) => {
     const row = Object.values(book_compose).find(({ item }) => pairs(item)[0]!.k === id)!;
-    if (!take(player, times(pairs(row.expend), num))) return SHORT;
-    return { ob: grant(player, times(pairs(row.item), num)) };
+    if (!take(player, multiply(pairs(row.expend), num))) return NOT_ENOUGH;
+    return { ob: grant(player, multiply(pairs(row.item), num)) };
   },
   5744: ({ id }, player) => plan.take(player, id),
 };

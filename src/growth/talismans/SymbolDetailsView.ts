@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import { HeroProxy } from '../../hero/HeroProxy';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
 import { SymbolConst } from './SymbolEvent';
 import { levelText, SPARE_CHANGES, showAttributes, showTalents, showTalisman, starText } from './words';
@@ -13,7 +13,7 @@ const LEVEL = 47711;
 const STAR = 47712;
 
 /** A talisman: what its level and star add, its talents, and whom it fits. */
-export class SymbolDetailsView extends wearing(SlotDetailsView<Talisman>, 'SymbolDetailsSkin', 'release_bigbanner') {
+export class SymbolDetailsView extends withSkin(SlotDetailsView<Talisman>, 'SymbolDetailsSkin', 'release_bigbanner') {
   protected override readonly dialog = { title: 17213 };
   protected readonly follows = SPARE_CHANGES;
   #talisman!: Talisman;

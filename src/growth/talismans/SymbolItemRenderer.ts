@@ -3,7 +3,7 @@ import type { RowOf } from '../../core/GameData';
 import { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import { Component, TouchEvent, UIEvent } from '../../engine';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 import { lightEmblem } from './emblem';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
 import { SymbolConst } from './SymbolEvent';
@@ -27,7 +27,7 @@ const DETAILS = 47701;
 const CHOICE = 47710;
 
 /** A slot for a talisman: locked, empty, or with its emblem alight. */
-export class SymbolItemRenderer extends wearing(Component, 'SymbolItemRendererSkin') {
+export class SymbolItemRenderer extends withSkin(Component, 'SymbolItemRendererSkin') {
   readonly #scope = new Scope();
   #slot?: Slot;
   /** The kind whose emblem is alight. */

@@ -6,7 +6,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Display, Group, Label } from '../../engine';
 import type { Hero } from '../../hero/Hero';
 import { HeroEvent } from '../../hero/HeroEvent';
-import { StringUtils, wearing } from '../../ui';
+import { StringUtils, withSkin } from '../../ui';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
 import { SymbolEvent } from './SymbolEvent';
 import type { SymbolItemRenderer } from './SymbolItemRenderer';
@@ -17,7 +17,7 @@ const RESONANCES = 47702;
 const GROUND = 'bfxt_db_cjtx1_1';
 
 /** A general's two talismans, and what each adds. */
-export class SymbolMainView extends wearing(BaseUiView, 'SymbolMainSkin', 'release_symbol') {
+export class SymbolMainView extends withSkin(BaseUiView, 'SymbolMainSkin', 'release_symbol') {
   #id = 0;
 
   protected override childrenCreated(): void {

@@ -10,7 +10,7 @@ type Melted = 'rebornRes' | 'decomposeRes' | 'decomposeFragmentRes';
 const symbol = (): SymbolModel => App.UserData.symbol;
 
 export class SymbolProxy extends BaseProxy {
-  loadReq = this.loads(5861, body => symbol().update(body));
+  loadReq = this.loginRequest(5861, body => symbol().update(body));
 
   upgradeReq = this.#asks(5862, (id: number) => ({ id }), 'upgradeRes', SymbolEvent.SYMBOL_UPGRADE, 'same');
   upStarReq = this.#asks(5863, (id: number) => ({ id }), 'upStarRes', SymbolEvent.SYMBOL_UP_STAR);

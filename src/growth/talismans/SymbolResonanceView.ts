@@ -2,7 +2,7 @@ import { type Resonance, ResonanceRow, ResonanceView, resonanceLines } from '../
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { RowOf } from '../../core/GameData';
-import { icons, wearing } from '../../ui';
+import { icons, withSkin } from '../../ui';
 import { SymbolConfig } from './SymbolConfig';
 import { SymbolEvent } from './SymbolEvent';
 import { SymbolProxy } from './SymbolProxy';
@@ -10,7 +10,7 @@ import { SymbolProxy } from './SymbolProxy';
 /** Lines of a row; what it adds in strength takes one that the attributes leave. */
 const LINES = 4;
 
-export class SymbolResonanceItemRenderer extends wearing(ResonanceRow, 'SymbolResonanceItemRendererSkin') {
+export class SymbolResonanceItemRenderer extends withSkin(ResonanceRow, 'SymbolResonanceItemRendererSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btnWake.label = App.tr(17222);
@@ -18,7 +18,7 @@ export class SymbolResonanceItemRenderer extends wearing(ResonanceRow, 'SymbolRe
 }
 
 /** Pairs of talismans that strengthen everybody once the player has had both. */
-export class SymbolResonanceView extends wearing(ResonanceView, 'SymbolResonanceSkin') {
+export class SymbolResonanceView extends withSkin(ResonanceView, 'SymbolResonanceSkin') {
   protected override readonly dialog = { title: 17221 };
   protected readonly rules = {
     row: SymbolResonanceItemRenderer,

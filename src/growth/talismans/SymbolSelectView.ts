@@ -5,7 +5,7 @@ import { ui } from '../../core/ui';
 import { appliesTo } from '../../hero/gearKinds';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
-import { by, ColorUtils, Row, StringUtils, wearing } from '../../ui';
+import { by, ColorUtils, Row, StringUtils, withSkin } from '../../ui';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
 import { starKey } from './strength';
 import { kindsBeside } from './talismans';
@@ -22,7 +22,7 @@ interface Offer {
   isRed: boolean;
 }
 
-export class SymbolSelectItemRenderer extends wearing(Row<Offer>, 'SymbolSelectItemRendererSkin') {
+export class SymbolSelectItemRenderer extends withSkin(Row<Offer>, 'SymbolSelectItemRendererSkin') {
   protected draw({ talisman, itemData, hid, isWear, isRed }: Offer): void {
     const { lv, star } = talisman;
     this.icon.data = { itemData, lv, star, isBottom: false, popItemTips: false };
@@ -39,7 +39,7 @@ const isTwin = (a: Talisman, b: Talisman | undefined): boolean =>
   a.tid === b?.tid && a.lv === b.lv && starKey(a) === starKey(b);
 
 /** The player's talismans for a slot of a general. */
-export class SymbolSelectView extends wearing(PieceListView<Offer>, 'SymbolSelectSkin') {
+export class SymbolSelectView extends withSkin(PieceListView<Offer>, 'SymbolSelectSkin') {
   protected override readonly dialog = { title: 17226 };
   #hero = 0;
   #slot = 0;

@@ -1,7 +1,7 @@
 import { PieceListView } from '../../common/gear';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { by, type ChoiceData, ItemConfig, ItemIconView, Row, type TabRules, TabWindow, wearing } from '../../ui';
+import { by, type ChoiceData, ItemConfig, ItemIconView, Row, type TabRules, TabWindow, withSkin } from '../../ui';
 import { SymbolConfig } from './SymbolConfig';
 import { SymbolConst, SymbolEvent } from './SymbolEvent';
 import { BEST_FIRST, SPARE_CHANGES, spareCells, type TalismanCell, WAY } from './words';
@@ -16,7 +16,7 @@ const READ_ONLY = 5;
 const [CHOSEN, OTHER] = ['gq_btn_spfjan_png', 'gq_btn_gqfjan_png'];
 
 /** The talismans in the bag: spare ones, and fragments of more. */
-export class SymbolBagMainView extends wearing(TabWindow, 'SymbolBagMainSkin') {
+export class SymbolBagMainView extends withSkin(TabWindow, 'SymbolBagMainSkin') {
   protected override readonly redOn = [CommEvent.DAOJU_GX, SymbolEvent.SYMBOL_ACTIVE];
   protected readonly tabs: TabRules[] = [
     { view: 47704, cls: 'SymbolBagView', text: 17235, part: 'btnSpare' },
@@ -55,7 +55,7 @@ export class SymbolBagMainView extends wearing(TabWindow, 'SymbolBagMainSkin') {
 }
 
 /** Talismans that nobody wears. */
-export class SymbolBagView extends wearing(PieceListView<TalismanCell>, 'SymbolBagSkin') {
+export class SymbolBagView extends withSkin(PieceListView<TalismanCell>, 'SymbolBagSkin') {
   protected readonly rules = {
     pieces: () => spareCells({ scale: 0.9 }),
     order: by(...BEST_FIRST),
@@ -82,7 +82,7 @@ export function pilesOf(owned: number): number[] {
   return piles.length ? piles : [0];
 }
 
-export class SymbolBagFragmentItemRenderer extends wearing(Row<FragmentCell>, 'SymbolBagFragmentItemRendererSkin') {
+export class SymbolBagFragmentItemRenderer extends withSkin(Row<FragmentCell>, 'SymbolBagFragmentItemRendererSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btnMerge.label = App.tr(17240);
@@ -105,7 +105,7 @@ export class SymbolBagFragmentItemRenderer extends wearing(Row<FragmentCell>, 'S
 }
 
 /** Fragments of all kinds, those that make a talisman first. */
-export class SymbolBagFragmentView extends wearing(PieceListView<FragmentCell>, 'SymbolBagFragmentSkin') {
+export class SymbolBagFragmentView extends withSkin(PieceListView<FragmentCell>, 'SymbolBagFragmentSkin') {
   protected readonly rules = {
     pieces: () => Object.keys(SymbolConfig.symbol_fragment).flatMap(id => this.#cells(Number(id))),
     order: by<FragmentCell>(

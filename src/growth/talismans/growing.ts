@@ -5,7 +5,7 @@ import type { EventName } from '../../core/EventMgr';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import type { Display, Group, Label, List, TextRun } from '../../engine';
-import { type Button, DialogView, ItemConfig, type ItemIconView, wearing } from '../../ui';
+import { type Button, DialogView, ItemConfig, type ItemIconView, withSkin } from '../../ui';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
 import { SymbolEvent } from './SymbolEvent';
 import { SymbolProxy } from './SymbolProxy';
@@ -114,7 +114,7 @@ abstract class GrowthView extends DialogView {
   }
 }
 
-export class SymbolUpgradeView extends wearing(GrowthView, 'SymbolUpgradeSkin') {
+export class SymbolUpgradeView extends withSkin(GrowthView, 'SymbolUpgradeSkin') {
   protected readonly rules: GrowthRules = {
     title: 17214,
     button: 17209,
@@ -131,7 +131,7 @@ export class SymbolUpgradeView extends wearing(GrowthView, 'SymbolUpgradeSkin') 
   };
 }
 
-export class SymbolUpStarView extends wearing(GrowthView, 'SymbolUpStarSkin') {
+export class SymbolUpStarView extends withSkin(GrowthView, 'SymbolUpStarSkin') {
   protected readonly rules: GrowthRules = {
     title: 17220,
     button: 17210,

@@ -3,7 +3,7 @@ import { CHOICES, type StackChoice, StackMeltView } from '../../common/gear';
 import { App } from '../../core/App';
 import type { EventName, GameEvent } from '../../core/EventMgr';
 import { setting } from '../../core/GameData';
-import { by, ItemConfig, JumpUtils, type TabRules, TabWindow, wearing } from '../../ui';
+import { by, ItemConfig, JumpUtils, type TabRules, TabWindow, withSkin } from '../../ui';
 import { SymbolConfig } from './SymbolConfig';
 import { SymbolEvent } from './SymbolEvent';
 import { SymbolProxy } from './SymbolProxy';
@@ -25,7 +25,7 @@ const PRECIOUS = 5;
 const { SYMBOL_SELECT_DECOMPOSE_QUALITY, SYMBOL_REBORN, SYMBOL_DECOMPOSE, SYMBOL_DECOMPOSE_FRAGMENT } = SymbolEvent;
 
 /** Turns talismans and fragments back into what others are made of. The quality on show holds for all its tabs. */
-export class SymbolDecomposeMainView extends wearing(TabWindow, 'SymbolDecomposeMainSkin') {
+export class SymbolDecomposeMainView extends withSkin(TabWindow, 'SymbolDecomposeMainSkin') {
   protected readonly tabs: TabRules[] = [
     { view: 47709, cls: 'SymbolRebornView', text: 17241, title: 17241 },
     { view: 47707, cls: 'SymbolDecomposeView', text: 17244, title: 17244 },
@@ -61,7 +61,7 @@ interface Trade {
 }
 
 /** One of the tabs: what it takes apart, and what that gives. */
-abstract class SymbolMeltView extends wearing(StackMeltView<Piece>, 'SymbolDecomposeSkin') {
+abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDecomposeSkin') {
   protected abstract readonly trade: Trade;
   #quality = 0;
 

@@ -12,7 +12,7 @@ const symbol = () => App.UserData.symbol;
 export default defineModule({
   configs: { SymbolConfig },
   models: { symbol: SymbolModel },
-  loads: { 5861: () => SymbolProxy.inst().loadReq() },
+  loginRequests: { 5861: () => SymbolProxy.inst().loadReq() },
   itemChanges: {
     usb: gained => symbol().add(gained),
     usf: totals => symbol().setFragments(totals),

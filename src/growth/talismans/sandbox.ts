@@ -1,14 +1,14 @@
 import type { Answer, Answers, Player } from '../../../sandbox/answers';
 import { roster, tell } from '../../../sandbox/hero/roster';
-import { counted, grant, kindOf, owned, type Pairs, pairs, take, times } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { counted, grant, kindOf, multiply, owned, type Pairs, pairs, take } from '../../../sandbox/player';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import type { Talisman } from './SymbolConfig';
 import { symbol_base, symbol_fragment, symbol_level, symbol_resonance, symbol_star } from './tables';
 
 export const stock =
   '75001:3;75002:4;75003:1;75004:5;75005:2;75007:1;75008:1;77001:96;77002:33;77003:140;77005:12;30208:64';
 
-export const openings = {
+export const viewArgs = {
   47701: 'Object.values(App.UserData.symbol.sbs)[0], 0',
   47710: 'App.UserData.hero.hs[0].id, 1',
   47711: 'Object.values(App.UserData.symbol.sbs)[0]?.id',
@@ -70,7 +70,7 @@ const spentOnStars = (talisman: Talisman): Pairs =>
 
 /** What fragments are worth once they are taken apart; whatever else went into a star is lost. */
 const melted = (price: Pairs): Pairs =>
-  price.flatMap(({ k, v }) => times(pairs(symbol_fragment[k]?.decompose ?? ''), v));
+  price.flatMap(({ k, v }) => multiply(pairs(symbol_fragment[k]?.decompose ?? ''), v));
 
 const melts =
   (yields: (talisman: Talisman) => Pairs): Answer =>
@@ -103,29 +103,29 @@ export const answers: Answers = {
   5862: ({ id }, player) => {
     const talisman = all(player).find(own => own.id === id);
     const next = symbol_level[(talisman?.lv ?? 0) + 1];
-    if (!talisman || !next || !take(player, pairs(next.cost))) return SHORT;
+    if (!talisman || !next || !take(player, pairs(next.cost))) return NOT_ENOUGH;
     talisman.lv++;
     return { sv: grown(player, talisman) };
   },
   5863: ({ id }, player) => {
     const talisman = all(player).find(own => own.id === id);
-    if (!talisman) return SHORT;
+    if (!talisman) return NOT_ENOUGH;
     const next = symbol_star[keyOf(talisman) + (symbol_base[talisman.tid]!.advanced ? 1 : 10)];
     const cost = starCosts(talisman.tid).find(({ place }) => place === next?.star);
     const rm = cost && pay(player, cost.price, id);
-    if (!next || !rm) return SHORT;
+    if (!next || !rm) return NOT_ENOUGH;
     const [star = 0, step = 0] = next.star.split('-').map(Number);
     Object.assign(talisman, { star, step });
     return { sv: grown(player, talisman), rm };
   },
   5864: ({ id }, player) => {
-    if (!symbol_resonance[id] || awake(player).includes(id)) return SHORT;
+    if (!symbol_resonance[id] || awake(player).includes(id)) return NOT_ENOUGH;
     awake(player).push(id);
     return { h: id };
   },
   5865: ({ id, num }, player) => {
     const row = symbol_fragment[id];
-    if (!row || !(num > 0) || !take(player, [{ k: id, v: row.param * num }])) return SHORT;
+    if (!row || !(num > 0) || !take(player, [{ k: id, v: row.param * num }])) return NOT_ENOUGH;
     return { ob: grant(player, [{ k: row.talisman, v: num }]) };
   },
   5866: melts(talisman => {
@@ -139,6 +139,6 @@ export const answers: Answers = {
   ]),
   5868: ({ fidNum }, player) => {
     const price = pairs(String(fidNum));
-    return take(player, price) ? { ob: grant(player, melted(price)) } : SHORT;
+    return take(player, price) ? { ob: grant(player, melted(price)) } : NOT_ENOUGH;
   },
 };

@@ -6,7 +6,7 @@ import type { KV } from '../../core/kv';
 import type { Group, List } from '../../engine';
 import { Rows } from '../../engine';
 import { HeroEvent } from '../../hero/HeroEvent';
-import { attributes, type ChoiceData, ItemConfig, type ItemIconView, Row, wearing } from '../../ui';
+import { attributes, type ChoiceData, ItemConfig, type ItemIconView, Row, withSkin } from '../../ui';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
 import type { Grown } from './strength';
 
@@ -45,7 +45,7 @@ interface Talent {
 const OWN = '#479000';
 const OTHER = '#66615C';
 
-class SymbolTalentRow extends wearing(Row<Talent>, 'SymbolTalentSkin') {
+class SymbolTalentRow extends withSkin(Row<Talent>, 'SymbolTalentSkin') {
   protected draw({ star, desc, colour }: Talent): void {
     this.labStar.textFlow = App.tr2(17215, star, colour);
     this.labDesc.textFlow = App.tr2(17216, desc, colour);

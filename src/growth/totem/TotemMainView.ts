@@ -19,7 +19,7 @@ import {
   ItemCostItemRenderer,
   StringUtils,
   shareText,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { TotemConfig } from './TotemConfig';
 import { TotemEffectData, TotemEvent } from './TotemEvent';
@@ -56,7 +56,7 @@ function specialsAt(group: number, level: number): { now?: Special; next?: Speci
 }
 
 /** Totems strengthen everybody: one is woken with its stone, raised step by step, and advanced with more stones. */
-export class TotemMainView extends wearing(DialogView, 'TotemMainSkin', 'release_totem') {
+export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'release_totem') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = {
     closers: ['btnClose'],

@@ -13,7 +13,7 @@ export class TotemProxy extends BaseProxy {
     [LOAD]: unlessRefused(({ totems }: { totems?: Totem[] }) => totem().updateAllData(totems)),
   };
 
-  loadReq = this.loads(LOAD, body => totem().initData(body));
+  loadReq = this.loginRequest(LOAD, body => totem().initData(body));
 
   activeReq = this.request(5752, (tid: number) => ({ tid }), {
     store: body => totem().updateSingleData(body.totem),

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { ItemRenderer, TouchEvent } from '../../engine';
-import { UIUtils, wearing } from '../../ui';
+import { UIUtils, withSkin } from '../../ui';
 import { TotemEvent } from './TotemEvent';
 
 declare module '../../engine/skin/components' {
@@ -23,7 +23,7 @@ export interface TotemIcon {
 const LATER_MS = 500;
 
 /** One of the totems to pick from. */
-export class TotemSelectItemRenderer extends wearing(ItemRenderer<TotemIcon>, 'TotemSelectItemRendererSkin') {
+export class TotemSelectItemRenderer extends withSkin(ItemRenderer<TotemIcon>, 'TotemSelectItemRendererSkin') {
   constructor() {
     super();
     this.wire(TouchEvent.TAP, this.#select, this);

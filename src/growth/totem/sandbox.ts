@@ -1,7 +1,7 @@
 import type { Answer, Answers, Player } from '../../../sandbox/answers';
 import { brought, tellAll } from '../../../sandbox/hero/roster';
-import { isNew, type Pairs, pairs, take, times } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { isNew, multiply, type Pairs, pairs, take } from '../../../sandbox/player';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sum } from '../../core/kv';
 import type { Totem } from './TotemModel';
 import { military_book, military_init, military_lvdata, military_spdata } from './tables';
@@ -48,7 +48,7 @@ const own =
   (change: (totem: Totem, player: Player, body: any) => object | undefined): Answer =>
   (body, player) => {
     const totem = all(player).find(({ tid }) => tid === body.tid);
-    return totem ? change(totem, player, body) : SHORT;
+    return totem ? change(totem, player, body) : NOT_ENOUGH;
   };
 
 export const answers: Answers = {
@@ -56,14 +56,14 @@ export const answers: Answers = {
   5752: ({ tid }, player) => {
     const row = military_book[tid];
     const known = all(player).some(totem => totem.tid === tid);
-    if (!row || known || !take(player, [{ k: row.upitem, v: row.activenum }])) return SHORT;
+    if (!row || known || !take(player, [{ k: row.upitem, v: row.activenum }])) return NOT_ENOUGH;
     const totem = { tid, lv: 1, exp: 0, upt: 0 };
     all(player).push(totem);
     tellAll(player);
     return { totem };
   },
   5753: own((totem, player, { type }) => {
-    if (totem.lv >= HIGHEST || !take(player, times(pairs(military_init['expend']!.value), type))) return SHORT;
+    if (totem.lv >= HIGHEST || !take(player, multiply(pairs(military_init['expend']!.value), type))) return NOT_ENOUGH;
     const rounds = Math.floor(totem.upt / COUNTER);
     totem.upt += type;
     const isGreat = Math.floor(totem.upt / COUNTER) > rounds;
@@ -76,7 +76,7 @@ export const answers: Answers = {
   }),
   5754: own((totem, player) => {
     const upcost = military_lvdata[totem.lv + 1]?.upcost ?? 0;
-    if (!waits(totem) || !take(player, [{ k: military_book[totem.tid]!.upitem, v: upcost }])) return SHORT;
+    if (!waits(totem) || !take(player, [{ k: military_book[totem.tid]!.upitem, v: upcost }])) return NOT_ENOUGH;
     Object.assign(totem, { lv: totem.lv + 1, exp: 0 });
     tellAll(player);
     return { totem: { ...totem } };

@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
 import { type ItemTap, Rows, UIEvent } from '../../engine';
-import { by, ItemConfig, type ItemRow, Row, UIUtils, wearing } from '../../ui';
+import { by, ItemConfig, type ItemRow, Row, UIUtils, withSkin } from '../../ui';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
 import type { Ware } from './GuoQiModel';
@@ -28,7 +28,7 @@ export interface Spare {
 }
 
 /** A treasure with its level and stars, or fragments with their number. */
-export class FenjieItemRenderer extends wearing(Row<Spare>, 'FenjieItemSkin') {
+export class FenjieItemRenderer extends withSkin(Row<Spare>, 'FenjieItemSkin') {
   protected draw({ row, ware, count, seled = false }: Spare): void {
     this.pinzhi.source = (ware ? GuoQiConfig.getGuoqiImage : ItemConfig.getQualityImage)(row.quality) ?? '';
     this.icon.source = row.icon ?? '';
@@ -41,7 +41,7 @@ export class FenjieItemRenderer extends wearing(Row<Spare>, 'FenjieItemSkin') {
 }
 
 /** Takes treasures apart that stand in no slot, or fragments: what was chosen stands in a row of its own. */
-export class FenJieView extends wearing(PieceListView<Spare>, 'FenJieSkin', 'release_guoqiIcon') {
+export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 'release_guoqiIcon') {
   /** How many of each were chosen, in the order of choosing. */
   readonly #chosen = new Map<number, number>();
   /** Fragments are shown, no treasures. */

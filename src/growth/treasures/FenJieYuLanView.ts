@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import { type KV, pairs } from '../../core/kv';
 import { exact } from '../../core/values';
-import { DialogView, showItems, wearing } from '../../ui';
+import { DialogView, showItems, withSkin } from '../../ui';
 import type { Spare } from './FenJieView';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
@@ -19,7 +19,7 @@ export function yieldOf({ id, ware, count }: Pick<Spare, 'id' | 'ware' | 'count'
 }
 
 /** What the chosen give back, before they are gone. */
-export class FenJieYuLanView extends wearing(DialogView, 'FenJieYuLanSkin', 'release_guoqiIcon') {
+export class FenJieYuLanView extends withSkin(DialogView, 'FenJieYuLanSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { title: 1182 };
 
   protected override childrenCreated(): void {

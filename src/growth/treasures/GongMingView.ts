@@ -2,7 +2,7 @@ import { type Resonance, ResonanceRow, ResonanceView, resonanceLines } from '../
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { RowOf } from '../../core/GameData';
-import { JumpUtils, wearing } from '../../ui';
+import { JumpUtils, withSkin } from '../../ui';
 import { GuoQiConfig, wareIcons } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
 import { membersOf } from './GuoQiModel';
@@ -11,7 +11,7 @@ import { GuoQiProxy } from './GuoQiProxy';
 const DRAW = 3602;
 
 /** A pair of treasures; who lacks one is led to the draw. */
-export class GongMingItemRenderer extends wearing(ResonanceRow, 'GongMingItemSkin') {
+export class GongMingItemRenderer extends withSkin(ResonanceRow, 'GongMingItemSkin') {
   protected override draw(resonance: Resonance): void {
     super.draw(resonance);
     const lacking = resonance.state === 'lacking';
@@ -23,7 +23,7 @@ export class GongMingItemRenderer extends wearing(ResonanceRow, 'GongMingItemSki
 }
 
 /** Treasures that strengthen each other once the player has both. */
-export class GongMingView extends wearing(ResonanceView, 'GongMingSkin', 'release_guoqiIcon') {
+export class GongMingView extends withSkin(ResonanceView, 'GongMingSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { title: 1191 };
   protected readonly rules = {
     row: GongMingItemRenderer,

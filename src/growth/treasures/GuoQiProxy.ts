@@ -47,7 +47,7 @@ interface Drawn {
 export class GuoQiProxy extends BaseProxy {
   protected override pushes = { 2711: unlessRefused(body => this.updateData(body)) };
 
-  guoQiReq = this.loads(2700, body => guoqi().load(body));
+  guoQiReq = this.loginRequest(2700, body => guoqi().load(body));
 
   battle = this.request(2701, (slot: number, wid: number) => ({ slot, wid }), {
     refusals: { 300: 4526 },

@@ -7,7 +7,7 @@ import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Component, TouchEvent } from '../../engine';
 import { platform } from '../../start/platform';
-import { attributes, wearing } from '../../ui';
+import { attributes, withSkin } from '../../ui';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
 import { CULTIVATED, FILL } from './MyGuoQiView';
@@ -42,7 +42,7 @@ const CHANGES: EventName<any>[] = [
 const ARRANGEMENTS = ['lv1', 'lv1', 'lv1', 'lv2', 'lv3', 'lv4', 'lv4'];
 
 /** A slot of the account, with the treasure that stands in it. */
-export class GuoQiSlot extends wearing(Component, 'GuoQiSlotSkin') {
+export class GuoQiSlot extends withSkin(Component, 'GuoQiSlotSkin') {
   #slot = 0;
 
   constructor() {
@@ -80,7 +80,7 @@ export class GuoQiSlot extends wearing(Component, 'GuoQiSlotSkin') {
 }
 
 /** The treasures in the account's slots, and what they add to every general. */
-export class GuoQiView extends wearing(BaseUiView, 'GuoQiSkin') {
+export class GuoQiView extends withSkin(BaseUiView, 'GuoQiSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.tip.text = App.tr(1154);

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
-import { DialogView, ItemConfig, showItems, wearing } from '../../ui';
+import { DialogView, ItemConfig, showItems, withSkin } from '../../ui';
 import { GuoQiEvent } from './GuoQiEvent';
 
 /** What is given back, at what price, and the deed itself. */
@@ -16,7 +16,7 @@ export interface Refund {
 }
 
 /** Asks before something is undone: treasures that were cultivated, the legion's blessings. For `payFor`. */
-export class HuiTuiView extends wearing(DialogView, 'HuiTuiSkin', 'release_guoqiIcon') {
+export class HuiTuiView extends withSkin(DialogView, 'HuiTuiSkin', 'release_guoqiIcon') {
   #refund!: Refund;
 
   protected override childrenCreated(): void {

@@ -11,7 +11,7 @@ import {
   type ItemRow,
   listIn,
   Row,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
@@ -36,7 +36,7 @@ interface Offer {
 }
 
 /** A treasure to choose. */
-export class GuoQiItemRenderer extends wearing(Row<Offer>, 'GuoQiChoiceSkin') {
+export class GuoQiItemRenderer extends withSkin(Row<Offer>, 'GuoQiChoiceSkin') {
   protected draw({ data: { tid, lv, s }, type, up }: Offer): void {
     const row = GuoQiConfig.getGuoQiMsg(tid)!;
     this.pinzhi.source = GuoQiConfig.getGuoqiImage(row.quality) ?? '';
@@ -63,7 +63,7 @@ export class GuoQiItemRenderer extends wearing(Row<Offer>, 'GuoQiChoiceSkin') {
 }
 
 /** Fragments, and how many make a treasure. */
-export class GuoqiShardRenderer extends wearing(Row<{ row: ItemRow; count: number }>, 'GuoqiShardSkin') {
+export class GuoqiShardRenderer extends withSkin(Row<{ row: ItemRow; count: number }>, 'GuoqiShardSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.progress.labelVis = false;
@@ -86,7 +86,7 @@ export class GuoqiShardRenderer extends wearing(Row<{ row: ItemRow; count: numbe
 }
 
 /** The player's treasures, to choose one; and the fragments of more. */
-export class MyGuoQiView extends wearing(DialogView, 'MyGuoQiSkin', 'release_guoqiIcon') {
+export class MyGuoQiView extends withSkin(DialogView, 'MyGuoQiSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { title: 1166 };
   #mode: number = CULTIVATED;
   #slot = 0;

@@ -14,7 +14,7 @@ import {
   StringUtils,
   standTreasure,
   type TabRow,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { GuoQiConfig, percent, TOP_STAR } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
@@ -49,7 +49,7 @@ export function levelsAhead(tid: number, lv: number, owned: number): { steps: nu
 }
 
 /** Raises a treasure by levels and stars, takes it out of its slot, or makes it fragments again. */
-export class PeiYangView extends wearing(DialogView, 'PeiYangSkin', 'release_guoqiIcon') {
+export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_guoqiIcon') {
   /** The treasure that is looked at. */
   wid = 0;
   #openIndex = 0;

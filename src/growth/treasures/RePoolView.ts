@@ -1,11 +1,11 @@
 import { App } from '../../core/App';
-import { DialogView, icons, listIn, Row, wearing } from '../../ui';
+import { DialogView, icons, listIn, Row, withSkin } from '../../ui';
 import { type Extract, GuoQiConfig, percent } from './GuoQiConfig';
 
 const isTreasure = (id: number): boolean => id > 70_000 && id < 72_000;
 
 /** Something that can be drawn, and its chance. */
-export class PoolItemRenderer extends wearing(Row<Extract>, 'PoolItemSkin') {
+export class PoolItemRenderer extends withSkin(Row<Extract>, 'PoolItemSkin') {
   protected draw({ id, count, show }: Extract): void {
     const [cell] = icons([{ k: id, v: isTreasure(id) ? 0 : count }], { isBottom: false });
     if (cell) this.itemIV.data = cell;
@@ -16,7 +16,7 @@ export class PoolItemRenderer extends wearing(Row<Extract>, 'PoolItemSkin') {
 const GRID = { requestedColumnCount: 5, horizontalGap: 8, verticalGap: 8 };
 
 /** All that a draw may bring. */
-export class RePoolView extends wearing(DialogView, 'RePoolSkin', 'release_guoqiIcon') {
+export class RePoolView extends withSkin(DialogView, 'RePoolSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { title: 1141 };
 
   protected override childrenCreated(): void {

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { TouchEvent } from '../../engine';
-import { DialogView, standTreasure, turnRays, wearing } from '../../ui';
+import { DialogView, standTreasure, turnRays, withSkin } from '../../ui';
 import { GuoQiConfig, percent, TOP_STAR } from './GuoQiConfig';
 import { showStars } from './stars';
 
@@ -8,7 +8,7 @@ const FIGURE = { after: 230, from: 3, held: 230, in: 430, settle: 630 };
 const WORDS = { after: 460, ms: 600 };
 
 /** A treasure that has risen a star, or was made of fragments. */
-export class UpSuccessView extends wearing(DialogView, 'UpSuccessSkin', 'release_guoqiIcon') {
+export class UpSuccessView extends withSkin(DialogView, 'UpSuccessSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { shade: 'bg' };
 
   /** The player's own treasure, or a kind that he has just won. */

@@ -5,7 +5,7 @@ import { type KV, pairs } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Image, Label } from '../../engine';
 import { platform } from '../../start/platform';
-import { ItemConfig, StringUtils, standTreasure, wearing } from '../../ui';
+import { ItemConfig, StringUtils, standTreasure, withSkin } from '../../ui';
 import { drawPrice, drawTreasures } from './draw';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
@@ -20,7 +20,7 @@ const DAILY = 10;
 const SHOW = { every: 3000, fade: 500, stay: 2000 };
 
 /** Treasures are drawn here: free at times, else for tickets or gold. */
-export class ZhaoHuanView extends wearing(BaseUiView, 'ZhaoHuanSkin') {
+export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
   #shown = 0;
 
   protected override childrenCreated(): void {

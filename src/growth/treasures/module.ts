@@ -20,8 +20,8 @@ export default defineModule({
   configs: { GuoQiConfig },
   ctrls: { 10013: GuoQiCtrl },
   models: { guoqi: GuoQiModel },
-  loads: { 2700: () => GuoQiProxy.inst().guoQiReq() },
-  anew: [GuoQiEvent.GUOQI_ATTR, GuoQiEvent.GUOQI_RED],
+  loginRequests: { 2700: () => GuoQiProxy.inst().guoQiReq() },
+  emitAfterLogin: [GuoQiEvent.GUOQI_ATTR, GuoQiEvent.GUOQI_RED],
   itemChanges: {
     uw: wares => model().add(wares),
     uwf: totals => model().setFragments(totals),

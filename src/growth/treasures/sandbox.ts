@@ -3,8 +3,8 @@ import type { Answers, Player } from '../../../sandbox/answers';
 import { tellAll } from '../../../sandbox/hero/roster';
 import { DRAWS_OF_A_DAY, hallOf, treasures, wares } from '../../../sandbox/hero/treasures';
 import { after, everyDay, now, until } from '../../../sandbox/life';
-import { counted, grant, type Pairs, pairs, take, times, weighted } from '../../../sandbox/player';
-import { SHORT, UNMET } from '../../../sandbox/refusals';
+import { counted, grant, multiply, type Pairs, pairs, pickWeighted, take } from '../../../sandbox/player';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { Privilege, privilegeDays } from '../../activity/sandbox';
 import type { Ware } from './GuoQiModel';
 import { ware_extract, ware_resonance } from './tables';
@@ -12,7 +12,7 @@ import { ware_extract, ware_resonance } from './tables';
 export const stock =
   '70001:2;70002:1;70003:3;70004:2;70005:1;70007:6;70008:3;70009:2;72001:120;72002:18;72004:66;72006:30;72008:50;30220:60;30221:26';
 
-export const openings = {
+export const viewArgs = {
   30703: 'App.UserData.guoqi.guoqiData.pw[1], 0, 1, 0',
   30704: 'App.UserData.guoqi.guoqiData.pw[1]',
   30702: '1',
@@ -58,7 +58,8 @@ function remove(player: Player, gone: number[]): number[] {
   return gone;
 }
 
-const price = (tid: number, level: number): Pairs => times(pairs(ware_level[level]!.cost), ware_base[tid]!.levelparm);
+const price = (tid: number, level: number): Pairs =>
+  multiply(pairs(ware_level[level]!.cost), ware_base[tid]!.levelparm);
 
 const days = (player: Player): number => privilegeDays(player, Privilege.TREASURES);
 
@@ -113,14 +114,14 @@ export const answers: Answers = {
   },
   2703: ({ wid }, player) => {
     const ware = find(player, wid);
-    if (!ware || Object.values(hallOf(player).pw).includes(wid)) return UNMET;
-    if (!take(player, pairs(ware_init['regression']!.value))) return SHORT;
+    if (!ware || Object.values(hallOf(player).pw).includes(wid)) return CONDITION_NOT_MET;
+    if (!take(player, pairs(ware_init['regression']!.value))) return NOT_ENOUGH;
     remove(player, [wid]);
     return { rm: wid, ob: grant(player, [...pairs(ware_base[ware.tid]!.synthetise), ...(ware.dc ?? [])]) };
   },
   2704: ({ tid, num }, player) => {
     const row = Object.values(ware_fragment).find(({ ware }) => ware === tid)!;
-    if (!take(player, [{ k: row.id, v: row.param * num }])) return SHORT;
+    if (!take(player, [{ k: row.id, v: row.param * num }])) return NOT_ENOUGH;
     return { ob: grant(player, [{ k: tid, v: num }]) };
   },
   2705: ({ wids }, player) => {
@@ -148,7 +149,7 @@ export const answers: Answers = {
       gained++;
       spend(ware, price(ware.tid, ware.lv));
     }
-    if (!gained) return SHORT;
+    if (!gained) return NOT_ENOUGH;
     return { wid, lv: ware.lv, dc: ware.dc, sc: power(ware), av: felt(player) };
   },
   2707: ({ wid }, player) => {
@@ -160,7 +161,7 @@ export const answers: Answers = {
       ({ id, tid, lv, s }) => tid === ware.tid && id !== wid && lv === 1 && !s && !worn.includes(id),
     );
     if (!copies || food.length < copies.v) return { state: 211 };
-    if (!take(player, [thing!])) return SHORT;
+    if (!take(player, [thing!])) return NOT_ENOUGH;
     ware.s++;
     spend(ware, [thing!]);
     const rm = remove(
@@ -174,14 +175,14 @@ export const answers: Answers = {
     if (num === 1 && hall.rn > 0) {
       hall.rn--;
       awaitFreeDraw(player);
-    } else if (!take(player, times(pairs(ware_init['expend']!.value), num))) {
+    } else if (!take(player, multiply(pairs(ware_init['expend']!.value), num))) {
       const [one, ten] = pairs(ware_init['cost']!.value);
       if (hall.gn < num) return { state: 211 };
       const { k, v } = num === 1 ? one! : ten!;
-      if (!take(player, [{ k, v: days(player) ? Math.round(v * PRIVILEGED) : v }])) return SHORT;
+      if (!take(player, [{ k, v: days(player) ? Math.round(v * PRIVILEGED) : v }])) return NOT_ENOUGH;
       hall.gn -= num;
     }
-    const drawn = Array.from({ length: num }, () => pairs(weighted(POOL).reward)[0]!);
+    const drawn = Array.from({ length: num }, () => pairs(pickWeighted(POOL).reward)[0]!);
     const { rn, gn } = hall;
     return { rn, gn, cd: freeDrawLeft(player), num, ob: grant(player, [...drawn, { k: 7, v: 10 * num }]) };
   },
@@ -189,17 +190,17 @@ export const answers: Answers = {
     const { ac } = hallOf(player);
     const kinds = new Set(wares(player).map(({ tid }) => tid));
     const pair = ware_resonance[rid]!.treasure.split(';').map(Number);
-    if (ac.includes(rid) || !pair.every(tid => kinds.has(tid))) return UNMET;
+    if (ac.includes(rid) || !pair.every(tid => kinds.has(tid))) return CONDITION_NOT_MET;
     ac.push(rid);
     return { ac: [...ac] };
   },
   2710: ({ fids }, player) => {
     const stacks = pairs(String(fids));
-    if (!take(player, stacks)) return SHORT;
+    if (!take(player, stacks)) return NOT_ENOUGH;
     return {
       ob: grant(
         player,
-        stacks.flatMap(({ k, v }) => times(pairs(ware_fragment[k]!.decompose), v)),
+        stacks.flatMap(({ k, v }) => multiply(pairs(ware_fragment[k]!.decompose), v)),
       ),
     };
   },

@@ -1,9 +1,9 @@
 import { App } from '../../core/App';
-import { DialogView, wearing } from '../../ui';
+import { DialogView, withSkin } from '../../ui';
 import { GuoQiConfig, TOP_STAR } from './GuoQiConfig';
 
 /** A treasure's skill at one star. */
-export class SkillMsgView extends wearing(DialogView, 'SkillMsgSkin', 'release_guoqiIcon') {
+export class SkillMsgView extends withSkin(DialogView, 'SkillMsgSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { shade: 'black' };
 
   protected override childrenCreated(): void {
@@ -22,7 +22,7 @@ export class SkillMsgView extends wearing(DialogView, 'SkillMsgSkin', 'release_g
 }
 
 /** What each star adds to a treasure's skill. */
-export class GuoqiSkillMsgView extends wearing(DialogView, 'GuoqiSkillMsgSkin', 'release_guoqiIcon') {
+export class GuoqiSkillMsgView extends withSkin(DialogView, 'GuoqiSkillMsgSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { shade: 'bg' };
 
   override open(uid: number): void {

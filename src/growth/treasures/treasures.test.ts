@@ -10,7 +10,7 @@ import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiProxy } from './GuoQiProxy';
 import { levelsAhead } from './PeiYangView';
 
-const { tap, told, settle, pass, player, login, open, touch, command, view: shown } = await startGame();
+const { tapSync, toasts, settle, advance, player, login, open, tap, command, view: shown } = await startGame();
 const guoqi = () => App.UserData.guoqi;
 
 afterEach(async () => {
@@ -20,9 +20,9 @@ afterEach(async () => {
 
 test('a treasure takes an empty slot, grows there, and leaves it', async () => {
   const view = open(30700);
-  pass(100);
-  tap(shown(30701).s4);
-  pass(100);
+  advance(100);
+  tapSync(shown(30701).s4);
+  advance(100);
   const picker = shown(30702);
   const offers = picker.gqbox.children[0].itemList.rows.source;
   const free = offers.findIndex(({ up, data }: any) => !up && guoqi().getOtherGQ().includes(data));
@@ -34,22 +34,22 @@ test('a treasure takes an empty slot, grows there, and leaves it', async () => {
   await settle();
   expect([guoqi().guoqiData.pw[4], App.ViewMgr.isOpen(30702)]).toEqual([id, false]);
 
-  tap(shown(30701).s4);
-  pass(100);
+  tapSync(shown(30701).s4);
+  advance(100);
   expect([guoqi().getwsMsg(id)!.lv, view.btns.visible]).toEqual([1, false]);
-  await touch(shown(30703).upBtn);
+  await tap(shown(30703).upBtn);
   expect(guoqi().getwsMsg(id)!.lv).toBeGreaterThan(1);
-  tap(shown(30703).htBtn);
-  expect(told).toContain(App.tr(4521));
-  await touch(shown(30703).xxBtn);
+  tapSync(shown(30703).htBtn);
+  expect(toasts).toContain(App.tr(4521));
+  await tap(shown(30703).xxBtn);
   expect([guoqi().guoqiData.pw[4], App.ViewMgr.isOpen(30703), view.btns.visible]).toEqual([undefined, false, true]);
 
   // Outside he can be made fragments again, which brings back all that was spent on him.
   const spent = guoqi().getwsMsg(id)!.dc![0]!;
   const before = ItemConfig.getItemCount(spent.k);
   open(30703, id);
-  tap(shown(30703).htBtn);
-  await touch(shown(30710).qdBtn);
+  tapSync(shown(30703).htBtn);
+  await tap(shown(30710).qdBtn);
   expect([guoqi().getwsMsg(id), App.ViewMgr.isOpen(30703)]).toEqual([undefined, false]);
   expect(ItemConfig.getItemCount(spent.k) - before).toBe(spent.v);
 });
@@ -57,23 +57,23 @@ test('a treasure takes an empty slot, grows there, and leaves it', async () => {
 test('a treasure becomes fragments for what the player has read, or he reads anew', async () => {
   const ware = guoqi().getOtherGQ()[0]!;
   open(30703, ware.id);
-  tap(shown(30703).htBtn);
+  tapSync(shown(30703).htBtn);
   ware.dc = [{ k: 14, v: 99 }];
-  await touch(shown(30710).qdBtn);
+  await tap(shown(30710).qdBtn);
   expect([guoqi().getwsMsg(ware.id), App.ViewMgr.isOpen(30710)]).toEqual([ware, true]);
-  await touch(shown(30710).qdBtn);
+  await tap(shown(30710).qdBtn);
   expect([guoqi().getwsMsg(ware.id), App.ViewMgr.isOpen(30710)]).toEqual([undefined, false]);
 });
 
 test('what stands in a slot cannot be taken apart, also when it goes there meanwhile', async () => {
   open(30700, 2);
-  pass(100);
+  advance(100);
   const page = shown(30707);
   const offered = () => page.list.itemList.rows.source.map(({ id }: any) => id);
   const worn = Object.values(guoqi().guoqiData.pw);
   expect(offered().some((id: number) => worn.includes(id))).toBe(false);
   const free = guoqi().getOtherGQ()[0]!.id;
-  tap(page.list.itemList.getElementAt(offered().indexOf(free)));
+  tapSync(page.list.itemList.getElementAt(offered().indexOf(free)));
   expect(page.chosen.rows.source.map(({ id }: any) => id)).toEqual([free]);
   await GuoQiProxy.inst().battle(5, free);
   await settle();
@@ -81,19 +81,19 @@ test('what stands in a slot cannot be taken apart, also when it goes there meanw
 
   for (let index = 0; index < 11; index++) page.rules.choose(page.list.itemList.rows.getItemAt(index));
   expect(page.chosen.rows.length).toBe(10);
-  tap(page.fjBtn);
-  pass(100);
+  tapSync(page.fjBtn);
+  advance(100);
   const before = guoqi().guoqiData.ws.length;
-  await touch(shown(30708).qdBtn);
+  await tap(shown(30708).qdBtn);
   expect([before - guoqi().guoqiData.ws.length, page.chosen.rows.length]).toEqual([10, 0]);
-  tap(page.gFilters.getChildAt(1));
+  tapSync(page.gFilters.getChildAt(1));
   expect(page.tip.text).toBe(App.tr(1153, 0));
 
   const [{ id: pile, count }] = page.list.itemList.rows.source;
-  tap(page.list.itemList.getElementAt(0));
-  tap(shown(41301).useBtn);
-  tap(page.fjBtn);
-  await touch(shown(30708).qdBtn);
+  tapSync(page.list.itemList.getElementAt(0));
+  tapSync(shown(41301).useBtn);
+  tapSync(page.fjBtn);
+  await tap(shown(30708).qdBtn);
   expect([guoqi().getdsNum(pile), App.ViewMgr.isOpen(30708), page.chosen.rows.length]).toEqual([count - 1, false, 0]);
 });
 
@@ -103,12 +103,12 @@ test('a treasure with the number of a fragment is still taken apart as a treasur
   const [{ i: fragment } = { i: 0 }] = guoqi().guoqiData.ds;
   spare.id = fragment;
   open(30700, 2);
-  pass(100);
+  advance(100);
   const page = shown(30707);
   const at = page.list.itemList.rows.source.findIndex((each: any) => each.id === fragment);
-  tap(page.list.itemList.getElementAt(at));
+  tapSync(page.list.itemList.getElementAt(at));
   expect(page.chosen.rows.source).toMatchObject([{ id: fragment, ware: spare }]);
-  tap(page.gFilters.getChildAt(1));
+  tapSync(page.gFilters.getChildAt(1));
   const pile = page.list.itemList.rows.source.find((each: any) => each.id === fragment);
   expect(yieldOf({ ...pile, count: 1 })).toEqual([{ k: 7, v: 5 }]);
   spare.id = id;
@@ -147,8 +147,8 @@ test('draws take tickets while there are enough, then gold, which a privilege ma
 
 test('a further draw is paid as the result said it would be', async () => {
   const draw = async (button: Display) => {
-    await touch(button);
-    pass(4000);
+    await tap(button);
+    advance(4000);
     return shown(30301).goods;
   };
   open(30700, 1);
@@ -164,7 +164,7 @@ test('a further draw is paid as the result said it would be', async () => {
   expect(ItemConfig.getItemCount(1)).toBe(gold - 280);
   guoqi().guoqiData.gn = 0;
   await draw(btnRecruit);
-  expect([ItemConfig.getItemCount(1), told.at(-1)]).toEqual([gold - 280, App.tr(4524)]);
+  expect([ItemConfig.getItemCount(1), toasts.at(-1)]).toEqual([gold - 280, App.tr(4524)]);
 });
 
 test('the next free draw comes when its time is up', async () => {

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
+import { contributions } from '../../core/contributions';
 import { GameUtils } from '../../core/GameUtils';
-import { handIns } from '../../core/handin';
 import { defineModule } from '../../core/module';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
@@ -113,7 +113,7 @@ export default defineModule({
       test: () =>
         hero().canEquipMerge() ||
         (GameUtils.systemCanOpen(FORGE, false) && hero().canEquipForge()) ||
-        (GameUtils.systemCanOpen(TOOLS, false) && handIns.isRed(TOOLS)),
+        (GameUtils.systemCanOpen(TOOLS, false) && contributions.isRed(TOOLS)),
     },
   },
   itemWindows: [equipmentWindow, soulWindow, artifactWindow],

@@ -1,8 +1,8 @@
 import { LookAt, NOBODYS } from '../../common/itemTips';
-import type { HandIns } from '../../core/handin';
+import type { Contributions } from '../../core/contributions';
 import { ItemConfig } from '../../ui';
 
-type ItemWindow = NonNullable<HandIns['itemWindows']>[number];
+type ItemWindow = NonNullable<Contributions['itemWindows']>[number];
 
 /** What shows a piece of gear wherever its cell is tapped. */
 

@@ -5,13 +5,13 @@ import type { KV } from '../../core/kv';
 import { LoginEvent } from '../../core/LoginEvent';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type EngineEvent, Rows } from '../../engine';
-import { UIUtils, wearing } from '../../ui';
+import { UIUtils, withSkin } from '../../ui';
+import { sharedLevel } from '../contributions';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
 import { HeroProxy } from '../HeroProxy';
 import { type Levels, levelsATap, levelsFrom, rankCost } from '../levels';
-import { sharedLevel } from '../neighbours';
 import { explainCosts, payStep, showCosts } from './costs';
 import { LevelsAhead } from './LevelsAhead';
 import { showRanks, uprank } from './rank';
@@ -27,7 +27,7 @@ const FIRST_LEVELS = 30;
 const PATIENCE_MS = 10_000;
 
 /** The first page of a general: what he is, and the one button that raises his level and rank. */
-export class HeroDetailsAttribtueView extends wearing(BaseUiView, 'HeroDetailsAttributeSkin') {
+export class HeroDetailsAttribtueView extends withSkin(BaseUiView, 'HeroDetailsAttributeSkin') {
   id = 0;
   type: number = HeroConst.Details;
   /** What the button does now. */

@@ -1,9 +1,9 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { type Group, type Label, parseMarkup } from '../../engine';
-import { attributes, breathe, ColorUtils, DialogView, wearing } from '../../ui';
+import { attributes, breathe, ColorUtils, DialogView, withSkin } from '../../ui';
+import { sharedLevel } from '../contributions';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
-import { sharedLevel } from '../neighbours';
 import { heroShown, NORMAL, type Shown, SPECIAL, type Told, valued } from './heroShown';
 import { showRanks } from './rank';
 import { skillWords } from './skills';
@@ -17,7 +17,7 @@ const SHARED = 18610;
 const SKILLS = ['#986232', '#CF4634'];
 
 /** All that can be read about a general: who he is, what he can do, and what he will be able to do. */
-export class HeroDetailsPopView extends wearing(DialogView, 'HeroDetailsPopSkin', 'release_wjxq,release_heroskill') {
+export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin', 'release_wjxq,release_heroskill') {
   protected override readonly dialog = { shade: 'bg' };
 
   protected override childrenCreated(): void {

@@ -1,13 +1,13 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { heroShown } from './heroShown';
 import { skillsOf } from './skills';
 
 /** Both skills of a general, as a panel. */
-export class HeroDetailsSkillView extends wearing(BaseUiView, 'HeroDetailsSkillSkin') {
+export class HeroDetailsSkillView extends withSkin(BaseUiView, 'HeroDetailsSkillSkin') {
   override open(id: number, type: number = HeroConst.Details): void {
     super.open();
     this.lab1.text = App.tr(2353);

@@ -1,8 +1,8 @@
 import { classes, ItemRenderer } from '../../engine';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 
 /** A way from a general to something that he wears. */
-export class HeroEntranceItemRenderer extends wearing(
+export class HeroEntranceItemRenderer extends withSkin(
   ItemRenderer<{ img: string; name: string; red: boolean; isLock: boolean }>,
   'HeroEntranceItemRendererSkin',
 ) {

@@ -3,7 +3,7 @@ import { CommEvent } from '../../core/CommEvent';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
 import { ItemRenderer, parseMarkup, Rows } from '../../engine';
-import { DialogView, StringUtils, wearing } from '../../ui';
+import { DialogView, StringUtils, withSkin } from '../../ui';
 import type { Hero } from '../Hero';
 import { HeroConfig } from '../HeroConfig';
 import { Attrib } from '../HeroConst';
@@ -18,7 +18,7 @@ const UNCOUNTED = 5;
 const SELF = '0';
 
 /** A value as it is, and as the next rank makes it. */
-export class HeroUprankTipsItemRenderer extends wearing(
+export class HeroUprankTipsItemRenderer extends withSkin(
   ItemRenderer<{ name: string; value: number }>,
   'HeroUprankTipsItemSkin',
 ) {
@@ -29,7 +29,7 @@ export class HeroUprankTipsItemRenderer extends wearing(
 }
 
 /** What the next rank would bring, and what it costs. */
-export class HeroUprankTipsView extends wearing(DialogView, 'HeroUprankTipsSkin') {
+export class HeroUprankTipsView extends withSkin(DialogView, 'HeroUprankTipsSkin') {
   protected override readonly dialog = { title: 1535 };
   #id = 0;
 

@@ -1,5 +1,5 @@
 import { classes, type Image, ItemRenderer, type Label, parseMarkup } from '../../engine';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 
 declare module '../../engine/skin/components' {
@@ -48,7 +48,7 @@ export const skillWords = (row: HeroRow | undefined, colours?: readonly string[]
   }));
 
 /** A skill's picture, and its name where it is given. */
-export class HeroDetailsSkillItemRenderer extends wearing(ItemRenderer<SkillData>, 'HeroDetailsSkillItemSkin') {
+export class HeroDetailsSkillItemRenderer extends withSkin(ItemRenderer<SkillData>, 'HeroDetailsSkillItemSkin') {
   protected override dataChanged(): void {
     const { bg = '', icon, name = '' } = this.data;
     this.imgBg.source = bg;
@@ -75,9 +75,9 @@ abstract class SkillInWords extends ItemRenderer<SkillData> {
   }
 }
 
-export class HeroInfoSkill2ItemRenderer extends wearing(SkillInWords, 'HeroInfoSkill2ItemRendererSkin') {}
-export class HeroInfoSkill3ItemRenderer extends wearing(SkillInWords, 'HeroInfoSkill3ItemRendererSkin') {}
-export class HeroInfoSkill4ItemRenderer extends wearing(SkillInWords, 'HeroInfoSkill4ItemRendererSkin') {}
+export class HeroInfoSkill2ItemRenderer extends withSkin(SkillInWords, 'HeroInfoSkill2ItemRendererSkin') {}
+export class HeroInfoSkill3ItemRenderer extends withSkin(SkillInWords, 'HeroInfoSkill3ItemRendererSkin') {}
+export class HeroInfoSkill4ItemRenderer extends withSkin(SkillInWords, 'HeroInfoSkill4ItemRendererSkin') {}
 
 classes.add({
   HeroDetailsSkillItemRenderer,

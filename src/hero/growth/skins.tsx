@@ -6,6 +6,7 @@ import {
   Choice,
   centred,
   Dialog,
+  EmptyState,
   Figure,
   GOLD,
   Heading,
@@ -13,14 +14,13 @@ import {
   MIDDLE,
   NAME,
   Night,
+  NO_TOUCH,
   NOTE,
-  Nothing,
   ON_DARK,
   PAIR,
   type Place,
   RISING,
   Shade,
-  SILENT,
   TabRow,
   TEXT,
   TITLE,
@@ -148,7 +148,7 @@ const Result = ({ head }: { head: JSX.Element }) => (
   <skin {...ALL}>
     <Night id="bg" />
     <rect {...ALL} fillAlpha={0} touchEnabled />
-    <group width={720} height={1060} {...MIDDLE} {...SILENT}>
+    <group width={720} height={1060} {...MIDDLE} {...NO_TOUCH}>
       <image id="eff5" source="js_img_guang_png" {...centred(760)} x={360} y={330} />
       <image id="eff4" source="sj_img_ditu_png" {...centred(720, 560)} x={360} y={330} />
       <image source="sj_img_hongbu_png" width={600} height={130} horizontalCenter={0} y={0} />
@@ -219,7 +219,7 @@ interface SideProps extends Place {
 /** The general before the step, or after it; what is free on a tall stage is the sky over his country. */
 const Side = ({ figure, land, told, children, ...place }: SideProps) => (
   <Card width={296} top={44} {...place}>
-    <group left={9} right={9} top={9} bottom={told} clip {...SILENT}>
+    <group left={9} right={9} top={9} bottom={told} clip {...NO_TOUCH}>
       <image id={land} width={540} height={720} horizontalCenter={0} bottom={-30} />
       <image source="wj_img_dizuo_png" width={210} height={64} horizontalCenter={0} bottom={4} />
       <Figure id={figure} bottom={30} />
@@ -326,7 +326,7 @@ export const HeroDetailsStarHeroIconSkin = SlotSkin;
 export const HeroDetailsAwakeResultSkin = () => (
   <skin {...ALL}>
     <Night id="bg" />
-    <group width={720} height={1000} {...MIDDLE} {...SILENT}>
+    <group width={720} height={1000} {...MIDDLE} {...NO_TOUCH}>
       <image id="imgRays" source="js_img_guang_png" {...centred(900)} x={360} y={460} />
       <image source="sj_img_hongbu_png" width={600} height={130} horizontalCenter={0} y={30} />
       <image source="wj_font_jxcg_png" horizontalCenter={0} y={54} />
@@ -374,7 +374,7 @@ const Talents = ({
 export const HeroDetailsAwakeTalentPopSkin = () => (
   <skin {...ALL}>
     <Night id="bg" />
-    <group width={680} height={960} {...MIDDLE} {...SILENT}>
+    <group width={680} height={960} {...MIDDLE} {...NO_TOUCH}>
       <Talents title="labOldTalent" rank="labOldRank" ranks="grpOldRank" star="labOldStar" stars="grpOldStar" x={0} />
       <Talents title="labNewTalent" rank="labNewRank" ranks="grpNewRank" star="labNewStar" stars="grpNewStar" x={348} />
       <label id="labTip" {...ON_DARK} horizontalCenter={0} bottom={0} />
@@ -403,7 +403,7 @@ export const HeroDetailsStarPreItemRendererSkin = () => (
 // ---- pickers -----------------------------------------------------------------------------------------------------------
 
 const None = ({ words = 'labNone', ...place }: Place & { words?: string }) => (
-  <Nothing id="gNone" words={words} {...place} />
+  <EmptyState id="gNone" words={words} {...place} />
 );
 
 export const HeroDetailsStarListSelectSkin = () => (
@@ -493,7 +493,7 @@ export const HeroDetailsPopSkin = () => (
     <group width={680} height={1040} {...MIDDLE} touchThrough>
       <image source="com_img_tab2_png" {...ALL} touchEnabled={false} />
       <label text="武将详情" {...TITLE} horizontalCenter={0} top={22} touchEnabled={false} />
-      <group x={30} y={98} width={620} height={128} {...SILENT}>
+      <group x={30} y={98} width={620} height={128} {...NO_TOUCH}>
         <itemIconView id="icon" x={6} y={8} />
         <label id="labName" {...NAME} size={28} x={134} y={8} />
         <label id="labLv" {...TEXT} x={134} y={50} />
@@ -848,7 +848,7 @@ export const HeroExileSkin = () => (
         <group id="btnSelectReborn" width={200} height={220} horizontalCenter={0} y={16} touchEnabled>
           <image source="com_img_inset_png" {...ALL} />
           <image id="imgAddReborn" source="com_img_jia_png" width={72} height={72} {...MIDDLE} />
-          <heroListItemRenderer id="rebornCard" {...MIDDLE} {...SILENT} />
+          <heroListItemRenderer id="rebornCard" {...MIDDLE} {...NO_TOUCH} />
         </group>
         <itemCostItemRenderer id="itemCost" horizontalCenter={0} bottom={16} />
       </Card>
@@ -985,7 +985,7 @@ export const HeroMergeItem2Skin = SlotSkin;
 export const HeroMergeResultSkin = () => (
   <skin {...ALL}>
     <Night id="bg" />
-    <group width={720} height={760} {...MIDDLE} {...SILENT}>
+    <group width={720} height={760} {...MIDDLE} {...NO_TOUCH}>
       <image source="sj_img_ditu_png" width={720} height={560} y={-60} />
       <image source="sj_img_hongbu_png" width={600} height={120} horizontalCenter={0} y={0} />
       <label

@@ -1,18 +1,18 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
+import { contributions } from '../../core/contributions';
 import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
-import { handIns } from '../../core/handin';
 import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import type { Group, Image, Label } from '../../engine';
 import { type IconData, type ItemIconView, type ItemRow, StringUtils } from '../../ui';
+import { equipmentOf, sharedLevel } from '../contributions';
 import { ArtifactConfig } from '../gear/artifacts/ArtifactConfig';
 import type { Hero } from '../Hero';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroProxy } from '../HeroProxy';
-import { equipmentOf, sharedLevel } from '../neighbours';
 import { knownItem } from './known';
 
 export interface GearParts {
@@ -45,7 +45,7 @@ const ARTIFACT_BAG = 30152;
 const ARTIFACT_PAGE = 30153;
 
 const rowsOf = (table: 'equip_base' | 'equip_tool'): ItemRow[] => Object.values(GameData.config[table] ?? {});
-const toolKind = () => handIns.rows('gear').find(({ worn }) => worn === 'pt');
+const toolKind = () => contributions.all('gear').find(({ worn }) => worn === 'pt');
 const iconIn = (slot: Group): ItemIconView => slot.getChildAt(0) as ItemIconView;
 
 /** The pieces around a general: what he wears, what would suit him better, and what is still missing. */

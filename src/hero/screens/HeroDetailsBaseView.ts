@@ -6,7 +6,7 @@ import type { KV } from '../../core/kv';
 import { LoginEvent } from '../../core/LoginEvent';
 import type { WideLook } from '../../core/views/BaseUiView';
 import { classes, type Display, type ItemTap, Rows, TouchEvent, UIEvent } from '../../engine';
-import { HeroBasePanelView, HeroTabItemRenderer, JumpUtils, wearing } from '../../ui';
+import { HeroBasePanelView, HeroTabItemRenderer, JumpUtils, withSkin } from '../../ui';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
@@ -52,7 +52,7 @@ interface Entrance {
 }
 
 /** One general: he stands before his country's palace, with all that he wears and the pages on which he grows. */
-export class HeroDetailsBaseView extends wearing(HeroBasePanelView, 'HeroDetailsBaseSkin', 'release_heroin') {
+export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetailsBaseSkin', 'release_heroin') {
   override readonly wide: WideLook = { behind: 'ornament' };
   /** How he is looked at, a number of `HeroConst`. */
   type: number = Details;

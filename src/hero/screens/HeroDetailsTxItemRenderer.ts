@@ -1,9 +1,9 @@
-import { Row, wearing } from '../../ui';
+import { Row, withSkin } from '../../ui';
 
 const CLOUDS = 'mx_mc_cj_yun';
 
 /** Clouds that drift by. */
-export class HeroDetailsTxItemRenderer extends wearing(Row, 'HeroDetailsTxItemSkin') {
+export class HeroDetailsTxItemRenderer extends withSkin(Row, 'HeroDetailsTxItemSkin') {
   protected draw(): void {
     for (const group of [this.gCloud1, this.gCloud2]) this.scope.clip(group, CLOUDS);
   }

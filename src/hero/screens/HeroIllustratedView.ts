@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameUtils } from '../../core/GameUtils';
 import { type Group, type ItemTap, type List, Rows, UIEvent } from '../../engine';
-import { by, COUNTRY_TABS, type DialogRules, DialogView, HeroTab1ItemRenderer, wearing } from '../../ui';
+import { by, COUNTRY_TABS, type DialogRules, DialogView, HeroTab1ItemRenderer, withSkin } from '../../ui';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { type HeroCard, HeroListItemRenderer } from './HeroListItemRenderer';
@@ -27,7 +27,7 @@ interface WayBack {
 }
 
 /** Every general that there is, by stars; those whom the player never had are grey. */
-export class HeroIllustratedView extends wearing(DialogView, 'HeroIllustratedSkin', 'release_herocard') {
+export class HeroIllustratedView extends withSkin(DialogView, 'HeroIllustratedSkin', 'release_herocard') {
   /** The star of each shelf, from the top. */
   readonly heroStars = [11, 10, 5, 4, 3, 2, 1];
   protected override readonly dialog: DialogRules = { title: 10900 };

@@ -12,7 +12,14 @@ import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { ItemRenderer, type ItemTap, Label, Rows, UIEvent } from '../../engine';
-import { COUNTRY_TABS, type CommonListBase, type DropDownEntry, HeroTab1ItemRenderer, listIn, wearing } from '../../ui';
+import {
+  COUNTRY_TABS,
+  type CommonListBase,
+  type DropDownEntry,
+  HeroTab1ItemRenderer,
+  listIn,
+  withSkin,
+} from '../../ui';
 import { Candidate } from '../growth/turnover/candidates';
 import { HeroConst } from '../HeroConst';
 import { HeroUtils, type LineUpPick } from '../HeroUtils';
@@ -22,10 +29,10 @@ const FORMATIONS = 30151;
 const GRID = { requestedColumnCount: 5, horizontalGap: 25, verticalGap: 0, paddingLeft: 25, paddingTop: 20 };
 const BONUS = { size: 20, textColor: 0x9be05a, stroke: 2, strokeColor: 0x2b1d14 };
 
-export class HeroLineUpSelectListItemRenderer extends wearing(Candidate, 'HeroLineUpSelectListItemRendererSkin') {}
+export class HeroLineUpSelectListItemRenderer extends withSkin(Candidate, 'HeroLineUpSelectListItemRendererSkin') {}
 
 /** A kind of line-up in the drop-down list. */
-export class HeroLineUpSelectItemRenderer extends wearing(
+export class HeroLineUpSelectItemRenderer extends withSkin(
   ItemRenderer<DropDownEntry & { isLine: boolean; lineImg: string }>,
   'HeroLineUpSelectItemRendererSkin',
 ) {
@@ -37,7 +44,7 @@ export class HeroLineUpSelectItemRenderer extends wearing(
 }
 
 /** The line-ups that the server keeps, filled from a list of all generals. Every change is saved at once. */
-export class HeroLineUpView extends wearing(BaseUiView, 'HeroLineUpSkin') {
+export class HeroLineUpView extends withSkin(BaseUiView, 'HeroLineUpSkin') {
   #kinds: LineUpKind[] = [];
   #kind: number = SaveArrayType.SHOW;
   #board!: LineUpBoard;

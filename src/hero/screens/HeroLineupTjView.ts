@@ -1,7 +1,7 @@
 import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
 import { ItemRenderer, type ItemTap, Rows, UIEvent } from '../../engine';
-import { type Button, type DialogRules, DialogView, wearing } from '../../ui';
+import { type Button, type DialogRules, DialogView, withSkin } from '../../ui';
 import { HeroConfig } from '../HeroConfig';
 import { HeroProxy } from '../HeroProxy';
 import { knownHero } from './known';
@@ -19,7 +19,7 @@ interface LineUpRow {
   videoid: number;
 }
 
-export class HeroLineupTjItem extends wearing(ItemRenderer<number>, 'HeroLineupTjItemSkin') {
+export class HeroLineupTjItem extends withSkin(ItemRenderer<number>, 'HeroLineupTjItemSkin') {
   protected override dataChanged(): void {
     const row = knownHero(this.data);
     const country = row?.country ?? 0;
@@ -32,7 +32,7 @@ export class HeroLineupTjItem extends wearing(ItemRenderer<number>, 'HeroLineupT
 }
 
 /** Whom to raise together, and how they fight. */
-export class HeroLineupTjView extends wearing(DialogView, 'HeroLineupTjSkin', 'release_herotj,release_herocard') {
+export class HeroLineupTjView extends withSkin(DialogView, 'HeroLineupTjSkin', 'release_herotj,release_herocard') {
   protected override readonly dialog: DialogRules = { shade: 'imgBg', closers: ['btnClose'] };
   clickIdx = '1';
 

@@ -1,8 +1,8 @@
 import { App } from '../../core/App';
 import type { WideLook } from '../../core/views/BaseUiView';
 import type { List } from '../../engine';
-import { type PanelTab, TabPanel, wearing } from '../../ui';
-import { lineUps } from '../neighbours';
+import { type PanelTab, TabPanel, withSkin } from '../../ui';
+import { lineUps } from '../contributions';
 import { HERO_NEWS } from '../news';
 
 const somebodyWaits = (): boolean =>
@@ -24,7 +24,7 @@ interface WayBack {
 }
 
 /** All that concerns the player's generals together: the roster, shards, line-ups, composing and leaving. */
-export class HeroListBaseView extends wearing(TabPanel, 'HeroListBaseSkin', 'release_hero') {
+export class HeroListBaseView extends withSkin(TabPanel, 'HeroListBaseSkin', 'release_hero') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected readonly tabs = TABS;
   protected override readonly redOn = HERO_NEWS;

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { Row, UIUtils, wearing } from '../../ui';
+import { Row, UIUtils, withSkin } from '../../ui';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { countryIcon, nameOf, showStars } from './face';
 
@@ -32,7 +32,7 @@ function powerOf({ s = -1, illustrated, inf, star = inf.star, level = 1, rank = 
   return (id && App.UserData.look('hero')?.heroVo.get(id).getAllPower()) || 0;
 }
 
-export class HeroListItemRenderer extends wearing(Row<HeroCard>, 'HeroListItemSkin') {
+export class HeroListItemRenderer extends withSkin(Row<HeroCard>, 'HeroListItemSkin') {
   protected draw(card: HeroCard): void {
     const { inf, star: risen, level, isShowName = true, fight, own, black, red } = card;
     const star = risen || inf.star;

@@ -13,13 +13,13 @@ import {
   ItemConfig,
   JumpUtils,
   listIn,
-  wearing,
+  withSkin,
 } from '../../ui';
+import { lineUps } from '../contributions';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
 import { HeroProxy } from '../HeroProxy';
-import { lineUps } from '../neighbours';
 import { HERO_NEWS } from '../news';
 import { type HeroCard, HeroListItemRenderer } from './HeroListItemRenderer';
 
@@ -64,7 +64,7 @@ interface RosterRow extends HeroCard {
 }
 
 /** Whoever serves the player, by country: those in line-ups first. */
-export class HeroListView extends wearing(BaseUiView, 'HeroListSkin', 'release_herocard') {
+export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_herocard') {
   itemList!: CommonListBase<HeroCard>;
 
   protected override childrenCreated(): void {

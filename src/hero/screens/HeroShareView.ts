@@ -8,7 +8,7 @@ import {
   type IconData,
   ItemConfig,
   ItemIconView,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { ArtifactConfig } from '../gear/artifacts/ArtifactConfig';
 import { mainOf } from '../growth/strength';
@@ -36,7 +36,10 @@ const TABS = {
 const CURVE = 9;
 
 /** A fate that he wears, or room for one. */
-export class HeroShareFateItemRenderer extends wearing(ItemRenderer<{ id?: number }>, 'HeroShareFateItemRendererSkin') {
+export class HeroShareFateItemRenderer extends withSkin(
+  ItemRenderer<{ id?: number }>,
+  'HeroShareFateItemRendererSkin',
+) {
   protected override dataChanged(): void {
     const fate = HeroFateConfig.getItemData(this.data.id ?? 0);
     this.imgEmpty.visible = !fate;
@@ -61,7 +64,7 @@ const cells = (pieces: ({ tid: number } & Partial<IconData>)[], look: Partial<Ic
   );
 
 /** Somebody else's general, with all that he wears. */
-export class HeroShareView extends wearing(DialogView, 'HeroShareSkin', 'release_heroskill') {
+export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'release_heroskill') {
   protected override readonly dialog: DialogRules = { shade: 'rectBg', closers: ['btnClose', 'btnBack'] };
   hv: SharedHero | undefined;
   /** The section that is open: souls, books or fates. */

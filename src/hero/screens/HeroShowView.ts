@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import type { Cell } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
-import { type DialogRules, DialogView, wearing } from '../../ui';
+import { type DialogRules, DialogView, withSkin } from '../../ui';
 import { ArtifactConfig } from '../gear/artifacts/ArtifactConfig';
 import { mainOf } from '../growth/strength';
 import { HeroConfig } from '../HeroConfig';
@@ -28,7 +28,7 @@ interface Told {
 }
 
 /** A general of the tables, whoever owns him or nobody. */
-export class HeroShowView extends wearing(DialogView, 'HeroShowSkin', 'release_heroskill') {
+export class HeroShowView extends withSkin(DialogView, 'HeroShowSkin', 'release_heroskill') {
   protected override readonly dialog: DialogRules = { shade: 'rectBg', closers: ['btnClose'] };
 
   protected override childrenCreated(): void {

@@ -2,7 +2,7 @@ import { BattleConfig } from '../../battle/BattleConfig';
 import { bonusOf, type Formation } from '../../battle/layout/JudgeRestrainType';
 import { App } from '../../core/App';
 import { ItemRenderer, Label } from '../../engine';
-import { type DialogRules, DialogView, listIn, wearing } from '../../ui';
+import { type DialogRules, DialogView, listIn, withSkin } from '../../ui';
 
 interface FormationRow {
   array: Formation;
@@ -21,7 +21,7 @@ export function requirement({ desc, type, number }: Pick<Formation, 'desc' | 'ty
   return [before, countries, ...cut(after, generals)];
 }
 
-export class RestrainListItemRenderer extends wearing(ItemRenderer<FormationRow>, 'RestrainListItemRendererSkin') {
+export class RestrainListItemRenderer extends withSkin(ItemRenderer<FormationRow>, 'RestrainListItemRendererSkin') {
   protected override dataChanged(): void {
     const { array, isActive } = this.data;
     this.imgActive.visible = isActive;
@@ -37,7 +37,7 @@ export class RestrainListItemRenderer extends wearing(ItemRenderer<FormationRow>
 }
 
 /** All that the countries of a line-up may bring it, and what they bring it now. */
-export class RestrainListView extends wearing(DialogView, 'RestrainListSkin') {
+export class RestrainListView extends withSkin(DialogView, 'RestrainListSkin') {
   protected override readonly dialog: DialogRules = { title: 11005 };
 
   protected override childrenCreated(): void {

@@ -1,6 +1,6 @@
+import { contributions, safely } from '../../core/contributions';
 import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
-import { handIns, safely } from '../../core/handin';
 import { classes } from '../../engine';
 import type { HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
@@ -25,8 +25,8 @@ export interface HeroTab {
   red?: (hero: number) => boolean;
 }
 
-declare module '../../core/handin' {
-  interface HandIns {
+declare module '../../core/contributions' {
+  interface Contributions {
     heroTabs?: HeroTab[];
   }
 }
@@ -42,12 +42,12 @@ const has = ({ view, cls, shown }: HeroTab, star: number, row: HeroRow): boolean
 
 /** A general's pages in a mode. */
 export const tabsOf = (mode: number, star: number, row: HeroRow): HeroTab[] =>
-  handIns.rows('heroTabs').filter(tab => (tab.mode ?? HeroConst.Details) === mode && has(tab, star, row));
+  contributions.all('heroTabs').filter(tab => (tab.mode ?? HeroConst.Details) === mode && has(tab, star, row));
 
 /** The pages that a general's own lead to, the earliest to open first. */
 export const entrancesOf = (star: number, row: HeroRow): HeroTab[] =>
-  handIns
-    .rows('heroTabs')
+  contributions
+    .all('heroTabs')
     .filter(tab => tab.entrance && has(tab, star, row))
     .sort((a, b) => levelOf(a) - levelOf(b));
 
@@ -56,4 +56,4 @@ export const isRed = (tab: HeroTab, hero: number): boolean =>
 
 /** An entrance shows what waits behind any page of its mode. */
 export const isEntranceRed = ({ mode }: HeroTab, hero: number): boolean =>
-  handIns.rows('heroTabs').some(tab => tab.mode === mode && isRed(tab, hero));
+  contributions.all('heroTabs').some(tab => tab.mode === mode && isRed(tab, hero));

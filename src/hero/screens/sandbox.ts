@@ -1,7 +1,7 @@
 const page = 'App.UserData.hero.hs[0].id, 1';
 
 /** Screens that ask whom to show. */
-export const openings = {
+export const viewArgs = {
   30103: `30107, ${page}`,
   30104: page,
   30107: page,

@@ -4,7 +4,7 @@ import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import { clock } from '../../engine';
-import { lineUps } from '../../hero/neighbours';
+import { lineUps } from '../../hero/contributions';
 import { IdleConfig } from '../IdleConfig';
 import { IdleEvent } from '../IdleEvent';
 import { idle } from '../IdleModel';

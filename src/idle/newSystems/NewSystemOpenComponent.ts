@@ -2,7 +2,7 @@ import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { Scope } from '../../core/scope';
 import { Component } from '../../engine';
-import { JumpUtils, UIUtils, wearing } from '../../ui';
+import { JumpUtils, UIUtils, withSkin } from '../../ui';
 import { NewSystemOpenConst } from './NewSystemOpenConst';
 
 declare module '../../engine/skin/components' {
@@ -14,7 +14,7 @@ declare module '../../engine/skin/components' {
 const GLOW = { name: 'com_mc_pzkzs05', x: 59, y: 70 };
 
 /** The badge of the feature that opens next. */
-export class NewSystemOpenComponent extends wearing(Component, 'NewSystemOpenComponentSkin') {
+export class NewSystemOpenComponent extends withSkin(Component, 'NewSystemOpenComponentSkin') {
   readonly #scope = new Scope();
 
   open(): void {

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { type DialogRules, DialogView, wearing } from '../../ui';
+import { type DialogRules, DialogView, withSkin } from '../../ui';
 import { NewSystemOpenProxy } from './NewSystemOpenProxy';
 import { showPresent } from './present';
 
@@ -7,7 +7,7 @@ const SECONDS = 5;
 const LIGHT = { name: 'jscg_mc_gy', scale: 1.25 };
 
 /** The feature has opened: its present comes by itself when the player waits. */
-export class NewSystemOpenGetView extends wearing(DialogView, 'NewSystemOpenGetSkin') {
+export class NewSystemOpenGetView extends withSkin(DialogView, 'NewSystemOpenGetSkin') {
   protected override readonly dialog: DialogRules = {};
   limitTime = SECONDS;
 

@@ -8,7 +8,7 @@ export class NewSystemOpenProxy extends BaseProxy {
   protected override pushes = { 5763: unlessRefused(take) };
 
   /** Nobody is kept out for the sake of a present. */
-  openLoadData = this.loads(
+  openLoadData = this.loginRequest(
     5761,
     (body, reply) => {
       if (reply.head.state !== 200) App.EventMgr.event(CommEvent.SHOW_TIPS, reply);

@@ -1,11 +1,11 @@
 import { App } from '../../core/App';
-import { type DialogRules, DialogView, JumpUtils, wearing } from '../../ui';
+import { type DialogRules, DialogView, JumpUtils, withSkin } from '../../ui';
 import { showPresent } from './present';
 
 const TO_THE_FIELD = 100;
 
 /** What the next feature is about, and when it opens. */
-export class NewSystemOpenTipsView extends wearing(DialogView, 'NewSystemOpenTipsSkin') {
+export class NewSystemOpenTipsView extends withSkin(DialogView, 'NewSystemOpenTipsSkin') {
   protected override readonly dialog: DialogRules = { shade: 'rt' };
 
   protected override childrenCreated(): void {

@@ -9,7 +9,7 @@ import { NewSystemOpenProxy } from './NewSystemOpenProxy';
 export default defineModule({
   ctrls: { 10092: NewSystemOpenCtrl },
   models: { newSystemOpen: NewSystemOpenModel },
-  loads: { 5761: () => NewSystemOpenProxy.inst().openLoadData() },
+  loginRequests: { 5761: () => NewSystemOpenProxy.inst().openLoadData() },
   reds: {
     newSystemOpen: {
       on: [NewSystemOpenConst.NEWSYSTEMOPEN_DATA_UPDATE, AvatarEvent.LVCHANGE],

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { Row, wearing } from '../../ui';
+import { Row, withSkin } from '../../ui';
 import { type ChapterRow, IdleConfig } from '../IdleConfig';
 
 declare module '../../engine/skin/components' {
@@ -21,7 +21,7 @@ export interface ChapterPlace {
 }
 
 /** A chapter's place on the map. */
-export class IdleChapterItemRenderer extends wearing(Row<ChapterPlace>, 'IdleChapterItemSkin') {
+export class IdleChapterItemRenderer extends withSkin(Row<ChapterPlace>, 'IdleChapterItemSkin') {
   protected override dataChanged(): void {
     this.visible = Boolean(this.data?.inf);
     super.dataChanged();

@@ -2,8 +2,8 @@ import { App } from '../../core/App';
 import type { WideLook } from '../../core/views/BaseUiView';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Display } from '../../engine';
-import { lineUps } from '../../hero/neighbours';
-import { ItemConfig, wearing } from '../../ui';
+import { lineUps } from '../../hero/contributions';
+import { ItemConfig, withSkin } from '../../ui';
 import { IdleBattleUnitBase } from '../field/IdleBattleUnit';
 import { IdleConfig } from '../IdleConfig';
 import { IdleEvent } from '../IdleEvent';
@@ -28,7 +28,7 @@ const WALK_MS = 1000;
 const STAY_MS = 2000;
 
 /** The map of chapters: the player browses it, and is led over it into the next chapter. */
-export class IdleChapterView extends wearing(BaseUiView, 'IdleChapterSkin', 'release_idlechapter') {
+export class IdleChapterView extends withSkin(BaseUiView, 'IdleChapterSkin', 'release_idlechapter') {
   override readonly wide: WideLook = { behind: 'shade' };
   mold: IdleBattleUnitBase | undefined;
   nextChapter: IdleChapterItemRenderer | undefined;

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Rows } from '../../engine';
-import { type CostData, ItemConfig, ItemCostItemRenderer, ItemIconView, icons, wearing } from '../../ui';
+import { type CostData, ItemConfig, ItemCostItemRenderer, ItemIconView, icons, withSkin } from '../../ui';
 import { IdleConfig } from '../IdleConfig';
 
 export class IdleDetailsItemCostItemRenderer extends ItemCostItemRenderer {
@@ -25,7 +25,7 @@ export class IdleChapterItem2ItemRenderer extends ItemCostItemRenderer {
 }
 
 /** What a stage brings by the minute, and what its chapter is known for. */
-export class IdleDetailsView extends wearing(BaseUiView, 'IdleDetailsSkin') {
+export class IdleDetailsView extends withSkin(BaseUiView, 'IdleDetailsSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.tips.text = App.tr(1304);

@@ -4,10 +4,10 @@ import { OnlineGift } from '../../city/OnlineGift';
 import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
+import { contributions, safely } from '../../core/contributions';
 import { type EventName, GameEvent } from '../../core/EventMgr';
 import { GameData, setting } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
-import { handIns, safely } from '../../core/handin';
 import { pairs } from '../../core/kv';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
@@ -24,8 +24,9 @@ import {
   RewardState,
   StringUtils,
   UIUtils,
-  wearing,
+  withSkin,
 } from '../../ui';
+import { commissions, sweepNews } from '../contributions';
 import { stray } from '../field/places';
 import { IdleConfig, type StageTaskRow } from '../IdleConfig';
 import { IdleConst } from '../IdleConst';
@@ -33,7 +34,6 @@ import { IdleEvent } from '../IdleEvent';
 import { idle } from '../IdleModel';
 import { IdleProxy } from '../IdleProxy';
 import { IdleUtils } from '../IdleUtils';
-import { commissions, sweepNews } from '../neighbours';
 import { beforeTokens, COMMISSIONS } from '../tokens';
 import { IdleItemView } from './IdleItemView';
 import { IdlePointItemRenderer } from './IdlePointItemRenderer';
@@ -62,7 +62,7 @@ export class IdleDropItemRenderer extends ItemCostItemRenderer {
 }
 
 /** The road that the player lives on: his squads march, the carriage fills, and the next stage waits. */
-export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin', 'release_newsystemopen') {
+export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_newsystemopen') {
   override readonly isGround = true;
   #forts: IdlePointItemRenderer[] = [];
   readonly onlineGift = new OnlineGift(this);
@@ -113,7 +113,7 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin', 'release_n
     const taps: [Display, () => unknown][] = [
       [this.btnSweep, () => App.ViewMgr.open(SWEEP)],
       [this.carriage, () => this.#claim()],
-      [this.btnDelegate, () => handIns.rows('commissions')[0]?.open()],
+      [this.btnDelegate, () => contributions.all('commissions')[0]?.open()],
       [this.gReward, () => App.ViewMgr.open(TASKS)],
       [this.gChapter, () => this.#showMap()],
     ];
@@ -125,7 +125,7 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin', 'release_n
 
   #bindNews(): void {
     const { scope } = this;
-    const { on: commissionNews = [] } = handIns.rows('commissions')[0] ?? {};
+    const { on: commissionNews = [] } = contributions.all('commissions')[0] ?? {};
     const news: [EventName | EventName[], () => unknown][] = [
       [IdleEvent.IDLE_REFRESH, () => this.updateView()],
       [IdleEvent.DRAGON_INTOCHAPTER_FIN, () => App.ViewMgr.open(NEW_CHAPTER)],
@@ -251,7 +251,7 @@ export class IdleMainView extends wearing(BaseUiView, 'IdleMainSkin', 'release_n
 
   #claim(): void {
     // The reminder is an offer beside it: whatever becomes of it, the carriage pays.
-    safely('subscribe', () => handIns.rows('subscribe')[0]?.(this.subscribeItem.subscribeId), undefined);
+    safely('subscribe', () => contributions.all('subscribe')[0]?.(this.subscribeItem.subscribeId), undefined);
     beforeTokens(IdleUtils.getCurIldeTournament(), 'carriage', () => this.#empty());
   }
 

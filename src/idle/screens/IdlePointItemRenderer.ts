@@ -6,7 +6,7 @@ import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import { GameUtils } from '../../core/GameUtils';
 import { ui } from '../../core/ui';
-import { ItemConfig, Row, wearing } from '../../ui';
+import { ItemConfig, Row, withSkin } from '../../ui';
 import type { StageRow } from '../IdleConfig';
 import { IdleConst, type StageState } from '../IdleConst';
 import { IdleEvent } from '../IdleEvent';
@@ -39,7 +39,7 @@ export interface StageNode {
 }
 
 /** A stage in its chapter's row; from the present one the player challenges who holds it. */
-export class IdlePointItemRenderer extends wearing(Row<StageNode>, 'IdlePointItemSkin') {
+export class IdlePointItemRenderer extends withSkin(Row<StageNode>, 'IdlePointItemSkin') {
   /** The stage whose conquest was shown last: news that come meanwhile leave it playing. */
   #conquest = 0;
 

@@ -4,7 +4,7 @@ import { GameUtils } from '../../core/GameUtils';
 import { Scope } from '../../core/scope';
 import { Component, type Display, Rows, stopTweens } from '../../engine';
 import { GuideUtil } from '../../guide/GuideUtil';
-import { listIn, UIUtils, wearing } from '../../ui';
+import { listIn, UIUtils, withSkin } from '../../ui';
 import { IdleEvent } from '../IdleEvent';
 import { PlayOpenFristItemRenderer, PlayOpenTjItemRenderer } from './choreRows';
 import { PlayOpenConst } from './PlayOpenConst';
@@ -36,7 +36,7 @@ const show = (part: Display, on: boolean): void => {
 const hub = (): PlayOpenModel => App.UserData.playOpen;
 
 /** A tab at the edge: behind it stand today's modes, and what is left to do. */
-export class PlayOpenComponent extends wearing(Component, 'PlayOpenComponentSkin') {
+export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSkin') {
   cutSize = 51;
   putSize = 0;
   time = 200;

@@ -1,6 +1,6 @@
 import { ExpeditionConfig } from '../../city/halls/ExpeditionConfig';
 import { App } from '../../core/App';
-import { JumpUtils, Row, twoDigits, UIUtils, wearing } from '../../ui';
+import { JumpUtils, Row, twoDigits, UIUtils, withSkin } from '../../ui';
 import type { TimeOfDay } from './PlayOpenModel';
 
 /** One of today's modes. */
@@ -27,7 +27,7 @@ export const nextTime = (times: readonly TimeOfDay[], now: number): TimeOfDay | 
   times.find(time => seconds(time) > secondsOfDay(now));
 
 /** A mode with its time; while it runs it shines, and leads the player to it. */
-export class PlayOpenItemRenderer extends wearing(Row<TimedModeData>, 'PlayOpenItemRendererSkin') {
+export class PlayOpenItemRenderer extends withSkin(Row<TimedModeData>, 'PlayOpenItemRendererSkin') {
   #shines = false;
 
   protected draw({ icon, name }: TimedModeData): void {

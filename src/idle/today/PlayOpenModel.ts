@@ -33,7 +33,7 @@ export class PlayOpenModel extends BaseModel {
   isNoForceGuide = 0;
   #needCheck: boolean | undefined;
 
-  override goOn({ playTaskRed }: this): void {
+  override restoreDailyState({ playTaskRed }: this): void {
     this.playTaskRed = playTaskRed;
   }
 

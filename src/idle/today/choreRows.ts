@@ -1,12 +1,12 @@
 import { App } from '../../core/App';
-import { JumpUtils, Row, wearing } from '../../ui';
+import { JumpUtils, Row, withSkin } from '../../ui';
 import { PlayOpenConst } from './PlayOpenConst';
 import type { Chore } from './PlayOpenModel';
 
 const GO = 18800;
 
 /** Something that waits to be done. */
-export class PlayOpenFristItemRenderer extends wearing(Row<Chore>, 'PlayOpenFristItemSkin') {
+export class PlayOpenFristItemRenderer extends withSkin(Row<Chore>, 'PlayOpenFristItemSkin') {
   protected draw({ data: { icon, title, desc }, t }: Chore): void {
     this.btnGo.label = App.tr(GO);
     this.btnGo.setRedPoint(t === 1);
@@ -27,7 +27,7 @@ export class PlayOpenFristItemRenderer extends wearing(Row<Chore>, 'PlayOpenFris
 }
 
 /** Something that the player might like to do. */
-export class PlayOpenTjItemRenderer extends wearing(Row<Chore>, 'PlayOpenTjItemSkin') {
+export class PlayOpenTjItemRenderer extends withSkin(Row<Chore>, 'PlayOpenTjItemSkin') {
   protected draw({ data: { title, linked } }: Chore): void {
     this.btnGo.label = App.tr(GO);
     this.lbName.text = title;

@@ -1,12 +1,12 @@
 import { App } from '../../core/App';
+import { contributions, safely } from '../../core/contributions';
 import { GameData } from '../../core/GameData';
-import { handIns, safely } from '../../core/handin';
 import { platform } from '../../start/platform';
 import { idle } from '../IdleModel';
 import { PlayOpenConfig } from './PlayOpenConfig';
 
-declare module '../../core/handin' {
-  interface HandIns {
+declare module '../../core/contributions' {
+  interface Contributions {
     /** Whether something is left to do today, by the lines of the list: asked every second while that is in sight. */
     chores?: Record<number, () => unknown>;
     /** Modes that run at set times, by system. */
@@ -49,12 +49,12 @@ const OWN: Record<number, () => unknown> = {
 
 /** Whether there is something to do. Where no module says so, the server does. */
 export function isWaiting(subtype: number): boolean {
-  const rule = OWN[subtype] ?? handIns.rows('chores').find(rules => rules[subtype])?.[subtype];
+  const rule = OWN[subtype] ?? contributions.all('chores').find(rules => rules[subtype])?.[subtype];
   return safely(`chore ${subtype}`, () => Boolean(rule ? rule() : flagged(subtype)), false);
 }
 
 export const modeOf = (system: number): TimedMode | undefined =>
-  handIns.rows('timedModes').find(modes => modes[system])?.[system];
+  contributions.all('timedModes').find(modes => modes[system])?.[system];
 
 export const isRunning = (system: number): boolean =>
   safely(`timed mode ${system}`, () => Boolean(modeOf(system)?.running()), false);

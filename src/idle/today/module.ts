@@ -8,5 +8,5 @@ export default defineModule({
   configs: { PlayOpenConfig },
   models: { playOpen: PlayOpenModel },
   toDo: flags => App.UserData.playOpen.changePtRed(flags),
-  anew: [PlayOpenConst.PLAYOPEN_CHANGE_STATE],
+  emitAfterLogin: [PlayOpenConst.PLAYOPEN_CHANGE_STATE],
 });

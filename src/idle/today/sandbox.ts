@@ -1,6 +1,6 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { grant, pairs } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { open_preview } from './tables';
 
 /** Previews whose presents were taken; who has come some way has those of his first levels. */
@@ -17,7 +17,7 @@ export const answers: Answers = {
   5761: (_, player) => ({ ap: taken(player) }),
   5762: ({ pid }, player) => {
     const row = open_preview[pid];
-    if (!row || row.openlv > player.record.l || taken(player).includes(pid)) return SHORT;
+    if (!row || row.openlv > player.record.l || taken(player).includes(pid)) return NOT_ENOUGH;
     player.state['previews'] = [...taken(player), pid];
     return { ap: player.state['previews'], ob: grant(player, pairs(row.award)) };
   },

@@ -2,15 +2,15 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { ExpeditionConfig } from '../../city/halls/ExpeditionConfig';
 import { App } from '../../core/App';
+import { contributions } from '../../core/contributions';
 import { GameData } from '../../core/GameData';
-import { handIns } from '../../core/handin';
 import { ui } from '../../core/ui';
 import { idle } from '../IdleModel';
 import { PlayOpenConfig } from './PlayOpenConfig';
 import { PlayOpenConst } from './PlayOpenConst';
 import { nextTime } from './PlayOpenItemRenderer';
 
-const { player, pass, login, touch } = await startGame();
+const { player, advance, login, tap } = await startGame();
 const hub = () => App.UserData.playOpen;
 const QUIZ = 9;
 const LADDER = 52;
@@ -52,7 +52,7 @@ test('the list: what fills up, what hides what, what was visited, and circles', 
 });
 
 test('whatever a module says is left to do has its line in the list', () => {
-  const handedIn = handIns.rows('chores').flatMap(rules => Object.keys(rules));
+  const handedIn = contributions.all('chores').flatMap(rules => Object.keys(rules));
   expect(handedIn.filter(subtype => !PlayOpenConfig.getBase(Number(subtype)))).toEqual([]);
 });
 
@@ -82,16 +82,16 @@ test('a mode shows the next of its times', () => {
 test('the panel opens by a tap, leads to what is to be done, and closes', async () => {
   ui.switchTo(30200);
   const panel = App.ViewMgr.getOpenView(30200)!.playOpen;
-  pass(1000);
+  advance(1000);
   expect([panel.visible, panel.width, panel.btnMs.visible, panel.lbMs.text]).toEqual([true, 51, true, App.tr(18802)]);
-  await touch(panel.btnMs);
-  pass(400);
+  await tap(panel.btnMs);
+  advance(400);
   expect([player.record.pc, panel.width, panel.body.visible]).toEqual([1, 454, true]);
   const sweep = panel.listFrist.rows!.source.findIndex(({ data }) => data.subtype === 6);
-  await touch((panel.listFrist.getElementAt(sweep) as any).btnGo);
+  await tap((panel.listFrist.getElementAt(sweep) as any).btnGo);
   expect([App.ViewMgr.isOpen(30201), hub().getPlayTaskType(6)]).toEqual([true, 2]);
   App.ViewMgr.close(30201);
-  await touch(panel.distImg);
-  pass(400);
+  await tap(panel.distImg);
+  advance(400);
   expect([player.record.pc, panel.width, panel.body.visible]).toEqual([0, 51, false]);
 });

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { Rows } from '../../engine';
-import { by, type DialogRules, DialogView, RewardState, wearing } from '../../ui';
+import { by, type DialogRules, DialogView, RewardState, withSkin } from '../../ui';
 import { IdleConfig, type StageTaskRow } from '../IdleConfig';
 import { IdleEvent } from '../IdleEvent';
 import { idle } from '../IdleModel';
@@ -8,7 +8,7 @@ import { IdleProxy } from '../IdleProxy';
 import { IdleRewardListItemRenderer, type RewardRow } from './IdleRewardListItemRenderer';
 
 /** Rewards for stages passed. */
-export class IdleRewardListView extends wearing(DialogView, 'IdleRewardSkin') {
+export class IdleRewardListView extends withSkin(DialogView, 'IdleRewardSkin') {
   protected override readonly dialog: DialogRules = { title: 4401 };
 
   protected override childrenCreated(): void {

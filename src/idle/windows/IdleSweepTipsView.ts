@@ -1,9 +1,9 @@
-import { type DialogRules, DialogView, JumpUtils, wearing } from '../../ui';
+import { type DialogRules, DialogView, JumpUtils, withSkin } from '../../ui';
 
 const PRIVILEGES = 1002;
 
 /** Says what the privilege of sweeps brings, and where it is sold. */
-export class IdleSweepTipsView extends wearing(DialogView, 'IdleSweepTipsSkin') {
+export class IdleSweepTipsView extends withSkin(DialogView, 'IdleSweepTipsSkin') {
   protected override readonly dialog: DialogRules = { shade: 'imgBlack', closers: ['btnClose'] };
 
   override open(): void {

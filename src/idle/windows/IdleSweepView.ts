@@ -16,12 +16,12 @@ import {
   ItemCostItemRenderer,
   ItemIconView,
   icons,
-  wearing,
+  withSkin,
 } from '../../ui';
+import { sweepEvent, sweepNews } from '../contributions';
 import { IdleConfig } from '../IdleConfig';
 import { IdleEvent } from '../IdleEvent';
 import { idle } from '../IdleModel';
-import { sweepEvent, sweepNews } from '../neighbours';
 import { beforeSweep } from '../tokens';
 
 const TIPS = 30207;
@@ -38,7 +38,7 @@ export class IdleSweepItemRenderer extends ItemCostItemRenderer {
 }
 
 /** Two hours' income at once, some times a day. */
-export class IdleSweepView extends wearing(DialogView, 'IdleSweepSkin', 'release_idlesweep') {
+export class IdleSweepView extends withSkin(DialogView, 'IdleSweepSkin', 'release_idlesweep') {
   protected override readonly dialog: DialogRules = { title: 1315 };
   readonly #tag = new Image('sdhd_img_xsjc_png');
 

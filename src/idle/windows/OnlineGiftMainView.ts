@@ -10,7 +10,7 @@ import {
   Row,
   TWO_UNITS,
   UIUtils,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { ItemConfig } from '../../ui/items/ItemConfig';
 import { IdleConfig, type OnlineGiftRow } from '../IdleConfig';
@@ -21,7 +21,7 @@ import { OnlineGiftProxy } from './OnlineGiftProxy';
 const SHINES = 1;
 const GRID = { requestedColumnCount: 4, horizontalGap: 7, verticalGap: 10 };
 
-export class OnlineGiftGiftItemRenderer extends wearing(Row<OnlineGiftRow>, 'OnlineGiftGiftItemSkin') {
+export class OnlineGiftGiftItemRenderer extends withSkin(Row<OnlineGiftRow>, 'OnlineGiftGiftItemSkin') {
   protected draw(gift: OnlineGiftRow): void {
     const state = idle().giftState(gift);
     const [goods] = pairs(gift.reward);
@@ -40,7 +40,7 @@ export class OnlineGiftGiftItemRenderer extends wearing(Row<OnlineGiftRow>, 'Onl
 }
 
 /** What the player gets for staying. */
-export class OnlineGiftMainView extends wearing(DialogView, 'OnlineGiftMainSkin', 'release_onlineGift') {
+export class OnlineGiftMainView extends withSkin(DialogView, 'OnlineGiftMainSkin', 'release_onlineGift') {
   protected override readonly dialog: DialogRules = { title: 4800 };
   /** States of all gifts, as the list shows them. */
   #shown = '';

@@ -10,7 +10,7 @@ import { IdleProxy } from '../IdleProxy';
 import type { IdleRewardListItemRenderer } from './IdleRewardListItemRenderer';
 import type { OnlineGiftGiftItemRenderer } from './OnlineGiftMainView';
 
-const { player, settle, tap, pass, login, told, touch, command } = await startGame();
+const { player, settle, tapSync, advance, login, toasts, tap, command } = await startGame();
 const SETTLEMENT = 47200;
 const QUESTION = 10802;
 
@@ -26,7 +26,7 @@ beforeEach(async () => {
 
 test('gifts for time online: one by its own tap, the rest by the button, more as time passes', async () => {
   const view = App.ViewMgr.open(30206)!;
-  pass(100);
+  advance(100);
   const cells = () => {
     const [list] = view.itemGrp.children as any[];
     return list.itemList.children as OnlineGiftGiftItemRenderer[];
@@ -34,34 +34,34 @@ test('gifts for time online: one by its own tap, the rest by the button, more as
   const states = () => Object.values(IdleConfig.dragon_online).map(gift => idle().giftState(gift));
   Object.assign(player.state['campaign'], { online: Date.now() - 650_000 });
   idle().hol = 650;
-  pass(1100);
+  advance(1100);
   expect(states().slice(0, 4)).toEqual([3, 1, 1, 2]);
-  await touch(cells()[2]!.touchGrp);
+  await tap(cells()[2]!.touchGrp);
   expect(states().slice(0, 4)).toEqual([3, 1, 3, 2]);
-  await touch(view.getBtn);
+  await tap(view.getBtn);
   expect([states().slice(0, 4), view.getBtn.enabled]).toEqual([[3, 3, 3, 2], false]);
 });
 
 test('rewards for stages: those to be taken first, and a taken one last', async () => {
   const view = App.ViewMgr.open(30205)!;
-  pass(100);
+  advance(100);
   const shown = () => view.listReward.rows!.source.map(({ id, state }) => `${id}:${state}`).slice(0, 2);
   expect(shown()).toEqual([`9:${RewardState.CAN_GET}`, `10:${RewardState.CANT_GET}`]);
-  await touch((view.listReward.getElementAt(0) as IdleRewardListItemRenderer).btnGet);
-  pass(100);
+  await tap((view.listReward.getElementAt(0) as IdleRewardListItemRenderer).btnGet);
+  advance(100);
   expect([shown()[0], view.listReward.rows!.source.at(-1)!.id]).toEqual([`10:${RewardState.CANT_GET}`, 9]);
 });
 
 test('a sweep is free at first, then paid; who cannot pay is led to what he lacks', async () => {
   const view = App.ViewMgr.open(30201)!;
   expect([view.dgCost.visible, view.labTr1317.visible]).toEqual([false, true]);
-  await touch(view.btnSweep);
+  await tap(view.btnSweep);
   expect(App.ViewMgr.isOpen(SETTLEMENT)).toBe(true);
   App.ViewMgr.close(SETTLEMENT);
   expect([view.dgCost.visible, view.labTr1317.visible]).toEqual([true, false]);
   const sweeps = player.state['campaign'].sweeps;
   App.UserData.avatar.avatarInfo.rl[1]!.c = 0;
-  await touch(view.btnSweep);
+  await tap(view.btnSweep);
   expect([App.ViewMgr.isOpen(QUESTION), player.state['campaign'].sweeps]).toEqual([true, sweeps]);
 });
 
@@ -88,20 +88,20 @@ test('the privilege of sweeps counts its days, also begun ones', () => {
 
 test('merchants: free, then for gold, and no more than they come', async () => {
   const view = App.ViewMgr.open(20112)!;
-  pass(50);
+  advance(50);
   const button = (row: number) => (view.listExchange.getElementAt(row) as any).btnClick;
   const coins = () => player.holdings.get(2)!;
   const before = coins();
   for (let times = 0; times < 3; times++) {
-    await touch(button(0));
-    pass(50);
+    await tap(button(0));
+    advance(50);
   }
-  expect([coins() > before, App.UserData.avatar.exchangesLeft(1), told.at(-1)]).toEqual([true, 0, App.tr(2808)]);
-  tap(button(1));
+  expect([coins() > before, App.UserData.avatar.exchangesLeft(1), toasts.at(-1)]).toEqual([true, 0, App.tr(2808)]);
+  tapSync(button(1));
   expect(App.ViewMgr.isOpen(QUESTION)).toBe(true);
   App.ViewMgr.close(QUESTION);
   App.UserData.avatar.businessNoTip = true;
-  await touch(button(1));
+  await tap(button(1));
   expect(App.UserData.avatar.exchangesLeft(2)).toBe(4);
   await command('time +4h');
   expect([1, 2].map(row => App.UserData.avatar.exchangesLeft(row))).toEqual([2, 5]);
@@ -112,7 +112,7 @@ test('the next feature: its present comes by itself, and the badge goes on to th
   const { openlv } = newSystemOpen.getShowSystemInfo()!;
   expect([openlv <= App.UserData.avatar.level, newSystemOpen.getRed()]).toEqual([true, true]);
   App.CtrlMgr.getCtrl(10092)!.openGetView();
-  pass(4100);
+  advance(4100);
   await settle();
   expect(App.ViewMgr.isOpen(46201)).toBe(false);
   expect(newSystemOpen.getShowSystemInfo()!.openlv).toBeGreaterThan(openlv);

@@ -5,7 +5,7 @@ import type { RowOf } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { Shape } from '../../engine';
-import { DialogView, ItemConfig, JumpUtils, listIn, Row, StringUtils, wearing } from '../../ui';
+import { DialogView, ItemConfig, JumpUtils, listIn, Row, StringUtils, withSkin } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 import type { UnioModel } from '../UnioModel';
@@ -20,7 +20,7 @@ interface ActiveTask {
 }
 
 /** What brings activity, and the way there. */
-export class UnioActiveItemRenderer extends wearing(Row<ActiveTask>, 'UnioActiveItemRendererSkin') {
+export class UnioActiveItemRenderer extends withSkin(Row<ActiveTask>, 'UnioActiveItemRendererSkin') {
   protected draw({ task, value }: ActiveTask): void {
     const { icon, desc, limit, point, linked } = task;
     const done = value >= Number(limit);
@@ -36,7 +36,7 @@ export class UnioActiveItemRenderer extends wearing(Row<ActiveTask>, 'UnioActive
 }
 
 /** How active the player is in his legion, and what each level of that brings. */
-export class UnioActiveView extends wearing(DialogView, 'UnioActiveViewSkin') {
+export class UnioActiveView extends withSkin(DialogView, 'UnioActiveViewSkin') {
   protected override readonly dialog = { title: 4012, help: { part: 'btnTip', title: 4135, text: 4136 } };
   readonly #ring = new Shape();
 

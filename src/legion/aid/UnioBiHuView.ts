@@ -7,7 +7,7 @@ import { GameUtils } from '../../core/GameUtils';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { exact } from '../../core/values';
-import { DialogView, ItemConfig, listIn, Row, StringUtils, wearing } from '../../ui';
+import { DialogView, ItemConfig, listIn, Row, StringUtils, withSkin } from '../../ui';
 import { BiHuType } from '../types';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
@@ -50,7 +50,7 @@ interface Blessed {
 }
 
 /** An attribute of a vocation, and what its next turn brings. */
-export class UnioAttributeItemRenderer extends wearing(Row<Blessed>, 'UnioAttributeItemRendererSkin') {
+export class UnioAttributeItemRenderer extends withSkin(Row<Blessed>, 'UnioAttributeItemRendererSkin') {
   protected draw({ index, ty, isShow }: Blessed): void {
     const level = unio().getBlr(ty);
     const { attribute = 0, value = 0 } = UnioConfig.getbless(ty)[index] ?? {};
@@ -65,7 +65,7 @@ export class UnioAttributeItemRenderer extends wearing(Row<Blessed>, 'UnioAttrib
 }
 
 /** The legion's blessings: each strengthens the generals of one vocation. */
-export class UnioBiHuView extends wearing(DialogView, 'UnioBiHuViewSkin') {
+export class UnioBiHuView extends withSkin(DialogView, 'UnioBiHuViewSkin') {
   protected override readonly dialog = { title: 4600, help: { part: 'btnTip', title: 4133, text: 4134 } };
   #vocation: number = BiHuType.ATTACK;
 

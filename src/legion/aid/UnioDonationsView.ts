@@ -4,7 +4,7 @@ import type { GameEvent } from '../../core/EventMgr';
 import type { RowOf } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
-import { DateUtils, DialogView, ItemConfig, listIn, plain, Row, showItems, UIUtils, wearing } from '../../ui';
+import { DateUtils, DialogView, ItemConfig, listIn, plain, Row, showItems, UIUtils, withSkin } from '../../ui';
 import { DonationType, type Legion } from '../types';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
@@ -19,7 +19,7 @@ interface Grade {
 }
 
 /** A grade of donation: what it costs, and what the donor has of it. */
-export class UnioDonationsItemRenderer extends wearing(Row<Grade>, 'UnioDonationsItemRendererSkin') {
+export class UnioDonationsItemRenderer extends withSkin(Row<Grade>, 'UnioDonationsItemRendererSkin') {
   protected draw({ ItemData: { id, icon, score, reward, cost }, state }: Grade): void {
     const [price] = pairs(cost);
     const open = state === DonationType.DONATION;
@@ -46,7 +46,7 @@ type Donation = NonNullable<Legion['drl']>[number];
 const GRADES: Record<number, number> = { 1: 4021, 2: 4022, 3: 4023 };
 
 /** Who has given what, and when. */
-export class UnioRecordItemRenderer extends wearing(Row<Donation>, 'UnioRecordItemRendererSkin') {
+export class UnioRecordItemRenderer extends withSkin(Row<Donation>, 'UnioRecordItemRendererSkin') {
   protected draw({ time, grade, name }: Donation): void {
     this.title.text = DateUtils.getFormatBySecond18(time);
     this.tips.textFlow = App.tr2(GRADES[grade]!, plain(name));
@@ -59,7 +59,7 @@ interface Chest {
 }
 
 /** A chest on the bar: whoever finds it reached takes it, and else sees what is in it. */
-export class UnioDonationChest extends wearing(Row<Chest>, 'UnioDonationChestSkin') {
+export class UnioDonationChest extends withSkin(Row<Chest>, 'UnioDonationChestSkin') {
   protected draw({ score, value }: Chest): void {
     const taken = Boolean(unio().getDtv()?.hadRew.includes(score));
     const reached = unio().getAld() >= score;
@@ -75,7 +75,7 @@ export class UnioDonationChest extends wearing(Row<Chest>, 'UnioDonationChestSki
 }
 
 /** What members give their legion, and the chests that all of them open by it. */
-export class UnioDonationsView extends wearing(DialogView, 'UnioDonationsViewSkin') {
+export class UnioDonationsView extends withSkin(DialogView, 'UnioDonationsViewSkin') {
   protected override readonly dialog = { title: 4000, help: { part: 'btnTip', title: 4137, text: 4138 } };
 
   protected override childrenCreated(): void {

@@ -13,7 +13,7 @@ import {
   plain,
   Row,
   SelectItemIconView,
-  wearing,
+  withSkin,
 } from '../../ui';
 import type { HelpRecord, HelpRequest } from '../types';
 import { UnioConfig } from '../UnioConfig';
@@ -34,7 +34,7 @@ const unio = (): UnioModel => App.UserData.unio;
 const supportOf = ({ sd }: HelpRequest) => UnioConfig.legion_support[sd];
 
 /** Something that the player has asked for: what has come can be taken at once. */
-export class UnioHelpGoodsItemRenderer extends wearing(Row<HelpRequest>, 'UnioHelpGoodsItemRendererSkin') {
+export class UnioHelpGoodsItemRenderer extends withSkin(Row<HelpRequest>, 'UnioHelpGoodsItemRendererSkin') {
   protected draw(request: HelpRequest): void {
     const { sd, num, grt } = request;
     const { item, number } = supportOf(request)!;
@@ -62,7 +62,7 @@ const linesOf = (records: HelpRecord[], read: (record: HelpRecord) => [text: num
     .join('\n');
 
 /** What the player asks his legion for: first he chooses, then it comes piece by piece, and at the end a chest. */
-export class UnioMyHelpView extends wearing(BaseUiView, 'UnioMyHelpViewSkin') {
+export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
   #picks: Picks<Choice> | undefined;
   readonly #glow = this.scope.part();
 

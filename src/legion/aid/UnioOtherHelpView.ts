@@ -2,7 +2,7 @@ import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { ItemConfig, listIn, Row, wearing } from '../../ui';
+import { ItemConfig, listIn, Row, withSkin } from '../../ui';
 import { type HelpRequest, HelpType } from '../types';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
@@ -15,7 +15,7 @@ interface Asked extends HelpRequest {
 }
 
 /** What somebody asks for. */
-export class UnioHelpItemRenderer extends wearing(Row<Asked>, 'UnioHelpItemRendererSkin') {
+export class UnioHelpItemRenderer extends withSkin(Row<Asked>, 'UnioHelpItemRendererSkin') {
   protected draw({ aid, sd, num, name = '', state }: Asked): void {
     const { item, number, spend } = UnioConfig.legion_support[sd]!;
     const [price] = pairs(spend);
@@ -34,7 +34,7 @@ export class UnioHelpItemRenderer extends wearing(Row<Asked>, 'UnioHelpItemRende
 }
 
 /** What others ask for; some help is free every day, some more costs something. */
-export class UnioOtherHelpView extends wearing(BaseUiView, 'UnioOtherHelpViewSkin') {
+export class UnioOtherHelpView extends withSkin(BaseUiView, 'UnioOtherHelpViewSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.nobodyLb.text = App.tr(4053);

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import type { Jump } from '../../core/handin';
+import type { Jump } from '../../core/contributions';
 import { defineModule } from '../../core/module';
 import { UnioEvent } from '../UnioEvent';
 import type { UnioModel } from '../UnioModel';

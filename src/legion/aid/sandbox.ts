@@ -1,8 +1,8 @@
 import type { Player, StandIn } from '../../../sandbox/answers';
 import { brought, broughtTo, tellAll } from '../../../sandbox/hero/roster';
 import { everyDay, now } from '../../../sandbox/life';
-import { grant, isNew, type Pairs, pairs, take, times } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { grant, isNew, multiply, type Pairs, pairs, take } from '../../../sandbox/player';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sum } from '../../core/kv';
 import { exact } from '../../core/values';
 import { mailLetter } from '../../social/mail/sandbox';
@@ -154,7 +154,7 @@ export const answers = forMembers({
     const { dtv, leg } = legionOf(player);
     const { cost, score, reward } = legion_contribute[grade]!;
     if (dtv.hadDon >= limit('contributeTime')) return USED_UP;
-    if (!take(player, pairs(cost))) return SHORT;
+    if (!take(player, pairs(cost))) return NOT_ENOUGH;
     Object.assign(dtv, { hadDon: dtv.hadDon + 1, hadContri: [...new Set([...dtv.hadContri, grade])] });
     const dvo = { time: now(), grade, name: player.record.n };
     leg.drl.unshift(dvo);
@@ -199,7 +199,7 @@ export const answers = forMembers({
     );
     if (!request) return OVER;
     if (sar.fpt >= limit('freeHelp') + limit('paymentHelp')) return USED_UP;
-    if (sar.fpt >= limit('freeHelp') && !take(player, pairs(legion_support[supId]!.spend))) return SHORT;
+    if (sar.fpt >= limit('freeHelp') && !take(player, pairs(legion_support[supId]!.spend))) return NOT_ENOUGH;
     sar.fpt++;
     received(sar, request);
     const record = { st: now(), gs: '', gsi: request.name!, in: legion_support[supId]!.item, im: 1 };
@@ -216,7 +216,7 @@ export const answers = forMembers({
     const { blr } = legionOf(player);
     const next = legion_blesslv[(blr[type] ?? 0) + 1];
     if (!next || Object.values<number>(blr).some(level => level < next.limit)) return TOO_EARLY;
-    if (!take(player, pairs(next.cost))) return SHORT;
+    if (!take(player, pairs(next.cost))) return NOT_ENOUGH;
     blr[type] = next.id;
     tellAll(player);
     return { bls: { [type]: next.id } };
@@ -224,9 +224,9 @@ export const answers = forMembers({
   5379: ({ type }, player) => {
     const record = legionOf(player);
     const level = record.blr[type] ?? 0;
-    const price = record.br ? times(pairs(setting('blessReset')), level) : pairs(setting('firstReset'));
+    const price = record.br ? multiply(pairs(setting('blessReset')), level) : pairs(setting('firstReset'));
     if (!level) return TOO_EARLY;
-    if (!take(player, price)) return SHORT;
+    if (!take(player, price)) return NOT_ENOUGH;
     record.blr[type] = 0;
     tellAll(player);
     record.br = 1;

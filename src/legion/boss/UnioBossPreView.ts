@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { DialogView, listIn, Row, TWO_UNITS, wearing } from '../../ui';
+import { DialogView, listIn, Row, TWO_UNITS, withSkin } from '../../ui';
 import { showSkills } from './skills';
 import { Rest, UnioBossSkillType } from './types';
 import { UnioBossConfig } from './UnioBossConfig';
@@ -17,7 +17,7 @@ interface Head {
 }
 
 /** A boss on his way. */
-export class UnioBossHeadItemRenderer extends wearing(Row<Head>, 'UnioBossHeadItemRendererSkin') {
+export class UnioBossHeadItemRenderer extends withSkin(Row<Head>, 'UnioBossHeadItemRendererSkin') {
   protected draw({ id, isChosen, choose }: Head): void {
     const { icon = '', name = '' } = UnioBossConfig.getGeneralData(id) ?? {};
     this.imgHead.source = icon;
@@ -28,7 +28,7 @@ export class UnioBossHeadItemRenderer extends wearing(Row<Head>, 'UnioBossHeadIt
 }
 
 /** The bosses that come next: when, and what they can do. */
-export class UnioBossPreView extends wearing(DialogView, 'UnioBossPreViewSkin') {
+export class UnioBossPreView extends withSkin(DialogView, 'UnioBossPreViewSkin') {
   protected override readonly dialog = { title: 7821 };
   /** The one whose skills are shown. */
   bossId?: number;

@@ -17,7 +17,7 @@ const tellRed = (): void => App.EventMgr.event(UnioBossEvent.LEGION_RED);
 export class UnioBossProxy extends BaseProxy {
   protected override pushes = { 5415: unlessRefused(news => this.legionBossPushRes(news)) };
 
-  loadReq = this.loads(5410, body => {
+  loadReq = this.loginRequest(5410, body => {
     boss().initUnioBoss(body);
     // He may have gone while the connection was lost.
     if (body.rest) this.#leaveBoss();

@@ -3,7 +3,7 @@ import { Tries } from '../../common';
 import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { DialogView, ItemConfig, listIn, standFigure, TWO_UNITS, wearing } from '../../ui';
+import { DialogView, ItemConfig, listIn, standFigure, TWO_UNITS, withSkin } from '../../ui';
 import { showSkills, UnioBossSkillLevelItemRenderer } from './skills';
 import { UnioBossSkillType } from './types';
 import { UnioBossConfig } from './UnioBossConfig';
@@ -30,7 +30,7 @@ const tries = new Tries({
 });
 
 /** The legion's boss: how he is, how hard the legion wants him, and the way into the fight. */
-export class UnioBossView extends wearing(DialogView, 'UnioBossViewSkin', 'release_boss') {
+export class UnioBossView extends withSkin(DialogView, 'UnioBossViewSkin', 'release_boss') {
   protected override readonly dialog = { title: 7803, help: { part: 'btnTip', title: 7806, text: 7807 } };
 
   protected override childrenCreated(): void {

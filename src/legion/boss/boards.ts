@@ -2,7 +2,7 @@ import { RankConfig } from '../../common/boards/RankConfig';
 import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { Board, type CommonListBase, DialogView, listIn, Row, showPlace, wearing } from '../../ui';
+import { Board, type CommonListBase, DialogView, listIn, Row, showPlace, withSkin } from '../../ui';
 import { addFree, showAwards } from '../places';
 import type { BossRank } from './types';
 import { UnioBossConfig } from './UnioBossConfig';
@@ -24,7 +24,7 @@ interface Place {
 }
 
 /** A place on a board, and what it brings; nobody may hold it yet. */
-export class UnioBossRankItemRenderer extends wearing(Row<Place>, 'UnioBossRankItemRendererSkin') {
+export class UnioBossRankItemRenderer extends withSkin(Row<Place>, 'UnioBossRankItemRendererSkin') {
   protected draw({ inf, index, ty }: Place): void {
     showPlace(index, this.bitmapLabel, this.imgRank);
     showAwards(this.scope, this.listAward, UnioBossConfig.judgeAward(inf?.r || index, ty), NARROW);
@@ -38,7 +38,7 @@ export class UnioBossRankItemRenderer extends wearing(Row<Place>, 'UnioBossRankI
   }
 }
 
-abstract class BossBoardView extends wearing(DialogView, 'UnioBossRankViewSkin') {
+abstract class BossBoardView extends withSkin(DialogView, 'UnioBossRankViewSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     for (const [index, title] of [this.labelTitle0, this.labelTitle1, this.labelTitle2].entries())

@@ -16,7 +16,7 @@ const BATTLE = 10020;
 const VICTORY = 47207;
 const QUESTION = 10802;
 
-const { player, push, command, settle, view, rows, touch, told, pass, login } = await startGame();
+const { player, push, command, settle, view, rows, tap, toasts, advance, login } = await startGame();
 const boss = () => App.UserData.unioBoss;
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -29,7 +29,7 @@ beforeEach(async () => {
 describe('the record', () => {
   test('counts each time from when it came', () => {
     boss().changeUnioBoss({ cd: 100, bcd: { 2: 60_000, 3: 0 } });
-    pass(20_000);
+    advance(20_000);
     boss().changeUnioBoss({ cd: 100 });
     expect([boss().phaseEnds.left(), boss().getBcd(2)!.left(), boss().getBcd(3)]).toEqual([100, 40_000, undefined]);
   });
@@ -62,91 +62,91 @@ test.each([
   for (let left = row.next; left; left--) await command('boss next');
   const { p } = boss();
   const counts = UnioBossConfig.legionboss_base[boss().id!]!.score + boss().bonus;
-  await touch(view(BOSS).btnBattle);
+  await tap(view(BOSS).btnBattle);
   expect([view(BOSS), view(LINE_UP)?.visible]).toEqual([undefined, true]);
-  await touch(view(LINE_UP).saveBattle);
+  await tap(view(LINE_UP).saveBattle);
   view(BATTLE).playEnd();
   await settle();
-  pass(2000);
-  await touch(view(VICTORY).tips);
-  pass(100);
+  advance(2000);
+  await tap(view(VICTORY).tips);
+  advance(100);
   expect([view(BATTLE), boss().p - p, view(BOSS)?.visible]).toEqual([undefined, counts, true]);
   expect([boss().tries, Object.values(boss().unioBossInfo.ar!).filter(Boolean).length]).toEqual([1, 6]);
 });
 
 test('another boss who comes while the player lines up is not fought by mistake', async () => {
-  await touch(view(BOSS).btnBattle);
+  await tap(view(BOSS).btnBattle);
   await command('boss next');
-  await touch(view(LINE_UP).saveBattle);
+  await tap(view(LINE_UP).saveBattle);
   expect([view(BATTLE), view(QUESTION)?.visible]).toEqual([undefined, true]);
-  await touch(view(QUESTION).singleBtn);
+  await tap(view(QUESTION).singleBtn);
   expect([view(LINE_UP), view(BOSS)?.visible, boss().isPush]).toEqual([undefined, true, false]);
-  await touch(view(BOSS).btnBattle);
-  await touch(view(LINE_UP).saveBattle);
+  await tap(view(BOSS).btnBattle);
+  await tap(view(LINE_UP).saveBattle);
   expect(view(BATTLE)?.visible).toBe(true);
   view(BATTLE).leave();
 });
 
 test('who asks for a try, or lines up, while he leaves hears of it, and pays nothing', async () => {
-  await touch(view(BOSS).btnAdd);
+  await tap(view(BOSS).btnAdd);
   await command('boss rest');
   const gold = player.holdings.get(1);
-  await touch(view(QUESTION).confirmBtn);
-  expect([told, player.holdings.get(1)]).toEqual([[App.tr(7850)], gold]);
+  await tap(view(QUESTION).confirmBtn);
+  expect([toasts, player.holdings.get(1)]).toEqual([[App.tr(7850)], gold]);
   await command('boss up');
   App.CtrlMgr.getCtrl(10062)!.openBossView();
-  await touch(view(BOSS).btnBattle);
+  await tap(view(BOSS).btnBattle);
   await command('boss rest');
-  await touch(view(LINE_UP).saveBattle);
-  await touch(view(QUESTION).singleBtn);
+  await tap(view(LINE_UP).saveBattle);
+  await tap(view(QUESTION).singleBtn);
   expect([view(LINE_UP), view(PREVIEW)?.visible]).toEqual([undefined, true]);
 });
 
 test('while he rests, those who come next stand in for him', async () => {
-  await touch(view(BOSS).btnPeopleRank);
+  await tap(view(BOSS).btnPeopleRank);
   await command('boss rest');
   expect([view(BOSS), view(BOARD)]).toEqual([undefined, undefined]);
   expect(App.CtrlMgr.getCtrl(10062)!.openBossView()).toBe(view(PREVIEW));
   const [, second] = rows(view(PREVIEW).listBoss);
-  await touch(second);
+  await tap(second);
   push(5415, { cd: 60 });
   await settle();
   expect(view(PREVIEW).bossId).toBe(boss().coming[1]);
   push(5415, { bcd: {} });
   await settle();
   expect([view(PREVIEW).bossId, view(PREVIEW).nobody.visible]).toEqual([undefined, true]);
-  await touch(view(PREVIEW).bg.btnClose);
+  await tap(view(PREVIEW).bg.btnClose);
   expect([view(PREVIEW), view(HALL)?.visible]).toEqual([undefined, true]);
   await command('boss closed');
   App.CtrlMgr.getCtrl(10062)!.openBossView();
-  expect(told).toEqual([App.tr(7848)]);
+  expect(toasts).toEqual([App.tr(7848)]);
 });
 
 test('members choose how hard he is, within limits', async () => {
   const [rage, wall, , awe] = rows(view(BOSS).listSkillLevel);
-  await touch(wall.btnReduce);
-  await touch(wall.btnReduce);
-  await touch(rage.btnAdd);
-  expect([boss().unioBossInfo.sds, boss().bonus, told]).toEqual([{ 1: 3, 2: 0 }, 150, [App.tr(7835)]]);
+  await tap(wall.btnReduce);
+  await tap(wall.btnReduce);
+  await tap(rage.btnAdd);
+  expect([boss().unioBossInfo.sds, boss().bonus, toasts]).toEqual([{ 1: 3, 2: 0 }, 150, [App.tr(7835)]]);
   expect([awe.labelUnLock.visible, awe.btnAdd.visible]).toEqual([true, false]);
-  await touch(rage.imgSkill);
+  await tap(rage.imgSkill);
   expect(rows(view(LEVELS).listSkillLevel)).toHaveLength(5);
 });
 
 test('tries are bought until there are none', async () => {
   boss().changeUnioBoss({ c: 2 });
   player.state['boss'].c = 2;
-  await touch(view(BOSS).btnBattle);
-  await touch(view(QUESTION).confirmBtn);
-  expect([boss().tries, boss().price.v, told]).toEqual([1, 40, [App.tr(7843)]]);
+  await tap(view(BOSS).btnBattle);
+  await tap(view(QUESTION).confirmBtn);
+  expect([boss().tries, boss().price.v, toasts]).toEqual([1, 40, [App.tr(7843)]]);
   await command('boss tired');
-  await touch(view(BOSS).btnBattle);
-  await touch(view(BOSS).btnAdd);
-  expect(told.slice(1)).toEqual([App.tr(7825), App.tr(7842, 5)]);
+  await tap(view(BOSS).btnBattle);
+  await tap(view(BOSS).btnAdd);
+  expect(toasts.slice(1)).toEqual([App.tr(7825), App.tr(7842, 5)]);
 });
 
 test('boards go on page by page, then with places that wait for somebody', async () => {
-  await touch(view(BOSS).btnPeopleRank);
+  await tap(view(BOSS).btnPeopleRank);
   const list = view(BOARD).listRankAward.children[0];
   const lengths: number[] = [];
   for (let end = 0; end < 6; end++) {
@@ -156,14 +156,14 @@ test('boards go on page by page, then with places that wait for somebody', async
   }
   expect(lengths).toEqual([20, 40, 56, 66, 76, 86]);
   // Each minute it begins anew.
-  pass(61_000);
+  advance(61_000);
   await settle();
   expect(list.listData).toHaveLength(20);
   App.ViewMgr.close(BOARD);
-  await touch(view(BOSS).btnUnioRank);
-  await touch(view(BOARD).btnHarm);
+  await tap(view(BOSS).btnUnioRank);
+  await tap(view(BOARD).btnHarm);
   expect(rows(view(DAMAGE).listRankAward)[0].data.inf.ln).toBe(App.UserData.unio.getLegion()!.n);
-  await touch(view(DAMAGE).bg.btnClose);
+  await tap(view(DAMAGE).bg.btnClose);
   expect([view(DAMAGE), view(BOARD).ty]).toEqual([undefined, RankType.UnioBoss_Unio]);
 });
 

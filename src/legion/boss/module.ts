@@ -18,8 +18,8 @@ export default defineModule({
   configs: { UnioBossConfig },
   ctrls: { 10062: UnioBossCtrl },
   models: { unioBoss: UnioBossModel },
-  loads: { 5410: () => UnioBossProxy.inst().loadReq() },
-  anew: [UnioBossEvent.LEGION_BOSS_PUSH],
+  loginRequests: { 5410: () => UnioBossProxy.inst().loadReq() },
+  emitAfterLogin: [UnioBossEvent.LEGION_BOSS_PUSH],
   reds: {
     [SYSTEM]: { on: [UnioBossEvent.LEGION_RED, UnioBossEvent.LEGION_BOSS_BUYNUM], test: () => boss().getBossRed() },
   },

@@ -4,7 +4,7 @@ import { boards } from '../../../sandbox/board';
 import { ANGER, ATTACK, attributesOf, CRIT, type Hero as Fighter, GUARD, LIFE } from '../../../sandbox/fight/fighter';
 import { after, now } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { people } from '../../../sandbox/world';
 import { fightOf, foes, readLineUp } from '../../battle/sandbox';
@@ -207,7 +207,7 @@ const challenges: Answers = {
   },
   5412: (_, player) => {
     const boss = bossOf(player);
-    return sellTry(player, setting('price'), boss.b, Number(setting('purchase'))) ? { b: ++boss.b } : SHORT;
+    return sellTry(player, setting('price'), boss.b, Number(setting('purchase'))) ? { b: ++boss.b } : NOT_ENOUGH;
   },
   5413: ({ skId, lv }, player) => {
     const { sds } = bossOf(player);
@@ -246,4 +246,4 @@ export const commands: Commands = {
   },
 };
 
-export const openings = { 43501: '12', 43503: '1', 43504: '205' };
+export const viewArgs = { 43501: '12', 43503: '1', 43504: '205' };

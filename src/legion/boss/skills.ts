@@ -3,7 +3,7 @@ import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import type { Group } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { listIn, Row, wearing } from '../../ui';
+import { listIn, Row, withSkin } from '../../ui';
 import { UnioBossSkillType } from './types';
 import { UnioBossConfig } from './UnioBossConfig';
 import type { UnioBossModel } from './UnioBossModel';
@@ -21,7 +21,7 @@ interface SkillIcon {
 }
 
 /** A skill as its sign; a tap explains it. */
-export class UnioBossSkillItemRenderer extends wearing(Row<SkillIcon>, 'UnioBossSkillItemRendererSkin') {
+export class UnioBossSkillItemRenderer extends withSkin(Row<SkillIcon>, 'UnioBossSkillItemRendererSkin') {
   protected draw({ skillId, type }: SkillIcon): void {
     const isOwn = type === UnioBossSkillType.CORE;
     const { icon = '' } = (isOwn ? HeroConfig.skill_base[skillId] : UnioBossConfig.skill[skillId]?.[0]) ?? {};
@@ -44,7 +44,7 @@ export function showSkills(scope: Scope, group: Group, skills: number[], type: n
 }
 
 /** A skill that makes the boss harder: members choose how much. */
-export class UnioBossSkillLevelItemRenderer extends wearing(Row<number>, 'UnioBossSkillLevelItemRendererSkin') {
+export class UnioBossSkillLevelItemRenderer extends withSkin(Row<number>, 'UnioBossSkillLevelItemRendererSkin') {
   protected draw(skill: number): void {
     const levels = UnioBossConfig.skill[skill] ?? [];
     const { icon = '', name = '', unlock = 0 } = levels[0] ?? {};

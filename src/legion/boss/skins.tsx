@@ -4,15 +4,15 @@ import {
   ALL,
   Card,
   Dialog,
+  EmptyState,
   Figure,
   GOLD,
   Heading,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   NOTE,
-  Nothing,
   ON_DARK,
-  SILENT,
   Step,
   TEXT,
   Window,
@@ -35,7 +35,7 @@ export const UnioBossViewSkin = () => (
       <group x={24} width={WIDTH} y={92} height={396}>
         <image source="lm_bg_shouling_png" {...ALL} fillMode="cover" />
         <Figure id="groupModel" bottom={92} />
-        <group width={330} height={72} horizontalCenter={0} y={6} {...SILENT}>
+        <group width={330} height={72} horizontalCenter={0} y={6} {...NO_TOUCH}>
           <image source="com_img_tishi_png" {...ALL} />
           <group horizontalCenter={0} y={8} layout={horizontal({ gap: 10 })}>
             <label id="labelModelName" {...ON_DARK} size={26} />
@@ -109,7 +109,7 @@ export const UnioBossPreViewSkin = () => (
         <Heading id="labelTitle1" y={504} />
         <group id="listSkillLevel" width={404} horizontalCenter={0} y={548} height={SKILL * 2 + 12} />
       </group>
-      <Nothing id="nobody" words="nobodyLb" />
+      <EmptyState id="nobody" words="nobodyLb" />
     </Dialog>
   </skin>
 );

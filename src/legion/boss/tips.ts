@@ -1,10 +1,10 @@
 import { App } from '../../core/App';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { DialogView, listIn, Row, wearing } from '../../ui';
+import { DialogView, listIn, Row, withSkin } from '../../ui';
 import { Rest, type SkillLevelRow } from './types';
 import { UnioBossConfig } from './UnioBossConfig';
 
-export class UnioBossSkillIntrItemRenderer extends wearing(Row<SkillLevelRow>, 'UnioBossSkillIntrItemRendererSkin') {
+export class UnioBossSkillIntrItemRenderer extends withSkin(Row<SkillLevelRow>, 'UnioBossSkillIntrItemRendererSkin') {
   protected draw({ level, desc, score }: SkillLevelRow): void {
     this.labelLevel.text = String(level);
     this.labelTip.textFlow = App.tr2(7849, desc, score);
@@ -12,7 +12,7 @@ export class UnioBossSkillIntrItemRenderer extends wearing(Row<SkillLevelRow>, '
 }
 
 /** What each level of a skill does that makes a boss harder. */
-export class UnioBossSkillLevelTipView extends wearing(DialogView, 'UnioBossSkillLevelTipViewSkin') {
+export class UnioBossSkillLevelTipView extends withSkin(DialogView, 'UnioBossSkillLevelTipViewSkin') {
   protected override readonly dialog = { shade: 'rectBg', closers: ['btnClose'] };
 
   override open(skill: number): void {
@@ -30,7 +30,7 @@ export class UnioBossSkillLevelTipView extends wearing(DialogView, 'UnioBossSkil
 }
 
 /** What one of a boss's own skills does. */
-export class UnioBossSkillTipView extends wearing(DialogView, 'UnioBossSkillTipViewSkin') {
+export class UnioBossSkillTipView extends withSkin(DialogView, 'UnioBossSkillTipViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
 
   override open(skill: number): void {

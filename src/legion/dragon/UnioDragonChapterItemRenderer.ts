@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { IdleConfig } from '../../idle/IdleConfig';
-import { ItemConfig, icons, Row, shareText, UIUtils, wearing } from '../../ui';
+import { ItemConfig, icons, Row, shareText, UIUtils, withSkin } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 
@@ -23,7 +23,7 @@ function faceOf(monsters: number): string {
 }
 
 /** A chapter in the strip: its boss, and what hurting and killing him brings. */
-export class UnioDragonChapterItemRenderer extends wearing(Row<ChapterEntry>, 'UnioDragonChapterItemSkin') {
+export class UnioDragonChapterItemRenderer extends withSkin(Row<ChapterEntry>, 'UnioDragonChapterItemSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.Lb1.text = App.tr(4130);

@@ -3,7 +3,7 @@ import { ask, offerJump, payFor } from '../../common';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { EngineEvent } from '../../engine';
-import { type CommonListBase, DateUtils, DialogView, listIn, StringUtils, wearing } from '../../ui';
+import { type CommonListBase, DateUtils, DialogView, listIn, StringUtils, withSkin } from '../../ui';
 import { postType } from '../types';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
@@ -37,7 +37,7 @@ function whileHeStands(then: (chapter: number) => void): () => void {
 }
 
 /** The dungeon: its chapters, who has hurt each boss most, and what the player can do about the present one. */
-export class UnioDragonMainView extends wearing(DialogView, 'UnioDragonMainViewSkin') {
+export class UnioDragonMainView extends withSkin(DialogView, 'UnioDragonMainViewSkin') {
   protected override readonly dialog = { title: 4100, help: { part: 'helpBtn', title: 4141, text: 4142 } };
   /** The chapter that the player looks at. */
   curOid = 0;

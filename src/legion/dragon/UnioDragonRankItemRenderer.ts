@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { Row, showPlace, wearing } from '../../ui';
+import { Row, showPlace, withSkin } from '../../ui';
 import type { DamageRank } from './types';
 
 const MANY = 10_000;
@@ -9,7 +9,7 @@ export const damageText = (damage: number): string =>
   damage > MANY ? `${Math.floor(damage / MANY)}w` : String(damage);
 
 /** A member, and what he has cost a boss. */
-export class UnioDragonRankItemRenderer extends wearing(Row<DamageRank & { i: number }>, 'UnioDragonRankItemSkin') {
+export class UnioDragonRankItemRenderer extends withSkin(Row<DamageRank & { i: number }>, 'UnioDragonRankItemSkin') {
   protected draw({ i, id, n, lv, d }: DamageRank & { i: number }): void {
     showPlace(i, this.rankLb, this.rankImg);
     this.bgImg.visible = i % 2 === 0;

@@ -1,9 +1,9 @@
 import { App } from '../../core/App';
-import { type Band, bands, DialogView, icons, listIn, onlyPlace, Row, showMedal, wearing } from '../../ui';
+import { type Band, bands, DialogView, icons, listIn, onlyPlace, Row, showMedal, withSkin } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 
 /** Members in these places, and what they get. */
-export class UnioDragonRewardItemRenderer extends wearing(Row<Band>, 'UnioDragonRewardItemSkin') {
+export class UnioDragonRewardItemRenderer extends withSkin(Row<Band>, 'UnioDragonRewardItemSkin') {
   protected draw({ start, end, obs }: Band): void {
     this.rankLb.text = start === end ? App.tr(4122, start) : `${start}-${end}`;
     showMedal(onlyPlace({ start, end }), this.rankLb, this.imgMedal);
@@ -16,7 +16,7 @@ export class UnioDragonRewardItemRenderer extends wearing(Row<Band>, 'UnioDragon
 }
 
 /** What those get who have hurt a chapter's boss most. */
-export class UnioDragonRewardPreviewView extends wearing(DialogView, 'UnioDragonRewardPreviewSkin') {
+export class UnioDragonRewardPreviewView extends withSkin(DialogView, 'UnioDragonRewardPreviewSkin') {
   protected override readonly dialog = { title: 4119 };
 
   protected override childrenCreated(): void {

@@ -14,7 +14,7 @@ const BATTLE = 10020;
 const VICTORY = 47208;
 const QUESTION = 10802;
 
-const { player, push, command, settle, view, rows, touch, told, pass, login } = await startGame();
+const { player, push, command, settle, view, rows, tap, toasts, advance, login } = await startGame();
 const dragon = () => App.UserData.unioDragon;
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -22,7 +22,7 @@ beforeEach(async () => {
   await login();
   App.CtrlMgr.getCtrl(10016)!.openUnioCorrelation(WINDOW);
   await settle();
-  pass(100);
+  advance(100);
 });
 
 describe('the record', () => {
@@ -57,24 +57,24 @@ describe('the record', () => {
 
 test('a fight leads from the window to the boss and back, and its damage can be dealt again', async () => {
   const { hpp } = dragon().unioDragonInfo!.d;
-  await touch(view(WINDOW).clearBtn);
-  expect(told).toEqual([App.tr(4125)]);
-  await touch(view(WINDOW).challengeBtn);
+  await tap(view(WINDOW).clearBtn);
+  expect(toasts).toEqual([App.tr(4125)]);
+  await tap(view(WINDOW).challengeBtn);
   expect([view(WINDOW), view(LINE_UP)?.visible]).toEqual([undefined, true]);
-  await touch(view(LINE_UP).saveBattle);
+  await tap(view(LINE_UP).saveBattle);
   view(BATTLE).playEnd();
   await settle();
   const damage = dragon().unioDragonInfo!.d.ld;
   expect([damage > 0, view(VICTORY)?.visible]).toEqual([true, true]);
-  pass(2000);
-  await touch(view(VICTORY).tips);
-  pass(100);
+  advance(2000);
+  await tap(view(VICTORY).tips);
+  advance(100);
   await settle();
   expect([view(BATTLE), view(LINE_UP), Boolean(view(HALL))]).toEqual([undefined, undefined, true]);
   expect([dragon().unioDragonInfo!.d.hpp < hpp, dragon().getDamageSelf()]).toEqual([true, damage]);
-  await touch(view(WINDOW).clearBtn);
-  await touch(view(QUESTION).singleBtn);
-  pass(50);
+  await tap(view(WINDOW).clearBtn);
+  await tap(view(QUESTION).singleBtn);
+  advance(50);
   await settle();
   expect([dragon().getDamageSelf(), view(WINDOW).numLb.text]).toEqual([2 * damage, '0']);
 });
@@ -82,42 +82,42 @@ test('a fight leads from the window to the boss and back, and its damage can be 
 test('who has no attempt left buys one first, and then lines up', async () => {
   Object.assign(App.UserData.unio.unioInfo!, { cn: 2 });
   player.state['legion'].cn = 2;
-  await touch(view(WINDOW).challengeBtn);
+  await tap(view(WINDOW).challengeBtn);
   expect(view(LINE_UP)).toBeUndefined();
-  await touch(view(QUESTION).singleBtn);
+  await tap(view(QUESTION).singleBtn);
   expect([dragon().attempts, view(LINE_UP)?.visible]).toEqual([1, true]);
 });
 
 test('a boss who falls while the player lines up is not fought any more', async () => {
-  await touch(view(WINDOW).challengeBtn);
+  await tap(view(WINDOW).challengeBtn);
   const send = vi.spyOn(App.Socket, 'send');
   await command('dungeon kill');
   expect(send.mock.calls.map(([{ protoType, body }]) => [protoType, body])).toEqual([[5400, { oid: 0 }]]);
-  await touch(view(LINE_UP).saveBattle);
+  await tap(view(LINE_UP).saveBattle);
   send.mockRestore();
-  expect([told, view(LINE_UP), view(BATTLE), view(WINDOW).curOid]).toEqual([[App.tr(4146)], undefined, undefined, 4]);
+  expect([toasts, view(LINE_UP), view(BATTLE), view(WINDOW).curOid]).toEqual([[App.tr(4146)], undefined, undefined, 4]);
 });
 
 test('a question about a boss is void once he has fallen, even the last one', async () => {
   await command('dungeon 8');
   dragon().unioDragonInfo!.d.ld = 500;
   App.EventMgr.event(UnioEvent.LEGION_DRAGON_CHOICE, 8);
-  await touch(view(WINDOW).clearBtn);
+  await tap(view(WINDOW).clearBtn);
   await command('dungeon kill');
-  await touch(view(QUESTION).singleBtn);
-  expect([told, dragon().attempts]).toEqual([[App.tr(4146)], 2]);
-  await touch(view(WINDOW).challengeBtn);
-  expect(told[1]).toBe(App.tr(4121));
+  await tap(view(QUESTION).singleBtn);
+  expect([toasts, dragon().attempts]).toEqual([[App.tr(4146)], 2]);
+  await tap(view(WINDOW).challengeBtn);
+  expect(toasts[1]).toBe(App.tr(4121));
 });
 
 test('chapters behind are looked at, those ahead are closed', async () => {
   const chapter = (oid: number) => rows(view(WINDOW).dragonGrp).find(row => row.data.oid === oid);
-  await touch(chapter(4).choiceGrp);
-  await touch(chapter(2).choiceGrp);
-  expect([told, view(WINDOW).curOid, chapter(3).choiceImg.visible]).toEqual([[App.tr(4132)], 2, false]);
-  await touch(view(WINDOW).challengeBtn);
-  expect(told[1]).toBe(App.tr(4121));
-  await touch(view(WINDOW).previewBtn);
+  await tap(chapter(4).choiceGrp);
+  await tap(chapter(2).choiceGrp);
+  expect([toasts, view(WINDOW).curOid, chapter(3).choiceImg.visible]).toEqual([[App.tr(4132)], 2, false]);
+  await tap(view(WINDOW).challengeBtn);
+  expect(toasts[1]).toBe(App.tr(4121));
+  await tap(view(WINDOW).previewBtn);
   expect(rows(view(REWARDS).rewards).map(row => row.rankLb.text)).toEqual(
     [1, 2, 3].map(place => App.tr(4122, place)).concat('4-10', '11-50'),
   );
@@ -125,14 +125,14 @@ test('chapters behind are looked at, those ahead are closed', async () => {
 
 test('any member strengthens the legion; only its leaders call it', async () => {
   expect(view(WINDOW).gatherLb.visible).toBe(true);
-  await touch(view(WINDOW).gatherLb);
-  await touch(view(WINDOW).blessGrp);
-  await touch(view(QUESTION).singleBtn);
-  expect([told, dragon().buffLevel]).toEqual([[App.tr(4111), App.tr(4127)], 3]);
+  await tap(view(WINDOW).gatherLb);
+  await tap(view(WINDOW).blessGrp);
+  await tap(view(QUESTION).singleBtn);
+  expect([toasts, dragon().buffLevel]).toEqual([[App.tr(4111), App.tr(4127)], 3]);
   // He is no leader any more, but has not heard of it yet.
   player.state['legion'].mj = 4;
-  await touch(view(WINDOW).gatherLb);
-  expect(told[2]).toBe(tips_base[1601].desc);
+  await tap(view(WINDOW).gatherLb);
+  expect(toasts[2]).toBe(tips_base[1601].desc);
   push(5359, { mj: 4 });
   await settle();
   expect(view(WINDOW).gatherLb.visible).toBe(false);
@@ -147,8 +147,8 @@ test('the window goes on after a lost connection, also if that has kept it empty
   await login();
   App.EventMgr.event(UnioEvent.LEGION_DRAGON_UPDATE);
   await settle();
-  await touch(view(WINDOW).challengeBtn);
-  expect([told, view(LINE_UP)?.visible]).toEqual([[], true]);
+  await tap(view(WINDOW).challengeBtn);
+  expect([toasts, view(LINE_UP)?.visible]).toEqual([[], true]);
 });
 
 test('who leaves his legion leaves its dungeon', async () => {

@@ -13,7 +13,7 @@ const isRed = (): boolean => systemCanOpen(SYSTEM, false) && App.UserData.unioDr
 
 export default defineModule({
   models: { unioDragon: UnioDragonModel },
-  anew: [UnioEvent.LEGION_DRAGON_UPDATE],
+  emitAfterLogin: [UnioEvent.LEGION_DRAGON_UPDATE],
   reds: { legionDragon: { on: [UnioEvent.LEFION_RED], test: isRed } },
   chores: { [CHORE]: isRed },
   jumps: { 1507: { run: () => App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(WINDOW, true) } },

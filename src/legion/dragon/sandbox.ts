@@ -3,7 +3,7 @@ import type { Commands, Player } from '../../../sandbox/answers';
 import { LIFE as LIFE_OF_ONE } from '../../../sandbox/fight/fighter';
 import { everyDay, now, until } from '../../../sandbox/life';
 import { grant, type Pairs, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import type { FightReport } from '../../battle/report';
 import { fightOf, foes } from '../../battle/sandbox';
@@ -187,13 +187,13 @@ export const answers = forMembers({
   5403: (_, player) => {
     const record = legionOf(player);
     const isSold = sellTry(player, setting('dragonCost'), record.bn, Number(setting('purchaseTimes')));
-    return isSold ? { bn: ++record.bn } : SHORT;
+    return isSold ? { bn: ++record.bn } : NOT_ENOUGH;
   },
   5404: (_, player) => {
     const own = dungeon(player);
     own.b = buff(player).b;
     if (own.b >= Number(setting('buffNumber'))) return { state: 1652 };
-    if (!take(player, pairs(setting('buffCost')))) return SHORT;
+    if (!take(player, pairs(setting('buffCost')))) return NOT_ENOUGH;
     Object.assign(own, { b: own.b + 1, ends: now() + BUFF_SECONDS * 1000 });
     player.push(5405, buff(player));
     return {};
@@ -224,4 +224,4 @@ export const commands: Commands = {
   },
 };
 
-export const openings = { 30918: '3' };
+export const viewArgs = { 30918: '3' };

@@ -2,7 +2,7 @@ import { showHead } from '../../common/players/looks';
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import { ui } from '../../core/ui';
-import { DialogView, listIn, plain, Row, wearing } from '../../ui';
+import { DialogView, listIn, plain, Row, withSkin } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 import { LegionSkillProxy } from './LegionSkillProxy';
@@ -22,7 +22,7 @@ function mayHelp(): boolean {
 }
 
 /** Somebody's research, and a button that brings it on. */
-export class LegionSkillHelpItemRenderer extends wearing(Row<HelpEntry>, 'LegionSkillHelpItemSkin') {
+export class LegionSkillHelpItemRenderer extends withSkin(Row<HelpEntry>, 'LegionSkillHelpItemSkin') {
   protected draw(entry: HelpEntry): void {
     const { aid, n, sn, lv, h, yp } = entry;
     const room = skills().roomFor(entry);
@@ -42,7 +42,7 @@ export class LegionSkillHelpItemRenderer extends wearing(Row<HelpEntry>, 'Legion
 }
 
 /** Members' research that the player can help with. */
-export class LegionSkillHelpView extends wearing(DialogView, 'LegionSkillHelpSkin') {
+export class LegionSkillHelpView extends withSkin(DialogView, 'LegionSkillHelpSkin') {
   protected override readonly dialog = { title: 22223 };
 
   protected override childrenCreated(): void {

@@ -1,7 +1,7 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { DateUtils, DialogView, ItemConfig, wearing } from '../../ui';
+import { DateUtils, DialogView, ItemConfig, withSkin } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 import { LegionSkillProxy } from './LegionSkillProxy';
@@ -13,7 +13,7 @@ const CLOCK = 1;
 const DEMANDS = 4;
 
 /** What a skill does, and the way to its next level. */
-export class LegionSkillInfoView extends wearing(DialogView, 'LegionSkillInfoSkin') {
+export class LegionSkillInfoView extends withSkin(DialogView, 'LegionSkillInfoSkin') {
   protected override readonly dialog = { title: 22212 };
   #id = 0;
   /** What there is to see: something to do, why there is not, or neither while another skill is studied. */

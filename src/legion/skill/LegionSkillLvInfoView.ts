@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { DialogView, listIn, Row, UIUtils, wearing } from '../../ui';
+import { DialogView, listIn, Row, UIUtils, withSkin } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { effectOf, skills } from './research';
 
@@ -7,7 +7,7 @@ const REACHED = 0xffffff;
 const TO_COME = 0x666666;
 
 /** What a level of a skill adds; those to come are grey. */
-export class LegionSkillLvInfoItemRenderer extends wearing(
+export class LegionSkillLvInfoItemRenderer extends withSkin(
   Row<{ id: number; level: number }>,
   'LegionSkillLvInfoItemSkin',
 ) {
@@ -21,7 +21,7 @@ export class LegionSkillLvInfoItemRenderer extends wearing(
   }
 }
 
-export class LegionSkillLvInfoView extends wearing(DialogView, 'LegionSkillLvInfoSkin') {
+export class LegionSkillLvInfoView extends withSkin(DialogView, 'LegionSkillLvInfoSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
 
   override open(id: number): void {

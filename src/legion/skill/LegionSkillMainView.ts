@@ -1,11 +1,11 @@
 import type { Group } from '../../engine';
-import { TabWindow, wearing } from '../../ui';
+import { TabWindow, withSkin } from '../../ui';
 import { LegionSkillProxy } from './LegionSkillProxy';
 
 const FIRST_TREE = 52301;
 
 /** The legion's skills, in two trees. */
-export class LegionSkillMainView extends wearing(TabWindow, 'LegionSkillMainSkin') {
+export class LegionSkillMainView extends withSkin(TabWindow, 'LegionSkillMainSkin') {
   protected override readonly dialog = { title: 22201 };
   protected readonly tabs = [
     { view: FIRST_TREE, cls: 'LegionSkillJTView', text: 22202 },

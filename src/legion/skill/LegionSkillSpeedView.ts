@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
-import { DialogView, ItemConfig, listIn, Row, wearing } from '../../ui';
+import { DialogView, ItemConfig, listIn, Row, withSkin } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 import { LegionSkillProxy } from './LegionSkillProxy';
@@ -29,7 +29,7 @@ const speedCards = (): SpeedCard[] =>
     });
 
 /** A kind of card: used while there are some, and else bought. */
-export class LegionSkillSpeedItemRenderer extends wearing(Row<SpeedCard>, 'LegionSkillSpeedItemSkin') {
+export class LegionSkillSpeedItemRenderer extends withSkin(Row<SpeedCard>, 'LegionSkillSpeedItemSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     Object.assign(this.btnSpeed.iconDisplay!, PRICE_ICON);
@@ -106,7 +106,7 @@ export class LegionSkillSpeedItemRenderer extends wearing(Row<SpeedCard>, 'Legio
 }
 
 /** Cards that shorten the research on its way. */
-export class LegionSkillSpeedView extends wearing(DialogView, 'LegionSkillSpeedSkin') {
+export class LegionSkillSpeedView extends withSkin(DialogView, 'LegionSkillSpeedSkin') {
   protected override readonly dialog = { title: 22221 };
 
   protected override childrenCreated(): void {

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import type { Image } from '../../engine';
-import { Row, UIUtils, wearing } from '../../ui';
+import { Row, UIUtils, withSkin } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { skills } from './research';
 
@@ -13,7 +13,7 @@ declare module '../../engine/skin/components' {
 const DETAILS = 52304;
 
 /** A skill by its number: what it is, how far the player has studied it, and whether he can. */
-export class SkillCard extends wearing(Row<number>, 'LegionSkillItemSkin') {
+export class SkillCard extends withSkin(Row<number>, 'LegionSkillItemSkin') {
   protected draw(id: number): void {
     const { icon, name, lvlimit } = UnioConfig.legion_legionSkill[id]!;
     this.imgItem.source = icon;

@@ -2,7 +2,7 @@ import { ask, explain } from '../../common';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { RadioButton, wearing } from '../../ui';
+import { RadioButton, withSkin } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 import { LegionSkillProxy } from './LegionSkillProxy';
@@ -18,7 +18,7 @@ const GROUP_BUTTON = {
 };
 
 /** One of the two trees, a group of skills at a time, over the research on its way. */
-abstract class SkillTreeView extends wearing(BaseUiView, 'LegionSkillSkin') {
+abstract class SkillTreeView extends withSkin(BaseUiView, 'LegionSkillSkin') {
   protected abstract readonly page: number;
   /** The group that it opens with. */
   protected abstract readonly first: number;

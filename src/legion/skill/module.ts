@@ -15,7 +15,7 @@ const isRed = (): boolean => systemCanOpen(SYSTEM, false) && skills().getSkillRe
 
 export default defineModule({
   models: { legionSkill: LegionSkillModel },
-  anew: [UnioEvent.LEGION_SCIENCE_PUSH],
+  emitAfterLogin: [UnioEvent.LEGION_SCIENCE_PUSH],
   legionParts: { sr: news => LegionSkillProxy.inst().sciencePart(news) },
   legionViews: [TREES, 52303, 52304, 52305, 52306],
   reds: {

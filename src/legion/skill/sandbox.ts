@@ -1,8 +1,8 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { brought, tellAll } from '../../../sandbox/hero/roster';
 import { everyDay, now } from '../../../sandbox/life';
-import { grant, isNew, pairs, take, times } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { grant, isNew, multiply, pairs, take } from '../../../sandbox/player';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { personOf } from '../../../sandbox/world';
 import { sum } from '../../core/kv';
 import { deeds, giveBack, legionOf, membersOf, parts } from '../sandbox';
@@ -20,7 +20,7 @@ const cards = setting('speedCard')
 const [FIRST] = cards;
 export const stock = { [FIRST![0].k]: 3 };
 
-export const openings = { 52304: '104', 52305: '104' };
+export const viewArgs = { 52304: '104', 52305: '104' };
 
 /** A research can be given up after this time; what it cost comes back in part. */
 const BOUND_MS = 20_000;
@@ -81,7 +81,7 @@ function studiesOf(player: Player): Studies {
 const SOURCE = 24;
 brought[SOURCE] = player => {
   const levels = legionOf(player).leg ? Object.entries(studiesOf(player).levels) : [];
-  return sum(...levels.map(([id, level]) => times(pairs(legion_legionskill[Number(id)]!.techplus), level)));
+  return sum(...levels.map(([id, level]) => multiply(pairs(legion_legionskill[Number(id)]!.techplus), level)));
 };
 
 everyDay(player => {
@@ -118,7 +118,7 @@ deeds['helpsStudy'] = player => {
 };
 
 const costOf = (studies: Studies, id: number) =>
-  times(pairs(legion_legionskill[id]!.costitemplus), (studies.levels[id] ?? 0) + 1);
+  multiply(pairs(legion_legionskill[id]!.costitemplus), (studies.levels[id] ?? 0) + 1);
 
 export const commands: Commands = {
   study: {
@@ -135,7 +135,7 @@ export const answers: Answers = {
   5416: ({ studyId }, player) => {
     const studies = studiesOf(player);
     if (studies.id) return BUSY;
-    if (!take(player, costOf(studies, studyId))) return SHORT;
+    if (!take(player, costOf(studies, studyId))) return NOT_ENOUGH;
     const seconds = legion_legionskill[studyId]!.costtimeplus * ((studies.levels[studyId] ?? 0) + 1);
     const time = now();
     Object.assign(studies, { id: studyId, ends: time + seconds * 1000, bound: time + BOUND_MS, quickened: false });
@@ -145,12 +145,12 @@ export const answers: Answers = {
     const studies = studiesOf(player);
     if (!studies.id) return OUTDATED;
     if (!itemId) {
-      if (studies.quickened) return SHORT;
+      if (studies.quickened) return NOT_ENOUGH;
       studies.quickened = true;
       return quicken(player, FREE_MS);
     }
     const seconds = cards.find(([card]) => card.k === itemId)![0].v;
-    return take(player, [{ k: itemId, v: num }]) ? quicken(player, seconds * 1000 * num) : SHORT;
+    return take(player, [{ k: itemId, v: num }]) ? quicken(player, seconds * 1000 * num) : NOT_ENOUGH;
   },
   5418: ({ helpId }, player) => {
     const studies = studiesOf(player);
@@ -161,7 +161,7 @@ export const answers: Answers = {
     if (!entries.length || studies.helped + entries.length > Number(setting('techgive'))) return OUTDATED;
     for (const entry of entries) Object.assign(entry, { h: 1, t: entry.t + 1 });
     studies.helped += entries.length;
-    return { hn: studies.helped, ob: grant(player, times(pairs(THANKS), entries.length)) };
+    return { hn: studies.helped, ob: grant(player, multiply(pairs(THANKS), entries.length)) };
   },
   5419: (_, player) => {
     const studies = studiesOf(player);
@@ -174,7 +174,7 @@ export const answers: Answers = {
   },
   5421: ({ itemId, num }, player) => {
     const [card, price] = cards.find(([{ k }]) => k === itemId)!;
-    if (num < 1 || !take(player, times([price], num))) return SHORT;
+    if (num < 1 || !take(player, multiply([price], num))) return NOT_ENOUGH;
     grant(player, [{ k: card.k, v: num }]);
     return {};
   },

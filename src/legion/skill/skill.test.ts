@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
-import { handIns } from '../../core/handin';
+import { contributions } from '../../core/contributions';
 import { UnioConfig } from '../UnioConfig';
 import type { HelpEntry } from './types';
 
@@ -13,7 +13,7 @@ const DETAILS = 52304;
 const CARDS = 52306;
 const QUESTION = 10802;
 
-const { player, command, settle, view, rows, touch, told, pass, login } = await startGame();
+const { player, command, settle, view, rows, tap, toasts, advance, login } = await startGame();
 const skills = () => App.UserData.legionSkill;
 
 beforeEach(async () => {
@@ -21,7 +21,7 @@ beforeEach(async () => {
   player.state['legionSkill'] = undefined;
   await login();
   await settle();
-  told.length = 0;
+  toasts.length = 0;
 });
 
 test('a research is sped up, taken when it is done, and the next one begins', async () => {
@@ -30,89 +30,89 @@ test('a research is sped up, taken when it is done, and the next one begins', as
   const tree = view(TREE);
   const node = (id: number) => tree.grpItem.children.find((each: any) => each.data === id);
   const left = skills().getStudyCd();
-  await touch(tree.btnClick);
+  await tap(tree.btnClick);
   expect([left - skills().getStudyCd() > 500_000, tree.btnClick.label]).toEqual([true, App.tr(22209)]);
   await command('study done');
-  expect([tree.btnClick.label, tree.btnRemove.visible, handIns.isRed('legionSkill')]).toEqual([
+  expect([tree.btnClick.label, tree.btnRemove.visible, contributions.isRed('legionSkill')]).toEqual([
     App.tr(22207),
     false,
     true,
   ]);
   expect(node(105).grpLock.visible).toBe(true);
   const power = player.record.s;
-  await touch(tree.btnClick);
+  await tap(tree.btnClick);
   expect(player.record.s).toBeGreaterThan(power);
   expect([skills().getSkillLv(104), node(104).labLv.text, node(105).grpLock.visible]).toEqual([1, '1/10', false]);
-  await touch(node(104));
+  await tap(node(104));
   const purse = player.holdings.get(8)!;
-  await touch(view(DETAILS).btnClick);
+  await tap(view(DETAILS).btnClick);
   App.ViewMgr.close(DETAILS);
   expect([skills().getStudyId(), purse - player.holdings.get(8)!, tree.labNull.visible]).toEqual([104, 280, false]);
-  await touch(tree.btnRemove);
-  expect([told, skills().getStudyId()]).toEqual([[App.tr(22230, 20)], 104]);
+  await tap(tree.btnRemove);
+  expect([toasts, skills().getStudyId()]).toEqual([[App.tr(22230, 20)], 104]);
 });
 
 test('a research is given up after a question, unless it is done by then', async () => {
   App.ViewMgr.open(TREES);
   await settle();
   const { btnRemove } = view(TREE);
-  await touch(btnRemove);
+  await tap(btnRemove);
   await command('study done');
-  await touch(view(QUESTION).confirmBtn);
-  expect([told, skills().isDone]).toEqual([[App.tr(22231)], true]);
+  await tap(view(QUESTION).confirmBtn);
+  expect([toasts, skills().isDone]).toEqual([[App.tr(22231)], true]);
   player.push(5420, { cd: 60_000 });
   await settle();
   const purse = player.holdings.get(8)!;
   const given = App.UserData.unio.getMmc();
-  await touch(btnRemove);
-  await touch(view(QUESTION).confirmBtn);
+  await tap(btnRemove);
+  await tap(view(QUESTION).confirmBtn);
   expect([skills().getStudyId(), player.holdings.get(8)! - purse]).toEqual([0, 70]);
   expect(App.UserData.unio.getMmc()).toBe(given);
 });
 
 test('cards are bought and used, no more than there are, and too many only after a question', async () => {
   App.ViewMgr.open(CARDS);
-  pass(100);
+  advance(100);
   const [quarter, hour] = rows(view(CARDS).list);
-  for (let i = 0; i < 5; i++) await touch(quarter.btnAdd);
+  for (let i = 0; i < 5; i++) await tap(quarter.btnAdd);
   expect(quarter.labNum.text).toBe('3');
-  await touch(quarter.btnSpeed);
+  await tap(quarter.btnSpeed);
   expect(view(QUESTION).messageLabel.text).toBe(App.tr(22242));
   App.ViewMgr.close(QUESTION);
-  await touch(hour.btnReduce);
-  await touch(hour.btnSpeed);
-  expect([told, player.holdings.get(30_122)]).toEqual([[App.tr(22241)], undefined]);
-  for (let i = 0; i < 2; i++) await touch(hour.btnAdd);
-  await touch(hour.btnSpeed);
-  await touch(view(QUESTION).confirmBtn);
+  await tap(hour.btnReduce);
+  await tap(hour.btnSpeed);
+  expect([toasts, player.holdings.get(30_122)]).toEqual([[App.tr(22241)], undefined]);
+  for (let i = 0; i < 2; i++) await tap(hour.btnAdd);
+  await tap(hour.btnSpeed);
+  await tap(view(QUESTION).confirmBtn);
   expect([player.holdings.get(30_122), hour.labNum.text, hour.btnSpeed.label]).toEqual([2, '2', App.tr(22235)]);
-  await touch(quarter.btnReduce);
-  await touch(quarter.btnReduce);
-  await touch(quarter.btnSpeed);
+  await tap(quarter.btnReduce);
+  await tap(quarter.btnReduce);
+  await tap(quarter.btnSpeed);
   expect([player.holdings.get(30_121), quarter.labNum.text]).toEqual([2, '1']);
 });
 
 test('cards are not spent on a research that ends while he is asked', async () => {
   App.ViewMgr.open(CARDS);
-  pass(100);
+  advance(100);
   const [quarter] = rows(view(CARDS).list);
   const held = player.holdings.get(30_121);
-  await touch(quarter.btnAdd);
-  await touch(quarter.btnSpeed);
+  await tap(quarter.btnAdd);
+  await tap(quarter.btnSpeed);
   await command('study done');
-  await touch(view(QUESTION).confirmBtn);
-  expect([told, player.holdings.get(30_121)]).toEqual([[App.tr(22231)], held]);
+  await tap(view(QUESTION).confirmBtn);
+  expect([toasts, player.holdings.get(30_121)]).toEqual([[App.tr(22231)], held]);
 });
 
 test('members are helped one by one or all at once, as often as a day allows', async () => {
   App.ViewMgr.open(HELP);
   await settle();
-  pass(100);
+  advance(100);
   const entry = (index: number): HelpEntry => rows(view(HELP).list)[index].data;
-  await touch(rows(view(HELP).list)[0].btnHelp);
-  await touch(rows(view(HELP).list)[0].btnHelp);
-  expect([skills().getStudyHn(), entry(0).h, told]).toEqual([4, 1, [App.tr(22227)]]);
-  await touch(view(HELP).btnHelp);
+  await tap(rows(view(HELP).list)[0].btnHelp);
+  await tap(rows(view(HELP).list)[0].btnHelp);
+  expect([skills().getStudyHn(), entry(0).h, toasts]).toEqual([4, 1, [App.tr(22227)]]);
+  await tap(view(HELP).btnHelp);
   const helped = skills().sr!.sh!.filter(({ h }) => h).length;
   expect([skills().getStudyHn(), helped, skills().helpable]).toEqual([3 + helped, helped, []]);
   await command('reset');
@@ -122,7 +122,7 @@ test('members are helped one by one or all at once, as often as a day allows', a
   const { lv } = leg;
   leg.lv = UnioConfig.number('techOpen') - 1;
   await command('reset');
-  expect(handIns.isRed('legionSkillHelp')).toBe(false);
+  expect(contributions.isRed('legionSkillHelp')).toBe(false);
   leg.lv = lv;
 });
 
@@ -132,7 +132,7 @@ test('who can be helped is asked for again once the time for that has come', asy
   await settle();
   const known = [];
   for (const ms of [3000, 3000]) {
-    pass(ms);
+    advance(ms);
     await settle();
     known.push(skills().sr!.sh!.length);
   }
@@ -145,7 +145,7 @@ test('the hall shows by itself that a research is done', async () => {
   await settle();
   const { red } = view(HALL).btnBattles;
   const before = red.visible;
-  pass(3100);
+  advance(3100);
   expect([before, red.visible]).toEqual([false, true]);
 });
 
@@ -177,7 +177,7 @@ test('skills stay behind with the legion, and come with the next one', async () 
   await command('legion out');
   player.push(5420, { hcd: 0 });
   await settle();
-  expect([skills().sr, view(CARDS), handIns.isRed('legionSkill')]).toEqual([undefined, undefined, false]);
+  expect([skills().sr, view(CARDS), contributions.isRed('legionSkill')]).toEqual([undefined, undefined, false]);
   await command('legion in');
   expect(skills().sr!.sh!.length).toBeGreaterThan(0);
 });

@@ -4,16 +4,16 @@ import {
   ALL,
   Card,
   Dialog,
+  EmptyState,
   Heading,
   LevelPlate,
   LIGHT,
   ListRow,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   NOTE,
-  Nothing,
   Price,
-  SILENT,
   Step,
   TEXT,
   Window,
@@ -64,7 +64,7 @@ export const LegionSkillItemSkin = () => (
       <label id="labName" {...NAME} size={22} horizontalCenter={0} y={82} maxWidth={130} maxLines={1} />
       <label id="labLv" {...NOTE} size={18} horizontalCenter={0} y={110} />
     </group>
-    <group id="grpLock" {...ALL} {...SILENT}>
+    <group id="grpLock" {...ALL} {...NO_TOUCH}>
       <image source="com_img_suo_png" horizontalCenter={0} y={26} />
     </group>
   </skin>
@@ -146,7 +146,7 @@ export const LegionSkillHelpSkin = () => (
   <skin {...ALL}>
     <Dialog height={980}>
       <group id="list" x={24} width={612} top={92} bottom={156} />
-      <Nothing id="grpNull" words="labNull" />
+      <EmptyState id="grpNull" words="labNull" />
       <label id="labHelp" {...TEXT} horizontalCenter={0} bottom={116} />
       <Action id="btnHelp" horizontalCenter={0} bottom={32} />
     </Dialog>
@@ -156,7 +156,7 @@ export const LegionSkillHelpSkin = () => (
 export const LegionSkillHelpItemSkin = () => (
   <skin width={612} height={136}>
     <image source="com_img_row_png" {...ALL} />
-    <group x={10} width={100} height="100%" {...SILENT}>
+    <group x={10} width={100} height="100%" {...NO_TOUCH}>
       <group width={88} height={88} horizontalCenter={0} y={14}>
         <commHeadItemRenderer id="headItem" x={8} y={8} />
         <image id="iconBg" {...ALL} />

@@ -3,7 +3,7 @@ import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import type { Image, Label } from '../../engine';
 import { RecordProxy } from '../../social/record/RecordProxy';
-import { Row, UIUtils, wearing } from '../../ui';
+import { Row, UIUtils, withSkin } from '../../ui';
 import { openWar } from './lineUp';
 import type { OpenDuel, WarDuel } from './types';
 
@@ -101,7 +101,7 @@ const STILL = {
 type Part = keyof typeof ENTRANCE;
 
 /** Two who have met in the war: who won, the fight itself, and its figures. */
-abstract class DuelRow<T> extends wearing(Row<any>, 'UnioBattleReportItemRendererSkin') {
+abstract class DuelRow<T> extends withSkin(Row<any>, 'UnioBattleReportItemRendererSkin') {
   /** The tab that the player comes back to after he has seen the fight. */
   protected abstract readonly tab: number;
   protected abstract override draw(data: T): void;

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Component } from '../../engine';
-import { plain, wearing } from '../../ui';
+import { plain, withSkin } from '../../ui';
 import { UnioEvent } from '../UnioEvent';
 import { UnioBattleAllReportItemRenderer } from './DuelRow';
 import type { Pairing } from './types';
@@ -14,14 +14,14 @@ const ABOVE = 132;
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
 /** Heads a pairing: who has lost to whom, and where that leaves him. */
-export class UnioBattleWinTips extends wearing(Component, 'UnioBattleWinTipsSkin') {
+export class UnioBattleWinTips extends withSkin(Component, 'UnioBattleWinTipsSkin') {
   init(first: string, second: string, rank: number): void {
     this.tips.textFlow = App.tr2(7360, first, second, rank);
   }
 }
 
 /** Every turn as it was fought on all servers. */
-export class UnioBattleAllServerView extends wearing(BaseUiView, 'UnioBattleAllServerViewSkin') {
+export class UnioBattleAllServerView extends withSkin(BaseUiView, 'UnioBattleAllServerViewSkin') {
   #turn = 0;
 
   protected override childrenCreated(): void {

@@ -6,7 +6,7 @@ import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Image, Label } from '../../engine';
 import { platform } from '../../start/platform';
-import { JumpUtils, wearing } from '../../ui';
+import { JumpUtils, withSkin } from '../../ui';
 import { UnioEvent } from '../UnioEvent';
 import { editLineUp } from './lineUp';
 import { type Leader, Phase } from './types';
@@ -24,7 +24,7 @@ const AWAITED: Record<number, number> = { [Phase.REST]: 7301, [Phase.SIGN_UP]: 7
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
 /** The call to arms: who led the last war, and how long one can still sign up. */
-export class UnioBattleApplyView extends wearing(BaseUiView, 'UnioBattleApplyViewSkin') {
+export class UnioBattleApplyView extends withSkin(BaseUiView, 'UnioBattleApplyViewSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.labelTitle.text = App.tr(7300);

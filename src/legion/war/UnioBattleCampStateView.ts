@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import { ui } from '../../core/ui';
 import { Rows } from '../../engine';
-import { DialogView, ItemConfig, Row, StringUtils, wearing } from '../../ui';
+import { DialogView, ItemConfig, Row, StringUtils, withSkin } from '../../ui';
 import { UnioEvent } from '../UnioEvent';
 import { ownGeneral } from './ownGeneral';
 import type { CampState } from './types';
@@ -11,7 +11,7 @@ import { UnioBattleProxy } from './UnioBattleProxy';
 const GENERAL = 30135;
 
 /** One of the player's generals, and what is left of his health. */
-export class UnioBattleHeroItemRenderer extends wearing(
+export class UnioBattleHeroItemRenderer extends withSkin(
   Row<CampState['sh'][number]>,
   'UnioBattleHeroItemRendererSkin',
 ) {
@@ -31,7 +31,7 @@ export class UnioBattleHeroItemRenderer extends wearing(
 }
 
 /** How the player's own generals fare in the war. */
-export class UnioBattleCampStateView extends wearing(DialogView, 'UnioBattleCampStateViewSkin') {
+export class UnioBattleCampStateView extends withSkin(DialogView, 'UnioBattleCampStateViewSkin') {
   protected override readonly dialog = { title: 7313, closers: ['btnSure'] };
 
   protected override childrenCreated(): void {

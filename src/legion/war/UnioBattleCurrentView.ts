@@ -4,7 +4,7 @@ import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import { ui } from '../../core/ui';
 import type { Label } from '../../engine';
-import { ItemConfig, listIn, Row, wearing } from '../../ui';
+import { ItemConfig, listIn, Row, withSkin } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 import { TabPopup } from './TabPopup';
@@ -19,7 +19,7 @@ const CLOCK = 1;
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
 /** Something that strengthens the player's generals, for war points. */
-export class UnioBattleAttributeItemRenderer extends wearing(
+export class UnioBattleAttributeItemRenderer extends withSkin(
   Row<{ id: number }>,
   'UnioBattleAttributeItemRendererSkin',
 ) {
@@ -40,7 +40,7 @@ const showHistory = (): void => {
 };
 
 /** The turn that comes: how long it takes, and how to prepare for it. */
-export class UnioBattleCurrentView extends wearing(TabPopup, 'UnioBattleCurrentViewSkin') {
+export class UnioBattleCurrentView extends withSkin(TabPopup, 'UnioBattleCurrentViewSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btnRight.visible = false;

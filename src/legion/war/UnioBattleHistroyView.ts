@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { listIn, plain, wearing } from '../../ui';
+import { listIn, plain, withSkin } from '../../ui';
 import { UnioEvent } from '../UnioEvent';
 import { type OwnDuel, UnioBattleReportItemRenderer } from './DuelRow';
 import { TabPopup } from './TabPopup';
@@ -28,7 +28,7 @@ function resultOf({ n = '', bye, win, rank }: TurnRecord): [text: number, ...val
 }
 
 /** The turns that the legion has fought, and each of its duels. */
-export class UnioBattleHistroyView extends wearing(TabPopup, 'UnioBattleHistroyViewSkin') {
+export class UnioBattleHistroyView extends withSkin(TabPopup, 'UnioBattleHistroyViewSkin') {
   #turn = 0;
   #isNewest = true;
   /** The duel that was seen last: news of the turn alone don't bring it again. */

@@ -1,5 +1,5 @@
 import type { GameEvent } from '../../core/EventMgr';
-import { by, DialogView, listIn, wearing } from '../../ui';
+import { by, DialogView, listIn, withSkin } from '../../ui';
 import { UnioBattleMemberItemRenderer } from '../rows';
 import { UnioEvent } from '../UnioEvent';
 import type { SignUpEntry } from './types';
@@ -13,7 +13,7 @@ const bySignUp = by<SignUpEntry>(
 );
 
 /** Who of the legion goes to war. */
-export class UnioBattleMemberView extends wearing(DialogView, 'UnioListViewSkin') {
+export class UnioBattleMemberView extends withSkin(DialogView, 'UnioListViewSkin') {
   protected override readonly dialog = { title: 2113 };
 
   override getCurrentState(): string {

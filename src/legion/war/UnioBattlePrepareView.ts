@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { by, listIn, Row, StringUtils, wearing } from '../../ui';
+import { by, listIn, Row, StringUtils, withSkin } from '../../ui';
 import { UnioEvent } from '../UnioEvent';
 import { Phase, type WarMember } from './types';
 import type { UnioBattleModel } from './UnioBattleModel';
@@ -19,7 +19,7 @@ export const byDeeds = by<WarMember>(
 );
 
 /** Who is in the war for the legion, and how he fares. */
-export class UnioBattleShowItemRenderer extends wearing(
+export class UnioBattleShowItemRenderer extends withSkin(
   Row<{ index: number; inf: WarMember }>,
   'UnioBattleShowItemRendererSkin',
 ) {
@@ -42,7 +42,7 @@ export function popupOf({ st, unioBattleInfo, turns, turnBegins }: UnioBattleMod
 }
 
 /** The legion's fighters, under a popup with the present turn or the ones before. */
-export class UnioBattlePrepareView extends wearing(BaseUiView, 'UnioBattlePrepareViewSkin') {
+export class UnioBattlePrepareView extends withSkin(BaseUiView, 'UnioBattlePrepareViewSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const titles = [this.labelTitle1, this.labelTitle2, this.labelTitle3, this.labelTitle4];

@@ -37,7 +37,7 @@ export class UnioBattleProxy extends BaseProxy {
   };
 
   /** The phase; who is in a legion also learns of its war, and is called to arms. */
-  crossLegionLoadStateReq = this.loads(5641, body => {
+  crossLegionLoadStateReq = this.loginRequest(5641, body => {
     war().initUnioBattleStateInfo(body);
     loginScope.on(UnioEvent.LEGION_QUIT, war().leave, war());
     if (!App.UserData.unio.getLegion()?.id) return;

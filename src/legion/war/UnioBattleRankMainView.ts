@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { type Button, wearing } from '../../ui';
+import { type Button, withSkin } from '../../ui';
 
 const LEGIONS = 30928;
 const WINS = 30931;
@@ -8,7 +8,7 @@ const CHOSEN = 'gq_btn_spfjan_png';
 const OTHER = 'gq_btn_gqfjan_png';
 
 /** The war's two boards: of legions, and of those who have won most. */
-export class UnioBattleRankMainView extends wearing(BaseUiView, 'UnioBattleRankMainViewSkin') {
+export class UnioBattleRankMainView extends withSkin(BaseUiView, 'UnioBattleRankMainViewSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btnRank.label = App.tr(7361);

@@ -3,7 +3,7 @@ import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import type { Image, Label, RendererClass } from '../../engine';
-import { type CommonListBase, type IconData, listIn, plain, Row, showPlace, wearing } from '../../ui';
+import { type CommonListBase, type IconData, listIn, plain, Row, showPlace, withSkin } from '../../ui';
 import { addFree, showAwards } from '../places';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
@@ -35,7 +35,7 @@ function showNumber(
   if (!shows(board, 'r')) labelRank.visible = imgRank.visible = false;
 }
 
-export class UnioBattleRankItemRenderer extends wearing(Row<Place>, 'UnioBattleRankItemRendererSkin') {
+export class UnioBattleRankItemRenderer extends withSkin(Row<Place>, 'UnioBattleRankItemRendererSkin') {
   protected draw(place: Place): void {
     const { index, inf } = place;
     showNumber(this, place, RankType.UnioBattle);
@@ -45,7 +45,7 @@ export class UnioBattleRankItemRenderer extends wearing(Row<Place>, 'UnioBattleR
   }
 }
 
-export class UnioBattleWinItemRenderer extends wearing(Row<Place>, 'UnioBattleWinItemRendererSkin') {
+export class UnioBattleWinItemRenderer extends withSkin(Row<Place>, 'UnioBattleWinItemRendererSkin') {
   protected draw(place: Place): void {
     const { index, inf } = place;
     const named = shows(RankType.UnioBattleWin, 'ln');
@@ -71,7 +71,7 @@ interface BoardRules {
 }
 
 /** A board of the war, with what each place brings. */
-abstract class WarBoardView extends wearing(TabPopup, 'UnioBattleRankViewSkin') {
+abstract class WarBoardView extends withSkin(TabPopup, 'UnioBattleRankViewSkin') {
   protected abstract readonly board: BoardRules;
   #rows: Place[] = [];
 

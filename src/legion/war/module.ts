@@ -17,8 +17,8 @@ const canJoin = (): boolean => war().st === Phase.SIGN_UP && !joined();
 
 export default defineModule({
   models: { unioBattle: UnioBattleModel },
-  loads: { 5641: () => UnioBattleProxy.inst().crossLegionLoadStateReq() },
-  anew: [UnioEvent.CROSS_LEGION_LOAD_DATA, UnioEvent.CROSS_LEGION_STATE_PUSH],
+  loginRequests: { 5641: () => UnioBattleProxy.inst().crossLegionLoadStateReq() },
+  emitAfterLogin: [UnioEvent.CROSS_LEGION_LOAD_DATA, UnioEvent.CROSS_LEGION_STATE_PUSH],
   reds: { legionWar: { on: [UnioEvent.LEFION_RED], test: () => war().battleRed() } },
   modes: { [SYSTEM]: () => ctrl().openBattleView() },
   jumps: { 4201: { run: () => ctrl().openUnioCorrelation(WAR, true) } },

@@ -4,7 +4,7 @@ import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
 import { find } from '../../../sandbox/hero/roster';
 import { after, now, upTo } from '../../../sandbox/life';
 import { isNew, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { people } from '../../../sandbox/world';
 import { SaveArrayType } from '../../battle/lineUp';
 import { endAs, fighters, lineUps, otherFights } from '../../battle/sandbox';
@@ -383,7 +383,7 @@ const rankRows = (player: Player, type: number) => {
 
 /** They lie over a tab of the war's window, which opens first. */
 const over = (tab: number) => `...(App.ViewMgr.open(30920, ${tab}), [])`;
-export const openings = { 30921: over(30924), 30923: over(30924), 30928: over(30932), 30931: over(30932) };
+export const viewArgs = { 30921: over(30924), 30923: over(30924), 30928: over(30932), 30931: over(30932) };
 
 export const answers: Answers = {
   5641: (_, player) => {
@@ -415,7 +415,7 @@ export const answers: Answers = {
     },
     5649: (_, player) => {
       const { info } = war(player);
-      if (!take(player, [priceAfter(pairs(legionwar_init['price']!.value), info.rc)])) return SHORT;
+      if (!take(player, [priceAfter(pairs(legionwar_init['price']!.value), info.rc)])) return NOT_ENOUGH;
       const rc = (info.rc ?? 0) + 1;
       const bf = [0, 1, 2].map(step => ((rc * 2 + step) % Object.keys(legionwar_buff).length) + 1);
       Object.assign(info, { rc, bf });

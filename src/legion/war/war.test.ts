@@ -20,7 +20,7 @@ const BOARDS = 30932;
 const WINS = 30931;
 
 const game = await startGame();
-const { player, push, command, settle, view, rows, touch, told, pass } = game;
+const { player, push, command, settle, view, rows, tap, toasts, advance } = game;
 const model = () => App.UserData.unioBattle;
 
 /** The war goes on, on the server's side. */
@@ -36,12 +36,12 @@ const enter = async (tab: number): Promise<void> => {
 const signUp = async (): Promise<void> => {
   await war('1');
   await enter(SIGN_UP);
-  await touch(view(SIGN_UP).btnApply);
+  await tap(view(SIGN_UP).btnApply);
 };
 
 beforeEach(() => {
   App.ViewMgr.closeAll();
-  told.length = 0;
+  toasts.length = 0;
 });
 
 describe('the record', () => {
@@ -66,7 +66,7 @@ describe('the record', () => {
     const left = () => [model().phaseEnds.left(), model().turnBegins.left()];
     model().enterPhase({ st: 2, cd: 60_000 });
     model().initUnioBattleInfo({ tcd: 20_000, mxt: 1 });
-    pass(5000);
+    advance(5000);
     model().enterPhase({ st: 2, cd: 60_000 });
     expect(left()).toEqual([60_000, 15_000]);
     model().enterPhase({ st: 3, cd: 60_000 });
@@ -103,12 +103,12 @@ describe('the record', () => {
 describe('a war', () => {
   test('begins with signing up and a line-up, from which the player comes back', async () => {
     await signUp();
-    await touch(view(LINE_UPS).keyBattle);
+    await tap(view(LINE_UPS).keyBattle);
     const saved = App.UserData.battle.getLayout(SaveArrayType.LEGION_WAR);
     expect([view(WAR), model().unioBattleInfo!.sg, membersOf(saved).length]).toEqual([undefined, 1, 6]);
-    await touch(view(GENERALS).btnClose);
+    await tap(view(GENERALS).btnClose);
     expect([view(GENERALS), view(SIGN_UP).btnApply.label]).toEqual([undefined, App.tr(7304)]);
-    await touch(view(SIGN_UP).btnlook);
+    await tap(view(SIGN_UP).btnlook);
     expect(rows(view(MEMBERS).listItem).map(row => row.imgApply.visible)).toContain(true);
   });
 
@@ -118,30 +118,30 @@ describe('a war', () => {
     await enter(PREPARATION);
     const [buff] = rows(view(CURRENT).buffs);
     const before = model().unioBattleInfo!.p!;
-    await touch(buff);
+    await tap(buff);
     expect([before - model().unioBattleInfo!.p!, model().unioBattleInfo!.bf!.length]).toEqual([100, 2]);
-    await touch(view(CURRENT).btnRefresh);
+    await tap(view(CURRENT).btnRefresh);
     expect([model().unioBattleInfo!.rc, view(CURRENT).labelSpend.text]).toEqual([1, '20']);
-    await touch(view(PREPARATION).labelMy);
+    await tap(view(PREPARATION).labelMy);
     expect(view(CAMP).list.rows.length).toBe(6);
-    await touch(view(CAMP).btnSure);
+    await tap(view(CAMP).btnSure);
 
     await war('3');
     expect([view(CURRENT), view(HISTORY).labelReport.visible]).toEqual([undefined, true]);
     await war('next', 'next');
-    pass(2000);
+    advance(2000);
     expect(rows(view(HISTORY).duels).map(row => row.data.inf.aid)[0]).toBe(player.record.id);
-    await touch(view(HISTORY).groupSelect);
+    await tap(view(HISTORY).groupSelect);
     expect(rows(view(HISTORY).duels)).toHaveLength(1);
-    await touch(view(HISTORY).groupSelect);
+    await tap(view(HISTORY).groupSelect);
 
     await war('turn');
-    pass(1050);
+    advance(1050);
     expect([view(HISTORY), view(CURRENT).btnLeft.visible]).toEqual([undefined, true]);
     await war('turn');
-    await touch(view(CURRENT).btnLeft);
+    await tap(view(CURRENT).btnLeft);
     expect([view(HISTORY).labelResult.text, view(HISTORY).btnRight.visible]).toEqual([App.tr(7341), true]);
-    await touch(view(HISTORY).btnLeft);
+    await tap(view(HISTORY).btnLeft);
     expect([view(HISTORY).labelTitle.text, view(HISTORY).btnLeft.visible]).toEqual([App.tr(7312, 1), false]);
     await war('0');
     expect(view(HISTORY).labelResult.text).toContain('2');
@@ -150,10 +150,10 @@ describe('a war', () => {
   test('a duel can be watched again; the player comes back to its tab', async () => {
     await war('0');
     await enter(PREPARATION);
-    await touch(rows(view(HISTORY).duels)[0].groupBtn);
+    await tap(rows(view(HISTORY).duels)[0].groupBtn);
     expect(App.ViewMgr.isOpen(10026)).toBe(true);
     App.ViewMgr.close(10026);
-    await touch(rows(view(HISTORY).duels)[0].btnLook);
+    await tap(rows(view(HISTORY).duels)[0].btnLook);
     expect([view(WAR), view(HISTORY), Boolean(view(10020))]).toEqual([undefined, undefined, true]);
     App.ViewMgr.close(10020);
     await settle();
@@ -163,17 +163,17 @@ describe('a war', () => {
   test('says why something cannot be done now', async () => {
     await war('0');
     await enter(SIGN_UP);
-    await touch(view(SIGN_UP).btnlook);
+    await tap(view(SIGN_UP).btnlook);
     await war('2');
-    await touch(view(SIGN_UP).btnApply);
+    await tap(view(SIGN_UP).btnApply);
     await enter(PREPARATION);
     push(5642, { sg: 1 });
     await settle();
-    await touch(view(PREPARATION).labelMy);
+    await tap(view(PREPARATION).labelMy);
     App.ViewMgr.closeAll();
     await war('closed');
     await enter(SIGN_UP);
-    expect([told, view(WAR)]).toEqual([[7334, 7372, 7345, 7848].map(text => App.tr(text)), undefined]);
+    expect([toasts, view(WAR)]).toEqual([[7334, 7372, 7345, 7848].map(text => App.tr(text)), undefined]);
     await war('0');
   });
 });
@@ -184,8 +184,8 @@ test("all servers' turns are read once, and name the loser first", async () => {
   const send = vi.spyOn(App.Socket, 'send');
   const tab = view(ALL_SERVERS);
   const { mxt } = model();
-  await touch(tab.btnLeft);
-  await touch(tab.btnRight);
+  await tap(tab.btnLeft);
+  await tap(tab.btnRight);
   expect([send.mock.calls.length, tab.title.text, tab.btnRight.visible]).toEqual([1, App.tr(7366, mxt), false]);
   const [{ lln, rln, lw }] = model().getAllReport(mxt) as [any];
   expect(tab.gp.children[0].tips.text.startsWith(lw ? rln : lln)).toBe(true);
@@ -207,6 +207,6 @@ test('boards go on page by page, and then with places that wait for somebody', a
   }
   const held = list.listData.filter(({ inf }: any) => inf).length;
   expect([lengths, held]).toEqual([[10, 20, held + 10, held + 20, 50, 50], 24]);
-  await touch(view(BOARDS).btnWin);
+  await tap(view(BOARDS).btnWin);
   expect([view(LEGIONS), view(WINS).win.visible]).toEqual([undefined, true]);
 });

@@ -14,7 +14,7 @@ import {
   showMilestones,
   standFigure,
   UIUtils,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { showStars } from '../shared/marks';
 import { Stage } from '../shared/stages';
@@ -35,7 +35,7 @@ import {
 const PREVIEW = 51304;
 
 /** A chapter: its four stages, and the boxes that their stars open. */
-export class HeroPeerlessPicView extends wearing(DialogView, 'HeroPeerlessPicSkin') {
+export class HeroPeerlessPicView extends withSkin(DialogView, 'HeroPeerlessPicSkin') {
   protected override readonly dialog = { title: 21000 };
 
   override open(id: number): void {
@@ -67,7 +67,7 @@ export class HeroPeerlessPicView extends wearing(DialogView, 'HeroPeerlessPicSki
   }
 }
 
-export class HeroPeerlessPicItemRenderer extends wearing(Row<StageRow>, 'HeroPeerlessPicItemSkin') {
+export class HeroPeerlessPicItemRenderer extends withSkin(Row<StageRow>, 'HeroPeerlessPicItemSkin') {
   protected draw(row: StageRow): void {
     const hero = HeroConfig.hero_base[row.heropic];
     const isOpen = stageOf(row) !== Stage.LOCKED;
@@ -84,7 +84,7 @@ export class HeroPeerlessPicItemRenderer extends wearing(Row<StageRow>, 'HeroPee
 }
 
 /** What a box of a chapter holds. */
-export class HeroPeerlessRewardView extends wearing(DialogView, 'HeroPeerlessRewardSkin') {
+export class HeroPeerlessRewardView extends withSkin(DialogView, 'HeroPeerlessRewardSkin') {
   protected override readonly dialog = { title: 21016, closers: ['btnOk'] };
 
   override open(reward: string): void {

@@ -4,7 +4,7 @@ import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import { type Group, type Image, UIEvent } from '../../engine';
 import type { HeroPeerlessPicSkin, HeroPeerlessSkin } from '../../skins.gen';
-import { DialogView, ItemConfig, Row, showCells, TWO_UNITS, UIUtils, wearing } from '../../ui';
+import { DialogView, ItemConfig, Row, showCells, TWO_UNITS, UIUtils, withSkin } from '../../ui';
 import { within } from '../../ui/controls/scrolling';
 import {
   CHAPTER,
@@ -38,7 +38,7 @@ export function showStamina(scope: Scope, parts: HeroPeerlessSkin | HeroPeerless
 }
 
 /** All chapters of a difficulty, on as many pages as they take. */
-export class HeroPeerlessView extends wearing(DialogView, 'HeroPeerlessSkin', 'release_heroPeerless') {
+export class HeroPeerlessView extends withSkin(DialogView, 'HeroPeerlessSkin', 'release_heroPeerless') {
   protected override readonly dialog = { title: 21000, back: 40001 };
   #difficulty = 1;
 
@@ -101,7 +101,7 @@ export class HeroPeerlessView extends wearing(DialogView, 'HeroPeerlessSkin', 'r
   }
 }
 
-export class HeroPeerlessItemRenderer extends wearing(Row<ChapterRow>, 'HeroPeerlessItemSkin') {
+export class HeroPeerlessItemRenderer extends withSkin(Row<ChapterRow>, 'HeroPeerlessItemSkin') {
   protected draw(chapter: ChapterRow): void {
     const isOpen = isChapterOpen(chapter);
     this.imgBg.source = chapter.icon;

@@ -1,7 +1,7 @@
 import { payFor, showGained, Tries } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { fed, lasting, timeLeft } from '../../core/fields';
+import { clientState, mergedFrom, timeLeft } from '../../core/fields';
 import { GameData, type RowOf, setting } from '../../core/GameData';
 import { type KV, pairs, pairsByNumber } from '../../core/kv';
 import { replace, setOne } from '../../core/merge';
@@ -28,7 +28,7 @@ export const heroPeerless = new Mode({
   field: 'heroPeerless',
   data: {
     /** Stars, fights and resets by stage; boxes taken by chapter and stars. */
-    ct: fed({} as Record<string, number>, { ct: replace, pid: setOne }),
+    ct: mergedFrom({} as Record<string, number>, { ct: replace, pid: setOne }),
     f: {} as Record<string, number>,
     rs: {} as Record<string, number>,
     sb: {} as Record<string, Record<string, number>>,
@@ -36,8 +36,8 @@ export const heroPeerless = new Mode({
     bo: 0,
     s: timeLeft('ms', { ends: (): unknown => heroPeerless.proxy.refresh() }),
     /** What the player looked at last: the difficulty, and how far the map was scrolled. */
-    clickType: lasting(1),
-    moveH: lasting(0),
+    clickType: clientState(1),
+    moveH: clientState(0),
   },
   load: 6521,
   requests: {

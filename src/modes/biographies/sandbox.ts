@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { everyDay, untilMidnight } from '../../../sandbox/life';
 import { grant, type Pairs, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { fallen, fightOf, foes } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
 import { drawn } from '../../player/bag/sandbox';
@@ -77,7 +77,7 @@ export const answers: Answers = {
       priceAt(setting('buypointcost'), story.bo + more + 1),
     ).flat();
     const cost = price.reduce((sum, { v }) => sum + v, 0);
-    if (price.length < num || !take(player, [{ k: 1, v: cost }])) return SHORT;
+    if (price.length < num || !take(player, [{ k: 1, v: cost }])) return NOT_ENOUGH;
     story.bo += num;
     grant(player, [{ k: STAMINA, v: PORTION * num }]);
     return { bo: story.bo };
@@ -85,8 +85,8 @@ export const answers: Answers = {
   6524: ({ card, hids }, player) => {
     const story = own(player);
     const row = heropeerless_heropic[card];
-    if (!row || !isOpen(story, row.beforeid) || (story.f[card] ?? 0) >= row.battlecount) return SHORT;
-    if (!take(player, [{ k: STAMINA, v: row.battlecost }])) return SHORT;
+    if (!row || !isOpen(story, row.beforeid) || (story.f[card] ?? 0) >= row.battlecount) return NOT_ENOUGH;
+    if (!take(player, [{ k: STAMINA, v: row.battlecost }])) return NOT_ENOUGH;
     story.f[card] = (story.f[card] ?? 0) + 1;
     const fr = fightOf(player, hids, foes(row.battleid), { type: 27 });
     if (!fr.w) return { f: story.f, fr, sr: 0, ob: [] };
@@ -101,14 +101,15 @@ export const answers: Answers = {
     const stars = stages
       .filter(({ difficulty, chapter: at }) => difficulty === row?.type && at === row.checkpoint)
       .reduce((sum, { id }) => sum + (story.ct[id] ?? 0), 0);
-    if (!row || !box || stars < Number(grade) || story.sb[chapter]?.[grade]) return SHORT;
+    if (!row || !box || stars < Number(grade) || story.sb[chapter]?.[grade]) return NOT_ENOUGH;
     story.sb[chapter] = { ...story.sb[chapter], [grade]: 1 };
     return { sb: story.sb, ob: grant(player, pairs(row[box])) };
   },
   6526: ({ card }, player) => {
     const story = own(player);
     const reset = (story.rs[card] ?? 0) + 1;
-    if (reset > Number(setting('remake')) || !take(player, priceAt(setting('stageresetcost'), reset))) return SHORT;
+    if (reset > Number(setting('remake')) || !take(player, priceAt(setting('stageresetcost'), reset)))
+      return NOT_ENOUGH;
     story.rs[card] = reset;
     story.f[card] = 0;
     return { f: story.f, rs: story.rs };
@@ -116,8 +117,8 @@ export const answers: Answers = {
   6527: ({ card, num }, player) => {
     const story = own(player);
     const row = heropeerless_heropic[card];
-    if (!row || story.ct[card] !== ALL_STARS || (story.f[card] ?? 0) + num > row.battlecount) return SHORT;
-    if (!take(player, [{ k: STAMINA, v: row.battlecost * num }])) return SHORT;
+    if (!row || story.ct[card] !== ALL_STARS || (story.f[card] ?? 0) + num > row.battlecount) return NOT_ENOUGH;
+    if (!take(player, [{ k: STAMINA, v: row.battlecost * num }])) return NOT_ENOUGH;
     story.f[card] = (story.f[card] ?? 0) + num;
     return { f: story.f, ob: grant(player, sum(...Array.from({ length: num }, () => gains(player, row)))) };
   },
@@ -137,4 +138,4 @@ export const commands: Commands = {
   },
 };
 
-export const openings = { 51301: '104', 51303: '1014', 51304: "'1:50;30101:2;30203:1'" };
+export const viewArgs = { 51301: '104', 51303: '1014', 51304: "'1:50;30101:2;30203:1'" };

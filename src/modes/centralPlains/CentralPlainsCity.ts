@@ -2,7 +2,7 @@ import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { Component, type TouchEvent } from '../../engine';
-import { Row, UIUtils, wearing } from '../../ui';
+import { Row, UIUtils, withSkin } from '../../ui';
 import { centralPlains, movoToCity } from './mode';
 import { cityRow, HOME } from './plains';
 import type { CentralPlainsCityVo } from './types';
@@ -28,7 +28,7 @@ interface State {
 }
 
 /** The head of a city's master, over it. */
-export class CentralPlainsArrowAvatar extends wearing(Component, 'CentralPlainsArrowAvatarSkin') {
+export class CentralPlainsArrowAvatar extends withSkin(Component, 'CentralPlainsArrowAvatarSkin') {
   show({ chn = '', h = 0 }: CentralPlainsCityVo): this {
     this.aname.text = chn;
     this.icon.source = AvatarConfig.headOf(h);
@@ -37,7 +37,7 @@ export class CentralPlainsArrowAvatar extends wearing(Component, 'CentralPlainsA
 }
 
 /** A city on the map of the country. */
-export class CentralPlainsCity extends wearing(Row<State>, 'CentralPlainsCitySkin') {
+export class CentralPlainsCity extends withSkin(Row<State>, 'CentralPlainsCitySkin') {
   show(city: CentralPlainsCityVo, mine: boolean): void {
     if (this.data?.city !== city || this.data.mine !== mine) this.data = { city, mine };
   }

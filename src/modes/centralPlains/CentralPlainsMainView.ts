@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { BaseUiView, type WideLook } from '../../core/views/BaseUiView';
 import { TOP_BAR } from '../../core/views/screens';
 import { UIEvent } from '../../engine';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 import { CentralPlainsEvent, centralPlains } from './mode';
 import { campName } from './plains';
 
@@ -11,7 +11,7 @@ const [CAMP, COUNTRY] = [47002, 47003];
 const [TOP_TEN, PRIZES] = [47004, 47005];
 
 /** What stands over both maps: the camps' points, the time left, and the ways out. It opens the map on which the player is. */
-export class CentralPlainsMainView extends wearing(BaseUiView, 'CentralPlainsMainSkin') {
+export class CentralPlainsMainView extends withSkin(BaseUiView, 'CentralPlainsMainSkin') {
   override readonly atLostLine = 'leaves';
   override readonly wide: WideLook = {};
 

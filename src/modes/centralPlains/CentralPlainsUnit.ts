@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { Group } from '../../engine';
 import type { Skins } from '../../skins.gen';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 import type { Spot } from '../shared/map/MapFigures';
 import { Walker } from '../shared/map/Walker';
 
@@ -19,7 +19,7 @@ const [GOLD, LIGHT] = [0xffe39a, 0xfffaf3];
 
 /** Both sizes have the same parts. */
 const unit = (skin: keyof Skins) =>
-  class extends wearing(Walker<Marcher>, skin as 'CentralPlainsUnitSkin') {
+  class extends withSkin(Walker<Marcher>, skin as 'CentralPlainsUnitSkin') {
     protected get place(): Group {
       return this.mgp;
     }

@@ -2,7 +2,7 @@ import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { Group, Image, Label } from '../../engine';
-import { DialogView, listIn, Row, StringUtils, showItems, wearing } from '../../ui';
+import { DialogView, listIn, Row, StringUtils, showItems, withSkin } from '../../ui';
 import { CentralPlainsMaster1, CentralPlainsMaster3, NOBODY, putMaster, showHolder } from './masters';
 import { arriveCity, centralPlains, isForeign, me } from './mode';
 import { campName, cityRow, generateGhStr, getGuangHuanLv, halos } from './plains';
@@ -14,7 +14,7 @@ const UNDER_LIST = { button: 164, none: 34 };
 const haloPicture = (level: number): string => (level ? `zlzy_fonts_gh${level}_png` : 'zlzy_fonts_wu_png');
 
 /** A city that another camp holds. */
-export class CentralPlainsCityDetailView extends wearing(DialogView, 'CentralPlainsCityDetailSkin') {
+export class CentralPlainsCityDetailView extends withSkin(DialogView, 'CentralPlainsCityDetailSkin') {
   protected override readonly dialog = { title: 14436 };
 
   override open(city?: CentralPlainsCityVo): void {
@@ -48,7 +48,7 @@ interface Place {
 }
 
 /** A place in a city, taken or free. */
-export class CentralPlainsMemberRender extends wearing(Row<Place>, 'CentralPlainsMemberRenderSkin') {
+export class CentralPlainsMemberRender extends withSkin(Row<Place>, 'CentralPlainsMemberRenderSkin') {
   protected draw({ member, isHeader = false }: Place): void {
     showHolder(this, member);
     this.aname.alpha = member ? 1 : 0.6;
@@ -82,7 +82,7 @@ function showCity(view: DialogView & CityParts, { cid, hd, ohd = [] }: Garrison,
 }
 
 /** A city with its master, those who hold it with him, and their halo. */
-export class CentralPlainsBuildHisView extends wearing(DialogView, 'CentralPlainsBuildHisSkin') {
+export class CentralPlainsBuildHisView extends withSkin(DialogView, 'CentralPlainsBuildHisSkin') {
   override open(city: Garrison = { cid: 0 }): void {
     super.open();
     const { hd, ohd = [] } = city;
@@ -110,7 +110,7 @@ export class CentralPlainsBuildHisView extends wearing(DialogView, 'CentralPlain
 }
 
 /** Where a camp is at home. */
-export class CentralPlainsVillageView extends wearing(DialogView, 'CentralPlainsVillageSkin') {
+export class CentralPlainsVillageView extends withSkin(DialogView, 'CentralPlainsVillageSkin') {
   protected override readonly dialog = { closers: ['btnconfirm'] };
 
   override open(city: Garrison = { cid: 0 }): void {
@@ -130,7 +130,7 @@ interface Halo {
   showline: boolean;
 }
 
-export class CentralPlainsHaloRender extends wearing(Row<Halo>, 'CentralPlainsHaloRenderSkin') {
+export class CentralPlainsHaloRender extends withSkin(Row<Halo>, 'CentralPlainsHaloRenderSkin') {
   protected draw({ gh, act, attrstr, condition, showline }: Halo): void {
     this.ghimg.source = haloPicture(gh);
     this.lvlb.text = App.tr(14452, StringUtils.NumberToChinese(gh));
@@ -142,7 +142,7 @@ export class CentralPlainsHaloRender extends wearing(Row<Halo>, 'CentralPlainsHa
 }
 
 /** What those who hold a city together gain by their number. */
-export class CentralPlainsMasterHaloView extends wearing(DialogView, 'CentralPlainsMasterHaloSkin') {
+export class CentralPlainsMasterHaloView extends withSkin(DialogView, 'CentralPlainsMasterHaloSkin') {
   protected override readonly dialog = { title: 14454 };
 
   override open(count = 0): void {

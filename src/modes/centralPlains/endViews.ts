@@ -1,11 +1,11 @@
 import { App } from '../../core/App';
-import { by, DialogView, listIn, wearing } from '../../ui';
+import { by, DialogView, listIn, withSkin } from '../../ui';
 import { campName } from './plains';
 import { CentralPlainsEndItemRender, type Ranked } from './rankViews';
 import type { PlainsEnd } from './types';
 
 /** How the war has ended: the four camps in their order, and all players. */
-export class CentralPlainsEndView extends wearing(DialogView, 'CentralPlainsEndSkin') {
+export class CentralPlainsEndView extends withSkin(DialogView, 'CentralPlainsEndSkin') {
   protected override readonly dialog = { title: 14439 };
 
   override open({ cl = [], rank: { me, allPage, as = [] } = {} }: PlainsEnd = {}): void {

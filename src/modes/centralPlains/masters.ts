@@ -1,7 +1,7 @@
 import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { Component, type Group } from '../../engine';
-import { plain, wearing } from '../../ui';
+import { plain, withSkin } from '../../ui';
 import { centralPlains } from './mode';
 import type { City } from './plains';
 import type { CentralPlainsMemberVo } from './types';
@@ -33,7 +33,7 @@ export function showHolder(parts: Parts, member?: Pick<CentralPlainsMemberVo, 'n
 }
 
 /** A city's master, with what is left of his strength. */
-export class CentralPlainsMaster1 extends wearing(Component, 'CentralPlainsMaster1Skin') {
+export class CentralPlainsMaster1 extends withSkin(Component, 'CentralPlainsMaster1Skin') {
   constructor(master: CentralPlainsMemberVo) {
     super();
     showHolder(this, master);
@@ -43,7 +43,7 @@ export class CentralPlainsMaster1 extends wearing(Component, 'CentralPlainsMaste
 }
 
 /** Who draws a city's taxes. */
-export class CentralPlainsMaster2 extends wearing(Component, 'CentralPlainsMaster2Skin') {
+export class CentralPlainsMaster2 extends withSkin(Component, 'CentralPlainsMaster2Skin') {
   constructor(holder: CentralPlainsMemberVo) {
     super();
     showHolder(this, holder);
@@ -52,7 +52,7 @@ export class CentralPlainsMaster2 extends wearing(Component, 'CentralPlainsMaste
 }
 
 /** Nobody yet. */
-export class CentralPlainsMaster3 extends wearing(Component, 'CentralPlainsMaster3Skin') {
+export class CentralPlainsMaster3 extends withSkin(Component, 'CentralPlainsMaster3Skin') {
   constructor() {
     super();
     showHolder(this);
@@ -65,7 +65,7 @@ export function putMaster(group: Group, master: Component): void {
 }
 
 /** A city whose taxes somebody draws. */
-export class CentralPlainsBuild extends wearing(Component, 'CentralPlainsBuildSkin') {
+export class CentralPlainsBuild extends withSkin(Component, 'CentralPlainsBuildSkin') {
   constructor(private readonly row: City) {
     super();
     this.citybg.source = row.resource;

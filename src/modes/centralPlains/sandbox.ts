@@ -1,6 +1,6 @@
 import { CAMP, CITIES } from '../../../resource/art/places/plains';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { contest, everyDay, lives, now, phases, rivals, until, upTo } from '../../../sandbox/life';
+import { contest, everyDay, now, phases, rivals, simulate, until, upTo } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { type Person, people, personOf } from '../../../sandbox/world';
 import { army, fightOf } from '../../battle/sandbox';
@@ -283,7 +283,7 @@ function conquer(war: War, id: number, city: number): number[] {
   return driven;
 }
 
-lives('centralPlains', STEP_MS, (player, random) => {
+simulate('centralPlains', STEP_MS, (player, random) => {
   if (!runs(player)) return;
   const war = warOf(player);
   war.steps++;
@@ -536,7 +536,7 @@ const garrison = (cid: number, count: number): string => {
 };
 const { id: hid, name: chn, head: h, power: sc } = who[4]!;
 
-export const openings = {
+export const viewArgs = {
   47009: garrison(201, 4),
   47010: garrison(402, 8),
   47012: '203',

@@ -2,7 +2,7 @@ import { explain } from '../../common';
 import { App } from '../../core/App';
 import type { Group } from '../../engine';
 import { platform } from '../../start/platform';
-import { DateUtils, DialogView, JumpUtils, Row, showItems, UIUtils, wearing } from '../../ui';
+import { DateUtils, DialogView, JumpUtils, Row, showItems, UIUtils, withSkin } from '../../ui';
 import { CentralPlainsBuild, CentralPlainsMaster2, CentralPlainsMaster3, putMaster } from './masters';
 import { centralPlains, me } from './mode';
 import { type City, citiesOf, cityRow } from './plains';
@@ -12,7 +12,7 @@ const TO_SHOP = 1110;
 const PRIZES = 47005;
 
 /** Between the wars: who draws the cities' taxes, and when the next war begins. */
-export class CentralPlainsPreviewView extends wearing(DialogView, 'CentralPlainsPreviewSkin') {
+export class CentralPlainsPreviewView extends withSkin(DialogView, 'CentralPlainsPreviewSkin') {
   protected override readonly dialog = { title: 14414 };
 
   override open(): void {
@@ -51,7 +51,7 @@ export class CentralPlainsPreviewView extends wearing(DialogView, 'CentralPlains
 }
 
 /** A city's taxes, and who draws them. */
-export class CentralPlainsTaxInfoView extends wearing(DialogView, 'CentralPlainsTaxInfoSkin') {
+export class CentralPlainsTaxInfoView extends withSkin(DialogView, 'CentralPlainsTaxInfoSkin') {
   #id = 0;
 
   override open(id = 0): void {
@@ -100,7 +100,7 @@ interface TaxLine {
 }
 
 /** Cities of one level, and what their taxes bring. */
-export class CentralPlainsCityAwardItemRender extends wearing(Row<TaxLine>, 'CentralPlainsCityAwardItemRenderSkin') {
+export class CentralPlainsCityAwardItemRender extends withSkin(Row<TaxLine>, 'CentralPlainsCityAwardItemRenderSkin') {
   protected draw({ citylv, citynames, awards }: TaxLine): void {
     this.cityLv.text = App.tr(14411, citylv);
     this.gpCity.text = citynames.join('　');

@@ -6,7 +6,7 @@ import { CommEvent } from '../../core/CommEvent';
 import { setting } from '../../core/GameData';
 import { pairs } from '../../core/kv';
 import { Rows } from '../../engine';
-import { by, ColorUtils, DialogView, ItemConfig, icons, Row, StringUtils, UIUtils, wearing } from '../../ui';
+import { by, ColorUtils, DialogView, ItemConfig, icons, Row, StringUtils, UIUtils, withSkin } from '../../ui';
 import { DelegateUtils } from './DelegateUtils';
 import {
   baseCost,
@@ -56,7 +56,7 @@ const LOOKS = {
 };
 
 /** A commission: who waits for it, how long it takes, what it brings. */
-export class DelegateItemRenderer extends wearing(Row<Offer>, 'DelegateItemSkin') {
+export class DelegateItemRenderer extends withSkin(Row<Offer>, 'DelegateItemSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.slideDuration = 0;
@@ -120,7 +120,7 @@ const order = by<Offer>(
 );
 
 /** What the generals can be sent for, and who is on his way. */
-export class DelegateView extends wearing(DialogView, 'DelegateSkin', 'release_delegate') {
+export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_delegate') {
   protected override readonly dialog = { title: 3400, help: { part: 'btnHelp', title: 3410, text: 3411 } };
 
   protected override childrenCreated(): void {
@@ -212,7 +212,7 @@ export class DelegateView extends wearing(DialogView, 'DelegateSkin', 'release_d
 }
 
 /** Which privileges the player has, and the way to them. */
-export class DelegatePowerView extends wearing(DialogView, 'DelegatePowerSkin') {
+export class DelegatePowerView extends withSkin(DialogView, 'DelegatePowerSkin') {
   protected override readonly dialog = { title: 3441 };
 
   override open(): void {

@@ -2,7 +2,7 @@ import { ActivityConst, ActivityIds } from '../../common/activity/ActivityConst'
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
 import { Deadline } from '../../core/countdown';
-import { fed } from '../../core/fields';
+import { mergedFrom } from '../../core/fields';
 import { GameData, type RowOf, type SettingName, setting } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
 import { without } from '../../core/merge';
@@ -70,12 +70,12 @@ export const delegate = new Mode({
   field: 'delegate',
   data: {
     /** On offer, and on their way. */
-    ntask: fed({} as Tasks, {
+    ntask: mergedFrom({} as Tasks, {
       ntask: (_, tasks) => known(tasks),
       otask: (offered, sent) => without(offered, Object.keys(sent).map(Number)),
     }),
-    otask: fed({} as Tasks, { otask: (_, tasks) => known(tasks), ids: without }),
-    tmr: fed({} as Record<string, Deadline>, { otask: (_, tasks) => clocksOf(tasks) }),
+    otask: mergedFrom({} as Tasks, { otask: (_, tasks) => known(tasks), ids: without }),
+    tmr: mergedFrom({} as Record<string, Deadline>, { otask: (_, tasks) => clocksOf(tasks) }),
     /** Free refreshes left, and privileges. */
     ft: 0,
     bs: [] as number[],

@@ -2,8 +2,8 @@ import { hero_base } from '../../../resource/config/hero';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { find } from '../../../sandbox/hero/roster';
 import { everyDay, now, until } from '../../../sandbox/life';
-import { any, grant, isNew, type Pairs, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { grant, isNew, type Pairs, pairs, pickRandom, take } from '../../../sandbox/player';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { heldBy } from '../../activity/sandbox';
 import { hasCard } from '../../activity/tiers/monthCards/sandbox';
 import type { Commission } from './mode';
@@ -46,7 +46,7 @@ const freeChanges = (player: Player): number => FREE + (hasCard(player, CARD!) ?
 function offer(player: Player, board = boardOf(player)): void {
   board.offered = [...GRADES, ...(hasCard(player, BEST_CARD!) ? GRADES.slice(-1) : [])].map(grade => {
     const rows = Object.values(entrust_reward).filter(({ star }) => star === grade);
-    const { id } = any(rows);
+    const { id } = pickRandom(rows);
     const inc = ++board.last;
     const country = [1, 2, 3, 4].filter(from => (from + inc) % 2).slice(0, Math.min(2, entrust_base[grade]!.number));
     return { inc, id, n: inc % 3, country };
@@ -97,7 +97,7 @@ export const answers: Answers = {
   5502: (_, player) => {
     const { expend, price } = entrust_init;
     if (freeChanges(player) > 0) boardOf(player).changes++;
-    else if (![expend, price].some(cost => take(player, pairs(cost!.value)))) return SHORT;
+    else if (![expend, price].some(cost => take(player, pairs(cost!.value)))) return NOT_ENOUGH;
     offer(player);
     return whole(player);
   },
@@ -107,13 +107,13 @@ export const answers: Answers = {
     const heros = String(hids).split(',').map(Number).filter(Boolean);
     const team = heros.flatMap(hero => find(player, hero) ?? []);
     const busy = new Set(board.running.flatMap(errand => errand.heros));
-    if (!task || team.length < heros.length || heros.some(hero => busy.has(hero))) return SHORT;
+    if (!task || team.length < heros.length || heros.some(hero => busy.has(hero))) return NOT_ENOUGH;
     const { needstar, number, time } = grade(task);
     const fits =
       team.length <= number &&
       team.some(({ sr }) => sr >= needstar) &&
       task.country.every(country => team.some(({ tid }) => hero_base[tid]!.country === country));
-    if (!fits || !take(player, priceOf(player, grade(task)))) return SHORT;
+    if (!fits || !take(player, priceOf(player, grade(task)))) return NOT_ENOUGH;
     board.offered = board.offered.filter(other => other !== task);
     board.running.push({ ...task, heros, ends: now() + time * 1000 });
     return { otask: running(player) };
@@ -125,9 +125,9 @@ export const answers: Answers = {
     ),
   5506: ({ id }, player) => {
     const errand = boardOf(player).running.find(({ inc }) => inc === id);
-    if (!errand) return SHORT;
+    if (!errand) return NOT_ENOUGH;
     const price = Math.floor(Number(grade(errand).quicken) * until(errand.ends, 1000));
-    return take(player, [{ k: GOLD, v: price }]) ? finish(player, [errand]) : SHORT;
+    return take(player, [{ k: GOLD, v: price }]) ? finish(player, [errand]) : NOT_ENOUGH;
   },
 };
 
@@ -141,4 +141,4 @@ export const commands: Commands = {
   },
 };
 
-export const openings = { 41401: 'Number(Object.keys(App.UserData.delegate.ntask)[3])' };
+export const viewArgs = { 41401: 'Number(Object.keys(App.UserData.delegate.ntask)[3])' };

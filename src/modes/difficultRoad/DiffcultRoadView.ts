@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import type { WideLook } from '../../core/views/BaseUiView';
 import { type Group, type Label, TouchEvent } from '../../engine';
-import { Board, DialogView, ItemConfig, plain, wearing } from '../../ui';
+import { Board, DialogView, ItemConfig, plain, withSkin } from '../../ui';
 import { canClaim, freeTries, greatTask, nextTask, PAGE, pageOf, road, stageRow, tries } from './mode';
 import type { DiffcultCheckpointItemRenderer } from './stations';
 
@@ -14,7 +14,7 @@ const FULL = 'sdn_mc_jdtman';
 const WAITS = 'sdn_mc_txfm';
 
 /** The road: five stages at a time, the tries left, the next reward, and who leads. */
-export class DiffcultRoadView extends wearing(DialogView, 'DiffcultRoadViewSkin', 'release_road') {
+export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin', 'release_road') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = { back: 40_001, help: { part: 'btnTip', title: 4212, text: 4213 } };
   #stage = 0;

@@ -9,7 +9,7 @@ import {
   placeRow,
   RewardState,
   StringUtils,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { showPodium } from '../shared/podium';
 import { road, taskRows } from './mode';
@@ -25,7 +25,7 @@ const row = claimable('DiffcultAwardItemSkin', {
 });
 
 /** What so many stages bring. */
-export class DiffcultAwardPreView extends wearing(DialogView, 'DiffcultAwardPreViewSkin') {
+export class DiffcultAwardPreView extends withSkin(DialogView, 'DiffcultAwardPreViewSkin') {
   protected override readonly dialog = { title: 2314 };
 
   override open(): void {
@@ -40,7 +40,7 @@ const NOBODY = 1623;
 const place = placeRow({ board: RankType.Diffcultroad, skin: 'DiffcultRankItemSkin', middle: ['p'], value: 'c' });
 
 /** Who has come how far. */
-export class DiffcultRankView extends wearing(DialogView, 'DiffcultRankViewSkin') {
+export class DiffcultRankView extends withSkin(DialogView, 'DiffcultRankViewSkin') {
   protected override readonly dialog = { title: 4220 };
 
   override open(): void {

@@ -2,7 +2,7 @@ import type { EnemyUnit } from '../../battle/BattleEvent';
 import type { FightResult } from '../../battle/flow';
 import { type Question, Tokens, Tries } from '../../common';
 import { App } from '../../core/App';
-import { lasting } from '../../core/fields';
+import { clientState } from '../../core/fields';
 import { GameData, type RowOf, type SettingName, setting } from '../../core/GameData';
 import { type KV, pairs, priceAfter } from '../../core/kv';
 import { defineModule } from '../../core/module';
@@ -40,7 +40,7 @@ export const road = new Mode({
     re: [] as number[],
     ft: 0,
     /** The stages that the player looks at. */
-    ms: lasting([] as Station[]),
+    ms: clientState([] as Station[]),
   },
   load: 5551,
   toDo: 'r',

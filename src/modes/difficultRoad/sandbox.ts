@@ -2,7 +2,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { boards, rankedByReach } from '../../../sandbox/board';
 import { everyDay } from '../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { fightOf, foes, lookedAt, powerOf, shownAs } from '../../battle/sandbox';
 import { road_base, road_init, road_task } from './tables';
@@ -55,7 +55,7 @@ export const answers: Answers = {
   5553: ({ id, hids }, player) => {
     const record = own(player);
     const stage = road_base[id];
-    if (!stage || id > record.id || (id < record.id && !useTry(player))) return SHORT;
+    if (!stage || id > record.id || (id < record.id && !useTry(player))) return NOT_ENOUGH;
     const fr = fightOf(player, hids, foes(stage.npc), { type: 5 });
     const first = Boolean(fr.w) && id === record.id;
     if (first) record.id++;
@@ -64,14 +64,14 @@ export const answers: Answers = {
   },
   5554: ({ id }, player) => {
     const stage = road_base[id];
-    if (!stage || id >= own(player).id || !useTry(player)) return SHORT;
+    if (!stage || id >= own(player).id || !useTry(player)) return NOT_ENOUGH;
     const { bft, cn } = own(player);
     return { bft, cn, ob: grant(player, pairs(stage.reward)) };
   },
   5555: ({ id }, player) => {
     const record = own(player);
     const task = road_task[id];
-    if (!task || record.re.includes(id) || task.target >= record.id) return SHORT;
+    if (!task || record.re.includes(id) || task.target >= record.id) return NOT_ENOUGH;
     record.re = [...record.re, id];
     return { re: record.re, ob: grant(player, pairs(task.reward)) };
   },
@@ -82,12 +82,12 @@ export const answers: Answers = {
   }),
   5557: (_, player) => {
     const record = own(player);
-    if (!sellTry(player, setting('price'), record.bft, Number(setting('purchase')))) return SHORT;
+    if (!sellTry(player, setting('price'), record.bft, Number(setting('purchase')))) return NOT_ENOUGH;
     return { bft: ++record.bft };
   },
 };
 
-export const openings = { 42002: JSON.stringify(shown(road_base[3]!)) };
+export const viewArgs = { 42002: JSON.stringify(shown(road_base[3]!)) };
 
 export const commands: Commands = {
   road: {

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { type Button, DialogView, ItemConfig, icons, Row, standFigure, UIUtils, wearing } from '../../ui';
+import { type Button, DialogView, ItemConfig, icons, Row, standFigure, UIUtils, withSkin } from '../../ui';
 import { showPlaces } from '../shared/foes';
 import { showGains } from '../shared/gains';
 import { FIGHT, Stage, SWEEP } from '../shared/stages';
@@ -27,7 +27,7 @@ function offerSweep(button: Button): void {
 }
 
 /** A stage on the road: its guard, and what can be done there. */
-export class DiffcultCheckpointItemRenderer extends wearing(Row<Station>, 'DiffcultCheckpointItemSkin') {
+export class DiffcultCheckpointItemRenderer extends withSkin(Row<Station>, 'DiffcultCheckpointItemSkin') {
   protected draw(station: Station): void {
     const { id, hs, sc } = station;
     const stage = stageOf(id);
@@ -68,7 +68,7 @@ export class DiffcultCheckpointItemRenderer extends wearing(Row<Station>, 'Diffc
 const GUARDS = 1;
 
 /** A stage from near by: who stands there, what he leaves behind, and the ways into the fight or past him. */
-export class CheckPointPreView extends wearing(DialogView, 'CheckPointPreViewSkin') {
+export class CheckPointPreView extends withSkin(DialogView, 'CheckPointPreViewSkin') {
   override open(station: Station): void {
     super.open();
     const { id, hs, sc } = station;

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { WideLook } from '../../core/views/BaseUiView';
-import { DialogView, Row, UIUtils, wearing } from '../../ui';
+import { DialogView, Row, UIUtils, withSkin } from '../../ui';
 import { campTrial, factionRow, isOpenNow, openLevels, triesForSale } from './mode';
 
 declare module '../../engine/skin/components' {
@@ -18,7 +18,7 @@ const MONDAY = 6217;
 const SUNDAY = 7;
 
 /** The factions, each with the time for which it is open, or its days. */
-export class CampTrialView extends wearing(DialogView, 'CampTrialViewSkin', 'release_campTrial') {
+export class CampTrialView extends withSkin(DialogView, 'CampTrialViewSkin', 'release_campTrial') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = {
     back: 44_001,
@@ -45,7 +45,7 @@ export class CampTrialView extends wearing(DialogView, 'CampTrialViewSkin', 'rel
 const dayOf = (day: string): string => App.tr(MONDAY + ((Number(day) || SUNDAY) - 1));
 
 /** A faction's gate. */
-export class CampTrialTypeItemRenderer extends wearing(Row<{ id: number }>, 'CampTrialTypeItemRenererSkin') {
+export class CampTrialTypeItemRenderer extends withSkin(Row<{ id: number }>, 'CampTrialTypeItemRenererSkin') {
   protected draw({ id }: { id: number }): void {
     const row = factionRow(id);
     if (!row) return;

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { GameData, type RowOf } from '../../core/GameData';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Label } from '../../engine';
-import { listIn, placeRow, Row, showItems, showMedal, showOwnPlace, TabWindow, wearing } from '../../ui';
+import { listIn, placeRow, Row, showItems, showMedal, showOwnPlace, TabWindow, withSkin } from '../../ui';
 import { showPodium } from '../shared/podium';
 import { campTrial } from './mode';
 
@@ -11,7 +11,7 @@ const [RANKED, PRIZES] = [6210, 6211];
 const UNRANKED = 1622;
 
 /** Who has come how far, and what the places bring. */
-export class CampTrialRankView extends wearing(TabWindow, 'CampTrialRankViewSkin') {
+export class CampTrialRankView extends withSkin(TabWindow, 'CampTrialRankViewSkin') {
   protected override readonly dialog = { title: 6207 };
   protected readonly tabs = [
     { view: 43_203, cls: 'CampTrialRankLookView', text: 6208 },
@@ -29,7 +29,7 @@ export class CampTrialRankView extends wearing(TabWindow, 'CampTrialRankViewSkin
 
 const row = placeRow({ board: BOARD, skin: 'CampTrialRankItemRendererSkin', middle: ['l'], value: 'c' });
 
-export class CampTrialRankLookView extends wearing(BaseUiView, 'CampTrialRankLookViewSkin') {
+export class CampTrialRankLookView extends withSkin(BaseUiView, 'CampTrialRankLookViewSkin') {
   override open(): void {
     super.open();
     showPodium(this.scope, this, {
@@ -56,7 +56,7 @@ export class CampTrialRankLookView extends wearing(BaseUiView, 'CampTrialRankLoo
 
 type Prize = RowOf<'practice_reward'>;
 
-export class CampTrialRankAwardItemRenderer extends wearing(Row<Prize>, 'CampTrialRankAwardItemRendererSkin') {
+export class CampTrialRankAwardItemRenderer extends withSkin(Row<Prize>, 'CampTrialRankAwardItemRendererSkin') {
   protected draw({ startrk, endrk, items }: Prize): void {
     this.labelTip.text = App.tr(6216, startrk === endrk ? startrk : `${startrk}-${endrk}`);
     showMedal(startrk === endrk ? startrk : 0, this.labelTip, this.imgMedal);
@@ -64,7 +64,7 @@ export class CampTrialRankAwardItemRenderer extends wearing(Row<Prize>, 'CampTri
   }
 }
 
-export class CampTrialRankAwardView extends wearing(BaseUiView, 'CampTrialRankAwardViewSkin') {
+export class CampTrialRankAwardView extends withSkin(BaseUiView, 'CampTrialRankAwardViewSkin') {
   override open(): void {
     super.open();
     const list = listIn<Prize>(this.scope, this.list, { row: CampTrialRankAwardItemRenderer });

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { DialogView, icons, JumpUtils, Row, StringUtils, UIUtils, wearing } from '../../ui';
+import { DialogView, icons, JumpUtils, Row, StringUtils, UIUtils, withSkin } from '../../ui';
 import { showGains } from '../shared/gains';
 import { ladderIn, type Staged } from '../shared/ladder';
 import { FIGHT, Stage, SWEEP } from '../shared/stages';
@@ -17,7 +17,7 @@ interface LevelStep extends Staged {
 }
 
 /** A faction's ladder. */
-export class CampTrialLevelView extends wearing(DialogView, 'CampTrialLevelViewSkin') {
+export class CampTrialLevelView extends withSkin(DialogView, 'CampTrialLevelViewSkin') {
   override open(type = 1): void {
     super.open();
     const row = factionRow(type);
@@ -52,7 +52,7 @@ const LOOKS = {
 };
 
 /** A level: what it asks for and brings, and the button that fights or sweeps it. */
-export class CampTrialLevelItemRenderer extends wearing(Row<LevelStep>, 'CampTrialLevelItemRenererSkin') {
+export class CampTrialLevelItemRenderer extends withSkin(Row<LevelStep>, 'CampTrialLevelItemRenererSkin') {
   protected draw({ inf, status }: LevelStep): void {
     const { name, condition, desc, number, show, firstreward, reward } = inf;
     this.labelName.text = App.tr(name);

@@ -2,7 +2,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { boards, placeOn, rankedByReach } from '../../../sandbox/board';
 import { everyDay, now, untilMidnight } from '../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
 import { Privilege, privilegeDays } from '../../activity/sandbox';
@@ -76,7 +76,7 @@ export const answers: Answers = {
     const record = own(player);
     const { price, purchase, prEffect } = practice_init as Record<string, { value: string }>;
     const most = Number(purchase!.value) + (days(player) ? Number(prEffect!.value.split(',')[1]) : 0);
-    if (!sellTry(player, price!.value, record.bft, most, num)) return SHORT;
+    if (!sellTry(player, price!.value, record.bft, most, num)) return NOT_ENOUGH;
     record.bft += num;
     record.ct += num;
     return { ct: record.ct, bft: record.bft };
@@ -84,7 +84,7 @@ export const answers: Answers = {
   5624: ({ hids, ty, st }, player) => {
     const record = own(player);
     const level = levelOf(ty, st);
-    if (!record.ct || !level || st !== (record.location[ty] ?? 1) || !times()[ty]) return SHORT;
+    if (!record.ct || !level || st !== (record.location[ty] ?? 1) || !times()[ty]) return NOT_ENOUGH;
     const fr = fightOf(player, hids, foes(level.npc), { type: 13 });
     record.ct--;
     record.aas[ty] = readLineUp(hids);
@@ -98,13 +98,13 @@ export const answers: Answers = {
   5625: ({ ty, st }, player) => {
     const record = own(player);
     const level = levelOf(ty, st);
-    if (!record.ct || !level || st >= (record.location[ty] ?? 1)) return SHORT;
+    if (!record.ct || !level || st >= (record.location[ty] ?? 1)) return NOT_ENOUGH;
     return { ct: --record.ct, ob: grant(player, rewardOf(player, level)) };
   },
 };
 
 /** Windows that need to be told of a faction: the one that is open every day. */
-export const openings = { 43201: '4' };
+export const viewArgs = { 43201: '4' };
 
 export const commands: Commands = {
   trial: {

@@ -10,23 +10,23 @@ const BUY = 46401;
 const QUESTION = 10802;
 const GOLD = 1;
 
-const { player, settle, open, view, touch, push } = await startGame();
+const { player, settle, open, view, tap, push } = await startGame();
 
 test('the second line can be taken once it is paid, all at once, and never again', async () => {
   open(PLAN);
   const row = (index: number) => view(PLAN).listSteps.getElementAt(index);
-  await touch(row(2).btn);
+  await tap(row(2).btn);
   expect([klotskiPlane.data.bget, klotskiPlan.red]).toEqual([[1, 3], true]);
   // What was taken on the first line leads to the second.
-  await touch(row(2).btn);
-  await touch(view(QUESTION).confirmBtn);
+  await tap(row(2).btn);
+  await tap(view(QUESTION).confirmBtn);
   expect([view(BUY).buyBtn.enabled, klotskiPlan.bought]).toEqual([true, false]);
   standIns.paid(player, 'r790', 'plan');
   await settle();
   expect([view(BUY).buyBtn.enabled, klotskiPlan.bought]).toEqual([false, true]);
   App.ViewMgr.close(BUY);
   const gold = ItemConfig.getItemCount(GOLD);
-  await touch(view(PLAN).getbtn);
+  await tap(view(PLAN).getbtn);
   expect([klotskiPlane.data.bget, klotskiPlane.data.sget]).toEqual([
     [1, 3, 2],
     [1, 2, 3],

@@ -7,7 +7,7 @@ import { GameData } from '../../core/GameData';
 import { BaseUiView, type WideLook } from '../../core/views/BaseUiView';
 import { Component, classes } from '../../engine';
 import { platform } from '../../start/platform';
-import { JumpUtils, listIn, Row, showItems, TWO_UNITS, wearing } from '../../ui';
+import { JumpUtils, listIn, Row, showItems, TWO_UNITS, withSkin } from '../../ui';
 import {
   bandPrizes,
   type Champion,
@@ -41,7 +41,7 @@ const STEP = 220;
 const ASIDE = 210;
 
 /** Somebody on the ladder. */
-export class MatchModelItemRenderer extends wearing(Row<Contender>, 'MatchModelItemSkin') {
+export class MatchModelItemRenderer extends withSkin(Row<Contender>, 'MatchModelItemSkin') {
   protected draw({ i, sid, sa, n, r, p, ms = 0, tl, as }: Contender): void {
     const isOwn = i === App.UserData.avatar.id;
     this.imgTitle.source = AvatarConfig.titleOf(tl);
@@ -61,7 +61,7 @@ export class MatchModelItemRenderer extends wearing(Row<Contender>, 'MatchModelI
 }
 
 /** A place among the last season's best. */
-export class MatchShowModelItemRenderer extends wearing(Component, 'MatchShowModelItemSkin') {
+export class MatchShowModelItemRenderer extends withSkin(Component, 'MatchShowModelItemSkin') {
   show(champion: Champion | undefined, scope: Row['scope']): void {
     this.imgTitle.visible = Boolean(champion);
     this.imgNull.visible = !champion;
@@ -74,7 +74,7 @@ export class MatchShowModelItemRenderer extends wearing(Component, 'MatchShowMod
 classes.add({ MatchShowModelItemRenderer });
 
 /** The ladder: who stands around the player, his tier, and the way to an opponent. */
-export class MatchMainView extends wearing(BaseUiView, 'MatchMainSkin', 'release_match') {
+export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'release_match') {
   override readonly wide: WideLook = { behind: 'ornament' };
   /** The player's place in the list when it was last moved there. */
   #at?: number;

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { DateUtils, DialogView, wearing } from '../../ui';
+import { DateUtils, DialogView, withSkin } from '../../ui';
 import '../shared/MatchIconItemRenderer';
 import type { MatchIconItemRenderer } from '../shared/MatchIconItemRenderer';
 import { lineUp, type Opponent } from './mode';
@@ -22,7 +22,7 @@ export function rolling(value: number, passed: number, whole: number, random = M
 }
 
 /** Somebody is sought, found and shown; then the player has so long to line up against him. */
-export class MatchShowView extends wearing(DialogView, 'MatchShowSkin') {
+export class MatchShowView extends withSkin(DialogView, 'MatchShowSkin') {
   protected override readonly dialog = { shade: 'bg', backdrop: false };
   showData!: Opponent;
   addTime = 0;

@@ -16,7 +16,7 @@ const BATTLE = 10020;
 const HALL = 44001;
 const QUESTION = 10802;
 
-const { player, settle, open, view, rows, touch, pass, told, login, command } = await startGame();
+const { player, settle, open, view, rows, tap, advance, toasts, login, command } = await startGame();
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -31,41 +31,41 @@ beforeEach(async () => {
 const finish = async () => {
   view(BATTLE).playEnd();
   await settle();
-  pass(2000);
-  await touch(view(RESULT).tips);
-  pass(500);
+  advance(2000);
+  await tap(view(RESULT).tips);
+  advance(500);
   await settle();
 };
 
 test('an opponent is found, shown and fought; the result tells of points, and leads back', async () => {
   const { left } = tries;
-  await touch(view(LADDER).btnMatch);
+  await tap(view(LADDER).btnMatch);
   expect([tries.left, view(MET).btnLineUp.visible]).toEqual([left - 1, false]);
-  pass(3100);
+  advance(3100);
   expect(view(MET).btnLineUp.visible).toBe(true);
-  await touch(view(MET).btnLineUp);
+  await tap(view(MET).btnLineUp);
   expect([view(LADDER), view(MET), view(LINE_UP).labelTyTip.text]).toEqual([undefined, undefined, App.tr(15617, 87)]);
   await command('next win');
   const { ms } = match.data.mm.find(({ i }) => i === player.record.id)!;
-  await touch(view(LINE_UP).saveBattle);
+  await tap(view(LINE_UP).saveBattle);
   await finish();
   const own = match.data.mm.find(({ i }) => i === player.record.id)!;
   expect([own.ms! > ms!, view(LADDER)?.visible, match.data.fcd.left()]).toEqual([true, true, 0]);
 });
 
 test('who goes back to the ladder, or loses the connection, fights the same opponent; who lets his time pass is fought for', async () => {
-  await touch(view(LADDER).btnMatch);
+  await tap(view(LADDER).btnMatch);
   const { left } = tries;
   await login();
-  pass(3100);
+  advance(3100);
   expect(view(MET).btnLineUp.visible).toBe(true);
   App.ViewMgr.close(MET);
-  await touch(view(LADDER).btnMatch);
+  await tap(view(LADDER).btnMatch);
   expect([Boolean(view(LINE_UP)), tries.left]).toEqual([true, left]);
   // The server's own fight comes a moment after the time has run out.
   match.data.fcd.set(0);
-  await touch(view(LINE_UP).saveBattle);
-  expect(told.at(-1)).toBe(App.tr(15646));
+  await tap(view(LINE_UP).saveBattle);
+  expect(toasts.at(-1)).toBe(App.tr(15646));
   App.ViewMgr.closeAll();
   await command('time +2m');
   expect(view(BATTLE)?.fr.s).toBe(22);
@@ -73,16 +73,16 @@ test('who goes back to the ladder, or loses the connection, fights the same oppo
 });
 
 test('being fought for waits until the player has seen how another fight ends, and what it brings', async () => {
-  await touch(view(LADDER).btnMatch);
+  await tap(view(LADDER).btnMatch);
   open(BATTLE, showpieces.rows(), [{ k: 2, v: 5 }], { main: HALL });
   await command('time +2m');
   expect([view(BATTLE).fr.s, match.data.fcd.left()]).toEqual([1, 0]);
   view(BATTLE).playEnd();
-  pass(2000);
+  advance(2000);
   expect(view(BATTLE).fr.s).toBe(1);
   App.ViewMgr.close(BATTLE);
   expect(Boolean(view(HALL))).toBe(true);
-  pass(1000);
+  advance(1000);
   expect(view(BATTLE).fr.s).toBe(22);
   // One that gives way all the same tells its gains in passing.
   const gains = vi.spyOn(ui, 'gains').mockReturnValue(undefined);
@@ -92,14 +92,14 @@ test('being fought for waits until the player has seen how another fight ends, a
 });
 
 test('a season ends during a fight: the player comes back to its three best', async () => {
-  await touch(view(LADDER).btnMatch);
-  pass(3100);
-  await touch(view(MET).btnLineUp);
-  await touch(view(LINE_UP).saveBattle);
+  await tap(view(LADDER).btnMatch);
+  advance(3100);
+  await tap(view(MET).btnLineUp);
+  await tap(view(LINE_UP).saveBattle);
   await command('phase match over');
   await finish();
   expect([view(LADDER).grpGame.visible, view(LADDER).show1.imgNull.visible]).toEqual([false, false]);
-  await touch(view(LADDER).btnBack);
+  await tap(view(LADDER).btnBack);
   expect(Boolean(view(HALL))).toBe(true);
 });
 
@@ -115,22 +115,22 @@ test('an empty place among the three best stays empty', () => {
 
 test('challenges are bought up to a limit; a closed ladder says so', async () => {
   match.take({ af: 5, ab: 5, ac: 5 });
-  await touch(view(LADDER).btnMatch);
-  expect(told.at(-1)).toBe(App.tr(15639, 5));
+  await tap(view(LADDER).btnMatch);
+  expect(toasts.at(-1)).toBe(App.tr(15639, 5));
   match.take({ st: -2, ac: -100_001, mr: -2 });
   expect([match.data.st, match.data.ac]).toEqual([1, 5]);
   App.ViewMgr.closeAll();
   match.take({ st: -1 });
   match.open();
-  expect([view(LADDER), told.at(-1)]).toEqual([undefined, App.tr(9300)]);
+  expect([view(LADDER), toasts.at(-1)]).toEqual([undefined, App.tr(9300)]);
 });
 
 test('nobody buys a challenge from a season that has stopped while he was asked', async () => {
   const { ab } = match.data;
   tries.buy();
   await command('phase match stopped');
-  await touch(view(QUESTION).confirmBtn);
-  expect([match.data.ab, told.at(-1)]).toEqual([ab, App.tr(15607)]);
+  await tap(view(QUESTION).confirmBtn);
+  expect([match.data.ab, toasts.at(-1)]).toEqual([ab, App.tr(15607)]);
 });
 
 test('the board shows who defends whom; a number is known digit by digit', async () => {
@@ -144,7 +144,7 @@ test('the board shows who defends whom; a number is known digit by digit', async
 test('who has nothing left to lose stays in the lowest tier', async () => {
   await command('ladder 3');
   await command('next lose');
-  await touch(view(LADDER).btnMatch);
+  await tap(view(LADDER).btnMatch);
   await command('time +10m');
   expect(match.data.mm.find(({ i }) => i === player.record.id)!.ms).toBe(0);
   expect(match.data.dan).toBe(1);

@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { after, contest, everyDay, lives, now, phases, rivals, until } from '../../../sandbox/life';
+import { after, contest, everyDay, now, phases, rivals, simulate, until } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { HOME, type Person, personOf } from '../../../sandbox/world';
 import { lineUpText, SaveArrayType } from '../../battle/lineUp';
@@ -132,7 +132,7 @@ function lateFight(player: Player): void {
   if (fight) player.push(5847, fight);
 }
 
-lives('match', PAUSE_MS, (player, random) => {
+simulate('match', PAUSE_MS, (player, random) => {
   if (season.now(player) !== 'running' || !hasReached(player, LADDER)) return;
   const near = rivals(player, AROUND);
   fights.attack(player, near[Math.floor(random() * near.length)]!);
@@ -150,14 +150,14 @@ export const answers: Answers = {
   5842: (_, player) => state(player),
   5843: (_, player) => {
     const record = ladderOf(player);
-    if (!sellTry(player, setting('price'), record.ab, Number(setting('purchase')))) return SHORT;
+    if (!sellTry(player, setting('price'), record.ab, Number(setting('purchase')))) return NOT_ENOUGH;
     record.ab++;
     return state(player);
   },
   5844: (_, player) => {
     const record = ladderOf(player);
     const left = Number(setting('freeTime')) - record.af + record.ab - record.ac;
-    if (left <= 0 || record.met || season.now(player) !== 'running') return SHORT;
+    if (left <= 0 || record.met || season.now(player) !== 'running') return NOT_ENOUGH;
     if (record.af < Number(setting('freeTime'))) record.af++;
     else record.ac++;
     const near = rivals(player, AROUND * 2);
@@ -182,7 +182,7 @@ export const answers: Answers = {
   },
 };
 
-export const openings = {
+export const viewArgs = {
   47406: `{ op: { n: '七进七出', sa: '虎牢关', p: 1578000, ms: 1240, h: 1005, hb: 2002 }, mcd: 3, fcd: 90, hs: { 1: { tid: 10001, lv: 70, sr: 5 } } }`,
 };
 

@@ -4,7 +4,7 @@ import { App } from '../../core/App';
 import { GameData, type RowOf, setting } from '../../core/GameData';
 import { ui } from '../../core/ui';
 import type { Point } from '../../engine';
-import { DialogView, ItemConfig, showItems, wearing } from '../../ui';
+import { DialogView, ItemConfig, showItems, withSkin } from '../../ui';
 import { CellBoard } from '../shared/board/Board';
 import { type TileCell, tileOf } from '../shared/board/Tile';
 import { type Marker, SurvivalCeilAward, SurvivalCeilIcon } from './markers';
@@ -53,7 +53,7 @@ const PACE = 1.5;
 const CHANGE_OF_MIND_MS = 500;
 
 /** A room of the maze, through which the player walks: the server finds the ways, and what is at their ends happens here. */
-export class BaZhenTuMapView extends wearing(DialogView, 'SurvivalMapSkin', 'release_bazhentu') {
+export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 'release_bazhentu') {
   override readonly atLostLine = 'closes';
   protected override readonly dialog = { shade: 'rectBg', help: { part: 'tipBtn', title: 10227, text: 10228 } };
   /** What stands in the room, by the part names of cells: the tutorial points at it. */

@@ -1,5 +1,5 @@
 import { pairs } from '../../core/kv';
-import { ItemConfig, Row, wearing } from '../../ui';
+import { ItemConfig, Row, withSkin } from '../../ui';
 import type { BoardCell } from '../shared/board/Board';
 import { BoardWalker } from '../shared/board/Walker';
 
@@ -17,7 +17,7 @@ export interface Marker extends BoardCell {
 const LIGHT = 37;
 
 /** A box, guards, or the way out. */
-export class SurvivalCeilAward extends wearing(Row<Marker>, 'SurvivalCeilAwardSkin') {
+export class SurvivalCeilAward extends withSkin(Row<Marker>, 'SurvivalCeilAwardSkin') {
   get pos(): string {
     return this.data.name;
   }
@@ -43,4 +43,4 @@ export class SurvivalCeilAward extends wearing(Row<Marker>, 'SurvivalCeilAwardSk
 }
 
 /** The player. */
-export class SurvivalCeilIcon extends wearing(BoardWalker, 'SurvivalCeilIconSkin') {}
+export class SurvivalCeilIcon extends withSkin(BoardWalker, 'SurvivalCeilIconSkin') {}

@@ -10,7 +10,7 @@ const QUESTION = 10802;
 const ABOUT_ITEM = 10809;
 
 const game = await startGame();
-const { player, settle, view, touch, told, pass, login, command, refuse, hold } = game;
+const { player, settle, view, tap, toasts, advance, login, command, refuse, holdReplies } = game;
 
 const run = (): any => heldBy(player, maze.rules.id);
 const at = (): string => maze.model.cachemp.replace('ceil', '');
@@ -19,16 +19,16 @@ const tile = (cell: string) => view(MAP).ceilGp.getChildByName(`ceil${cell}`);
 
 /** Taps, and lets the player come to where that leads. */
 async function go(part: any): Promise<void> {
-  await touch(part);
-  pass(12_000);
+  await tap(part);
+  advance(12_000);
   await settle();
 }
 
 async function fight(next: 'win' | 'lose'): Promise<void> {
   await command(`next ${next}`);
-  await touch(view(GUARDS).btnBattle);
-  await touch(view(EDITOR).keyBattle);
-  await touch(view(EDITOR).saveBattle);
+  await tap(view(GUARDS).btnBattle);
+  await tap(view(EDITOR).keyBattle);
+  await tap(view(EDITOR).saveBattle);
   view(BATTLE).leave();
   maze.open();
   await settle();
@@ -40,7 +40,7 @@ beforeEach(async () => {
   await login();
   maze.open();
   await settle();
-  pass(200);
+  advance(200);
 });
 
 test('the player walks to boxes and guards, and through the way out once their leader has fallen', async () => {
@@ -59,37 +59,37 @@ test('the player walks to boxes and guards, and through the way out once their l
   await fight('win');
   expect([isExitOpen(roomOf(1)!), view(MAP).tipImg.source]).toEqual([true, 'com_font_bgtu3_png']);
   await go(marker('1_7'));
-  await touch(view(QUESTION).confirmBtn);
+  await tap(view(QUESTION).confirmBtn);
   expect([maze.data.f, at(), maze.data.pass, view(LIGHT)?.visible]).toEqual([2, run().mp, [], true]);
-  pass(3000);
+  advance(3000);
   expect(view(LIGHT)).toBeUndefined();
 });
 
 test('what is promised can be looked at', async () => {
-  await touch(view(MAP).effGp);
+  await tap(view(MAP).effGp);
   expect(view(ABOUT_ITEM)?.visible).toBe(true);
 });
 
 test('a tap in the middle of a step is not meant; between two steps it leads elsewhere from there', async () => {
-  await touch(tile('6_4'));
-  pass(200);
-  await touch(tile('4_1'));
+  await tap(tile('6_4'));
+  advance(200);
+  await tap(tile('4_1'));
   expect(run().mp).toBe('6_4');
-  pass(150);
-  await touch(tile('4_1'));
-  pass(6000);
+  advance(150);
+  await tap(tile('4_1'));
+  advance(6000);
   await settle();
-  pass(6000);
+  advance(6000);
   expect([at(), run().mp]).toEqual(['4_1', '4_1']);
 });
 
 test('who taps elsewhere while the way is still looked for goes there', async () => {
-  const answer = hold(2189);
-  await touch(tile('6_4'));
-  await touch(tile('4_1'));
+  const answer = holdReplies(2189);
+  await tap(tile('6_4'));
+  await tap(tile('4_1'));
   expect(answer()).toBe(1);
   await settle();
-  pass(12_000);
+  advance(12_000);
   expect([at(), run().mp]).toEqual(['4_1', '4_1']);
 });
 
@@ -115,7 +115,7 @@ test('a new room and the end of the event close what was open about the old one'
   await command(`activity end ${maze.rules.id}`);
   expect([view(QUESTION), view(MAP).tipImg.source]).toEqual([undefined, 'com_font_bgtu5_png']);
   await go(tile('8_8'));
-  expect(told.at(-1)).toBe(App.tr(10206));
+  expect(toasts.at(-1)).toBe(App.tr(10206));
   await command(`activity remove ${maze.rules.id}`);
   expect(App.ViewMgr.isOpen(MAP)).toBe(false);
 });

@@ -18,7 +18,7 @@ import {
   showBoard,
   showItems,
   showPlace,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { showPlaces } from '../shared/foes';
 import { showGains } from '../shared/gains';
@@ -42,7 +42,7 @@ import {
 const LOOKED_AT = 4;
 
 /** Who holds a cell, and what he leaves behind. */
-export class BaZhenTuMonsterLayout extends wearing(DialogView, 'CheckPointPreViewSkin') {
+export class BaZhenTuMonsterLayout extends withSkin(DialogView, 'CheckPointPreViewSkin') {
   protected override readonly dialog = { title: 10210 };
   /** The cell that they hold. */
   pos = '';
@@ -97,7 +97,7 @@ export class BaZhenTuMonsterLayout extends wearing(DialogView, 'CheckPointPreVie
 // ---- the board -------------------------------------------------------------------------------------------------------
 
 /** A place, who has it, and what it brings. */
-export class BaZhenTuRankRender extends wearing(Row<Place>, 'BaZhenTuRankRenderSkin') {
+export class BaZhenTuRankRender extends withSkin(Row<Place>, 'BaZhenTuRankRenderSkin') {
   protected draw({ r, n, c, p }: Place): void {
     const shown = String(RankConfig.rank[RankType.BaZhenTu]?.sort).split(',');
     const tell = (key: string, text: number, value: unknown) =>
@@ -113,7 +113,7 @@ export class BaZhenTuRankRender extends wearing(Row<Place>, 'BaZhenTuRankRenderS
 const HEADS = { rank: 10215, playname: 10216, cengShu: 10217, num: 10218, rankAwards: 10219 } as const;
 
 /** Who has come how far. Places that nobody has yet are shown too, for what they bring. */
-export class BaZhenTuRankView extends wearing(DialogView, 'BaZhenTuRankSkin') {
+export class BaZhenTuRankView extends withSkin(DialogView, 'BaZhenTuRankSkin') {
   protected override readonly dialog = { title: 10222 };
 
   override open(): void {
@@ -139,7 +139,7 @@ export class BaZhenTuRankView extends wearing(DialogView, 'BaZhenTuRankSkin') {
 
 // ---- all rooms -------------------------------------------------------------------------------------------------------
 
-export class BaZhenTuOtherItemRenderer extends wearing(Row<Room>, 'BaZhenTuOtherItemRendererSkin') {
+export class BaZhenTuOtherItemRenderer extends withSkin(Row<Room>, 'BaZhenTuOtherItemRendererSkin') {
   protected draw({ id, show }: Room): void {
     this.rank.text = App.tr(10223, id);
     showItems(this.scope, this.gList, show, { scale: 0.9 });
@@ -147,7 +147,7 @@ export class BaZhenTuOtherItemRenderer extends wearing(Row<Room>, 'BaZhenTuOther
 }
 
 /** What each room holds. */
-export class BaZhenTuOtherView extends wearing(DialogView, 'BaZhenTuOtherSkin') {
+export class BaZhenTuOtherView extends withSkin(DialogView, 'BaZhenTuOtherSkin') {
   protected override readonly dialog = { title: 10213 };
 
   override open(): void {
@@ -167,7 +167,7 @@ export class BaZhenTuOtherView extends wearing(DialogView, 'BaZhenTuOtherSkin') 
 const MIDDLE = { x: 110, y: 113 };
 
 /** A light takes the player up, travels, and sets him down. */
-export class BaZhenTuChangeView extends wearing(BaseUiView, 'SurvivalChangeSkin') {
+export class BaZhenTuChangeView extends withSkin(BaseUiView, 'SurvivalChangeSkin') {
   override open(from: Point, to: Point): void {
     super.open();
     const { gp, icon, guang, guangquan, guangyun1, guangyun2, kuosan, shansuo, star } = this;

@@ -1,7 +1,7 @@
 import type { Commands, Player } from '../../../sandbox/answers';
 import { boards, rankedByReach } from '../../../sandbox/board';
 import { grant, pairs } from '../../../sandbox/player';
-import { TAKEN } from '../../../sandbox/refusals';
+import { ALREADY_CLAIMED } from '../../../sandbox/refusals';
 import { heldBy, host, paysPlaces } from '../../activity/sandbox';
 import { fightOf, foes, lookedAt } from '../../battle/sandbox';
 import { activity_base, eightarray_box, eightarray_monster, eightarray_ranking, eightarray_room } from './tables';
@@ -127,14 +127,14 @@ export const answers = host(
       const run = activity as unknown as Run;
       const id = run.f > 0 ? cellsIn(roomOf(run).boxpos).get(pos) : undefined;
       const box = id && contentOf(eightarray_box, player, ({ boxid }) => boxid === id);
-      if (!box || run.pass.includes(pos) || !reaches(run, pos)) return TAKEN;
+      if (!box || run.pass.includes(pos) || !reaches(run, pos)) return ALREADY_CLAIMED;
       run.pass = [...run.pass, pos];
       return { news: { rm: pos }, ob: grant(player, pairs(box.reward)) };
     },
     2188(activity, { pos, hids }, player) {
       const run = activity as unknown as Run;
       const guard = run.f > 0 && guardAt(run, player, pos);
-      if (!guard || run.pass.includes(pos) || !reaches(run, pos)) return TAKEN;
+      if (!guard || run.pass.includes(pos) || !reaches(run, pos)) return ALREADY_CLAIMED;
       const fr = fightOf(player, hids, foes(guard.npc), { type: FIGHT });
       if (!fr.w) return { news: { fr }, ob: [] };
       run.pass = [...run.pass, pos];
@@ -149,7 +149,7 @@ export const answers = host(
 );
 
 /** The map's popup on a guard is told where he stands. */
-export const openings = { 45403: "'4_3'", 45404: '{ x: 120, y: 900 }, { x: 560, y: 460 }' };
+export const viewArgs = { 45403: "'4_3'", 45404: '{ x: 120, y: 900 }, { x: 560, y: 460 }' };
 
 export const commands: Commands = {
   maze: {

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { ColorUtils, DialogView, showItems, standFigure, wearing } from '../../ui';
+import { ColorUtils, DialogView, showItems, standFigure, withSkin } from '../../ui';
 import { chosen, freeTries, mostBought, shadow, tries } from './mode';
 
 const [BOARD, REWARDS, CHECKPOINTS] = [52201, 52202, 52203];
@@ -9,7 +9,7 @@ const FIGHT = 31;
 const SCORE = 100;
 
 /** The chosen checkpoint: who waits there, what victory and defeat bring, and the tries left. */
-export class ShadowView extends wearing(DialogView, 'ShadowSkin', 'release_shadow') {
+export class ShadowView extends withSkin(DialogView, 'ShadowSkin', 'release_shadow') {
   protected override readonly dialog = {
     title: 22102,
     back: 40001,

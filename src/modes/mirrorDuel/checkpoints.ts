@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { UIEvent } from '../../engine';
-import { DialogView, listIn, Row, showItems, wearing } from '../../ui';
+import { DialogView, listIn, Row, showItems, withSkin } from '../../ui';
 import { PodiumView } from '../shared/PodiumView';
 import { type Checkpoint, checkpoints, shadow } from './mode';
 
@@ -10,7 +10,7 @@ interface Choice {
   date: Checkpoint;
 }
 
-export class ShadowSelectItemRenderer extends wearing(Row<Choice>, 'ShadowSelectItemSkin') {
+export class ShadowSelectItemRenderer extends withSkin(Row<Choice>, 'ShadowSelectItemSkin') {
   protected draw({ select, date }: Choice): void {
     this.imgSelect.visible = select;
     this.labDesc.textFlow = App.tr2(22109, date.name, date.tips);
@@ -18,7 +18,7 @@ export class ShadowSelectItemRenderer extends wearing(Row<Choice>, 'ShadowSelect
 }
 
 /** Where the next fight is to be; it counts once it is confirmed. */
-export class ShadowSelectView extends wearing(DialogView, 'ShadowSelectSkin') {
+export class ShadowSelectView extends withSkin(DialogView, 'ShadowSelectSkin') {
   protected override readonly dialog = { title: 22110 };
 
   override open(): void {
@@ -39,7 +39,7 @@ export class ShadowSelectView extends wearing(DialogView, 'ShadowSelectSkin') {
   }
 }
 
-export class ShadowRewardItemRenderer extends wearing(Row<Checkpoint>, 'ShadowRewardItemSkin') {
+export class ShadowRewardItemRenderer extends withSkin(Row<Checkpoint>, 'ShadowRewardItemSkin') {
   protected draw({ name, winaward, loseaward }: Checkpoint): void {
     this.labTitle.text = name;
     this.labWin.text = App.tr(22116);
@@ -50,7 +50,7 @@ export class ShadowRewardItemRenderer extends wearing(Row<Checkpoint>, 'ShadowRe
 }
 
 /** What each checkpoint brings. */
-export class ShadowRewardView extends wearing(DialogView, 'ShadowRewardSkin') {
+export class ShadowRewardView extends withSkin(DialogView, 'ShadowRewardSkin') {
   protected override readonly dialog = { title: 22112 };
 
   override open(): void {

@@ -3,7 +3,7 @@ import { boards, rankedByReach } from '../../../sandbox/board';
 import { ATTACK, attributesOf, type Hero as Fighter, LIFE } from '../../../sandbox/fight/fighter';
 import { everyDay } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { fighters, fightOf, readLineUp } from '../../battle/sandbox';
 import { shadow_checkpoint, shadow_init } from './tables';
@@ -41,7 +41,7 @@ export const answers: Answers = {
   6572: ({ id, hids }, player) => {
     const record = own(player);
     const checkpoint = shadow_checkpoint[id];
-    if (!checkpoint || record.n >= Number(setting('freeTimes')) + record.b) return SHORT;
+    if (!checkpoint || record.n >= Number(setting('freeTimes')) + record.b) return NOT_ENOUGH;
     record.n++;
     const mirror = fighters(player, readLineUp(hids)).map(one => reflected(one, id));
     const fr = fightOf(player, hids, mirror, { type: 31, name: checkpoint.name });
@@ -50,7 +50,7 @@ export const answers: Answers = {
   },
   6574: (_, player) => {
     const record = own(player);
-    if (!sellTry(player, setting('price'), record.b, Number(setting('purchase')))) return SHORT;
+    if (!sellTry(player, setting('price'), record.b, Number(setting('purchase')))) return NOT_ENOUGH;
     record.b++;
     return { b: record.b };
   },

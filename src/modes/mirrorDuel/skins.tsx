@@ -1,4 +1,4 @@
-import { Action, ALL, Card, Dialog, Figure, NAME, NOTE, ON_DARK, SILENT, TEXT } from '../../../resource/skins/shared';
+import { Action, ALL, Card, Dialog, Figure, NAME, NO_TOUCH, NOTE, ON_DARK, TEXT } from '../../../resource/skins/shared';
 import { PodiumSkin } from '../shared/skins';
 
 const WIDTH = 612;
@@ -18,7 +18,7 @@ export const ShadowSkin = () => (
         <image source="scene_arena_dusk_影_jpg" {...ALL} />
         <Figure id="gOwn" horizontalCenter={-120} bottom={92} scaleX={1.15} scaleY={1.15} />
         <Figure id="gMirror" horizontalCenter={120} bottom={92} scaleX={1.15} scaleY={1.15} alpha={0.6} />
-        <group width={280} height={44} horizontalCenter={0} y={10} {...SILENT}>
+        <group width={280} height={44} horizontalCenter={0} y={10} {...NO_TOUCH}>
           <image source="com_img_tishi_png" {...ALL} />
           <label id="labStr1" {...ON_DARK} horizontalCenter={-30} verticalCenter={0} />
           <label id="labNum" {...ON_DARK} size={28} horizontalCenter={50} verticalCenter={0} />

@@ -9,7 +9,7 @@ import { ui } from '../../core/ui';
 import type { WideLook } from '../../core/views/BaseUiView';
 import { type Group, type Image, UIEvent } from '../../engine';
 import { platform } from '../../start/platform';
-import { chests as chestBoxes, DialogView, rewardState, showMilestones, UIUtils, wearing } from '../../ui';
+import { chests as chestBoxes, DialogView, rewardState, showMilestones, UIUtils, withSkin } from '../../ui';
 import { NEXT_LIGHT } from '../shared/marks';
 import { whenNew } from '../shared/whenNew';
 import { attack, canTake, chests, HARD, STAGES, tellProtection, wuheng } from './mode';
@@ -19,7 +19,7 @@ const [SHOP, MERIT_SHOP] = [41300, 203];
 const PREVIEW = 10810;
 
 /** The way north: ten stages on two maps, with their chests. */
-export class WuHengMainView extends wearing(DialogView, 'WuHengMainSkin', 'release_wuheng') {
+export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'release_wuheng') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = {
     back: 40001,

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
-import { handIns } from '../../core/handin';
+import { contributions } from '../../core/contributions';
 import { wuheng } from './mode';
 
 const WINDOW = 41710;
@@ -9,7 +9,7 @@ const LINE_UP = 10024;
 const BATTLE = 10020;
 const QUESTION = 10802;
 
-const { player, settle, open, view, touch, told, pass, login, command } = await startGame();
+const { player, settle, open, view, tap, toasts, advance, login, command } = await startGame();
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -22,14 +22,14 @@ const stage = (index: number) =>
 
 /** Attacks the first stage, and comes back from there. */
 async function fight(how: string): Promise<void> {
-  await touch(stage(0));
+  await tap(stage(0));
   await command(`next ${how}`);
-  await touch(view(LINE_UP).saveBattle);
+  await tap(view(LINE_UP).saveBattle);
   view(BATTLE).playEnd();
   await settle();
-  pass(2000);
+  advance(2000);
   App.ViewMgr.getOpenView(BATTLE)?.closeSelf();
-  pass(500);
+  advance(500);
 }
 
 test('who has failed twice hears by how much he is protected', async () => {
@@ -45,8 +45,8 @@ test('who has failed twice hears by how much he is protected', async () => {
 
 test('wounds of both sides stay; the next stage opens after a victory only', async () => {
   open(WINDOW);
-  await touch(stage(1));
-  expect(told).toEqual([App.tr(5214)]);
+  await tap(stage(1));
+  expect(toasts).toEqual([App.tr(5214)]);
   for (const how of ['lose', 'win']) {
     await fight(how);
     const hurt = Object.values(wuheng.data.am).some(left => left < 1);
@@ -59,8 +59,8 @@ test('wounds of both sides stay; the next stage opens after a victory only', asy
     ]);
     // Who has fallen cannot go out again.
     if (how === 'lose') {
-      await touch(view(WINDOW).lowBtn);
-      await touch(view(QUESTION).confirmBtn);
+      await tap(view(WINDOW).lowBtn);
+      await tap(view(QUESTION).confirmBtn);
       expect([wuheng.data.rd, wuheng.data.am, view(WINDOW).lowBtn.visible]).toEqual([1, {}, false]);
     }
   }
@@ -69,9 +69,9 @@ test('wounds of both sides stay; the next stage opens after a victory only', asy
 test('chests are taken once, that of the hard way too; a new day begins at the first stage', async () => {
   await command('north 10');
   open(WINDOW);
-  await touch(view(WINDOW).knboxBtn);
+  await tap(view(WINDOW).knboxBtn);
   for (const at of [2, 4, 6, 8, 10]) await wuheng.proxy.reward(at);
-  expect([wuheng.data.hw, handIns.isRed(25), wuheng.data.st]).toEqual([[0, 2, 4, 6, 8, 10], false, []]);
+  expect([wuheng.data.hw, contributions.isRed(25), wuheng.data.st]).toEqual([[0, 2, 4, 6, 8, 10], false, []]);
   await command('reset');
-  expect([wuheng.data.ms, wuheng.data.hw, handIns.isRed(25)]).toEqual([0, [], true]);
+  expect([wuheng.data.ms, wuheng.data.hw, contributions.isRed(25)]).toEqual([0, [], true]);
 });

@@ -2,7 +2,7 @@ import { guards } from '../../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { everyDay } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
 import { fightOf, foes, healthAfter } from '../../battle/sandbox';
 import { atOpening } from '../shared/sandbox';
@@ -70,7 +70,7 @@ export const answers: Answers = {
   3051: ({ hids, stage }, player) => {
     const march = own(player);
     const defence = march.dm[stage];
-    if (!defence || stage !== march.ms + 1) return SHORT;
+    if (!defence || stage !== march.ms + 1) return NOT_ENOUGH;
     const left = defence.phm ?? {};
     const others = foes(defence.aid)
       .map(one => ({ ...one, health: left[one.p] ?? 1 }))
@@ -93,7 +93,7 @@ export const answers: Answers = {
   },
   3052: ({ stage }, player) => {
     const march = own(player);
-    if (march.rd || stage !== march.ms + 1) return SHORT;
+    if (march.rd || stage !== march.ms + 1) return NOT_ENOUGH;
     Object.assign(march, { rd: 1, am: {} });
     for (const [at, defence] of Object.entries(march.dm)) {
       if (Number(at) < stage) continue;
@@ -106,7 +106,7 @@ export const answers: Answers = {
   3053: ({ stage }, player) => {
     const march = own(player);
     const isOpen = stage ? march.ms >= stage : march.ms === STAGES && !march.rd;
-    if (!chests[stage] || !isOpen || march.hw.includes(stage)) return SHORT;
+    if (!chests[stage] || !isOpen || march.hw.includes(stage)) return NOT_ENOUGH;
     march.hw.push(stage);
     return { st: stage, ob: grant(player, withDrops(player, Drops.NORTH, pairs(chests[stage]))) };
   },

@@ -5,7 +5,7 @@ import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Component, classes, type Group } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { ColorUtils, DialogView, showItems, standFigure, UIUtils, wearing } from '../../ui';
+import { ColorUtils, DialogView, showItems, standFigure, UIUtils, withSkin } from '../../ui';
 import { mission, missionDone, missionWaits, npcAt, officer } from './mode';
 
 declare module '../../engine/skin/components' {
@@ -25,7 +25,7 @@ const show = (scope: Scope, group: Group, heropic: number): void => {
 };
 
 /** An enemy in his place. */
-export class OfficerFightItemRenderer extends wearing(Component, 'OfficerFightItemSkin') {
+export class OfficerFightItemRenderer extends withSkin(Component, 'OfficerFightItemSkin') {
   show(scope: Scope, pos: number): void {
     const npc = npcAt(pos);
     this.visible = Boolean(npc);
@@ -39,7 +39,7 @@ export class OfficerFightItemRenderer extends wearing(Component, 'OfficerFightIt
 classes.add({ OfficerFightItemRenderer });
 
 /** Whom the player can fight now, and what his fights bring. */
-export class OfficerFightView extends wearing(BaseUiView, 'OfficerFightSkin') {
+export class OfficerFightView extends withSkin(BaseUiView, 'OfficerFightSkin') {
   readonly #drawn = this.scope.part();
 
   protected override childrenCreated(): void {
@@ -75,7 +75,7 @@ export class OfficerFightView extends wearing(BaseUiView, 'OfficerFightSkin') {
 }
 
 /** An enemy, and what he leaves behind. */
-export class OfficerFightTipView extends wearing(DialogView, 'OfficerFightTipSkin') {
+export class OfficerFightTipView extends withSkin(DialogView, 'OfficerFightTipSkin') {
   protected override readonly dialog = { title: 22027 };
 
   override open(pos: string): void {

@@ -15,7 +15,7 @@ import {
   showItems,
   type TabRules,
   TabWindow,
-  wearing,
+  withSkin,
 } from '../../ui';
 import {
   attributesOf,
@@ -49,7 +49,7 @@ const INK = 0x66615c;
 const GOLD = 0xffe39a;
 
 /** The player's rank in the army, and those on whom he proves it. */
-export class OfficerMainView extends wearing(TabWindow, 'OfficerMainSkin', 'release_friend') {
+export class OfficerMainView extends withSkin(TabWindow, 'OfficerMainSkin', 'release_friend') {
   protected override readonly redOn = [officer.changed, CommEvent.DAOJU_GX];
   protected readonly tabs: TabRules[] = [
     { view: 52101, cls: 'OfficerLvView', text: 22000, title: 22000, red: canRise },
@@ -69,11 +69,11 @@ function listAttributes(group: Group, list: string | readonly KV[]): void {
 }
 
 /** One of a rank's stars. */
-export class OfficerStarItemRenderer extends wearing(Component, 'OfficerStarItemSkin') {}
+export class OfficerStarItemRenderer extends withSkin(Component, 'OfficerStarItemSkin') {}
 classes.add({ OfficerStarItemRenderer });
 
 /** What the rank is, and what the next level takes and brings. */
-export class OfficerLvView extends wearing(BaseUiView, 'OfficerLvSkin') {
+export class OfficerLvView extends withSkin(BaseUiView, 'OfficerLvSkin') {
   /** The emblem on show. */
   nShow = '';
 
@@ -159,7 +159,7 @@ export class OfficerLvView extends wearing(BaseUiView, 'OfficerLvSkin') {
 }
 
 /** What all levels so far have brought the generals. */
-export class OfficerAttrView extends wearing(DialogView, 'OfficerAttrSkin') {
+export class OfficerAttrView extends withSkin(DialogView, 'OfficerAttrSkin') {
   protected override readonly dialog = { title: 22031 };
 
   override open(): void {
@@ -176,7 +176,7 @@ export class OfficerAttrView extends wearing(DialogView, 'OfficerAttrSkin') {
 const SECONDS = 10;
 
 /** The player has a new rank, and another salary. */
-export class OfficerLvTipView extends wearing(DialogView, 'OfficeLvTipSkin') {
+export class OfficerLvTipView extends withSkin(DialogView, 'OfficeLvTipSkin') {
   protected override readonly dialog = { shade: 'bg' };
 
   override open(): void {

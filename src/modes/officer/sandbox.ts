@@ -2,7 +2,7 @@ import type { Answers, Commands, Player, StandIn } from '../../../sandbox/answer
 import { brought, tellAll } from '../../../sandbox/hero/roster';
 import { everyDay, now, until } from '../../../sandbox/life';
 import { grant, isNew, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { fightOf, foes } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
 import { shuffled } from '../shared/sandbox';
@@ -72,7 +72,7 @@ export const answers: Answers = {
   6562: (_, player) => {
     const record = own(player);
     const { limit, expend } = officer_level[record.lv]!;
-    if (limit < 0 || record.ae < limit || !take(player, pairs(expend))) return SHORT;
+    if (limit < 0 || record.ae < limit || !take(player, pairs(expend))) return NOT_ENOUGH;
     record.ae -= limit;
     record.lv++;
     tellAll(player);
@@ -81,28 +81,28 @@ export const answers: Answers = {
   6563: (_, player) => {
     const record = own(player);
     const tier = Object.values(officer_salary).findLast(({ level }) => record.lv >= level)!;
-    if (record.dr) return SHORT;
+    if (record.dr) return NOT_ENOUGH;
     record.dr = tier.level;
     return { dr: record.dr, ob: grant(player, pairs(tier.salary)) };
   },
   6564: ({ target }, player) => {
     const record = own(player);
     const row = Object.values(officer_promote).find(({ level }) => level === target);
-    if (!row || record.lv < target || record.ur.includes(target)) return SHORT;
+    if (!row || record.lv < target || record.ur.includes(target)) return NOT_ENOUGH;
     record.ur = [...record.ur, target];
     return { ur: record.ur, ob: grant(player, pairs(row.reward)) };
   },
   6565: (_, player) => {
     const record = own(player);
     const { num, reward } = missionOf(player);
-    if (record.rr || record.r < num) return SHORT;
+    if (record.rr || record.r < num) return NOT_ENOUGH;
     record.rr = 1;
     return { rr: 1, ob: grant(player, pairs(reward)) };
   },
   6567: ({ pos, hids }, player) => {
     const record = own(player);
     const npc = officer_npc[record.npcs[pos] ?? 0];
-    if (!npc) return SHORT;
+    if (!npc) return NOT_ENOUGH;
     const fr = fightOf(player, hids, foes(npc.setpoint), { type: 30, name: npc.name });
     record.r++;
     if (fr.w) delete record.npcs[pos];
@@ -133,4 +133,4 @@ export const commands: Commands = {
   },
 };
 
-export const openings = { 52103: "'1'" };
+export const viewArgs = { 52103: "'1'" };

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import { ui } from '../../core/ui';
-import { DialogView, ItemConfig, listIn, Row, showItems, standFigure, TWO_UNITS, UIUtils, wearing } from '../../ui';
+import { DialogView, ItemConfig, listIn, Row, showItems, standFigure, TWO_UNITS, UIUtils, withSkin } from '../../ui';
 import { NEXT_LIGHT, showStars } from '../shared/marks';
 import { Stage } from '../shared/stages';
 import { whenNew } from '../shared/whenNew';
@@ -16,7 +16,7 @@ interface Card {
 }
 
 /** A storey's checkpoints, the last above all others. */
-export class PavilionFightView extends wearing(DialogView, 'PavilionFightSkin') {
+export class PavilionFightView extends withSkin(DialogView, 'PavilionFightSkin') {
   protected override readonly dialog = { title: 19200 };
 
   /** Told of a storey it shows that one, else the one that it showed last. */
@@ -42,7 +42,7 @@ export class PavilionFightView extends wearing(DialogView, 'PavilionFightSkin') 
 }
 
 /** A checkpoint: who waits there, what he leaves behind, and the stars won. */
-export class PavilionFightItemRenderer extends wearing(Row<Card>, 'PavilionFightItemSkin') {
+export class PavilionFightItemRenderer extends withSkin(Row<Card>, 'PavilionFightItemSkin') {
   protected draw({ row, state }: Card): void {
     const { storey, checkpoint, npc, reward } = row;
     const isLocked = state === Stage.LOCKED;

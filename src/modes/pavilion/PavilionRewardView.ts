@@ -2,13 +2,13 @@ import { goldCounter } from '../../common/settlement/flight';
 import { type Award, SettlementView } from '../../common/settlement/SettlementView';
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 
 /** Storeys, checkpoints and stars that were cleared at once. */
 type Cleared = [storeys: number, checkpoints: number, stars: number];
 
 /** What a clearing without fights has brought. */
-export class PavilionRewardView extends wearing(SettlementView, 'PavilionRewardSkin') {
+export class PavilionRewardView extends withSkin(SettlementView, 'PavilionRewardSkin') {
   protected read(
     rewards?: KV[],
     sorted?: boolean,

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { platform } from '../../start/platform';
-import { DialogView, listIn, Row, TWO_UNITS, UIUtils, wearing } from '../../ui';
+import { DialogView, listIn, Row, TWO_UNITS, UIUtils, withSkin } from '../../ui';
 import { canSpeed, FIGHT_WINDOW, isStoreyOpen, mostStars, pavilion, starsIn, storeys } from './mode';
 
 const SHOP_SWITCH = 10_041;
@@ -13,7 +13,7 @@ interface Storey {
 }
 
 /** The tower: its storeys, the highest above all others. */
-export class PavilionView extends wearing(DialogView, 'PavilionSkin') {
+export class PavilionView extends withSkin(DialogView, 'PavilionSkin') {
   protected override readonly dialog = {
     title: 19200,
     back: 44001,
@@ -40,7 +40,7 @@ export class PavilionView extends wearing(DialogView, 'PavilionSkin') {
   }
 }
 
-export class PavilionItemRenderer extends wearing(Row<Storey>, 'PavilionItemSkin') {
+export class PavilionItemRenderer extends withSkin(Row<Storey>, 'PavilionItemSkin') {
   protected draw({ f, isOpen }: Storey): void {
     this.imgDt.visible = f === 1;
     this.lbFloor.text = App.tr(19205, f);

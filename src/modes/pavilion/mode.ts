@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { fed, lasting, merged, timeLeft } from '../../core/fields';
+import { clientState, merged, mergedFrom, timeLeft } from '../../core/fields';
 import { GameData, type RowOf } from '../../core/GameData';
 import { notNegative, patchMaps, replace } from '../../core/merge';
 import { defineModule } from '../../core/module';
@@ -28,13 +28,13 @@ export const pavilion = new Mode({
   system: 68,
   field: 'pavilion',
   data: {
-    nd: fed({} as Results, { nd: replace, snd: patchMaps }),
+    nd: mergedFrom({} as Results, { nd: replace, snd: patchMaps }),
     /** Stars won in all, and how many storeys can be cleared without a fight. */
     m: merged(0, notNegative),
     s: merged(0, notNegative),
     cd: timeLeft('ms', { skipNegative: true }),
     /** The storey that the player looks at. */
-    localFloor: lasting(1),
+    localFloor: clientState(1),
   },
   load: 6081,
   toDo: 'r',

@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { phases } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { fallen, fightOf, foes } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
 import { pavilion_base, pavilion_init } from './tables';
@@ -68,7 +68,7 @@ export const answers: Answers = {
   6082: ({ tier, card, hids }, player) => {
     const climb = own(player);
     const row = rows.find(({ storey, checkpoint }) => storey === tier && checkpoint === card);
-    if (!row || !isOpen(climb.nd, row) || climb.nd[tier]?.[card] === ALL_STARS) return SHORT;
+    if (!row || !isOpen(climb.nd, row) || climb.nd[tier]?.[card] === ALL_STARS) return NOT_ENOUGH;
     const fr = fightOf(player, hids, foes(row.npc), { type: 26 });
     const yp = { k: tier, v: card };
     if (!fr.w) return { fr, yp, sr: 0, ob: [] };
@@ -84,7 +84,7 @@ export const answers: Answers = {
     const left = rows.filter(
       ({ storey, checkpoint }) => storey <= climb.s && (!tier || storey === tier) && !climb.nd[storey]?.[checkpoint],
     );
-    if (!left.length) return SHORT;
+    if (!left.length) return NOT_ENOUGH;
     for (const row of left) win(climb.nd, row, ALL_STARS);
     climb.m = Math.max(climb.m, starsIn(climb.nd));
     const ob = grant(player, sum(...left.map(({ reward }) => pairs(reward))));
@@ -106,4 +106,4 @@ export const commands: Commands = {
 };
 
 /** A clearing without fights. */
-export const openings = { 49601: '1', 49602: '[{ k: 2, v: 52000 }, { k: 30201, v: 12 }], false, [2, 7, 21]' };
+export const viewArgs = { 49601: '1', 49602: '[{ k: 2, v: 52000 }, { k: 30201, v: 12 }], false, [2, 7, 21]' };

@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { type ItemTap, UIEvent } from '../../engine';
 import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
-import { by, DialogView, ItemConfig, Row, StringUtils, wearing } from '../../ui';
+import { by, DialogView, ItemConfig, Row, StringUtils, withSkin } from '../../ui';
 import { showHealth } from '../shared/board/wounds';
 import { welcomeLeader } from './map';
 import { puzzle, View } from './mode';
@@ -23,7 +23,7 @@ interface Member {
 }
 
 /** One of the run's generals, with what fights have left of him. */
-export class KlotskiSelectItemRenderer extends wearing(Row<Member>, 'KlotskiSelectItemRendererSkin') {
+export class KlotskiSelectItemRenderer extends withSkin(Row<Member>, 'KlotskiSelectItemRendererSkin') {
   protected draw({ obj, value }: Member): void {
     this.generals.data = obj;
     showHealth(value, { bar: this.progress, fallen: this.imgKill });
@@ -36,7 +36,7 @@ export class KlotskiSelectItemRenderer extends wearing(Row<Member>, 'KlotskiSele
 }
 
 /** All who are in the run: to look at, to heal, and to send away. */
-export class KlotskiGeneralsView extends wearing(DialogView, 'KlotskiGeneralsViewSkin', 'release_herocard') {
+export class KlotskiGeneralsView extends withSkin(DialogView, 'KlotskiGeneralsViewSkin', 'release_herocard') {
   protected override readonly dialog = { title: 13935 };
   #dismisses = false;
 

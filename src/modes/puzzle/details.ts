@@ -12,7 +12,7 @@ import { Attrib, HeroConst } from '../../hero/HeroConst';
 import { showFace, showFigure } from '../../hero/screens/face';
 import { showcase } from '../../hero/screens/showcase';
 import type { HeroShowSkin } from '../../skins.gen';
-import { DialogView, pulseStars, wearing } from '../../ui';
+import { DialogView, pulseStars, withSkin } from '../../ui';
 import { View } from './mode';
 import { getIllustratedAttribute, getPower, heroOf, isFull, isKnown, mostStars } from './rules';
 import type { Preview, Shown } from './taking';
@@ -67,7 +67,7 @@ function take(id: number, { taking }: Preview): Promise<unknown> | undefined {
 const CARD = { shade: 'rectBg', closers: ['btnClose'] };
 
 /** Who would join the run. */
-export class KlotskiGeneralsDetailsView extends wearing(
+export class KlotskiGeneralsDetailsView extends withSkin(
   DialogView,
   'KlotskiGeneralsDetailsViewSkin',
   'release_heroskill',
@@ -86,7 +86,7 @@ export class KlotskiGeneralsDetailsView extends wearing(
 }
 
 /** Who is in it. */
-export class KlotskiGeneralsDetailsView2 extends wearing(DialogView, 'HeroShowSkin', 'release_heroskill') {
+export class KlotskiGeneralsDetailsView2 extends withSkin(DialogView, 'HeroShowSkin', 'release_heroskill') {
   protected override readonly dialog = CARD;
 
   override open(id: number, shown: Shown): void {
@@ -96,7 +96,7 @@ export class KlotskiGeneralsDetailsView2 extends wearing(DialogView, 'HeroShowSk
 }
 
 /** Who is in it already, and would rise a star. */
-export class KlotskiGeneralsDetailsView1 extends wearing(DialogView, 'KlotskiGeneralsDetailsView1Skin') {
+export class KlotskiGeneralsDetailsView1 extends withSkin(DialogView, 'KlotskiGeneralsDetailsView1Skin') {
   protected override readonly dialog = CARD;
 
   override open(id: number, preview: Preview): void {
@@ -139,7 +139,7 @@ export class KlotskiGeneralsDetailsView1 extends wearing(DialogView, 'KlotskiGen
 }
 
 /** He has risen. */
-export class KlotskiStarUpView extends wearing(BaseUiView, 'HeroDetailsStarUpResultSkin') {
+export class KlotskiStarUpView extends withSkin(BaseUiView, 'HeroDetailsStarUpResultSkin') {
   override open(id: number, preview: Preview): void {
     super.open();
     const { before = preview } = preview;

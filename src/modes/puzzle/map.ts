@@ -4,7 +4,7 @@ import type { WideLook } from '../../core/views/BaseUiView';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { UIEvent } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { Row, TWO_UNITS, wearing } from '../../ui';
+import { Row, TWO_UNITS, withSkin } from '../../ui';
 import { klotskiPlan, klotskiPlane } from '../klotskiPlan/mode';
 import { type BoardCell, CellBoard } from '../shared/board/Board';
 import { whenNew } from '../shared/whenNew';
@@ -34,7 +34,7 @@ const ON_GATE = 0.55;
 const FLASH = { alpha: 0.5, to: 1.08, ms: 350 };
 
 /** A stone of the board, and what waits there. */
-export class KlotskiMapItemRenderer extends wearing(Row<MapCell>, 'KlotskiMapItemRendererSkin') {
+export class KlotskiMapItemRenderer extends withSkin(Row<MapCell>, 'KlotskiMapItemRendererSkin') {
   protected draw({ look, before = look }: MapCell): void {
     const { picture, power, here, open, gone } = look;
     this.visible = !gone;
@@ -117,7 +117,7 @@ const TITLES = [13907, 13908, 13909];
 const LATER_MS = 500;
 
 /** The board on which a run goes up. */
-export class KlotskiGameView extends wearing(BaseUiView, 'KlotskiGameViewSkin', 'release_klotski,release_battle_map') {
+export class KlotskiGameView extends withSkin(BaseUiView, 'KlotskiGameViewSkin', 'release_klotski,release_battle_map') {
   override readonly wide: WideLook = { behind: 'shade' };
   #board!: CellBoard<MapCell>;
   #looks = new Map<string, Look>();

@@ -1,6 +1,6 @@
 import type { FightResult } from '../../battle/flow';
 import { App } from '../../core/App';
-import { fed, merged, timeLeft } from '../../core/fields';
+import { merged, mergedFrom, timeLeft } from '../../core/fields';
 import { GameData, type RowOf, type SettingName, setting } from '../../core/GameData';
 import { patchMap, patchMaps, replace, without } from '../../core/merge';
 import { defineModule } from '../../core/module';
@@ -80,11 +80,11 @@ export const puzzle = new Mode({
     sp: 1,
     de: 0,
     pt: { k: 1, v: 1 } as Position,
-    pg: fed({} as Chapter, { pg: replace, lvo: patchMaps }),
+    pg: mergedFrom({} as Chapter, { pg: replace, lvo: patchMaps }),
     /** On the next tier: where a fight has been that is not settled yet. */
     choiceCell: 0,
     /** The run's generals, by what they are. */
-    khe: fed({} as Record<string, RunHero>, {
+    khe: mergedFrom({} as Record<string, RunHero>, {
       khe: replace,
       khv: joins,
       cHero: joins,

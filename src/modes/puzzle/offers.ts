@@ -16,7 +16,7 @@ import {
   StringUtils,
   standFigure,
   UIUtils,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { whenNew } from '../shared/whenNew';
 import { cellAt, puzzle, rule, View } from './mode';
@@ -39,7 +39,7 @@ interface Offer {
 const EVERYWHERE = 4;
 const FIGURE = 1.5;
 
-export class KlotskiGeneralsItemRenderer extends wearing(Row<Offer>, 'KlotskiGeneralsItemRendererSkin') {
+export class KlotskiGeneralsItemRenderer extends withSkin(Row<Offer>, 'KlotskiGeneralsItemRendererSkin') {
   protected draw({ tid, select, isStarUp }: Offer): void {
     const hero = HeroConfig.hero_base[tid];
     this.select.visible = select;
@@ -54,7 +54,7 @@ export class KlotskiGeneralsItemRenderer extends wearing(Row<Offer>, 'KlotskiGen
 }
 
 /** Three who may be taken into the run, and those who are in it. */
-abstract class OfferView extends wearing(BaseUiView, 'KlotskiEnterViewSkin', 'release_klotski2') {
+abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'release_klotski2') {
   /** What takes one of them. */
   protected abstract readonly taking: Taking;
   /** Those of the run can be picked, to leave it. */

@@ -15,7 +15,7 @@ import {
   showItems,
   standFigure,
   UIUtils,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { showHealth } from '../shared/board/wounds';
 import { STANDING } from '../shared/foes';
@@ -46,7 +46,7 @@ interface Place {
 }
 
 /** A place of the enemy's line-up, with what is left of who stands there. */
-export class KlotskiCampItemRenderer extends wearing(Row<Place>, 'KlotskiCampItemRendererSkin') {
+export class KlotskiCampItemRenderer extends withSkin(Row<Place>, 'KlotskiCampItemRendererSkin') {
   protected draw({ inf, value }: Place): void {
     this.item.visible = this.pro.visible = Boolean(inf);
     this.ide.visible = false;
@@ -66,7 +66,7 @@ const placesOf = ({ na = {}, posHp = {} }: CellRecord, key: string): Place[] =>
   });
 
 /** Who stands on a cell, and what beating him brings. */
-export class KlotskiDetailsView extends wearing(DialogView, 'KlotskiDetailsViewSkin') {
+export class KlotskiDetailsView extends withSkin(DialogView, 'KlotskiDetailsViewSkin') {
   protected override readonly dialog = { title: 13911 };
 
   override open(tier: number, cell: number): void {
@@ -89,7 +89,7 @@ export class KlotskiDetailsView extends wearing(DialogView, 'KlotskiDetailsViewS
 }
 
 /** A leader, who joins when he is beaten. */
-export class KlotskiBossView extends wearing(DialogView, 'KlotskiBossViewSkin') {
+export class KlotskiBossView extends withSkin(DialogView, 'KlotskiBossViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
 
   override open(tier: number, cell: number): void {
@@ -121,7 +121,7 @@ const VISITS: Record<number, [title: number, words: number, ask: 'klotskiTreatRe
 };
 
 /** Somebody who heals, or something to take along. */
-export class KlotskiTipsView extends wearing(DialogView, 'KlotskiTipsViewSkin') {
+export class KlotskiTipsView extends withSkin(DialogView, 'KlotskiTipsViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
 
   override open(tier: number, cell: number): void {
@@ -143,7 +143,7 @@ export class KlotskiTipsView extends wearing(DialogView, 'KlotskiTipsViewSkin') 
 }
 
 /** Nothing can be chosen here yet. */
-export class KlotskiToolView extends wearing(DialogView, 'KlotskiToolViewSkin') {
+export class KlotskiToolView extends withSkin(DialogView, 'KlotskiToolViewSkin') {
   override open(): void {
     super.open();
     this.bg.title = '选择神器';
@@ -153,7 +153,7 @@ export class KlotskiToolView extends wearing(DialogView, 'KlotskiToolViewSkin') 
 }
 
 /** The last chapter can be made harder. */
-export class KlotskiDiffcultLevelView extends wearing(DialogView, 'KlotskiDiffcultLevelViewSkin') {
+export class KlotskiDiffcultLevelView extends withSkin(DialogView, 'KlotskiDiffcultLevelViewSkin') {
   protected override readonly dialog = { title: 13951 };
 
   override open(): void {
@@ -182,7 +182,7 @@ interface Goods {
   pay: () => void;
 }
 
-export class KlotskiShopItemRenderer extends wearing(Row<Goods>, 'KlotskiShopItemRendererSkin') {
+export class KlotskiShopItemRenderer extends withSkin(Row<Goods>, 'KlotskiShopItemRendererSkin') {
   protected draw({ inf, sold, buy, pay }: Goods): void {
     const item = icons(inf.item, { isBottom: false })[0]!;
     const price = pairs(inf.price)[0]!;
@@ -201,7 +201,7 @@ export class KlotskiShopItemRenderer extends wearing(Row<Goods>, 'KlotskiShopIte
 }
 
 /** A trader on the board: who goes on cannot come back to him. */
-export class KlotskiShopView extends wearing(DialogView, 'KlotskiShopViewSkin') {
+export class KlotskiShopView extends withSkin(DialogView, 'KlotskiShopViewSkin') {
   protected override readonly dialog = { shade: 'rectBg', closers: ['cannelBtn', 'giveUpBtn'] };
 
   override open(tier: number, cell: number): void {

@@ -7,7 +7,7 @@ import { roster } from '../../../sandbox/hero/roster';
 import { strengthen } from '../../../sandbox/hero/strength';
 import { contest, luckOf, now, phases, until } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { people } from '../../../sandbox/world';
 import { fightOf, foes, healthAfter, lookedAt, readLineUp, shownAs } from '../../battle/sandbox';
@@ -285,7 +285,7 @@ const fight =
     const fpt = readLineUp(tids);
     const able = Object.values(fpt).filter(tid => (run.khe[tid]?.hp ?? 0) > 0);
     if (!cell) return AWAY;
-    if (!able.length) return SHORT;
+    if (!able.length) return NOT_ENOUGH;
     const left = cell.posHp!;
     run.before = { own: health(run), others: { ...left } };
     const who = (tid: number) => {
@@ -335,7 +335,7 @@ const pending = (run: Run): CellRecord | undefined => run.pg[run.pt.k + 1]?.[run
 function settle(player: Player, tid: number): object {
   const run = runOf(player);
   const cell = pending(run);
-  if (!cell?.winHeros?.length || (tid && !(cell.winHeros.includes(tid) && canTake(run, tid)))) return SHORT;
+  if (!cell?.winHeros?.length || (tid && !(cell.winHeros.includes(tid) && canTake(run, tid)))) return NOT_ENOUGH;
   const cHero = tid ? join(player, run, tid) : undefined;
   return { ...step(player, run, { k: run.pt.k + 1, v: run.choiceCell }, scoreRate(run, cell.eId!)), cHero };
 }
@@ -362,7 +362,7 @@ export const answers: Answers = {
   5771: (_, player) => told(player),
   5772: ({ tid }, player) => {
     const run = runOf(player);
-    if (run.in || !run.nc.includes(tid) || !canTake(run, tid)) return SHORT;
+    if (run.in || !run.nc.includes(tid) || !canTake(run, tid)) return NOT_ENOUGH;
     const khv = join(player, run, tid);
     run.nc = offers(player, run);
     if (Object.keys(run.khe).length < COMPANY) return { khv, nc: run.nc };
@@ -388,14 +388,14 @@ export const answers: Answers = {
   5780: ({ nd, gk }, player) => {
     const run = runOf(player);
     const { sp, pt } = run;
-    if (pt.k !== topOf(sp) || gk !== sp + 1 || gk > LAST_CHAPTER || (nd && gk < LAST_CHAPTER)) return SHORT;
+    if (pt.k !== topOf(sp) || gk !== sp + 1 || gk > LAST_CHAPTER || (nd && gk < LAST_CHAPTER)) return NOT_ENOUGH;
     Object.assign(run, { sp: gk, de: nd, pt: { k: 1, v: 1 }, choiceCell: 0, pg: chapterOf(player, gk, Boolean(nd)) });
     return { sp: gk, de: nd, pt: run.pt, choiceCell: 0, pg: run.pg };
   },
   5781: ({ tids }, player) => {
     const run = runOf(player);
     const fts = String(tids).split(';').map(Number);
-    if (!run.in || fts.some(tid => !run.khe[tid])) return SHORT;
+    if (!run.in || fts.some(tid => !run.khe[tid])) return NOT_ENOUGH;
     for (const tid of fts) delete run.khe[tid];
     return { fts };
   },
@@ -403,7 +403,7 @@ export const answers: Answers = {
     const run = runOf(player);
     const { v } = pairs(rule('recovery'))[0]!;
     if (Object.values(health(run)).every(hp => hp === 1)) return UNHURT;
-    if (run.wt < v) return SHORT;
+    if (run.wt < v) return NOT_ENOUGH;
     run.wt -= v;
     return { wt: run.wt, tidHp: heal(run, () => true) };
   },
@@ -411,7 +411,7 @@ export const answers: Answers = {
     const run = runOf(player);
     const { fn } = recruitsOf(run);
     const sold = () => sellTry(player, rule('price'), run.krv.bn, Number.POSITIVE_INFINITY);
-    if (!run.in || (ty ? !sold() : !fn)) return SHORT;
+    if (!run.in || (ty ? !sold() : !fn)) return NOT_ENOUGH;
     if (ty) run.krv.bn++;
     else run.krv.fn--;
     Object.assign(run.krv, { nc: offers(player, run), cid: 0 });
@@ -419,14 +419,14 @@ export const answers: Answers = {
   },
   5786: ({ tid }, player) => {
     const run = runOf(player);
-    if (!run.in || run.krv.cid || !run.krv.nc.includes(tid) || !canTake(run, tid)) return SHORT;
+    if (!run.in || run.krv.cid || !run.krv.nc.includes(tid) || !canTake(run, tid)) return NOT_ENOUGH;
     run.krv.cid = tid;
     return { cid: tid, khv: join(player, run, tid) };
   },
   5787: ({ ty, tier, cell }, player) => {
     const run = runOf(player);
     const record = pending(run);
-    if (!record || record.winHeros?.length || tier !== run.pt.k + 1 || cell !== run.choiceCell) return SHORT;
+    if (!record || record.winHeros?.length || tier !== run.pt.k + 1 || cell !== run.choiceCell) return NOT_ENOUGH;
     run.choiceCell = 0;
     if (!ty && run.before) {
       record.posHp = run.before.others;
@@ -441,7 +441,7 @@ export const answers: Answers = {
     const cell = entered(run, where, MapType.SHOP);
     const goods = cell?.shopItemId?.find(({ k, v }) => k === id && !v);
     if (!cell) return AWAY;
-    if (!goods || !take(player, pairs(klotski_shop[id]!.price))) return SHORT;
+    if (!goods || !take(player, pairs(klotski_shop[id]!.price))) return NOT_ENOUGH;
     goods.v = 1;
     const gains = gain(player, run, pairs(klotski_shop[id]!.item));
     const isEmpty = cell.shopItemId!.every(({ v }) => v);
@@ -503,7 +503,7 @@ const shown = (sr: number) => ({
   tlv: sr > FIRST_STAR ? ARTIFACT_LEVEL : 0,
 });
 
-export const openings = {
+export const viewArgs = {
   46303: first(MapType.BATTLE),
   46304: first(MapType.SHOP),
   46305: first(MapType.RESET),

@@ -4,19 +4,19 @@ import {
   ALL,
   Card,
   Dialog,
+  EmptyState,
   Figure,
   GOLD,
   GOOD,
   Goods,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   NOTE,
-  Nothing,
   ON_DARK,
   OwnPlace,
   Price,
   Scene,
-  SILENT,
   TEXT,
   TITLE,
   Window,
@@ -28,7 +28,7 @@ const [CELL_WIDTH, CELL_HEIGHT] = [164, 182];
 
 /** Over the board: light words on a dark strip. */
 const Plate = ({ children, ...place }: Record<string, unknown> & { children: unknown }) => (
-  <group height={44} {...place} {...SILENT}>
+  <group height={44} {...place} {...NO_TOUCH}>
     <image source="com_img_tishi_png" {...ALL} />
     {children as never}
   </group>
@@ -36,7 +36,7 @@ const Plate = ({ children, ...place }: Record<string, unknown> & { children: unk
 
 export const KlotskiGameViewSkin = () => (
   <skin {...ALL}>
-    <group id="bgGp" {...ALL} {...SILENT}>
+    <group id="bgGp" {...ALL} {...NO_TOUCH}>
       <image id="floor" source="hrd_bg_dt_jpg" width="100%" height={4608} fillMode="middle" />
     </group>
     <scroller id="scroller" {...ALL} scrollPolicyH="off">
@@ -54,7 +54,7 @@ export const KlotskiGameViewSkin = () => (
     </Plate>
     <button id="tipBtn" bgStr="com_btn_help_png" width={64} height={64} left={14} top={122} />
     <button id="backBtn" bgStr="com_btn_close_png" right={10} top={120} />
-    <label id="tips" {...ON_DARK} size={20} textColor={GOLD} horizontalCenter={0} bottom={262} {...SILENT} />
+    <label id="tips" {...ON_DARK} size={20} textColor={GOLD} horizontalCenter={0} bottom={262} {...NO_TOUCH} />
     <group
       height={72}
       horizontalCenter={0}
@@ -85,7 +85,7 @@ export const KlotskiMapItemRendererSkin = () => (
       x={82}
       y={91}
     />
-    <group id="gp" width={130} height={32} horizontalCenter={0} bottom={16} {...SILENT}>
+    <group id="gp" width={130} height={32} horizontalCenter={0} bottom={16} {...NO_TOUCH}>
       <image source="com_img_tishi_png" {...ALL} />
       <label id="zhanli" {...ON_DARK} size={20} {...MIDDLE} />
     </group>
@@ -179,7 +179,7 @@ export const KlotskiTipsViewSkin = () => (
 export const KlotskiToolViewSkin = () => (
   <skin {...ALL}>
     <Dialog id="bg" height={620}>
-      <Nothing words="none" />
+      <EmptyState words="none" />
       <Action id="selectBtn" label="返回" paint="green" horizontalCenter={0} bottom={48} />
     </Dialog>
   </skin>
@@ -220,7 +220,7 @@ export const KlotskiShopViewSkin = () => (
 
 export const KlotskiShopItemRendererSkin = () => (
   <Goods icon="icon" name="labName" image="speedImg" count="speed" button="btnGp" stamp="sold">
-    <group id="zhekouGp" width={66} height={34} x={-2} y={40} {...SILENT}>
+    <group id="zhekouGp" width={66} height={34} x={-2} y={40} {...NO_TOUCH}>
       <image source="com_btn_red_png" {...ALL} />
       <label id="zhekoui" {...ON_DARK} size={18} {...MIDDLE} />
     </group>
@@ -282,7 +282,7 @@ export const KlotskiEnterViewSkin = () => (
             <list id="generalsList" layout={horizontal({ gap: 10 })} useVirtualLayout={false} />
           </group>
         </scroller>
-        <group id="gpTip" width={672} height={150} y={70} {...SILENT}>
+        <group id="gpTip" width={672} height={150} y={70} {...NO_TOUCH}>
           <label text="还没有武将同行" {...TEXT} {...MIDDLE} />
         </group>
       </Card>
@@ -296,13 +296,13 @@ export const KlotskiGeneralsItemRendererSkin = () => (
   <skin width={212} height={390} states="up down">
     <image source="com_img_row_png" {...ALL} />
     <image source="hd_img_dayon_png" {...ALL} in="down" />
-    <group id="modelGp" width={100} height={190} horizontalCenter={0} y={126} {...SILENT} />
-    <group id="bg" width={212} height={44} bottom={20} {...SILENT}>
+    <group id="modelGp" width={100} height={190} horizontalCenter={0} y={126} {...NO_TOUCH} />
+    <group id="bg" width={212} height={44} bottom={20} {...NO_TOUCH}>
       <image source="com_img_tishi_png" {...ALL} />
     </group>
     <image id="city" width={34} height={34} x={22} bottom={25} />
     <label id="generalsName" {...ON_DARK} size={24} horizontalCenter={14} bottom={29} />
-    <group id="select" {...ALL} {...SILENT}>
+    <group id="select" {...ALL} {...NO_TOUCH}>
       <image source="com_img_gouxuan_png" width={56} height={56} right={8} top={8} />
     </group>
     <image
@@ -353,9 +353,9 @@ const FACE = { width: 146, height: 208 };
 
 export const KlotskiSelectItemRendererSkin = () => (
   <skin width={FACE.width} height={238} states="up down">
-    <heroListItemRenderer id="generals" {...SILENT} />
-    <rect id="imgbg" {...FACE} fillColor={0} fillAlpha={0.55} {...SILENT} />
-    <image id="imgKill" source="bz_fonts_zhenw_png" horizontalCenter={0} y={86} {...SILENT} />
+    <heroListItemRenderer id="generals" {...NO_TOUCH} />
+    <rect id="imgbg" {...FACE} fillColor={0} fillAlpha={0.55} {...NO_TOUCH} />
+    <image id="imgKill" source="bz_fonts_zhenw_png" horizontalCenter={0} y={86} {...NO_TOUCH} />
     <image source="com_img_heizhao_png" {...FACE} in="down" />
     <image source="com_img_gouxuan_png" width={64} height={64} horizontalCenter={0} y={72} in="down" />
     <progressBar id="progress" width={FACE.width} height={22} bottom={0} labelSize={18} />
@@ -386,8 +386,8 @@ export const KlotskiGeneralsDetailsView1Skin = () => (
     <Window shade="rectBg" title="lbStr" close="btnClose" width={680}>
       <group width={INNER} height={330}>
         <Stage />
-        <image id="starUp1" {...RISES} x={INNER - 60} blend="add" {...SILENT} />
-        <image id="starUp" {...RISES} x={INNER - 60} {...SILENT} />
+        <image id="starUp1" {...RISES} x={INNER - 60} blend="add" {...NO_TOUCH} />
+        <image id="starUp" {...RISES} x={INNER - 60} {...NO_TOUCH} />
       </group>
       <Card width={INNER} height={62}>
         <label id="lbLvN" {...TEXT} x={36} verticalCenter={0} />
@@ -429,7 +429,7 @@ export const KlotskiRankViewSkin = () => (
     <group width={WIDTH} height={210}>
       <image source="phb_bg_kuijun_png" {...ALL} />
       <Figure id="modelGp" bottom={52} />
-      <group x={400} width={200} height={84} y={64} {...SILENT}>
+      <group x={400} width={200} height={84} y={64} {...NO_TOUCH}>
         <image source="com_img_tishi_png" {...ALL} />
         <label id="firstName" {...ON_DARK} size={24} horizontalCenter={0} y={12} maxWidth={190} maxLines={1} />
         <label id="fitstScore" {...ON_DARK} horizontalCenter={0} y={46} />

@@ -5,7 +5,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { type Group, ItemRenderer, type ItemTap, Rows, UIEvent } from '../../engine';
 import { Composer } from '../../social/chat/Composer';
 import { FriendEvent } from '../../social/friend/FriendEvent';
-import { ChatNewEvent, DateUtils, UIUtils, wearing } from '../../ui';
+import { ChatNewEvent, DateUtils, UIUtils, withSkin } from '../../ui';
 import { openTalk } from '../shared/talk';
 import { answerText, choose, exam, mayAnswer, questions, questionText, TALK } from './mode';
 import { Slips } from './Slips';
@@ -31,7 +31,7 @@ interface Choice {
   count?: number;
 }
 
-export class ExamOptionItemRenderer extends wearing(ItemRenderer<Choice>, 'ExamOptionItemSkin') {
+export class ExamOptionItemRenderer extends withSkin(ItemRenderer<Choice>, 'ExamOptionItemSkin') {
   protected override dataChanged(): void {
     const { id, select, isGray, count } = this.data;
     this.anwser.text = answerText(id);
@@ -42,7 +42,7 @@ export class ExamOptionItemRenderer extends wearing(ItemRenderer<Choice>, 'ExamO
 }
 
 /** The questions, everybody's answers, and what the room says to them. */
-export class ExamAnswerView extends wearing(BaseUiView, 'ExamAnswerSkin') {
+export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
   readonly #composer = new Composer(this);
   readonly #slips = new Slips(this.slips);
   /** The question whose answers lie there. */

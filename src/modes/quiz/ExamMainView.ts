@@ -2,12 +2,12 @@ import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group } from '../../engine';
-import { TabWindow, wearing } from '../../ui';
+import { TabWindow, withSkin } from '../../ui';
 import { ANSWERS, exam, PRIZES, RANKS, ROOM, WAITING } from './mode';
 import { QuizPhase } from './types';
 
 /** The quiz hall: the room, its board, and what places bring. */
-export class ExamMainView extends wearing(TabWindow, 'ExamMainSkin', 'release_exam') {
+export class ExamMainView extends withSkin(TabWindow, 'ExamMainSkin', 'release_exam') {
   protected readonly tabs = [
     { view: ROOM, cls: 'ExamView', text: 1601 },
     { view: RANKS, cls: 'ExamRankView', text: 1602 },
@@ -33,7 +33,7 @@ export class ExamMainView extends wearing(TabWindow, 'ExamMainSkin', 'release_ex
 }
 
 /** The room: who is early waits, all others find the question that is asked. */
-export class ExamView extends wearing(BaseUiView, 'ExamViewSkin') {
+export class ExamView extends withSkin(BaseUiView, 'ExamViewSkin') {
   override getContainer(): Group {
     return this.groups;
   }

@@ -1,14 +1,14 @@
 import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { plain, wearing } from '../../ui';
+import { plain, withSkin } from '../../ui';
 import { exam } from './mode';
 
 const DAYS = 15;
 const FIGURE = 1.6;
 
 /** Until it begins: the last evening's best, and the rules. */
-export class ExamWaitView extends wearing(BaseUiView, 'ExamWaitSkin') {
+export class ExamWaitView extends withSkin(BaseUiView, 'ExamWaitSkin') {
   override open(): void {
     super.open();
     this.title.text = App.tr(1619);

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { passing, timeLeft } from '../../core/fields';
+import { timeLeft, transient } from '../../core/fields';
 import { GameData, type SettingName, setting } from '../../core/GameData';
 import { pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
@@ -41,7 +41,7 @@ export const exam = new Mode({
     ra: 0,
     ma: 0,
     /** The answer that was told just now is the player's. */
-    hit: passing(false),
+    hit: transient(false),
     /** His answer is still on its way; it was refused, and nobody is asked twice. */
     sent: false,
     barred: false,

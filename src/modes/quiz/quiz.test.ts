@@ -12,7 +12,7 @@ const NOTICE = 30927;
 const QUESTIONS = 10;
 const LATE = 1841;
 
-const { player, settle, view, rows, touch, pass, told, login, command, refuse, hold } = await startGame();
+const { player, settle, view, rows, tap, advance, toasts, login, command, refuse, holdReplies } = await startGame();
 const gains = vi.spyOn(ui, 'gains');
 const paid = () => gains.mock.calls.filter(([ob]) => ob).length;
 
@@ -51,7 +51,7 @@ test('an evening by the clock: who knows everything is first, and is paid for ea
   expect([view(WAITING), view(ANSWERS).list.visible]).toEqual([undefined, false]);
   for (let question = 1; question <= QUESTIONS; question++) {
     await command(`phase quiz ask${question}`);
-    await touch(choice(right()));
+    await tap(choice(right()));
     await command('time +5s');
     await command('time +12s');
     expect([exam.data.qn, exam.data.s, exam.data.cn]).toEqual([question, 3, question]);
@@ -62,7 +62,7 @@ test('an evening by the clock: who knows everything is first, and is paid for ea
   await command('phase quiz over');
   expect(view(RESULT).rankLabel.text).toBe(App.tr(1606, 1));
   expect(exam.data.ob!.find(({ k }) => k === 1)?.v).toBe(500);
-  await touch(view(RESULT).rankBtn);
+  await tap(view(RESULT).rankBtn);
   expect([view(RESULT), rows(view(RANKS).list)[0].data.n]).toEqual([undefined, player.record.n]);
 });
 
@@ -70,12 +70,12 @@ test('answers fall as the room gives them; of the wrong ones nothing is left', a
   await enter('ask1');
   expect(lying()).toBe(0);
   await command('time +8s');
-  pass(3000);
+  advance(3000);
   const { ac } = exam.data;
   expect(lying()).toBe(ac[1]! + ac[2]! + ac[3]!);
   expect(lying()).toBeGreaterThan(20);
   await command('phase quiz tell1');
-  pass(3000);
+  advance(3000);
   expect(lying()).toBe(exam.data.ac[right()]);
 });
 
@@ -94,7 +94,7 @@ test('a finger on an answer is not disturbed by those that come in', async () =>
 
 test('three misses lead out; he and who comes late look on', async () => {
   await enter('ask1');
-  await touch(choice(wrong()));
+  await tap(choice(wrong()));
   expect([shown(wrong())[0], shown(right())[0], mayAnswer()]).toEqual([false, true, false]);
   await command('phase quiz tell1');
   expect([shown(right()), shown(wrong())]).toEqual([
@@ -102,8 +102,8 @@ test('three misses lead out; he and who comes late look on', async () => {
     [false, false],
   ]);
   for (const phase of ['ask2', 'tell2', 'ask3', 'tell3', 'ask4']) await command(`phase quiz ${phase}`);
-  await touch(choice(1));
-  expect([exam.data.out, exam.data.ma, told.at(-1)]).toEqual([1, 0, App.tr(1640)]);
+  await tap(choice(1));
+  expect([exam.data.out, exam.data.ma, toasts.at(-1)]).toEqual([1, 0, App.tr(1640)]);
   App.ViewMgr.closeAll();
   await enter('ask5');
   expect([view(ANSWERS).examLabel.text !== '', view(ANSWERS).tipsLabel.text]).toEqual([true, App.tr(1640)]);
@@ -113,7 +113,7 @@ test('three misses lead out; he and who comes late look on', async () => {
 test('an answer after its time is taken back and brings nothing', async () => {
   await enter('ask1');
   refuse(2901, LATE);
-  await touch(choice(right()));
+  await tap(choice(right()));
   refuse(2901, 0);
   expect([exam.data.ma, mayAnswer()]).toEqual([0, false]);
   await push(2906, { s: 3, ra: right(), rcd: 5 });
@@ -124,19 +124,19 @@ test('an answer after its time is taken back and brings nothing', async () => {
 
 test('a slow line bars no answer to the next question, and what is refused after all brings nothing', async () => {
   await enter('ask1');
-  const first = hold(2901);
-  await touch(choice(right()));
+  const first = holdReplies(2901);
+  await tap(choice(right()));
   await push(2906, { s: 3, ra: right(), rcd: 6 });
   expect(paid()).toBe(0);
   first();
   await settle();
   expect(paid()).toBe(1);
-  const others = hold(2901);
+  const others = holdReplies(2901);
   await command('phase quiz ask2');
-  await touch(choice(wrong()));
+  await tap(choice(wrong()));
   await command('phase quiz ask3');
   refuse(2901, LATE);
-  await touch(choice(right()));
+  await tap(choice(right()));
   refuse(2901, 0);
   expect(exam.data.ma).toBe(right());
   await push(2906, { s: 3, ra: right(), rcd: 6 });
@@ -148,7 +148,7 @@ test('a slow line bars no answer to the next question, and what is refused after
 test('who reads the board or the prizes when it ends hears of his place, and sees the final ones', async () => {
   for (const page of [RANKS, PRIZES]) {
     await enter('ask1');
-    await touch(choice(right()));
+    await tap(choice(right()));
     await command('phase quiz tell1');
     App.ViewMgr.open(WINDOW, page);
     await command('phase quiz over');
@@ -162,7 +162,7 @@ test('who has looked elsewhere for ten seconds has five left', async () => {
   await enter('ask1');
   App.MsgCenter.cacheMsg(2905, { head: { state: 200 }, body: { s: 2, qi: 9, qn: 2, rcd: 15 } });
   const frames = vi.spyOn(App.TimerManager, 'onEnterFrame').mockImplementation(() => {});
-  pass(10_000);
+  advance(10_000);
   frames.mockRestore();
   App.MsgCenter.dispatch();
   expect([exam.data.qn, exam.data.rcd.left()]).toEqual([2, 5]);
@@ -170,7 +170,7 @@ test('who has looked elsewhere for ten seconds has five left', async () => {
 
 test('questions that come late or twice change nothing; who slept through one can answer the next', async () => {
   await enter('ask3');
-  await touch(choice(2));
+  await tap(choice(2));
   const { qi } = exam.data;
   await push(2905, { s: 2, qi: qi + 1, qn: 2, rcd: 15 });
   expect([exam.data.qi, exam.data.ma]).toEqual([qi, 2]);
@@ -199,7 +199,7 @@ test('its beginning is told, its door is the hall of timed modes, and prizes are
   await settle();
   expect(Boolean(view(WINDOW))).toBe(true);
   expect(Object.keys(LimitUtil.getHallRankInfo(9))).toEqual(['1', '2', '3', '4-10', '11-20', '21-50']);
-  await touch(view(WINDOW).closeBtn);
+  await tap(view(WINDOW).closeBtn);
   expect(view(WINDOW)).toBe(undefined);
 });
 

@@ -5,7 +5,7 @@ import { ui } from '../../core/ui';
 import { exact } from '../../core/values';
 import type { Label } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { ColorUtils, DialogView, ItemConfig, listIn, Row, StringUtils, standFigure, wearing } from '../../ui';
+import { ColorUtils, DialogView, ItemConfig, listIn, Row, StringUtils, standFigure, withSkin } from '../../ui';
 import {
   enough,
   fightLeader,
@@ -32,7 +32,10 @@ interface Favoured {
 }
 
 /** A general who fights this leader better, with a mark while he does. */
-export class RebelInvadeBattleHeroItemRenderer extends wearing(Row<Favoured>, 'RebelInvadeBattleHeroItemRendererSkin') {
+export class RebelInvadeBattleHeroItemRenderer extends withSkin(
+  Row<Favoured>,
+  'RebelInvadeBattleHeroItemRendererSkin',
+) {
   protected draw({ tid, isBattle }: Favoured): void {
     const itemData = ItemConfig.getItemData(tid);
     const { star } = HeroConfig.hero_base[tid] ?? {};
@@ -51,7 +54,7 @@ export class RebelInvadeBattleHeroItemRenderer extends wearing(Row<Favoured>, 'R
 }
 
 /** The rebels' leader: how he is, who fights him best, and the way into the fight. */
-export class RebelInvadeMainView extends wearing(DialogView, 'RebelInvadeMainSkin', 'release_rebelinvade') {
+export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSkin', 'release_rebelinvade') {
   protected override readonly dialog = { title: 18500, back: HALL };
 
   protected override childrenCreated(): void {

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import type { TextRun } from '../../engine';
-import { DialogView, listIn, Row, StringUtils, standFigure, tabGround, wearing } from '../../ui';
+import { DialogView, listIn, Row, StringUtils, standFigure, tabGround, withSkin } from '../../ui';
 
 interface Choice {
   id: number;
@@ -11,7 +11,7 @@ interface Choice {
 }
 
 /** A leader to read about. */
-export class RebelInvadeStrategyItemRenderer extends wearing(Row<Choice>, 'RebelInvadeStrategyItemSkin') {
+export class RebelInvadeStrategyItemRenderer extends withSkin(Row<Choice>, 'RebelInvadeStrategyItemSkin') {
   protected draw({ name, isChosen, choose }: Choice): void {
     this.btn.label = name;
     this.btn.bgStr = tabGround(isChosen);
@@ -22,7 +22,7 @@ export class RebelInvadeStrategyItemRenderer extends wearing(Row<Choice>, 'Rebel
 const rich = (text = ''): TextRun[] => StringUtils.formatTextFlow(text);
 
 /** How each leader fights, and how he is beaten. */
-export class RebelInvadeStrategyView extends wearing(DialogView, 'RebelInvadeStrategySkin') {
+export class RebelInvadeStrategyView extends withSkin(DialogView, 'RebelInvadeStrategySkin') {
   protected override readonly dialog = { shade: 'bg', closers: ['btnClose'] };
 
   override open(type = 1): void {

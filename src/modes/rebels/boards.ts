@@ -16,7 +16,7 @@ import {
   showMedal,
   showPlace,
   TabWindow,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { prizeTables } from '../shared/prizeTables';
 import { type Blow, HALL, RebelsPhase, rebelInvade, strategyOf } from './mode';
@@ -32,7 +32,7 @@ const DAMAGE: BoardRules = {
 
 // ---- before it begins ------------------------------------------------------------------------------------------------
 
-export class RebelInvadePreItemRenderer extends wearing(Row<Place>, 'RebelInvadePreItemRendererSkin') {
+export class RebelInvadePreItemRenderer extends withSkin(Row<Place>, 'RebelInvadePreItemRendererSkin') {
   protected draw({ r, n, sn, p }: Place): void {
     showPlace(r, this.lbRank, this.imgRank, 'com_img_zdl');
     this.lbNum.text = StringUtils.getResourcesStr(p);
@@ -42,7 +42,7 @@ export class RebelInvadePreItemRenderer extends wearing(Row<Place>, 'RebelInvade
 }
 
 /** The last invasion's board, and when the next one comes. */
-export class RebelInvadePreView extends wearing(DialogView, 'RebelInvadePreSkin', 'release_rebelinvadepre') {
+export class RebelInvadePreView extends withSkin(DialogView, 'RebelInvadePreSkin', 'release_rebelinvadepre') {
   protected override readonly dialog = { title: 18500, back: HALL };
 
   protected override childrenCreated(): void {
@@ -74,7 +74,7 @@ export class RebelInvadePreView extends wearing(DialogView, 'RebelInvadePreSkin'
 
 // ---- damage ----------------------------------------------------------------------------------------------------------
 
-export class RebelInvadeRankItemRenderer extends wearing(Row<Place>, 'RebelInvadeRankItemRendererSkin') {
+export class RebelInvadeRankItemRenderer extends withSkin(Row<Place>, 'RebelInvadeRankItemRendererSkin') {
   protected draw({ r, n, sn, p }: Place): void {
     this.lbRank.text = App.tr(18523, r);
     showMedal(r, this.lbRank, this.imgMedal);
@@ -83,7 +83,7 @@ export class RebelInvadeRankItemRenderer extends wearing(Row<Place>, 'RebelInvad
   }
 }
 
-export class RebelInvadeRankHarmView extends wearing(BaseUiView, 'RebelInvadeRankSkin') {
+export class RebelInvadeRankHarmView extends withSkin(BaseUiView, 'RebelInvadeRankSkin') {
   override open(): void {
     super.open();
     for (const [index, label] of [this.lbStr0, this.lbStr1, this.lbStr2].entries()) label.text = App.tr(18520 + index);
@@ -100,7 +100,7 @@ export class RebelInvadeRankHarmView extends wearing(BaseUiView, 'RebelInvadeRan
   }
 }
 
-export class RebelInvadeRankMainView extends wearing(TabWindow, 'RebelInvadeRankMainSkin') {
+export class RebelInvadeRankMainView extends withSkin(TabWindow, 'RebelInvadeRankMainSkin') {
   protected readonly tabs = [{ view: 49002, cls: 'RebelInvadeRankHarmView', text: 18519, title: 18519 }];
 }
 
@@ -148,7 +148,7 @@ export const RebelInvadeRankRewardHarmView = table({
     }),
 });
 
-export class RebelInvadeRankRewardMainView extends wearing(TabWindow, 'RebelInvadeRankRewardMainSkin') {
+export class RebelInvadeRankRewardMainView extends withSkin(TabWindow, 'RebelInvadeRankRewardMainSkin') {
   protected readonly tabs = [
     { view: 49004, cls: 'RebelInvadeRankRewardChallengeView', text: 18532, title: 18532 },
     { view: 49005, cls: 'RebelInvadeRankRewardHarmView', text: 18533, title: 18533 },
@@ -160,7 +160,7 @@ export class RebelInvadeRankRewardMainView extends wearing(TabWindow, 'RebelInva
 
 const LAST = 1;
 
-export class RebelInvadeRecordItemRenderer extends wearing(Row<Blow>, 'RebelInvadeRecordItemRendererSkin') {
+export class RebelInvadeRecordItemRenderer extends withSkin(Row<Blow>, 'RebelInvadeRecordItemRendererSkin') {
   protected draw({ ti, ty, n, sa, bt, d = 0 }: Blow): void {
     this.labTime.text = DateUtils.formatByType(ti, DATE);
     const leader = strategyOf(bt)?.name ?? '';
@@ -170,7 +170,7 @@ export class RebelInvadeRecordItemRenderer extends wearing(Row<Blow>, 'RebelInva
 }
 
 /** Blows that were struck, everybody's or the player's own. */
-abstract class BlowsView extends wearing(BaseUiView, 'RebelInvadeRecordSkin') {
+abstract class BlowsView extends withSkin(BaseUiView, 'RebelInvadeRecordSkin') {
   protected abstract readonly list: 'sr' | 'pr';
 
   override open(): void {
@@ -194,7 +194,7 @@ export class RebelInvadeRecordOwnView extends BlowsView {
   protected readonly list = 'pr';
 }
 
-export class RebelInvadeRecordMainView extends wearing(TabWindow, 'RebelInvadeRecordMainSkin') {
+export class RebelInvadeRecordMainView extends withSkin(TabWindow, 'RebelInvadeRecordMainSkin') {
   protected readonly tabs = [
     { view: 49009, cls: 'RebelInvadeRecordTotalView', text: 18538, title: 18538 },
     { view: 49010, cls: 'RebelInvadeRecordOwnView', text: 18539, title: 18539 },

@@ -2,9 +2,9 @@ import { equalPower, generalAt } from '../../../resource/config/_grown';
 import { heroes, heroNamed } from '../../../resource/config/heroes';
 import type { Answers, Player } from '../../../sandbox/answers';
 import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
-import { contest, lives, now, phases, upTo } from '../../../sandbox/life';
+import { contest, now, phases, simulate, upTo } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { HOME, type Person, people } from '../../../sandbox/world';
 import type { LineUp } from '../../battle/lineUp';
 import { opponents, readLineUp, shownAs, strikeAt } from '../../battle/sandbox';
@@ -123,7 +123,7 @@ function reward(player: Player): void {
   record.paid = true;
 }
 
-lives('rebels', STRIKE_MS, (player, random) => {
+simulate('rebels', STRIKE_MS, (player, random) => {
   if (invasion.now(player) !== 'running' || !rebelsOf(player).b.hp) return;
   const index = Math.floor(random() ** 2 * people.length);
   strike(player, people[index]!, HARM * (1 + random()) * (1.5 - index / people.length));
@@ -148,7 +148,7 @@ export const answers: Answers = {
   },
   6055: (_, player) => {
     const record = rebelsOf(player);
-    if (record.gt || invasion.now(player) !== 'running') return SHORT;
+    if (record.gt || invasion.now(player) !== 'running') return NOT_ENOUGH;
     record.gt = 1;
     const ob = grant(player, pairs(`${setting('challengeItem')}:${setting('freeChallenge')}`));
     return { gt: 1, ob };
@@ -156,7 +156,7 @@ export const answers: Answers = {
   6056: ({ hids }, player) => {
     const { b, ba } = rebelsOf(player);
     if (invasion.now(player) !== 'running' || !b.hp) return OVER;
-    if (!take(player, pairs(`${setting('challengeItem')}:${setting('itemNum')}`))) return SHORT;
+    if (!take(player, pairs(`${setting('challengeItem')}:${setting('itemNum')}`))) return NOT_ENOUGH;
     ba[b.ty] = readLineUp(hids);
     const more = Number(setting('attackTimes'));
     const { fr, dealt } = strikeAt(

@@ -62,7 +62,7 @@ export class ModeProxy extends RequestProxy {
       this.mode.take(state === SUCCESS ? body : {});
     };
     const forgotten = (error: unknown) => App.Socket.isConnecting && report(`mode ${field}`, error);
-    await this.loads(load!, store, { body, anyState: true })().catch(forgotten);
+    await this.loginRequest(load!, store, { body, anyState: true })().catch(forgotten);
   }
 }
 

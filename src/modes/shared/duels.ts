@@ -3,7 +3,7 @@ import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { classes, type Image, ItemRenderer, type Label, type RendererClass } from '../../engine';
 import type { Skins } from '../../skins.gen';
-import { type Button, type PartOf, Row, wearing } from '../../ui';
+import { type Button, type PartOf, Row, withSkin } from '../../ui';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -31,7 +31,7 @@ export interface Duel {
   cp: number;
 }
 
-export class DuelHeadItemRenderer extends wearing(ItemRenderer<Side>, 'DuelHeadItemRendererSkin') {
+export class DuelHeadItemRenderer extends withSkin(ItemRenderer<Side>, 'DuelHeadItemRendererSkin') {
   protected override dataChanged(): void {
     const { h, hb, l } = this.data;
     this.head.data = { id: h, scale: 0.72 };

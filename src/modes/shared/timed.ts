@@ -292,7 +292,7 @@ export class Hours {
     this.#tellEnd();
   }
 
-  get handIns(): ModuleManifest {
+  get contributions(): ModuleManifest {
     const { ranking, prizes, invites } = this.timed;
     const { system, view } = this.mode.rules as { system: number; view: number };
     return {

@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { ItemRenderer, Label, TouchEvent, tween, UIEvent } from '../../engine';
-import { ItemConfig, UIUtils, wearing } from '../../ui';
+import { ItemConfig, UIUtils, withSkin } from '../../ui';
 import { attend, changbanpo, rule, SlopePhase } from './mode';
 import type { Lane } from './types';
 
@@ -25,7 +25,7 @@ const LOSS = {
 const RISE = { wait: 100, to: { verticalCenter: -60 }, ms: 500 };
 
 /** A road's gate. From those of his own camp the player sends his squad out. */
-export class ChangbanpoMainDoorItem extends wearing(ItemRenderer<Lane>, 'ChangbanpoMainDoorItemSkin') {
+export class ChangbanpoMainDoorItem extends withSkin(ItemRenderer<Lane>, 'ChangbanpoMainDoorItemSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btnFight.on(TouchEvent.TAP, this.#send, this);

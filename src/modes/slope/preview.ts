@@ -1,7 +1,7 @@
 import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { ItemRenderer } from '../../engine';
-import { DialogView, listIn, wearing } from '../../ui';
+import { DialogView, listIn, withSkin } from '../../ui';
 import { changbanpo } from './mode';
 import { type Standing, showStanding, standingsOf } from './standings';
 import type { LastResult } from './types';
@@ -10,7 +10,7 @@ const WON = { picture: 'jzcbp_fonts_slzy_png', ground: 'jzcbp_img_slqz_png', str
 const LOST = { picture: 'jzcbp_fonts_sbzy_png', ground: 'jzcbp_img_sbqz_png', strokeColor: 0x647c92 };
 const DAYS = 5;
 
-export class ChangbanpoShowItemRenderer extends wearing(ItemRenderer<Standing>, 'ChangbanpoShowItemSkin') {
+export class ChangbanpoShowItemRenderer extends withSkin(ItemRenderer<Standing>, 'ChangbanpoShowItemSkin') {
   protected override dataChanged(): void {
     const { r, data } = this.data;
     const { lbRank, imgRank, lbName, lbNum } = this;
@@ -25,7 +25,7 @@ export class ChangbanpoShowItemRenderer extends wearing(ItemRenderer<Standing>, 
 }
 
 /** When the next battle begins, how it is fought, and how the last one ended for both camps. */
-export class ChangbanpoShowView extends wearing(DialogView, 'ChangbanpoShowSkin') {
+export class ChangbanpoShowView extends withSkin(DialogView, 'ChangbanpoShowSkin') {
   protected override readonly dialog = { title: 9387 };
   /** Whether the winners are on show. */
   clickType = true;

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { Scope } from '../../core/scope';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Component, classes, ItemRenderer, UIEvent } from '../../engine';
-import { DialogView, listIn, TabWindow, wearing } from '../../ui';
+import { DialogView, listIn, TabWindow, withSkin } from '../../ui';
 import { captionPlaces } from '../shared/outcome';
 import { slideIn } from '../shared/slideIn';
 import { ChangBanPoEvent, changbanpo } from './mode';
@@ -25,7 +25,7 @@ const OTHERS = 0x66615c;
 
 // ---- over the field --------------------------------------------------------------------------------------------------
 
-export class ChangbanpoMainRankItem extends wearing(ItemRenderer<Standing>, 'ChangbanpoMainRankItemSkin') {
+export class ChangbanpoMainRankItem extends withSkin(ItemRenderer<Standing>, 'ChangbanpoMainRankItemSkin') {
   protected override dataChanged(): void {
     const { r, own = false } = this.data;
     const { lbRank, lbName, lbNum, lbZr } = this;
@@ -36,7 +36,7 @@ export class ChangbanpoMainRankItem extends wearing(ItemRenderer<Standing>, 'Cha
 }
 
 /** The top ten, which slide in over the field. */
-export class ChangbanpoMainRankViewItem extends wearing(Component, 'ChangbanpoMainRankSkin') {
+export class ChangbanpoMainRankViewItem extends withSkin(Component, 'ChangbanpoMainRankSkin') {
   readonly #scope = new Scope();
 
   constructor() {
@@ -71,7 +71,7 @@ classes.add({ ChangbanpoMainRankViewItem, ChangbanpoMainRankItem });
 
 // ---- the window ------------------------------------------------------------------------------------------------------
 
-export class ChangbanpoRankItem extends wearing(ItemRenderer<Standing>, 'ChangbanpoRankItemSkin') {
+export class ChangbanpoRankItem extends withSkin(ItemRenderer<Standing>, 'ChangbanpoRankItemSkin') {
   protected override dataChanged(): void {
     showStanding({ ...partsOf(this), camp: this.lbCountry }, this.data);
   }
@@ -88,7 +88,7 @@ const partsOf = ({ lbRank, imgRank, lbName, lbNum, imgIcon: head, iconBg: frame 
 });
 
 /** Everybody's places, and the player's own line under them. */
-abstract class RankingTab extends wearing(BaseUiView, 'ChangbanpoRankSkin') {
+abstract class RankingTab extends withSkin(BaseUiView, 'ChangbanpoRankSkin') {
   protected abstract readonly counts: { what: number; column: number; note: number };
 
   override open(): void {
@@ -124,7 +124,7 @@ export class ChangbanpoRankKillView extends RankingTab {
   protected readonly counts = { what: KILLS, column: 9341, note: 9372 };
 }
 
-export class ChangbanpoRankMainView extends wearing(TabWindow, 'ChangbanpoRewardMainSkin') {
+export class ChangbanpoRankMainView extends withSkin(TabWindow, 'ChangbanpoRewardMainSkin') {
   protected override readonly dialog = { title: 9337 };
   protected readonly tabs = [
     { view: 45007, cls: 'ChangbanpoRankGradeView', text: 9344 },
@@ -134,7 +134,7 @@ export class ChangbanpoRankMainView extends wearing(TabWindow, 'ChangbanpoReward
 
 // ---- the outcome -----------------------------------------------------------------------------------------------------
 
-export class ChangbanpoResultItem extends wearing(ItemRenderer<Standing>, 'ChangbanpoResultItemSkin') {
+export class ChangbanpoResultItem extends withSkin(ItemRenderer<Standing>, 'ChangbanpoResultItemSkin') {
   protected override dataChanged(): void {
     showStanding(partsOf(this), this.data);
     this.imgBg.visible = this.data.r % 2 === 1;
@@ -142,7 +142,7 @@ export class ChangbanpoResultItem extends wearing(ItemRenderer<Standing>, 'Chang
 }
 
 /** How the battle has ended. */
-export class ChangbanpoResultView extends wearing(DialogView, 'ChangbanpoResultSkin', 'release_play_end') {
+export class ChangbanpoResultView extends withSkin(DialogView, 'ChangbanpoResultSkin', 'release_play_end') {
   override open(): void {
     super.open();
     captionPlaces(this);

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { listIn, plain, Row, TabWindow, wearing } from '../../ui';
+import { listIn, plain, Row, TabWindow, withSkin } from '../../ui';
 import { changbanpo, replay } from './mode';
 import type { Report } from './types';
 
@@ -14,7 +14,7 @@ function wordsOf({ win, fill1 = '', fill2 = '', tid = 0 }: Report) {
   return FOUND[tid] ? App.tr2(FOUND[tid], first) : [{ text: fill1 }];
 }
 
-export class ChangbanpoReportItem extends wearing(Row<Report>, 'ChangbanpoReportItemSkin') {
+export class ChangbanpoReportItem extends withSkin(Row<Report>, 'ChangbanpoReportItemSkin') {
   protected draw(report: Report): void {
     const { rid } = report;
     this.lbReport.textFlow = wordsOf(report);
@@ -25,7 +25,7 @@ export class ChangbanpoReportItem extends wearing(Row<Report>, 'ChangbanpoReport
 }
 
 /** What has happened on the roads, to everybody or to the player. */
-abstract class ReportTab extends wearing(BaseUiView, 'ChangbanpoReportSkin') {
+abstract class ReportTab extends withSkin(BaseUiView, 'ChangbanpoReportSkin') {
   protected abstract readonly list: 'acvos' | 'mcvos';
 
   override open(): void {
@@ -53,7 +53,7 @@ export class ChangbanpoReportSelfView extends ReportTab {
   protected readonly list = 'mcvos';
 }
 
-export class ChangbanpoReportMainView extends wearing(TabWindow, 'ChangbanpoRewardMainSkin') {
+export class ChangbanpoReportMainView extends withSkin(TabWindow, 'ChangbanpoRewardMainSkin') {
   protected override readonly dialog = { title: 9346 };
   protected readonly tabs = [
     { view: 45010, cls: 'ChangbanpoReportAllView', text: 9347 },

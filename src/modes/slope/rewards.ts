@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { GameData, type RowOf } from '../../core/GameData';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { listIn, type PrizeLine, prizeRow, Row, showItems, TabWindow, UIUtils, wearing } from '../../ui';
+import { listIn, type PrizeLine, prizeRow, Row, showItems, TabWindow, UIUtils, withSkin } from '../../ui';
 import { prizeTables } from '../shared/prizeTables';
 import { changbanpo, SlopePhase } from './mode';
 
@@ -11,7 +11,7 @@ const rowsOf = <T>(table: Record<string, T> = {}): T[] => Object.values(table);
 
 type Goal = RowOf<'changbanpo_personalrank'>;
 
-export class ChangbanpoRewardPersonalItem extends wearing(Row<Goal>, 'ChangbanpoRewardPersonalItemSkin') {
+export class ChangbanpoRewardPersonalItem extends withSkin(Row<Goal>, 'ChangbanpoRewardPersonalItemSkin') {
   protected draw({ integralreach, reward }: Goal): void {
     const reached = changbanpo.data.isInCbp && changbanpo.data.psc >= integralreach;
     this.lbRank.text = App.tr(9381, integralreach);
@@ -22,7 +22,7 @@ export class ChangbanpoRewardPersonalItem extends wearing(Row<Goal>, 'Changbanpo
 }
 
 /** For the player's own points: his score goes on while he looks. */
-export class ChangbanpoRewardPersonalView extends wearing(BaseUiView, 'ChangbanpoRewardSkin') {
+export class ChangbanpoRewardPersonalView extends withSkin(BaseUiView, 'ChangbanpoRewardSkin') {
   override open(): void {
     super.open();
     this.lbStr1.text = App.tr(9385);
@@ -88,7 +88,7 @@ export const ChangbanpoRewardResultView = table({
     })),
 });
 
-export class ChangbanpoRewardMainView extends wearing(TabWindow, 'ChangbanpoRewardMainSkin') {
+export class ChangbanpoRewardMainView extends withSkin(TabWindow, 'ChangbanpoRewardMainSkin') {
   protected override readonly dialog = { title: 9321 };
   protected readonly tabs = [
     { view: 45002, cls: 'ChangbanpoRewardPersonalView', text: 9333 },

@@ -1,6 +1,6 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { fight } from '../../../sandbox/fight';
-import { contest, lives, now, phases, upTo } from '../../../sandbox/life';
+import { contest, now, phases, simulate, upTo } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { HOME, type Person, people } from '../../../sandbox/world';
 import { army, endAs, fightOf, otherFights } from '../../battle/sandbox';
@@ -223,7 +223,7 @@ interface Told {
   rw?: ReturnType<typeof pairs>;
 }
 
-lives('changbanpo', STEP_MS, (player, random) => {
+simulate('changbanpo', STEP_MS, (player, random) => {
   const battle = battleOf(player);
   if (event.now(player) !== 'battle' || battle.win !== undefined) return;
   battle.steps++;

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { type Group, ItemRenderer, stopTweens, tween, UIEvent } from '../../engine';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 import { changbanpo, ONE_SERVER } from './mode';
 import type { Find, Squad } from './types';
 
@@ -25,7 +25,7 @@ const stop = (group: Group, clips: readonly Placed[]): void => {
 const THROW = { far: 200, turn: 720, ms: 500 };
 
 /** A squad on its way. */
-export class ChangbanpoGameItem extends wearing(ItemRenderer<Squad>, 'ChangbanpoGameItemSkin') {
+export class ChangbanpoGameItem extends withSkin(ItemRenderer<Squad>, 'ChangbanpoGameItemSkin') {
   /** Its camp is the player's: it marches upwards. */
   own = true;
   #walks?: Placed;
@@ -99,7 +99,7 @@ const KINDS: Record<number, Kind> = {
 const CLIPS = Object.values(KINDS).flatMap(({ idle, used }) => (used ? [idle, used] : [idle]));
 
 /** Powder, a whirlwind or a chest on a road. */
-export class ChangbanpoEventItem extends wearing(ItemRenderer<Find>, 'ChangbanpoGameItemSkin') {
+export class ChangbanpoEventItem extends withSkin(ItemRenderer<Find>, 'ChangbanpoGameItemSkin') {
   constructor() {
     super();
     // Whoever takes it next finds nothing in it, also of what was still to come.

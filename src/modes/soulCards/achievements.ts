@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { by, type Claimable, claimable, listIn, RewardState, wearing } from '../../ui';
+import { by, type Claimable, claimable, listIn, RewardState, withSkin } from '../../ui';
 import { glories, heroSoulCatalog } from './mode';
 
 /** In place of one country's emblem. */
@@ -29,7 +29,7 @@ const order = by<Claimable>(
 );
 
 /** What collecting brings. */
-export class HeroSoulCatalogAchieveView extends wearing(BaseUiView, 'HeroSoulCatalogAchieveSkin') {
+export class HeroSoulCatalogAchieveView extends withSkin(BaseUiView, 'HeroSoulCatalogAchieveSkin') {
   override open(): void {
     super.open();
     const list = listIn<Claimable>(this.scope, this.itemGroup, { row });

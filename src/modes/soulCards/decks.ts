@@ -7,7 +7,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, ItemRenderer, type Label, Rows, UIEvent } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { HeroUtils } from '../../hero/HeroUtils';
-import { attributes, by, DialogView, Row, type TabRules, TabWindow, wearing } from '../../ui';
+import { attributes, by, DialogView, Row, type TabRules, TabWindow, withSkin } from '../../ui';
 import { cardOf, catalogue, count, type Deck } from './catalogue';
 import {
   bonusOf,
@@ -29,7 +29,7 @@ const COUNTRIES = [0, 1, 2, 3, 4];
 const [LIT, DIM] = ['com_img_xingxing2_png', 'com_img_xingxingd2_png'];
 
 /** The catalogue of soul cards. */
-export class HeroSoulCatalogMainView extends wearing(
+export class HeroSoulCatalogMainView extends withSkin(
   TabWindow,
   'HeroSoulCatalogMainSkin',
   'release_herosoulcatalog,release_herocard',
@@ -61,7 +61,7 @@ declare module '../../engine/skin/components' {
 }
 
 /** A card's face; in a deck a tap leads to where it is merged. */
-export class HeroSoulCatalogArrayCardItemRenderer extends wearing(
+export class HeroSoulCatalogArrayCardItemRenderer extends withSkin(
   Row<CardCell>,
   'HeroSoulCatalogArrayCardItemRendererSkin',
 ) {
@@ -91,7 +91,7 @@ function attributeLines(list: readonly KV[], text: number): string[] {
 }
 
 /** A deck: its cards, its stars, and what they bring. */
-export class HeroSoulCatalogArrayItemRenderer extends wearing(Row<Deck>, 'HeroSoulCatalogArrayItemRendererSkin') {
+export class HeroSoulCatalogArrayItemRenderer extends withSkin(Row<Deck>, 'HeroSoulCatalogArrayItemRendererSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.listCard.renderer = HeroSoulCatalogArrayCardItemRenderer;
@@ -125,7 +125,7 @@ export class HeroSoulCatalogArrayItemRenderer extends wearing(Row<Deck>, 'HeroSo
   }
 }
 
-export class HeroSoulCatalogCountryItemRenderer extends wearing(
+export class HeroSoulCatalogCountryItemRenderer extends withSkin(
   ItemRenderer<{ text: string; red: boolean }>,
   'HeroSoulCatalogCountryItemRendererSkin',
 ) {
@@ -146,7 +146,7 @@ const order = by<{ deck: Deck; pinned: boolean; top: boolean; red: boolean }>(
 );
 
 /** All decks of a country, and of a kind. */
-export class HeroSoulCatalogArrayView extends wearing(BaseUiView, 'HeroSoulCatalogArraySkin') {
+export class HeroSoulCatalogArrayView extends withSkin(BaseUiView, 'HeroSoulCatalogArraySkin') {
   /** The kind on show: it stays while the window lives. */
   dropDownType = 0;
   /** Which decks were pinned when they were last put in order; nothing asks for that anew. */
@@ -239,7 +239,7 @@ export class HeroSoulCatalogArrayView extends wearing(BaseUiView, 'HeroSoulCatal
 }
 
 /** What all decks bring together. */
-export class HeroSoulCatalogAttrView extends wearing(DialogView, 'HeroSoulCatalogAttrSkin') {
+export class HeroSoulCatalogAttrView extends withSkin(DialogView, 'HeroSoulCatalogAttrSkin') {
   protected override readonly dialog = { title: 21135, closers: ['btnConfirm'] };
 
   override open(): void {

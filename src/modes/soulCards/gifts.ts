@@ -3,7 +3,7 @@ import { CommEvent } from '../../core/CommEvent';
 import { setting } from '../../core/GameData';
 import { ui } from '../../core/ui';
 import { ItemRenderer, Rows, UIEvent } from '../../engine';
-import { ChatNewConfig, ColorUtils, DialogView, ItemConfig, plain, wearing } from '../../ui';
+import { ChatNewConfig, ColorUtils, DialogView, ItemConfig, plain, withSkin } from '../../ui';
 import { cardOf, count } from './catalogue';
 import { canGive, heroSoulCatalog, type Wish } from './mode';
 
@@ -11,7 +11,7 @@ const NO_LEGION = 30016;
 const [WORLD, LEGION] = [2, 4];
 
 /** Something to ask for. */
-export class HeroSoulCatalogAskGiveItemRenderer extends wearing(
+export class HeroSoulCatalogAskGiveItemRenderer extends withSkin(
   ItemRenderer<number>,
   'HeroSoulCatalogAskGiveItemRendererSkin',
 ) {
@@ -22,7 +22,7 @@ export class HeroSoulCatalogAskGiveItemRenderer extends wearing(
 }
 
 /** Asks others for what a card takes. */
-export class HeroSoulCatalogAskGiveView extends wearing(DialogView, 'HeroSoulCatalogAskGiveSkin') {
+export class HeroSoulCatalogAskGiveView extends withSkin(DialogView, 'HeroSoulCatalogAskGiveSkin') {
   protected override readonly dialog = { title: 21127 };
 
   protected override childrenCreated(): void {
@@ -72,7 +72,7 @@ export class HeroSoulCatalogAskGiveView extends wearing(DialogView, 'HeroSoulCat
 }
 
 /** Gives somebody what he asked for. */
-export class HeroSoulCatalogGiveView extends wearing(DialogView, 'HeroSoulCatalogGiveSkin') {
+export class HeroSoulCatalogGiveView extends withSkin(DialogView, 'HeroSoulCatalogGiveSkin') {
   protected override readonly dialog = { title: 21139, closers: ['btnCancel'] };
 
   override open(wish: Wish): void {
@@ -104,7 +104,7 @@ export class HeroSoulCatalogGiveView extends wearing(DialogView, 'HeroSoulCatalo
 }
 
 /** A quality, ticked while its dots are not wanted. */
-export class HeroSoulCatalogSettingItemRenderer extends wearing(
+export class HeroSoulCatalogSettingItemRenderer extends withSkin(
   ItemRenderer<number>,
   'HeroSoulCatalogSettingItemRendererSkin',
 ) {
@@ -114,7 +114,7 @@ export class HeroSoulCatalogSettingItemRenderer extends wearing(
 }
 
 /** Which cards' dots the player does not want to see. */
-export class HeroSoulCatalogSettingView extends wearing(DialogView, 'HeroSoulCatalogSettingSkin') {
+export class HeroSoulCatalogSettingView extends withSkin(DialogView, 'HeroSoulCatalogSettingSkin') {
   protected override readonly dialog = { title: 21138 };
 
   override open(): void {

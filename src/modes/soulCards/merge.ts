@@ -5,7 +5,7 @@ import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { Component, ItemRenderer, Rows } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { ColorUtils, DialogView, ItemConfig, ItemIconView, icons, StringUtils, standFigure, wearing } from '../../ui';
+import { ColorUtils, DialogView, ItemConfig, ItemIconView, icons, StringUtils, standFigure, withSkin } from '../../ui';
 import { Carousel } from './Carousel';
 import { cardOf, deckOf } from './catalogue';
 import { cardsHeld, heroSoulCatalog, materialsOf } from './mode';
@@ -14,10 +14,10 @@ const ASK = 51104;
 const CLOCK = 1;
 
 /** A card as it stands among the others of its deck. */
-class HeroSoulCatalogMergeCardItemRenderer extends wearing(Component, 'HeroSoulCatalogMergeCardItemRendererSkin') {}
+class HeroSoulCatalogMergeCardItemRenderer extends withSkin(Component, 'HeroSoulCatalogMergeCardItemRendererSkin') {}
 
 /** What a card takes: how much there is of it. */
-export class HeroSoulCatalogMergeCostItemRenderer extends wearing(
+export class HeroSoulCatalogMergeCostItemRenderer extends withSkin(
   ItemRenderer<KV>,
   'HeroSoulCatalogMergeCostItemRendererSkin',
 ) {
@@ -34,7 +34,7 @@ export class HeroSoulCatalogMergeCostItemRenderer extends wearing(
 }
 
 /** The cards of a deck: the one in the middle can be merged. */
-export class HeroSoulCatalogMergeCardView extends wearing(DialogView, 'HeroSoulCatalogMergeCardSkin') {
+export class HeroSoulCatalogMergeCardView extends withSkin(DialogView, 'HeroSoulCatalogMergeCardSkin') {
   protected override readonly dialog = { title: 21123 };
   deckId = 0;
   cardId = 0;

@@ -1,9 +1,9 @@
 import { item_base } from '../../../resource/config/item';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { brought, tellAll } from '../../../sandbox/hero/roster';
-import { after, everyDay, lives, now, until } from '../../../sandbox/life';
+import { after, everyDay, now, simulate, until } from '../../../sandbox/life';
 import { grant, isNew, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { people } from '../../../sandbox/world';
 import { sum } from '../../core/kv';
 import { say } from '../../social/chat/sandbox';
@@ -101,7 +101,7 @@ const asks = (player: Player, channel: number, who: number, item: number): void 
   say(player, channel, who, SHARE, { temp: WISH, f: [item_base[item]!.name], ts: { 0: [item] } });
 
 /** Somebody else looks for something now and then. */
-lives('soul card wishes', 10 * MINUTE, (player, random) => {
+simulate('soul card wishes', 10 * MINUTE, (player, random) => {
   const who = people[Math.floor(random() * people.length)]!;
   if (!isNew(player)) asks(player, WORLD, who.id, 30_331 + Math.floor(random() * 4));
 });
@@ -117,7 +117,7 @@ export const answers: Answers = {
   6502: ({ id }, player) => {
     const catalog = own(player);
     const card = soulcard_card[id];
-    if (!card || !take(player, pairs(card.material))) return SHORT;
+    if (!card || !take(player, pairs(card.material))) return NOT_ENOUGH;
     catalog.cp[id] = (catalog.cp[id] ?? 0) + 1;
     catalog.merged++;
     queueMicrotask(() => tellOfGlory(player));
@@ -129,7 +129,7 @@ export const answers: Answers = {
     const star = ds[id] ?? 0;
     const needed = deck?.consume.split(';')[star]?.split(':')[1]?.split(',').map(Number);
     const cards = deck?.hero.split(';').map(Number) ?? [];
-    if (!needed || cards.some((card, index) => (cp[card] ?? 0) < needed[index]!)) return SHORT;
+    if (!needed || cards.some((card, index) => (cp[card] ?? 0) < needed[index]!)) return NOT_ENOUGH;
     for (const [index, card] of cards.entries()) cp[card]! -= needed[index]!;
     ds[id] = star + 1;
     tellAll(player);
@@ -138,7 +138,7 @@ export const answers: Answers = {
   },
   6504: ({ itemId, channel }, player) => {
     const catalog = own(player);
-    if (catalog.next > now() || catalog.pg >= Number(soulcard_init['get']!.value)) return SHORT;
+    if (catalog.next > now() || catalog.pg >= Number(soulcard_init['get']!.value)) return NOT_ENOUGH;
     catalog.pg++;
     catalog.next = now() + PAUSE;
     asks(player, channel, player.record.id, itemId);
@@ -149,14 +149,15 @@ export const answers: Answers = {
   6505: (wish, player) => {
     const catalog = own(player);
     if (catalog.met.includes(wishOf(wish))) return MET;
-    if (catalog.g >= Number(soulcard_init['give']!.value) || !take(player, [{ k: wish.itemId, v: 1 }])) return SHORT;
+    if (catalog.g >= Number(soulcard_init['give']!.value) || !take(player, [{ k: wish.itemId, v: 1 }]))
+      return NOT_ENOUGH;
     catalog.met.push(wishOf(wish));
     catalog.g++;
     return { g: catalog.g, ob: grant(player, pairs('1:5')) };
   },
   6506: ({ taskId }, player) => {
     const glory = own(player).ms[taskId];
-    if (!glory?.f || glory.r) return SHORT;
+    if (!glory?.f || glory.r) return NOT_ENOUGH;
     glory.r = 1;
     return { sm: { [taskId]: glory }, ob: grant(player, pairs(rewardsOf(taskId).reward)) };
   },
@@ -183,7 +184,7 @@ export const commands: Commands = {
   },
 };
 
-export const openings = {
+export const viewArgs = {
   51103: '201, 201',
   51104: '201',
   51107: `{ receiveName: '${people[7]!.name}', receiveId: ${people[7]!.id}, itemId: 30331, time: 0 }`,

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { GameData, type RowOf } from '../../core/GameData';
 import type { Display } from '../../engine';
-import { type Button, by, ClaimRow, DialogView, listIn, RewardState, wearing } from '../../ui';
+import { type Button, by, ClaimRow, DialogView, listIn, RewardState, withSkin } from '../../ui';
 import { type TaskState, territory } from './mode';
 
 /** The land that a task speaks of, by its number; none speaks of all. */
@@ -30,7 +30,7 @@ function tasks(): Task[] {
   });
 }
 
-export class TerritoryAchTaskItemRenderer extends wearing(ClaimRow<Task>, 'TerritoryAchTaskItemRendererSkin') {
+export class TerritoryAchTaskItemRenderer extends withSkin(ClaimRow<Task>, 'TerritoryAchTaskItemRendererSkin') {
   protected readonly looks = {
     [RewardState.CAN_GET]: { text: 21216 },
     [RewardState.CANT_GET]: { text: 21217, grey: true },
@@ -65,7 +65,7 @@ export class TerritoryAchTaskItemRenderer extends wearing(ClaimRow<Task>, 'Terri
   protected override go(): void {}
 }
 
-export class TerritoryAchTaskView extends wearing(DialogView, 'TerritoryAchTaskViewSkin', 'release_ach') {
+export class TerritoryAchTaskView extends withSkin(DialogView, 'TerritoryAchTaskViewSkin', 'release_ach') {
   protected override readonly dialog = { title: 21239, back: 51400 };
 
   override open(): void {

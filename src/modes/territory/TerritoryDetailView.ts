@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { DialogView, StringUtils, showItems, UIUtils, wearing } from '../../ui';
+import { DialogView, StringUtils, showItems, UIUtils, withSkin } from '../../ui';
 import { showPlaces } from '../shared/foes';
 import { Stage } from '../shared/stages';
 import { checkpointsOf, showRoad, spend, stageOf, territory, tries } from './mode';
@@ -9,7 +9,7 @@ import type { Post } from './TerritoryLevelView';
 const GARRISONS = 0;
 
 /** A checkpoint: who holds it, what it brings, and the ways to fight or sweep it. */
-export class TerritoryDetailView extends wearing(DialogView, 'TerritoryDetailViewSkin') {
+export class TerritoryDetailView extends withSkin(DialogView, 'TerritoryDetailViewSkin') {
   override open(post: Post): void {
     super.open();
     const { place, vo } = post;

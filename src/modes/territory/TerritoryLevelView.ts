@@ -3,7 +3,7 @@ import { GameData } from '../../core/GameData';
 import { like } from '../../core/kinds';
 import { ui } from '../../core/ui';
 import { type Image, Shape } from '../../engine';
-import { DialogView, ItemConfig, Row, StringUtils, TWO_UNITS, wearing } from '../../ui';
+import { DialogView, ItemConfig, Row, StringUtils, TWO_UNITS, withSkin } from '../../ui';
 import { NEXT_LIGHT } from '../shared/marks';
 import { Stage, stagePicture } from '../shared/stages';
 import { checkpointsOf, cleared, type Garrison, type RoadPlace, stageOf, territory } from './mode';
@@ -23,7 +23,7 @@ export interface Post {
 }
 
 /** A storey of a land: the road from one checkpoint to the next. */
-export class TerritoryLevelView extends wearing(DialogView, 'TerritoryLevelViewSkin', 'release_territorylevel') {
+export class TerritoryLevelView extends withSkin(DialogView, 'TerritoryLevelViewSkin', 'release_territorylevel') {
   protected override readonly dialog = { title: 21233, back: 51400, help: HELP };
   #place: RoadPlace = [1, 1, 1];
   #posts: Post[] = [];
@@ -89,7 +89,7 @@ export class TerritoryLevelView extends wearing(DialogView, 'TerritoryLevelViewS
 /** Half the size of a head: it is cut to a circle. */
 const HEAD = 32;
 
-export class TerritoryLevelItemRenderer extends wearing(Row<Post>, 'TerritoryLevelItemRendererSkin') {
+export class TerritoryLevelItemRenderer extends withSkin(Row<Post>, 'TerritoryLevelItemRendererSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.head.mask = this.btnGp.addChild(new Shape().circle(this.head.x + HEAD, this.head.y + HEAD, HEAD));

@@ -3,7 +3,7 @@ import { CommEvent } from '../../core/CommEvent';
 import { GameData, type RowOf } from '../../core/GameData';
 import type { Scope } from '../../core/scope';
 import type { TerritoryLevelViewSkin, TerritoryViewSkin } from '../../skins.gen';
-import { DialogView, ItemConfig, listIn, Row, standFigure, UIUtils, wearing } from '../../ui';
+import { DialogView, ItemConfig, listIn, Row, standFigure, UIUtils, withSkin } from '../../ui';
 import { frontierOf, hasReward, progressOf, territory, tokens, tries } from './mode';
 
 const ROAD = 51401;
@@ -29,7 +29,7 @@ export function showTries(scope: Scope, parts: TerritoryViewSkin | TerritoryLeve
 }
 
 /** The four lands: how far the player is in each, and which of them are shut. */
-export class TerritoryView extends wearing(DialogView, 'TerritoryViewSkin', 'release_territory') {
+export class TerritoryView extends withSkin(DialogView, 'TerritoryViewSkin', 'release_territory') {
   protected override readonly dialog = { title: 21233, back: 40001, help: HELP };
 
   override open(): void {
@@ -48,7 +48,7 @@ export class TerritoryView extends wearing(DialogView, 'TerritoryViewSkin', 'rel
 /** Of the lands' names. */
 const OUTLINES: Record<number, number> = { 1: 0x743316, 2: 0x732c80, 3: 0x744b16, 4: 0x225a0e };
 
-export class TerritoryTypeItemRenderer extends wearing(Row<Land>, 'TerritoryTypeItemRendererSkin') {
+export class TerritoryTypeItemRenderer extends withSkin(Row<Land>, 'TerritoryTypeItemRendererSkin') {
   protected draw({ id, icon, name }: Land): void {
     const { tc, nid } = territory.data;
     const shut = tc[id];

@@ -2,7 +2,7 @@ import { heroes } from '../../../resource/config/heroes';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { everyDay, now, phases } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { fightOf, foes, lookedAt, powerOf, shownAs } from '../../battle/sandbox';
 import type { TaskState } from './mode';
@@ -110,7 +110,7 @@ export const answers: Answers = {
   6532: ({ type, storey, card, hids }, player) => {
     const campaign = own(player);
     const row = rowAt(type, storey, card);
-    if (!row || campaign.tc[type] || !isNext(campaign, row) || !pay(player, campaign)) return SHORT;
+    if (!row || campaign.tc[type] || !isNext(campaign, row) || !pay(player, campaign)) return NOT_ENOUGH;
     const fr = fightOf(player, hids, foes(row.npc), { type: 28, name: holderOf(row) });
     const isFirst = card > (campaign.p[type]?.[storey] ?? 0);
     const sp = { [type]: { [storey]: card } };
@@ -121,18 +121,18 @@ export const answers: Answers = {
   6533: ({ type, storey, card }, player) => {
     const campaign = own(player);
     const row = rowAt(type, storey, card);
-    if (!row || card > (campaign.p[type]?.[storey] ?? 0) || !pay(player, campaign)) return SHORT;
+    if (!row || card > (campaign.p[type]?.[storey] ?? 0) || !pay(player, campaign)) return NOT_ENOUGH;
     return { f: campaign.f, ob: grant(player, pairs(row.show)) };
   },
   6534: (_, player) => {
     const campaign = own(player);
-    if (!sellTry(player, setting('price'), campaign.b, Number(setting('purchase')))) return SHORT;
+    if (!sellTry(player, setting('price'), campaign.b, Number(setting('purchase')))) return NOT_ENOUGH;
     return { f: ++campaign.f, b: ++campaign.b };
   },
   6535: ({ taskId }, player) => {
     const campaign = own(player);
     const task = tasks(campaign)[taskId];
-    if (!task?.f || task.r) return SHORT;
+    if (!task?.f || task.r) return NOT_ENOUGH;
     campaign.taken.push(taskId);
     return { sm: { [taskId]: { ...task, r: 1 } }, ob: grant(player, pairs(territory_soulglory[taskId]!.reward)) };
   },
@@ -162,7 +162,7 @@ export const commands: Commands = {
 
 const foe = (pos: number) => `${pos}: { tid: ${heroes[pos]!.id}, lv: 40, sr: 5 }`;
 
-export const openings = {
+export const viewArgs = {
   51401: '1, 4, 3',
   51403: `{ place: [1, 4, 3], vo: { sc: 640000, n: '东海水寇', hs: { ${[1, 2, 3, 4, 5, 6].map(foe).join(', ')} } } }`,
 };

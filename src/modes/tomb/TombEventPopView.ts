@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { HorizontalLayout, type ItemTap, type RendererClass, Rows, UIEvent, VerticalLayout } from '../../engine';
-import { DialogView, wearing } from '../../ui';
+import { DialogView, withSkin } from '../../ui';
 import { showFinds, tomb } from './mode';
 import { type Goods, TombConst } from './rules';
 import { meetBox, meetHands, meetMerchant, meetQuiz, meetSomebody } from './squares';
@@ -22,7 +22,7 @@ const KINDS: Record<number, Kind> = {
 const CALLED = { title: 6706, words: 6707 };
 
 /** What a square of the tomb holds, each kind in its own way. */
-export class TombEventPopView extends wearing(DialogView, 'TombEventPopSkin', 'release_tomb2') {
+export class TombEventPopView extends withSkin(DialogView, 'TombEventPopSkin', 'release_tomb2') {
   place = 0;
   /** Something is under way, or its outcome is being shown. */
   #busy = false;

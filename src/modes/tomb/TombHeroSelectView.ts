@@ -5,7 +5,7 @@ import type { Hero } from '../../hero/Hero';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroUtils } from '../../hero/HeroUtils';
-import { DialogView, StringUtils, wearing } from '../../ui';
+import { DialogView, StringUtils, withSkin } from '../../ui';
 import { Team } from '../shared/team';
 import { comeIn, dropQuestion, number, tomb } from './mode';
 
@@ -29,7 +29,7 @@ function best(): Hero[] {
 }
 
 /** Who goes down into the tombs. */
-export class TombHeroSelectView extends wearing(DialogView, 'TombHeroSelectSkin', 'release_tomb') {
+export class TombHeroSelectView extends withSkin(DialogView, 'TombHeroSelectSkin', 'release_tomb') {
   protected override readonly dialog = { title: 6006 };
 
   override open(): void {

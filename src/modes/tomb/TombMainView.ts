@@ -16,7 +16,7 @@ import {
   StringUtils,
   standFigure,
   TWO_UNITS,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { type BoardCell, CellBoard } from '../shared/board/Board';
 import {
@@ -77,7 +77,7 @@ interface KeeperCell extends BoardCell {
   monster?: Monster;
 }
 
-export class TombMainMonsterItemRenderer extends wearing(Row<KeeperCell>, 'TombMainMonsterSkin') {
+export class TombMainMonsterItemRenderer extends withSkin(Row<KeeperCell>, 'TombMainMonsterSkin') {
   protected draw({ monster }: KeeperCell): void {
     this.visible = Boolean(monster);
     if (!monster) return;
@@ -102,7 +102,7 @@ const SIGNS: Record<number, string> = {
   [TombConst.eKey]: 'icon_diling_yaoshi_png',
 };
 
-export class TombEventIconItemRenderer extends wearing(ItemRenderer<SquareCell>, 'TombEventIconSkin') {
+export class TombEventIconItemRenderer extends withSkin(ItemRenderer<SquareCell>, 'TombEventIconSkin') {
   protected override dataChanged(): void {
     this.img.source = SIGNS[this.data.square.k] ?? '';
   }
@@ -111,7 +111,7 @@ export class TombEventIconItemRenderer extends wearing(ItemRenderer<SquareCell>,
 const KEEPER = { width: 150, height: 230, feet: 196 };
 
 /** The burial chamber: who keeps it, what lies in its floor, the player's generals with their wounds, and the way down. */
-export class TombMainView extends wearing(DialogView, 'TombMainSkin', 'release_tomb') {
+export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_tomb') {
   override readonly wide: WideLook = { behind: 'shade' };
   protected override readonly dialog = {
     back: 44001,

@@ -3,7 +3,7 @@ import { GameData } from '../../core/GameData';
 import type { KV } from '../../core/kv';
 import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
-import { DialogView, type ItemIconView, icons, wearing } from '../../ui';
+import { DialogView, type ItemIconView, icons, withSkin } from '../../ui';
 import { tomb } from './mode';
 
 const TURN = 360;
@@ -22,7 +22,7 @@ interface Drawn {
 }
 
 /** A wheel in the floor of the tomb, to be turned once. */
-export class TombTurntableView extends wearing(DialogView, 'TombTurntableSkin') {
+export class TombTurntableView extends withSkin(DialogView, 'TombTurntableSkin') {
   protected override readonly dialog = { title: 6042 };
   #isTurned = false;
 

@@ -10,7 +10,7 @@ import {
   ItemConfig,
   SelectItemIconView,
   StringUtils,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { fighter, qualityOf, supplies, supply, team, tomb, usable } from './mode';
 import { BOSS, canFight, type Monster, type RunHero, TombConst, withinReach } from './rules';
@@ -20,7 +20,7 @@ import { listTeam } from './team';
 const TOMBS = 2;
 
 /** Somebody who keeps the stage, and who goes against him, alone. */
-export class TombChallengePopView extends wearing(DialogView, 'TombChallengePopSkin') {
+export class TombChallengePopView extends withSkin(DialogView, 'TombChallengePopSkin') {
   override open(place: number): void {
     super.open();
     this.frame!.title = App.tr(place === BOSS ? 6708 : 6019);
@@ -68,7 +68,7 @@ export class TombChallengePopView extends wearing(DialogView, 'TombChallengePopS
 const { HP, SOUL } = TombConst;
 
 /** What supplies do, and to whom: to a general who is hurt, or to somebody who keeps the stage. */
-export class TombItemUseView extends wearing(DialogView, 'TombItemUseSkin') {
+export class TombItemUseView extends withSkin(DialogView, 'TombItemUseSkin') {
   protected override readonly dialog = { title: 6057, closers: ['btnCancel'] };
   #kind: number = HP;
   #hero = 0;

@@ -5,8 +5,8 @@ import { Fighter, type Hero as Fighting } from '../../../sandbox/fight/fighter';
 import { attributesOf, find, roster } from '../../../sandbox/hero/roster';
 import { score } from '../../../sandbox/hero/strength';
 import { luckOf, phases } from '../../../sandbox/life';
-import { grant, isNew, type Pairs, pairs, take, times } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { grant, isNew, multiply, type Pairs, pairs, take } from '../../../sandbox/player';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellsIn } from '../../account/shop/sandbox';
 import { fightOf, healthAfter, lookedAt } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
@@ -292,13 +292,13 @@ export const answers: Answers = {
   3104: (_, player) => {
     const run = own(player);
     if (!run.e) return GONE;
-    return spend(player, run, TombConst.SHOP) ? { add: trade(player, run), spl: run.spl } : SHORT;
+    return spend(player, run, TombConst.SHOP) ? { add: trade(player, run), spl: run.spl } : NOT_ENOUGH;
   },
   3105: ({ target }, player) => {
     const run = own(player);
     const met = rules.withinReach(run.ns).find(({ id }) => id === target);
     if (!met) return GONE;
-    if (!spend(player, run, TombConst.SOUL)) return SHORT;
+    if (!spend(player, run, TombConst.SOUL)) return NOT_ENOUGH;
     // Their master is too strong to go at one stroke.
     met.hp = target === BOSS ? Math.floor(Math.max(0, met.hp - met.thp / 2)) : 0;
     const ob = loot(player, run, met);
@@ -309,7 +309,7 @@ export const answers: Answers = {
     const hero = run.hs[target];
     if (!hero || !rules.canFight(hero)) return GONE;
     if (hero.hpp >= 1) return UNHURT;
-    if (!spend(player, run, TombConst.HP)) return SHORT;
+    if (!spend(player, run, TombConst.HP)) return NOT_ENOUGH;
     hero.hpp = Math.min(1, hero.hpp + 0.5);
     return { h: { k: target, v: hero.hpp }, spl: run.spl };
   },
@@ -317,7 +317,7 @@ export const answers: Answers = {
     const run = own(player);
     const row = tomb_shop[run.sgs[gid] ?? 0];
     if (!row) return GONE;
-    if (!take(player, pairs(row.price))) return SHORT;
+    if (!take(player, pairs(row.price))) return NOT_ENOUGH;
     const { [gid]: _, ...sgs } = run.sgs;
     run.sgs = sgs;
     return { sgs, ob: grant(player, pairs(row.item)) };
@@ -327,7 +327,7 @@ export const answers: Answers = {
     const row = tomb_talk[squareOf(run, eveId, TombConst.eEvent)?.v ?? 0];
     const outcomes = TALKS[row?.id ?? 0]?.[opt];
     if (!row || !outcomes) return GONE;
-    if (!take(player, costOf(row.cost, opt))) return SHORT;
+    if (!take(player, costOf(row.cost, opt))) return NOT_ENOUGH;
     const { ats, ob = '', ...reaction } = outcomes[Math.floor(luckOf(player)() * outcomes.length)]!;
     if (ats) gain(run, ats);
     return { ...leave(run, eveId), ...reaction, av: run.av, ob: grant(player, pairs(ob)) };
@@ -342,7 +342,7 @@ export const answers: Answers = {
     run.qsr = { ...run.qsr, [eveId]: [...given, Number(isRight)] };
     const isLast = given.length + 1 === QUESTIONS;
     const prize = isRight ? pairs(setting('answerReward')) : [];
-    const more = isLast ? times(pairs(setting('addition')), run.oid) : [];
+    const more = isLast ? multiply(pairs(setting('addition')), run.oid) : [];
     return { qsr: run.qsr, ...(isLast && leave(run, eveId)), ob: grant(player, sum(prize, more)) };
   },
   3110: ({ eveId, idx, target }, player) => {
@@ -350,11 +350,11 @@ export const answers: Answers = {
     const row = tomb_gamble[squareOf(run, eveId, TombConst.eFingerGuess)?.v ?? 0];
     const stake = pairs(row?.stake ?? '')[idx];
     if (!row || !stake) return GONE;
-    if (!take(player, [stake])) return SHORT;
+    if (!take(player, [stake])) return NOT_ENOUGH;
     const hit = Math.floor(luckOf(player)() * HANDS);
     const rst = outcomeOf(target, hit);
     const income = Number(row.income.split(',')[rst]);
-    return { ...leave(run, eveId), rst, hit, ob: grant(player, income ? times([stake], income) : []) };
+    return { ...leave(run, eveId), rst, hit, ob: grant(player, income ? multiply([stake], income) : []) };
   },
   3111: ({ eveId }, player) => {
     const run = own(player);
@@ -368,7 +368,7 @@ export const answers: Answers = {
     const run = own(player);
     const row = tomb_box[squareOf(run, eveId, TombConst.eBox)?.v ?? 0];
     if (!row) return GONE;
-    if (!take(player, pairs(row.cost))) return SHORT;
+    if (!take(player, pairs(row.cost))) return NOT_ENOUGH;
     return { ...leave(run, eveId), ob: grant(player, drawn(row.drop)) };
   },
   3113: ({ target }, player) => {
@@ -418,7 +418,7 @@ export const commands: Commands = {
 /** Places and kinds of the stage's squares. */
 const squares = 'Object.entries(App.UserData.tomb.evs).map(([place, { k }]) => [Number(place), k])';
 
-export const openings = {
+export const viewArgs = {
   40905: '3',
   40906: '101',
   40907: `...${squares}.find(([, k]) => k < 5)`,

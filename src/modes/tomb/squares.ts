@@ -13,7 +13,7 @@ import {
   icons,
   SelectItemIconView,
   StringUtils,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { number, tomb } from './mode';
 import { type Goods, optionsOf } from './rules';
@@ -31,7 +31,7 @@ interface Option {
 }
 
 /** Something to say to whom one meets. */
-export class TombTalkItemRenderer extends wearing(ItemRenderer<Option>, 'TombTalkItemSkin') {
+export class TombTalkItemRenderer extends withSkin(ItemRenderer<Option>, 'TombTalkItemSkin') {
   protected override dataChanged(): void {
     const { text, chosen } = this.data;
     this.lab.textFlow = App.tr2(6034, this.itemIndex + 1, text);
@@ -39,7 +39,7 @@ export class TombTalkItemRenderer extends wearing(ItemRenderer<Option>, 'TombTal
   }
 }
 
-export class TombAnswerItemRenderer extends wearing(ItemRenderer<Option>, 'TombAnswerItemSkin') {
+export class TombAnswerItemRenderer extends withSkin(ItemRenderer<Option>, 'TombAnswerItemSkin') {
   protected override dataChanged(): void {
     const { text, chosen, right } = this.data;
     this.lab.textFlow = App.tr2(6034, this.itemIndex + 1, text);

@@ -19,7 +19,7 @@ import {
   Row,
   StringUtils,
   TWO_UNITS,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { showPodium } from '../shared/podium';
 import { MAIN, stateOf, targets, tomb } from './mode';
@@ -45,7 +45,7 @@ export const wares = (offered: Goods): Ware[] =>
 const SHORTENED = 10_000;
 const DIGITS = 3;
 
-export class TombStoreItemRenderer extends wearing(Row<Ware>, 'TombStoreItemSkin') {
+export class TombStoreItemRenderer extends withSkin(Row<Ware>, 'TombStoreItemSkin') {
   protected draw({ id, d }: Ware): void {
     const [goods] = icons(d.item, { isBottom: false });
     const [cost] = pairs(d.price);
@@ -63,7 +63,7 @@ export class TombStoreItemRenderer extends wearing(Row<Ware>, 'TombStoreItemSkin
 }
 
 /** All that merchants have left behind. */
-export class TombStoreView extends wearing(DialogView, 'TombStoreSkin') {
+export class TombStoreView extends withSkin(DialogView, 'TombStoreSkin') {
   protected override readonly dialog = { title: 6026, help: { part: 'btnHelp', title: 6003, text: 6004 } };
 
   override open(): void {
@@ -97,7 +97,7 @@ function buffs(): Buff[] {
   }));
 }
 
-export class TombBuffItemRenderer extends wearing(ItemRenderer<Buff>, 'TombBuffItemSkin') {
+export class TombBuffItemRenderer extends withSkin(ItemRenderer<Buff>, 'TombBuffItemSkin') {
   protected override dataChanged(): void {
     this.lab.textFlow = StringUtils.formatTextFlow(this.data.text);
     this.gAct.visible = this.data.act;
@@ -106,7 +106,7 @@ export class TombBuffItemRenderer extends wearing(ItemRenderer<Buff>, 'TombBuffI
 }
 
 /** What makes the player's generals stronger down there. */
-export class TombBuffView extends wearing(DialogView, 'TombBuffSkin') {
+export class TombBuffView extends withSkin(DialogView, 'TombBuffSkin') {
   protected override readonly dialog = { title: 6037, closers: ['btnOK'] };
 
   override open(): void {
@@ -137,7 +137,7 @@ const TombTaskItemView = claimable('TombTaskItemSkin', {
 });
 
 /** Rewards for so many who have fallen. */
-export class TombTargetRewardView extends wearing(DialogView, 'TombTargetRewardSkin') {
+export class TombTargetRewardView extends withSkin(DialogView, 'TombTargetRewardSkin') {
   protected override readonly dialog = { title: 6015 };
 
   override open(): void {
@@ -176,7 +176,7 @@ const [OWN_PLACE, SHARE, NOBODY] = [6098, 1627, 1623];
 const TombRankItemRenderer = placeRow({ middle: ['c', 'l'], value: 'p' });
 
 /** Who has got how far. */
-export class TombRankView extends wearing(DialogView, 'TombRankSkin') {
+export class TombRankView extends withSkin(DialogView, 'TombRankSkin') {
   override open({ rankType: type, title, sub }: RankInfo): void {
     super.open();
     this.frame!.title = App.tr(title);

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import { ItemRenderer, type ItemTap, type List, Rows, UIEvent } from '../../engine';
-import { type IconData, ItemConfig, wearing } from '../../ui';
+import { type IconData, ItemConfig, withSkin } from '../../ui';
 import { showHealth } from '../shared/board/wounds';
 import { team } from './mode';
 import { canFight, type RunHero } from './rules';
@@ -25,7 +25,7 @@ interface Member {
 }
 
 /** One of those who went down, with his wounds. */
-export class TombHeroItemIconView extends wearing(ItemRenderer<Member>, 'TombHeroItemIconSkin') {
+export class TombHeroItemIconView extends withSkin(ItemRenderer<Member>, 'TombHeroItemIconSkin') {
   protected override dataChanged(): void {
     const { hero, isDeep } = this.data;
     const itemData = hero && ItemConfig.getItemData(hero.tid);

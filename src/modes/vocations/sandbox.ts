@@ -1,7 +1,7 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { broughtTo, tellAll } from '../../../sandbox/hero/roster';
 import { isNew, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { marquis_promote, marquis_upgrade } from './tables';
 
 export const stock = '30326:240;30327:36';
@@ -32,7 +32,7 @@ export const answers: Answers = {
   6542: ({ vocationType }, player) => {
     const { l } = own(player);
     const next = levelOf(vocationType, (l[vocationType] ?? 0) + 1);
-    if (!next || !pairs(next.levelcost).some(cost => take(player, [cost]))) return SHORT;
+    if (!next || !pairs(next.levelcost).some(cost => take(player, [cost]))) return NOT_ENOUGH;
     l[vocationType] = next.level;
     tellAll(player);
     return { l };
@@ -40,7 +40,7 @@ export const answers: Answers = {
   6543: ({ vocationType }, player) => {
     const { l, j } = own(player);
     const next = stageOf(vocationType, (j[vocationType] ?? 0) + 1);
-    if (!next || (l[vocationType] ?? 0) < next.limit || !take(player, pairs(next.stagecost))) return SHORT;
+    if (!next || (l[vocationType] ?? 0) < next.limit || !take(player, pairs(next.stagecost))) return NOT_ENOUGH;
     j[vocationType] = next.stage;
     tellAll(player);
     return { j };

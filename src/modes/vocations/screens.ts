@@ -15,7 +15,7 @@ import {
   StringUtils,
   type TabRules,
   TabWindow,
-  wearing,
+  withSkin,
 } from '../../ui';
 import {
   allows,
@@ -39,7 +39,7 @@ const OVERVIEW = 51603;
 const LINES = [1, 2, 3, 4] as const;
 
 /** The vocations, and what the chosen one can learn. */
-export class EnterNewAreasMainView extends wearing(TabWindow, 'EnterNewAreasMainSkinSkin', 'release_enter') {
+export class EnterNewAreasMainView extends withSkin(TabWindow, 'EnterNewAreasMainSkinSkin', 'release_enter') {
   protected override readonly dialog = { title: 21522, help: { part: 'tipBtn', title: 21502, text: 21503 } };
   protected override readonly redOn = [enterAreas.changed, CommEvent.DAOJU_GX, ENTERNEWAREAS_CHANGEID];
   protected readonly tabs: TabRules[] = [
@@ -124,7 +124,7 @@ abstract class TrainingTab extends BaseUiView {
 }
 
 /** A level brings attributes. */
-export class EnterNewAreasLvUpView extends wearing(TrainingTab, 'EnterNewAreasUpLvSkinSkin') {
+export class EnterNewAreasLvUpView extends withSkin(TrainingTab, 'EnterNewAreasUpLvSkinSkin') {
   override open(vocation: number): void {
     super.open(vocation);
     this.scope.tap(this.upBtn, this.#rise, this);
@@ -163,7 +163,7 @@ export class EnterNewAreasLvUpView extends wearing(TrainingTab, 'EnterNewAreasUp
 }
 
 /** A stage adds to what all levels bring; it waits for one of them. */
-export class EnterNewAreasStarUpView extends wearing(TrainingTab, 'EnterNewAreasUpStarSkinSkin') {
+export class EnterNewAreasStarUpView extends withSkin(TrainingTab, 'EnterNewAreasUpStarSkinSkin') {
   override open(vocation: number): void {
     super.open(vocation);
     this.scope.tap(this.upBtn, this.#rise, this);
@@ -191,7 +191,7 @@ export class EnterNewAreasStarUpView extends wearing(TrainingTab, 'EnterNewAreas
 }
 
 /** What each vocation has by now. */
-export class EnterNewAreasMsgView extends wearing(DialogView, 'EnterNewAreasMsgSkin') {
+export class EnterNewAreasMsgView extends withSkin(DialogView, 'EnterNewAreasMsgSkin') {
   protected override readonly dialog = { shade: 'blackBg' };
 
   override open(): void {

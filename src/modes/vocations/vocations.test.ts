@@ -2,8 +2,8 @@ import { beforeEach, expect, test } from 'vitest';
 import { take } from '../../../sandbox/player';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
-import { handIns } from '../../core/handin';
-import { lineUps } from '../../hero/neighbours';
+import { contributions } from '../../core/contributions';
+import { lineUps } from '../../hero/contributions';
 import { ItemConfig } from '../../ui';
 import { enterAreas, lvRed } from './mode';
 
@@ -12,11 +12,11 @@ const [LEVELS, STAGES] = [51601, 51602];
 const OVERVIEW = 51603;
 const [BOOKS, ROBES] = [30_326, 30_327];
 
-const { player, settle, open, view, touch, told, pass, login } = await startGame();
+const { player, settle, open, view, tap, toasts, advance, login } = await startGame();
 
 const keep = (item: number, count: number) => take(player, [{ k: item, v: ItemConfig.getItemCount(item) - count }]);
 const powers = () => {
-  pass(500);
+  advance(500);
   return [App.UserData.avatar.avatarInfo.s, App.UserData.hero.getLayoutPower(lineUps().shown())];
 };
 
@@ -30,14 +30,14 @@ beforeEach(async () => {
 
 test('what a vocation learns makes its generals stronger, on every screen by the same', async () => {
   const [before, own] = powers();
-  await touch(view(WINDOW).h2);
-  await touch(view(LEVELS).upBtn);
+  await tap(view(WINDOW).h2);
+  await tap(view(LEVELS).upBtn);
   view(WINDOW).openTab(STAGES);
-  await touch(view(STAGES).upBtn);
-  await touch(view(WINDOW).h3);
-  await touch(view(STAGES).upBtn);
+  await tap(view(STAGES).upBtn);
+  await tap(view(WINDOW).h3);
+  await tap(view(STAGES).upBtn);
   expect([enterAreas.data.l[2], enterAreas.data.j]).toEqual([10, { 1: 2, 2: 2 }]);
-  expect(told).toEqual([App.tr(21523), App.tr(21524), App.tr(21518, 5)]);
+  expect(toasts).toEqual([App.tr(21523), App.tr(21524), App.tr(21518, 5)]);
   const [after, now] = powers();
   expect([before === own, after! > before!, after === now]).toEqual([true, true, true]);
 });
@@ -47,12 +47,12 @@ test('exactly enough is enough, and only more than that has a dot', async () => 
   keep(ROBES, 0);
   await settle();
   expect([lvRed(1), view(LEVELS).upBtn.red.visible]).toEqual([false, true]);
-  await touch(view(LEVELS).upBtn);
-  expect([enterAreas.data.l[1], ItemConfig.getItemCount(BOOKS), handIns.isRed(72)]).toEqual([13, 0, false]);
+  await tap(view(LEVELS).upBtn);
+  expect([enterAreas.data.l[1], ItemConfig.getItemCount(BOOKS), contributions.isRed(72)]).toEqual([13, 0, false]);
 });
 
 test('the window begins with the first vocation; at the top there is nothing more to learn', async () => {
-  await touch(view(WINDOW).h3);
+  await tap(view(WINDOW).h3);
   expect(view(LEVELS).txt.text).toBe(App.tr(21508, App.tr(21506)));
   App.ViewMgr.close(WINDOW);
   enterAreas.take({ l: { 1: 40 }, j: { 1: 5 } });

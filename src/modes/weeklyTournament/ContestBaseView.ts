@@ -5,7 +5,7 @@ import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import type { WideLook } from '../../core/views/BaseUiView';
 import type { List } from '../../engine';
-import { type PanelTab, TabPanel, wearing } from '../../ui';
+import { type PanelTab, TabPanel, withSkin } from '../../ui';
 import { BETS, canEncourage, contest, FINALS, GROUPS, PRIZES, SEATS } from './mode';
 import { TournamentPhase } from './types';
 
@@ -29,7 +29,7 @@ function finalsBegan(tip: boolean): boolean {
 }
 
 /** What the windows of the tournament have in common. */
-abstract class ContestPanel extends wearing(TabPanel, 'ContestBaseSkin', 'release_contest') {
+abstract class ContestPanel extends withSkin(TabPanel, 'ContestBaseSkin', 'release_contest') {
   protected override get tabList(): List {
     return this.listBtn;
   }

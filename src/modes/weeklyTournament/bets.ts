@@ -4,7 +4,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group } from '../../engine';
 import { Composer } from '../../social/chat/Composer';
 import { FriendEvent } from '../../social/friend/FriendEvent';
-import { type Button, DialogView, listIn, Row, wearing } from '../../ui';
+import { type Button, DialogView, listIn, Row, withSkin } from '../../ui';
 import { openTalk } from '../shared/talk';
 import { setGroupWinState, showGenerals } from './duels';
 import {
@@ -29,7 +29,7 @@ const TALK = 40812;
 const CHANNEL = 8;
 const BOUT_HEIGHT = 66;
 
-export class ContestLookBackItemRenderer extends wearing(
+export class ContestLookBackItemRenderer extends withSkin(
   Row<DuelReport['wf'][number] & { bout: number }>,
   'ContestLookBackItemSkin',
 ) {
@@ -40,7 +40,7 @@ export class ContestLookBackItemRenderer extends wearing(
 }
 
 /** The duel on which players bet, and what they say about it. */
-export class ContestEncourageView extends wearing(BaseUiView, 'ContestEncourageSkin') {
+export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourageSkin') {
   readonly #composer = new Composer(this);
   /** The duel's bouts as far as they are known, and for which moment of it they were asked. */
   #report?: DuelReport;
@@ -143,7 +143,7 @@ export class ContestEncourageView extends wearing(BaseUiView, 'ContestEncourageS
 }
 
 /** How many points the player bets on one side, and what they may bring. */
-export class ContestEncouragePopView extends wearing(DialogView, 'ContestEncouragePopSkin') {
+export class ContestEncouragePopView extends withSkin(DialogView, 'ContestEncouragePopSkin') {
   protected override readonly dialog = { title: 5140 };
   #pos = 0;
 

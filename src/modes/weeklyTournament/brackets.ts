@@ -3,7 +3,7 @@ import { GameUtils } from '../../core/GameUtils';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { placesOf } from '../../core/wire/frame';
 import { classes, type Display, type Group, ItemRenderer, UIEvent } from '../../engine';
-import { type RadioButton, UIUtils, wearing } from '../../ui';
+import { type RadioButton, UIUtils, withSkin } from '../../ui';
 import { contest, isMe, myGroup, SEAT_RECORDS, seatOf, showDuel, showTime, timeWords } from './mode';
 import { type Head, headOf } from './seats';
 import { type Bracket, type TournamentDuel, TournamentPhase } from './types';
@@ -23,7 +23,7 @@ interface Slot {
 const NOBODY: Slot = { avatar: { icon: 'txhw_fonts_xuwyd_png', bg: '' }, isMe: false };
 
 /** A place in a bracket. */
-export class ContestGroupStageItemRenderer extends wearing(ItemRenderer<Slot>, 'ContestGroupStageItemSkin') {
+export class ContestGroupStageItemRenderer extends withSkin(ItemRenderer<Slot>, 'ContestGroupStageItemSkin') {
   protected override dataChanged(): void {
     const { avatar, inf, isMe: own } = this.data;
     this.avatar.data = avatar;
@@ -121,7 +121,7 @@ abstract class BracketView extends BaseUiView {
 const FINAL = { button: '20', open: 190, decided: 236 };
 const GROUP_NAMES = 5145;
 
-export class ContestGroupstageView extends wearing(BracketView, 'ContestGroupStageSkin') {
+export class ContestGroupstageView extends withSkin(BracketView, 'ContestGroupStageSkin') {
   protected readonly during = TournamentPhase.GROUPS;
   tabIndex = 0;
 
@@ -164,7 +164,7 @@ export class ContestGroupstageView extends wearing(BracketView, 'ContestGroupSta
   }
 }
 
-export class ContestFinalsView extends wearing(BracketView, 'ContestFinalsSkin') {
+export class ContestFinalsView extends withSkin(BracketView, 'ContestFinalsSkin') {
   protected readonly during = TournamentPhase.FINALS;
 
   protected override get bracket(): Bracket {

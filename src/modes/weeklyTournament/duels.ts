@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import type { Scope } from '../../core/scope';
 import { type Group, Image } from '../../engine';
-import { DialogView, ItemConfig, listIn, Row, wearing } from '../../ui';
+import { DialogView, ItemConfig, listIn, Row, withSkin } from '../../ui';
 import { replayBout, seatOf } from './mode';
 import type { DuelReport, General } from './types';
 
@@ -15,7 +15,7 @@ interface Member extends General {
 }
 
 /** A general of one of the sides: a tap shows him as his player has shared him. */
-export class ContestHeroItemRenderer extends wearing(Row<Member>, 'ContestHeroItemSkin') {
+export class ContestHeroItemRenderer extends withSkin(Row<Member>, 'ContestHeroItemSkin') {
   protected draw({ tid, sr: star, lv, pos }: Member): void {
     const itemData = ItemConfig.getItemData(tid);
     this.item.visible = Boolean(itemData);
@@ -42,7 +42,7 @@ export function setGroupWinState(group: Group, bouts: boolean[]): void {
 }
 
 /** How a duel went, with each of its bouts to be seen again. */
-export class ContestReportPopView extends wearing(DialogView, 'ContestReportPopSkin') {
+export class ContestReportPopView extends withSkin(DialogView, 'ContestReportPopSkin') {
   protected override readonly dialog = { title: 5144 };
 
   override open(report: DuelReport): void {

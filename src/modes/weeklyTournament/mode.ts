@@ -3,7 +3,7 @@ import { type FromView, leaveFight } from '../../battle/flow';
 import { SaveArrayType } from '../../battle/lineUp';
 import { ask, payFor, type Question } from '../../common';
 import { App } from '../../core/App';
-import { fed, timeLeft } from '../../core/fields';
+import { mergedFrom, timeLeft } from '../../core/fields';
 import { GameData, type SettingName, setting } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
 import { inFront, patchMap, replace } from '../../core/merge';
@@ -63,15 +63,15 @@ export const contest = new Mode({
     /** Until the present step ends, and until the player may challenge again. */
     cd: timeLeft(),
     ccd: timeLeft(),
-    os: fed({} as Record<number, Seat | undefined>, { os: replace, ns: patchMap }),
+    os: mergedFrom({} as Record<number, Seat | undefined>, { os: replace, ns: patchMap }),
     /** Fights for seats, newest first: everybody's, and the player's. */
-    ars: fed([] as SeatFight[], { ars: replace, fought: inFront }),
-    mrs: fed([] as SeatFight[], { mrs: replace, own: inFront }),
+    ars: mergedFrom([] as SeatFight[], { ars: replace, fought: inFront }),
+    mrs: mergedFrom([] as SeatFight[], { mrs: replace, own: inFront }),
     cgm: {} as { gs?: Bracket[] },
     ccm: {} as Bracket,
     /** Points to bet, and the duel on which players do. */
     ep: 0,
-    e: fed({} as Partial<BetDuel>, {
+    e: mergedFrom({} as Partial<BetDuel>, {
       e: replace,
       ln: (duel, n) => ({ ...duel, l: { ...duel.l, n } }),
       rn: (duel, n) => ({ ...duel, r: { ...duel.r, n } }),

@@ -1,9 +1,9 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { fight } from '../../../sandbox/fight';
 import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
-import { after, lives, luckOf, now, phases, until, upTo } from '../../../sandbox/life';
+import { after, luckOf, now, phases, simulate, until, upTo } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { HOME, type Person, people } from '../../../sandbox/world';
 import { lineUpText, SaveArrayType } from '../../battle/lineUp';
 import { fighters, fightOf, lineUps, opponents, otherFights, shownAs } from '../../battle/sandbox';
@@ -423,7 +423,7 @@ function attack(player: Player, pos: number, who: Holder): void {
   sit(player, pos, who, { wi: who.i, wn: who.n, fi: old.i, fn: old.n, oi: old.i, rid });
 }
 
-lives('tournament', OTHERS_MS, (player, random) => {
+simulate('tournament', OTHERS_MS, (player, random) => {
   const phase = event.now(player);
   const week = weekOf(player);
   const one = people[Math.floor(random() * people.length)]!;
@@ -500,7 +500,7 @@ export const answers: Answers = {
     return { fr, ccd: until(week.waits, 1000) };
   },
   3005: (_, player) => {
-    if (!take(player, pairs(setting('dispelCD')))) return SHORT;
+    if (!take(player, pairs(setting('dispelCD')))) return NOT_ENOUGH;
     weekOf(player).waits = 0;
     return { ccd: 0 };
   },
@@ -523,7 +523,7 @@ export const answers: Answers = {
 const TEAM = '[20101, 20201, 20301, 20401, 20102, 20202].map(tid => ({ tid, sr: 5, lv: 80 }))';
 
 /** How somebody's duel went, and a bet that nobody takes any more. */
-export const openings = {
+export const viewArgs = {
   40807: `{ did: 1, li: 1, ri: 2, lhs: ${TEAM}, rhs: ${TEAM}, wf: [{ k: 1, v: 1 }, { k: 2, v: 2 }, { k: 1, v: 3 }] }`,
   40808: '1',
 };

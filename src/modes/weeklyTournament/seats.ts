@@ -5,7 +5,7 @@ import { GameUtils } from '../../core/GameUtils';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, ItemRenderer, UIEvent } from '../../engine';
-import { listIn, plain, Row, StringUtils, wearing } from '../../ui';
+import { listIn, plain, Row, StringUtils, withSkin } from '../../ui';
 import { challenge, clearCooldown, contest, editDefence, isMe, leftWords, replay, showTime, WINDOW } from './mode';
 import { type Seat, type SeatFight, TournamentPhase } from './types';
 
@@ -32,7 +32,7 @@ export const headOf = ({ h, hb }: Seat, more: Partial<Head> = {}): Head => ({
 });
 
 /** A player's head in its frame, or what stands for nobody. */
-export class ContestAvatarIconItemRenderer extends wearing(ItemRenderer<Head>, 'ContestAvatarIconSkin') {
+export class ContestAvatarIconItemRenderer extends withSkin(ItemRenderer<Head>, 'ContestAvatarIconSkin') {
   protected override dataChanged(): void {
     const { icon = '', bg, text = '', id, moves = true } = this.data;
     this.headItem.visible = Boolean(id);
@@ -56,7 +56,7 @@ const SEAT_COUNT = 32;
 const GRID = { requestedColumnCount: 4, horizontalGap: 8, verticalGap: 8 };
 
 /** One of the seats: the player's own, somebody else's, or an empty one. */
-export class Contest32ListItemRenderer extends wearing(Row<Place>, 'Contest32ListItemSkin') {
+export class Contest32ListItemRenderer extends withSkin(Row<Place>, 'Contest32ListItemSkin') {
   protected draw({ index, avatar: holder }: Place): void {
     const own = isMe(holder?.i);
     this.gAvatar.visible = own;
@@ -81,7 +81,7 @@ export class Contest32ListItemRenderer extends wearing(Row<Place>, 'Contest32Lis
 }
 
 /** Who fought whom for a seat. */
-export class Contest32RecordItemRenderer extends wearing(Row<SeatFight>, 'Contest32RecordItemSkin') {
+export class Contest32RecordItemRenderer extends withSkin(Row<SeatFight>, 'Contest32RecordItemSkin') {
   protected draw({ wi, wn, fi, fn, oi, rid }: SeatFight): void {
     const called = (id: number, name: string) => (isMe(id) ? App.tr(5150) : plain(name));
     this.lab.textFlow = App.tr2(wi === oi ? 5114 : 5115, called(wi, wn), called(fi, fn));
@@ -98,7 +98,7 @@ function cooldown(): string {
 const BELOW_TIME = 86;
 
 /** All seats, and the fights for them. */
-export class Contest32View extends wearing(BaseUiView, 'Contest32Skin') {
+export class Contest32View extends withSkin(BaseUiView, 'Contest32Skin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.labClear.textFlow = App.tr2(5117);

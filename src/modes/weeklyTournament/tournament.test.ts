@@ -26,11 +26,11 @@ const BATTLE = 10020;
 const QUESTION = 10802;
 const VICTORY = 47206;
 
-const { player, settle, view, rows, touch, pass, told, login, command } = await startGame();
+const { player, settle, view, rows, tap, advance, toasts, login, command } = await startGame();
 
 const phase = async (name: string) => {
   await command(`phase tournament ${name}`);
-  pass(100);
+  advance(100);
   App.ViewMgr.close(NOTICE);
   await settle();
 };
@@ -38,12 +38,12 @@ const enter = async (tab?: number) => {
   contest.open(tab);
   await settle();
 };
-const agree = () => touch(view(QUESTION).confirmBtn);
+const agree = () => tap(view(QUESTION).confirmBtn);
 const seats = () => rows(view(SEATS).listPalyer);
 const ownSeat = () => Object.keys(contest.data.os).find(pos => isMe(seatOf(Number(pos))?.i));
 const watch = async () => {
   view(BATTLE).playEnd();
-  pass(500);
+  advance(500);
   await settle();
 };
 
@@ -62,19 +62,19 @@ beforeEach(async () => {
 test('an empty seat is taken once, and can be lost; who loses it is asked for revenge', async () => {
   await phase('seats');
   await enter();
-  await touch(seats()[2]);
+  await tap(seats()[2]);
   // Somebody sits down between the look and the tap.
   await command('seat 3');
   await agree();
   expect([ownSeat(), seatOf(3)?.n === player.record.n]).toEqual([undefined, false]);
-  await touch(seats()[5]);
+  await tap(seats()[5]);
   await agree();
   expect([ownSeat(), seats()[5].gAvatar.visible]).toEqual(['6', true]);
-  await touch(seats()[8]);
-  expect([told.at(-1), view(QUESTION)]).toEqual([App.tr(5151), undefined]);
+  await tap(seats()[8]);
+  expect([toasts.at(-1), view(QUESTION)]).toEqual([App.tr(5151), undefined]);
   // He may be watching another fight just then.
   await command('seat 1');
-  await touch(rows(view(SEATS).listRecord)[0].btn);
+  await tap(rows(view(SEATS).listRecord)[0].btn);
   await command('seat lose');
   expect([ownSeat(), contest.data.mrs.length, Boolean(view(BATTLE))]).toEqual([undefined, 1, true]);
   await agree();
@@ -84,18 +84,18 @@ test('an empty seat is taken once, and can be lost; who loses it is asked for re
 test('a seat is fought for; one that has changed hands meanwhile is asked for anew, and defeat costs time', async () => {
   await phase('seats');
   await enter();
-  await touch(seats()[0]);
+  await tap(seats()[0]);
   await command('seat 1');
   await command('next win');
-  await touch(view(LINE_UP).saveBattle);
+  await tap(view(LINE_UP).saveBattle);
   expect([view(LINE_UP), ownSeat()]).toEqual([undefined, undefined]);
   await agree();
   await watch();
-  await touch(view(VICTORY).tips);
+  await tap(view(VICTORY).tips);
   await settle();
   expect([ownSeat(), view(SEATS)?.visible]).toEqual(['1', true]);
   contest.take({ ns: { 1: undefined }, ccd: 30 });
-  await touch(seats()[1]);
+  await tap(seats()[1]);
   expect([view(LINE_UP), Boolean(view(QUESTION))]).toEqual([undefined, true]);
   await agree();
   expect([contest.data.ccd.left(), view(SEATS).gCD.visible]).toEqual([0, false]);
@@ -103,7 +103,7 @@ test('a seat is fought for; one that has changed hands meanwhile is asked for an
   const gold = player.holdings.get(1);
   for (const news of [{ ccd: 0 }, { st: TournamentPhase.GROUPS }]) {
     contest.take({ ccd: 30 });
-    await touch(view(SEATS).labClear);
+    await tap(view(SEATS).labClear);
     contest.take(news);
     await agree();
   }
@@ -122,17 +122,17 @@ test('brackets show who is left, also where a player has withdrawn; the finals o
     false,
     true,
   ]);
-  await touch(view(WINDOW).listBtn.getElementAt(1));
-  expect([told.at(-1), view(FINALS)]).toEqual([App.tr(5156), undefined]);
+  await tap(view(WINDOW).listBtn.getElementAt(1));
+  expect([toasts.at(-1), view(FINALS)]).toEqual([App.tr(5156), undefined]);
   await phase('group2');
   const { lef, rig, wr } = contest.data.cgm.gs![0]!.rs![0]!.ds[0]!;
   expect([lit(GROUPS, '000'), lit(GROUPS, '001')]).toEqual([lef, rig].map(pos => pos === wr));
   // Seat 30 is empty: whoever should have met him goes on.
-  await touch(view(GROUPS).group3);
+  await tap(view(GROUPS).group3);
   expect(slot(GROUPS, '021').data.inf).toBeUndefined();
   expect(contest.data.cgm.gs![3]!.rs![0]!.ds[2]!.wr).toBe(29);
   await phase('final');
-  await touch(view(WINDOW).listBtn.getElementAt(1));
+  await tap(view(WINDOW).listBtn.getElementAt(1));
   expect([slot(FINALS, '100').data.inf.name, slot(FINALS, 'winer').data.inf]).toEqual([expect.any(String), undefined]);
   await phase('over');
   expect([slot(FINALS, 'winer').data.inf.name, lit(FINALS, 'win')]).toEqual([
@@ -145,20 +145,20 @@ test('bets are taken until the doors close, and paid by how the duel ends', asyn
   await phase('group1');
   await enter(BETS);
   const [{ pos }] = sides()!;
-  await touch(view(BETS).btnEncourage1);
+  await tap(view(BETS).btnEncourage1);
   expect(view(BET).labWin.text).toContain('1000');
-  await touch(view(BET).btnOk);
+  await tap(view(BET).btnOk);
   expect([contest.data.ep, contest.data.e.m, view(BETS).labEncourage1.visible]).toEqual([500, pos, true]);
   await phase('group2');
   const won = contest.data.cgm.gs!.flatMap(({ rs }) => rs![0]!.ds).some(({ wr }) => wr === pos);
   const points = won ? 1500 : 750;
   expect(contest.data.ep).toBe(points);
-  await touch(view(BETS).btnEncourage2);
+  await tap(view(BETS).btnEncourage2);
   // The first bout begins while the player is choosing.
   App.ViewMgr.close(NOTICE);
   await beginBout();
-  await touch(view(BET).btnOk);
-  expect([told.at(-1), contest.data.ep, player.state['tournament'].bet]).toEqual([App.tr(5164), points, undefined]);
+  await tap(view(BET).btnOk);
+  expect([toasts.at(-1), contest.data.ep, player.state['tournament'].bet]).toEqual([App.tr(5164), points, undefined]);
   player.state['tournament'].bout = 1;
   await contest.proxy.encourage(pos, 100);
   expect(contest.data.ep).toBe(points);
@@ -167,46 +167,46 @@ test('bets are taken until the doors close, and paid by how the duel ends', asyn
 test('a duel’s bouts are seen again, and lead back to its report unless the week has moved on', async () => {
   await phase('group2');
   await enter(GROUPS);
-  await touch(button(GROUPS, '00'));
+  await tap(button(GROUPS, '00'));
   expect(view(REPORT).gState1.children.length).toBeGreaterThan(1);
-  await touch(view(REPORT).bout0);
+  await tap(view(REPORT).bout0);
   expect([Boolean(view(BATTLE)), view(WINDOW), view(REPORT)]).toEqual([true, undefined, undefined]);
   await watch();
   expect([view(WINDOW).view, Boolean(view(REPORT))]).toEqual([GROUPS, true]);
-  await touch(view(REPORT).bout1);
+  await tap(view(REPORT).bout1);
   await beginBout();
   await watch();
   expect([view(WINDOW).view, view(REPORT)]).toEqual([GROUPS, undefined]);
   // A report that is gone leaves everything where it is.
-  await touch(button(GROUPS, '00'));
+  await tap(button(GROUPS, '00'));
   player.state['tournament'].number++;
-  await touch(view(REPORT).bout0);
+  await tap(view(REPORT).bout0);
   expect([view(BATTLE), Boolean(view(REPORT)), Boolean(view(WINDOW))]).toEqual([undefined, true, true]);
 });
 
 test('the champion is worshipped once; a new week closes what was left of the last one', async () => {
   await enter();
   expect([view(WINDOW).view, contest.rules.red!(contest.data)]).toEqual([WORSHIP, true]);
-  await touch(view(WORSHIP).btnWorship);
+  await tap(view(WORSHIP).btnWorship);
   expect([contest.data.w, view(WORSHIP).btnWorship.enabled]).toEqual([1, false]);
   App.ViewMgr.closeAll();
   await enter();
-  await touch(view(WORSHIP).btnRecord);
+  await tap(view(WORSHIP).btnRecord);
   expect(view(DUEL_RECORDS).view).toBe(FINALS);
-  await touch(view(FINALS).btnRecord);
+  await tap(view(FINALS).btnRecord);
   expect(view(SEAT_RECORDS).view).toBe(SEATS);
   await phase('seats');
   expect([view(SEAT_RECORDS), view(DUEL_RECORDS), view(WINDOW).view]).toEqual([undefined, undefined, SEATS]);
   expect(seats()).not.toHaveLength(0);
-  await touch(view(WINDOW).btnClose);
+  await tap(view(WINDOW).btnClose);
   expect(Boolean(view(HALL))).toBe(true);
   // The notice leads there, whatever lies over the city.
   await command('phase tournament over');
   await command('phase tournament seats');
-  await touch(view(NOTICE).btnEnter);
+  await tap(view(NOTICE).btnEnter);
   expect([view(WINDOW).view, view(HALL), view(NOTICE)]).toEqual([SEATS, undefined, undefined]);
   player.push(3007, { st: -1 });
   await settle();
-  pass(100);
+  advance(100);
   expect(view(WINDOW)).toBeUndefined();
 });

@@ -2,7 +2,7 @@ import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { DialogView, listIn, Row, StringUtils, showItems, wearing } from '../../ui';
+import { DialogView, listIn, Row, StringUtils, showItems, withSkin } from '../../ui';
 import { canWorship, champion, contest, DUEL_RECORDS, editDefence, leftWords, prizes, rule, showTime } from './mode';
 
 const BADGES: [last: number, badge: string][] = [
@@ -22,7 +22,7 @@ export function getRankImage(place: number): string {
 }
 
 /** Between tournaments: the last champion, and when the next one begins. */
-export class ContestWorshipView extends wearing(BaseUiView, 'ContestWorshipSkin') {
+export class ContestWorshipView extends withSkin(BaseUiView, 'ContestWorshipSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.labTips.text = App.tr(5110);
@@ -62,14 +62,14 @@ interface Prize {
 }
 
 /** What a place brings, or a band of them. */
-export class ContestRewardPreviewItemRenderer extends wearing(Row<Prize>, 'ContestRewardPreviewItemSkin') {
+export class ContestRewardPreviewItemRenderer extends withSkin(Row<Prize>, 'ContestRewardPreviewItemSkin') {
   protected draw({ rank, items }: Prize): void {
     this.img.source = getRankImage(Number(String(rank).split(',').at(-1)));
     showItems(this.scope, this.list, items, { scale: 0.7 });
   }
 }
 
-export class ContestRewardPreviewView extends wearing(DialogView, 'ContestRewardPreviewSkin') {
+export class ContestRewardPreviewView extends withSkin(DialogView, 'ContestRewardPreviewSkin') {
   protected override readonly dialog = { title: 5126 };
 
   override open(): void {

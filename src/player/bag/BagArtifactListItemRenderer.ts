@@ -1,8 +1,8 @@
 import { App } from '../../core/App';
-import { ItemConfig, ItemIconView, wearing } from '../../ui';
+import { ItemConfig, ItemIconView, withSkin } from '../../ui';
 
 /** An artifact and the general to whom it belongs. */
-export class BagArtifactListItemRenderer extends wearing(ItemIconView, 'BagArtifactListItemRendererSkin') {
+export class BagArtifactListItemRenderer extends withSkin(ItemIconView, 'BagArtifactListItemRendererSkin') {
   protected override dataChanged(): void {
     this.icon.data = this.data;
     this.zhuanshu.text = App.tr(1596, ItemConfig.getItemName(this.data.itemData.hero));

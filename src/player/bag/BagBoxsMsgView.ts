@@ -19,7 +19,7 @@ import {
   JumpUtils,
   SelectItemIconView,
   SelectSQItemIconView,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { SHARDS } from './BagConfig';
 import { BagProxy } from './BagProxy';
@@ -52,7 +52,7 @@ const HORN_VIEW = 47601;
 type Entry = ChoiceData & { place: number };
 
 /** Uses an item that turns into others: shows what it gives, how many to use, and the choice where there is one. */
-export class BagBoxsMsgView extends wearing(DialogView, 'BagBoxsMsgSkin') {
+export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
   protected override readonly dialog = { title: 3307 };
   #row!: ItemRow;
   #amount!: Amount;

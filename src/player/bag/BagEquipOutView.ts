@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { ItemRenderer, type List, Rows } from '../../engine';
-import { DialogView, Picks, wearing } from '../../ui';
+import { DialogView, Picks, withSkin } from '../../ui';
 import { freeEquips } from './freeEquips';
 
 const PREVIEW = 20721;
@@ -12,7 +12,7 @@ interface Choice {
   textColor: number;
 }
 
-export class EquipOutItemRenderer extends wearing(ItemRenderer<Choice>, 'ChoseItemSKin') {
+export class EquipOutItemRenderer extends withSkin(ItemRenderer<Choice>, 'ChoseItemSKin') {
   protected override dataChanged(): void {
     const { text, textColor } = this.data;
     Object.assign(this.text, { text, textColor });
@@ -38,7 +38,7 @@ const stars = (): Choice[] =>
   QUALITIES.map((_, index) => ({ id: index + 1, text: App.tr(3326, index + 1), textColor: INK }));
 
 /** Chooses the qualities and stars of the equipment that shall go. */
-export class BagEquipOutView extends wearing(DialogView, 'BagEquipOutSkin') {
+export class BagEquipOutView extends withSkin(DialogView, 'BagEquipOutSkin') {
   protected override readonly dialog = { shade: 'balck' };
 
   protected override childrenCreated(): void {

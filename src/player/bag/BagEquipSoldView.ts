@@ -4,10 +4,10 @@ import { App } from '../../core/App';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { HeroProxy } from '../../hero/HeroProxy';
-import { Amount, ColorUtils, DialogView, ItemConfig, type ItemRow, StringUtils, wearing } from '../../ui';
+import { Amount, ColorUtils, DialogView, ItemConfig, type ItemRow, StringUtils, withSkin } from '../../ui';
 
 /** Sells some pieces of one kind of equipment. */
-export class BagEquipSoldView extends wearing(DialogView, 'BagEquipSoldSkin') {
+export class BagEquipSoldView extends withSkin(DialogView, 'BagEquipSoldSkin') {
   protected override readonly dialog = { title: 7917 };
   #row!: ItemRow;
   #amount!: Amount;

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import type { EventName } from '../../core/EventMgr';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { TileLayout } from '../../engine';
-import { type CommonListBase, type IconData, ItemIconView, JumpUtils, listIn, StringUtils, wearing } from '../../ui';
+import { type CommonListBase, type IconData, ItemIconView, JumpUtils, listIn, StringUtils, withSkin } from '../../ui';
 import { type Rank, ranked } from './cells';
 
 /** What a tab shows and where it leads. */
@@ -28,7 +28,7 @@ const GRID = { requestedColumnCount: 6, horizontalGap: 4, verticalGap: 10, paddi
 const TO_GET = 3346;
 
 /** A tab of the bag: one kind of holding as a grid, or a word and a way where there is none. */
-export abstract class BagListView extends wearing(BaseUiView, 'djListSkin') {
+export abstract class BagListView extends withSkin(BaseUiView, 'djListSkin') {
   protected abstract readonly rules: ListRules;
 
   protected get grid(): CommonListBase<IconData> {

@@ -1,8 +1,8 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
 import { CommEvent } from '../../core/CommEvent';
+import { contributions } from '../../core/contributions';
 import { setting } from '../../core/GameData';
-import { handIns } from '../../core/handin';
 import type { KV } from '../../core/kv';
 import { ItemConfig } from '../../ui/items/ItemConfig';
 import type { Held } from '../AvatarModel';
@@ -89,7 +89,7 @@ export class BagModel extends BaseModel {
       return stack ? this.sum(stack.quantity) : 0;
     }
     if (within(id, ARTIFACTS)) return App.UserData.artifact.getAllCount(id, 0);
-    return ELSEWHERE.some(range => within(id, range)) ? handIns.held(Number(id)) : 0;
+    return ELSEWHERE.some(range => within(id, range)) ? contributions.held(Number(id)) : 0;
   }
 
   getItemCount(id: number): number {

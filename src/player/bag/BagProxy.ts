@@ -15,7 +15,7 @@ const REWARD_VIEW = 47202;
 const SELL_VIEWS = [20720, 20721];
 
 export class BagProxy extends BaseProxy {
-  bagReq = this.loads(2401, body => App.UserData.bag.dealWithBagData(body), { anyState: true });
+  bagReq = this.loginRequest(2401, body => App.UserData.bag.dealWithBagData(body), { anyState: true });
 
   protected override pushes = {
     2300: (body: ItemChange, { head }: Reply) => {

@@ -1,13 +1,13 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { DialogView, type IconData, ItemConfig, ItemIconView, listIn, StringUtils, wearing } from '../../ui';
+import { DialogView, type IconData, ItemConfig, ItemIconView, listIn, StringUtils, withSkin } from '../../ui';
 import { BagProxy } from './BagProxy';
 import { coinsFor, freeEquips } from './freeEquips';
 
 const GRID = { horizontalGap: 35, verticalGap: 16, requestedColumnCount: 5 };
 
 /** Shows the equipment that is about to go, and what it brings. */
-export class EquipOutYLView extends wearing(DialogView, 'EquipOutYLSkin') {
+export class EquipOutYLView extends withSkin(DialogView, 'EquipOutYLSkin') {
   protected override readonly dialog = { shade: 'black', closers: ['qxBtn'] };
 
   protected override childrenCreated(): void {

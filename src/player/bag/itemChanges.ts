@@ -1,4 +1,4 @@
-import { handIns, safely } from '../../core/handin';
+import { contributions, safely } from '../../core/contributions';
 import type { Book } from '../../growth/books/BookModel';
 import type { Tool } from '../../growth/heroTools/HeroToolConfig';
 import type { Talisman } from '../../growth/talismans/SymbolConfig';
@@ -31,8 +31,8 @@ export interface ItemChange {
   usf?: Held[];
 }
 
-declare module '../../core/handin' {
-  interface HandIns {
+declare module '../../core/contributions' {
+  interface Contributions {
     /** What this module does with its members of the item-change push, by which alone holdings change. */
     itemChanges?: { [Member in keyof ItemChange]?: (change: NonNullable<ItemChange[Member]>) => void };
   }
@@ -48,7 +48,7 @@ export const withoutGaps = (change: ItemChange): ItemChange =>
 
 /** Hands each member to the modules that hold such things, in the order in which they came. */
 export function spread(change: ItemChange): void {
-  const handed = handIns.rows('itemChanges').flatMap(own => Object.entries(own)) as [
+  const handed = contributions.all('itemChanges').flatMap(own => Object.entries(own)) as [
     string,
     (value: unknown) => void,
   ][];

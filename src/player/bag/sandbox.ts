@@ -3,8 +3,8 @@ import { equip_base } from '../../../resource/config/equip';
 import { item_base } from '../../../resource/config/item';
 import type { Answers } from '../../../sandbox/answers';
 import { freeEquips } from '../../../sandbox/hero/roster';
-import { any, counted, grant, type Pairs, pairs, take, times } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { counted, grant, multiply, type Pairs, pairs, pickRandom, take } from '../../../sandbox/player';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 
 /** What each slot of a drop can give: a thing, or one of a group. */
 function slotsOf(dropId: number): Pairs[] {
@@ -19,14 +19,14 @@ function slotsOf(dropId: number): Pairs[] {
 }
 
 /** One draw: something of each slot. */
-export const drawn = (dropId: number): Pairs => slotsOf(dropId).map(any);
+export const drawn = (dropId: number): Pairs => slotsOf(dropId).map(pickRandom);
 
 const ONE = 0;
 const SOME = 4;
 
 /** What lies in one box, as its row promises. */
 function unpacked({ dropid, roll, param }: Record<string, any>): Pairs {
-  if (roll === ONE) return [any(drawn(dropid))];
+  if (roll === ONE) return [pickRandom(drawn(dropid))];
   if (roll !== SOME) return drawn(dropid);
   const goods = slotsOf(dropid).flat();
   while (goods.length > Number(param)) goods.splice(Math.floor(Math.random() * goods.length), 1);
@@ -38,9 +38,9 @@ function yieldOf(row: Record<string, any>, count: number, choice?: number): Pair
   const { effecttype, param, dropid } = row;
   if (effecttype === 2 || effecttype === 5) {
     const options = pairs(String(param).replaceAll(/(^|\|)\d+,/g, ';'));
-    return choice === undefined ? [] : times([options[choice]!], count);
+    return choice === undefined ? [] : multiply([options[choice]!], count);
   }
-  if (!dropid) return param ? times(pairs(String(param)), count) : [];
+  if (!dropid) return param ? multiply(pairs(String(param)), count) : [];
   return Array.from({ length: count }, () => unpacked(row)).flat();
 }
 
@@ -59,7 +59,7 @@ export const answers: Answers = {
     const row: Record<string, any> | undefined = (item_base as Record<number, object>)[useId];
     const gains = row ? merged(yieldOf(row, useNum, exchId)) : [];
     const used = row?.['effecttype'] === 1 ? useNum * row['param'] : useNum;
-    if (!gains.length || useNum < 1 || !take(player, [{ k: useId, v: used }])) return SHORT;
+    if (!gains.length || useNum < 1 || !take(player, [{ k: useId, v: used }])) return NOT_ENOUGH;
     return { ob: grant(player, gains) };
   },
   2604: ({ colours, stars }, player) => {
@@ -71,7 +71,7 @@ export const answers: Answers = {
         return v > 0 && listed(colours, quality) && listed(stars, star);
       });
     if (!sold.length) return { state: 404 };
-    const price = merged(sold.flatMap(({ k, v }) => times(pairs(equip_base[k]!.price), v)));
+    const price = merged(sold.flatMap(({ k, v }) => multiply(pairs(equip_base[k]!.price), v)));
     take(player, sold);
     return { ob: grant(player, price) };
   },
@@ -88,7 +88,7 @@ export const stock = [
   '60001:2;60002:1;60004:1;60007:1',
 ].join(';');
 
-export const openings = {
+export const viewArgs = {
   20104: 'Object.values(GameData.config.item_base).find(row => row.effecttype === 2)',
   20721: '[1, 2], []',
   20722: 'Object.values(GameData.config.equip_base)[0], 5',

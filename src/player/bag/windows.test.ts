@@ -9,7 +9,7 @@ import type { BagBoxsMsgView } from './BagBoxsMsgView';
 import { BagProxy } from './BagProxy';
 import type { equipListView } from './equipListView';
 
-const { tap, told: toasts, login, hold, touch } = await startGame();
+const { tapSync, toasts, login, holdReplies, tap } = await startGame();
 
 const BAG = 20103;
 const BOXES = 20104;
@@ -51,11 +51,11 @@ test('the server hears the place that a choice has in the table, whatever is sho
   const use = vi.spyOn(BagProxy.inst(), 'useItem').mockResolvedValue(undefined);
   const choose = (view: BagBoxsMsgView, index: number) => {
     view.list.selectedIndex = index;
-    tap(view.useBtn);
+    tapSync(view.useBtn);
     return use.mock.lastCall;
   };
   const listed = openBox(30_021, { param: '39999:1;30202:50;30206:50' });
-  tap(listed.useBtn);
+  tapSync(listed.useBtn);
   expect([use.mock.calls.length, toasts.length]).toEqual([0, 1]);
   expect(choose(listed, 1)).toEqual([30_021, 1, 2]);
 
@@ -73,11 +73,11 @@ test('a lost line keeps what was chosen, unless it was used just before', async 
     return App.ViewMgr.getOpenView(BOXES)?.num.text;
   };
   const box = openBox(30_013);
-  await touch(box.jian);
+  await tap(box.jian);
   const chosen = box.num.text;
   expect(await back()).toBe(chosen);
-  const lost = hold(2402);
-  await touch(box.useBtn);
+  const lost = holdReplies(2402);
+  await tap(box.useBtn);
   expect(await back()).toBeUndefined();
   lost();
 });
@@ -104,7 +104,7 @@ test('treasure tools that nobody wears lie beside the equipment', () => {
   const spare = heroTool.htvs.filter(({ uid }) => !hero.wearTools[uid]).map(({ uid }) => uid);
   App.ViewMgr.open(BAG, 2);
   const { btnGrp, bagList } = App.ViewMgr.getOpenView(20726) as equipListView;
-  tap(btnGrp.getChildAt(1)!);
+  tapSync(btnGrp.getChildAt(1)!);
   const shown = (bagList.getChildAt(0) as CommonListBase).getListData()!.map(({ id }) => id);
   expect(shown.sort()).toEqual(spare.sort());
 });

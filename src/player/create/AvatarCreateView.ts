@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { LoginUtil } from '../../start/LoginUtil';
-import { UIUtils, wearing } from '../../ui';
+import { UIUtils, withSkin } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 import { CreateConfig, SexType } from './CreateConfig';
 
@@ -9,7 +9,7 @@ const CREATING = 1;
 const ARRIVED = 70_000;
 
 /** A player's first choice: lord or lady, and a name. */
-export class AvatarCreateView extends wearing(BaseUiView, 'AvatarCreateSkin', 'release_createrole') {
+export class AvatarCreateView extends withSkin(BaseUiView, 'AvatarCreateSkin', 'release_createrole') {
   select: number = SexType.Man;
   type = CREATING;
   isFirst = true;

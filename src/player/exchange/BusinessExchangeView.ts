@@ -9,7 +9,7 @@ import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import { ui } from '../../core/ui';
 import { Rows } from '../../engine';
-import { DateUtils, type DialogRules, DialogView, TWO_UNITS, wearing } from '../../ui';
+import { DateUtils, type DialogRules, DialogView, TWO_UNITS, withSkin } from '../../ui';
 import { BusinessExchangeItemRenderer, type ExchangeRow } from './BusinessExchangeItemRenderer';
 
 /** The event that has the merchants come more often, while it runs. */
@@ -21,7 +21,7 @@ function merchantEvent(): ActivityVo | undefined {
 }
 
 /** Merchants bring goods some times a day, the first for nothing. */
-export class BusinessExchangeView extends wearing(DialogView, 'BusinessExchangeViewSkin') {
+export class BusinessExchangeView extends withSkin(DialogView, 'BusinessExchangeViewSkin') {
   protected override readonly dialog: DialogRules = {
     shade: 'bg',
     closers: ['btnClose', 'btnBack'],

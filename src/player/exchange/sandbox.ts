@@ -1,7 +1,7 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { after, now } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { vip_base } from '../../account/vip/tables';
 import { heldBy } from '../../activity/sandbox';
 import { avatar_exchange } from '../tables';
@@ -37,9 +37,9 @@ export const answers: Answers = {
     const state = exchanges(player);
     const row = avatar_exchange[target];
     const used = state.gift[target] ?? 0;
-    if (!row || used >= row.time + moreTimes(player, target)) return SHORT;
+    if (!row || used >= row.time + moreTimes(player, target)) return NOT_ENOUGH;
     const price = pairs(row.price).filter(({ k }) => k > 0);
-    if (!take(player, price)) return SHORT;
+    if (!take(player, price)) return NOT_ENOUGH;
     state.gift = { ...state.gift, [target]: used + 1 };
     const { exchange = 0 } = vip_base[player.state['rank']?.vip] ?? {};
     const amount = Math.floor(((row.item + row.addition * player.record.l) * (100 * (1 + exchange))) / 100);

@@ -1,11 +1,11 @@
 import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { DialogView, wearing } from '../../ui';
+import { DialogView, withSkin } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 
 /** Tells the game's makers what is wrong. */
-export class AvatarFeedbackView extends wearing(DialogView, 'AvatarFeedbackSkin') {
+export class AvatarFeedbackView extends withSkin(DialogView, 'AvatarFeedbackSkin') {
   protected override readonly dialog = { title: 1237 };
   #left: (() => void) | undefined;
 

@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { FireEventType } from '../../start/FireEventType';
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
-import { DialogView, wearing } from '../../ui';
+import { DialogView, withSkin } from '../../ui';
 import { FEEDBACK_HERE } from './switches';
 
 const GUIDE = 1283;
@@ -16,7 +16,7 @@ function guideText(): string {
 }
 
 /** How the game is played, in words. */
-export class AvatarGameGuideView extends wearing(DialogView, 'AvatarFeedbackSkin') {
+export class AvatarGameGuideView extends withSkin(DialogView, 'AvatarFeedbackSkin') {
   protected override readonly dialog = { title: 1235 };
 
   protected override childrenCreated(): void {

@@ -1,10 +1,10 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 
 /** Takes the codes that the game's makers give away. */
-export class AvatarGiftBoxView extends wearing(BaseUiView, 'AvatarGiftBoxSkin') {
+export class AvatarGiftBoxView extends withSkin(BaseUiView, 'AvatarGiftBoxSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.labelTitle.text = App.tr(1232);

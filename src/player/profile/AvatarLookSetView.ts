@@ -8,7 +8,7 @@ import { UIEvent } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
-import { type HorizontalSlider, wearing } from '../../ui';
+import { type HorizontalSlider, withSkin } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 
 const SOUND = 1;
@@ -19,7 +19,7 @@ const CHANGE_ACCOUNT = 10034;
 const CHANGE_SERVER = 10035;
 
 /** Sound, tutorial and account. */
-export class AvatarLookSetView extends wearing(BaseUiView, 'AvatarLookSetViewSkin') {
+export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSkin') {
   /** Whether the player wants the tutorial, if he has said so here: the server hears of it when he leaves. */
   #guides?: boolean | undefined;
 

@@ -4,16 +4,16 @@ import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Rows } from '../../engine';
-import { lineUps } from '../../hero/neighbours';
+import { lineUps } from '../../hero/contributions';
 import { platform } from '../../start/platform';
-import { ItemConfig, ModelStatus, wearing } from '../../ui';
+import { ItemConfig, ModelStatus, withSkin } from '../../ui';
 import { type Cast, CastItemRenderer } from './CastItemRenderer';
 import { showWorn } from './worn';
 
 const PLACES = [1, 2, 3, 4, 5, 6];
 
 /** Who the player is, how he looks, and who stands in his line-up. */
-export class AvatarSetInfoView extends wearing(BaseUiView, 'AvatarSetInfoViewSkin', 'release_herocard') {
+export class AvatarSetInfoView extends withSkin(BaseUiView, 'AvatarSetInfoViewSkin', 'release_herocard') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.labelCastTitle.text = App.tr(1210);

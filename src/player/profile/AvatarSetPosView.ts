@@ -2,7 +2,7 @@ import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { ItemRenderer, type ItemTap, type List, Rows, UIEvent } from '../../engine';
-import { type Button, DialogView, wearing } from '../../ui';
+import { type Button, DialogView, withSkin } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 
 const CLOSED = 'com_btn_gx3_png';
@@ -15,14 +15,14 @@ interface Place {
   id?: number;
 }
 
-export class PositionItemRenderer extends wearing(ItemRenderer<Place>, 'PositionItemRendererSkin') {
+export class PositionItemRenderer extends withSkin(ItemRenderer<Place>, 'PositionItemRendererSkin') {
   protected override dataChanged(): void {
     this.labelText.text = this.data.text;
   }
 }
 
 /** Where the player comes from: a province, and a city in it. */
-export class AvatarSetPosView extends wearing(DialogView, 'AvatarReNameSkin') {
+export class AvatarSetPosView extends withSkin(DialogView, 'AvatarReNameSkin') {
   protected override readonly dialog = { title: 1229, backdrop: false };
   #province = '';
   #city = 0;

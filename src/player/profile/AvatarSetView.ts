@@ -1,13 +1,13 @@
 import type { Group } from '../../engine';
 import { platform } from '../../start/platform';
-import { type TabRules, TabWindow, wearing } from '../../ui';
+import { type TabRules, TabWindow, withSkin } from '../../ui';
 
 const INFO = 20009;
 const SERVICE = 10030;
 const GIFT = 10048;
 
 /** The player's own page, with the settings. */
-export class AvatarSetView extends wearing(TabWindow, 'AvatarSetSkin', 'release_avatar') {
+export class AvatarSetView extends withSkin(TabWindow, 'AvatarSetSkin', 'release_avatar') {
   protected override readonly dialog = { title: 1200 };
   protected override readonly tabScale = 0.95;
   protected readonly tabs: TabRules[] = [

@@ -7,7 +7,7 @@ import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
 import { record, text } from '../../start/read';
 import type { AccountReply } from '../../start/types';
-import { StringUtils, wearing } from '../../ui';
+import { StringUtils, withSkin } from '../../ui';
 import { CONTACT_HERE, FEEDBACK_HERE } from './switches';
 
 /** The channel has pages of its own for its players' questions. */
@@ -46,7 +46,7 @@ function read({ s, r }: AccountReply): Service | undefined {
 }
 
 /** Where players find help; the account server knows the addresses. */
-export class AvatrServiceView extends wearing(BaseUiView, 'AvatrServiceSkin') {
+export class AvatrServiceView extends withSkin(BaseUiView, 'AvatrServiceSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn1.label = App.tr(1276);

@@ -1,8 +1,8 @@
 import { App } from '../../core/App';
-import { handIns } from '../../core/handin';
+import { contributions } from '../../core/contributions';
 import { ItemRenderer, stopTweens, TouchEvent, tween, UIEvent } from '../../engine';
 import type { SharedHero } from '../../hero/Hero';
-import { type ItemRow, JumpUtils, wearing } from '../../ui';
+import { type ItemRow, JumpUtils, withSkin } from '../../ui';
 
 const PAGE = 20000;
 const ROSTER = 30100;
@@ -22,14 +22,14 @@ export interface Cast {
   hv?: SharedHero;
 }
 
-declare module '../../core/handin' {
-  interface HandIns {
+declare module '../../core/contributions' {
+  interface Contributions {
     /** Opens the details of one of the player's generals; closed, they lead back. */
     heroDetails?: (id: number, back: () => void) => unknown;
   }
 }
 
-export class CastItemRenderer extends wearing(ItemRenderer<Cast>, 'CastItemRendererSkin') {
+export class CastItemRenderer extends withSkin(ItemRenderer<Cast>, 'CastItemRendererSkin') {
   constructor() {
     super();
     this.on(TouchEvent.TAP, this.#lead, this);
@@ -64,7 +64,7 @@ export class CastItemRenderer extends wearing(ItemRenderer<Cast>, 'CastItemRende
 
   #leadOn(hero?: number): void {
     const back = () => void JumpUtils.jumpToView(BACK);
-    const [details] = handIns.rows('heroDetails');
+    const [details] = contributions.all('heroDetails');
     const shown =
       hero && details ? details(hero, back) : App.ViewMgr.open(ROSTER, LINE_UP_TAB, { type: SHOW, backFuc: back });
     if (shown) App.ViewMgr.close(PAGE);

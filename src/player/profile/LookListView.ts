@@ -2,7 +2,7 @@ import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type ItemTap, UIEvent } from '../../engine';
-import { type CommonListBase, listIn, wearing } from '../../ui';
+import { type CommonListBase, listIn, withSkin } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 import { AvatarEditType, hasNew, KINDS, type Look, looks } from './appearance';
 import { LookRow } from './LookRow';
@@ -10,7 +10,7 @@ import { LookRow } from './LookRow';
 const GAP = 12;
 
 /** A tab of the editor: everything of one kind that can be worn. */
-export class LookListView extends wearing(BaseUiView, 'AvatarHeadSkin') {
+export class LookListView extends withSkin(BaseUiView, 'AvatarHeadSkin') {
   #type = AvatarEditType.HEAD;
   #pick = 0;
 

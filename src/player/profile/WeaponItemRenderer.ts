@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { ItemRenderer } from '../../engine';
 import { GuoQiConfig } from '../../growth/treasures/GuoQiConfig';
 import { showStars } from '../../growth/treasures/stars';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 
 /** A state treasure that another player shows; without a number the place is empty. */
 export interface ShownTreasure {
@@ -13,7 +13,7 @@ export interface ShownTreasure {
 
 const EMPTY = 7005;
 
-export class WeaponItemRenderer extends wearing(ItemRenderer<ShownTreasure>, 'WeaponItemRendererSkin') {
+export class WeaponItemRenderer extends withSkin(ItemRenderer<ShownTreasure>, 'WeaponItemRendererSkin') {
   protected override dataChanged(): void {
     const { tid, s = 0, lv = 0 } = this.data;
     const row = tid ? GuoQiConfig.getGuoQiMsg(tid) : undefined;

@@ -3,7 +3,7 @@ import { CommEvent } from '../../core/CommEvent';
 import type { KV } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, type List, Rows, type TileLayout } from '../../engine';
-import { animate, ItemConfig, icons, type Key, StringUtils, wearing } from '../../ui';
+import { animate, ItemConfig, icons, type Key, StringUtils, withSkin } from '../../ui';
 import { type DrawKind, type Drawn, kindOf, type ObtainGoodsOptions, tokensLeft } from './kinds';
 import { type DrawnCell, ObtainGoodsItemRenderer, TURN_MS } from './ObtainGoodsItemRenderer';
 
@@ -54,7 +54,7 @@ export interface GoodsShown extends Omit<ObtainGoodsOptions, 'obs'> {
 }
 
 /** All that a draw brought, and the way to the next. */
-export class GoodsShowView extends wearing(BaseUiView, 'GoodsShowSkin') {
+export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
   #shown!: GoodsShown;
 
   protected override childrenCreated(): void {

@@ -4,7 +4,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, type Display } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { HeroUtils } from '../../hero/HeroUtils';
-import { animate, type Key, standFigure, wearing, wideBackdrop } from '../../ui';
+import { animate, type Key, standFigure, wideBackdrop, withSkin } from '../../ui';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -127,7 +127,7 @@ const RARE = 5;
 const WIDE_GROUND = '90009';
 
 /** A general steps out and says who he is: after a draw, or on his own. */
-export class ObtainGenrealsView extends wearing(BaseUiView, 'ObtainGenrealsSkin', 'release_bigdizuo') {
+export class ObtainGenrealsView extends withSkin(BaseUiView, 'ObtainGenrealsSkin', 'release_bigdizuo') {
   #shown: Introduction | undefined;
 
   protected override childrenCreated(): void {

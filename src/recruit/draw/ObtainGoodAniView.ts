@@ -1,7 +1,7 @@
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, type Display, type Group, Image } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
-import { animate, type Key, wearing } from '../../ui';
+import { animate, type Key, withSkin } from '../../ui';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -119,7 +119,7 @@ const BLAST = 'jxg_mc_sdianbz';
 const BLAST_AT = 2560;
 
 /** What plays before a draw shows what it brought; its owner ends it. */
-export class ObtainGoodAniView extends wearing(BaseUiView, 'ObtainGoodAniSkin') {
+export class ObtainGoodAniView extends withSkin(BaseUiView, 'ObtainGoodAniSkin') {
   #spark = 0;
 
   override open(special: boolean, next: () => void, owner: unknown): void {

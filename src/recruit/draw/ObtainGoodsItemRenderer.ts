@@ -1,4 +1,4 @@
-import { animate, ColorUtils, type IconData, type Key, Row, wearing } from '../../ui';
+import { animate, ColorUtils, type IconData, type Key, Row, withSkin } from '../../ui';
 
 export interface DrawnCell {
   item: IconData;
@@ -41,7 +41,7 @@ const OUTER: Key[] = [
 ];
 
 /** Something that a draw brought. */
-export class ObtainGoodsItemRenderer extends wearing(Row<DrawnCell>, 'ObtainGoodsItemRendererSkin') {
+export class ObtainGoodsItemRenderer extends withSkin(Row<DrawnCell>, 'ObtainGoodsItemRendererSkin') {
   protected draw({ item, isEff }: DrawnCell): void {
     this.bg.data = item;
     const tint = ColorUtils.getHexFlyColorByQuality(item.itemData.quality);

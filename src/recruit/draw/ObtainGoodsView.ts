@@ -3,7 +3,7 @@ import type { KV } from '../../core/kv';
 import type { WideLook } from '../../core/views/BaseUiView';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { wearing, wideBackdrop } from '../../ui';
+import { wideBackdrop, withSkin } from '../../ui';
 import { JuXianGeEvent } from '../JuXianGeEvent';
 import { type Drawn, furtherDraws, kindOf, type ObtainGoodsOptions, sortOut } from './kinds';
 
@@ -11,7 +11,7 @@ const INTRO_MS = 3040;
 const WIDE_GROUND = '90009';
 
 /** The result of any draw: an intro, the rarest generals one by one, then all of it. A further draw begins anew. */
-export class ObtainGoodsView extends wearing(BaseUiView, 'ObtainGoodsSkin', 'release_obtain') {
+export class ObtainGoodsView extends withSkin(BaseUiView, 'ObtainGoodsSkin', 'release_obtain') {
   override readonly wide: WideLook = {};
   data: ObtainGoodsOptions | undefined;
   allGoods: Drawn[] = [];

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
+import { contributions } from '../../core/contributions';
 import type { EventName } from '../../core/EventMgr';
-import { handIns } from '../../core/handin';
 import type { KV } from '../../core/kv';
 import { BookConfig } from '../../growth/books/BookConfig';
 import { HeroConfig } from '../../hero/HeroConfig';
@@ -47,8 +47,8 @@ export interface Stock {
   text: string;
 }
 
-declare module '../../core/handin' {
-  interface HandIns {
+declare module '../../core/contributions' {
+  interface Contributions {
     /** What modules know of their own kinds of draws, by `ObtainType`. */
     draws?: Record<number, Partial<DrawKind>>;
   }
@@ -97,11 +97,13 @@ const KINDS: Record<number, DrawKind> = {
 
 /** A kind with what its own module adds. */
 export const kindOf = (ty: number): DrawKind =>
-  Object.assign({}, KINDS[ty] ?? KINDS[ObtainType.All], ...handIns.rows('draws').map(rows => rows[ty]));
+  Object.assign({}, KINDS[ty] ?? KINDS[ObtainType.All], ...contributions.all('draws').map(rows => rows[ty]));
 
 /** All events that tell of further draws. */
 export const furtherDraws = (): EventName<KV[]>[] => [
-  ...new Set([KINDS, ...handIns.rows('draws')].flatMap(kinds => Object.values(kinds).flatMap(({ on }) => on ?? []))),
+  ...new Set(
+    [KINDS, ...contributions.all('draws')].flatMap(kinds => Object.values(kinds).flatMap(({ on }) => on ?? [])),
+  ),
 ];
 
 export interface Drawn extends KV {

@@ -11,7 +11,7 @@ import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
 import { HeroConst } from '../../hero/HeroConst';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { HeroUtils } from '../../hero/HeroUtils';
-import { ItemConfig, icons, Row, StringUtils, standFigure, UIUtils, wearing } from '../../ui';
+import { ItemConfig, icons, Row, StringUtils, standFigure, UIUtils, withSkin } from '../../ui';
 import { JuXianGeEvent } from '../JuXianGeEvent';
 import { heroCell } from '../pick/ReincarnationSelectHeroItemRenderer';
 import { RebirthPick } from '../pick/ReincarnationSelectHeroView';
@@ -26,7 +26,7 @@ const FLASH = 'wjsj_mc_xlz';
 const LARGE = 1.7;
 
 /** Turns a general into another, who takes over how far he has come. */
-export class ReincarnationView extends wearing(BaseUiView, 'ReincarnationSkin', 'release_herocard,release_bigdizuo') {
+export class ReincarnationView extends withSkin(BaseUiView, 'ReincarnationSkin', 'release_herocard,release_bigdizuo') {
   oldId = 0;
   /** The general as he was when he was chosen. */
   oldHeroVo: Hero | undefined;
@@ -213,7 +213,7 @@ export class ReincarnationView extends wearing(BaseUiView, 'ReincarnationSkin', 
 }
 
 /** An item that a rebirth takes: how many there are, and how many are needed. */
-export class ReincarnationPropCostItemRenderer extends wearing(Row<KV>, 'ReincarnationPropCostItemRendererSkin') {
+export class ReincarnationPropCostItemRenderer extends withSkin(Row<KV>, 'ReincarnationPropCostItemRendererSkin') {
   protected draw({ k, v }: KV): void {
     const own = ItemConfig.getItemCount(k);
     this.imgIcon.data = icons([{ k, v: 0 }], { isBottom: false, popItemTips: false })[0]!;
@@ -229,7 +229,7 @@ declare module '../../engine/skin/components' {
 }
 
 /** The copies that a rebirth takes. */
-export class ReincarnationHeroCostItemRenderer extends wearing(
+export class ReincarnationHeroCostItemRenderer extends withSkin(
   Row<{ own: number; v: number; inf: HeroRow; star: number }>,
   'ReincarnationHeroCostItemRendererSkin',
 ) {

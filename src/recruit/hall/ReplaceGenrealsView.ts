@@ -8,7 +8,7 @@ import type { Group, Label } from '../../engine';
 import type { Hero } from '../../hero/Hero';
 import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
 import { HeroUtils } from '../../hero/HeroUtils';
-import { ItemConfig, StringUtils, standFigure, wearing } from '../../ui';
+import { ItemConfig, StringUtils, standFigure, withSkin } from '../../ui';
 import { JuXianGeConfig } from '../JuXianGeConfig';
 import { JuXianGeEvent } from '../JuXianGeEvent';
 import { JuXianGeProxy } from '../JuXianGeProxy';
@@ -19,7 +19,7 @@ const PICKER = 30304;
 const LARGE = 1.7;
 
 /** Gives up a general for another, who may be sent away again. */
-export class ReplaceGenrealsView extends wearing(
+export class ReplaceGenrealsView extends withSkin(
   BaseUiView,
   'ReplaceGenrealsViewSkin',
   'release_herocard,release_bigdizuo',

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
+import { contributions } from '../../core/contributions';
 import { event } from '../../core/EventMgr';
-import { handIns } from '../../core/handin';
 import type { Scope } from '../../core/scope';
 import { type Button, type CommonLabelImage, ItemConfig, StringUtils } from '../../ui';
 import { JuXianGeConfig } from '../JuXianGeConfig';
@@ -23,7 +23,7 @@ export function showHoldings(scope: Scope, things: readonly (readonly [CommonLab
 /** The way to the shop that sells for what drafts bring; shops hand in their dots as "shop" and their number. */
 export function leadToShop(scope: Scope, button: Button): void {
   const [entrance, shop] = JuXianGeConfig.shop;
-  const mark = () => button.setRedPoint(handIns.isRed(`shop${shop}`));
+  const mark = () => button.setRedPoint(contributions.isRed(`shop${shop}`));
   scope.tap(button, () => void App.ViewMgr.open(SHOP, entrance, shop));
   scope.on(SHOP_CHANGERED, mark);
   mark();

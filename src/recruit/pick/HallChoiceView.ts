@@ -1,10 +1,10 @@
 import { type Candidate, ChooseHeroView } from '../../common/ChooseHeroView';
 import { App } from '../../core/App';
+import { lineUps } from '../../hero/contributions';
 import { release } from '../../hero/growth/turnover/release';
 import type { Hero } from '../../hero/Hero';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { lineUps } from '../../hero/neighbours';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 
 const HALL = 30300;
 
@@ -20,7 +20,7 @@ export function candidates(heroes: readonly Hero[], order: (a: number, b: number
 }
 
 /** Chooses a general for a tab of the hall; who is held may be let go first. */
-export abstract class HallChoiceView extends wearing(ChooseHeroView, 'ReincarnationSelectHeroSkin') {
+export abstract class HallChoiceView extends withSkin(ChooseHeroView, 'ReincarnationSelectHeroSkin') {
   /** The tab to which the player comes back from his line-ups. */
   protected abstract readonly tab: number;
 

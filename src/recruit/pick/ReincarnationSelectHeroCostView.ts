@@ -1,13 +1,13 @@
 import { App } from '../../core/App';
 import { chooseGiven } from '../../hero/growth/turnover/giveUp';
-import { DialogView, wearing } from '../../ui';
+import { DialogView, withSkin } from '../../ui';
 import { copiesFor, materialOf } from '../hall/rebirth';
 
 const HALL = 30300;
 const REBIRTH = 30309;
 
 /** Which copies of the new general are given for a rebirth. */
-export class ReincarnationSelectHeroCostView extends wearing(DialogView, 'ReincarnationSelectHeroCostSkin') {
+export class ReincarnationSelectHeroCostView extends withSkin(DialogView, 'ReincarnationSelectHeroCostSkin') {
   protected override readonly dialog = { title: 14521 };
 
   protected override childrenCreated(): void {

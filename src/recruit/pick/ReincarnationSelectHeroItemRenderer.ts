@@ -1,7 +1,7 @@
 import type { Candidate } from '../../common/ChooseHeroView';
 import { ItemRenderer } from '../../engine';
 import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
-import { type IconData, icons, wearing } from '../../ui';
+import { type IconData, icons, withSkin } from '../../ui';
 
 /** A general's cell at a star and a level; a tap on it is the screen's own to answer. */
 export function heroCell(inf: HeroRow, star: number, lv?: number, more: Partial<IconData> = {}): IconData {
@@ -10,7 +10,7 @@ export function heroCell(inf: HeroRow, star: number, lv?: number, more: Partial<
 }
 
 /** Somebody to choose: shaded when he is chosen, or held where he is. */
-export class ReincarnationSelectHeroItemRenderer extends wearing(
+export class ReincarnationSelectHeroItemRenderer extends withSkin(
   ItemRenderer<Candidate>,
   'ReincarnationSelectHeroItemRendererSkin',
 ) {

@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type ItemRenderer, type Scroller, UIEvent } from '../../engine';
-import { ChatNewEvent, ChatNewUtil, wearing } from '../../ui';
+import { ChatNewEvent, ChatNewUtil, withSkin } from '../../ui';
 import type { ChatNewModel } from './ChatNewModel';
 import { GlobalChatItemRender } from './rows';
 import { Talk } from './Talk';
@@ -74,7 +74,7 @@ export abstract class TalkView extends BaseUiView {
 }
 
 /** A public channel, whichever its view stands for. */
-export class ChatChannelView extends wearing(TalkView, 'ChatChannelSkin') {
+export class ChatChannelView extends withSkin(TalkView, 'ChatChannelSkin') {
   protected readonly renderer = GlobalChatItemRender;
 
   override updateChat(): void {

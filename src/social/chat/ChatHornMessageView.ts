@@ -4,7 +4,7 @@ import { setting } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { UIEvent } from '../../engine';
-import { ChatNewConfig, ChatNewEvent, ChatNewUtil, DialogView, ItemConfig, wearing } from '../../ui';
+import { ChatNewConfig, ChatNewEvent, ChatNewUtil, DialogView, ItemConfig, withSkin } from '../../ui';
 import { ChatNewProxy } from './ChatNewProxy';
 import { release } from './Composer';
 import { ChatChannel } from './types';
@@ -12,7 +12,7 @@ import { ChatChannel } from './types';
 export const hornPrice = (): KV => pairs(setting('chat_init', 'horn'))[0] ?? { k: 0, v: 0 };
 
 /** Writes a message that everybody on all servers hears, for the price of a horn. */
-export class ChatHornMessageView extends wearing(DialogView, 'ChatHornMessageSkin') {
+export class ChatHornMessageView extends withSkin(DialogView, 'ChatHornMessageSkin') {
   protected override readonly dialog = { title: 17001 };
 
   get #most(): number {

@@ -1,9 +1,9 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
+import { contributions } from '../../core/contributions';
 import { GameUtils } from '../../core/GameUtils';
-import { handIns } from '../../core/handin';
 import { UnioEvent } from '../../legion/UnioEvent';
-import { ChatNewEvent, ChatNewUtil, ItemConfig, type TabRules, TabWindow, wearing } from '../../ui';
+import { ChatNewEvent, ChatNewUtil, ItemConfig, type TabRules, TabWindow, withSkin } from '../../ui';
 import { FriendEvent } from '../friend/FriendEvent';
 import { hornPrice } from './ChatHornMessageView';
 import type { ChatNewModel } from './ChatNewModel';
@@ -32,7 +32,7 @@ function channelTab(channel: number, text: number): TabRules {
 }
 
 /** A window to talk in: a tab for each channel, and a line to type. */
-abstract class ChatWindow extends wearing(TabWindow, 'ChatMainSkin') {
+abstract class ChatWindow extends withSkin(TabWindow, 'ChatMainSkin') {
   protected override readonly dialog = { title: 1057 };
   protected override readonly redOn = [ChatNewEvent.LOAD_PRIVATE_CHAT_RES, ChatNewEvent.CHAT_PRIVATE_DEL_RES];
   readonly #composer = new Composer(this);
@@ -129,8 +129,8 @@ export class ChatMainView extends ChatWindow {
   }
 }
 
-declare module '../../core/handin' {
-  interface HandIns {
+declare module '../../core/contributions' {
+  interface Contributions {
     /** Events that talk among themselves: the channels of their own chats, each with its tab's text, by the chats' views. */
     eventChats?: Record<number, () => readonly (readonly [channel: number, text: number])[]>;
     /** What stands over them, if not the same as over all chats. */
@@ -142,7 +142,7 @@ declare module '../../core/handin' {
 export class EventChatView extends ChatWindow {
   protected override get tabs(): TabRules[] {
     const { key } = this.viewDesc;
-    const chats = handIns.rows('eventChats').find(own => own[key]);
+    const chats = contributions.all('eventChats').find(own => own[key]);
     return (chats?.[key]?.() ?? []).map(([channel, text]) => channelTab(channel, text));
   }
 
@@ -153,7 +153,7 @@ export class EventChatView extends ChatWindow {
   override open(channel?: number, ...args: unknown[]): void {
     super.open(channel, ...args);
     const { key } = this.viewDesc;
-    const title = handIns.rows('chatTitles').find(own => own[key])?.[key];
+    const title = contributions.all('chatTitles').find(own => own[key])?.[key];
     if (title) this.frame!.title = App.tr(title);
     this.socialBtn.visible = this.hornBtn.visible = this.hornct.visible = false;
   }

@@ -51,7 +51,7 @@ export class ChatNewProxy extends BaseProxy {
   };
 
   /** A chat that does not load is an empty one: nobody stays outside for it. */
-  loadReq = this.loads(3904, body => chat().initModel(body), { anyState: true });
+  loadReq = this.loginRequest(3904, body => chat().initModel(body), { anyState: true });
 
   chatMsgPush({ msgs, pc, rmaid, rmids }: Pushed): void {
     const store = chat();

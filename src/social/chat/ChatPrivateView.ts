@@ -1,7 +1,7 @@
 import { ask, showPlayer } from '../../common';
 import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
-import { ChatNewEvent, listIn, Row, UIUtils, wearing } from '../../ui';
+import { ChatNewEvent, listIn, Row, UIUtils, withSkin } from '../../ui';
 import { TalkView } from './ChatChannelView';
 import type { ChatNewModel, PrivateThreadRow } from './ChatNewModel';
 import { ChatNewProxy } from './ChatNewProxy';
@@ -14,7 +14,7 @@ const HEAD_SCALE = 0.72;
 const chat = (): ChatNewModel => App.UserData.chatnew;
 
 /** One partner: a tap turns to him, a second one shows his card. */
-export class PrivateAvatarRender extends wearing(Row<PrivateThreadRow>, 'PrivateAvatarRenderSkin') {
+export class PrivateAvatarRender extends withSkin(Row<PrivateThreadRow>, 'PrivateAvatarRenderSkin') {
   protected override draw({ s, selected, hb, h, lv, ne, online, red }: PrivateThreadRow): void {
     this.select.visible = this.closeBtn.visible = selected;
     this.iconbg.source = AvatarConfig.frameOf(hb);
@@ -36,7 +36,7 @@ export class PrivateAvatarRender extends wearing(Row<PrivateThreadRow>, 'Private
 }
 
 /** Talks with one other each. */
-export class ChatPrivateView extends wearing(TalkView, 'ChatPrivateSkin') {
+export class ChatPrivateView extends withSkin(TalkView, 'ChatPrivateSkin') {
   protected readonly renderer = PrivateChatItemRender;
   #open?: PrivateChatThread;
 

@@ -1,11 +1,11 @@
 import type { Met } from '../../common';
 import { App } from '../../core/App';
-import { DialogView, wearing } from '../../ui';
+import { DialogView, withSkin } from '../../ui';
 import { ChatNewProxy } from './ChatNewProxy';
 import type { PlayerCard } from './ChatRolePreviewView';
 
 /** Tells the game's makers what another player has done. */
-export class ChatReportView extends wearing(DialogView, 'ChatReportSkin') {
+export class ChatReportView extends withSkin(DialogView, 'ChatReportSkin') {
   protected override readonly dialog = { shade: 'bg' };
 
   get #causes() {

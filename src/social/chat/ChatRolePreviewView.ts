@@ -10,7 +10,7 @@ import type { SharedHero } from '../../hero/Hero';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { type Cast, CastItemRenderer } from '../../player/profile/CastItemRenderer';
 import { type ShownTreasure, WeaponItemRenderer } from '../../player/profile/WeaponItemRenderer';
-import { DialogView, ModelStatus, tabGround, wearing } from '../../ui';
+import { DialogView, ModelStatus, tabGround, withSkin } from '../../ui';
 import { FriendEvent } from '../friend/FriendEvent';
 import { FriendProxy } from '../friend/FriendProxy';
 import { newThread } from './ChatNewModel';
@@ -55,7 +55,7 @@ export interface PlayerCard {
 }
 
 /** Another player's card, and what can be done about him. */
-export class ChatRolePreviewView extends wearing(DialogView, 'ChatRolePreviewSkin') {
+export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSkin') {
   protected override readonly dialog = { title: 1074 };
   #card!: PlayerCard;
   #from?: CameFrom;

@@ -3,7 +3,7 @@ import { Countdown } from '../../core/countdown';
 import { GameUtils } from '../../core/GameUtils';
 import { ui } from '../../core/ui';
 import { Component, Rows } from '../../engine';
-import { ChatNewConfig, ChatNewUtil, Row, wearing } from '../../ui';
+import { ChatNewConfig, ChatNewUtil, Row, withSkin } from '../../ui';
 import type { ChatNewModel } from './ChatNewModel';
 import { ChatNewProxy } from './ChatNewProxy';
 import { mayEnter } from './channels';
@@ -33,7 +33,7 @@ const KINDS: Record<number, { fill: boolean; leads: (param: unknown[]) => object
 const chat = (): ChatNewModel => App.UserData.chatnew;
 
 /** A channel into which something can be shared. */
-export class ShareItemRender extends wearing(Row<Offer>, 'ShareItemSkin') {
+export class ShareItemRender extends withSkin(Row<Offer>, 'ShareItemSkin') {
   protected override draw({ channel, isLast }: Offer): void {
     this.icon.source = ChatNewUtil.getShareIcon(channel);
     this.desc.text = ChatNewUtil.getShareDesc(channel);
@@ -78,7 +78,7 @@ function checkTimeoutShare(channel: number): boolean {
 }
 
 /** The menu of channels over a share button. */
-export class ChatShareView extends wearing(Component, 'ChatShareSkin') {
+export class ChatShareView extends withSkin(Component, 'ChatShareSkin') {
   constructor(share: number | string, ...param: unknown[]) {
     super();
     const id = Number(share);

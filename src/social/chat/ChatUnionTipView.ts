@@ -1,20 +1,20 @@
 import { App } from '../../core/App';
-import { handIns } from '../../core/handin';
+import { contributions } from '../../core/contributions';
 import { pairs } from '../../core/kv';
 import { UnioConfig } from '../../legion/UnioConfig';
-import { DialogView, ItemConfig, JumpUtils, wearing } from '../../ui';
+import { DialogView, ItemConfig, JumpUtils, withSkin } from '../../ui';
 
 const LEGIONS = 1501;
 
-declare module '../../core/handin' {
-  interface HandIns {
+declare module '../../core/contributions' {
+  interface Contributions {
     /** Opens the founding of a legion; answers nothing where the player may not found one. */
     foundLegion?: () => unknown;
   }
 }
 
 /** For whoever wants something that only members of a legion have. */
-export class ChatUnionTipView extends wearing(DialogView, 'ChatUnionTipSkin') {
+export class ChatUnionTipView extends withSkin(DialogView, 'ChatUnionTipSkin') {
   protected override readonly dialog = { shade: 'bg' };
 
   override open(): void {
@@ -34,7 +34,7 @@ export class ChatUnionTipView extends wearing(DialogView, 'ChatUnionTipSkin') {
   }
 
   doCreateUnion(): void {
-    const [found] = handIns.rows('foundLegion');
+    const [found] = contributions.all('foundLegion');
     if (found ? found() : JumpUtils.jumpToView(LEGIONS)) this.closeSelf();
   }
 

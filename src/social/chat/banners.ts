@@ -3,7 +3,7 @@ import { setting } from '../../core/GameData';
 import { Scope } from '../../core/scope';
 import { LayerManager } from '../../core/views/LayerManager';
 import { Component, parseMarkup, UIEvent } from '../../engine';
-import { ChatNewUtil, plain, RichText, wearing } from '../../ui';
+import { ChatNewUtil, plain, RichText, withSkin } from '../../ui';
 import type { ChatMessage } from './types';
 
 /** Under the top edge, clear of the bar. */
@@ -32,7 +32,7 @@ abstract class Banner extends Component {
 }
 
 /** A notice that passes by once, from right to left. */
-export class ChatNoticeView extends wearing(Banner, 'ChatNoticeSkin') {
+export class ChatNoticeView extends withSkin(Banner, 'ChatNoticeSkin') {
   constructor(
     message: ChatMessage,
     private readonly speed: number,
@@ -56,7 +56,7 @@ export class ChatNoticeView extends wearing(Banner, 'ChatNoticeSkin') {
 }
 
 /** What somebody has paid for that everybody shall hear it. */
-export class ChatHornNoticeView extends wearing(Banner, 'ChatHornNoticeSkin') {
+export class ChatHornNoticeView extends withSkin(Banner, 'ChatHornNoticeSkin') {
   protected override begin(): void {
     const { sAct } = this.message;
     this.txt.textFlow = parseMarkup(

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { handIns } from '../../core/handin';
+import { contributions } from '../../core/contributions';
 import { UnioConfig } from '../../legion/UnioConfig';
 import { ChatNewConfig, fromLevel } from '../../ui';
 import type { ChatNewModel } from './ChatNewModel';
@@ -19,8 +19,8 @@ export interface Channel {
   replaces?: () => number | undefined;
 }
 
-declare module '../../core/handin' {
-  interface HandIns {
+declare module '../../core/contributions' {
+  interface Contributions {
     /** Channels that modes keep for themselves, by their numbers. */
     channels?: Record<number, Channel>;
   }
@@ -61,6 +61,6 @@ export function channelsOf(store: ChatNewModel): Record<number, Channel> {
     [ChatChannel.SYSTEM]: { list: () => store.sysmsgs },
     [ChatChannel.EXAM]: { list: () => store.examsgs, head: ofServer, inLine: NEVER },
     [ChatChannel.CONTEST]: { list: () => store.contestmsgs, head: ofServer, inLine: NEVER },
-    ...Object.assign({}, ...handIns.rows('channels')),
+    ...Object.assign({}, ...contributions.all('channels')),
   };
 }

@@ -50,14 +50,14 @@ const hear = (...msgs: ChatMessage[]) => push({ msgs });
 
 async function type(words: string): Promise<void> {
   (view().inputtxt as TextInput).text = words;
-  game.tap(view().sendBtn);
+  game.tapSync(view().sendBtn);
   await game.settle();
 }
 
 test('words go out once, come back as a message, and leave what was typed meanwhile', async () => {
   App.ViewMgr.open(WINDOW, WORLD);
   view().inputtxt.text = '诸位早';
-  game.tap(view().sendBtn);
+  game.tapSync(view().sendBtn);
   view().inputtxt.text = '诸位早，还有';
   await game.settle();
   expect(chat().worldmsgs.at(-1)).toMatchObject({ msg: '诸位早', s: App.UserData.avatar.id });
@@ -77,7 +77,7 @@ test('what cannot be sent says why, and stays', async () => {
   await type(' 再来 ');
   App.UserData.avatar.avatarInfo.l = 3;
   await type('新人');
-  expect(game.told).toEqual([1006, 1099].map(id => App.tr(id)).concat(App.tr(1098, 10)));
+  expect(game.toasts).toEqual([1006, 1099].map(id => App.tr(id)).concat(App.tr(1098, 10)));
   expect(view().inputtxt.text).toBe('新人');
 });
 
@@ -101,7 +101,7 @@ test('the list stays at the newest line, unless the player reads older ones', as
   await hear(said({ msg: '新' }));
   expect(view().newmsgGp.visible).toBe(true);
   expect([talk().messages.at(-1)!.msg, sheet.scroller.viewport.scrollV]).toEqual(['好', 100]);
-  game.tap(view().newmsgGp);
+  game.tapSync(view().newmsgGp);
   expect([talk().messages.at(-1)!.msg, talk().isAtEnd, view().newmsgGp.visible]).toEqual(['新', true, false]);
   sheet.scroller.viewport.scrollV = 100;
   await hear(said({ c: CROSS }));
@@ -162,7 +162,7 @@ test('private talks: the first unread one opens, answers come to the front, and 
   expect(chat().getPrivateAllRed()).toBe(0);
   await type('来了');
   expect(chat().thread(other)!.msgs.at(-1)!.msg).toBe('来了');
-  game.pass(WAIT_MS);
+  game.advance(WAIT_MS);
 });
 
 test('who speaks up is there, though nobody knew of him', async () => {
@@ -198,14 +198,14 @@ test('who has no legion is led to one, but not before his time', () => {
   App.ViewMgr.close(JOIN);
   avatarInfo.l = 3;
   window.openTab(LEGION_TAB);
-  expect([isLed, App.ViewMgr.isOpen(JOIN), game.told]).toEqual([true, false, [App.tr(2500, 30)]]);
+  expect([isLed, App.ViewMgr.isOpen(JOIN), game.toasts]).toEqual([true, false, [App.tr(2500, 30)]]);
 });
 
 test('a share waits its turn in each channel, but for generals', async () => {
   const { ChatShareView } = await import('./ChatShareView');
   const share = (...what: [number, ...unknown[]]) => {
     const menu = view().addChild(new ChatShareView(...what));
-    game.tap(menu.list.getChildAt(0)!);
+    game.tapSync(menu.list.getChildAt(0)!);
     menu.removeFromParent();
   };
   App.ViewMgr.open(WINDOW, WORLD);
@@ -213,7 +213,7 @@ test('a share waits its turn in each channel, but for generals', async () => {
   share(1, '甲', '乙', 7, 1);
   share(11, 1);
   await game.settle();
-  expect(game.told).toEqual([App.tr(6408, 10), App.tr(7844), App.tr(7844)]);
+  expect(game.toasts).toEqual([App.tr(6408, 10), App.tr(7844), App.tr(7844)]);
   expect(
     chat()
       .worldmsgs.slice(-2)
@@ -231,7 +231,7 @@ test('an event talks in a window of its own, from its own list', async () => {
   await hear(said({ c: CONTEST, msg: '守住' }));
   expect(talk(45210).messages.map(({ msg }) => msg)).toEqual(['守住']);
   window.inputtxt.text = '来了';
-  game.tap(window.sendBtn);
+  game.tapSync(window.sendBtn);
   await game.settle();
   expect(talk(45210).messages.map(({ msg }) => msg)).toEqual(['守住', '来了']);
 });
@@ -254,7 +254,7 @@ test('a talk goes on after a lost connection, with what was being typed', async 
   App.EventMgr.event(LoginEvent.LOGIN_END);
   await game.settle();
   expect([chat().selectPrivateAid, view().inputtxt.text]).toEqual([partner, '我说到哪']);
-  game.tap(view().sendBtn);
+  game.tapSync(view().sendBtn);
   await game.settle();
   expect(chat().thread(partner)!.msgs.at(-1)!.msg).toBe('我说到哪');
 });

@@ -14,14 +14,14 @@ import {
   listIn,
   Row,
   TabWindow,
-  wearing,
+  withSkin,
 } from '../../ui';
 
 /** Kind of appearance that a bubble is. */
 const BUBBLE = 5;
 
 /** Over a chat: what can be put into words besides letters, and the bubble that holds them. */
-export class ChatExtView extends wearing(TabWindow, 'ChatExtSkin') {
+export class ChatExtView extends withSkin(TabWindow, 'ChatExtSkin') {
   protected override readonly dialog = { closers: ['bg'] };
   protected override readonly tabs = [
     { view: 30012, cls: 'ChatEmojiView', text: 1065 },
@@ -31,7 +31,7 @@ export class ChatExtView extends wearing(TabWindow, 'ChatExtSkin') {
   ];
 }
 
-abstract class Picker<T> extends wearing(BaseUiView, 'ChatPickerSkin') {
+abstract class Picker<T> extends withSkin(BaseUiView, 'ChatPickerSkin') {
   protected abstract readonly row: RendererClass;
   protected abstract readonly columns: number;
   protected abstract readonly choices: T[];
@@ -55,7 +55,7 @@ interface Emoji {
   imgname: string;
 }
 
-export class EmojiRender extends wearing(Row<Emoji>, 'EmojiRenderSkin') {
+export class EmojiRender extends withSkin(Row<Emoji>, 'EmojiRenderSkin') {
   protected override draw({ name_chi, imgname }: Emoji): void {
     this.icon.source = imgname;
     this.scope.tap(this, () => App.EventMgr.event(ChatNewEvent.CLICK_EMOJI, `@${name_chi}@`));
@@ -77,7 +77,7 @@ interface Bubble {
   desc: string;
 }
 
-export class BubbleRender extends wearing(Row<Bubble>, 'BubbleRenderSkin') {
+export class BubbleRender extends withSkin(Row<Bubble>, 'BubbleRenderSkin') {
   protected override draw({ id, icon, name, desc }: Bubble): void {
     const { so, aps } = App.UserData.avatar.avatarInfo;
     const worn = so[BUBBLE] === id;

@@ -1,7 +1,7 @@
 import { BattleProxy } from '../../battle/BattleProxy';
 import { showLegion } from '../../common';
 import { App } from '../../core/App';
-import type { Jump } from '../../core/handin';
+import type { Jump } from '../../core/contributions';
 import { defineModule } from '../../core/module';
 import { ChatNewEvent } from '../../ui';
 import { ChatNewCtrl } from './ChatNewCtrl';
@@ -23,7 +23,7 @@ const channel = (id: number): Jump => ({ view: CHAT, args: [id] });
 export default defineModule({
   ctrls: { 10007: ChatNewCtrl },
   models: { chatnew: ChatNewModel },
-  loads: { 3904: () => ChatNewProxy.inst().loadReq() },
+  loginRequests: { 3904: () => ChatNewProxy.inst().loadReq() },
   reds: {
     chat: { on: TALKED, test: () => chat().getPrivateAllRed() },
     [NOTICES]: { on: [CHAT_NOTICE_PUSH, CHAT_DEL_NOTICE_RED_DOT], test: () => chat().noticeRed() },

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { type Group, type ItemTap, layLines, parseMarkup, plainText, type TextRun, UIEvent } from '../../engine';
-import { ChatNewEvent, DialogView, listIn, Row, wearing } from '../../ui';
+import { ChatNewEvent, DialogView, listIn, Row, withSkin } from '../../ui';
 import { ChatNewProxy } from './ChatNewProxy';
 import type { ChatNoticeEntry } from './types';
 
@@ -17,7 +17,7 @@ function beginningOf(lines: readonly { runs: readonly TextRun[] }[]): TextRun[] 
   return [...whole, { text: `${plainText(lines[LINES]!.runs).slice(0, LETTERS)}......` }];
 }
 
-export class NoticeItemRenderer extends wearing(Row<ChatNoticeEntry>, 'NoticeItemRendererSkin') {
+export class NoticeItemRenderer extends withSkin(Row<ChatNoticeEntry>, 'NoticeItemRendererSkin') {
   protected override draw({ title, context, isRead }: ChatNoticeEntry): void {
     this.title.textFlow = parseMarkup(title);
     const words = parseMarkup(context);
@@ -36,7 +36,7 @@ export class NoticeItemRenderer extends wearing(Row<ChatNoticeEntry>, 'NoticeIte
 }
 
 /** What the game has to tell. */
-export class NoticeMainView extends wearing(DialogView, 'NoticeMainViewSkin') {
+export class NoticeMainView extends withSkin(DialogView, 'NoticeMainViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
 
   override open(): void {
@@ -58,7 +58,7 @@ export class NoticeMainView extends wearing(DialogView, 'NoticeMainViewSkin') {
 }
 
 /** One of them, whole. Closed, it leads back to the others. */
-export class NoticeinProView extends wearing(DialogView, 'NoticeinProViewSkin') {
+export class NoticeinProView extends withSkin(DialogView, 'NoticeinProViewSkin') {
   protected override readonly dialog = { shade: 'rectBg', closers: ['sure'] };
 
   override open({ id, title, context }: ChatNoticeEntry): void {

@@ -2,7 +2,7 @@ import { showPlayer } from '../../common';
 import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { type Group, type Image, ItemRenderer, type Label, TouchEvent } from '../../engine';
-import { ChatNewConfig, ChatNewUtil, RichText, wearing } from '../../ui';
+import { ChatNewConfig, ChatNewUtil, RichText, withSkin } from '../../ui';
 import { ChatChannel, type ChatMessage, ChatMessageKind } from './types';
 import { CHAT } from './windows';
 import { headOf, isSpoken } from './wording';
@@ -57,7 +57,7 @@ abstract class MessageRow extends ItemRenderer<ChatMessage> {
   }
 }
 
-export class GlobalChatItemRender extends wearing(MessageRow, 'GlobalChatItemRenderSkin') {
+export class GlobalChatItemRender extends withSkin(MessageRow, 'GlobalChatItemRenderSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.icongp.on(TouchEvent.TAP, this.clickAvatar, this);
@@ -86,4 +86,4 @@ export class GlobalChatItemRender extends wearing(MessageRow, 'GlobalChatItemRen
   }
 }
 
-export class PrivateChatItemRender extends wearing(MessageRow, 'PrivateChatItemRenderSkin') {}
+export class PrivateChatItemRender extends withSkin(MessageRow, 'PrivateChatItemRenderSkin') {}

@@ -3,7 +3,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { asSeen, find } from '../../../sandbox/hero/roster';
 import { now } from '../../../sandbox/life';
 import { isNew, pairs, take } from '../../../sandbox/player';
-import { SHORT } from '../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { type Person, people, personOf, seenBy } from '../../../sandbox/world';
 import { fightOf } from '../../battle/sandbox';
 
@@ -237,7 +237,7 @@ export const answers: Answers = {
     return { msgs, pcs, notices };
   },
   3901: ({ channelId, content, horn }, player) => {
-    if (horn && !take(player, pairs('30106:1'))) return SHORT;
+    if (horn && !take(player, pairs('30106:1'))) return NOT_ENOUGH;
     say(player, channelId, player.record.id, horn ? HORN : WORDS, { msg: content });
     return { channelId, cd: WAIT_MS };
   },
@@ -330,7 +330,7 @@ export const commands: Commands = {
 };
 
 const shown = people[0]!;
-export const openings = {
+export const viewArgs = {
   30010: `${JSON.stringify({ ...card({ state: {} } as Player, shown) })}, { main: 30003, param: [2] }, {}`,
   30009: `${JSON.stringify({ id: shown.id, n: shown.name, sn: shown.server })}, {}`,
   30018: JSON.stringify(start().notices[0]),

@@ -4,18 +4,18 @@ import {
   ALL,
   Card,
   Dialog,
+  EmptyState,
   HEADING,
   Heading,
   LevelPlate,
   LIGHT,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   NOTE,
-  Nothing,
   ON_DARK,
   Option,
   Shade,
-  SILENT,
   STROKE,
   TEXT,
   Window,
@@ -66,7 +66,7 @@ const Talk = (place: JSX.IntrinsicElements['scroller']) => (
 export const ChatChannelSkin = () => (
   <skin {...ALL}>
     <Talk x={6} width={612} />
-    <Nothing id="nothing" words="lbNothing" text="还没有消息" touchEnabled={false} touchChildren={false} />
+    <EmptyState id="nothing" words="lbNothing" text="还没有消息" touchEnabled={false} touchChildren={false} />
   </skin>
 );
 
@@ -74,7 +74,7 @@ export const ChatPrivateSkin = () => (
   <skin {...ALL}>
     <group id="avtList" width={124} height="100%" />
     <Talk x={134} width={490} />
-    <Nothing id="nobody" words="lbNobody" />
+    <EmptyState id="nobody" words="lbNobody" />
   </skin>
 );
 
@@ -82,7 +82,7 @@ export const PrivateAvatarRenderSkin = () => (
   <skin width={124} height={136}>
     <image source="com_img_row_png" {...ALL} />
     <image id="select" source="ttyl_img_xz_png" {...ALL} />
-    <group x={18} y={10} width={88} height={88} {...SILENT}>
+    <group x={18} y={10} width={88} height={88} {...NO_TOUCH}>
       <commHeadItemRenderer id="headItem" x={8} y={8} />
       <image id="iconbg" {...ALL} />
       <LevelPlate id="lv" />
@@ -129,7 +129,7 @@ const Speaker = ({ inset }: { inset: number }) => (
 export const GlobalChatItemRenderSkin = () => (
   <skin width={612} states="own other">
     <group id="icongp" width={112} height={118} when={{ own: { right: 0 }, other: { left: 0 } }}>
-      <commHeadItemRenderer id="headItem" x={20} y={8} {...SILENT} />
+      <commHeadItemRenderer id="headItem" x={20} y={8} {...NO_TOUCH} />
       <image id="icon" x={20} y={8} width={72} height={72} />
       <image id="iconbg" x={12} width={88} height={88} />
       <group id="lvgp" x={31} y={66} width={50} height={28}>
@@ -169,7 +169,7 @@ export const ChatExtSkin = () => (
 export const ChatPickerSkin = () => (
   <skin {...ALL}>
     <group id="list" {...ALL} />
-    <Nothing id="nothing" words="lbNothing" />
+    <EmptyState id="nothing" words="lbNothing" />
   </skin>
 );
 
@@ -265,11 +265,11 @@ export const ChatRolePreviewSkin = () => (
   <skin {...ALL}>
     <Dialog height={910}>
       <Card x={28} y={92} width={244} height={330}>
-        <group id="mgp" x={4} bottom={24} width={200} height={220} {...SILENT} />
+        <group id="mgp" x={4} bottom={24} width={200} height={220} {...NO_TOUCH} />
         <image id="tt" width={196} height={50} horizontalCenter={0} y={14} />
       </Card>
       <group x={288} y={92} width={344} height={104}>
-        <commHeadItemRenderer id="headItem" x={9} y={9} width={86} height={86} {...SILENT} />
+        <commHeadItemRenderer id="headItem" x={9} y={9} width={86} height={86} {...NO_TOUCH} />
         <image id="abg" width={104} height={104} />
         <label id="aname" {...NAME} size={26} x={120} y={12} maxWidth={220} maxLines={1} />
         <group x={120} y={54} layout={horizontal({ gap: 6, verticalAlign: 'middle' })}>

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
 import { Component } from '../../engine';
-import { DialogView, ItemConfig, icons, wearing } from '../../ui';
+import { DialogView, ItemConfig, icons, withSkin } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
@@ -21,7 +21,7 @@ const [MOST, LEAST] = [17981, 17982];
 
 const farm = (): FarmModel => App.UserData.farm;
 
-export class FarmGrainSelectItemRenderer extends wearing(Component, 'FarmGrainSelectItemSkin') {
+export class FarmGrainSelectItemRenderer extends withSkin(Component, 'FarmGrainSelectItemSkin') {
   show(grain: number, full: number): void {
     const held = ItemConfig.getItemCount(grain);
     const [item] = icons([{ k: grain, v: 0 }], { scale: 0.9, isBottom: false, popItemTips: false });
@@ -42,7 +42,7 @@ export function tradeOf(load: number, rate: number): { base: number; bonus: numb
 }
 
 /** Loads a convoy: which grain, and how much. */
-export class FarmGrainSelectView extends wearing(DialogView, 'FarmGrainSelectSkin') {
+export class FarmGrainSelectView extends withSkin(DialogView, 'FarmGrainSelectSkin') {
   protected override readonly dialog = { title: 17960 };
   #kind = 1;
   #load = 0;

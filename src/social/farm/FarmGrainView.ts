@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { DateUtils, ItemConfig, plain, Row, wearing } from '../../ui';
+import { DateUtils, ItemConfig, plain, Row, withSkin } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
@@ -30,7 +30,7 @@ const farm = (): FarmModel => App.UserData.farm;
 const clock = (ms: number): string => DateUtils.formatByType(ms, CLOCK);
 
 /** A cart on the road. */
-export class FarmGrainItemRenderer extends wearing(Row<Convoy>, 'FarmGrainItemSkin') {
+export class FarmGrainItemRenderer extends withSkin(Row<Convoy>, 'FarmGrainItemSkin') {
   protected override draw({ n, sa, c, f, rn = 0 }: Convoy): void {
     this.lbName.text = `${n}.${sa}`;
     this.imgGrain.source = ItemConfig.getItemIcon(c);
@@ -75,7 +75,7 @@ export class FarmGrainItemRenderer extends wearing(Row<Convoy>, 'FarmGrainItemSk
 }
 
 /** The road: the player's own convoy, and those that he may rob. */
-export class FarmGrainView extends wearing(BaseUiView, 'FarmGrainSkin') {
+export class FarmGrainView extends withSkin(BaseUiView, 'FarmGrainSkin') {
   #refreshIn = 0;
 
   override open(): void {

@@ -1,7 +1,7 @@
 import { BattleProxy } from '../../battle/BattleProxy';
 import { App } from '../../core/App';
 import { ItemRenderer } from '../../engine';
-import { DateUtils, ItemConfig, listIn, plain, Row, tabGround, wearing } from '../../ui';
+import { DateUtils, ItemConfig, listIn, plain, Row, tabGround, withSkin } from '../../ui';
 import { FarmEvent } from './FarmEvent';
 import { FarmPopup } from './FarmPopup';
 import { FarmProxy } from './FarmProxy';
@@ -20,14 +20,14 @@ const ROBBED = 1;
 
 const moment = (time: number): string => DateUtils.formatByType(time, MOMENT);
 
-export class FarmTrsItemRenderer extends wearing(ItemRenderer<ConvoyRecord>, 'FarmBgItemSkin') {
+export class FarmTrsItemRenderer extends withSkin(ItemRenderer<ConvoyRecord>, 'FarmBgItemSkin') {
   protected override dataChanged(): void {
     const { t, n, c } = this.data;
     this.lbBg.textFlow = App.tr2(17919, moment(t), plain(n), ItemConfig.getItemName(c));
   }
 }
 
-abstract class RobberyRow extends wearing(Row<RobberyRecord>, 'FarmRecordItemSkin') {
+abstract class RobberyRow extends withSkin(Row<RobberyRecord>, 'FarmRecordItemSkin') {
   protected abstract readonly texts: number;
 
   protected override draw({ ti, t, args = [], fid, ty }: RobberyRecord): void {

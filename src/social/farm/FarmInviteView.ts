@@ -2,7 +2,7 @@ import { type Friend, friends } from '../../common';
 import { showHead } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { Row, wearing } from '../../ui';
+import { Row, withSkin } from '../../ui';
 import { FriendProxy } from '../friend/FriendProxy';
 import { FarmEvent } from './FarmEvent';
 import { FarmPopup } from './FarmPopup';
@@ -16,7 +16,7 @@ const NO_FRIENDS = 18261;
 /** No buttons stand under the list. */
 const LIST_BOTTOM = 36;
 
-export class FarmInviteItemRenderer extends wearing(Row<Friend>, 'FarmInviteItemSkin') {
+export class FarmInviteItemRenderer extends withSkin(Row<Friend>, 'FarmInviteItemSkin') {
   protected override draw(friend: Friend): void {
     const { id, lv, n, ln, s, lo } = friend;
     const invited = App.UserData.farm.iv.includes(id);

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { listIn, Row, wearing } from '../../ui';
+import { listIn, Row, withSkin } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import { FarmProxy } from './FarmProxy';
@@ -17,7 +17,7 @@ declare module '../../engine/skin/components' {
 const EMPTY_LAND = 'ttyl_img_nthd_png';
 
 /** A friend's field; a tap helps where help is needed. */
-export class FarmListItemRenderer extends wearing(Row<FriendField | null>, 'FarmListItemSkin') {
+export class FarmListItemRenderer extends withSkin(Row<FriendField | null>, 'FarmListItemSkin') {
   protected override draw(field: FriendField): void {
     const { cid, n, st, fid } = field;
     const trouble = TROUBLES[st];
@@ -38,7 +38,7 @@ interface Page {
   choose: () => void;
 }
 
-export class FarmPageItem extends wearing(Row<Page>, 'FarmPageSkin') {
+export class FarmPageItem extends withSkin(Row<Page>, 'FarmPageSkin') {
   protected override draw({ num, open, choose }: Page): void {
     this.bg.source = open ? 'ttyl_btn_a02_png' : 'ttyl_btn_a01_png';
     this.numLb.text = String(num);
@@ -48,7 +48,7 @@ export class FarmPageItem extends wearing(Row<Page>, 'FarmPageSkin') {
 }
 
 /** Friends' fields, four on a page. */
-export class FarmListView extends wearing(BaseUiView, 'FarmListSkin') {
+export class FarmListView extends withSkin(BaseUiView, 'FarmListSkin') {
   #page = 1;
 
   override open(page = 1): void {

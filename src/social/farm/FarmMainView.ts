@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { TabWindow, wearing } from '../../ui';
+import { TabWindow, withSkin } from '../../ui';
 import { FarmEvent } from './FarmEvent';
 
 const OWN = 48501;
@@ -10,7 +10,7 @@ const TREASURE_HALL = 44001;
 const REMINDERS: Record<number, number> = { [CONVOYS]: 302 };
 
 /** The farm: the player's field, his friends' fields, and the road. */
-export class FarmMainView extends wearing(TabWindow, 'FarmMainSkin') {
+export class FarmMainView extends withSkin(TabWindow, 'FarmMainSkin') {
   protected override readonly dialog = { help: { part: 'btnHelp', title: 17986, text: 17987 } };
   protected readonly tabs = [
     { view: OWN, cls: 'FarmSelfView', text: 17900, title: 17900, red: () => Boolean(App.UserData.farm.getSelfRed()) },

@@ -4,7 +4,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
-import { ChatNewConfig, DialogView, ItemConfig, icons, wearing } from '../../ui';
+import { ChatNewConfig, DialogView, ItemConfig, icons, withSkin } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
@@ -24,7 +24,7 @@ const SOONER = 1;
 
 const farm = (): FarmModel => App.UserData.farm;
 
-export class FarmManureView extends wearing(DialogView, 'FarmManureSkin') {
+export class FarmManureView extends withSkin(DialogView, 'FarmManureSkin') {
   protected override readonly dialog = { title: 18228, closers: ['btnBack'] };
   #chosen = 0;
 

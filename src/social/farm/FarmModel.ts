@@ -50,7 +50,7 @@ export class FarmModel extends BaseModel {
   /** He wants no more questions before he pays for seeds. */
   isShowTip = false;
 
-  override goOn({ isRed, isShowTip }: this): void {
+  override restoreDailyState({ isRed, isShowTip }: this): void {
     Object.assign(this, { isRed, isShowTip });
   }
 

@@ -1,9 +1,9 @@
 import { App } from '../../core/App';
 import type { RendererClass } from '../../engine';
-import { DialogView, listIn, wearing } from '../../ui';
+import { DialogView, listIn, withSkin } from '../../ui';
 
 /** A popup of the farm with a list, and what may stand under it. */
-export abstract class FarmPopup extends wearing(DialogView, 'FarmGeneralSkin') {
+export abstract class FarmPopup extends withSkin(DialogView, 'FarmGeneralSkin') {
   override open(..._args: any[]): void {
     super.open();
     this.currentState = 'list';

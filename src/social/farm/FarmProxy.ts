@@ -37,7 +37,7 @@ export class FarmProxy extends BaseProxy {
     }),
   };
 
-  loadReq = this.loads(6021, merge);
+  loadReq = this.loginRequest(6021, merge);
 
   farmLookReportReq = this.request(6022, nothing, {
     lock: 'reads',

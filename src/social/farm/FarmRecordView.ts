@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { ItemRenderer } from '../../engine';
-import { DateUtils, plain, wearing } from '../../ui';
+import { DateUtils, plain, withSkin } from '../../ui';
 import { FarmEvent } from './FarmEvent';
 import { FarmPopup } from './FarmPopup';
 import { FarmProxy } from './FarmProxy';
@@ -14,7 +14,7 @@ function wordsOf({ ht, ho }: FarmRecord): number {
   return ho === 1 ? 17915 : 17916;
 }
 
-export class FarmRecordItemRenderer extends wearing(ItemRenderer<FarmRecord>, 'FarmBgItemSkin') {
+export class FarmRecordItemRenderer extends withSkin(ItemRenderer<FarmRecord>, 'FarmBgItemSkin') {
   protected override dataChanged(): void {
     const { t, n } = this.data;
     const [date] = DateUtils.formatByType(t, DATE).split(' ');

@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { pairs } from '../../core/kv';
 import { Image } from '../../engine';
-import { DateUtils, ItemConfig, Row, StringUtils, TWO_UNITS, wearing } from '../../ui';
+import { DateUtils, ItemConfig, Row, StringUtils, TWO_UNITS, withSkin } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
@@ -24,7 +24,7 @@ const LOOKS: Record<number, typeof PLAIN> = {
   3: { ground: 'com_img_pzkzs05_png', stars: 5, colour: '0x861300' },
 };
 
-export class FarmSeedItemRenderer extends wearing(Row<number>, 'FarmSeedItemSkin') {
+export class FarmSeedItemRenderer extends withSkin(Row<number>, 'FarmSeedItemSkin') {
   protected override draw(id: number): void {
     const { name, type, time, produce, exchange, icon } = FarmConfig.getFarm(id)!;
     const [{ k, v } = { k: 0, v: 0 }] = pairs(produce);

@@ -6,7 +6,7 @@ import { pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Image, Label } from '../../engine';
-import { DateUtils, ItemConfig, wearing } from '../../ui';
+import { DateUtils, ItemConfig, withSkin } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
@@ -36,7 +36,7 @@ const BAD = 'FF9A7A';
 const farm = (): FarmModel => App.UserData.farm;
 
 /** The player's own field. */
-export class FarmSelfView extends wearing(BaseUiView, 'FarmSelfSkin') {
+export class FarmSelfView extends withSkin(BaseUiView, 'FarmSelfSkin') {
   override open(): void {
     super.open();
     const { scope } = this;

@@ -1,6 +1,6 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
-import { DialogView, ItemConfig, wearing } from '../../ui';
+import { DialogView, ItemConfig, withSkin } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
@@ -26,7 +26,7 @@ function termsOf(steward: number): { cost: number; seconds: number } {
   return { cost, seconds };
 }
 
-export class FarmStewardView extends wearing(DialogView, 'FarmStewardSkin') {
+export class FarmStewardView extends withSkin(DialogView, 'FarmStewardSkin') {
   protected override readonly dialog = { title: 18239, closers: ['btnBack'] };
   #chosen = HAND;
 

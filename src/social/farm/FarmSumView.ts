@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
 import { Component } from '../../engine';
-import { DialogView, ItemConfig, icons, listIn, plain, Row, wearing } from '../../ui';
+import { DialogView, ItemConfig, icons, listIn, plain, Row, withSkin } from '../../ui';
 import { strikeBack } from './robbing';
 import type { ConvoySummary, Robbery } from './types';
 
@@ -14,7 +14,7 @@ declare module '../../engine/skin/components' {
 const ROBBED = 2;
 
 /** A part of what a convoy brought. */
-export class FarmSumCell extends wearing(Component, 'FarmSumCellSkin') {
+export class FarmSumCell extends withSkin(Component, 'FarmSumCellSkin') {
   show(text: number, { k, v }: KV): void {
     const [item] = icons([{ k, v: 0 }], { scale: 0.9, isBottom: false });
     this.lbSum.text = App.tr(text);
@@ -24,7 +24,7 @@ export class FarmSumCell extends wearing(Component, 'FarmSumCellSkin') {
 }
 
 /** Somebody who wanted the grain. */
-export class FarmSumItemRenderer extends wearing(Row<Robbery>, 'FarmSumItemSkin') {
+export class FarmSumItemRenderer extends withSkin(Row<Robbery>, 'FarmSumItemSkin') {
   protected override draw({ ty, args: [name, loss] = [], coachId }: Robbery): void {
     const lost = ty === ROBBED;
     this.btnFight.visible = lost;
@@ -37,7 +37,7 @@ export class FarmSumItemRenderer extends wearing(Row<Robbery>, 'FarmSumItemSkin'
 }
 
 /** What a convoy brought, and whom it met. */
-export class FarmSumView extends wearing(DialogView, 'FarmSumSkin') {
+export class FarmSumView extends withSkin(DialogView, 'FarmSumSkin') {
   protected override readonly dialog = { title: 17971, closers: ['btnOk'] };
 
   override open(summary: ConvoySummary = { c: 0 }): void {

@@ -1,7 +1,7 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
-import { DialogView, wearing } from '../../ui';
+import { DialogView, withSkin } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import { FarmProxy } from './FarmProxy';
@@ -16,7 +16,7 @@ export function escortPrice({ left, num }: Pick<Convoy, 'left' | 'num'>): number
 }
 
 /** An escort for the player's convoy; it is cheaper the nearer the end. */
-export class FarmTipView extends wearing(DialogView, 'FarmTipSkin') {
+export class FarmTipView extends withSkin(DialogView, 'FarmTipSkin') {
   protected override readonly dialog = { title: 17943, closers: ['btn1'] };
 
   override open(): void {

@@ -18,8 +18,8 @@ export default defineModule({
   configs: { FarmConfig },
   ctrls: { 10127: FarmCtrl },
   models: { farm: FarmModel },
-  loads: { 6021: () => FarmProxy.inst().loadReq() },
-  anew: [FarmEvent.FARM_PUSH, FarmEvent.FARM_TRANSPORT_PUSH],
+  loginRequests: { 6021: () => FarmProxy.inst().loadReq() },
+  emitAfterLogin: [FarmEvent.FARM_PUSH, FarmEvent.FARM_TRANSPORT_PUSH],
   modes: { [SYSTEM]: () => open() },
   reds: {
     [SYSTEM]: {

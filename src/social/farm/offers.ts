@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import type { Image } from '../../engine';
 import { Component } from '../../engine';
 import type { DialogView, IconData } from '../../ui';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 import { Field } from './types';
 
 const NOT_PLANTED = 18237;
@@ -15,14 +15,14 @@ declare module '../../engine/skin/components' {
 }
 
 /** A fertilizer to choose. */
-export class FarmOfferItem extends wearing(Component, 'FarmOfferSkin') {
+export class FarmOfferItem extends withSkin(Component, 'FarmOfferSkin') {
   show(item: IconData): void {
     this.icon.data = item;
   }
 }
 
 /** A steward to choose. */
-export class FarmStewardItemRenderer extends wearing(Component, 'FarmStewardItemSkin') {}
+export class FarmStewardItemRenderer extends withSkin(Component, 'FarmStewardItemSkin') {}
 
 /** Marks the chosen one of several. */
 export function choose(cells: readonly { imgSelect: Image }[], chosen: number): void {

@@ -5,12 +5,12 @@ import {
   Card,
   Choice,
   Dialog,
+  EmptyState,
   Heading,
   ListRow,
   MIDDLE,
   NAME,
   NOTE,
-  Nothing,
   ON_DARK,
   Plate,
   Price,
@@ -141,7 +141,7 @@ export const FarmGeneralSkin = () => (
         <Heading id="lbAll" top={350} />
         <group id="listAll" width={612} top={394} bottom={0} />
       </group>
-      <Nothing id="nothing" words="nothingLb" when={{ record: { verticalCenter: -169 } }} />
+      <EmptyState id="nothing" words="nothingLb" when={{ record: { verticalCenter: -169 } }} />
       <Price id="grpCost" image="imgCost" count="lbCost" horizontalCenter={-132} bottom={50} />
       <Action id="btn0" bottom={34} horizontalCenter={0} />
       <Action id="btn1" bottom={34} horizontalCenter={132} />

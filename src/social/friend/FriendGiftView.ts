@@ -2,7 +2,7 @@ import type { Friend } from '../../common';
 import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { DialogView, listIn, Row, wearing } from '../../ui';
+import { DialogView, listIn, Row, withSkin } from '../../ui';
 import { FriendConfig } from './FriendConfig';
 import { FriendEvent } from './FriendEvent';
 import type { FriendModel } from './FriendModel';
@@ -13,7 +13,7 @@ const friends = (): FriendModel => App.UserData.friend;
 
 type Giver = Friend & { canRecieve: boolean };
 
-export class RecieveGiftItem extends wearing(Row<Giver>, 'RecieveGiftItemSkin') {
+export class RecieveGiftItem extends withSkin(Row<Giver>, 'RecieveGiftItemSkin') {
   protected override draw({ id, n, lv, s, h, hb, canRecieve }: Giver): void {
     this.iconImage.source = AvatarConfig.headOf(h);
     this.bgImage.source = AvatarConfig.frameOf(hb);
@@ -30,7 +30,7 @@ export class RecieveGiftItem extends wearing(Row<Giver>, 'RecieveGiftItemSkin') 
 }
 
 /** Gifts that friends have sent. */
-export class FriendGiftView extends wearing(DialogView, 'FriendGiftSkin') {
+export class FriendGiftView extends withSkin(DialogView, 'FriendGiftSkin') {
   protected override readonly dialog = { title: 2228 };
 
   override open(): void {

@@ -31,7 +31,7 @@ export class FriendProxy extends BaseProxy {
     }),
   };
 
-  redPos = this.loads(5464, flags => friends().take(flags), { body: {} });
+  redPos = this.loginRequest(5464, flags => friends().take(flags), { body: {} });
 
   /** A request whose reply brings news. */
   #asks<A extends unknown[]>(

@@ -33,37 +33,37 @@ async function open(view: number): Promise<void> {
 test('gifts are given and taken, and a friend is dismissed only where that was asked for', async () => {
   await open(SHOW);
   const count = friends().f.length;
-  game.tap(firstRow<FriendShowItem>(SHOW).btnGive);
+  game.tapSync(firstRow<FriendShowItem>(SHOW).btnGive);
   await game.settle();
   expect(friends().isGiven(friends().f[0]!.id)).toBe(true);
-  game.tap(tab(SHOW).btnRecieve);
+  game.tapSync(tab(SHOW).btnRecieve);
   await game.settle();
   expect([friends().getGiftRed(), friends().getGetGiftNum()]).toEqual([0, 4]);
-  game.tap(tab(SHOW).btnRecieve);
-  game.tap(tab(SHOW).btnDelete);
-  game.tap(firstRow<FriendShowItem>(SHOW).btnDelete);
+  game.tapSync(tab(SHOW).btnRecieve);
+  game.tapSync(tab(SHOW).btnDelete);
+  game.tapSync(firstRow<FriendShowItem>(SHOW).btnDelete);
   await game.settle();
   expect(friends().f).toHaveLength(count - 1);
-  expect(game.told).toEqual([App.tr(2240), App.tr(2234)]);
+  expect(game.toasts).toEqual([App.tr(2240), App.tr(2234)]);
 });
 
 test('who is asked waits, and who asks is answered', async () => {
   await open(ADD);
   const { btnAdd, data } = firstRow<{ btnAdd: never; data: { id: number } }>(ADD);
-  game.tap(btnAdd);
+  game.tapSync(btnAdd);
   await game.settle();
-  game.tap(btnAdd);
+  game.tapSync(btnAdd);
   await game.command('time +1h');
   expect(friends().f.at(-1)!.id).toBe(data.id);
   await open(APPLY);
   const [first] = friends().a;
-  game.tap(firstRow<{ btnAgree: never }>(APPLY).btnAgree);
+  game.tapSync(firstRow<{ btnAgree: never }>(APPLY).btnAgree);
   await game.settle();
   expect(friends().f.at(-1)!.id).toBe(first!.id);
-  game.tap(tab(APPLY).btnRefuse);
+  game.tapSync(tab(APPLY).btnRefuse);
   await game.settle();
   expect([friends().a, friends().getApplyRed()]).toEqual([[], 0]);
-  expect(game.told).toEqual([2239, 2250, 2241, 2242].map(id => App.tr(id)));
+  expect(game.toasts).toEqual([2239, 2250, 2241, 2242].map(id => App.tr(id)));
 });
 
 test('who asked each other are friends once, and have new gifts each day', async () => {
@@ -73,11 +73,11 @@ test('who asked each other are friends once, and have new gifts each day', async
   await FriendProxy.inst().addFriend(id);
   await game.command('time +1h');
   await open(APPLY);
-  game.tap(tab(APPLY).btnAgree);
+  game.tapSync(tab(APPLY).btnAgree);
   await open(SHOW);
   expect(friends().f.filter(friend => friend.id === id)).toHaveLength(1);
-  game.tap(tab(SHOW).btnGive);
-  game.tap(tab(SHOW).btnRecieve);
+  game.tapSync(tab(SHOW).btnGive);
+  game.tapSync(tab(SHOW).btnRecieve);
   await game.settle();
   expect(friends().getFriendRed()).toBe(false);
   await game.command('time +1d');
@@ -89,15 +89,15 @@ test('the card of a player changes with what is done about him', async () => {
   showPlayer(id, { main: WINDOW, param: [SHOW] });
   await game.settle();
   const card = App.ViewMgr.getOpenView(CARD)!;
-  game.tap(card.addFriendBtn);
+  game.tapSync(card.addFriendBtn);
   await game.settle();
-  game.tap(card.shieldBtn);
+  game.tapSync(card.shieldBtn);
   await game.settle();
   expect([card.shieldBtn.label, friends().b.at(-1)!.id]).toEqual([App.tr(6402), id]);
-  game.tap(card.chatBtn);
+  game.tapSync(card.chatBtn);
   await game.settle();
   expect([App.ViewMgr.isOpen(CARD), App.UserData.chatnew.selectPrivateAid]).toEqual([false, id]);
-  expect(game.told).toEqual([App.tr(6405), App.tr(6403)]);
+  expect(game.toasts).toEqual([App.tr(6405), App.tr(6403)]);
 });
 
 test('in pushes a flag counts whatever it says; in replies only from 0 on', () => {

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import type { Jump } from '../../core/handin';
+import type { Jump } from '../../core/contributions';
 import { defineModule } from '../../core/module';
 import { FriendConfig } from './FriendConfig';
 import { FriendCtrl } from './FriendCtrl';
@@ -14,7 +14,7 @@ export default defineModule({
   configs: { FriendConfig },
   ctrls: { 10018: FriendCtrl },
   models: { friend: FriendModel },
-  loads: { 5464: () => FriendProxy.inst().redPos() },
+  loginRequests: { 5464: () => FriendProxy.inst().redPos() },
   reds: { [FRIENDS]: { on: [FriendEvent.UPDATE_FRIEND_VIEW], test: () => App.UserData.friend.getFriendRed() } },
   friends: {
     load: () => FriendProxy.inst().loadFriend(),

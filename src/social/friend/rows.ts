@@ -4,7 +4,7 @@ import { showHead } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { Group, Image, Label } from '../../engine';
-import { type Button, ItemConfig, Row, wearing } from '../../ui';
+import { type Button, ItemConfig, Row, withSkin } from '../../ui';
 import { newThread } from '../chat/ChatNewModel';
 import { FriendConfig } from './FriendConfig';
 import type { FriendModel } from './FriendModel';
@@ -68,7 +68,7 @@ export function showGift(button: Button, icon: Image, words: number, done: numbe
 /** A friend with what the list is about to do with him. */
 export type ListedFriend = Friend & { isDelete?: boolean };
 
-export class FriendShowItem extends wearing(PlayerRow, 'FriendShowItemSkin') {
+export class FriendShowItem extends withSkin(PlayerRow, 'FriendShowItemSkin') {
   protected readonly tab = 31104;
   protected override readonly away = [2253, 2254, 2255] as const;
 
@@ -89,7 +89,7 @@ export class FriendShowItem extends wearing(PlayerRow, 'FriendShowItemSkin') {
   }
 }
 
-export class FriendAddItem extends wearing(PlayerRow, 'FriendAddItemSkin') {
+export class FriendAddItem extends withSkin(PlayerRow, 'FriendAddItemSkin') {
   protected readonly tab = 31105;
 
   protected override draw(player: Friend): void {
@@ -104,7 +104,7 @@ export class FriendAddItem extends wearing(PlayerRow, 'FriendAddItemSkin') {
   }
 }
 
-export class FriendApplyItem extends wearing(PlayerRow, 'FriendApplyItemSkin') {
+export class FriendApplyItem extends withSkin(PlayerRow, 'FriendApplyItemSkin') {
   protected readonly tab = 31106;
 
   protected override draw(player: Friend): void {
@@ -118,7 +118,7 @@ export class FriendApplyItem extends wearing(PlayerRow, 'FriendApplyItemSkin') {
   }
 }
 
-export class FriendBlackItem extends wearing(PlayerRow, 'FriendBlackItemSkin') {
+export class FriendBlackItem extends withSkin(PlayerRow, 'FriendBlackItemSkin') {
   protected readonly tab = 31107;
 
   protected override draw(player: Friend): void {

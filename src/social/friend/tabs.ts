@@ -5,7 +5,7 @@ import type { GameEvent } from '../../core/EventMgr';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Label, RendererClass } from '../../engine';
-import { type Button, ItemConfig, listIn, StringUtils, wearing } from '../../ui';
+import { type Button, ItemConfig, listIn, StringUtils, withSkin } from '../../ui';
 import { FriendConfig } from './FriendConfig';
 import { type Asked, FriendEvent } from './FriendEvent';
 import type { FriendModel } from './FriendModel';
@@ -70,7 +70,7 @@ function offer(buttons: Button[], on: boolean): void {
   for (const button of buttons) button.setBgGray(!on);
 }
 
-export class FriendShowView extends wearing(FriendTab, 'FriendShowSkin') {
+export class FriendShowView extends withSkin(FriendTab, 'FriendShowSkin') {
   protected readonly row = FriendShowItem;
   protected readonly nobody = 2235;
   #deletes = false;
@@ -110,7 +110,7 @@ export class FriendShowView extends wearing(FriendTab, 'FriendShowSkin') {
   }
 }
 
-export class FriendAddView extends wearing(FriendTab, 'FriendAddSkin') {
+export class FriendAddView extends withSkin(FriendTab, 'FriendAddSkin') {
   protected readonly row = FriendAddItem;
   protected readonly nobody = 2238;
 
@@ -145,7 +145,7 @@ export class FriendAddView extends wearing(FriendTab, 'FriendAddSkin') {
   }
 }
 
-export class FriendApplyView extends wearing(FriendTab, 'FriendApplySkin') {
+export class FriendApplyView extends withSkin(FriendTab, 'FriendApplySkin') {
   protected readonly row = FriendApplyItem;
   protected readonly nobody = 2236;
 
@@ -175,7 +175,7 @@ export class FriendApplyView extends wearing(FriendTab, 'FriendApplySkin') {
   }
 }
 
-export class FriendBlackView extends wearing(FriendTab, 'FriendBlackSkin') {
+export class FriendBlackView extends withSkin(FriendTab, 'FriendBlackSkin') {
   protected readonly row = FriendBlackItem;
   protected readonly nobody = 2237;
 

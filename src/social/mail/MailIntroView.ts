@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { RichText, showItems, wearing } from '../../ui';
+import { RichText, showItems, withSkin } from '../../ui';
 import { MailEvent } from './MailEvent';
 import type { Msg } from './MailModel';
 import { MailProxy } from './MailProxy';
@@ -12,7 +12,7 @@ const WIDTH = 580;
 const LARGE = 4;
 
 /** One mail, and what came with it. */
-export class MailIntroView extends wearing(BaseUiView, 'MailIntroViewSkin') {
+export class MailIntroView extends withSkin(BaseUiView, 'MailIntroViewSkin') {
   /** The list stays open behind it. */
   override readonly litInBar = false;
   #id = 0;

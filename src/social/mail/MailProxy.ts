@@ -29,7 +29,7 @@ export class MailProxy extends BaseProxy {
     }),
   };
 
-  loadReq = this.loads(2750, body => mail().initMailModel(body), { body: { count: 0 } });
+  loadReq = this.loginRequest(2750, body => mail().initMailModel(body), { body: { count: 0 } });
 
   /** The mails after those that are here. */
   loadMore = this.request(2750, (count: number) => ({ count }), {

@@ -11,8 +11,8 @@ export default defineModule({
   configs: { MailConfig },
   ctrls: { 10015: MailCtrl },
   models: { mail: MailModel },
-  loads: { 2750: () => MailProxy.inst().loadReq() },
-  anew: [MailEvent.MAIL_PUSH],
+  loginRequests: { 2750: () => MailProxy.inst().loadReq() },
+  emitAfterLogin: [MailEvent.MAIL_PUSH],
   reds: {
     mail: { on: [MailEvent.MAIL_RED, AvatarEvent.AVATAR_UPDATE_PUSH], test: () => App.UserData.mail.mailRed() },
   },

@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { now } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs } from '../../../sandbox/player';
-import { TAKEN } from '../../../sandbox/refusals';
+import { ALREADY_CLAIMED } from '../../../sandbox/refusals';
 import { sum } from '../../core/kv';
 import { mail_init, mail_system } from './tables';
 
@@ -137,7 +137,7 @@ export const answers: Answers = {
   2752: ({ mid }, player) => {
     const { mails } = box(player);
     const taken = mails.filter(mail => waits(mail) && (!mid || mail.id === mid));
-    if (!taken.length) return TAKEN;
+    if (!taken.length) return ALREADY_CLAIMED;
     for (const mail of taken) Object.assign(mail, { o: 1, get: 1 });
     const ob = grant(player, sum(...taken.map(({ r = [] }) => r)));
     return { ids: taken.map(({ id }) => id), ob, ...flags(mails) };
@@ -160,4 +160,4 @@ export const commands: Commands = {
   },
 };
 
-export const openings = { 30801: '29' };
+export const viewArgs = { 30801: '29' };

@@ -3,12 +3,12 @@ import { RankConfig } from '../../common/boards/RankConfig';
 import { RankType } from '../../common/boards/RankType';
 import { type Looks, showHead } from '../../common/players/looks';
 import { App } from '../../core/App';
-import { type Place, Row, showPlace, wearing } from '../../ui';
+import { type Place, Row, showPlace, withSkin } from '../../ui';
 import { rowOf } from './wording';
 
 const WINDOW = 31201;
 
-export class RankItem extends wearing(Row<Place & Looks>, 'RankItemSkin') {
+export class RankItem extends withSkin(Row<Place & Looks>, 'RankItemSkin') {
   protected override draw(place: Place & Looks): void {
     const { localId } = App.UserData.rank;
     const board = RankConfig.rank[localId]!;

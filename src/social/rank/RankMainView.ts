@@ -3,7 +3,7 @@ import { RankConfig, type RankRow } from '../../common/boards/RankConfig';
 import { RankType } from '../../common/boards/RankType';
 import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
-import { type Board, DialogView, listIn, type Place, showBoard, wearing } from '../../ui';
+import { type Board, DialogView, listIn, type Place, showBoard, withSkin } from '../../ui';
 import { ModelStatus } from '../../ui/figure/ModelUnit';
 import { RankBtnItem, RankLabelItem } from './buttons';
 import { RankEvent } from './RankEvent';
@@ -32,7 +32,7 @@ const SHARED: Partial<Record<RankType, string>> = {
 const rank = (): RankModel => App.UserData.rank;
 
 /** All boards of the game: who is first, who follows, and where the player stands. */
-export class RankMainView extends wearing(DialogView, 'RankMainSkin') {
+export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
   protected override readonly dialog = { title: 2600 };
   /** What is bound to the board on show. */
   readonly #page = this.scope.part();

@@ -16,7 +16,7 @@ const asked = (query: BoardQuery): BoardQuery => query;
 export class RankProxy extends BaseProxy {
   protected override pushes = { 5325: (body: { mbs?: number[]; rs?: number[] }) => this.#changed(body) };
 
-  loadWorshipInfo = this.loads(5322, body => this.#worshipped(body));
+  loadWorshipInfo = this.loginRequest(5322, body => this.#worshipped(body));
 
   /** A page into the store. */
   loadRank = this.request(5321, asked, {

@@ -2,13 +2,13 @@ import { type Friend, friends, showPlayer } from '../../common';
 import { showHead } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { DialogView, listIn, Row, wearing } from '../../ui';
+import { DialogView, listIn, Row, withSkin } from '../../ui';
 import { RankEvent } from './RankEvent';
 
 const NOBODY_ONLINE = 7845;
 const BOARDS = 31201;
 
-export class RankShareItem extends wearing(Row<Friend>, 'RankShareItemSkin') {
+export class RankShareItem extends withSkin(Row<Friend>, 'RankShareItemSkin') {
   protected override draw(friend: Friend): void {
     const { id, n, lv } = friend;
     showHead(this, friend);
@@ -21,7 +21,7 @@ export class RankShareItem extends wearing(Row<Friend>, 'RankShareItemSkin') {
 }
 
 /** Lets the player pick one of his friends who are online. */
-export class RankShareView extends wearing(DialogView, 'RankShareSkin') {
+export class RankShareView extends withSkin(DialogView, 'RankShareSkin') {
   protected override readonly dialog = { title: 2613 };
 
   #picked?: (id: number) => void;

@@ -1,6 +1,6 @@
 import { RankConfig } from '../../common/boards/RankConfig';
 import { App } from '../../core/App';
-import { Row, wearing } from '../../ui';
+import { Row, withSkin } from '../../ui';
 import { RankEvent } from './RankEvent';
 import type { RankModel } from './RankModel';
 
@@ -12,7 +12,7 @@ const LOOKS = {
 };
 
 /** One button of the two strips: another board is shown when it is tapped. */
-abstract class BoardButton extends wearing(Row, 'RankBtnSkin') {
+abstract class BoardButton extends withSkin(Row, 'RankBtnSkin') {
   protected abstract readonly size: { width: number; height: number };
   protected abstract readonly caption: string;
   protected abstract readonly isRed: boolean;

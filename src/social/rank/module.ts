@@ -1,7 +1,7 @@
 import { RankConfig } from '../../common/boards/RankConfig';
 import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
-import type { Jump } from '../../core/handin';
+import type { Jump } from '../../core/contributions';
 import { defineModule } from '../../core/module';
 import { RankEvent } from './RankEvent';
 import { RankModel } from './RankModel';
@@ -19,7 +19,7 @@ const board = (type: RankType, ...systems: number[]): Jump => ({
 export default defineModule({
   configs: { RankConfig },
   models: { rank: RankModel },
-  loads: { 5322: () => RankProxy.inst().loadWorshipInfo() },
+  loginRequests: { 5322: () => RankProxy.inst().loadWorshipInfo() },
   reds: {
     [LEADERBOARDS]: {
       on: [RankEvent.UPDATE_RANK, RankEvent.RANK_MOBAI, RankEvent.RANK_PUSH],

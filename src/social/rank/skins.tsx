@@ -4,12 +4,12 @@ import {
   ALL,
   Card,
   Dialog,
+  EmptyState,
   GOLD,
   LIGHT,
   MIDDLE,
   NAME,
   NOTE,
-  Nothing,
   ON_DARK,
   STROKE,
   TEXT,
@@ -41,7 +41,7 @@ export const RankMainSkin = () => (
       </group>
       <group id="listRankBtn" x={24} y={306} width={612} height={60} />
       <group id="listGrp" x={24} top={376} width={612} bottom={194} />
-      <Nothing id="nobody" words="nobodyLb" verticalCenter={100} />
+      <EmptyState id="nobody" words="nobodyLb" verticalCenter={100} />
       <Card lit x={24} width={612} height={82} bottom={104}>
         <label id="lbRank" {...NAME} size={22} x={20} y={15} width={400} maxLines={1} />
         <label id="lbUpDataTime" {...NOTE} size={18} x={20} y={48} />

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { wearing } from '../../ui';
+import { withSkin } from '../../ui';
 import { FightsView } from './FightsView';
 import { hall } from './hall';
 import { RecordEvent } from './RecordEvent';
@@ -7,7 +7,7 @@ import { COLLECTION } from './RecordModel';
 import { RecordProxy } from './RecordProxy';
 
 /** The player's own fights, or those that he has collected. */
-export class RecordCollectView extends wearing(FightsView, 'RecordCollectViewSkin') {
+export class RecordCollectView extends withSkin(FightsView, 'RecordCollectViewSkin') {
   protected get fights() {
     return App.UserData.record.recordInfo.vs ?? [];
   }

@@ -11,7 +11,7 @@ import {
   listIn,
   showCells,
   twoDigits,
-  wearing,
+  withSkin,
 } from '../../ui';
 import { hall } from './hall';
 import { RecordEvent } from './RecordEvent';
@@ -42,7 +42,7 @@ export function dateOf(time: number): string {
 }
 
 /** One fight: both line-ups, and what can be done with it. */
-export class RecordDetailView extends wearing(DialogView, 'RecordDetailViewSkin') {
+export class RecordDetailView extends withSkin(DialogView, 'RecordDetailViewSkin') {
   protected override readonly dialog = { title: 16200 };
   #list = 0;
 

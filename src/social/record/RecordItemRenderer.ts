@@ -4,7 +4,7 @@ import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { ItemRenderer } from '../../engine';
 import type { RecordItemRendererSkin } from '../../skins.gen';
-import { ChatNewConfig, Row, wearing } from '../../ui';
+import { ChatNewConfig, Row, withSkin } from '../../ui';
 import { hall } from './hall';
 import type { Fight, RecordModel, RecordSide } from './RecordModel';
 import { RecordProxy } from './RecordProxy';
@@ -20,7 +20,7 @@ const [LEFT, RIGHT] = [0, 1];
 const record = (): RecordModel => App.UserData.record;
 
 /** One side over a fight: who it was, and how strong. */
-export class RecordHeadItemRenderer extends wearing(
+export class RecordHeadItemRenderer extends withSkin(
   ItemRenderer<{ side: RecordSide; w: number }>,
   'RecordHeadItemRendererSkin',
 ) {
@@ -80,7 +80,7 @@ export interface Listed {
   inf: Fight;
 }
 
-export class RecordItemRenderer extends wearing(Row<Listed>, 'RecordItemRendererSkin') {
+export class RecordItemRenderer extends withSkin(Row<Listed>, 'RecordItemRendererSkin') {
   protected override draw({ staly, inf }: Listed): void {
     const { scope } = this;
     const { sy, fid, ty, rl } = inf;

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
-import { listIn, Row, tabGround, wearing } from '../../ui';
+import { listIn, Row, tabGround, withSkin } from '../../ui';
 import { FightsView } from './FightsView';
 import { hall } from './hall';
 import { RecordEvent } from './RecordEvent';
@@ -17,7 +17,7 @@ interface Tab {
   choose: () => void;
 }
 
-export class RecordTapItemRenderer extends wearing(Row<Tab>, 'RecordTapItemRendererSkin') {
+export class RecordTapItemRenderer extends withSkin(Row<Tab>, 'RecordTapItemRendererSkin') {
   protected override draw({ text, red, open, choose }: Tab): void {
     this.tip.text = text;
     this.redImg.visible = red;
@@ -27,7 +27,7 @@ export class RecordTapItemRenderer extends wearing(Row<Tab>, 'RecordTapItemRende
 }
 
 /** Fights that everybody may see, by their kind. */
-export class RecordMainView extends wearing(FightsView, 'RecordMainViewSkin') {
+export class RecordMainView extends withSkin(FightsView, 'RecordMainViewSkin') {
   protected override readonly dialog = { title: 16200 };
 
   protected get fights() {

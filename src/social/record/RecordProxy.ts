@@ -17,7 +17,7 @@ export class RecordProxy extends BaseProxy {
     }),
   };
 
-  loadReq = this.loads(5881, body => record().initRecordData(body));
+  loadReq = this.loginRequest(5881, body => record().initRecordData(body));
 
   personalRecordReq = this.request(5882, () => ({}), {
     lock: 'reads',

@@ -8,7 +8,7 @@ import { RecordProxy } from './RecordProxy';
 export default defineModule({
   ctrls: { 10116: RecordCtrl },
   models: { record: RecordModel },
-  loads: { 5881: () => RecordProxy.inst().loadReq() },
+  loginRequests: { 5881: () => RecordProxy.inst().loadReq() },
   reds: {
     58: { on: [RecordEvent.VIDEO_LIKE, RecordEvent.VIDEO_PUSH], test: () => App.UserData.record.getRed1() },
   },

@@ -8,7 +8,7 @@ import type { RecordItemRenderer } from './RecordItemRenderer';
 import type { Fight } from './RecordModel';
 import { RecordProxy } from './RecordProxy';
 
-const { command, player, settle, told, touch, twice } = await startGame();
+const { command, player, settle, toasts, tap, doubleTap } = await startGame();
 
 test('a fight is liked once, collected, looked at, and found among the collected', async () => {
   const { record } = App.UserData;
@@ -18,21 +18,21 @@ test('a fight is liked once, collected, looked at, and found among the collected
   hall.openView();
   await settle();
   const likes = record.recordInfo.vbs![0]!.ln;
-  await touch(row(48000).likeBtn);
-  await touch(row(48000).likeBtn);
+  await tap(row(48000).likeBtn);
+  await tap(row(48000).likeBtn);
   expect([record.recordInfo.vbs![0]!.ln, record.likesLeft]).toEqual([likes + 1, 3]);
-  await twice(row(48000).imgCollect);
-  expect(told).toEqual([App.tr(16221)]);
+  await doubleTap(row(48000).imgCollect);
+  expect(toasts).toEqual([App.tr(16221)]);
 
-  await touch(row(48000).lLook);
+  await tap(row(48000).lLook);
   const fight = App.ViewMgr.getOpenView(48002)!;
   expect(fight.titlelb.text).toBe(record.getBattleName(1));
-  told.length = 0;
-  await touch(fight.imgCollect);
-  expect(told).toHaveLength(1);
-  await touch(fight.imgCollect);
+  toasts.length = 0;
+  await tap(fight.imgCollect);
+  expect(toasts).toHaveLength(1);
+  await tap(fight.imgCollect);
   fight.closeSelf();
-  await touch(App.ViewMgr.getOpenView(48000)!.btnCollect);
+  await tap(App.ViewMgr.getOpenView(48000)!.btnCollect);
   expect(record.recordInfo.vs).toHaveLength(1);
   expect(row(48001).data.staly).toBe(-1);
 });

@@ -166,4 +166,4 @@ export const answers: Answers = {
   },
 };
 
-export const openings = { 48002: `0, 1, ${FIRST}, 1` };
+export const viewArgs = { 48002: `0, 1, ${FIRST}, 1` };

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { Scope } from '../../core/scope';
 import { Component, classes, type Group, type Image, Scroller, UIEvent } from '../../engine';
 import { UIUtils } from '../UIUtils';
-import { wearing } from '../wearing';
+import { withSkin } from '../withSkin';
 import { holdPlace, pulse, within } from './scrolling';
 
 declare module '../../engine/skin/components' {
@@ -28,7 +28,7 @@ type Arrow = (typeof ARROWS)[number];
  * The frame around a scroller named "content": an arrow at each edge behind which more lies, and a tap on it turns a page.
  * It opens and closes with its screen by itself. A hidden down arrow tells paged lists that their end is in view.
  */
-export class RectRollerView extends wearing(Component, 'RectRollerSkin') {
+export class RectRollerView extends withSkin(Component, 'RectRollerSkin') {
   showTopBottom = true;
   showLeftRight = true;
   showLeftRightAni = false;

@@ -16,7 +16,7 @@ import {
   UIEvent,
   VerticalLayout,
 } from '../../engine';
-import { wearing } from '../wearing';
+import { withSkin } from '../withSkin';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -226,7 +226,7 @@ export class ButtonTab extends Tab<ButtonListItem> {
 }
 
 /** A text tab of the tabbed windows. */
-export class HeroTabItemRenderer extends wearing(Tab<TabRow>, 'HeroTabItemSkin') {
+export class HeroTabItemRenderer extends withSkin(Tab<TabRow>, 'HeroTabItemSkin') {
   protected override dataChanged(): void {
     super.dataChanged();
     const { name = '', red, isLock, isShow } = this.data;
@@ -249,7 +249,7 @@ forward(PictureTab, {
   imgDown: { part: 'downDisplay', as: 'source', standard: '' },
 });
 
-export class HeroTab1ItemRenderer extends wearing(PictureTab<TabRow>, 'HeroTabItem1Sikn') {
+export class HeroTab1ItemRenderer extends withSkin(PictureTab<TabRow>, 'HeroTabItem1Sikn') {
   protected override dataChanged(): void {
     const { scale, red, up = '', down = '' } = this.data;
     this.scale = scale || 1;
@@ -266,7 +266,7 @@ export const COUNTRY_TABS: TabRow[] = ['quan', 'wei', 'shu', 'wu', 'qun'].map(ke
 }));
 
 /** The tab of a country. */
-export class HeroListTabItemRenderer extends wearing(
+export class HeroListTabItemRenderer extends withSkin(
   PictureTab<{ imgUp: string; imgDown: string }>,
   'HeroListTabSkin',
 ) {

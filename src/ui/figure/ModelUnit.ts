@@ -15,7 +15,7 @@ import {
   tween,
   UIEvent,
 } from '../../engine';
-import { wearing } from '../wearing';
+import { withSkin } from '../withSkin';
 import { figureSheets } from './sheets';
 
 declare module '../../engine/skin/components' {
@@ -81,7 +81,7 @@ export function expectFigure(skinId: number | string, side: number): void {
 export const battleSpeed = { now: 1 };
 
 /** The full figure of a general, a foe or a state treasure. It goes back to the pool by itself when it leaves the stage. */
-export class ModelUnit extends wearing(Component, 'ModelSkin') {
+export class ModelUnit extends withSkin(Component, 'ModelSkin') {
   status = 0;
   side = 2;
   pos = '';

@@ -1,9 +1,9 @@
 import { Texture, TextureSource } from 'pixi.js';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { tables } from '../../../testing/play';
-import { wearSkins } from '../../../testing/skins';
+import { registerSkins } from '../../../testing/skins';
 import { GameData } from '../../core/GameData';
-import { takeIn } from '../../core/module';
+import { registerModule } from '../../core/module';
 import { Scope } from '../../core/scope';
 import { ResourceUtils } from '../../core/services/effects';
 import { ui } from '../../core/ui';
@@ -18,7 +18,7 @@ const [one, two] = [101, 102];
 
 beforeAll(() => {
   GameData.config = tables();
-  wearSkins();
+  registerSkins();
 });
 
 const place = (): Group =>
@@ -95,7 +95,7 @@ test('pictures that no figure uses any more are freed after a while', () => {
 });
 
 test('what a figure shows only now and then stays with it', async () => {
-  takeIn(controls);
+  registerModule(controls);
   resources.add({ files: { blows_png: ['image', 'blows'] } });
   const { fetcher } = resources;
   resources.fetcher = { ...fetcher, picture: async () => new Texture({ source: new TextureSource() }) };

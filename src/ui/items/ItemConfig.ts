@@ -1,5 +1,5 @@
+import { contributions } from '../../core/contributions';
 import { type AnyOf, type Cell, GameData, type RowOf, type Tables } from '../../core/GameData';
-import { handIns } from '../../core/handin';
 
 type ItemTable =
   | 'item_base'
@@ -64,7 +64,7 @@ export class ItemConfig {
   /** Counts come from the module that owns the id; one that is not there holds none. */
   static getItemCount(id: number | string): number {
     const number = toId(id);
-    return handIns.held(number);
+    return contributions.held(number);
   }
 
   static getItemName(id: Cell | undefined): string {

@@ -1,4 +1,4 @@
-import { handIns } from '../../core/handin';
+import { contributions } from '../../core/contributions';
 import type { KV } from '../../core/kv';
 import { classes, ItemRenderer } from '../../engine';
 import type { LookRequest } from '../../hero/Hero';
@@ -13,8 +13,8 @@ declare module '../../engine/skin/components' {
   }
 }
 
-declare module '../../core/handin' {
-  interface HandIns {
+declare module '../../core/contributions' {
+  interface Contributions {
     /** Cells of things that are no items, by their type. */
     cells?: Record<number, new () => CommItemRenderer>;
   }
@@ -95,7 +95,7 @@ export class ItemIconView extends ItemRenderer<IconData> {
   }
 
   getComViewClass(type: number): Kind {
-    return CELLS[type] ?? handIns.rows('cells').find(own => own[type])?.[type] ?? CELLS[ANY]!;
+    return CELLS[type] ?? contributions.all('cells').find(own => own[type])?.[type] ?? CELLS[ANY]!;
   }
 
   updateComView(kind: Kind): void {

@@ -1,10 +1,10 @@
 import { afterEach, beforeAll, expect, test } from 'vitest';
 import { tables } from '../../../testing/play';
-import { wearSkins } from '../../../testing/skins';
+import { registerSkins } from '../../../testing/skins';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
+import { contributions } from '../../core/contributions';
 import { GameData } from '../../core/GameData';
-import { handIns } from '../../core/handin';
 import { Scope } from '../../core/scope';
 import { Stage, TouchEvent } from '../../engine';
 import { CommItemRenderer, type IconData, ItemConfig, ItemIconView, icons, SelectItemIconView } from '..';
@@ -17,7 +17,7 @@ const scope = new Scope();
 beforeAll(() => {
   GameData.config = tables();
   App.SoundManager.playClickEffect = () => {};
-  wearSkins();
+  registerSkins();
   [gold] = icons('2:5') as [IconData];
 });
 
@@ -110,7 +110,7 @@ test('a module hands in the cells of its own kind of thing', () => {
       this.labName.text = `fate ${this.data.id}`;
     }
   }
-  handIns.take({ cells: { 998: FateCell } });
+  contributions.add({ cells: { 998: FateCell } });
   const fate = cell({ itemType: 998, id: 5 });
   expect([fate.comp instanceof FateCell, fate.comp!.labName.text]).toEqual([true, 'fate 5']);
   fate.data = { ...gold };

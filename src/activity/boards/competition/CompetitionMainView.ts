@@ -13,7 +13,7 @@ import {
   Row,
   StringUtils,
   showItems,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { MEDALLISTS } from '../medallists';
 import { competition, type Prize, prizesOf } from './activity';
@@ -21,7 +21,7 @@ import { competition, type Prize, prizesOf } from './activity';
 const UNKNOWN = '?????';
 const SMALL = 86 / 108;
 
-export class CompetitionMainView extends wearing(BaseUiView, 'CompetitionMainSkin') {
+export class CompetitionMainView extends withSkin(BaseUiView, 'CompetitionMainSkin') {
   override open(): void {
     super.open();
     this.rankTipsLb.text = App.tr(14301);
@@ -59,7 +59,7 @@ export class CompetitionMainView extends wearing(BaseUiView, 'CompetitionMainSki
   }
 }
 
-export class CompetitionItemRenderer extends wearing(Row<Prize>, 'CompetitionItemRendererSkin') {
+export class CompetitionItemRenderer extends withSkin(Row<Prize>, 'CompetitionItemRendererSkin') {
   protected override draw({ start, end, obs, extra, leader }: Prize): void {
     const { text2 = '', rankId = 0 } = competition.data.vo;
     const one = start === end;

@@ -7,7 +7,7 @@ import { LoginUtil } from '../../../start/LoginUtil';
 import { platform } from '../../../start/platform';
 import { record, text } from '../../../start/read';
 import type { AccountReply } from '../../../start/types';
-import { DialogView, StringUtils, showItems, wearing } from '../../../ui';
+import { DialogView, StringUtils, showItems, withSkin } from '../../../ui';
 import { hasLeave, lendPlace } from '../hostButton';
 import { subscribeGift } from './activity';
 
@@ -17,7 +17,7 @@ const SHOWN = { goBuyBtn: 10022, connectLb: 10023, copyLb: 10026, closeBtn: 1002
 
 const readAccount = record<{ gzNum: string }>({ gzNum: text });
 
-export class SubscribeGiftMainView extends wearing(DialogView, 'SubscribeGiftMainSkin') {
+export class SubscribeGiftMainView extends withSkin(DialogView, 'SubscribeGiftMainSkin') {
   protected override readonly dialog = { shade: 'rt' };
   #account = '';
 

@@ -1,8 +1,8 @@
 import { App } from '../../../core/App';
-import { DialogView, wearing } from '../../../ui';
+import { DialogView, withSkin } from '../../../ui';
 
 /** How to reach us where the channel has no conversations. */
-export class SubscribeGiftTipView extends wearing(DialogView, 'SubscribeGiftTipSkin') {
+export class SubscribeGiftTipView extends withSkin(DialogView, 'SubscribeGiftTipSkin') {
   protected override readonly dialog = { shade: 'rt', closers: ['cancelLb', 'confirmLb'] };
 
   override open(): void {

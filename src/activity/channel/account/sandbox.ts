@@ -1,9 +1,9 @@
 import { grant, pairs } from '../../../../sandbox/player';
-import { TAKEN } from '../../../../sandbox/refusals';
+import { ALREADY_CLAIMED } from '../../../../sandbox/refusals';
 import { host } from '../../sandbox';
 
 const reward = pairs('1:200;30101:5;30201:10');
 
 export const answers = host(10_033, () => ({ take: false, reward }), {
-  2167: ({ take }, _, player) => (take ? TAKEN : { take: true, ob: grant(player, reward) }),
+  2167: ({ take }, _, player) => (take ? ALREADY_CLAIMED : { take: true, ob: grant(player, reward) }),
 });

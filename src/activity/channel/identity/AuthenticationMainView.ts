@@ -2,7 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { FireEventType } from '../../../start/FireEventType';
 import { platform } from '../../../start/platform';
-import { type Button, DialogView, showItems, wearing } from '../../../ui';
+import { type Button, DialogView, showItems, withSkin } from '../../../ui';
 import { openHostDialog } from '../hostDialog';
 import { authentication, confirm, PHONE, type Proof, REAL_NAME } from './activity';
 
@@ -15,7 +15,7 @@ const PROOFS = {
 /** The channel has no such dialogs: what it confirms it does by itself. */
 const NO_DIALOGS = 10036;
 
-export class AuthenticationMainView extends wearing(DialogView, 'AuthenticationMainSkin') {
+export class AuthenticationMainView extends withSkin(DialogView, 'AuthenticationMainSkin') {
   protected override readonly dialog = { title: 8800 };
 
   override open(): void {

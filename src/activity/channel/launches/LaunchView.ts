@@ -1,7 +1,7 @@
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import type { AddMiniSkin } from '../../../skins.gen';
-import { DialogView, Row, showItems, wearing } from '../../../ui';
+import { DialogView, Row, showItems, withSkin } from '../../../ui';
 import { showPages } from '../../framework/carousel';
 import type { LaunchReward } from './activity';
 
@@ -39,7 +39,7 @@ export class LaunchView extends DialogView {
   }
 }
 
-class Picture extends wearing(Row<{ img: string }>, 'AddMiniItemSkin') {
+class Picture extends withSkin(Row<{ img: string }>, 'AddMiniItemSkin') {
   protected override draw({ img }: { img: string }): void {
     this.img.source = img;
   }

@@ -1,5 +1,5 @@
 import { grant, pairs } from '../../../../sandbox/player';
-import { TAKEN } from '../../../../sandbox/refusals';
+import { ALREADY_CLAIMED } from '../../../../sandbox/refusals';
 import { host } from '../../sandbox';
 
 /** Each by the request for its reward. */
@@ -14,7 +14,7 @@ export const answers = Object.assign(
   ...REWARDS.map(([id, claim, items]) => {
     const reward = pairs(items);
     return host(id, () => ({ take: false, reward }), {
-      [claim]: ({ take }, _, player) => (take ? TAKEN : { take: true, ob: grant(player, reward) }),
+      [claim]: ({ take }, _, player) => (take ? ALREADY_CLAIMED : { take: true, ob: grant(player, reward) }),
     });
   }),
 );

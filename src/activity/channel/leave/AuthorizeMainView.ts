@@ -1,10 +1,10 @@
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { DialogView, showItems, wearing } from '../../../ui';
+import { DialogView, showItems, withSkin } from '../../../ui';
 import { hasLeave, lendPlace } from '../hostButton';
 import { authorize } from './activity';
 
-export class AuthorizeMainView extends wearing(DialogView, 'AuthorizeMainSkin') {
+export class AuthorizeMainView extends withSkin(DialogView, 'AuthorizeMainSkin') {
   protected override readonly dialog = { shade: 'rt' };
 
   override open(): void {

@@ -4,7 +4,7 @@ import { ui } from '../../../core/ui';
 import { type List, Rows, stage } from '../../../engine';
 import { FireEventType } from '../../../start/FireEventType';
 import { platform } from '../../../start/platform';
-import { type Button, DialogView, ItemIconView, icons, RewardState, wearing } from '../../../ui';
+import { type Button, DialogView, ItemIconView, icons, RewardState, withSkin } from '../../../ui';
 import { openHostDialog } from '../hostDialog';
 import { overlay } from '../overlay';
 import { DAILY, groupState, openPreview, report, ShareGiftEvent, share, shareGift, waits } from './activity';
@@ -16,7 +16,7 @@ const HEAD = 108;
 const LOOKS = { [RewardState.CAN_GET]: 8909, [RewardState.CANT_GET]: 8910, [RewardState.GOT]: 8905 };
 const TEXTS = { tips: 8900, txt1: 8903, txt2: 8904 } as const;
 
-export class ShareGiftMainView extends wearing(DialogView, 'ShareGiftMainSkin') {
+export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin') {
   protected override readonly dialog = { shade: 'rt' };
 
   get #slots(): [List, Button][] {

@@ -1,6 +1,6 @@
 import { now } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
-import { TAKEN, UNMET } from '../../../../sandbox/refusals';
+import { ALREADY_CLAIMED, CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { giveOnce, host } from '../../sandbox';
 
 const DAILY = 3;
@@ -37,14 +37,14 @@ export const answers = host(
   }),
   {
     2179({ st, tst, again }) {
-      if (st >= DAILY || now() < again) return UNMET;
+      if (st >= DAILY || now() < again) return CONDITION_NOT_MET;
       return { st: st + 1, tst: tst + 1, cd: PAUSE, again: now() + PAUSE * 1000 };
     },
     2177: (activity, { target }, player) =>
       giveOnce(activity, 'dailyReward', target, activity['st'] >= target && vo.dayReward[target]!, player),
     2178: (activity, { target }, player) =>
       giveOnce(activity, 'reward', target, activity['tst'] >= target && vo.reward[target]!, player),
-    2180: ({ e }, _, player) => (e ? TAKEN : { e: 1, ob: grant(player, vo.groupReward) }),
+    2180: ({ e }, _, player) => (e ? ALREADY_CLAIMED : { e: 1, ob: grant(player, vo.groupReward) }),
   },
   () => none,
 );

@@ -1,6 +1,6 @@
 import { App } from '../../../core/App';
 import type { Group } from '../../../engine';
-import { fromLevel, TabWindow, wearing } from '../../../ui';
+import { fromLevel, TabWindow, withSkin } from '../../../ui';
 import { act10104, canGet } from './activity';
 
 export const MAKE = 49904;
@@ -8,7 +8,7 @@ export const MAKE = 49904;
 /** Its pages open at the levels at which those of the bag do. */
 const withBag = (page: number) => fromLevel(() => App.UserData.bag.getOpenLv()[page] ?? 0);
 
-export class Act10104MainView extends wearing(TabWindow, 'Act10104MainViewSkin') {
+export class Act10104MainView extends withSkin(TabWindow, 'Act10104MainViewSkin') {
   protected readonly tabs = [
     { view: MAKE, cls: 'Act10104MakeView', text: 19706, gate: withBag(0) },
     { view: 49901, cls: 'Act10104ReView', text: 19707, gate: withBag(1), red: () => canGet(act10104.data) },

@@ -5,7 +5,7 @@ import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Group, Image, Label } from '../../../engine';
-import { ItemConfig, wearing } from '../../../ui';
+import { ItemConfig, withSkin } from '../../../ui';
 import { canMake, costText, makeOf, namesIn } from '../../framework/making';
 import { act10104, RECIPES } from './activity';
 
@@ -13,7 +13,7 @@ const [ENOUGH, SHORT] = [19717, 19716];
 const [PLATE, CHOSEN] = ['sdn_img_ypzzpan_png', 'sdn_img_ypzzpan2_png'];
 
 /** Seven pastries on their plates, one of which is made. */
-export class Act10104MakeView extends wearing(BaseUiView, 'Act10104MakeViewSkin') {
+export class Act10104MakeView extends withSkin(BaseUiView, 'Act10104MakeViewSkin') {
   #recipe = 1;
 
   get #cost(): KV[] {

@@ -3,7 +3,7 @@ import { RankConfig } from '../../../common/boards/RankConfig';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Label } from '../../../engine';
-import { bands, placeRow, showBoard, showOwnPlace, wearing } from '../../../ui';
+import { bands, placeRow, showBoard, showOwnPlace, withSkin } from '../../../ui';
 import { showSteps } from '../../framework/steps';
 import { showHeldPrizes } from '../prizes';
 import { STEP_ROWS, stepRow, stepRows } from '../steps';
@@ -17,7 +17,7 @@ const NO_PLACE = 7132;
 const shared = ({ banner, time, tipBtn }: Pick<Act10104ReView, 'banner' | 'time' | 'tipBtn'>) =>
   ({ banner, time: [time, 19700], help: [tipBtn, 'name'] }) as const;
 
-export class Act10104ReView extends wearing(BaseUiView, 'Act10104ReViewSkin') {
+export class Act10104ReView extends withSkin(BaseUiView, 'Act10104ReViewSkin') {
   override open(): void {
     super.open();
     this.list.renderer = stepRow('Act10104ReItemSkin');
@@ -33,7 +33,7 @@ export class Act10104ReView extends wearing(BaseUiView, 'Act10104ReViewSkin') {
   }
 }
 
-export class Act10104RankReView extends wearing(BaseUiView, 'Act10104RankReSkin') {
+export class Act10104RankReView extends withSkin(BaseUiView, 'Act10104RankReSkin') {
   override open(): void {
     super.open();
     follow(this.scope, act10104, shared(this));
@@ -47,7 +47,7 @@ export class Act10104RankReView extends wearing(BaseUiView, 'Act10104RankReSkin'
   }
 }
 
-export class Act10104RankView extends wearing(BaseUiView, 'Act10104RankSkin') {
+export class Act10104RankView extends withSkin(BaseUiView, 'Act10104RankSkin') {
   override open(): void {
     super.open();
     follow(this.scope, act10104, shared(this));

@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { countsOn } from '../../../../sandbox/board';
-import { grant, isNew, type Pairs, pairs, take, times } from '../../../../sandbox/player';
-import { SHORT } from '../../../../sandbox/refusals';
+import { grant, isNew, multiply, type Pairs, pairs, take } from '../../../../sandbox/player';
+import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { giveOnce, heldBy, host, paysPlaces } from '../../sandbox';
 import { activity_base } from './tables';
 
@@ -44,7 +44,9 @@ export const answers = host(
   }),
   {
     6091: ({ mn, temp }, { mcId, num }, player) =>
-      take(player, times(temp.c[mcId], num)) ? { mn: mn + num, ob: grant(player, times(made[mcId]!, num)) } : SHORT,
+      take(player, multiply(temp.c[mcId], num))
+        ? { mn: mn + num, ob: grant(player, multiply(made[mcId]!, num)) }
+        : NOT_ENOUGH,
     6092: (activity, { target }, player) =>
       giveOnce(activity, 'ag', target, target <= activity['mn'] && rewards[target]!, player),
   },

@@ -1,6 +1,6 @@
 import { horizontal } from 'skin/jsx-runtime';
 import { TombRankItemSkin } from '../../../../resource/skins/controls';
-import { Action, ALL, Banner, Card, NOTE, OwnPlace, SILENT, TEXT } from '../../../../resource/skins/shared';
+import { Action, ALL, Banner, Card, NO_TOUCH, NOTE, OwnPlace, TEXT } from '../../../../resource/skins/shared';
 import { Steps, TombActChallengeItemSkin, TombActRewardItemSkin } from '../skins';
 
 export const Act10104MainViewSkin = () => (
@@ -30,7 +30,7 @@ export const Act10104MakeViewSkin = () => (
         {PLATES.map(([x, y], index) => (
           <group id={`yb${index + 1}`} x={x} y={y} width={160} height={140}>
             <image source="sdn_img_ypzzpan_png" width={150} height={80} horizontalCenter={0} y={38} />
-            <group width={0} height={0} {...SILENT} />
+            <group width={0} height={0} {...NO_TOUCH} />
             <image width={88} height={88} horizontalCenter={0} y={4} />
             <label {...TEXT} size={20} horizontalCenter={0} y={114} />
           </group>

@@ -2,7 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { classes, Rows } from '../../../engine';
-import { ItemIconView, icons, Row, StringUtils, UIUtils, wearing } from '../../../ui';
+import { ItemIconView, icons, Row, StringUtils, UIUtils, withSkin } from '../../../ui';
 import { ALL, act10102, DAYS, dayCalls, GOAL, missionOf, ONLY } from './activity';
 
 declare module '../../../engine/skin/components' {
@@ -14,7 +14,7 @@ declare module '../../../engine/skin/components' {
 const MISSIONS = 49801;
 const FRAME = 'com_mc_pzkzs05';
 
-export class Act10102MainView extends wearing(BaseUiView, 'Act10102MainSkinSkin') {
+export class Act10102MainView extends withSkin(BaseUiView, 'Act10102MainSkinSkin') {
   override open(): void {
     super.open();
     const tiles = this.items.children as Act10102ItemView[];
@@ -43,7 +43,7 @@ const LOOKS = [
   ['zqqd_img_lh2_png', 'zqqd_img_zip2_png'],
 ] as const;
 
-export class Act10102ItemView extends wearing(Row<number>, 'Act10102itemSkin') {
+export class Act10102ItemView extends withSkin(Row<number>, 'Act10102itemSkin') {
   protected override draw(day: number): void {
     const { data } = act10102;
     const ahead = day > data.d;

@@ -3,7 +3,7 @@ import { follow } from '../../../common/activity/follow';
 import { askToBuy, priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
 import { type Display, type Label, type List, Rows } from '../../../engine';
-import { type Button, DialogView, GO_LOOK, ItemIconView, icons, StringUtils, wearing } from '../../../ui';
+import { type Button, DialogView, GO_LOOK, ItemIconView, icons, StringUtils, withSkin } from '../../../ui';
 import { ALL, act10102, missionOf } from './activity';
 
 const RECHARGE = 1000;
@@ -12,7 +12,7 @@ const [CLAIM, GO, AHEAD, MISSED, MAKE_UP, TAKEN] = [19508, 19509, 19510, 19511, 
 const WORDS = [19504, 19506, 19505];
 
 /** The missions of a day. */
-export class Act10102MsView extends wearing(DialogView, 'Act10102MsSkinSkin') {
+export class Act10102MsView extends withSkin(DialogView, 'Act10102MsSkinSkin') {
   #day = 1;
 
   /** Parts are numbered by mission, the day's own reward being the fourth. */

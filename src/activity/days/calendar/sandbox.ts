@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { counted, GOAL } from '../../../../sandbox/progress';
-import { UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { hearsPayments, heldBy, host, pushChange, runsFor } from '../../sandbox';
 
@@ -95,10 +95,10 @@ export const answers = host(
   {
     2298({ m, vo }, { day, id }, player) {
       const mission = m[day]?.[id];
-      if (!mission?.f || mission.r) return UNMET;
+      if (!mission?.f || mission.r) return CONDITION_NOT_MET;
       return { m: { ...m, [day]: { ...m[day], [id]: { ...mission, r: 1 } } }, ob: grant(player, vo[day][id]) };
     },
-    2299: ({ m, d }, { day }) => (day < d && m[day]?.[4].s ? { makesUp: day } : UNMET),
+    2299: ({ m, d }, { day }) => (day < d && m[day]?.[4].s ? { makesUp: day } : CONDITION_NOT_MET),
   },
   ({ d, m }) => (d < DAYS.length ? { d: d + 1, ...withDay(withDay(m, d, over).m, d + 1, begun) } : {}),
 );

@@ -7,8 +7,8 @@ import {
   DayRoad,
   Dialog,
   NAME,
+  NO_TOUCH,
   NOTE,
-  SILENT,
   TEXT,
 } from '../../../../resource/skins/shared';
 
@@ -27,14 +27,14 @@ export const Act10102MainSkinSkin = () => (
 export const Act10102itemSkin = () => (
   <skin width={124} height={132}>
     <image source="com_img_row_png" {...ALL} />
-    <group id="box" {...ALL} {...SILENT}>
+    <group id="box" {...ALL} {...NO_TOUCH}>
       <image id="bg1" source="zqqd_img_lh1_png" width={84} height={84} horizontalCenter={0} y={8} />
       <image id="bg2" source="zqqd_img_zip1_png" width={112} height={34} horizontalCenter={0} bottom={6} />
       <label id="day" {...NOTE} horizontalCenter={0} bottom={11} />
     </group>
-    <group id="effect" width={108} height={108} horizontalCenter={0} y={-4} {...SILENT} />
-    <image id="lock" source="com_img_suo_png" width={34} height={40} right={6} top={6} {...SILENT} />
-    <image id="red" source="com_img_hongdian_png" right={-4} top={-4} {...SILENT} />
+    <group id="effect" width={108} height={108} horizontalCenter={0} y={-4} {...NO_TOUCH} />
+    <image id="lock" source="com_img_suo_png" width={34} height={40} right={6} top={6} {...NO_TOUCH} />
+    <image id="red" source="com_img_hongdian_png" right={-4} top={-4} {...NO_TOUCH} />
   </skin>
 );
 

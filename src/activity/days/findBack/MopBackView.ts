@@ -5,7 +5,7 @@ import { ui } from '../../../core/ui';
 import { exact } from '../../../core/values';
 import { type ItemTap, Rows, UIEvent } from '../../../engine';
 import { IdleEvent } from '../../../idle/IdleEvent';
-import { DialogView, GO_LOOK, ItemConfig, ItemIconView, icons, Row, wearing } from '../../../ui';
+import { DialogView, GO_LOOK, ItemConfig, ItemIconView, icons, Row, withSkin } from '../../../ui';
 import { type ButtonListItem, ButtonTab } from '../../../ui/controls/tabs';
 import { Deal, dayCalls, dealOf, type Lost, mopBack } from './activity';
 
@@ -24,7 +24,7 @@ function lastDay(): number {
   return Math.max(1, Math.min(nd - 1, ad));
 }
 
-export class MopBackView extends wearing(DialogView, 'MopBackSkin') {
+export class MopBackView extends withSkin(DialogView, 'MopBackSkin') {
   protected override readonly dialog = { title: 18400 };
   #day = 1;
 
@@ -86,7 +86,7 @@ const LOOKS = {
 };
 const YELLOW = { picture: 'com_btn_yellow_png', stroke: '0x937043' };
 
-export class MopBackItemRenderer extends wearing(Row<Offer>, 'MopBackItemSkin') {
+export class MopBackItemRenderer extends withSkin(Row<Offer>, 'MopBackItemSkin') {
   protected override draw({ day, kind, p, n }: Offer): void {
     const { vo } = mopBack.data;
     const deal = dealOf(kind, n);

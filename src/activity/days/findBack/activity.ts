@@ -1,7 +1,7 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/fields';
+import { mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { replace } from '../../../core/merge';
 import { idle } from '../../../idle/IdleModel';
@@ -34,7 +34,7 @@ const START = {
   /** Today, and the days that it covers. */
   nd: 1,
   ad: 0,
-  st: fed({} as Days, { st: replace, sst: withCounts }),
+  st: mergedFrom({} as Days, { st: replace, sst: withCounts }),
 };
 
 export const hasPrivilege = (): boolean => idle().scd > 0;

@@ -1,7 +1,7 @@
 import { worthOf } from '../../../../resource/config/_worth';
 import type { Player, StandIn } from '../../../../sandbox/answers';
 import { grant, isNew, type Pairs, take } from '../../../../sandbox/player';
-import { SHORT, UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sum } from '../../../core/kv';
 import { sweepBrings as campaign } from '../../../idle/sandbox';
 import { BRINGS, TRIES as FIGHTS } from '../../../modes/arena/sandbox';
@@ -71,8 +71,8 @@ export const answers = host(
   {
     2284({ st }, { day, ty }, player) {
       const lost = st[day]?.[ty];
-      if (!lost?.n) return UNMET;
-      if (ty % 2 === 0 && !take(player, [{ k: COST.k, v: COST.v * lost.n }])) return SHORT;
+      if (!lost?.n) return CONDITION_NOT_MET;
+      if (ty % 2 === 0 && !take(player, [{ k: COST.k, v: COST.v * lost.n }])) return NOT_ENOUGH;
       return { st: { ...st, [day]: { ...st[day], [ty]: { ...lost, n: 0 } } }, ob: grant(player, lost.p) };
     },
   },

@@ -1,5 +1,5 @@
 import { horizontal, vertical } from 'skin/jsx-runtime';
-import { Action, ALL, Dialog, NAME, NOTE, Nothing, Price, TEXT } from '../../../../resource/skins/shared';
+import { Action, ALL, Dialog, EmptyState, NAME, NOTE, Price, TEXT } from '../../../../resource/skins/shared';
 
 export const MopBackSkin = () => (
   <skin {...ALL}>
@@ -13,7 +13,7 @@ export const MopBackSkin = () => (
         </scroller>
       </rectRollerView>
       <group id="grpNull" x={28} y={172} width={644} height={700}>
-        <Nothing words="lbNull" />
+        <EmptyState words="lbNull" />
       </group>
       <label id="time" {...TEXT} horizontalCenter={0} bottom={40} />
     </Dialog>

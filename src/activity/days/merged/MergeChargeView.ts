@@ -4,7 +4,7 @@ import { askToBuy, priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, type ItemTap, Rows, UIEvent } from '../../../engine';
-import { ItemIconView, icons, StringUtils, wearing } from '../../../ui';
+import { ItemIconView, icons, StringUtils, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import { mergecharge, OPEN, SIGNED, type SignedDay, signedDays, TAKEN } from './activity';
 
@@ -17,7 +17,7 @@ interface Tab extends SignedDay {
   chosen: boolean;
 }
 
-export class MergeChargeView extends wearing(BaseUiView, 'MergeChargeViewSkin') {
+export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin') {
   #day = 1;
 
   override open(): void {
@@ -90,7 +90,7 @@ export class MergeChargeView extends wearing(BaseUiView, 'MergeChargeViewSkin') 
   }
 }
 
-export class MergeChargeBtnItemRenderer extends wearing(ItemRenderer<Tab>, 'MergeChargeBtnItemRendererSkin') {
+export class MergeChargeBtnItemRenderer extends withSkin(ItemRenderer<Tab>, 'MergeChargeBtnItemRendererSkin') {
   protected override dataChanged(): void {
     const { d, st, chosen } = this.data;
     const { day: today } = mergecharge.data;

@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isPreview } from '../../../common/activity/ActivityVo';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/fields';
+import { mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { replace } from '../../../core/merge';
 import { patchRows } from '../../framework/tasks';
@@ -31,7 +31,7 @@ interface Plan {
 const START = {
   vo: { register: {}, reward: [], day: 0, condition: 0, pid: '', linked: 0 } as Plan,
   day: 1,
-  drm: fed({} as Record<string, SignedDay>, { drm: replace, dr: patchRows('d') }),
+  drm: mergedFrom({} as Record<string, SignedDay>, { drm: replace, dr: patchRows('d') }),
   /** The last reward was taken. */
   fg: 0,
   red: 0,

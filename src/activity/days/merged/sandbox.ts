@@ -1,6 +1,6 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
-import { UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { hearsPayments, heldBy, host, pushChange, runsFor } from '../../sandbox';
 
@@ -66,15 +66,15 @@ export const answers = host(
   }),
   {
     6108({ drm, vo }, { d }, player) {
-      if (drm[d]?.st !== 1) return UNMET;
+      if (drm[d]?.st !== 1) return CONDITION_NOT_MET;
       const row = { ...drm[d], st: 2 };
       return { drm: { ...drm, [d]: row }, ob: grant(player, vo.register[d]) };
     },
     6109({ drm, vo, fg }, _, player) {
       const signed = Object.values<Signed>(drm).filter(({ st }) => st).length;
-      return fg || signed < vo.day ? UNMET : { fg: 1, ob: grant(player, vo.reward) };
+      return fg || signed < vo.day ? CONDITION_NOT_MET : { fg: 1, ob: grant(player, vo.reward) };
     },
-    6110: ({ day, drm }, { d }) => (d < day && drm[d]?.st === 0 ? { makesUp: d } : UNMET),
+    6110: ({ day, drm }, { d }) => (d < day && drm[d]?.st === 0 ? { makesUp: d } : CONDITION_NOT_MET),
     6113: () => ({ red: 0 }),
   },
   ({ day }) => ({ day: day + 1 }),

@@ -4,7 +4,7 @@ import { askToBuy, priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { Component, classes } from '../../../engine';
-import { JumpUtils, StringUtils, showItems, wearing } from '../../../ui';
+import { JumpUtils, StringUtils, showItems, withSkin } from '../../../ui';
 import { type DayCell, DayStrip } from '../../framework/days';
 import { tryFight } from '../../framework/fight';
 import { closedByEnd } from '../../framework/sales';
@@ -18,7 +18,7 @@ declare module '../../../engine/skin/components' {
 
 const [CLAIM, GO, GOT] = [17400, 17402, 17409];
 
-export class OpenRechargeMainView extends wearing(BaseUiView, 'OpenRechargeMainSkin') {
+export class OpenRechargeMainView extends withSkin(BaseUiView, 'OpenRechargeMainSkin') {
   get #tiles(): OpenRechargeItemView[] {
     const { dayItem1, dayItem2, dayItem3, dayItem4, dayItem5, dayItem6, dayItem7 } = this;
     return [dayItem1, dayItem2, dayItem3, dayItem4, dayItem5, dayItem6, dayItem7];
@@ -101,7 +101,7 @@ export class OpenRechargeMainView extends wearing(BaseUiView, 'OpenRechargeMainS
   }
 }
 
-export class OpenRechargeItemView extends wearing(Component, 'OpenRechargeItemSkin') {
+export class OpenRechargeItemView extends withSkin(Component, 'OpenRechargeItemSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.tipsLb.text = App.tr(17414);

@@ -10,14 +10,14 @@ import {
   StringUtils,
   showItems,
   showMilestones,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { continuityRecharge, daysDone, finalState, progress } from './activity';
 
 const CONTENTS = 30914;
 const FINAL_TEXTS = { [RewardState.CANT_GET]: 6802, [RewardState.CAN_GET]: 6803, [RewardState.GOT]: 6804 };
 
-export class ContinuityRechargeMainView extends wearing(BaseUiView, 'ContinuityRechargeMainSkin') {
+export class ContinuityRechargeMainView extends withSkin(BaseUiView, 'ContinuityRechargeMainSkin') {
   override open(): void {
     super.open();
     this.scope.tap(this.getBtn, this.#takeFinal, this);

@@ -3,7 +3,7 @@ import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { continuityRecharge, progress } from './activity';
 
-const { told, command, touch } = await startGame();
+const { toasts, command, tap } = await startGame();
 
 test('each day is claimed once, and the last reward when all are done', async () => {
   continuityRecharge.open();
@@ -11,12 +11,12 @@ test('each day is claimed once, and the last reward when all are done', async ()
   const { proxy, model } = continuityRecharge;
   expect([progress(), model.updateRed()]).toEqual([2.4, 1]);
   await proxy.continuityRechargeGetRegisterReq(2);
-  await touch(view.getBtn);
-  expect([continuityRecharge.data.drawDays, told.length, model.updateRed()]).toEqual([[1, 2], 1, -1]);
+  await tap(view.getBtn);
+  expect([continuityRecharge.data.drawDays, toasts.length, model.updateRed()]).toEqual([[1, 2], 1, -1]);
 
   await command('activity change 10035 stDay=6 money=30');
   expect([progress(), model.updateRed()]).toEqual([5, 1]);
-  await touch(view.getBtn);
+  await tap(view.getBtn);
   // Days that were forgotten still call, whatever else was taken.
   expect([view.getBtn.enabled, model.updateRed()]).toEqual([false, 1]);
   for (const day of [3, 4, 5]) await proxy.continuityRechargeGetRegisterReq(day);

@@ -1,10 +1,10 @@
 import type { Group } from '../../../engine';
-import { TabWindow, wearing } from '../../../ui';
+import { TabWindow, withSkin } from '../../../ui';
 import { reds, signDaily } from './activity';
 
 const [DAILY, SEVEN] = [20141, 20142];
 
-export class SignDailyBaseView extends wearing(TabWindow, 'SignDailyBaseSkin') {
+export class SignDailyBaseView extends withSkin(TabWindow, 'SignDailyBaseSkin') {
   protected readonly tabs = [
     { view: DAILY, cls: 'SignDailyMainView', text: 3500, part: 'dailyViewBtn', red: reds.daily },
     { view: SEVEN, cls: 'SignSevenMainView', text: 3501, part: 'sevenViewBtn', red: reds.seven },

@@ -4,7 +4,7 @@ import { App } from '../../../core/App';
 import type { KV } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, Rows } from '../../../engine';
-import { icons, listIn, StringUtils, wearing } from '../../../ui';
+import { icons, listIn, StringUtils, withSkin } from '../../../ui';
 import { reds, signDaily, today } from './activity';
 
 const ACROSS = 5;
@@ -28,7 +28,7 @@ function weeks(): Day[][] {
   );
 }
 
-export class SignDailyMainView extends wearing(BaseUiView, 'SignDailyMainSkin') {
+export class SignDailyMainView extends withSkin(BaseUiView, 'SignDailyMainSkin') {
   override open(): void {
     super.open();
     this.daily_tip.text = App.tr(3504);
@@ -54,7 +54,7 @@ export class SignDailyMainView extends wearing(BaseUiView, 'SignDailyMainSkin') 
   }
 }
 
-export class SignDailyItemGrpItemRenderer extends wearing(ItemRenderer<Day[]>, 'SignDailyItemGrpSkin') {
+export class SignDailyItemGrpItemRenderer extends withSkin(ItemRenderer<Day[]>, 'SignDailyItemGrpSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.renderer = SignDailyItemRenderer;
@@ -65,7 +65,7 @@ export class SignDailyItemGrpItemRenderer extends wearing(ItemRenderer<Day[]>, '
   }
 }
 
-export class SignDailyItemRenderer extends wearing(ItemRenderer<Day>, 'SignDailyItemSkin') {
+export class SignDailyItemRenderer extends withSkin(ItemRenderer<Day>, 'SignDailyItemSkin') {
   protected override dataChanged(): void {
     const { day, reward } = this.data;
     const { d } = signDaily.data;

@@ -6,7 +6,7 @@ import type { Display, Label } from '../../../engine';
 import { FireEventType } from '../../../start/FireEventType';
 import { platform } from '../../../start/platform';
 import { settings } from '../../../start/settings';
-import { type ItemIconView, icons, StringUtils, UIUtils, wearing } from '../../../ui';
+import { type ItemIconView, icons, StringUtils, UIUtils, withSkin } from '../../../ui';
 import { reds, signDaily } from './activity';
 
 const CONTENTS = 10810;
@@ -14,7 +14,7 @@ const CONTENTS = 10810;
 const CHEST = 7;
 const OPENS = 'cz_mc_cztb_1';
 
-export class SignSevenMainView extends wearing(BaseUiView, 'SignSevenMainSkin') {
+export class SignSevenMainView extends withSkin(BaseUiView, 'SignSevenMainSkin') {
   override open(): void {
     super.open();
     this.seven_tip.text = App.tr(3508);

@@ -1,6 +1,6 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
-import { UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { hearsPayments, host, runsFor } from '../../sandbox';
 
 const ID = 10_008;
@@ -26,11 +26,12 @@ export const answers = host(
   }),
   {
     2113({ d, s, r, cd }, _, player) {
-      if (s > 1 || (s === 1 && !r)) return UNMET;
+      if (s > 1 || (s === 1 && !r)) return CONDITION_NOT_MET;
       const ob = grant(player, calendar[d]!);
       return s ? { s: 2, r: 0, ob } : { s: 1, cd: Math.min(cd + 1, IN_A_ROW.length), ob };
     },
-    2114: ({ cd, cdg }, _, player) => (cdg < cd ? { cdg: cdg + 1, ob: grant(player, inARow[cdg + 1]!) } : UNMET),
+    2114: ({ cd, cdg }, _, player) =>
+      cdg < cd ? { cdg: cdg + 1, ob: grant(player, inARow[cdg + 1]!) } : CONDITION_NOT_MET,
   },
   // A month begins anew, and so does a row that is full or was broken.
   ({ d, s, cd, cdg }) => {

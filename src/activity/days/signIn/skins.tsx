@@ -1,5 +1,5 @@
 import { horizontal } from 'skin/jsx-runtime';
-import { Action, ALL, Banner, Card, MIDDLE, NAME, NOTE, ON_DARK, SILENT } from '../../../../resource/skins/shared';
+import { Action, ALL, Banner, Card, MIDDLE, NAME, NO_TOUCH, NOTE, ON_DARK } from '../../../../resource/skins/shared';
 
 export const SignDailyBaseSkin = () => (
   <skin {...ALL}>
@@ -33,13 +33,13 @@ export const SignDailyItemSkin = () => (
     <group width={98} height={98} horizontalCenter={0} y={40}>
       <itemIconView id="itemIV" {...MIDDLE} />
     </group>
-    <label id="againLb" {...ON_DARK} size={24} horizontalCenter={0} y={78} {...SILENT} />
+    <label id="againLb" {...ON_DARK} size={24} horizontalCenter={0} y={78} {...NO_TOUCH} />
   </skin>
 );
 
 const CELL = { width: 146, height: 166 };
 const Check = ({ id }: { id: string }) => (
-  <image id={id} source="com_img_gouxuan_png" width={52} height={52} right={10} bottom={12} {...SILENT} />
+  <image id={id} source="com_img_gouxuan_png" width={52} height={52} right={10} bottom={12} {...NO_TOUCH} />
 );
 
 export const SignSevenMainSkin = () => (
@@ -57,7 +57,7 @@ export const SignSevenMainSkin = () => (
     <Card id="gift7Grp" x={462} y={246} width={190} height={340}>
       <label id="rewardLb7" {...NAME} horizontalCenter={0} y={16} />
       <image id="gift7Img" source="item_goldchest_png" width={150} height={150} {...MIDDLE} />
-      <group id="effectGrp7" width={150} height={150} {...MIDDLE} {...SILENT} />
+      <group id="effectGrp7" width={150} height={150} {...MIDDLE} {...NO_TOUCH} />
       <Check id="selectImg7" />
     </Card>
     <Action id="sevenSignBtn" horizontalCenter={0} y={610} />

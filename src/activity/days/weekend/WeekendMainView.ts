@@ -4,14 +4,14 @@ import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Display, Image, Label } from '../../../engine';
-import { type Button, DateUtils, ItemConfig, type ItemIconView, icons, wearing } from '../../../ui';
+import { type Button, DateUtils, ItemConfig, type ItemIconView, icons, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import { DAYS, weekend } from './activity';
 
 const [TODAY, MISSED, GOT, AHEAD] = [14605, 14602, 14603, 14604];
 const NONE = { k: 0, v: 0 };
 
-export class WeekendMainView extends wearing(BaseUiView, 'WeekendMainSkin') {
+export class WeekendMainView extends withSkin(BaseUiView, 'WeekendMainSkin') {
   /** Parts are numbered from 0. */
   #part<T extends Display>(name: string, index: number): T {
     return (this as unknown as Record<string, T>)[name + index]!;

@@ -2,7 +2,7 @@ import { numbered } from '../../../../resource/config/_rows';
 import type { Player } from '../../../../sandbox/answers';
 import { untilMidnight } from '../../../../sandbox/life';
 import { isNew, pairs, take } from '../../../../sandbox/player';
-import { SHORT } from '../../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { giveOnce, host, runsFor } from '../../sandbox';
 
 const REWARDS = ['1:60;30201:10', '30101:3;2:100000', '1:200;30202:5'];
@@ -29,7 +29,7 @@ export const answers = host(
     2228(activity, { rd }, player) {
       const { day, r, vo } = activity as typeof activity & { day: number; r: number[]; vo: any };
       const open = rd <= day && vo.reward[rd];
-      if (open && !r.includes(rd) && rd < day && !take(player, vo.remedy[rd])) return SHORT;
+      if (open && !r.includes(rd) && rd < day && !take(player, vo.remedy[rd])) return NOT_ENOUGH;
       return giveOnce(activity, 'r', rd, open, player);
     },
   },

@@ -5,7 +5,7 @@ import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type ObtainGoodsOptions, tokensLeft } from '../../../recruit/draw/kinds';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
-import { DialogView, ItemConfig, listIn, Row, StringUtils, showMilestones, wearing } from '../../../ui';
+import { DialogView, ItemConfig, listIn, Row, StringUtils, showMilestones, withSkin } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
 import { bookUp, chooseWishes } from './activity';
 
@@ -51,7 +51,7 @@ export const claims = {
   claim: (target: number) => bookUp.proxy.bookUpGetAwardReq(target),
 };
 
-export class BookUpMainView extends wearing(BaseUiView, 'BookUpMainSkin') {
+export class BookUpMainView extends withSkin(BaseUiView, 'BookUpMainSkin') {
   override open(): void {
     super.open();
     const { oneBtn: one, tenBtn: ten, oneItemImg, tenItemImg, oneItemBtnLb, tenItemBtnLb } = this;
@@ -114,7 +114,7 @@ const [STILL, GREAT, GONE] = [
 const RISES = 4;
 
 /** A book that is wished for breathes. */
-export class BookUpPreviewItemRenerer extends wearing(Row<{ k: number }>, 'BookUpPreviewItemRenererSkin') {
+export class BookUpPreviewItemRenerer extends withSkin(Row<{ k: number }>, 'BookUpPreviewItemRenererSkin') {
   protected override draw({ k }: { k: number }): void {
     for (const image of [this.img1, this.img2, this.img3, this.img4, this.img5])
       image.source = ItemConfig.getItemIcon(k);
@@ -139,7 +139,7 @@ interface Group {
   books: { k: number; chosen: boolean; choose: () => void }[];
 }
 
-export class BookUpSelectBookView extends wearing(DialogView, 'BookUpSelectBookSkin') {
+export class BookUpSelectBookView extends withSkin(DialogView, 'BookUpSelectBookSkin') {
   protected override readonly dialog = { title: 12415 };
 
   override open(): void {
@@ -177,7 +177,7 @@ export class BookUpSelectBookView extends wearing(DialogView, 'BookUpSelectBookS
   }
 }
 
-export class BookUpSelectItemRenderer extends wearing(Row<Group>, 'BookUpSelectItemRendererSkin') {
+export class BookUpSelectItemRenderer extends withSkin(Row<Group>, 'BookUpSelectItemRendererSkin') {
   protected override draw({ index, books }: Group): void {
     this.groupImg.source = `xy_img_xy${index}_png`;
     const look = { row: BookUpBookItemRenderer, across: true, gap: 10, arrowScale: 0.7 };
@@ -185,7 +185,7 @@ export class BookUpSelectItemRenderer extends wearing(Row<Group>, 'BookUpSelectI
   }
 }
 
-export class BookUpBookItemRenderer extends wearing(Row<Group['books'][number]>, 'BookUpBookItemRendererSkin') {
+export class BookUpBookItemRenderer extends withSkin(Row<Group['books'][number]>, 'BookUpBookItemRendererSkin') {
   protected override draw({ k, chosen, choose }: Group['books'][number]): void {
     this.itemIV.show({ k, v: 1 }, { isBottom: false });
     this.selectGrp.visible = chosen;

@@ -50,7 +50,7 @@ export const bookUp = new Activity({
     },
   },
   /** Ten draws are bought without a question. */
-  chosen: { extractTenNoTip: false },
+  clientState: { extractTenNoTip: false },
 });
 
 export function chooseWishes(): BaseUiView | undefined {

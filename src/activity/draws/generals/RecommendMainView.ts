@@ -6,7 +6,7 @@ import { HeroConfig } from '../../../hero/HeroConfig';
 import { HeroConst } from '../../../hero/HeroConst';
 import { HeroUtils } from '../../../hero/HeroUtils';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
-import { standFigure, wearing } from '../../../ui';
+import { standFigure, withSkin } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
 import { tryFight } from '../../framework/fight';
 import { showTargets } from '../targets';
@@ -29,7 +29,7 @@ const RULES: DrawRules = {
   texts: { free: 5508, draw: 5507, cost: [4813, 4814], freeIn: 4808 },
 };
 
-export class RecommendMainView extends wearing(BaseUiView, 'RecommendMainSkin') {
+export class RecommendMainView extends withSkin(BaseUiView, 'RecommendMainSkin') {
   override open(): void {
     super.open();
     recommend.model.needOpen = false;

@@ -46,7 +46,7 @@ export const recommend = new Activity({
     playLvReq: { type: 2146, body: () => ({}), gains: false },
   },
   /** The player makes room for generals, and comes back then. */
-  chosen: { needOpen: false },
+  clientState: { needOpen: false },
 });
 
 /** The server knows better how many generals there are. */

@@ -7,7 +7,7 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import { HeroConfig } from '../../../hero/HeroConfig';
 import { HeroUtils } from '../../../hero/HeroUtils';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
-import { ItemConfig, showMilestones, standFigure, wearing } from '../../../ui';
+import { ItemConfig, showMilestones, standFigure, withSkin } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
 import { tryFight } from '../../framework/fight';
 import { newHeroCome } from './activity';
@@ -36,7 +36,7 @@ export const claims = {
   claim: (target: number) => newHeroCome.proxy.newHeroUpRewardReq(target),
 };
 
-export class NewHeroComeView extends wearing(BaseUiView, 'NewHeroComeSkin') {
+export class NewHeroComeView extends withSkin(BaseUiView, 'NewHeroComeSkin') {
   override open(): void {
     super.open();
     const { oneBtn: one, tenBtn: ten, oneCostId, tenCostId, oneCostnum, tenCostnum } = this;

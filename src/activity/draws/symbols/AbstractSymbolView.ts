@@ -7,7 +7,7 @@ import { lightEmblem } from '../../../growth/talismans/emblem';
 import { SymbolConfig } from '../../../growth/talismans/SymbolConfig';
 import { tokensLeft } from '../../../recruit/draw/kinds';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
-import { DateUtils, ItemConfig, icons, JumpUtils, rewardBox, showMilestones, wearing } from '../../../ui';
+import { DateUtils, ItemConfig, icons, JumpUtils, rewardBox, showMilestones, withSkin } from '../../../ui';
 import { costOf, type DrawRules, showDraws } from '../../framework/draw';
 import { BarRewardType, OWNERS } from '../milestone';
 import { abstractsymbol, setOf, shopCalls } from './activity';
@@ -49,7 +49,7 @@ export const claims = {
   claim: (target: number) => abstractsymbol.proxy.symbolUpGetRewardReq(target),
 };
 
-export class AbstractSymbolView extends wearing(BaseUiView, 'AbstractSymbolViewSkin') {
+export class AbstractSymbolView extends withSkin(BaseUiView, 'AbstractSymbolViewSkin') {
   readonly #lights = this.scope.part();
   #shown?: string;
 

@@ -4,7 +4,7 @@ import type { KV } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Group } from '../../../engine';
-import { type Button, type IconData, icons, listIn, Row, showCells, wearing } from '../../../ui';
+import { type Button, type IconData, icons, listIn, Row, showCells, withSkin } from '../../../ui';
 import { BOUGHT, boughtWaits, expUpTo, FREE, freeWaits, highestLevel, zhanling } from './activity';
 
 interface Level {
@@ -17,7 +17,7 @@ interface Level {
 const NOTHING_WAITS = 5832;
 
 /** The rewards of all levels, in two lines. */
-export class ZLReView extends wearing(BaseUiView, 'ZLReSkin') {
+export class ZLReView extends withSkin(BaseUiView, 'ZLReSkin') {
   override open(): void {
     super.open();
     const texts = { txt1: 5807, txt2: 5808, txt3: 5809, jinjietxt: 5810 } as const;
@@ -56,7 +56,7 @@ export class ZLReView extends wearing(BaseUiView, 'ZLReSkin') {
   }
 }
 
-export class ZLReItemRenderer extends wearing(Row<Level>, 'ZLReItemSkin') {
+export class ZLReItemRenderer extends withSkin(Row<Level>, 'ZLReItemSkin') {
   protected override draw({ lv: level, pt, jj }: Level): void {
     const { lv, rd, urd, up } = zhanling.data;
     const reached = lv >= level;

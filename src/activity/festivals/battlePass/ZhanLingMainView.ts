@@ -2,11 +2,11 @@ import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import type { Group } from '../../../engine';
-import { type TabRules, TabWindow, wearing } from '../../../ui';
+import { type TabRules, TabWindow, withSkin } from '../../../ui';
 import { BUY_LEVELS, expUpTo, highestLevel, levelsWait, tasksWait, UNLOCK, zhanling } from './activity';
 
 /** The season's way: how far the player is, what it brings, and what leads along it. */
-export class ZhanLingMainView extends wearing(TabWindow, 'ZhangLingMainSkin') {
+export class ZhanLingMainView extends withSkin(TabWindow, 'ZhangLingMainSkin') {
   protected override readonly dialog = { title: 5801 };
   protected override readonly tabs: readonly TabRules[] = [
     { view: 20130, cls: 'ZLReView', text: 5834, red: () => levelsWait(zhanling.data) },

@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/fields';
+import { mergedFrom } from '../../../core/fields';
 import { GameData } from '../../../core/GameData';
 import { type KV, pairs } from '../../../core/kv';
 import { type MergeRule, patchMap } from '../../../core/merge';
@@ -31,8 +31,8 @@ const START = {
   rd: 0,
   urd: 0,
   pid: '',
-  tk: fed({} as Tasks, { tk: onlyKnown, taken1: patchMap }),
-  utk: fed({} as Tasks, { utk: onlyKnown, taken2: patchMap }),
+  tk: mergedFrom({} as Tasks, { tk: onlyKnown, taken1: patchMap }),
+  utk: mergedFrom({} as Tasks, { utk: onlyKnown, taken2: patchMap }),
 };
 
 type Pass = DataOf<typeof START>;

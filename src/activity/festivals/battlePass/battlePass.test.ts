@@ -10,7 +10,7 @@ import { expUpTo, highestLevel, tasks, zhanling } from './activity';
 const [MAIN, LEVELS, TASKS, BUY, UNLOCK] = [20129, 20130, 20131, 20132, 20133];
 const GOLD = 1;
 
-const { player, told, open, view, rows, touch, tap, settle, login, command, push } = await startGame();
+const { player, toasts, open, view, rows, tap, tapSync, settle, login, command, push } = await startGame();
 
 /** What the server says of the pass changes. */
 async function change(values: object): Promise<void> {
@@ -28,18 +28,18 @@ test('each line is taken as a whole, the second once it is paid', async () => {
   zhanling.open();
   const page = view(LEVELS);
   expect([page.jjBtn.visible, page.jinjietxt.visible]).toEqual([false, true]);
-  await touch(page.jyBtn);
+  await tap(page.jyBtn);
   expect([zhanling.data.rd, zhanling.data.urd]).toEqual([6, 0]);
-  tap(page.jyBtn);
-  expect(told).toEqual(['没有可领取的奖励']);
-  tap(view(MAIN).unLockBtn);
+  tapSync(page.jyBtn);
+  expect(toasts).toEqual(['没有可领取的奖励']);
+  tapSync(view(MAIN).unLockBtn);
   standIns.paid(player, 'r10032', 'pass');
   await settle();
   expect([view(UNLOCK).buyBtn.enabled, page.jjBtn.visible]).toEqual([false, true]);
   // What it brings at once raises the level.
   App.ViewMgr.close(UNLOCK);
   const gold = ItemConfig.getItemCount(GOLD);
-  await touch(page.jjBtn);
+  await tap(page.jjBtn);
   expect([zhanling.data.rd, zhanling.data.urd]).toEqual([6, 9]);
   expect(ItemConfig.getItemCount(GOLD) - gold).toBe(9 * 25);
 });
@@ -49,7 +49,7 @@ test('a task is taken once, and its experience raises the level', async () => {
   zhanling.open(true, TASKS);
   const done = rows(view(TASKS).list)[0];
   expect(done.tip.text).toBe('征战四方');
-  await touch(done.useBtn);
+  await tap(done.useBtn);
   expect([zhanling.data.lv, zhanling.data.tk[2]!.r]).toEqual([7, 1]);
   expect(tasks(1).at(-1)!.id).toBe(2);
 });
@@ -72,11 +72,11 @@ test('levels are sold with all that they bring, up to the highest', async () => 
   await change({ lv: highestLevel() - 2 });
   open(BUY);
   const popup = view(BUY);
-  for (let more = 0; more < 3; more++) tap(popup.jia);
+  for (let more = 0; more < 3; more++) tapSync(popup.jia);
   expect([popup.num.text, popup.cost.data]).toEqual(['2', { costid: GOLD, costNum: 200 }]);
-  await touch(popup.useBtn);
+  await tap(popup.useBtn);
   expect([zhanling.data.lv, App.ViewMgr.isOpen(BUY)]).toEqual([highestLevel(), false]);
   zhanling.open();
-  tap(view(MAIN).upLvBtn);
-  expect(told.at(-1)).toBe('已达最高等级');
+  tapSync(view(MAIN).upLvBtn);
+  expect(toasts.at(-1)).toBe('已达最高等级');
 });

@@ -5,7 +5,7 @@ import { PlanBuyView } from '../../../common/plan/PlanView';
 import { App } from '../../../core/App';
 import { setting } from '../../../core/GameData';
 import { pairs } from '../../../core/kv';
-import { Amount, DialogView, showItems, wearing } from '../../../ui';
+import { Amount, DialogView, showItems, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import { gainsOf, highestLevel, zhanling } from './activity';
 
@@ -13,7 +13,7 @@ import { gainsOf, highestLevel, zhanling } from './activity';
 const NO_GAINS = 5824;
 
 /** Levels for sale, with what they bring. */
-export class ZLBuyLvView extends wearing(DialogView, 'ZLBuyLvSkin') {
+export class ZLBuyLvView extends withSkin(DialogView, 'ZLBuyLvSkin') {
   protected override readonly dialog = { title: 5815 };
 
   override open(): void {

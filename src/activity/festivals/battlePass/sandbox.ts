@@ -1,6 +1,6 @@
 import type { Player } from '../../../../sandbox/answers';
-import { grant, heard, isNew, type Pairs, pairs, take, times } from '../../../../sandbox/player';
-import { SHORT, UNMET } from '../../../../sandbox/refusals';
+import { grant, heard, isNew, multiply, type Pairs, pairs, take } from '../../../../sandbox/player';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { heldBy, host, pushChange, runsFor } from '../../sandbox';
 import { allOf, countsDeeds } from '../../tasks/sandbox';
@@ -96,20 +96,20 @@ export const answers = host(
     2160(activity, { taskId, type }, player) {
       const [field, rows] = type === WEEKLY ? (['tk', command_weekly] as const) : (['utk', command_monthly] as const);
       const taken = takeTask(player, activity[field], rows, taskId);
-      if (!taken) return UNMET;
+      if (!taken) return CONDITION_NOT_MET;
       activity[field] = taken.tasks;
       return { news: { ms: taken.ms }, ob: taken.give() };
     },
     2161({ lv, rd, urd, up }, { type }, player) {
       const [line, from] = type === FREE ? (['reward', rd] as const) : (['added', urd] as const);
-      if (lv <= from || (type !== FREE && !up)) return UNMET;
+      if (lv <= from || (type !== FREE && !up)) return CONDITION_NOT_MET;
       const ob = grant(player, between(line, from, lv));
       return type === FREE ? { rd: lv, ob } : { urd: lv, ob };
     },
     2162({ lv, exp }, { num }, player) {
       const next = lv + num;
-      const price = times(pairs(command_init['spend']!.value), num);
-      if (!(num > 0) || next > LEVELS.length || !take(player, price)) return SHORT;
+      const price = multiply(pairs(command_init['spend']!.value), num);
+      if (!(num > 0) || next > LEVELS.length || !take(player, price)) return NOT_ENOUGH;
       // The experience follows by itself.
       queueMicrotask(() => pushChange(player, ID, () => ({ exp: Math.max(exp, NEEDED[next - 1]!) })));
       return { lv: next };

@@ -12,7 +12,7 @@ import {
   prizeRow,
   Row,
   UIUtils,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { CLOCK, pictureOf, showLife, showStamp } from './Act10124View';
 import { AWAY, act10124, type Beast, canBeFought, hunt, kindOf, look, prizesOf } from './activity';
@@ -30,7 +30,7 @@ interface Hunter {
   v: number;
 }
 
-export class Act10124RankItemRenderer extends wearing(Row<Hunter>, 'Act10124RankItemSkin') {
+export class Act10124RankItemRenderer extends withSkin(Row<Hunter>, 'Act10124RankItemSkin') {
   protected override draw({ r, n, v }: Hunter): void {
     this.labName.textFlow = r > 0 ? App.tr2(22319, r, plain(n)) : App.tr2(22312, plain(n));
     this.labRank.text = String(v);
@@ -40,7 +40,7 @@ export class Act10124RankItemRenderer extends wearing(Row<Hunter>, 'Act10124Rank
 const prize = prizeRow('Act10124ShowItemSkin', { label: 'labRank', items: 'list', medal: 'imgMedal' });
 
 /** A beast from near by: how it is, who has hurt it, what that brings, and the way into the fight. */
-export class Act10124ShowView extends wearing(DialogView, 'Act10124ShowSkin') {
+export class Act10124ShowView extends withSkin(DialogView, 'Act10124ShowSkin') {
   #place = '';
 
   override open(place: string): void {

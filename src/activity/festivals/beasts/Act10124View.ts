@@ -2,7 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Image, Label } from '../../../engine';
-import { Row, UIUtils, wearing } from '../../../ui';
+import { Row, UIUtils, withSkin } from '../../../ui';
 import type { ProgressBar } from '../../../ui/controls/ProgressBar';
 import { AWAY, act10124, type Beast, kindOf } from './activity';
 
@@ -32,7 +32,7 @@ export function showLife(bar: ProgressBar, { hp, thp }: Beast): void {
 }
 
 /** The map of the hunt. */
-export class Act10124View extends wearing(BaseUiView, 'Act10124Skin') {
+export class Act10124View extends withSkin(BaseUiView, 'Act10124Skin') {
   override open(): void {
     super.open();
     this.labStr.textFlow = App.tr2(22303);
@@ -51,7 +51,7 @@ export class Act10124View extends wearing(BaseUiView, 'Act10124Skin') {
   }
 }
 
-export class Act10124ItemRenderer extends wearing(Row<Beast>, 'Act10124ItemSkin') {
+export class Act10124ItemRenderer extends withSkin(Row<Beast>, 'Act10124ItemSkin') {
   protected override draw(beast: Beast): void {
     const { die, st, cd } = beast;
     const kind = kindOf(beast);

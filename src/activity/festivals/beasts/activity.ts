@@ -5,7 +5,7 @@ import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
-import { fed, timeLeft } from '../../../core/fields';
+import { mergedFrom, timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { lineUpFor, standing, watchFight } from '../../framework/fight';
 
@@ -47,7 +47,7 @@ export interface Hurt {
 
 const START = {
   vo: {} as Partial<Hunt>,
-  pn: fed({} as Record<string, Beast>, {
+  pn: mergedFrom({} as Record<string, Beast>, {
     pn: (old, beasts: Record<string, Received>) => ({
       ...old,
       ...Object.fromEntries(Object.entries(beasts).map(([place, beast]) => [place, received(beast)])),

@@ -5,7 +5,7 @@ import { DateUtils } from '../../../ui';
 import { heldBy } from '../../sandbox';
 import { act10124 } from './activity';
 
-const { command, login, pass, player, settle, told, touch, view } = await startGame();
+const { command, login, advance, player, settle, toasts, tap, view } = await startGame();
 const ID = 10_124;
 const [MAP, BEAST, LINE_UP, BATTLE, WON] = [52400, 52401, 10024, 10020, 47212];
 const beasts = (): any => heldBy(player, ID)?.['pn'];
@@ -21,48 +21,48 @@ beforeEach(async () => {
 });
 
 const fight = async () => {
-  await touch(view(BEAST).btnFight);
-  await touch(view(LINE_UP).saveBattle);
+  await tap(view(BEAST).btnFight);
+  await tap(view(LINE_UP).saveBattle);
   view(BATTLE).playEnd();
   await settle();
-  pass(2000);
+  advance(2000);
 };
 
 test('a fight wounds the beast, shows how far the player has come, and leads back to it; then he rests', async () => {
   await command('next win');
-  await touch(view(MAP).item5);
+  await tap(view(MAP).item5);
   expect([view(BEAST).labNull.visible, view(BEAST).itemRank.data.v]).toEqual([true, 0]);
   await fight();
   const { hp, thp } = beasts()[5];
   expect(hp).toBeLessThan(thp);
-  await touch(view(WON).tips);
-  pass(500);
+  await tap(view(WON).tips);
+  advance(500);
   await settle();
   expect(view(BEAST).listRank.children.map(({ data }: any) => [data.n, data.v])).toEqual([[player.record.n, thp - hp]]);
   expect([view(BEAST).itemRank.data.r, act10124.model.updateRed()]).toEqual([1, -1]);
-  await touch(view(BEAST).btnFight);
-  expect([told.at(-1), view(LINE_UP)]).toEqual([App.tr(22321), undefined]);
+  await tap(view(BEAST).btnFight);
+  expect([toasts.at(-1), view(LINE_UP)]).toEqual([App.tr(22321), undefined]);
   await command('time +45s');
-  pass(45_000);
+  advance(45_000);
   expect([view(BEAST).btnFight.label, act10124.model.updateRed()]).toEqual([App.tr(22317), 1]);
   beasts()[5].hp = 1;
   await fight();
   expect(player.state['mails'].mails[0].rc).toEqual([App.tr(22307), '1']);
-  await touch(view(WON).tips);
-  pass(500);
+  await tap(view(WON).tips);
+  advance(500);
   await settle();
   expect([view(BEAST).btnFight.visible, view(MAP).item5.labF.text]).toEqual([false, player.record.n]);
 });
 
 test('others hunt too: a beast that falls is grey on the map and can be fought no more, until another one comes', async () => {
-  await touch(view(MAP).item1);
+  await tap(view(MAP).item1);
   await command('time +1s');
   beasts()[1].hp = 1;
   await command('time +2m');
   expect(beasts()[1].die.length).toBeGreaterThan(0);
-  pass(10_000);
+  advance(10_000);
   await settle();
-  pass(1000);
+  advance(1000);
   const slot = view(MAP).item1;
   expect([slot.barHp.visible, slot.labF.text, view(BEAST).btnFight.visible]).toEqual([
     false,
@@ -70,7 +70,7 @@ test('others hunt too: a beast that falls is grey on the map and can be fought n
     false,
   ]);
   await command('time +4m');
-  pass(10_000);
+  advance(10_000);
   await settle();
   expect([slot.barHp.visible, slot.grpRank.visible]).toEqual([true, false]);
 });

@@ -1,6 +1,6 @@
 import { guards } from '../../../../resource/config/dragon';
 import type { Player } from '../../../../sandbox/answers';
-import { contest, lives, now, until } from '../../../../sandbox/life';
+import { contest, now, simulate, until } from '../../../../sandbox/life';
 import { grant, pairs } from '../../../../sandbox/player';
 import { people } from '../../../../sandbox/world';
 import { fightOf, foes } from '../../../battle/sandbox';
@@ -86,7 +86,7 @@ function strike(player: Player, place: string, wanted: number, id = player.recor
 }
 
 /** Beasts come and go, and others hunt them too. */
-lives('beasts', OTHERS_STRIKE, (player, random) => {
+simulate('beasts', OTHERS_STRIKE, (player, random) => {
   const beasts = beastsOf(player);
   for (const [place, it] of Object.entries(beasts)) {
     if (it.ends > now()) continue;
@@ -153,4 +153,4 @@ export const answers = host(
   },
 );
 
-export const openings = { 52401: '"1"' };
+export const viewArgs = { 52401: '"1"' };

@@ -6,11 +6,11 @@ import {
   Dialog,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   NOTE,
   ON_DARK,
   Plate,
   RankRow,
-  SILENT,
   TEXT,
 } from '../../../../resource/skins/shared';
 
@@ -49,7 +49,7 @@ const Hunter = ({ label, image, place }: { label: string; image?: string; place:
 
 export const Act10124ItemSkin = () => (
   <skin {...SLOT}>
-    <group id="grpShow" width={SLOT.width} height={176} {...SILENT}>
+    <group id="grpShow" width={SLOT.width} height={176} {...NO_TOUCH}>
       <group id="grpS" {...ALL}>
         <image source="nian_img_shou1_png" width={146} height={140} horizontalCenter={0} bottom={0} />
       </group>
@@ -58,7 +58,7 @@ export const Act10124ItemSkin = () => (
       </group>
     </group>
     <image id="imgSt" width={150} height={60} horizontalCenter={0} y={72} />
-    <group id="grpRank" horizontalCenter={0} y={230} width={200} height={104} {...SILENT}>
+    <group id="grpRank" horizontalCenter={0} y={230} width={200} height={104} {...NO_TOUCH}>
       <image source="com_img_tishi_png" {...ALL} />
       <group {...MIDDLE} layout={vertical({ gap: 2 })}>
         <Hunter label="labF" place={1} />
@@ -67,8 +67,8 @@ export const Act10124ItemSkin = () => (
       </group>
     </group>
     <progressBar id="barHp" width={170} height={24} horizontalCenter={0} y={172} labelSize={18} />
-    <Plate words="labName" height={34} horizontalCenter={0} y={-12} {...SILENT} />
-    <Plate words="labTime" height={34} horizontalCenter={0} y={198} {...SILENT} />
+    <Plate words="labName" height={34} horizontalCenter={0} y={-12} {...NO_TOUCH} />
+    <Plate words="labTime" height={34} horizontalCenter={0} y={198} {...NO_TOUCH} />
   </skin>
 );
 

@@ -7,7 +7,7 @@ import { HeroEvent } from '../../../hero/HeroEvent';
 import { HeroProxy } from '../../../hero/HeroProxy';
 import { knownHero } from '../../../hero/screens/known';
 import { showcase } from '../../../hero/screens/showcase';
-import { DialogView, wearing } from '../../../ui';
+import { DialogView, withSkin } from '../../../ui';
 
 const TALENTS = 30158;
 const UNKNOWN = 14120;
@@ -15,7 +15,7 @@ const UNKNOWN = 14120;
 const MAIN = [100, 200, 300, 400];
 
 /** The boss from near by. */
-export class ActivityBossHeroShowView extends wearing(DialogView, 'ActivityBossHeroShowSkin', 'release_heroskill') {
+export class ActivityBossHeroShowView extends withSkin(DialogView, 'ActivityBossHeroShowSkin', 'release_heroskill') {
   protected override readonly dialog = { shade: 'rectBg', closers: ['btnClose'] };
 
   override open(whom: LookRequest): void {

@@ -6,7 +6,7 @@ import { CommEvent } from '../../../core/CommEvent';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { HeroConfig } from '../../../hero/HeroConfig';
-import { ItemConfig, StringUtils, showItems, standFigure, UIUtils, wearing } from '../../../ui';
+import { ItemConfig, StringUtils, showItems, standFigure, UIUtils, withSkin } from '../../../ui';
 import {
   activityBoss,
   bossName,
@@ -24,7 +24,7 @@ const [RANKING, DETAILS, LINE_UPS, SHOP] = [20168, 20169, 20172, 41300];
 const [LEFT, SPENT] = ['#70A53D', '#AD1800'];
 
 /** The boss, the player's tries, and what can be won. */
-export class ActivityBossMainView extends wearing(BaseUiView, 'ActivityBossMainSkin') {
+export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMainSkin') {
   override open(): void {
     super.open();
     const { scope } = this;

@@ -15,7 +15,7 @@ import {
   showBoard,
   showCells,
   showItems,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { activityBoss, BOARD, bossName, prizes, RANK_LOOK } from './activity';
 
@@ -41,7 +41,7 @@ interface Tier {
   score: number;
 }
 
-export class ActivityBossRankItemRenderer extends wearing(Row<Tier>, 'ActivityBossRankItemRendererSkin') {
+export class ActivityBossRankItemRenderer extends withSkin(Row<Tier>, 'ActivityBossRankItemRendererSkin') {
   protected override draw({ rank: [first, last], rewardList, name, playerRank, score }: Tier): void {
     const one = first === last;
     const places = one ? first : `${first}-${last}`;
@@ -53,7 +53,7 @@ export class ActivityBossRankItemRenderer extends wearing(Row<Tier>, 'ActivityBo
 }
 
 /** What places bring, and who holds them now. */
-export class ActivityBossRankView extends wearing(DialogView, 'ActivityBossRankSkin') {
+export class ActivityBossRankView extends withSkin(DialogView, 'ActivityBossRankSkin') {
   protected override readonly dialog = { title: 14129 };
 
   override open(): void {
@@ -84,7 +84,7 @@ export class ActivityBossRankView extends wearing(DialogView, 'ActivityBossRankS
   }
 }
 
-export class ActivityBossLineUpItemRenderer extends wearing(Row<Place>, 'ActivityBossRankItemRendererSkin') {
+export class ActivityBossLineUpItemRenderer extends withSkin(Row<Place>, 'ActivityBossRankItemRendererSkin') {
   protected override draw({ r, n = '', ['p']: score, ['i']: key, ['zr']: lineUp = {} }: Place): void {
     this.labRank.textFlow = App.tr2(14113, r, plain(n));
     this.labScore.textFlow = App.tr2(14114, short(score));
@@ -99,7 +99,7 @@ export class ActivityBossLineUpItemRenderer extends wearing(Row<Place>, 'Activit
 }
 
 /** Who has hurt the boss most, and with whom. */
-export class ActivityBossLineUpView extends wearing(DialogView, 'ActivityBossLineUpSkin') {
+export class ActivityBossLineUpView extends withSkin(DialogView, 'ActivityBossLineUpSkin') {
   protected override readonly dialog = { title: 14119 };
 
   override open(): void {

@@ -5,7 +5,7 @@ import { ItemConfig } from '../../../ui';
 import { heldBy } from '../../sandbox';
 import { activityBoss, nextPrice, triesLeft } from './activity';
 
-const { command, login, open, pass, player, rows, settle, told, touch, view } = await startGame();
+const { command, login, open, advance, player, rows, settle, toasts, tap, view } = await startGame();
 const ID = 10_068;
 const [MAIN, PRIZES, DETAILS, RANKING, ASK, LINE_UP, BATTLE] = [20167, 20168, 20169, 20172, 10802, 10024, 10020];
 const WON = 47212;
@@ -22,14 +22,14 @@ beforeEach(async () => {
 
 test('each fight takes a try and adds to the damage; its end tells the new place and leads back', async () => {
   const before = triesLeft(activityBoss.data);
-  await touch(view(MAIN).btnChallenge);
+  await tap(view(MAIN).btnChallenge);
   expect(view(LINE_UP).labelEnemyMilitary.text).toContain(App.tr(14120));
-  await touch(view(LINE_UP).saveBattle);
+  await tap(view(LINE_UP).saveBattle);
   view(BATTLE).playEnd();
   await settle();
-  pass(2000);
-  await touch(view(WON).tips);
-  pass(500);
+  advance(2000);
+  await tap(view(WON).tips);
+  advance(500);
   await settle();
   const { mr, td } = activityBoss.data;
   expect([triesLeft(activityBoss.data), view(MAIN)?.visible, mr > 0, td > 0]).toEqual([before - 1, true, true, true]);
@@ -46,17 +46,17 @@ test('who has no try left buys one, dearer each time, until none is sold', async
   const paid = [];
   for (let buy = 0; buy < 5; buy++) {
     const gold = ItemConfig.getItemCount(1);
-    await touch(view(MAIN).btnAdd);
-    await touch(view(ASK).confirmBtn);
+    await tap(view(MAIN).btnAdd);
+    await tap(view(ASK).confirmBtn);
     paid.push(gold - ItemConfig.getItemCount(1));
   }
   expect([paid, nextPrice(activityBoss.data).v]).toEqual([[50, 80, 120, 200, 200], 200]);
   Object.assign(server(), { af: 11, ab: 8 });
   await login();
-  await touch(view(MAIN).btnChallenge);
-  expect([told.at(-1), view(LINE_UP)]).toEqual([App.tr(14111), undefined]);
-  await touch(view(MAIN).btnAdd);
-  expect(told.at(-1)).toBe(App.tr(14107));
+  await tap(view(MAIN).btnChallenge);
+  expect([toasts.at(-1), view(LINE_UP)]).toEqual([App.tr(14111), undefined]);
+  await tap(view(MAIN).btnAdd);
+  expect(toasts.at(-1)).toBe(App.tr(14107));
 });
 
 test('prizes name who holds the last place of each; the boss can be looked at, and keeps his strength to himself', async () => {
@@ -70,17 +70,17 @@ test('prizes name who holds the last place of each; the boss can be looked at, a
     [[4, 10], 10, true],
   ]);
   App.ViewMgr.close(PRIZES);
-  await touch(view(MAIN).btnLook);
+  await tap(view(MAIN).btnLook);
   expect([view(DETAILS).labName.text, view(DETAILS).labPower.text]).toEqual([view(MAIN).labName.text, App.tr(14120)]);
 });
 
 test('once it is over nothing can be fought or bought any more, not even where the question stood before', async () => {
   const gold = ItemConfig.getItemCount(1);
-  await touch(view(MAIN).btnAdd);
+  await tap(view(MAIN).btnAdd);
   await command(`activity end ${ID}`);
-  await touch(view(ASK).confirmBtn);
-  expect([ItemConfig.getItemCount(1), told.at(-1)]).toEqual([gold, App.tr(14110)]);
-  pass(200);
+  await tap(view(ASK).confirmBtn);
+  expect([ItemConfig.getItemCount(1), toasts.at(-1)]).toEqual([gold, App.tr(14110)]);
+  advance(200);
   const { btnChallenge, btnAdd, labChallengeCount } = view(MAIN);
   expect([btnChallenge.enabled, btnAdd.touchEnabled, labChallengeCount.text]).toEqual([false, false, '0/3']);
   expect(activityBoss.model.updateRed()).toBe(-1);

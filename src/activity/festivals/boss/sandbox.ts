@@ -3,7 +3,7 @@ import type { Player } from '../../../../sandbox/answers';
 import { boards } from '../../../../sandbox/board';
 import { contest } from '../../../../sandbox/life';
 import { grant, pairs } from '../../../../sandbox/player';
-import { SHORT } from '../../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sellTry } from '../../../../sandbox/tries';
 import { personOf } from '../../../../sandbox/world';
 import { SaveArrayType } from '../../../battle/lineUp';
@@ -80,11 +80,11 @@ export const answers = host(
   {
     2221({ ab, actState }, _, player) {
       if (actState !== 1) return OVER;
-      return sellTry(player, PRICES, ab, FOR_SALE) ? { ab: ab + 1 } : SHORT;
+      return sellTry(player, PRICES, ab, FOR_SALE) ? { ab: ab + 1 } : NOT_ENOUGH;
     },
     2222({ af, ab, actState }, { hids }, player) {
       if (actState !== 1) return OVER;
-      if (af >= FREE + ab) return SHORT;
+      if (af >= FREE + ab) return NOT_ENOUGH;
       const boss = { team: foes(BOSS), life: LIFE, feared: FAVOURED, more: BONUS };
       const { fr, dealt } = strikeAt(player, hids, boss, { type: 18, name: BOSS_NAME });
       harm.add(player, dealt);
@@ -94,4 +94,4 @@ export const answers = host(
   () => ({ af: 0, ac: 0, ab: 0 }),
 );
 
-export const openings = { 20169: `{ type: 0, key: ${BOSS}, pos: 1 }` };
+export const viewArgs = { 20169: `{ type: 0, key: ${BOSS}, pos: 1 }` };

@@ -1,7 +1,7 @@
 import { ActivityConst } from '../../../common/activity/ActivityConst';
 import { Scope } from '../../../core/scope';
 import { Component, UIEvent } from '../../../engine';
-import { wearing } from '../../../ui';
+import { withSkin } from '../../../ui';
 import { doubleDrop } from './activity';
 
 declare module '../../../engine/skin/components' {
@@ -14,7 +14,7 @@ const MARK = 'sbdl_mc_sbdl';
 const NONE = -1;
 
 /** Marks a screen whose drops are doubled; the screen's skin says which drops those are. */
-export class DoubleDropEffectComponent extends wearing(Component, 'DoubleDropEffectComponentSkin') {
+export class DoubleDropEffectComponent extends withSkin(Component, 'DoubleDropEffectComponentSkin') {
   /** The kind of drops. */
   openId = NONE;
   /** Whether only one of its modes counts, and which. */

@@ -1,9 +1,9 @@
 import { App } from '../../../core/App';
-import { Row, wearing } from '../../../ui';
+import { Row, withSkin } from '../../../ui';
 import { doubleDrop, type Notice } from './activity';
 
 /** A mode that gives twice as much, and the way there. */
-export class DoubleDropItemRenderer extends wearing(Row<Notice>, 'DoubleDropItemSkin') {
+export class DoubleDropItemRenderer extends withSkin(Row<Notice>, 'DoubleDropItemSkin') {
   protected override draw({ title, desc, icon, unlock, linked, open }: Notice): void {
     this.titleLb.textFlow = App.tr3(title);
     this.descLb.textFlow = App.tr3(desc);

@@ -6,13 +6,13 @@ import { follow } from '../../../common/activity/follow';
 import { AvatarEvent } from '../../../common/players/AvatarEvent';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { ItemConfig, JumpUtils, listIn, Row, StringUtils, showItems, wearing } from '../../../ui';
+import { ItemConfig, JumpUtils, listIn, Row, StringUtils, showItems, withSkin } from '../../../ui';
 import { activityDrop } from './activity';
 
 const SHOP = 41300;
 const FIELD = 100;
 
-export class ActivityDropMainView extends wearing(BaseUiView, 'ActivityDropMainSkin') {
+export class ActivityDropMainView extends withSkin(BaseUiView, 'ActivityDropMainSkin') {
   override open(): void {
     super.open();
     this.Lb1.text = App.tr(7401);
@@ -50,7 +50,7 @@ export class ActivityDropMainView extends wearing(BaseUiView, 'ActivityDropMainS
   }
 }
 
-export class ActivityDropItemRenderer extends wearing(Row<string>, 'ActivityDropItemSkin') {
+export class ActivityDropItemRenderer extends withSkin(Row<string>, 'ActivityDropItemSkin') {
   protected override draw(words: string): void {
     this.desc.textFlow = App.tr3(words);
   }

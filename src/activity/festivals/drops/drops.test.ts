@@ -4,7 +4,7 @@ import { startGame } from '../../../../testing/game';
 import { trades } from '../../../common/items/trades';
 import { activityDrop, spendingTime } from './activity';
 
-const { player, settle, command, view, pass, touch } = await startGame();
+const { player, settle, command, view, advance, tap } = await startGame();
 
 test('what was found can be spent after it is over, until it is taken away', async () => {
   activityDrop.open();
@@ -13,9 +13,9 @@ test('what was found can be spent after it is over, until it is taken away', asy
   await settle();
   expect([tab.moneyLb.text, trades().dropsOver!()]).toEqual(['900', false]);
   await command('activity end 10034');
-  pass(200);
+  advance(200);
   expect([tab.goBtn.enabled, trades().dropsOver!(), spendingTime() > 0]).toEqual([false, true, true]);
-  await touch(tab.shopBtn);
+  await tap(tab.shopBtn);
   expect(view(41300)).toBeDefined();
   await command('activity remove 10034');
   expect(spendingTime()).toBe(0);

@@ -3,7 +3,7 @@ import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { ItemConfig, listIn, Row, showMilestones, wearing } from '../../../ui';
+import { ItemConfig, listIn, Row, showMilestones, withSkin } from '../../../ui';
 import { costText, makeOf, namesIn } from '../../framework/making';
 import { costOf, zongziMake } from './activity';
 
@@ -19,7 +19,7 @@ interface Ingredient {
   choose: () => void;
 }
 
-export class ZongziMakeMainView extends wearing(BaseUiView, 'ZongziMakeMainSkin') {
+export class ZongziMakeMainView extends withSkin(BaseUiView, 'ZongziMakeMainSkin') {
   /** One ingredient of either kind. */
   #chosen: [number, number] = [0, 0];
 
@@ -114,7 +114,7 @@ export class ZongziMakeMainView extends wearing(BaseUiView, 'ZongziMakeMainSkin'
 const [LOW, HIGH] = [9, 5];
 const RISE_MS = 800;
 
-export class ZongziMakeItemRenderer extends wearing(Row<Ingredient>, 'ZongziMakeItemRendererSkin') {
+export class ZongziMakeItemRenderer extends withSkin(Row<Ingredient>, 'ZongziMakeItemRendererSkin') {
   protected override draw({ icon, name, chosen, choose }: Ingredient): void {
     this.tipsLb.text = name;
     this.iconImg.source = this.iconEffectImg.source = icon;

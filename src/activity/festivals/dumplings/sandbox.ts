@@ -1,5 +1,5 @@
-import { any, grant, isNew, pairs, take, times } from '../../../../sandbox/player';
-import { SHORT } from '../../../../sandbox/refusals';
+import { grant, isNew, multiply, pairs, pickRandom, take } from '../../../../sandbox/player';
+import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { giveOnce, host } from '../../sandbox';
 
 /** Leaves and fillings: picture, name and price. */
@@ -39,9 +39,9 @@ export const answers = host(
   }),
   {
     2201({ mn, temp }, { t1, t2, num }, player) {
-      const cost = times([...temp.c[t1], ...temp.c[t2]], num);
-      if (!take(player, cost)) return SHORT;
-      const made = Array.from({ length: num }, () => any(FOOD)).flat();
+      const cost = multiply([...temp.c[t1], ...temp.c[t2]], num);
+      if (!take(player, cost)) return NOT_ENOUGH;
+      const made = Array.from({ length: num }, () => pickRandom(FOOD)).flat();
       return { mn: mn + num, ob: grant(player, made) };
     },
     2202: (activity, { target }, player) =>

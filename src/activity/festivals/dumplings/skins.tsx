@@ -1,5 +1,5 @@
 import { horizontal } from 'skin/jsx-runtime';
-import { Action, ALL, Banner, Card, NAME, NOTE, SILENT, TEXT } from '../../../../resource/skins/shared';
+import { Action, ALL, Banner, Card, NAME, NO_TOUCH, NOTE, TEXT } from '../../../../resource/skins/shared';
 
 const PLACE = { width: 120, height: 118 };
 
@@ -32,11 +32,11 @@ export const ZongziMakeMainSkin = () => (
 export const ZongziMakeItemRendererSkin = () => (
   <skin {...PLACE}>
     <group id="itemGrp" {...ALL}>
-      <image id="effectImg" source="hd_img_dayon_png" {...ALL} {...SILENT} />
+      <image id="effectImg" source="hd_img_dayon_png" {...ALL} {...NO_TOUCH} />
       <image source="yzjq_img_pan_png" width={112} height={54} horizontalCenter={0} y={30} />
-      <group id="effectGrp" width={112} height={60} x={4} y={38} {...SILENT} />
+      <group id="effectGrp" width={112} height={60} x={4} y={38} {...NO_TOUCH} />
       <image id="iconImg" width={76} height={76} horizontalCenter={0} y={9} />
-      <image id="iconEffectImg" width={76} height={76} horizontalCenter={0} y={9} {...SILENT} />
+      <image id="iconEffectImg" width={76} height={76} horizontalCenter={0} y={9} {...NO_TOUCH} />
       <label id="tipsLb" {...NOTE} horizontalCenter={0} bottom={12} />
       <group id="touchGrp" {...ALL} />
     </group>

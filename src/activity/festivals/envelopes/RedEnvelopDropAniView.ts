@@ -5,7 +5,7 @@ import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { clock, type Group, ItemRenderer, type TouchEvent } from '../../../engine';
-import { plain, wearing } from '../../../ui';
+import { plain, withSkin } from '../../../ui';
 import { ShareGiftEvent } from '../../channel/shares/activity';
 import { isFree } from '../../framework/waiting';
 import { ENOUGH, type Envelope, GONE, type Grabbed, mayGrab, RedEnvelopEvent, redEnvelop } from './activity';
@@ -29,7 +29,7 @@ interface Falling {
 }
 
 /** Envelopes fall over the bare city: a tap catches one, a second opens it. They give way to whatever opens, and fall again later. */
-export class RedEnvelopDropAniView extends wearing(BaseUiView, 'RedEnvelopDropAniSkin') {
+export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropAniSkin') {
   /** Those under way by the place that they fall to. */
   readonly #falling = new Map<number, Falling>();
   /** The one in the player's hand, until he lets go of it. */
@@ -189,7 +189,7 @@ export class RedEnvelopDropAniView extends wearing(BaseUiView, 'RedEnvelopDropAn
 }
 
 /** An envelope in the air; its data is its picture. */
-export class RedEnvelopItemRenderer extends wearing(ItemRenderer<string>, 'RedEnvelopItemRendererSkin') {
+export class RedEnvelopItemRenderer extends withSkin(ItemRenderer<string>, 'RedEnvelopItemRendererSkin') {
   protected override dataChanged(): void {
     this.imgIcon.source = this.data;
   }

@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { passing } from '../../../core/fields';
+import { transient } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { GuideUtil } from '../../../guide/GuideUtil';
 import { Waiting } from '../../framework/waiting';
@@ -49,7 +49,7 @@ export const redEnvelop = new Activity({
     vo: {} as Record<string, EnvelopeKind>,
     /** How many the player has opened. */
     take: 0,
-    red: passing(null as Envelope | null),
+    red: transient(null as Envelope | null),
   },
   requests: { getRewardReq: { type: 2215, body: (id: number) => ({ id }), lock: 'same', gains: false } },
   model: Base =>

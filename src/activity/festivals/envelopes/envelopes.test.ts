@@ -6,7 +6,7 @@ import { stage } from '../../../engine';
 import { redEnvelop } from './activity';
 
 const [LAYER, TAB, GETTERS, CARD, LINE_UP, CITY, SHOP] = [20163, 20162, 20165, 30010, 10024, 20100, 41300];
-const { told, open, view, rows, touch, pass, command, settle } = await startGame();
+const { toasts, open, view, rows, tap, advance, command, settle } = await startGame();
 const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});
 const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
 
@@ -15,7 +15,7 @@ const inAir = (): any[] => view(LAYER)?.grpRedEnvelops.children ?? [];
 /** By then they lie where they have fallen to. */
 async function drop(count: number, ms = 9000): Promise<void> {
   await command(`envelope ${count}`);
-  pass(ms);
+  advance(ms);
   await settle();
 }
 
@@ -31,13 +31,13 @@ test('they wait until nothing else is open, and give way to whatever opens', asy
   await drop(7);
   expect(App.ViewMgr.isOpen(LAYER)).toBe(false);
   App.ViewMgr.close(SHOP);
-  pass(1000);
+  advance(1000);
   expect(inAir().length).toBe(5);
   open(SHOP, 1);
-  pass(1000);
+  advance(1000);
   expect(App.ViewMgr.isOpen(LAYER)).toBe(false);
   App.ViewMgr.close(SHOP);
-  pass(1000);
+  advance(1000);
   expect(inAir().length).toBe(5);
 });
 
@@ -59,19 +59,19 @@ test('a tap where one has only just come was meant for what lies below', async (
 test('five fall at a time, and those that nobody catches are gone after a while', async () => {
   await drop(7);
   expect(inAir().length).toBe(5);
-  pass(20_000);
+  advance(20_000);
   expect(App.ViewMgr.isOpen(LAYER)).toBe(false);
 });
 
 test('what an envelope holds is gained when the player lets go of it, also if he does so before the answer', async () => {
   await drop(2);
-  await touch(inAir()[0]);
-  await Promise.all([touch(view(LAYER).btnOpen), touch(view(LAYER).btnOpen)]);
+  await tap(inAir()[0]);
+  await Promise.all([tap(view(LAYER).btnOpen), tap(view(LAYER).btnOpen)]);
   expect([view(LAYER).grpOpen.visible, won().length, inAir().length]).toEqual([true, 0, 1]);
-  await touch(view(LAYER).btnClose);
+  await tap(view(LAYER).btnClose);
   expect(won().length).toBe(1);
-  await touch(inAir()[0]);
-  const opened = touch(view(LAYER).btnOpen);
+  await tap(inAir()[0]);
+  const opened = tap(view(LAYER).btnOpen);
   App.ViewMgr.close(LAYER);
   await opened;
   expect([won().length, redEnvelop.data.take]).toEqual([2, 2]);
@@ -79,19 +79,19 @@ test('what an envelope holds is gained when the player lets go of it, also if he
 
 test('whoever turns back from a fight with somebody of the ranking finds the tab again', async () => {
   redEnvelop.open();
-  await touch(view(TAB).btnRank);
-  await touch(rows(view(GETTERS).list)[0]);
-  await touch(view(CARD).competitionBtn);
-  await touch(view(LINE_UP).btnBack);
+  await tap(view(TAB).btnRank);
+  await tap(rows(view(GETTERS).list)[0]);
+  await tap(view(CARD).competitionBtn);
+  await tap(view(LINE_UP).btnBack);
   expect(App.ViewMgr.isOpen(TAB)).toBe(true);
 });
 
 test('who was too late is told so; who has had enough sees no more of them', async () => {
   await command('activity change 10062 uid=6');
   await drop(1);
-  await touch(inAir()[0]);
-  await touch(view(LAYER).btnOpen);
-  expect([told.at(-1), won(), App.ViewMgr.isOpen(LAYER)]).toEqual([App.tr(12823), [], false]);
+  await tap(inAir()[0]);
+  await tap(view(LAYER).btnOpen);
+  expect([toasts.at(-1), won(), App.ViewMgr.isOpen(LAYER)]).toEqual([App.tr(12823), [], false]);
   await command('activity change 10062 take=30');
   await drop(2);
   expect(App.ViewMgr.isOpen(LAYER)).toBe(false);

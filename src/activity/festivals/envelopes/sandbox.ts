@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../../sandbox/answers';
 import { boards, rankedByReach } from '../../../../sandbox/board';
-import { lives } from '../../../../sandbox/life';
-import { any, grant, pairs } from '../../../../sandbox/player';
+import { simulate } from '../../../../sandbox/life';
+import { grant, pairs, pickRandom } from '../../../../sandbox/player';
 import { people } from '../../../../sandbox/world';
 import { hearsPayments, heldBy, host } from '../../sandbox';
 
@@ -30,7 +30,7 @@ function fall(player: Player): void {
   player.push(2107, { id: ID, red: { uid, taskId: uid % 3 ? 1 : 2, ...sender } });
 }
 
-lives('envelopes', PAUSE_MS, fall);
+simulate('envelopes', PAUSE_MS, fall);
 
 /** Each place has opened, or sent, so many, with gold in them; `own` names where the player's are counted. */
 const counted = (count: string, gold: string, own: string, most: number) => (player: Player) => {
@@ -48,7 +48,7 @@ export const answers: Answers = host(ID, () => ({ vo, take: 0, taken: [] }), {
     if (take >= MOST) return { s: ENOUGH };
     // Whoever reads long finds it empty.
     if (taken.includes(id) || id % 7 === 0) return { s: GONE };
-    return { s: 0, take: take + 1, taken: [...taken, id], ob: grant(player, [any(PRIZES)]) };
+    return { s: 0, take: take + 1, taken: [...taken, id], ob: grant(player, [pickRandom(PRIZES)]) };
   },
 });
 
@@ -61,4 +61,4 @@ export const commands: Commands = {
   },
 };
 
-export const openings = { 20163: JSON.stringify({ uid: 1, taskId: 1, n: 1, name: people[0]!.name, lv: 60 }) };
+export const viewArgs = { 20163: JSON.stringify({ uid: 1, taskId: 1, n: 1, name: people[0]!.name, lv: 60 }) };

@@ -8,12 +8,12 @@ import {
   GOLD,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   NOTE,
   ON_DARK,
   OwnPlace,
   RankRow,
   Shade,
-  SILENT,
   TEXT,
 } from '../../../../resource/skins/shared';
 import { Strip } from '../../games/pieces';
@@ -33,7 +33,7 @@ export const RedEnvelopMainSkin = () => (
     <Card width="100%" top={240} bottom={110}>
       <label id="labTitle" {...NAME} horizontalCenter={0} y={22} />
       <label id="labDescribe" {...TEXT} width={590} horizontalCenter={0} y={70} lineSpacing={12} />
-      <group width={640} height={210} horizontalCenter={0} bottom={10} {...SILENT}>
+      <group width={640} height={210} horizontalCenter={0} bottom={10} {...NO_TOUCH}>
         {FALLEN.map(([paper, x, y, rotation]) => (
           <image source={`hb_img_${paper}_png`} x={x} y={y} rotation={rotation} />
         ))}
@@ -74,7 +74,7 @@ export const RedEnvelopDropAniSkin = () => (
         {...ON_DARK}
         size={26}
         textColor={GOLD}
-        {...SILENT}
+        {...NO_TOUCH}
         horizontalCenter={0}
         y={342}
       />

@@ -7,13 +7,13 @@ import { RankType } from '../../../common/boards/RankType';
 import { standPlayer } from '../../../common/players/looks';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { type Board, placeRow, StringUtils, showBoard, showOwnPlace, TabWindow, wearing } from '../../../ui';
+import { type Board, placeRow, StringUtils, showBoard, showOwnPlace, TabWindow, withSkin } from '../../../ui';
 import { redEnvelop } from './activity';
 
 const RECHARGE = 1000;
 const [TAB, RANKING] = [20162, 20164];
 
-export class RedEnvelopMainView extends wearing(BaseUiView, 'RedEnvelopMainSkin') {
+export class RedEnvelopMainView extends withSkin(BaseUiView, 'RedEnvelopMainSkin') {
   override open(): void {
     super.open();
     this.labTitle.text = App.tr(12804);
@@ -28,7 +28,7 @@ export class RedEnvelopMainView extends wearing(BaseUiView, 'RedEnvelopMainSkin'
   }
 }
 
-export class RedEnvelopRankMainView extends wearing(TabWindow, 'RedEnvelopRankMainSkin') {
+export class RedEnvelopRankMainView extends withSkin(TabWindow, 'RedEnvelopRankMainSkin') {
   protected override readonly dialog = { title: 12826 };
   protected readonly tabs = [
     { view: 20165, cls: 'RedEnvelopGetRankView', text: 12815 },
@@ -46,7 +46,7 @@ interface Counted {
 
 /** Who has opened most, and who has sent most. */
 const rankView = ({ type, fields: [count, gold], heads, own }: Counted) =>
-  class extends wearing(BaseUiView, 'RedEnvelopRankSkin') {
+  class extends withSkin(BaseUiView, 'RedEnvelopRankSkin') {
     override open(): void {
       super.open();
       for (const [index, head] of [this.labRank, this.labName, this.labGetRE, this.labGetYB].entries())

@@ -5,7 +5,7 @@ import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
 import { ui } from '../../../core/ui';
 import { HeroEvent } from '../../../hero/HeroEvent';
-import { attributeText, DialogView, ItemConfig, wearing } from '../../../ui';
+import { attributeText, DialogView, ItemConfig, withSkin } from '../../../ui';
 import { act10123, changeOf, type Piece, pieces, priceOf, rewardCalls } from './activity';
 
 const [SELECT, REWARDS, RANKING] = [51801, 51802, 51803];
@@ -18,7 +18,7 @@ export const attributesOf = (equip: number | string | undefined): string =>
 
 const isSame = (one: Piece, other: Piece): boolean => one.eId === other.eId && one.hid === other.hid;
 
-export class Act10123View extends wearing(DialogView, 'Act10123Skin') {
+export class Act10123View extends withSkin(DialogView, 'Act10123Skin') {
   protected override readonly dialog = { shade: 'bgRect' };
   #chosen?: Piece;
   #forging = false;

@@ -13,14 +13,14 @@ import {
   showBoard,
   showMedal,
   TabWindow,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { BOARD } from './activity';
 
 const PLACE = 21817;
 const A_PAGE = 20;
 
-export class Act10123RankMainView extends wearing(TabWindow, 'Act10123RankMainSkin') {
+export class Act10123RankMainView extends withSkin(TabWindow, 'Act10123RankMainSkin') {
   protected override readonly dialog = { title: 21813 };
   protected readonly tabs = [
     { view: 51804, cls: 'Act10123TimeView', text: 21819 },
@@ -29,7 +29,7 @@ export class Act10123RankMainView extends wearing(TabWindow, 'Act10123RankMainSk
 }
 
 /** Who has forged most. */
-export class Act10123TimeView extends wearing(BaseUiView, 'Act10123RankSkin') {
+export class Act10123TimeView extends withSkin(BaseUiView, 'Act10123RankSkin') {
   override open(): void {
     super.open();
     this.lbStr1.text = App.tr(21814);
@@ -40,7 +40,7 @@ export class Act10123TimeView extends wearing(BaseUiView, 'Act10123RankSkin') {
   }
 }
 
-export class Act10123TimeItemRenderer extends wearing(Row<Place>, 'Act10123TimeItemSkin') {
+export class Act10123TimeItemRenderer extends withSkin(Row<Place>, 'Act10123TimeItemSkin') {
   protected override draw({ r, n, ['p']: times }: Place): void {
     this.lbRank.text = App.tr(PLACE, r);
     showMedal(r, this.lbRank, this.imgMedal);
@@ -52,7 +52,7 @@ export class Act10123TimeItemRenderer extends wearing(Row<Place>, 'Act10123TimeI
 const row = prizeRow('Act10123RankItemSkin', { label: 'lbRank', items: 'listR', medal: 'imgMedal', scale: 0.75 });
 
 /** What places bring. */
-export class Act10123RankView extends wearing(BaseUiView, 'Act10123RankSkin') {
+export class Act10123RankView extends withSkin(BaseUiView, 'Act10123RankSkin') {
   override open(): void {
     super.open();
     this.lbStr1.text = App.tr(21814);

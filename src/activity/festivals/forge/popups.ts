@@ -11,7 +11,7 @@ import {
   listIn,
   RewardState,
   Row,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { attributesOf } from './Act10123View';
 import { act10123, changeOf, type Piece, pieces, stepsOf } from './activity';
@@ -21,7 +21,7 @@ interface Offer extends Piece {
 }
 
 /** Which piece is to be forged. */
-export class Act10123SelectView extends wearing(DialogView, 'Act10123SelectSkin') {
+export class Act10123SelectView extends withSkin(DialogView, 'Act10123SelectSkin') {
   protected override readonly dialog = { title: 21812 };
 
   override open(choose?: (piece: Piece) => void): void {
@@ -40,7 +40,7 @@ export class Act10123SelectView extends wearing(DialogView, 'Act10123SelectSkin'
   }
 }
 
-export class Act10123SelectItemRenderer extends wearing(Row<Offer>, 'Act10123SelectItemSkin') {
+export class Act10123SelectItemRenderer extends withSkin(Row<Offer>, 'Act10123SelectItemSkin') {
   protected override draw(piece: Offer): void {
     const { eId, tid, count, choose } = piece;
     const { initialid, transformationid } = changeOf(piece) ?? {};
@@ -73,7 +73,7 @@ const row = claimable('Act10123RewardItemSkin', {
 });
 
 /** What forging so often brings. */
-export class Act10123RewardView extends wearing(DialogView, 'Act10123RewardSkin') {
+export class Act10123RewardView extends withSkin(DialogView, 'Act10123RewardSkin') {
   protected override readonly dialog = { title: 21825 };
 
   override open(): void {

@@ -1,7 +1,7 @@
 import { countsOn } from '../../../../sandbox/board';
 import { find, freeEquips, tell } from '../../../../sandbox/hero/roster';
 import { counted, grant, isNew, pairs, take } from '../../../../sandbox/player';
-import { SHORT, WRONG } from '../../../../sandbox/refusals';
+import { INVALID_REQUEST, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { giveOnce, heldBy, host, paysPlaces } from '../../sandbox';
 import { activity_base, forging_change, forging_init } from './tables';
 
@@ -22,8 +22,8 @@ export const answers = host(ID, player => ({ ft: isNew(player) ? 0 : 2, tr: [] }
     const change = forging_change[eid];
     const hero = hid ? find(player, hid) : undefined;
     const [slot] = Object.entries(hero?.pe ?? {}).find(([, id]) => id === eid) ?? [];
-    if (!change || (hid ? !slot : !((freeEquips(player).get(eid) ?? 0) > 0))) return WRONG;
-    if (!take(player, [{ k: eid, v: 1 }, ...pairs(change.price)])) return SHORT;
+    if (!change || (hid ? !slot : !((freeEquips(player).get(eid) ?? 0) > 0))) return INVALID_REQUEST;
+    if (!take(player, [{ k: eid, v: 1 }, ...pairs(change.price)])) return NOT_ENOUGH;
     const ob = grant(player, [{ k: change.transformationid, v: 1 }]);
     if (hero && slot) {
       hero.pe = { ...hero.pe, [slot]: change.transformationid };

@@ -17,7 +17,7 @@ import {
   showItems,
   TabWindow,
   UIUtils,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import {
   giftsRed,
@@ -39,7 +39,7 @@ const ACROSS = 4;
 const [FROM_LIST, FROM_PICTURE] = [1, 2];
 export const [TO_GIVE, TO_ASK] = [1, 2];
 
-export class JigsawMainView extends wearing(TabWindow, 'JigsawMainSkin') {
+export class JigsawMainView extends withSkin(TabWindow, 'JigsawMainSkin') {
   protected override readonly dialog = { title: 20100 };
   protected readonly tabs = [
     { view: 50501, cls: 'JigsawShowView', text: 20101, red: pictureRed },
@@ -60,7 +60,7 @@ export class JigsawMainView extends wearing(TabWindow, 'JigsawMainSkin') {
 const held = (id: number): number => ItemConfig.getItemCount(id);
 
 /** The picture, grey where a piece is missing, and all pieces under it. */
-export class JigsawShowView extends wearing(BaseUiView, 'JigsawShowSkin') {
+export class JigsawShowView extends withSkin(BaseUiView, 'JigsawShowSkin') {
   override open(): void {
     super.open();
     this.lbStr.text = App.tr(20105);
@@ -108,7 +108,7 @@ export class JigsawShowView extends wearing(BaseUiView, 'JigsawShowSkin') {
 }
 
 /** What the whole picture brings. */
-export class jigsawRewardView extends wearing(DialogView, 'JigsawRewardSkin') {
+export class jigsawRewardView extends withSkin(DialogView, 'JigsawRewardSkin') {
   protected override readonly dialog = { title: 20110 };
 
   override open(): void {
@@ -119,7 +119,7 @@ export class jigsawRewardView extends wearing(DialogView, 'JigsawRewardSkin') {
 }
 
 /** One piece: who has it twice gives it, and who lacks it asks for it. */
-export class JigsawGetView extends wearing(DialogView, 'JigsawGetSkin') {
+export class JigsawGetView extends withSkin(DialogView, 'JigsawGetSkin') {
   protected override readonly dialog = { title: 20132 };
 
   override open(_from: number, piece: ItemRow): void {

@@ -7,7 +7,7 @@ import type { Offer } from '../../../common/offerRow';
 import { App } from '../../../core/App';
 import type { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
-import { fed, merged, timesLeft } from '../../../core/fields';
+import { merged, mergedFrom, timesLeft } from '../../../core/fields';
 import { GameData, type RowOf } from '../../../core/GameData';
 import { pairs } from '../../../core/kv';
 import { notNegative } from '../../../core/merge';
@@ -47,7 +47,7 @@ export const jigsaw = new Activity({
   field: 'jigsaw',
   event: event('JIGSAW_PUSH'),
   data: {
-    m: fed({} as Record<number, Progress>, { m: timed(), sm: timed() }),
+    m: mergedFrom({} as Record<number, Progress>, { m: timed(), sm: timed() }),
     /** How often each offer was bought, and how long until it can be again. */
     b: {} as Record<number, number>,
     yp: timesLeft('ms'),
@@ -122,7 +122,7 @@ export const jigsaw = new Activity({
   jumps: { 4546: [], 45461: [50501], 45462: [50502], 45463: [50503] },
   ctrl: 10142,
   /** Questions that the player does not want to be asked again: before he gives, ignores and buys. */
-  chosen: { isShowName: false, isShowDelete: false, isShowMarket: false },
+  clientState: { isShowName: false, isShowDelete: false, isShowMarket: false },
 });
 
 /** A friend who was asked a moment ago is left in peace for a while. */

@@ -6,7 +6,7 @@ import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { ui } from '../../../core/ui';
 import type { Image, Label } from '../../../engine';
-import { DateUtils, DialogView, ItemConfig, listIn, Row, wearing } from '../../../ui';
+import { DateUtils, DialogView, ItemConfig, listIn, Row, withSkin } from '../../../ui';
 import {
   type Gift,
   giftsRed,
@@ -47,7 +47,7 @@ interface Choice {
 }
 
 /** Whom to ask for a piece, or to give it to. */
-export class JigsawSelfView extends wearing(DialogView, 'JigsawSelfSkin') {
+export class JigsawSelfView extends withSkin(DialogView, 'JigsawSelfSkin') {
   override open(mode: number, piece: number): void {
     super.open();
     this.dlg.title = App.tr(mode === TO_GIVE ? 20126 : 20127);
@@ -64,7 +64,7 @@ export class JigsawSelfView extends wearing(DialogView, 'JigsawSelfSkin') {
   }
 }
 
-export class JigsawSelfItemRenderer extends wearing(Row<Choice>, 'JigsawSelfItemSkin') {
+export class JigsawSelfItemRenderer extends withSkin(Row<Choice>, 'JigsawSelfItemSkin') {
   protected override draw({ friend, mode, piece }: Choice): void {
     const { id, lv } = friend;
     const { jigsawActiveGiveReq, jigsawAskReq } = jigsaw.proxy;
@@ -79,7 +79,7 @@ export class JigsawSelfItemRenderer extends wearing(Row<Choice>, 'JigsawSelfItem
 
 // ---- what friends send and ask for -----------------------------------------------------------------------------------
 
-export class JigsawFriendView extends wearing(DialogView, 'JigsawFriendSkin') {
+export class JigsawFriendView extends withSkin(DialogView, 'JigsawFriendSkin') {
   protected override readonly dialog = { title: 20112 };
   #asks = false;
 
@@ -136,7 +136,7 @@ export class JigsawFriendView extends wearing(DialogView, 'JigsawFriendSkin') {
   }
 }
 
-export class JigsawGetItemRenderer extends wearing(Row<Gift>, 'JigsawGetItemSkin') {
+export class JigsawGetItemRenderer extends withSkin(Row<Gift>, 'JigsawGetItemSkin') {
   protected override draw({ id, h, pid }: Gift): void {
     showWho(this, h);
     this.lbGet.textFlow = App.tr2(20115, ...named(pid));
@@ -148,7 +148,7 @@ export class JigsawGetItemRenderer extends wearing(Row<Gift>, 'JigsawGetItemSkin
   }
 }
 
-export class JigsawGiveItemRenderer extends wearing(Row<Wish>, 'JigsawGiveItemSkin') {
+export class JigsawGiveItemRenderer extends withSkin(Row<Wish>, 'JigsawGiveItemSkin') {
   protected override draw({ id, h, pid, time }: Wish): void {
     const { jigsawGiveReq, jigsawIgnoreReq } = jigsaw.proxy;
     showWho(this, h);

@@ -9,7 +9,7 @@ import { ItemConfig, RewardState } from '../../../ui';
 import { heldBy } from '../../sandbox';
 import { jigsaw, marketRed, offers, pictureRed, pieces, tasks } from './activity';
 
-const { command, login, open, player, rows, settle, told, touch, view } = await startGame();
+const { command, login, open, player, rows, settle, toasts, tap, view } = await startGame();
 const ID = 10_107;
 const [WINDOW, PICTURE, TASKS, MARKET, PIECE, FRIENDS, PICKER, ASK] = [
   50500, 50501, 50502, 50503, 50504, 50506, 50507, 10802,
@@ -39,7 +39,7 @@ test('a piece that is missing is grey and comes last; the last one makes the pic
   expect([view(PICTURE).img2.matrix !== null, view(PICTURE).btnOver.visible, shown()[1]]).toEqual([true, false, THIRD]);
   await have(SECOND, 1);
   expect([view(PICTURE).img2.matrix, view(PICTURE).btnOver.visible, shown()[1]]).toEqual([null, true, SECOND]);
-  await touch(view(PICTURE).btnOver);
+  await tap(view(PICTURE).btnOver);
   expect([held(FIRST), held(SECOND), view(PICTURE).btnOver.visible]).toEqual([0, 0, false]);
   expect(App.ViewMgr.isOpen(47202)).toBe(true);
 });
@@ -47,16 +47,16 @@ test('a piece that is missing is grey and comes last; the last one makes the pic
 test('who has a piece twice gives it to a friend; the last one stays, and the box ends the question', async () => {
   await have(FIRST, 3);
   open(WINDOW);
-  await touch(view(PICTURE).img1);
-  await touch(view(PIECE).btnOk);
+  await tap(view(PICTURE).img1);
+  await tap(view(PIECE).btnOk);
   const [friend] = rows(view(PICKER).list);
-  await touch(friend.btnGet);
-  await touch(view(ASK).confirmBtn);
+  await tap(friend.btnGet);
+  await tap(view(ASK).confirmBtn);
   expect([held(FIRST), jigsaw.data.g]).toEqual([2, 9]);
-  await touch(friend.btnGet);
+  await tap(friend.btnGet);
   expect([held(FIRST), App.ViewMgr.isOpen(ASK)]).toEqual([1, false]);
-  await touch(friend.btnGet);
-  expect([held(FIRST), told.at(-1)]).toEqual([1, App.tr(20133)]);
+  await tap(friend.btnGet);
+  expect([held(FIRST), toasts.at(-1)]).toEqual([1, App.tr(20133)]);
 });
 
 test('what a piece or a task says of the way to more leads to the page that it names', async () => {
@@ -66,12 +66,12 @@ test('what a piece or a task says of the way to more leads to the page that it n
   for (const [way, tab] of [TASKS, MARKET].entries()) {
     open(PIECE, 2, ItemConfig.getItemData(FIRST));
     stage.validateNow();
-    await touch(view(PIECE).listWay.children[way]);
+    await tap(view(PIECE).listWay.children[way]);
     expect([App.ViewMgr.isOpen(PIECE), shown()]).toEqual([false, [tab]]);
   }
   open(WINDOW, TASKS);
   const ask = rows(view(TASKS).list).find(({ data }) => data.id === 4);
-  await touch(ask.btnGet);
+  await tap(ask.btnGet);
   expect(shown()).toEqual([PICTURE]);
 });
 
@@ -79,16 +79,16 @@ test('a friend who is asked sends the piece after a while, and is left in peace 
   await have(FIRST, 0);
   await command('time +1s');
   open(PIECE, 2, ItemConfig.getItemData(FIRST));
-  await touch(view(PIECE).btnOk);
-  await touch(rows(view(PICKER).list)[0].btnGet);
-  expect([App.ViewMgr.isOpen(PICKER), told.at(-1)]).toEqual([false, App.tr(20137)]);
-  await touch(view(PIECE).btnOk);
-  await touch(rows(view(PICKER).list)[0].btnGet);
-  expect([App.ViewMgr.isOpen(PICKER), told.at(-1)]).toEqual([true, expect.stringMatching(/^刚刚问过，\d+秒/)]);
+  await tap(view(PIECE).btnOk);
+  await tap(rows(view(PICKER).list)[0].btnGet);
+  expect([App.ViewMgr.isOpen(PICKER), toasts.at(-1)]).toEqual([false, App.tr(20137)]);
+  await tap(view(PIECE).btnOk);
+  await tap(rows(view(PICKER).list)[0].btnGet);
+  expect([App.ViewMgr.isOpen(PICKER), toasts.at(-1)]).toEqual([true, expect.stringMatching(/^刚刚问过，\d+秒/)]);
   await command('time +30s');
   expect(jigsaw.data.gr.at(-1)!.pid).toBe(FIRST);
   open(FRIENDS);
-  await touch(view(FRIENDS).btnOk);
+  await tap(view(FRIENDS).btnOk);
   expect([held(FIRST), jigsaw.data.gr]).toEqual([expect.any(Number), []]);
   expect(held(FIRST)).toBeGreaterThan(0);
 });
@@ -98,18 +98,18 @@ test('what somebody else took or gave first is gone from the list with a word, a
   await have(THIRD, 3);
   open(FRIENDS);
   Object.assign(server(), { gr: [], rr: [] });
-  await touch(rows(view(FRIENDS).listGet)[0].btnGet);
-  expect([told.at(-1), jigsaw.data.gr, jigsaw.data.r]).toEqual(['这份心意已经不在了', [], 10]);
-  await touch(view(FRIENDS).btn2);
-  await touch(rows(view(FRIENDS).listGive)[0].btnGet);
-  await touch(view(ASK).confirmBtn);
-  expect([told.at(-1), jigsaw.data.rr, held(SECOND), held(THIRD)]).toEqual(['已有主公赠送过了', [], 3, 3]);
+  await tap(rows(view(FRIENDS).listGet)[0].btnGet);
+  expect([toasts.at(-1), jigsaw.data.gr, jigsaw.data.r]).toEqual(['这份心意已经不在了', [], 10]);
+  await tap(view(FRIENDS).btn2);
+  await tap(rows(view(FRIENDS).listGive)[0].btnGet);
+  await tap(view(ASK).confirmBtn);
+  expect([toasts.at(-1), jigsaw.data.rr, held(SECOND), held(THIRD)]).toEqual(['已有主公赠送过了', [], 3, 3]);
 });
 
 test('wishes call until they were looked at; gifts as long as they can be taken', async () => {
   expect([jigsaw.data.red, pictureRed()]).toEqual([1, true]);
   open(FRIENDS);
-  await touch(view(FRIENDS).btn2);
+  await tap(view(FRIENDS).btn2);
   await command(`activity change ${ID} r=0`);
   expect([jigsaw.data.rr.length, jigsaw.data.gr.length, pictureRed()]).toEqual([2, 2, false]);
   await command('time +2h');
@@ -119,7 +119,7 @@ test('wishes call until they were looked at; gifts as long as they can be taken'
 
 test('tasks and offers: what is done is taken once, what is bought counts, what is free calls', async () => {
   open(WINDOW, TASKS);
-  await touch(rows(view(TASKS).list)[0].btnGet);
+  await tap(rows(view(TASKS).list)[0].btnGet);
   expect(rows(view(TASKS).list).map(({ data }) => [data.id, data.state])).toEqual([
     ...[2, 3, 4, 5].map(id => [id, RewardState.CANT_GET]),
     [1, RewardState.GOT],
@@ -128,14 +128,14 @@ test('tasks and offers: what is done is taken once, what is bought counts, what 
   // When the time of an offer is over it is there anew.
   await command(`activity change ${ID} yp=${JSON.stringify({ 1: 0, 2: 0 })}`);
   expect(marketRed()).toBe(true);
-  await touch(rows(view(MARKET).list)[0].btnGet);
+  await tap(rows(view(MARKET).list)[0].btnGet);
   expect([marketRed(), offers().at(-1)!.id]).toEqual([false, 1]);
   const gold = held(1);
-  await touch(rows(view(MARKET).list)[0].btnPrice);
-  await touch(view(ASK).confirmBtn);
+  await tap(rows(view(MARKET).list)[0].btnPrice);
+  await tap(view(ASK).confirmBtn);
   expect([held(1), jigsaw.data.b[2]]).toEqual([gold - 180, 1]);
   // The box was ticked: from now on a tap buys.
-  await touch(rows(view(MARKET).list)[1].btnPrice);
+  await tap(rows(view(MARKET).list)[1].btnPrice);
   expect([held(1), jigsaw.data.b[3]]).toEqual([gold - 300, 1]);
 });
 

@@ -1,7 +1,7 @@
 import type { Player } from '../../../../sandbox/answers';
-import { after, lives, now, until, untilMidnight } from '../../../../sandbox/life';
+import { after, now, simulate, until, untilMidnight } from '../../../../sandbox/life';
 import { grant, heard, pairs, take } from '../../../../sandbox/player';
-import { SHORT, TAKEN, UNMET } from '../../../../sandbox/refusals';
+import { ALREADY_CLAIMED, CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sellPack } from '../../../account/recharge/sandbox';
 import { friendsOf } from '../../../social/friend/sandbox';
 import { heldBy, host, pushChange } from '../../sandbox';
@@ -130,8 +130,8 @@ export const answers = host(
   {
     6099(activity, { taskId }, player) {
       const state = (activity as unknown as Held).m[taskId];
-      if (!state || state.p < jigsaw_task[taskId]!.value) return UNMET;
-      if (state.r) return TAKEN;
+      if (!state || state.p < jigsaw_task[taskId]!.value) return CONDITION_NOT_MET;
+      if (state.r) return ALREADY_CLAIMED;
       state.r = 1;
       return { ob: grant(player, pairs(jigsaw_task[taskId]!.reward)), news: { sm: { [taskId]: state } } };
     },
@@ -139,8 +139,8 @@ export const answers = host(
       const held = activity as unknown as Held;
       const row = jigsaw_market[taskId];
       const bought = held.b[taskId] ?? 0;
-      if (!row || row.pid || bought >= row.time) return UNMET;
-      if (row.price && !take(player, pairs(row.price))) return SHORT;
+      if (!row || row.pid || bought >= row.time) return CONDITION_NOT_MET;
+      if (row.price && !take(player, pairs(row.price))) return NOT_ENOUGH;
       const news = row.price ? { sm: did(held, 'buy') } : {};
       return { b: { ...held.b, [taskId]: bought + 1 }, ob: grant(player, pairs(row.reward)), news };
     },
@@ -151,12 +151,12 @@ export const answers = host(
           player,
           PIECES.map(k => ({ k, v: 1 })),
         );
-      return paid ? { ob: grant(player, REWARD), news: { gy: isComplete(player) } } : UNMET;
+      return paid ? { ob: grant(player, REWARD), news: { gy: isComplete(player) } } : CONDITION_NOT_MET;
     },
     6102(activity, { passive, tid }, player) {
       const who = friendsOf(player).find(({ id }) => id === passive);
       const { peace } = friendship(player);
-      if (!who || !PIECES.includes(tid)) return UNMET;
+      if (!who || !PIECES.includes(tid)) return CONDITION_NOT_MET;
       if (peace[passive]! > now()) return { news: { cd: until(peace[passive]!) } };
       peace[passive] = now() + PAUSE;
       after(player, `piece from ${passive}`, ANSWER, () => send(player, from(player, who, tid)));
@@ -167,13 +167,13 @@ export const answers = host(
       const held = activity as unknown as Held;
       const wish = held.rr.find(({ id }) => id === rid);
       if (!wish) return late(player, MET, 'rr');
-      if (!parts(player, held, wish.pid)) return SHORT;
+      if (!parts(player, held, wish.pid)) return NOT_ENOUGH;
       return { g: held.g - 1, rr: held.rr.filter(one => one !== wish), news: { sm: did(held, 'give') } };
     },
     6105(activity, { rid }, player) {
       const held = activity as unknown as Held;
       const taken = held.gr.filter(({ id }) => !rid || id === rid).slice(0, held.r);
-      if (!taken.length) return held.r ? late(player, GONE, 'gr') : UNMET;
+      if (!taken.length) return held.r ? late(player, GONE, 'gr') : CONDITION_NOT_MET;
       const ob = grant(
         player,
         taken.map(({ pid: k }) => ({ k, v: 1 })),
@@ -183,7 +183,7 @@ export const answers = host(
     },
     6107(activity, { tid }, player) {
       const held = activity as unknown as Held;
-      return parts(player, held, tid) ? { g: held.g - 1, news: { sm: did(held, 'give') } } : SHORT;
+      return parts(player, held, tid) ? { g: held.g - 1, news: { sm: did(held, 'give') } } : NOT_ENOUGH;
     },
   },
   activity => {
@@ -200,7 +200,7 @@ function send(player: Player, gift: Gift): void {
 }
 
 /** Friends send what is missing, and ask for what they lack: who is not answered finds it elsewhere. */
-lives('friends with pieces', PACE, (player, random) => {
+simulate('friends with pieces', PACE, (player, random) => {
   const who = any(friendsOf(player), random);
   if (!who || !heldOf(player)) return;
   const missing = PIECES.filter(id => !count(player, id));
@@ -213,7 +213,7 @@ lives('friends with pieces', PACE, (player, random) => {
 
 const [piece] = PIECES;
 
-export const openings = {
+export const viewArgs = {
   50504: `1, GameData.config.item_base[${piece}]`,
   50507: `2, ${piece}`,
 };

@@ -4,15 +4,15 @@ import {
   ALL,
   Card,
   Dialog,
+  EmptyState,
   Heading,
   LevelPlate,
   ListRow,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   NOTE,
-  Nothing,
   PriceButton,
-  SILENT,
   TEXT,
 } from '../../../../resource/skins/shared';
 
@@ -131,7 +131,7 @@ export const JigsawMarketItemSkin = () => (
 export const JigsawSelfSkin = () => (
   <skin {...ALL}>
     <Dialog height={900}>
-      <Nothing id="grpNone" words="lbNone" {...SILENT} />
+      <EmptyState id="grpNone" words="lbNone" {...NO_TOUCH} />
       <group id="list" left={24} right={24} top={96} bottom={36} />
     </Dialog>
   </skin>
@@ -141,7 +141,7 @@ export const JigsawSelfSkin = () => (
 const Somebody = ({ nameAt = 22, children }: { nameAt?: number; children?: JSX.Element }) => (
   <skin width={WIDTH} height={124}>
     <image source="com_img_row_png" {...ALL} />
-    <group x={16} y={12} width={88} height={88} {...SILENT}>
+    <group x={16} y={12} width={88} height={88} {...NO_TOUCH}>
       <commHeadItemRenderer id="itemHead" x={8} y={8} />
       <image id="iconBg" {...ALL} />
       <LevelPlate id="lbLv" />
@@ -175,7 +175,7 @@ export const JigsawFriendSkin = () => (
         <heroTabItemRenderer id="btn1" />
         <heroTabItemRenderer id="btn2" x={160} />
       </group>
-      <Nothing id="grpNone" words="lbNone" {...SILENT} />
+      <EmptyState id="grpNone" words="lbNone" {...NO_TOUCH} />
       <group id="listGet" left={24} right={24} top={166} bottom={170} />
       <group id="listGive" left={24} right={24} top={166} bottom={170} />
       <label id="lbNum" {...NAME} size={22} left={34} bottom={126} />

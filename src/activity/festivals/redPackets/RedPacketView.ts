@@ -3,7 +3,7 @@ import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { Component } from '../../../engine';
-import { DateUtils, DialogView, listIn, Row, StringUtils, wearing } from '../../../ui';
+import { DateUtils, DialogView, listIn, Row, StringUtils, withSkin } from '../../../ui';
 import {
   condition,
   getTabsRed,
@@ -28,7 +28,7 @@ const RULES = 11300;
 const SUMS = [19405, 19406, 19407];
 
 /** Missions that bring money, and the ways to spend it. */
-export class RedPacketView extends wearing(DialogView, 'RedPacketViewSkin') {
+export class RedPacketView extends withSkin(DialogView, 'RedPacketViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
   #tab = 1;
 
@@ -87,7 +87,7 @@ export class RedPacketView extends wearing(DialogView, 'RedPacketViewSkin') {
   }
 }
 
-export class RedPacketButton extends wearing(Component, 'RedPacketButtonSkin') {
+export class RedPacketButton extends withSkin(Component, 'RedPacketButtonSkin') {
   setLabel(text: string): void {
     this.tip.text = text;
   }
@@ -102,7 +102,7 @@ export class RedPacketButton extends wearing(Component, 'RedPacketButtonSkin') {
   }
 }
 
-export class RedPacketTaskItemRenderer extends wearing(Row<PacketTask>, 'RedPacketTaskItemRendererSkin') {
+export class RedPacketTaskItemRenderer extends withSkin(Row<PacketTask>, 'RedPacketTaskItemRendererSkin') {
   protected override draw(mission: PacketTask): void {
     const { id, desc, p, value, cash, f, r, linked } = mission;
     const isOpen = !r && missionLeft(mission) > 0;

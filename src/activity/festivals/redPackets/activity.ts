@@ -4,7 +4,7 @@ import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
-import { at, fed, timeLeft } from '../../../core/fields';
+import { at, mergedFrom, timeLeft } from '../../../core/fields';
 import { GameData } from '../../../core/GameData';
 import type { KV } from '../../../core/kv';
 import { type MergeRule, patchMaps, replace } from '../../../core/merge';
@@ -91,11 +91,11 @@ export const redpacket = new Activity({
     end: 0,
     /** The money that the player has. */
     m: 0,
-    cms: fed({} as ById<PacketTask>, { cms: replace, ums: changedFields }),
+    cms: mergedFrom({} as ById<PacketTask>, { cms: replace, ums: changedFields }),
     /** When the missions came: their times run from then. */
     lastTime: at('cms', undefined as Countdown | undefined, () => new Countdown('ms')),
-    sgl: fed({} as ById<Ware>, { sgl: replace, ug: changedFields }),
-    wd: fed({} as ById<Grade>, { wd: replace, uwd: oneGrade }),
+    sgl: mergedFrom({} as ById<Ware>, { sgl: replace, ug: changedFields }),
+    wd: mergedFrom({} as ById<Grade>, { wd: replace, uwd: oneGrade }),
     /** "kind:days,level,power": what a player has to reach before he may withdraw, and his days where the kind is not 1. */
     cond: '',
     ctd: 0,

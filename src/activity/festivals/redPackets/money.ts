@@ -1,11 +1,11 @@
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { by, DialogView, listIn, Row, wearing } from '../../../ui';
+import { by, DialogView, listIn, Row, withSkin } from '../../../ui';
 import { canPay, type Grade, money, RedPacketEvent, redpacket, withdraw } from './activity';
 
 /** The first packet: it is closed until the server has given what is in it. */
-export class RedPacketYiYuanView extends wearing(BaseUiView, 'RedPacketYiYuanViewSkin') {
+export class RedPacketYiYuanView extends withSkin(BaseUiView, 'RedPacketYiYuanViewSkin') {
   override open(): void {
     super.open();
     this.#show(false);
@@ -22,7 +22,7 @@ export class RedPacketYiYuanView extends wearing(BaseUiView, 'RedPacketYiYuanVie
 }
 
 /** The sums that can be withdrawn. */
-export class RedPacketGradeView extends wearing(DialogView, 'RedPacketGradeViewSkin') {
+export class RedPacketGradeView extends withSkin(DialogView, 'RedPacketGradeViewSkin') {
   protected override readonly dialog = { title: 19408 };
 
   override open(): void {
@@ -42,7 +42,7 @@ export class RedPacketGradeView extends wearing(DialogView, 'RedPacketGradeViewS
   }
 }
 
-export class RedPacketGradeItemRenderer extends wearing(Row<Grade>, 'RedPacketGradeItemRendererSkin') {
+export class RedPacketGradeItemRenderer extends withSkin(Row<Grade>, 'RedPacketGradeItemRendererSkin') {
   protected override draw(grade: Grade): void {
     this.tips.textFlow = App.tr2(19422, grade.m, grade.rt, grade.t);
     this.btn.setBgGray(grade.rt <= 0 || !canPay(grade.m));

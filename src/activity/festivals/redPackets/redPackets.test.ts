@@ -9,7 +9,8 @@ import { platform } from '../../../start/platform';
 import { heldBy } from '../../sandbox';
 import { openShopView, redpacket } from './activity';
 
-const { player, told, open, view, rows, touch, tap, settle, login, command, pass, hold, refuse } = await startGame();
+const { player, toasts, open, view, rows, tap, tapSync, settle, login, command, advance, holdReplies, refuse } =
+  await startGame();
 const [WINDOW, SHOP, PURCHASE, PACKET, GRADES] = [49500, 49501, 49502, 49503, 49504];
 const MINUTE = 60_000;
 
@@ -21,21 +22,21 @@ beforeEach(() => {
 afterEach(() => vi.restoreAllMocks());
 
 const held = () => heldBy(player, 10_100)!;
-const yes = () => touch(view(10802).confirmBtn);
+const yes = () => tap(view(10802).confirmBtn);
 
 test('missions are claimed while they run, and move down when they are claimed or over', async () => {
   redpacket.open();
   const { btn0, btn2, list } = view(WINDOW);
   const shown = () => rows(list).map(row => row.data.id);
   expect(shown()).toEqual([101, 103, 102, 104, 105]);
-  await touch(rows(list)[0].getBtn);
+  await tap(rows(list)[0].getBtn);
   expect([shown(), redpacket.data.m]).toEqual([[103, 102, 104, 101, 105], 2.9]);
   expect([btn0.red.visible, btn2.red.visible]).toEqual([true, true]);
   // The last hour of a mission passes while the window is open.
-  tap(btn2);
+  tapSync(btn2);
   expect(shown()).toEqual([301, 303, 302, 304]);
-  await touch(rows(list)[0].getBtn);
-  pass(61 * MINUTE);
+  await tap(rows(list)[0].getBtn);
+  advance(61 * MINUTE);
   expect([shown(), btn2.red.visible]).toEqual([[302, 304, 301, 303], false]);
   expect(rows(list)[3].ltip.visible).toBe(true);
 });
@@ -44,7 +45,7 @@ test("today's missions begin anew with the day, and what the player does brings 
   const states = () => [101, 103].map(id => [redpacket.data.cms[id]!.p, redpacket.data.cms[id]!.f]);
   redpacket.open();
   const [first] = rows(view(WINDOW).list);
-  await touch(first.getBtn);
+  await tap(first.getBtn);
   await command('reset');
   expect([first.data.id, first.getBtn.visible, states()]).toEqual([
     101,
@@ -65,7 +66,7 @@ test('changed missions, goods and sums go over the known ones, each in its way',
     cms: { 1: { id: 1, tabs: 1, desc: 'a', p: 0, value: 2, cd: MINUTE } },
     wd: { 1: { id: 1, m: 5, rt: 1, t: 1 } },
   });
-  pass(MINUTE / 2);
+  advance(MINUTE / 2);
   say({
     ums: [
       { id: 1, p: 2, f: 1 },
@@ -79,7 +80,7 @@ test('changed missions, goods and sums go over the known ones, each in its way',
   expect([cms, wd]).toEqual([{ 1: expect.objectContaining({ desc: 'a', p: 2, f: 1 }) }, { 1: { id: 1, m: 6 } }]);
   expect(sgl[1]).toMatchObject({ buyNum: 3, limit: 20 });
   expect(redpacket.model.updateRed()).toBe(1);
-  pass(MINUTE / 2);
+  advance(MINUTE / 2);
   expect(redpacket.model.updateRed()).toBe(-1);
 });
 
@@ -93,8 +94,8 @@ test.each([
 ])('condition %s with %i days: %s', async (cond, ctd, may) => {
   await command(`activity change 10100 cond=${cond} ctd=${ctd}`);
   redpacket.open();
-  tap(view(WINDOW).goBtn);
-  expect([App.ViewMgr.isOpen(GRADES), told]).toEqual(may ? [true, []] : [false, ['尚未达到提现条件']]);
+  tapSync(view(WINDOW).goBtn);
+  expect([App.ViewMgr.isOpen(GRADES), toasts]).toEqual(may ? [true, []] : [false, ['尚未达到提现条件']]);
 });
 
 test('a sum is withdrawn once, however often it is tapped, and a refusal says why', async () => {
@@ -102,19 +103,19 @@ test('a sum is withdrawn once, however often it is tapped, and a refusal says wh
   open(GRADES);
   await settle();
   const grade = (index: number) => rows(view(GRADES).list)[index];
-  const answer = hold(2296);
-  for (let taps = 0; taps < 3; taps++) tap(grade(1));
+  const answer = holdReplies(2296);
+  for (let taps = 0; taps < 3; taps++) tapSync(grade(1));
   expect(answer()).toBe(1);
   await settle();
   expect([held()['m'], redpacket.data.m, redpacket.data.wd[2]!.rt]).toEqual([0.6, 0.6, 2]);
-  expect(told.splice(0)).toEqual(['提现申请已提交，请留意到账通知']);
-  tap(grade(2));
-  tap(grade(3));
-  expect(told.splice(0)).toEqual(['红包余额不足，无法提现该档位', '该档位的提现次数已用完']);
+  expect(toasts.splice(0)).toEqual(['提现申请已提交，请留意到账通知']);
+  tapSync(grade(2));
+  tapSync(grade(3));
+  expect(toasts.splice(0)).toEqual(['红包余额不足，无法提现该档位', '该档位的提现次数已用完']);
   await command('activity change 10100 m=9');
   refuse(2296, 1106);
-  await touch(grade(0));
-  expect([told, redpacket.data.m]).toEqual([['条件未达成'], 9]);
+  await tap(grade(0));
+  expect([toasts, redpacket.data.m]).toEqual([['条件未达成'], 9]);
   refuse(2296, 0);
 });
 
@@ -126,13 +127,13 @@ test('where the channel has to know the player it is asked once, and every answe
   });
   open(GRADES);
   await settle();
-  const take = () => touch(rows(view(GRADES).list)[1]);
+  const take = () => tap(rows(view(GRADES).list)[1]);
   const left = () => held()['grades'][2].rt;
   await take();
   await take();
   expect(answers.length).toBe(1);
   answers[0]!('FAILED');
-  expect(told).toEqual(['正在开通红包账户，请稍候', '红包账户未能开通，暂时无法提现']);
+  expect(toasts).toEqual(['正在开通红包账户，请稍候', '红包账户未能开通，暂时无法提现']);
   await take();
   // A login begins anew: what the channel answers to the old one pays nothing.
   await login();
@@ -158,30 +159,30 @@ test('the sums are asked for with the token of that moment', () => {
 
 test('goods: reduced ones first, what cannot be had says why, the rest is bought after a question', async () => {
   redpacket.open();
-  tap(view(WINDOW).shopBtn);
+  tapSync(view(WINDOW).shopBtn);
   const { list } = view(SHOP);
   const goods = () => rows(list).map(row => row.data.id);
   const cell = (id: number) => rows(list).find(row => row.data.id === id);
   expect(goods()).toEqual([1, 4, 5, 2, 3, 6, 7, 8, 9]);
   expect(rows(list).map(row => row.thGp.visible)).toEqual([true, true, ...Array(7).fill(false)]);
-  tap(cell(5).tipGp);
-  tap(cell(9).tipGp);
-  expect(told.splice(0)).toEqual(['折扣尚未开始，敬请期待', '折扣已经结束，下次请早']);
-  tap(cell(3).tipGp);
+  tapSync(cell(5).tipGp);
+  tapSync(cell(9).tipGp);
+  expect(toasts.splice(0)).toEqual(['折扣尚未开始，敬请期待', '折扣已经结束，下次请早']);
+  tapSync(cell(3).tipGp);
   const popup = view(PURCHASE);
-  tap(popup.jia10);
+  tapSync(popup.jia10);
   expect([popup.num.text, popup.price.text]).toEqual(['11', '3.52元']);
-  tap(popup.useBtn);
+  tapSync(popup.useBtn);
   await yes();
-  expect(told.splice(0)).toEqual(['红包余额不足，快去完成红包任务吧']);
-  tap(popup.jian10);
-  tap(popup.jia);
-  tap(popup.jia);
-  tap(popup.useBtn);
+  expect(toasts.splice(0)).toEqual(['红包余额不足，快去完成红包任务吧']);
+  tapSync(popup.jian10);
+  tapSync(popup.jia);
+  tapSync(popup.jia);
+  tapSync(popup.useBtn);
   await yes();
   expect([App.ViewMgr.isOpen(PURCHASE), redpacket.data.m, cell(3).data.buyNum]).toEqual([false, 1.64, 3]);
-  tap(cell(6).tipGp);
-  tap(view(PURCHASE).useBtn);
+  tapSync(cell(6).tipGp);
+  tapSync(view(PURCHASE).useBtn);
   await yes();
   expect([goods(), cell(6).price.text]).toEqual([[1, 4, 5, 2, 3, 7, 8, 6, 9], '已售罄']);
 });
@@ -190,10 +191,10 @@ test('the first packet opens once the server has given it; the shop only while t
   open(PACKET);
   const packet = view(PACKET);
   refuse(2293, 1106);
-  await touch(packet.btn);
+  await tap(packet.btn);
   expect(packet.btn.visible).toBe(true);
   refuse(2293, 0);
-  await touch(packet.btn);
+  await tap(packet.btn);
   expect([packet.btn.visible, redpacket.data.m]).toEqual([false, 3.6]);
   open(SHOP);
   await command('activity remove 10100');

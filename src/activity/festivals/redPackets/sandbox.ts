@@ -1,9 +1,9 @@
 import { priceOf } from '../../../../resource/config/_worth';
 import type { Player } from '../../../../sandbox/answers';
 import { now } from '../../../../sandbox/life';
-import { grant, isNew, pairs, times } from '../../../../sandbox/player';
+import { grant, isNew, multiply, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
-import { SHORT, TAKEN, UNMET } from '../../../../sandbox/refusals';
+import { ALREADY_CLAIMED, CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { host, runsFor } from '../../sandbox';
 import { allOf, countsDeeds } from '../../tasks/sandbox';
 
@@ -145,30 +145,30 @@ export const answers = host(
   ID,
   start,
   {
-    2293: ({ first, m }) => (first ? TAKEN : { first: 1, m: cents(m + 1) }),
+    2293: ({ first, m }) => (first ? ALREADY_CLAIMED : { first: 1, m: cents(m + 1) }),
     2294({ cms, m }, { mid }) {
       const mission = cms[mid];
-      if (mission?.r) return TAKEN;
-      if (!mission?.f || mission.cd <= 0) return UNMET;
+      if (mission?.r) return ALREADY_CLAIMED;
+      if (!mission?.f || mission.cd <= 0) return CONDITION_NOT_MET;
       mission.r = 1;
       return { m: cents(m + mission.cash), news: { ums: [{ id: mid, r: 1 }] } };
     },
     2295(activity, { gid, num }, player) {
       const ware = activity['sgl'][gid];
-      if (!ware || ware.state > 1 || !(num > 0 && num <= ware.limit - ware.buyNum)) return UNMET;
+      if (!ware || ware.state > 1 || !(num > 0 && num <= ware.limit - ware.buyNum)) return CONDITION_NOT_MET;
       const total = cents(ware.costPrice * num);
-      if (total > activity['m']) return SHORT;
+      if (total > activity['m']) return NOT_ENOUGH;
       ware.buyNum += num;
       return {
         m: cents(activity['m'] - total),
-        ob: grant(player, times([ware.commodity], num)),
+        ob: grant(player, multiply([ware.commodity], num)),
         news: { ug: { id: gid, buyNum: ware.buyNum }, ums: advance(activity, BUY) },
       };
     },
     2296(activity, { target }) {
       const grade = activity['grades'][target];
-      if (!grade?.rt) return UNMET;
-      if (grade.m > activity['m']) return SHORT;
+      if (!grade?.rt) return CONDITION_NOT_MET;
+      if (grade.m > activity['m']) return NOT_ENOUGH;
       grade.rt--;
       return { m: cents(activity['m'] - grade.m), news: { uwd: { ...grade }, ums: advance(activity, WITHDRAW) } };
     },
@@ -178,6 +178,6 @@ export const answers = host(
   ({ ctd, cms }) => ({ ctd: ctd + 1, cms: { ...cms, ...today() } }),
 );
 
-export const openings = {
+export const viewArgs = {
   49502: '{ id: 1, commodity: { k: 1, v: 100 }, costPrice: 0.8, limit: 20, buyNum: 0, state: 0, discount: 10 }',
 };

@@ -8,10 +8,10 @@ import {
   LIGHT,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   NOTE,
   ON_DARK,
   Shade,
-  SILENT,
   STROKE,
   TEXT,
   Window,
@@ -34,7 +34,7 @@ export const RedPacketViewSkin = () => (
         <Action id="shopBtn" paint="green" label="红包商店" width={160} height={68} right={18} y={104} />
       </Card>
       <label id="tip" {...NOTE} width={620} textAlign="center" horizontalCenter={0} y={338} />
-      <group id="thtGp" width={620} height={34} horizontalCenter={0} y={368} {...SILENT}>
+      <group id="thtGp" width={620} height={34} horizontalCenter={0} y={368} {...NO_TOUCH}>
         <label id="tht" {...TEXT} {...MIDDLE} />
       </group>
       <group id="btnGp" horizontalCenter={0} y={410} height={70} layout={horizontal({ gap: 8 })}>
@@ -97,7 +97,7 @@ export const RedPacketGradeItemRendererSkin = () => (
   <skin width={604} height={92}>
     <image source="com_img_row_png" {...ALL} />
     <label id="tips" {...NAME} x={24} verticalCenter={0} />
-    <group width={150} height={62} right={16} verticalCenter={0} {...SILENT}>
+    <group width={150} height={62} right={16} verticalCenter={0} {...NO_TOUCH}>
       <Action id="btn" label="提现" {...ALL} />
     </group>
   </skin>

@@ -4,7 +4,7 @@ import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Display, Image } from '../../../engine';
-import { ItemConfig, plain, wearing } from '../../../ui';
+import { ItemConfig, plain, withSkin } from '../../../ui';
 import { ChatNewConfig } from '../../../ui/text/ChatNewConfig';
 import { canBeTaken } from '../../framework/tasks';
 import { type TickerLine, tickerIn } from '../../framework/ticker';
@@ -19,7 +19,7 @@ const CARRY_MS = 450;
 const LOAD = 56;
 
 /** Where all players build one town, and see it grow. */
-export class NationalGloryBuildView extends wearing(BaseUiView, 'NationalGloryBuildSkin') {
+export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryBuildSkin') {
   /** The level on show. */
   #level = 0;
   readonly #rising = this.scope.part();

@@ -1,10 +1,10 @@
 import { ActivityUtil } from '../../../common/activity/ActivityUtil';
-import { type TabRules, TabWindow, wearing } from '../../../ui';
+import { type TabRules, TabWindow, withSkin } from '../../../ui';
 import { anyToClaim } from '../../framework/tasks';
 import { canBuild, glory } from './activity';
 
 /** The town, what its builders are asked to do, and what they can buy with what they earn. */
-export class NationalGloryMainView extends wearing(TabWindow, 'NationalGloryMainSkin') {
+export class NationalGloryMainView extends withSkin(TabWindow, 'NationalGloryMainSkin') {
   protected override readonly dialog = { title: 17634 };
   protected override readonly tabs: readonly TabRules[] = [
     { view: 48101, cls: 'NationalGloryBuildView', text: 17635, red: () => canBuild(glory.data) },

@@ -3,7 +3,7 @@ import { type ActivityVo, RUNNING } from '../../../common/activity/ActivityVo';
 import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/fields';
+import { mergedFrom } from '../../../core/fields';
 import { GameData, type RowOf } from '../../../core/GameData';
 import { type KV, pairs } from '../../../core/kv';
 import { append, type MergeRule, replace } from '../../../core/merge';
@@ -40,8 +40,8 @@ const START = {
   ct: [] as number[],
   /** The town's place among those of all servers. */
   gy: 0,
-  m: fed({} as Tasks, { sm: changed, m: (_, tasks) => timed()({}, tasks) }),
-  rd: fed([] as Notice[], { srd: latest, rd: replace }),
+  m: mergedFrom({} as Tasks, { sm: changed, m: (_, tasks) => timed()({}, tasks) }),
+  rd: mergedFrom([] as Notice[], { srd: latest, rd: replace }),
 };
 
 /** All players of a server build its town, and towns are ranked by how far they have come. */

@@ -13,7 +13,7 @@ import {
   showPlace,
   type TabRules,
   TabWindow,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { glory } from './activity';
 
@@ -21,7 +21,7 @@ const WINDOW = 48100;
 const UNRANKED = 17644;
 
 /** The towns of all servers, and what their places bring. */
-export class NationalGloryRankingView extends wearing(TabWindow, 'NationalGloryRankingSkin') {
+export class NationalGloryRankingView extends withSkin(TabWindow, 'NationalGloryRankingSkin') {
   protected override readonly dialog = { title: 17656 };
   protected override readonly tabs: readonly TabRules[] = [
     { view: 48106, cls: 'NationalGloryRankingRView', text: 17616 },
@@ -33,7 +33,7 @@ export class NationalGloryRankingView extends wearing(TabWindow, 'NationalGloryR
   }
 }
 
-export class NationalGloryRankingRView extends wearing(BaseUiView, 'NationalGloryRankingRSkin') {
+export class NationalGloryRankingRView extends withSkin(BaseUiView, 'NationalGloryRankingRSkin') {
   override open(): void {
     super.open();
     for (const [label, text] of [
@@ -60,7 +60,7 @@ export class NationalGloryRankingRView extends wearing(BaseUiView, 'NationalGlor
   }
 }
 
-export class NationalGloryRankingRRenderer extends wearing(Row<Place>, 'NationalGloryRankingRItemSkin') {
+export class NationalGloryRankingRRenderer extends withSkin(Row<Place>, 'NationalGloryRankingRItemSkin') {
   protected override draw({ r, sn = '', p, exp }: Place): void {
     showPlace(r, this.mc, this.mcfont, 'com_img_zdl');
     this.fname.text = sn;
@@ -81,7 +81,7 @@ const [OWN_PLACE, NOBODY] = [6098, 1623];
 const row = placeRow({ even: true, middle: ['c', 'l'], value: 'p', server: true });
 
 /** Who has built most. */
-export class NationalGloryPersonRankingView extends wearing(DialogView, 'NationalGloryPersSkin') {
+export class NationalGloryPersonRankingView extends withSkin(DialogView, 'NationalGloryPersSkin') {
   override open({ rankType: type, title, sub } = BUILDERS): void {
     super.open();
     this.dlg.title = App.tr(title);

@@ -1,8 +1,8 @@
 import type { Player } from '../../../../sandbox/answers';
 import { boards } from '../../../../sandbox/board';
-import { contest, lives, until, untilMidnight } from '../../../../sandbox/life';
+import { contest, simulate, until, untilMidnight } from '../../../../sandbox/life';
 import { grant, heard, isNew, type Pairs, pairs, take } from '../../../../sandbox/player';
-import { SHORT, TAKEN, UNMET } from '../../../../sandbox/refusals';
+import { ALREADY_CLAIMED, CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { people } from '../../../../sandbox/world';
 import { mailLetter } from '../../../social/mail/sandbox';
 import { giveOnce, heldBy, host, paysPlaces, pushChange } from '../../sandbox';
@@ -109,7 +109,7 @@ function gift(random: () => number): Pairs {
   return random() < 0.3 ? [goods[random() < 0.5 ? 0 : 1]!] : goods;
 }
 
-lives('builders of the town', 60_000, (player, random) => {
+simulate('builders of the town', 60_000, (player, random) => {
   const town = townOf(player);
   if (town?.actState !== RUNNING) return;
   const { name } = people[Math.floor(random() * people.length)]!;
@@ -177,16 +177,16 @@ export const answers = host(
     2255(activity, _, player) {
       const town = activity as unknown as Town;
       const goods = COST.map(({ k, v }) => ({ k, v: Math.min(v, player.holdings.get(k) ?? 0) })).filter(({ v }) => v);
-      if (town.actState !== RUNNING) return UNMET;
-      if (!goods.length || !take(player, goods)) return SHORT;
+      if (town.actState !== RUNNING) return CONDITION_NOT_MET;
+      if (!goods.length || !take(player, goods)) return NOT_ENOUGH;
       builders.add(player, sumOf(goods));
       grant(player, [{ k: COIN, v: Math.ceil(sumOf(goods) / 2) }]);
       return { bd: builders.of(player), news: build(player, town, player.record.n, goods) };
     },
     2256(activity, { taskId }, player) {
       const task = (activity as unknown as Town).m[taskId];
-      if (!task?.f) return UNMET;
-      if (task.r) return TAKEN;
+      if (!task?.f) return CONDITION_NOT_MET;
+      if (task.r) return ALREADY_CLAIMED;
       task.r = 1;
       return { ob: grant(player, pairs(glory_mission[taskId]!.reward)), news: { sm: { [taskId]: task } } };
     },
@@ -201,4 +201,4 @@ export const answers = host(
   },
 );
 
-export const openings = { 48110: 'App.UserData.shop && GameData.config.shop_211[1]' };
+export const viewArgs = { 48110: 'App.UserData.shop && GameData.config.shop_211[1]' };

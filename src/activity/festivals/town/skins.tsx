@@ -8,13 +8,13 @@ import {
   ListRow,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   NOTE,
   ON_DARK,
   OwnPlace,
   Plate,
   PodiumBoard,
   RankRow,
-  SILENT,
   TEXT,
 } from '../../../../resource/skins/shared';
 
@@ -43,10 +43,10 @@ export const NationalGloryBuildSkin = () => (
   <skin {...ALL}>
     <group width={WIDTH} height={TOWN.height} clip>
       <image id="cityImg" {...ALL} />
-      <group id="site" clip {...SILENT}>
+      <group id="site" clip {...NO_TOUCH}>
         <image id="next" width={WIDTH} height={TOWN.height} />
       </group>
-      <rect id="flash" {...ALL} fillColor={0xfff4cf} alpha={0} {...SILENT} />
+      <rect id="flash" {...ALL} fillColor={0xfff4cf} alpha={0} {...NO_TOUCH} />
       <group
         x={12}
         y={12}
@@ -159,11 +159,11 @@ export const NationalGloryStoreSkin = () => (
 export const NationalGloryStoreRendererSkin = () => (
   <skin width={208} height={276}>
     <image id="im" source="com_img_row_png" {...ALL} touchEnabled />
-    <group horizontalCenter={0} y={14} width={110} height={126} {...SILENT}>
+    <group horizontalCenter={0} y={14} width={110} height={126} {...NO_TOUCH}>
       <itemIconView id="itemicon" horizontalCenter={0} y={0} />
     </group>
     <label id="xiangou" {...NOTE} horizontalCenter={0} y={154} />
-    <group horizontalCenter={0} y={182} layout={vertical({ gap: 0 })} {...SILENT}>
+    <group horizontalCenter={0} y={182} layout={vertical({ gap: 0 })} {...NO_TOUCH}>
       <costLabelItemRenderer id="cost1" />
       <costLabelItemRenderer id="cost2" />
     </group>

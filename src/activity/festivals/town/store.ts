@@ -6,7 +6,7 @@ import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { pairs } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { by, ItemConfig, listIn, Row, StringUtils, UIUtils, wearing } from '../../../ui';
+import { by, ItemConfig, listIn, Row, StringUtils, UIUtils, withSkin } from '../../../ui';
 import { TwoPricesView } from '../../framework/TwoPricesView';
 import { glory } from './activity';
 
@@ -22,7 +22,7 @@ const goods = (): GoodsRow[] =>
     .flatMap(id => ShopConfig.getOtherMsg(SHOP, id) ?? [])
     .sort(by(row => Number(shop().soldOut(SHOP, row))));
 
-export class NationalGloryStoreView extends wearing(BaseUiView, 'NationalGloryStoreSkin') {
+export class NationalGloryStoreView extends withSkin(BaseUiView, 'NationalGloryStoreSkin') {
   override open(): void {
     super.open();
     const list = listIn<GoodsRow>(this.scope, this.list, { row: NationalGloryStoreRenderer, grid: GRID });
@@ -46,7 +46,7 @@ export class NationalGloryStoreView extends wearing(BaseUiView, 'NationalGlorySt
   }
 }
 
-export class NationalGloryStoreRenderer extends wearing(Row<GoodsRow>, 'NationalGloryStoreRendererSkin') {
+export class NationalGloryStoreRenderer extends withSkin(Row<GoodsRow>, 'NationalGloryStoreRendererSkin') {
   protected override draw(row: GoodsRow): void {
     const { id, commodity, price, limit } = row;
     const soldOut = shop().soldOut(SHOP, row);

@@ -9,7 +9,7 @@ import { ItemConfig, JumpUtils, RewardState } from '../../../ui';
 import { pushChange } from '../../sandbox';
 import { glory, stages, tasks, town } from './activity';
 
-const { command, login, open, player, rows, settle, tap, told, touch, view } = await startGame();
+const { command, login, open, player, rows, settle, tapSync, toasts, tap, view } = await startGame();
 const ID = 10_087;
 const [WINDOW, BUILD, TASKS, STORE, RANKED, OWN, BUY, LACK] = [48100, 48101, 48102, 48103, 48106, 48108, 48110, 30132];
 const [COPPER, COIN, BRICK, TIMBER] = [2, 38, 39, 40];
@@ -40,15 +40,15 @@ test('building takes what there is of both materials, and the town, the player a
   open(WINDOW);
   const { exp, bd, co } = glory.data;
   const page = view(BUILD);
-  await touch(page.upBtn);
+  await tap(page.upBtn);
   expect(held(BRICK, TIMBER, COIN)).toEqual([15, 0, co + 8]);
   expect([glory.data.exp - exp, glory.data.bd - bd, glory.data.rd.at(-1)!.name]).toEqual([15, 15, player.record.n]);
-  await touch(page.upBtn);
-  await touch(page.upBtn);
-  expect([held(BRICK, TIMBER), told.at(-1)]).toEqual([[0, 0], App.tr(17660)]);
-  tap(page.upBtn);
+  await tap(page.upBtn);
+  await tap(page.upBtn);
+  expect([held(BRICK, TIMBER), toasts.at(-1)]).toEqual([[0, 0], App.tr(17660)]);
+  tapSync(page.upBtn);
   await settle();
-  expect([glory.data.bd - bd, told.at(-1)]).toEqual([30, expect.not.stringMatching(App.tr(17660))]);
+  expect([glory.data.bd - bd, toasts.at(-1)]).toEqual([30, expect.not.stringMatching(App.tr(17660))]);
 });
 
 test('a full level changes the town, brings everybody a letter, and the highest has no end', async () => {
@@ -56,7 +56,7 @@ test('a full level changes the town, brings everybody a letter, and the highest 
   const page = view(BUILD);
   await change({ lv: 4, exp: 2395 });
   const letters = player.state['mails']?.mails.length ?? 30;
-  await touch(page.upBtn);
+  await tap(page.upBtn);
   expect([glory.data.lv, glory.data.exp, page.cityImg.source]).toEqual([5, 10, town(5).image]);
   expect(player.state['mails'].mails.length - letters).toBe(1);
   await change({ lv: 10, exp: 77 });
@@ -78,11 +78,11 @@ test('own rewards are taken once, also after the end, when nothing is built any 
   open(OWN);
   await command(`activity end ${ID}`);
   const [first] = rows(view(OWN).list);
-  await touch(first.eventBtn);
+  await tap(first.eventBtn);
   expect([glory.data.ct, stages().at(-1)!.id, stages()[0]!.state]).toEqual([[20, 60], 60, RewardState.CANT_GET]);
   open(WINDOW);
   expect([view(BUILD).upBtn.enabled, glory.model.updateRed()]).toEqual([false, 1]);
-  tap(view(BUILD).upBtn);
+  tapSync(view(BUILD).upBtn);
   await settle();
   expect(held(BRICK)).toEqual([25]);
 });
@@ -92,7 +92,7 @@ test('tasks: news of unknown ones is none, what was done is paid, the others lea
   player.push(2107, { id: ID, sm: { 99: { id: 99, f: 1, r: 0, p: 1, cd: 1000 } } });
   await settle();
   expect(glory.data.m[99]).toBeUndefined();
-  await touch(rows(view(TASKS).list)[0].eventBtn);
+  await tap(rows(view(TASKS).list)[0].eventBtn);
   expect([held(BRICK, TIMBER), tasks(1).at(-1)!.id]).toEqual([[35, 15], 1]);
   await command(`activity end ${ID}`);
   expect(rows(view(TASKS).list)[0].eventBtn.enabled).toBe(false);
@@ -104,20 +104,20 @@ test('the store sells for two currencies at once, never more than there is', asy
   open(WINDOW, 2);
   const [copper] = held(COPPER);
   const [first] = rows(view(STORE).list);
-  tap(first);
+  tapSync(first);
   const popup = view(BUY);
-  tap(popup.jia10);
+  tapSync(popup.jia10);
   expect([popup.num.text, popup.costLable2.data.text]).toEqual(['5', String(5 * coinPrice)]);
   // Short of the second currency: nothing is bought, and the player is led to it.
-  tap(popup.useBtn);
+  tapSync(popup.useBtn);
   expect([App.ViewMgr.isOpen(BUY), App.ViewMgr.isOpen(LACK), held(COPPER)]).toEqual([true, true, [copper]]);
   App.ViewMgr.close(LACK);
-  for (let fewer = 0; fewer < 3; fewer++) tap(popup.jian);
-  await touch(popup.useBtn);
+  for (let fewer = 0; fewer < 3; fewer++) tapSync(popup.jian);
+  await tap(popup.useBtn);
   expect([held(COPPER, COIN), App.ViewMgr.isOpen(BUY)]).toEqual([[copper! - 2 * copperPrice, 10], false]);
   expect(rows(view(STORE).list)[0].xiangou.text).toBe('限购 2/5');
   // Who looks for its coin from there is led to building.
-  tap(rows(view(STORE).list)[0]);
+  tapSync(rows(view(STORE).list)[0]);
   JumpUtils.jumpToView(4539);
   expect([App.ViewMgr.isOpen(BUY), App.ViewMgr.isOpen(BUILD)]).toEqual([false, true]);
 });

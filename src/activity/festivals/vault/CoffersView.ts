@@ -3,7 +3,7 @@ import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { DateUtils, ItemConfig, JumpUtils, wearing } from '../../../ui';
+import { DateUtils, ItemConfig, JumpUtils, withSkin } from '../../../ui';
 import { coffers } from './activity';
 
 const GOLD = ItemConfig.resourceIds.gold;
@@ -11,7 +11,7 @@ const TASKS = 3701;
 const RULES = 16311;
 const FULL = 'hstx_mc_bw';
 
-export class CoffersView extends wearing(BaseUiView, 'CoffersViewSkin') {
+export class CoffersView extends withSkin(BaseUiView, 'CoffersViewSkin') {
   override open(): void {
     super.open();
     this.getBtn.label = App.tr(16316);

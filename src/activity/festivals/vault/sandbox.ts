@@ -1,7 +1,7 @@
-import { lives, until, untilMidnight } from '../../../../sandbox/life';
+import { simulate, until, untilMidnight } from '../../../../sandbox/life';
 import { grant, isNew } from '../../../../sandbox/player';
 import { counted, GOAL, reached } from '../../../../sandbox/progress';
-import { UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { hearsPayments, heldBy, host, pushChange } from '../../sandbox';
 
 const ID = 10_088;
@@ -18,7 +18,7 @@ hearsPayments(ID, (vault, price) => filled(vault, price * vo.recharge.v));
 counted.push((player, kind, gold) => {
   if (kind === GOAL.SPENDING) pushChange(player, ID, vault => filled(vault, gold / vo.consumption.k));
 });
-lives('activity for the vault', 2000, player => {
+simulate('activity for the vault', 2000, player => {
   const act = reached[GOAL.POINTS]!(player);
   const vault = heldBy(player, ID);
   if (vault && vault['act'] !== act) pushChange(player, ID, () => ({ act }));
@@ -42,7 +42,7 @@ export const answers = host(
   }),
   {
     2259({ pr, act, vo, gn, cg }, _, player) {
-      if (!pr || act < vo.activity || cg <= 0) return UNMET;
+      if (!pr || act < vo.activity || cg <= 0) return CONDITION_NOT_MET;
       return { cg: 0, gn: Math.max(0, gn - cg), ob: grant(player, [{ k: 1, v: cg }]) };
     },
   },

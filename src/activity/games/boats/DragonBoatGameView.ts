@@ -6,7 +6,7 @@ import { ObjectPool } from '../../../core/ObjectPool';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { clock, Finger, type Label, resources, TouchEvent } from '../../../engine';
-import { type Button, DialogView, UIUtils, wearing } from '../../../ui';
+import { type Button, DialogView, UIUtils, withSkin } from '../../../ui';
 import {
   type Collision,
   DragonBoatEvent,
@@ -44,7 +44,7 @@ const AURAS: Record<number, string> = { 1: 'lz_mc_buff_wd', 3: 'lz_mc_buff_zf' }
 const { BOAT_START, BOAT_MOVE_PUSH, BOAT_COLLIDE, BOAT_USE_SKILL } = DragonBoatEvent;
 
 /** A race. The server has the river, the speed and the boat's strength; here the boat is steered, and runs into things. */
-export class DragonBoatGameView extends wearing(DialogView, 'DragonBoatGameSkin') {
+export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin') {
   protected override readonly dialog = { title: 12627, backdrop: false };
   #course!: Course;
   readonly #stream = new Stream();

@@ -7,7 +7,7 @@ import { dragonBoat } from './activity';
 import { Course } from './Course';
 
 const [TAB, RACE, RESULT, QUESTION] = [46700, 46704, 46705, 10802];
-const { told, view, touch, pass, command, push, refuse, hold, settle, login } = await startGame();
+const { toasts, view, tap, advance, command, push, refuse, holdReplies, settle, login } = await startGame();
 const sent = vi.spyOn(App.Socket, 'send');
 const sentOf = (type: number) =>
   sent.mock.calls.flatMap(([{ protoType, body }]) => (protoType === type ? [body as any] : []));
@@ -27,9 +27,9 @@ async function start(): Promise<any> {
   App.ViewMgr.closeAll();
   await command('activity start 10059');
   dragonBoat.open();
-  await touch(view(TAB).btnPlay);
+  await tap(view(TAB).btnPlay);
   // No picture ever comes here.
-  pass(LOADING);
+  advance(LOADING);
   await settle();
   sent.mockClear();
   return view(RACE);
@@ -37,7 +37,7 @@ async function start(): Promise<any> {
 
 async function flow(): Promise<any> {
   const race = await start();
-  pass(3050);
+  advance(3050);
   await tell(2213, { mt: 0, on: 0, sp: 10, addMap: RIVER });
   return race;
 }
@@ -83,17 +83,17 @@ test('the boat is where the server has it: at once after a sleep, else little by
 
 test('the drum counts to three; then the server hears every half second what was hit, and every two in which lane', async () => {
   const race = await start();
-  pass(50);
+  advance(50);
   const counted = [race.lbDjs.text];
   for (let second = 0; second < 2; second++) {
-    pass(1000);
+    advance(1000);
     counted.push(race.lbDjs.text);
   }
   expect([counted, race.grpDjs.visible, race.imgNoTouch.visible]).toEqual([['3', '2', '1'], true, true]);
-  pass(1000);
+  advance(1000);
   expect([race.grpDjs.visible, race.imgNoTouch.visible]).toEqual([false, false]);
   await tell(2213, { mt: 0, on: 0, sp: 10, addMap: RIVER });
-  pass(2100);
+  advance(2100);
   const hits = sentOf(2211).map(({ pos }) => pos);
   expect([hits.join(';'), sentOf(2210)]).toEqual(['12:2;14:2', [{ pos: 2 }, { pos: 2 }]]);
 });
@@ -109,9 +109,9 @@ test('who has looked elsewhere finds the boat where it is by now', async () => {
   const before = race.grpBg.y;
   App.MsgCenter.cacheMsg(2213, { head: { state: 200 }, body: { mt: 0 } });
   const frames = vi.spyOn(App.TimerManager, 'onEnterFrame').mockImplementation(() => {});
-  pass(4000);
+  advance(4000);
   frames.mockRestore();
-  pass(100);
+  advance(100);
   expect(Math.round((race.grpBg.y - before) / 20)).toBe(41);
 });
 
@@ -120,7 +120,7 @@ test('the boat follows one finger from bank to bank, also one that came early or
   const { x, y } = race.grpTouch.localToStage(335, 500);
   stage.touches.begin(1, x - 200, y);
   stage.touches.move(1, x - 100, y);
-  pass(3050);
+  advance(3050);
   stage.touches.move(1, x - 70, y);
   stage.touches.end(1, x, y);
   expect(race.grpPlayer.x).toBe(365);
@@ -139,13 +139,13 @@ test('the boat follows one finger from bank to bank, also one that came early or
 
 test('what the server says of hits and skills is shown', async () => {
   const race = await flow();
-  await touch(race.btnHX);
+  await tap(race.btnHX);
   expect([sentOf(2212), race.btnHX.label, race.btnHX.matrix === null]).toEqual([[{ ty: 4 }], '1', false]);
   expect([race.itemTalk.visible, race.lbHX.text]).toEqual([true, '6']);
   await tell(2213, { hp: 50, mt: 3.7, on: 2.2 });
-  await touch(race.btnZD);
-  expect([race.lbMm.text, race.lbGet.text, told.length]).toEqual(['3m', '2', 1]);
-  pass(6100);
+  await tap(race.btnZD);
+  expect([race.lbMm.text, race.lbGet.text, toasts.length]).toEqual(['3m', '2', 1]);
+  advance(6100);
   expect([race.btnHX.matrix, race.lbHX.visible]).toEqual([null, false]);
 });
 
@@ -156,17 +156,17 @@ test('the end that the server tells is the end: nothing is hit or counted any mo
   await tell(2213, { mt: 400, on: 9 });
   expect([race.lbHp.text, race.lbMm.text, sentOf(2211)]).toEqual(['0', '312m', []]);
   expect(view(RESULT).lbMt.text).toContain('312m');
-  await touch(view(RESULT).btnOk);
+  await tap(view(RESULT).btnOk);
   expect([view(RESULT), view(RACE), sentOf(2214)]).toEqual([undefined, undefined, []]);
 });
 
 test('who wants to leave is asked; the race goes on until he says so, and he has what he has reached', async () => {
   const race = await flow();
   race.closeSelf();
-  await touch(view(QUESTION).cancelBtn);
+  await tap(view(QUESTION).cancelBtn);
   expect(view(RACE)).toBe(race);
   race.closeSelf();
-  await touch(view(QUESTION).confirmBtn);
+  await tap(view(QUESTION).confirmBtn);
   expect([view(RACE), sentOf(2214).length, view(RESULT) !== undefined]).toEqual([undefined, 1, true]);
 });
 
@@ -174,13 +174,13 @@ test('a race that cannot start closes', async () => {
   refuse(2209, 1106);
   await start();
   refuse(2209, 0);
-  expect([view(RACE), told.length]).toEqual([undefined, 1]);
+  expect([view(RACE), toasts.length]).toEqual([undefined, 1]);
 });
 
 const cutOff = async () => {
   App.EventMgr.event(LoginEvent.DO_SOCKET_CLOSE);
   sent.mockClear();
-  pass(700);
+  advance(700);
   expect(sentOf(2211)).toEqual([]);
   await login();
   App.EventMgr.event(LoginEvent.LOGIN_END);
@@ -189,13 +189,13 @@ const cutOff = async () => {
 test('through a lost connection the boat goes on, and what it hit meanwhile counts', async () => {
   const race = await flow();
   await cutOff();
-  pass(600);
+  advance(600);
   expect([view(RACE), sentOf(2211)]).toEqual([race, [{ pos: '12:2;14:2' }]]);
   expect(race.lbHp.text).toBe('100');
 });
 
 test('a race that began as the connection was lost is counted down to once it is back', async () => {
-  const answer = hold(2209);
+  const answer = holdReplies(2209);
   const race = await start();
   await cutOff();
   answer();
@@ -208,7 +208,7 @@ test('a race that has ended meanwhile closes, and one whose event is taken away 
   App.ViewMgr.close(RESULT);
   await flow();
   await command('activity remove 10059');
-  pass(200);
+  advance(200);
   await settle();
   expect([view(TAB), view(RESULT) !== undefined]).toEqual([undefined, true]);
 });

@@ -1,6 +1,6 @@
 import type { Scope } from '../../../core/scope';
 import { Component, ItemRenderer } from '../../../engine';
-import { ItemConfig, Row, wearing } from '../../../ui';
+import { ItemConfig, Row, withSkin } from '../../../ui';
 import { keyOf, middleOf, sizeOf, type Thing } from './Course';
 import { DragonBoatConfig } from './DragonBoatConfig';
 
@@ -27,7 +27,7 @@ export const DRIFTING = Object.values(LOOKS).flatMap(({ still = [] }) => still);
 const CORNER = { x: -50, y: -40 };
 
 /** Something that lies in the river: it stands at its distance, and the river brings it here. */
-export class DragonBoatGameItemRenderer extends wearing(Row<Thing>, 'DragonBoatGameItemSkin') {
+export class DragonBoatGameItemRenderer extends withSkin(Row<Thing>, 'DragonBoatGameItemSkin') {
   protected override draw({ type }: Thing): void {
     const { still } = LOOKS[type] ?? {};
     this.imgGame.visible = !still;
@@ -59,7 +59,7 @@ export interface Change {
 }
 
 /** Hit points that were won or lost, and what was picked up. */
-export class DragonBoatHpItemRenderer extends wearing(ItemRenderer<Change>, 'DragonBoatHpItemSkin') {
+export class DragonBoatHpItemRenderer extends withSkin(ItemRenderer<Change>, 'DragonBoatHpItemSkin') {
   protected override dataChanged(): void {
     const { isAdd, num, isItem = false } = this.data;
     this.imgItem.source = ItemConfig.getItemIcon(DragonBoatConfig.getInitValue('item'));
@@ -74,7 +74,7 @@ export class DragonBoatHpItemRenderer extends wearing(ItemRenderer<Change>, 'Dra
 /** The drummer calls something whenever he has been silent for a while, and each call is seen so long, in ms. */
 const [SILENCE, SHOWN] = [5000, 2000];
 
-export class DragonBoatTalkItemRenderer extends wearing(Component, 'DragonBoatTalkItemSkin') {
+export class DragonBoatTalkItemRenderer extends withSkin(Component, 'DragonBoatTalkItemSkin') {
   #call!: Scope;
   #silent = 0;
   #next = 0;

@@ -2,7 +2,7 @@ import type { Answers, Player } from '../../../../sandbox/answers';
 import { boards, rankedByReach } from '../../../../sandbox/board';
 import { after, luckOf, now } from '../../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../../sandbox/player';
-import { UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { host, paysPlaces } from '../../sandbox';
 import type { River } from './activity';
 import { activity_base, dragonboat_control, dragonboat_distance, dragonboat_init, dragonboat_rank } from './tables';
@@ -203,8 +203,8 @@ export const answers: Answers = {
   },
   2212({ ty }, player) {
     const race = raceOf(player);
-    if (!race) return UNMET;
-    if (race.ready > now() || !race.use[ty]) return UNMET;
+    if (!race) return CONDITION_NOT_MET;
+    if (race.ready > now() || !race.use[ty]) return CONDITION_NOT_MET;
     race.use[ty]!--;
     race.ready = now() + REST_MS;
     race.until[ty] = now() + 1000 * (ty === SHIELD ? UNHURT : BLESSED);
@@ -222,8 +222,8 @@ export const answers: Answers = {
   },
   2214(_, player) {
     const race = raceOf(player);
-    return race ? finish(player, race) : UNMET;
+    return race ? finish(player, race) : CONDITION_NOT_MET;
   },
 };
 
-export const openings = { 46705: '{ mt: 863, max: true, zz: 21, zzup: 6, ob: [{ k: 46, v: 82 }, { k: 1, v: 30 }] }' };
+export const viewArgs = { 46705: '{ mt: 863, max: true, zz: 21, zzup: 6, ob: [{ k: 46, v: 82 }, { k: 1, v: 30 }] }' };

@@ -7,10 +7,10 @@ import {
   GOLD,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   ON_DARK,
   Plate,
   RankRow,
-  SILENT,
   TEXT,
 } from '../../../../resource/skins/shared';
 import { PrizeHeads } from '../../../modes/shared/skins';
@@ -61,14 +61,14 @@ interface SkillProps {
 const Skill = ({ id, left, sign, name, ...place }: SkillProps) => (
   <group width={SKILL} height={SKILL + 28} {...place}>
     <button id={id} bgStr={sign} width={SKILL} height={SKILL} labelX="30" labelY="30" skColor="0x2B1D14" />
-    <label id={left} {...ON_DARK} size={44} horizontalCenter={0} y={22} {...SILENT} />
-    <label text={name} {...ON_DARK} size={20} horizontalCenter={0} bottom={0} {...SILENT} />
+    <label id={left} {...ON_DARK} size={44} horizontalCenter={0} y={22} {...NO_TOUCH} />
+    <label text={name} {...ON_DARK} size={20} horizontalCenter={0} bottom={0} {...NO_TOUCH} />
   </group>
 );
 
 /** How far, how much, and how long it will hold. */
 const Standing = () => (
-  <group width="100%" height={68} {...SILENT}>
+  <group width="100%" height={68} {...NO_TOUCH}>
     <rect {...ALL} fillColor={0x1c2a30} fillAlpha={0.86} />
     <label id="lbMm" text="0m" {...ON_DARK} size={36} textColor={GOLD} x={20} verticalCenter={0} />
     <group horizontalCenter={-14} height={68} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
@@ -88,14 +88,14 @@ export const DragonBoatGameSkin = () => (
   <skin {...ALL}>
     <Dialog width={704} height={1212}>
       <group x={17} y={88} {...COURSE} clip>
-        <group id="grpShow" {...COURSE} {...SILENT}>
+        <group id="grpShow" {...COURSE} {...NO_TOUCH}>
           <group id="grpBg" width={COURSE.width} height={(STRIPS + 2) * STRIP} drawnApart>
             {Array.from({ length: STRIPS + 2 }, (_, index) => (
               <image source={RIVER[index % STRIPS]!} y={index * STRIP} width={COURSE.width} height={STRIP} />
             ))}
           </group>
         </group>
-        <group id="grpItem" {...COURSE} {...SILENT}>
+        <group id="grpItem" {...COURSE} {...NO_TOUCH}>
           <group id="grpPTouch" x={335} y={864} width={36} height={120} anchorOffsetX={18} />
           <group id="grpPlayer" x={335} y={859} width={80} height={200} anchorOffsetX={40}>
             <dragonBoatTalkItemRenderer id="itemTalk" x={-110} y={187} />
@@ -108,11 +108,11 @@ export const DragonBoatGameSkin = () => (
         <Skill id="btnZF" left="lbZF" sign="lz_btn_zf_png" name="祝福" x={568} y={676} />
         <Skill id="btnHX" left="lbHX" sign="lz_btn_hx_png" name="修补" x={568} y={812} />
         <rect id="imgNoTouch" {...ALL} fillColor={0x0c1a22} fillAlpha={0.35} touchEnabled />
-        <group id="grpHelp" width={335} height={90} horizontalCenter={0} y={736} {...SILENT}>
+        <group id="grpHelp" width={335} height={90} horizontalCenter={0} y={736} {...NO_TOUCH}>
           <image id="imgHelp" source="lz_img_zhiyin_png" {...MIDDLE} />
           <label id="lbStr" {...ON_DARK} size={26} horizontalCenter={0} y={-40} />
         </group>
-        <group id="grpDjs" width={220} height={220} horizontalCenter={0} y={330} {...SILENT}>
+        <group id="grpDjs" width={220} height={220} horizontalCenter={0} y={330} {...NO_TOUCH}>
           <image source="lz_img_gu_png" {...ALL} />
           <label id="lbDjs" {...ON_DARK} size={120} fontFamily="brush" textColor={GOLD} stroke={6} {...MIDDLE} />
         </group>
@@ -124,7 +124,7 @@ export const DragonBoatGameSkin = () => (
 
 export const DragonBoatGameItemSkin = () => (
   <skin>
-    <group id="wGroup" {...SILENT} />
+    <group id="wGroup" {...NO_TOUCH} />
     <image id="imgGame" source="item_zongzi_png" {...ALL} />
   </skin>
 );

@@ -6,7 +6,7 @@ import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { ItemConfig, wearing } from '../../../ui';
+import { ItemConfig, withSkin } from '../../../ui';
 import { asking, getBugAllPrice, getCurPrice, openRankView, quiet, type Turned, UnfoldConst, unfold } from './activity';
 import { BREATH_MS, FLIP_MS, POP_MS, UnfoldRewardItemRenderer } from './card';
 
@@ -18,7 +18,7 @@ const MIDDLE_CARD = 4;
 
 type Play = (run: Scope, end: () => void) => void;
 
-export class UnfoldMainView extends wearing(BaseUiView, 'UnfoldMainSkin') {
+export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   /** Effects that are being played: until all are over the cards belong to them. */
   #plays = 0;
 

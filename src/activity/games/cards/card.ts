@@ -1,7 +1,7 @@
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/kv';
 import type { Scope } from '../../../core/scope';
-import { ColorUtils, ItemConfig, icons, Row, wearing } from '../../../ui';
+import { ColorUtils, ItemConfig, icons, Row, withSkin } from '../../../ui';
 import { RARE } from '../../lights/lightOver';
 import { openSelectView, unfold } from './activity';
 
@@ -36,7 +36,7 @@ interface Card {
 }
 
 /** A card of the board: its back, its prize, or the way to choose one. */
-export class UnfoldRewardItemRenderer extends wearing(Row<Card>, 'UnfoldRewardItemSkin') {
+export class UnfoldRewardItemRenderer extends withSkin(Row<Card>, 'UnfoldRewardItemSkin') {
   isUp = false;
 
   protected override draw({ turn }: Card): void {

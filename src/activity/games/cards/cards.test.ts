@@ -6,7 +6,7 @@ import { getBugAllPrice, getCurPrice, getRankInfoByIndex, quiet, unfold } from '
 
 const [TABLE, CHOICE] = [46608, 46609];
 const LONG = 5000;
-const { told, view, rows, touch, tap, pass, command, player, settle } = await startGame();
+const { toasts, view, rows, tap, tapSync, advance, command, player, settle } = await startGame();
 const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});
 /** What was shown as won since the board was dealt. */
 const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
@@ -31,56 +31,56 @@ test('a board begins with the right number of prizes of each kind', async () => 
   const table = view(TABLE);
   const { x } = table.reward0;
   expect(table.washBtn.enabled || table.bugAllBtn.enabled).toBe(false);
-  await touch(table.reward3.selectGrp);
+  await tap(table.reward3.selectGrp);
   const choose = async () => {
     for (const [kind, { wanted }] of rows(view(CHOICE).itemGrp)
       .map(row => row.data)
       .entries())
       for (let index = 0; index < wanted; index++) {
         const [row] = rows(view(CHOICE).itemGrp).slice(kind);
-        await touch(rows(row.itemGrp)[index].selectImg);
+        await tap(rows(row.itemGrp)[index].selectImg);
       }
   };
-  await touch(view(CHOICE).selectBtn);
+  await tap(view(CHOICE).selectBtn);
   await choose();
   const [first] = rows(view(CHOICE).itemGrp);
-  await touch(rows(first.itemGrp)[3].selectImg);
-  expect(told).toEqual(['还有奖励没有选', '这一档已经选够了']);
-  await touch(view(CHOICE).selectBtn);
+  await tap(rows(first.itemGrp)[3].selectImg);
+  expect(toasts).toEqual(['还有奖励没有选', '这一档已经选够了']);
+  await tap(view(CHOICE).selectBtn);
   expect([App.ViewMgr.isOpen(CHOICE), unfold.data.ws, unfold.data.gy.length]).toEqual([false, {}, 9]);
   expect(table.bugAllBtn.enabled).toBe(false);
-  pass(LONG);
+  advance(LONG);
   await settle();
   expect([table.bugAllBtn.enabled, table.reward0.backImg.visible, table.reward0.x]).toEqual([true, true, x]);
 });
 
 test('what a card hides is gained once it has turned; something rare is awaited, or had at a tap', async () => {
   const { reward0, reward1, reward2, bugAllBtn } = await deal();
-  await touch(reward1.backImg);
+  await tap(reward1.backImg);
   expect(won()).toEqual([]);
-  pass(500);
+  advance(500);
   expect([won(), reward1.isUp]).toEqual([[prize(COMMON)], true]);
-  await touch(reward0.backImg);
-  pass(500);
+  await tap(reward0.backImg);
+  advance(500);
   expect([won().length, reward0.lightImg.visible]).toEqual([1, true]);
-  await touch(reward2.backImg);
-  tap(reward0.backImg);
+  await tap(reward2.backImg);
+  tapSync(reward0.backImg);
   expect([won().at(-1), reward0.upGrp.visible, unfold.data.c]).toEqual([prize(RARE), true, 3]);
-  pass(500);
+  advance(500);
   await settle();
   expect([won().length, bugAllBtn.enabled]).toEqual([3, true]);
 });
 
 test('whoever leaves while cards turn has his prizes, and finds a board that lives', async () => {
-  await touch((await deal()).bugAllBtn);
+  await tap((await deal()).bugAllBtn);
   App.ViewMgr.closeAll();
   expect(won().map(ob => ob.length)).toEqual([9]);
-  pass(LONG);
+  advance(LONG);
   unfold.open();
   const table = view(TABLE);
   expect([table.bugAllBtn.enabled, table.washBtn.enabled, table.reward8.isUp]).toEqual([false, true, true]);
-  await touch(table.washBtn);
-  pass(LONG);
+  await tap(table.washBtn);
+  advance(LONG);
   await settle();
   expect([table.reward0.selectGrp.visible, table.skipRt.visible, won().length]).toEqual([true, false, 1]);
 });
@@ -88,11 +88,11 @@ test('whoever leaves while cards turn has his prizes, and finds a board that liv
 test('a refusal, and a prize under a card that the board has not, leave all buttons alive', async () => {
   const table = await deal();
   player.state['activities'].get(10_079).hidden = {};
-  await touch(table.reward0.backImg);
+  await tap(table.reward0.backImg);
   expect([won(), table.reward0.isUp, table.bugAllBtn.enabled]).toEqual([[], false, true]);
   player.state['activities'].get(10_079).hidden = { 40: prize(COMMON) };
-  await touch(table.bugAllBtn);
-  pass(500);
+  await tap(table.bugAllBtn);
+  advance(500);
   await settle();
   expect([won(), table.bugAllBtn.enabled]).toEqual([[prize(COMMON)], true]);
 });

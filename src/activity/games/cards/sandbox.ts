@@ -2,7 +2,7 @@ import { numbered } from '../../../../resource/config/_rows';
 import type { Answers } from '../../../../sandbox/answers';
 import { countsOn } from '../../../../sandbox/board';
 import { grant, isNew, type Pairs, pairs, take } from '../../../../sandbox/player';
-import { SHORT, UNMET, WRONG } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET, INVALID_REQUEST, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { heldBy, host, mixed, paysPlaces } from '../../sandbox';
 import { activity_base } from './tables';
 
@@ -34,8 +34,8 @@ const fresh = () => ({ ws: choices(), tw: {}, c: 0, gy: [], hidden: {} });
 
 /** Turns these cards: what lay under them is the player's. */
 function turn({ tw, c, hidden, points }: any, cells: string[], price: Pairs, player: any): object {
-  if (!cells.length || cells.some(cell => !hidden[cell] || tw[cell])) return UNMET;
-  if (!take(player, price)) return SHORT;
+  if (!cells.length || cells.some(cell => !hidden[cell] || tw[cell])) return CONDITION_NOT_MET;
+  if (!take(player, price)) return NOT_ENOUGH;
   const found = Object.fromEntries(cells.map(cell => [cell, hidden[cell] as Pairs]));
   return {
     tw: { ...tw, ...found },
@@ -57,7 +57,7 @@ export const answers: Answers = host(ID, player => ({ vo, ...fresh(), points: is
         const [type = '', ids = ''] = segment.split(':');
         return ids.split(',').map(id => ws[type]?.[id] as Pairs | undefined);
       });
-    if (chosen.length !== CARDS || chosen.some(prize => !prize)) return WRONG;
+    if (chosen.length !== CARDS || chosen.some(prize => !prize)) return INVALID_REQUEST;
     const hidden = numbered(mixed(chosen));
     return { ws: {}, gy: chosen, hidden };
   },
@@ -68,7 +68,7 @@ export const answers: Answers = host(ID, player => ({ vo, ...fresh(), points: is
     return turn(activity, left, [{ k: PRICES[0]!.k, v: rest }], player);
   },
   2241({ c, tw, hidden }) {
-    if (c < RESET) return UNMET;
+    if (c < RESET) return CONDITION_NOT_MET;
     const left = Object.entries(hidden).filter(([cell]) => !tw[cell]);
     return { ...fresh(), wg: left.map(([, prize]) => prize) };
   },

@@ -6,11 +6,11 @@ import {
   Dialog,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   NOTE,
   OwnPlace,
   Plate,
   Price,
-  SILENT,
   TEXT,
 } from '../../../../resource/skins/shared';
 
@@ -50,7 +50,7 @@ export const UnfoldMainSkin = () => (
 
 export const UnfoldRewardItemSkin = () => (
   <skin {...CARD}>
-    <image id="lightImg" source="xyfp_img_guang_png" width={210} height={240} x={-33} y={-33} {...SILENT} />
+    <image id="lightImg" source="xyfp_img_guang_png" width={210} height={240} x={-33} y={-33} {...NO_TOUCH} />
     <group
       id="effectGrp"
       {...CARD}
@@ -69,7 +69,7 @@ export const UnfoldRewardItemSkin = () => (
       </group>
       <image id="backImg" source="xyfp_img_beimian_png" {...ALL} touchEnabled />
     </group>
-    <group id="washGrp" {...ALL} {...SILENT} />
+    <group id="washGrp" {...ALL} {...NO_TOUCH} />
   </skin>
 );
 

@@ -15,7 +15,7 @@ import {
   StringUtils,
   showItems,
   showPlace,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { getRankInfoByIndex, unfold } from './activity';
 
@@ -35,7 +35,7 @@ interface Kind {
 const TITLES = 15707;
 
 /** So many of each kind go under the cards of the next board. */
-export class UnfoldSelectMainView extends wearing(DialogView, 'UnfoldSelectMainSkin') {
+export class UnfoldSelectMainView extends withSkin(DialogView, 'UnfoldSelectMainSkin') {
   protected override readonly dialog = { title: 15720 };
 
   override open(): void {
@@ -88,7 +88,7 @@ export class UnfoldSelectMainView extends wearing(DialogView, 'UnfoldSelectMainS
   }
 }
 
-export class UnfoldSelectItemRenderer extends wearing(Row<Kind>, 'UnfoldSelectItemSkin') {
+export class UnfoldSelectItemRenderer extends withSkin(Row<Kind>, 'UnfoldSelectItemSkin') {
   protected override draw({ title, chosen, wanted, candidates }: Kind): void {
     this.titleLb.textFlow = App.tr2(title, chosen, wanted);
     const look = { row: UnfoldSelectItemItemRenderer, across: true, gap: 8.5, arrows: false };
@@ -98,7 +98,7 @@ export class UnfoldSelectItemRenderer extends wearing(Row<Kind>, 'UnfoldSelectIt
 
 const [CANDIDATE, REWARD] = [97 / 108, 86 / 108];
 
-export class UnfoldSelectItemItemRenderer extends wearing(Row<Candidate>, 'UnfoldSelectItemItemSkin') {
+export class UnfoldSelectItemItemRenderer extends withSkin(Row<Candidate>, 'UnfoldSelectItemItemSkin') {
   protected override draw({ prize, isSelect, select }: Candidate): void {
     const [icon] = icons(prize && [prize], { isBottom: false, scale: CANDIDATE });
     this.itemIV.visible = Boolean(icon);
@@ -117,7 +117,7 @@ interface Tier extends Band {
 }
 
 /** Who leads, and what places bring. */
-export class UnfoldRankMainView extends wearing(DialogView, 'UnfoldRankMainSkin') {
+export class UnfoldRankMainView extends withSkin(DialogView, 'UnfoldRankMainSkin') {
   protected override readonly dialog = { title: 15723 };
 
   override open(): void {
@@ -148,7 +148,7 @@ export class UnfoldRankMainView extends wearing(DialogView, 'UnfoldRankMainSkin'
   }
 }
 
-export class UnfoldRankItemRenderer extends wearing(Row<Tier>, 'UnfoldRankItemSkin') {
+export class UnfoldRankItemRenderer extends withSkin(Row<Tier>, 'UnfoldRankItemSkin') {
   protected override draw({ start, end, obs, holder, condition }: Tier): void {
     const isOne = start === end;
     this.rankImg.visible = isOne;

@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/fields';
+import { mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { patchMap, replace } from '../../../core/merge';
 import { type Claimable, ItemConfig } from '../../../ui';
@@ -47,7 +47,7 @@ const START = {
   /** Prizes and multipliers by cell. */
   mf: {} as Record<string, KV[]>,
   mt: {} as Record<string, number>,
-  ms: fed({} as Tasks, { ms: replace, sm: patchMap }),
+  ms: mergedFrom({} as Tasks, { ms: replace, sm: patchMap }),
 };
 
 /** A dot for dice in hand: it goes once their button was used, and comes back with more of them. */
@@ -103,7 +103,7 @@ export const richman = new Activity({
       readonly ordinaryTou = new DiceDot(ORDINARY);
     },
   /** Whether the player is asked before he buys dice, rolls ten of them, and does not see them roll. */
-  chosen: { isTip: true, isShootTen: false, isSkip: false },
+  clientState: { isTip: true, isShootTen: false, isSkip: false },
 });
 
 function diceWait(): boolean {

@@ -8,7 +8,7 @@ import { richman, wayTo } from './activity';
 
 const [BOARD, QUESTION, FACES, TEN] = [48700, 10802, 48707, 48708];
 const [CONTROLLED, ORDINARY] = [44, 45];
-const { told, view, touch, tap, pass, command, player, settle, login } = await startGame();
+const { toasts, view, tap, tapSync, advance, command, player, settle, login } = await startGame();
 const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});
 const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
 
@@ -46,16 +46,16 @@ test.each([
 
 test('the die that obeys leads where the player wants; the prize comes with the last step', async () => {
   const board = await stand(36);
-  await touch(board.diceBtn);
+  await tap(board.diceBtn);
   const faces = view(FACES);
-  await touch(faces.selectGp.children[5]);
-  await touch(faces.sureBtn);
+  await tap(faces.selectGp.children[5]);
+  await tap(faces.sureBtn);
   expect([richman.data.p, won(), at(board, 36)]).toEqual([4, [], true]);
-  pass(1050);
+  advance(1050);
   expect(at(board, 37)).toBe(true);
-  tap(board.shootDiceBtn);
-  expect(told).toEqual(['棋子正在前进']);
-  pass(2600);
+  tapSync(board.shootDiceBtn);
+  expect(toasts).toEqual(['棋子正在前进']);
+  advance(2600);
   await settle();
   expect([at(board, 4), won()]).toEqual([true, [richman.data.mf[4]]]);
   expect([ItemConfig.getItemCount(CONTROLLED), board.mapGp.children[3].show.visible]).toEqual([2, false]);
@@ -63,41 +63,41 @@ test('the die that obeys leads where the player wants; the prize comes with the 
 
 test('ten dice are seen first; whoever leaves or is in a hurry has the prizes at once', async () => {
   const board = await stand(1);
-  await touch(board.tipGp2);
+  await tap(board.tipGp2);
   // A whole lap ends where it began.
   const chance = vi.spyOn(Math, 'random');
   for (const face of [6, 6, 6, 6, 6, 3, 2, 1, 1, 1]) chance.mockReturnValueOnce((face - 0.5) / 6);
-  await touch(board.shootDiceBtn);
+  await tap(board.shootDiceBtn);
   expect([App.ViewMgr.isOpen(TEN), won(), richman.data.p]).toEqual([true, [], 1]);
-  tap(view(TEN).rectBg);
-  pass(1000);
-  await touch(board.skipRt);
+  tapSync(view(TEN).rectBg);
+  advance(1000);
+  await tap(board.skipRt);
   expect([won().length, at(board, richman.data.p)]).toEqual([1, true]);
 
-  await touch(board.shootDiceBtn);
+  await tap(board.shootDiceBtn);
   App.ViewMgr.close(BOARD);
   expect([App.ViewMgr.isOpen(TEN), won().length]).toEqual([false, 2]);
 });
 
 test('missing dice are bought at the price that was asked, and a refusal leaves the dice alive', async () => {
   const board = await stand(1, 3);
-  await touch(board.tipGp1);
-  await touch(board.tipGp2);
-  await touch(board.shootDiceBtn);
+  await tap(board.tipGp1);
+  await tap(board.tipGp2);
+  await tap(board.shootDiceBtn);
   const question = view(QUESTION);
   expect(question.messageLabel.text).toContain('210元宝');
-  await touch(question.confirmBtn);
-  pass(400);
+  await tap(question.confirmBtn);
+  advance(400);
   await settle();
   expect([richman.data.nb.length, ItemConfig.getItemCount(ORDINARY), won().length]).toEqual([10, 0, 1]);
 
   grant(player, [{ k: CONTROLLED, v: -3 }]);
-  await touch(board.diceBtn);
-  await touch(view(FACES).sureBtn);
+  await tap(board.diceBtn);
+  await tap(view(FACES).sureBtn);
   expect([richman.data.nb.length, won().length]).toEqual([10, 1]);
   grant(player, [{ k: ORDINARY, v: 10 }]);
   await settle();
-  await touch(board.shootDiceBtn);
-  pass(400);
+  await tap(board.shootDiceBtn);
+  advance(400);
   expect(ItemConfig.getItemCount(ORDINARY)).toBe(0);
 });

@@ -1,8 +1,8 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
 import { countsOn, placeOn } from '../../../../sandbox/board';
-import { any, grant, isNew, type Pairs, pairs, take, times } from '../../../../sandbox/player';
+import { grant, isNew, multiply, type Pairs, pairs, pickRandom, take } from '../../../../sandbox/player';
 import { did, GOAL, reached } from '../../../../sandbox/progress';
-import { SHORT, UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { mailLetter } from '../../../social/mail/sandbox';
 import { endsWith, giveOnce, heldBy, host, paysPlaces } from '../../sandbox';
 import { missionsOf } from '../sandbox';
@@ -60,7 +60,7 @@ function roll(activity: any, faces: number[], player: Player): object {
     if (f.includes(p)) continue;
     if (mt[p]) rate = mt[p]!;
     else if (mf[p]) {
-      ob.push(...times(mf[p]!, rate));
+      ob.push(...multiply(mf[p]!, rate));
       rate = 1;
     } else continue;
     f = [...f, p];
@@ -68,7 +68,7 @@ function roll(activity: any, faces: number[], player: Player): object {
   return { p, c, f, rate, nb: faces, ob: grant(player, ob) };
 }
 
-const die = () => any([1, 2, 3, 4, 5, 6]);
+const die = () => pickRandom([1, 2, 3, 4, 5, 6]);
 
 export const stock = { [CONTROLLED]: 3, [ORDINARY]: 26 };
 
@@ -94,10 +94,10 @@ export const answers: Answers = host(
         { k: ORDINARY, v: ty - missing },
         { k: GOLD_PRICE!.k, v: GOLD_PRICE!.v * missing },
       ];
-      return take(player, price) ? roll(activity, Array.from({ length: ty }, die), player) : SHORT;
+      return take(player, price) ? roll(activity, Array.from({ length: ty }, die), player) : NOT_ENOUGH;
     },
     2278: (activity, { target }, player) =>
-      take(player, [{ k: CONTROLLED, v: 1 }]) ? roll(activity, [target], player) : SHORT,
+      take(player, [{ k: CONTROLLED, v: 1 }]) ? roll(activity, [target], player) : NOT_ENOUGH,
     2279(activity, { target }, player) {
       const reward = base.extreward.split(';').find(entry => entry.startsWith(`${target},`));
       const { ob, ...given } = giveOnce(
@@ -109,7 +109,7 @@ export const answers: Answers = host(
     },
     2280(activity, { target }, player) {
       const task = activity['ms'][target];
-      if (!task?.f || task.r) return UNMET;
+      if (!task?.f || task.r) return CONDITION_NOT_MET;
       const done = { [target]: { ...task, r: 1 } };
       activity['ms'] = { ...activity['ms'], ...done };
       return { gy: grant(player, pairs(richman_mission[target]!.reward)), news: { sm: done } };

@@ -7,7 +7,7 @@ import { CommEvent } from '../../../core/CommEvent';
 import { type KV, pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { Image } from '../../../engine';
-import { DialogView, ItemConfig, icons, Row, wearing } from '../../../ui';
+import { DialogView, ItemConfig, icons, Row, withSkin } from '../../../ui';
 import { FateDoorEvent, fatedoor, floors, taskRed } from './activity';
 import { FateDoorConfig } from './FateDoorConfig';
 
@@ -20,7 +20,7 @@ const STAIRS_SIZE = { width: 612, height: 110 };
 type Floor = ReturnType<typeof floors>[number];
 
 /** A tower from outside: the player goes in at some floors, and on where he is. */
-export class FateDoorEnterView extends wearing(DialogView, 'FateDoorEnterViewSkin') {
+export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
 
   /** After a run it shows what that has brought. */
@@ -105,7 +105,7 @@ interface Shown {
   enter: () => void;
 }
 
-export class FateDoorFloorItemRenderer extends wearing(Row<Shown>, 'FateDoorFloorItemRendererSkin') {
+export class FateDoorFloorItemRenderer extends withSkin(Row<Shown>, 'FateDoorFloorItemRendererSkin') {
   protected override draw({ floor, t, enter }: Shown): void {
     const { layer, admission, reward } = floor;
     const isHere = layer === t;

@@ -9,7 +9,7 @@ import { IdleUtils } from '../../../idle/IdleUtils';
 import { look } from '../../../modes/shared/map/camera';
 import { distance, MapFigures, type Spot } from '../../../modes/shared/map/MapFigures';
 import { type TileMapFile, WalkMap } from '../../../modes/shared/map/WalkMap';
-import { Row, wearing } from '../../../ui';
+import { Row, withSkin } from '../../../ui';
 import { fatedoor } from './activity';
 import { FateDoorConfig } from './FateDoorConfig';
 
@@ -165,7 +165,7 @@ const LIGHTS: LoopLook[][] = [
 ];
 
 /** A door in its light. */
-export class FateDoorEff extends wearing(Row<Spot & { id: number }>, 'FateDoorEffSkin') {
+export class FateDoorEff extends withSkin(Row<Spot & { id: number }>, 'FateDoorEffSkin') {
   constructor() {
     super();
     Object.assign(this, { anchorOffsetX: 108, anchorOffsetY: 104 });
@@ -183,7 +183,7 @@ const DOWN = 2;
 const FEET_AT = { x: 50, y: 140 };
 
 /** The player as he looks in the city. */
-export class FateDootUnit extends wearing(ItemRenderer<Spot>, 'FateDootUnitSkin') {
+export class FateDootUnit extends withSkin(ItemRenderer<Spot>, 'FateDootUnitSkin') {
   #unit?: IdleBattleUnit;
 
   constructor() {

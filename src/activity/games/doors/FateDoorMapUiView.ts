@@ -5,7 +5,7 @@ import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
-import { DialogView, wearing } from '../../../ui';
+import { DialogView, withSkin } from '../../../ui';
 import { fatedoor, type Passed } from './activity';
 import { FateDoorMap } from './FateDoorMap';
 
@@ -16,7 +16,7 @@ const [BLIND_MS, BREATH_MS, SEE_MS] = [450, 500, 350];
 /** The light tells before the number does: up, down, or out. */
 const LIGHT = { up: 0xffe9a8, down: 0x8fb4ff, out: 0xfffaf0 };
 
-export class FateDoorMapUiView extends wearing(DialogView, 'FateDoorMapUiViewSkin') {
+export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
   #map!: FateDoorMap;
   /** The floor that is seen; the next one is already known while the door is passed. */

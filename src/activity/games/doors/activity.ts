@@ -1,7 +1,7 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/fields';
+import { mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import type { MergeRule } from '../../../core/merge';
 import type { Claimable } from '../../../ui';
@@ -40,7 +40,7 @@ export const fatedoor = new Activity({
   data: {
     /** The floor on which the player is; 0 outside. */
     t: 0,
-    m: fed({} as Tasks, { m: whole, sm: patch }),
+    m: mergedFrom({} as Tasks, { m: whole, sm: patch }),
   },
   red: ({ m }) => anyToClaim(m),
   requests: {

@@ -10,7 +10,7 @@ const [TOWER, MAP, QUESTION, GAINED] = [49400, 49405, 10802, 47202];
 const [KEY, PASS] = [30_401, 30_402];
 /** Further than any door is. */
 const WALK_MS = 4000;
-const { told, view, touch, tap, pass, command, player, settle, login } = await startGame();
+const { toasts, view, tap, tapSync, advance, command, player, settle, login } = await startGame();
 
 const hold = (id: number, count: number) => grant(player, [{ k: id, v: count - (player.holdings.get(id) ?? 0) }]);
 
@@ -36,16 +36,16 @@ const doorAt = (id: number) => figures().find((figure: any) => figure.data.id ==
 
 /** Taps on a door of the map, and answers the question there. */
 async function passDoor(id: number): Promise<void> {
-  tap(doorAt(id));
-  pass(WALK_MS);
-  await touch(view(QUESTION).confirmBtn);
+  tapSync(doorAt(id));
+  advance(WALK_MS);
+  await tap(view(QUESTION).confirmBtn);
 }
 
 /** Goes into the map of the floor on which the player is. */
 async function enter(t: number): Promise<void> {
   await go(t);
-  await touch(floor(t).btn);
-  pass(100);
+  await tap(floor(t).btn);
+  advance(100);
 }
 
 beforeEach(() => login());
@@ -54,48 +54,48 @@ test('a way in takes a key, and what the floor asks besides is bought after a qu
   await go(0);
   const open = [1, 2, 3].map(layer => floor(layer).btn.enabled);
   expect(open).toEqual([true, false, true]);
-  await touch(floor(5).btn);
+  await tap(floor(5).btn);
   expect(view(QUESTION).messageLabel.text).toBe('通行令不足，花费250元宝补足5个，进入第5层？');
-  await touch(view(QUESTION).confirmBtn);
+  await tap(view(QUESTION).confirmBtn);
   expect([fatedoor.data.t, App.ViewMgr.isOpen(MAP), App.ViewMgr.isOpen(TOWER)]).toEqual([5, true, false]);
 
   await go(0);
   hold(KEY, 0);
-  pass(500);
-  await touch(floor(5).btn);
-  expect([told, fatedoor.data.t]).toEqual([['命运钥匙不足'], 0]);
+  advance(500);
+  await tap(floor(5).btn);
+  expect([toasts, fatedoor.data.t]).toEqual([['命运钥匙不足'], 0]);
 });
 
 test('a door that nobody knows leads up or down; the exit brings what the floor is worth, once', async () => {
   await enter(4);
   await passDoor(4);
   expect(view(MAP).lc.text).toBe('第4层');
-  pass(2000);
+  advance(2000);
   await settle();
   const { t } = fatedoor.data;
-  expect([view(MAP).lc.text, told]).toEqual([`第${t}层`, [`${t > 4 ? '上升' : '下降'}了${Math.abs(t - 4)}层`]]);
+  expect([view(MAP).lc.text, toasts]).toEqual([`第${t}层`, [`${t > 4 ? '上升' : '下降'}了${Math.abs(t - 4)}层`]]);
   await passDoor(0);
   expect(App.ViewMgr.isOpen(GAINED)).toBe(false);
-  pass(2000);
+  advance(2000);
   expect([fatedoor.data.t, App.ViewMgr.isOpen(TOWER), App.ViewMgr.isOpen(GAINED)]).toEqual([0, true, true]);
 });
 
 test('whoever closes the map at the exit sees his rewards outside', async () => {
   await enter(1);
   await passDoor(0);
-  tap(view(MAP).closeBtn);
-  pass(100);
+  tapSync(view(MAP).closeBtn);
+  advance(100);
   expect([App.ViewMgr.isOpen(MAP), App.ViewMgr.isOpen(TOWER), App.ViewMgr.isOpen(GAINED)]).toEqual([false, true, true]);
 });
 
 test('a tap on the ground ends the way to a door, and with it the question', async () => {
   await enter(4);
-  tap(doorAt(4));
-  pass(500);
+  tapSync(doorAt(4));
+  advance(500);
   const me = figures().find((figure: any) => figure.data.id === undefined);
   const { x, y } = me;
-  tap(view(MAP).mapGp);
-  pass(WALK_MS);
+  tapSync(view(MAP).mapGp);
+  advance(WALK_MS);
   expect([App.ViewMgr.isOpen(QUESTION), distance(me, { x, y }) > 0]).toEqual([false, true]);
   expect(distance(me, DOORS[4]!.walk)).toBeGreaterThan(100);
 });

@@ -1,7 +1,7 @@
 import type { Answers } from '../../../../sandbox/answers';
-import { any, grant, pairs, take } from '../../../../sandbox/player';
+import { grant, pairs, pickRandom, take } from '../../../../sandbox/player';
 import { did, GOAL, reached } from '../../../../sandbox/progress';
-import { SHORT, UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { heldBy, host } from '../../sandbox';
 import { missionsOf } from '../sandbox';
 import { door_information, door_manage, door_mission } from './tables';
@@ -35,7 +35,7 @@ export const answers: Answers = host(
   {
     2288(activity, { target }, player) {
       const floor = door_information[target];
-      if (activity['t'] || !floor?.switch) return UNMET;
+      if (activity['t'] || !floor?.switch) return CONDITION_NOT_MET;
       const [needed] = pairs(floor.admission);
       const missing = Math.max(0, (needed?.v ?? 0) - (player.holdings.get(Number(pass)) ?? 0));
       const cost = [
@@ -43,20 +43,20 @@ export const answers: Answers = host(
         ...(needed ? [{ k: needed.k, v: needed.v - missing }] : []),
         ...pairs(price).map(({ k, v }) => ({ k, v: v * missing })),
       ];
-      return take(player, cost) ? arrive(activity, target) : SHORT;
+      return take(player, cost) ? arrive(activity, target) : NOT_ENOUGH;
     },
     2289(activity, { ty }, player) {
       const { t } = activity as unknown as { t: number };
-      if (!t) return UNMET;
+      if (!t) return CONDITION_NOT_MET;
       if (ty) {
         queueMicrotask(() => did(player, DOORS));
-        return arrive(activity, Math.min(TOP, Math.max(1, t + any(LEAPS))));
+        return arrive(activity, Math.min(TOP, Math.max(1, t + pickRandom(LEAPS))));
       }
       return { t: 0, ob: grant(player, pairs(door_information[t]!.reward)) };
     },
     2290(activity, { taskId }, player) {
       const task = activity['m'][taskId];
-      if (!task?.f || task.r) return UNMET;
+      if (!task?.f || task.r) return CONDITION_NOT_MET;
       task.r = 1;
       return { ob: grant(player, pairs(door_mission[taskId]!.reward)), news: { sm: { [taskId]: task } } };
     },

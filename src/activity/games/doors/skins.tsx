@@ -8,9 +8,9 @@ import {
   MIDDLE,
   NAME,
   Night,
+  NO_TOUCH,
   NOTE,
   ON_DARK,
-  SILENT,
   TEXT,
   Window,
 } from '../../../../resource/skins/shared';
@@ -41,7 +41,7 @@ export const FateDoorEnterViewSkin = () => (
 export const FateDoorFloorItemRendererSkin = () => (
   <skin {...FLOOR}>
     <image source="myzm_img_ceng_png" {...ALL} />
-    <image id="here" source="myzm_img_deng_png" width={FLOOR.width} height={130} y={74} {...SILENT} />
+    <image id="here" source="myzm_img_deng_png" width={FLOOR.width} height={130} y={74} {...NO_TOUCH} />
     <label id="lf" {...ON_DARK} size={26} horizontalCenter={0} y={110} />
     <itemIconView id="icon" x={96} y={100} />
     <label id="ltips" {...ON_DARK} size={20} textColor="#FFE39A" horizontalCenter={0} y={148} />
@@ -88,7 +88,7 @@ export const FateDoorMapUiViewSkin = () => (
     <group width={VIEW.width + 18} height={VIEW.height + 18} {...MIDDLE}>
       <rect {...ALL} fillColor={0x8f6228} touchEnabled />
       <group id="mapGp" x={9} y={9} {...VIEW} clip />
-      <group x={22} y={22} width={250} height={84} {...SILENT}>
+      <group x={22} y={22} width={250} height={84} {...NO_TOUCH}>
         <image source="com_img_tishi_png" {...ALL} />
         <label id="lc" {...ON_DARK} size={28} horizontalCenter={0} y={12} />
         <label id="ld" {...ON_DARK} size={18} horizontalCenter={0} y={52} />
@@ -102,8 +102,8 @@ export const FateDoorMapUiViewSkin = () => (
 
 export const FateDoorEffSkin = () => (
   <skin width={216} height={208}>
-    <group id="EffGp1" x={108} y={104} {...SILENT} />
-    <group id="EffGp2" x={108} y={104} {...SILENT} />
+    <group id="EffGp1" x={108} y={104} {...NO_TOUCH} />
+    <group id="EffGp2" x={108} y={104} {...NO_TOUCH} />
   </skin>
 );
 

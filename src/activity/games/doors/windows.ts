@@ -1,9 +1,9 @@
 import { App } from '../../../core/App';
-import { claimable, prizeRow, RewardState, TabWindow, wearing } from '../../../ui';
+import { claimable, prizeRow, RewardState, TabWindow, withSkin } from '../../../ui';
 import { listView } from '../../framework/listView';
 import { fatedoor, floors, taskRed1, tasksAt } from './activity';
 
-export class FateDoorTaskMainView extends wearing(TabWindow, 'FateDoorTaskMainViewSkin') {
+export class FateDoorTaskMainView extends withSkin(TabWindow, 'FateDoorTaskMainViewSkin') {
   protected override readonly dialog = { title: 19009 };
   protected readonly tabs = [
     { view: 49402, cls: 'FateDoorDayTaskView', text: 19010, red: () => taskRed1(1) },

@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, firstToday } from '../../../common/activity/define';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
-import { at, fed } from '../../../core/fields';
+import { at, mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { append, type MergeRule } from '../../../core/merge';
 import { anyReached } from '../../framework/tasks';
@@ -46,8 +46,8 @@ export const premiumRebate = new Activity({
     um: 0,
     /** How many lines are told, which they are and which wait, and every how many seconds the next one comes. */
     m: 0,
-    cr: fed(undefined as News[] | undefined, { cr: once }),
-    nr: fed([] as News[], { cv: waiting }),
+    cr: mergedFrom(undefined as News[] | undefined, { cr: once }),
+    nr: mergedFrom([] as News[], { cv: waiting }),
     v: 0,
   },
   red: ({ rt, s, ar, sVo }) => rt > 0 || anyReached(sVo, s, ar),

@@ -1,6 +1,6 @@
 import type { Answers } from '../../../../sandbox/answers';
-import { any, grant, isNew, pairs } from '../../../../sandbox/player';
-import { UNMET } from '../../../../sandbox/refusals';
+import { grant, isNew, pairs, pickRandom } from '../../../../sandbox/player';
+import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { giveOnce, hearsPayments, host } from '../../sandbox';
 import { othersWin, remember, somebody } from '../sandbox';
 
@@ -22,7 +22,7 @@ const SCORES: Record<number, string> = {
 };
 
 const line = (cd: number) => {
-  const { k, v } = any(PRIZES);
+  const { k, v } = pickRandom(PRIZES);
   return { name: somebody(), itemId: k, num: v, cd };
 };
 
@@ -51,7 +51,7 @@ export const answers: Answers = host(
   }),
   {
     2226({ rt, s }, { num }, player) {
-      if (rt < num) return UNMET;
+      if (rt < num) return CONDITION_NOT_MET;
       const slots = Array.from({ length: num }, () => 1 + Math.floor(Math.random() * PRIZES.length));
       const ob = grant(
         player,

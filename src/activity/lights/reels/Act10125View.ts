@@ -6,7 +6,7 @@ import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/kv';
 import type { Scope } from '../../../core/scope';
-import { DialogView, ItemConfig, JumpUtils, StringUtils, UIUtils, wearing } from '../../../ui';
+import { DialogView, ItemConfig, JumpUtils, StringUtils, UIUtils, withSkin } from '../../../ui';
 import { act10125 } from './activity';
 import { Act10125Renderer } from './Reel';
 
@@ -20,7 +20,7 @@ const LATEST_START = 1300;
 export const digitsOf = (amount: number): number[] =>
   [...String(amount).padStart(REELS, '0').slice(-REELS)].map(Number);
 
-export class Act10125View extends wearing(DialogView, 'Act10125Skin') {
+export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
   protected override readonly dialog = { shade: 'rectBg', closers: ['btnClose', 'btnBack'] };
   #rolls = false;
 

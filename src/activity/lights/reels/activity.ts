@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { at, fed } from '../../../core/fields';
+import { at, mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { type MergeRule, replace } from '../../../core/merge';
 import { ItemConfig, plain } from '../../../ui';
@@ -43,7 +43,7 @@ export const act10125 = new Activity({
     rich: at<Turn[]>('vo.rich', [], turnsOf),
     /** Investments made. */
     n: 0,
-    r: fed([] as Earned[], { r: replace, sr: newest }),
+    r: mergedFrom([] as Earned[], { r: replace, sr: newest }),
     /** How many records are kept. */
     mr: RECORDS,
   },

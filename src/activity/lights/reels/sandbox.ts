@@ -1,6 +1,6 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { grant, take } from '../../../../sandbox/player';
-import { SHORT, UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { host } from '../../sandbox';
 import { othersWin, somebody } from '../sandbox';
 
@@ -43,9 +43,9 @@ export const answers: Answers = host(
     6141(activity, _, player) {
       const { n } = activity;
       const turn = TURNS[n];
-      if (!turn || (player.state['rank']?.vip ?? 0) < turn[0]) return UNMET;
+      if (!turn || (player.state['rank']?.vip ?? 0) < turn[0]) return CONDITION_NOT_MET;
       const [, cost, from, to] = turn;
-      if (!take(player, [{ k: GOLD, v: cost }])) return SHORT;
+      if (!take(player, [{ k: GOLD, v: cost }])) return NOT_ENOUGH;
       const v = between(from, to);
       return { n: n + 1, ob: grant(player, [{ k: GOLD, v }]), news: note(activity, player.record.n, v) };
     },

@@ -6,10 +6,10 @@ import {
   Heading,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   NOTE,
   ON_DARK,
   Plate,
-  SILENT,
   TEXT,
   Window,
 } from '../../../../resource/skins/shared';
@@ -24,7 +24,7 @@ export const Act10125Skin = () => (
         <Plate words="labCd" x={12} y={12} width={240} height={40} />
         <label id="labStr" {...ON_DARK} size={28} textColor="#FFE39A" horizontalCenter={0} y={68} />
         <image source="hd_img_laba_png" width={440} height={132} horizontalCenter={0} y={114} />
-        <group x={117} y={136} width={384} height={88} {...SILENT}>
+        <group x={117} y={136} width={384} height={88} {...NO_TOUCH}>
           {REELS.map(index => (
             <image source="com_img_row_png" x={64 * index - 2} y={0} width={61} height={88} />
           ))}
@@ -57,8 +57,8 @@ export const Act10125Skin = () => (
       <label id="labExhaust" {...NOTE} horizontalCenter={0} y={704} />
       <group id="btnFinance" horizontalCenter={0} y={742} width={240} height={72}>
         <Action width={240} touchEnabled={false} />
-        <label id="labStr1" {...ON_DARK} size={26} {...MIDDLE} {...SILENT} />
-        <image id="red" source="com_img_hongdian_png" right={-6} top={-6} {...SILENT} />
+        <label id="labStr1" {...ON_DARK} size={26} {...MIDDLE} {...NO_TOUCH} />
+        <image id="red" source="com_img_hongdian_png" right={-6} top={-6} {...NO_TOUCH} />
       </group>
       <checkBox id="ckSkip" horizontalCenter={0} y={826} />
     </Window>

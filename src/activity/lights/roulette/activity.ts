@@ -1,7 +1,7 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { fed, timeLeft } from '../../../core/fields';
+import { mergedFrom, timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { append, replace } from '../../../core/merge';
 
@@ -58,7 +58,7 @@ export const act10120 = new Activity({
     bc: 0,
     /** The thing that is bought: the spin comes with it. */
     g: 0,
-    rrl: fed([] as Won[], { rrl: replace, arl: append() }),
+    rrl: mergedFrom([] as Won[], { rrl: replace, arl: append() }),
     cd: timeLeft(),
   },
   requests: {

@@ -5,7 +5,7 @@ import { act10120, board } from './activity';
 
 const [WINDOW, GAINED] = [51700, 47202];
 const RUN_MS = 6000;
-const { open, touch, tap, pass, settle } = await startGame();
+const { open, tap, tapSync, advance, settle } = await startGame();
 
 test('the four best stand apart, and all others between them in their order', () => {
   const places = [...board()].map(([place, { uid }]) => [uid, place]).sort(([one = 0], [other = 0]) => one - other);
@@ -21,20 +21,20 @@ test('a spin brings its prize once; whoever leaves or skips has it at once, and 
   };
   const held = () => App.UserData.avatar.gold;
   const gold = held();
-  await touch(open(WINDOW).btnOne);
-  tap(open(WINDOW).btnTen);
+  await tap(open(WINDOW).btnOne);
+  tapSync(open(WINDOW).btnTen);
   expect([act10120.data.rl, gained(), act10120.data.rrl.length - rrl.length]).toEqual([0, false, 1]);
-  pass(RUN_MS);
+  advance(RUN_MS);
   expect(gained()).toBe(true);
   expect(held()).toBeGreaterThanOrEqual(gold);
   await settle();
 
-  await touch(open(WINDOW).btnOne);
+  await tap(open(WINDOW).btnOne);
   App.ViewMgr.close(WINDOW);
   expect(gained()).toBe(true);
 
   const again = open(WINDOW);
   again.ck.selected = true;
-  await touch(again.btnTen);
+  await tap(again.btnTen);
   expect(gained()).toBe(true);
 });

@@ -1,6 +1,6 @@
 import type { Answers } from '../../../../sandbox/answers';
-import { any, grant, pairs, take, weighted } from '../../../../sandbox/player';
-import { SHORT } from '../../../../sandbox/refusals';
+import { grant, pairs, pickRandom, pickWeighted, take } from '../../../../sandbox/player';
+import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { host, mixed } from '../../sandbox';
 import { othersWin, remember, somebody } from '../sandbox';
 
@@ -31,7 +31,7 @@ const board = () =>
     ...prize,
   }));
 
-const won = () => ({ n: somebody(), ob: any(pairs('1:2680;30203:1;30202:5;1:536')) });
+const won = () => ({ n: somebody(), ob: pickRandom(pairs('1:2680;30203:1;30202:5;1:536')) });
 
 othersWin(10_120, ({ rrl }) => {
   const arl = [won()];
@@ -57,10 +57,10 @@ export const answers: Answers = host(
   {
     6128({ rp, rl, bo, rrl }, { num }, player) {
       const isFree = num === 1 && rl > 0;
-      if (!isFree && !take(player, [{ k: GOLD, v: num === 1 ? ONE : TEN }])) return SHORT;
+      if (!isFree && !take(player, [{ k: GOLD, v: num === 1 ? ONE : TEN }])) return NOT_ENOUGH;
       let pool = bo.v + Math.round(num * ONE * SHARE);
       const won = Array.from({ length: num }, () => {
-        const slot = weighted<any>(rp);
+        const slot = pickWeighted<any>(rp);
         const v = slot.num || Math.round(pool * slot.per);
         if (slot.per) pool -= v;
         return { uid: slot.uid, item: { k: slot.id, v } };
@@ -71,6 +71,6 @@ export const answers: Answers = host(
       remember(rrl, ...arl);
       return { rl: isFree ? rl - 1 : rl, bo: { v: pool }, ob, news: { arl }, tg: won.at(-1)!.uid };
     },
-    6129: (_, __, player) => (take(player, [{ k: GOLD, v: REFRESH }]) ? { rp: board() } : SHORT),
+    6129: (_, __, player) => (take(player, [{ k: GOLD, v: REFRESH }]) ? { rp: board() } : NOT_ENOUGH),
   },
 );

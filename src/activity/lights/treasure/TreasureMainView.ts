@@ -27,7 +27,7 @@ import {
   StringUtils,
   showMilestones,
   TabWindow,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { tickerIn } from '../../framework/ticker';
 import { lightOver } from '../lightOver';
@@ -40,7 +40,7 @@ const RECHARGE = 1000;
 const SHOP_SWITCH = 10043;
 const SLOTS = 8;
 
-export class TreasureMainView extends wearing(TabWindow, 'TreasureBaseSkin') {
+export class TreasureMainView extends withSkin(TabWindow, 'TreasureBaseSkin') {
   protected override readonly dialog = { shade: 'rt' };
   protected readonly tabs = [
     { view: TABS[1], cls: 'TreasurePtView', text: 1706, red: () => rewarded(POOLS[1]) },
@@ -110,7 +110,7 @@ const says = (label: CommonLabelImage, { k, v }: KV, head = ''): void => {
 };
 
 /** One of the two pools. */
-abstract class PoolView extends wearing(BaseUiView, 'TreasureMainSkin') {
+abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   protected abstract readonly pool: Pool;
   #plays = false;
 
@@ -284,7 +284,10 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-export class TreasureRewardItemRenderer extends wearing(Row<{ item?: KV; isGray: boolean }>, 'TreasureRewardItemSkin') {
+export class TreasureRewardItemRenderer extends withSkin(
+  Row<{ item?: KV; isGray: boolean }>,
+  'TreasureRewardItemSkin',
+) {
   protected override draw({ item, isGray }: { item?: KV; isGray: boolean }): void {
     const [icon] = icons(item && [item], { isBottom: false, isGray, scale: 0.8 });
     this.itemIV.visible = Boolean(icon);

@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../../common/activity/ActivityUtil';
 import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { fed, timeLeft } from '../../../core/fields';
+import { mergedFrom, timeLeft } from '../../../core/fields';
 import { setting } from '../../../core/GameData';
 import type { KV } from '../../../core/kv';
 import { append, type MergeRule, replace } from '../../../core/merge';
@@ -50,8 +50,8 @@ export const treasure = new Activity({
     pLuck: 0,
     ocd: timeLeft('s', { skipZero: true }),
     pcd: timeLeft('s', { skipZero: true }),
-    or: fed([] as Found[], { or: replace, co: further }),
-    pr: fed([] as Found[], { pr: replace, cp: further }),
+    or: mergedFrom([] as Found[], { or: replace, co: further }),
+    pr: mergedFrom([] as Found[], { pr: replace, cp: further }),
   },
   red: () => rewarded(POOLS[1]) || rewarded(POOLS[2]),
   requests: {
@@ -72,7 +72,7 @@ const hasFreeBoard = (): boolean =>
   ActivityUtil.activityCanOpen(ActivityIds.Treasure, false) && !treasure.data.ocd.left();
 
 export default defineModule({
-  loads: { 5301: async () => void (await treasure.proxy.treasureTurnLoadReq()) },
-  apart: true,
+  loginRequests: { 5301: async () => void (await treasure.proxy.treasureTurnLoadReq()) },
+  optional: true,
   chores: { [CHORE]: hasFreeBoard },
 });

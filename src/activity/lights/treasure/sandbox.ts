@@ -1,8 +1,8 @@
 import { numbered } from '../../../../resource/config/_rows';
 import type { Answers } from '../../../../sandbox/answers';
 import { now, until } from '../../../../sandbox/life';
-import { any, grant, isNew, pairs, take, weighted } from '../../../../sandbox/player';
-import { SHORT } from '../../../../sandbox/refusals';
+import { grant, isNew, pairs, pickRandom, pickWeighted, take } from '../../../../sandbox/player';
+import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { comesBack, giveOnce, host, mixed } from '../../sandbox';
 import { othersWin, remember, somebody } from '../sandbox';
 import { treasure_init as init, treasure_ordinary, treasure_precious } from './tables';
@@ -25,7 +25,7 @@ const board = (type: Type): Record<number, number> => {
 
 const find = (type: Type) => ({
   name: somebody(),
-  id: pairs(any(Object.values(POOLS[type].rows)).reward)[0]!.k,
+  id: pairs(pickRandom(Object.values(POOLS[type].rows)).reward)[0]!.k,
 });
 const records = (type: Type) => Array.from({ length: 12 }, () => find(type));
 
@@ -37,7 +37,7 @@ function note(activity: { [own: string]: any }, type: Type, found: ReturnType<ty
 }
 
 othersWin(10_007, activity => {
-  const type = any<Type>([1, 2]);
+  const type = pickRandom<Type>([1, 2]);
   return note(activity, type, find(type));
 });
 
@@ -74,7 +74,7 @@ export const answers: Answers = host(
     5302(activity, { type }: { type: Type }, player) {
       const { p } = POOLS[type];
       const isFree = !activity[`${p}cd`];
-      if (!isFree && !take(player, pairs(init.price.value))) return SHORT;
+      if (!isFree && !take(player, pairs(init.price.value))) return NOT_ENOUGH;
       const again = { field: `${p}cd`, unit: 1000, ms: FREE_AFTER };
       return { [`${p}Pool`]: board(type), ...(isFree && comesBack(player, activity, again)) };
     },
@@ -82,7 +82,7 @@ export const answers: Answers = host(
       const type = (((spin - 1) % 2) + 1) as Type;
       const { p, key, rows } = POOLS[type];
       const count = spin > 2 ? MANY : 1;
-      if (!take(player, entry(count > 1 ? init.continuation.value : init.expend.value, type))) return SHORT;
+      if (!take(player, entry(count > 1 ? init.continuation.value : init.expend.value, type))) return NOT_ENOUGH;
       const won: Record<number, number> = { ...activity[`${p}Turn`] };
       const slots = Object.entries<number>(activity[`${p}Pool`]).map(([slot, id]) => ({ slot: Number(slot), id }));
       const hits = Array.from({ length: count }, () => {
@@ -90,7 +90,7 @@ export const answers: Answers = host(
           const { weight, time } = rows[slot.id]!;
           return { ...slot, weight: time === -1 || (won[slot.id] ?? 0) < time ? weight : 0 };
         });
-        const hit = weighted(left);
+        const hit = pickWeighted(left);
         won[hit.id] = (won[hit.id] ?? 0) + 1;
         return hit;
       });

@@ -1,4 +1,4 @@
-import { Action, ALL, Card, MIDDLE, NAME, NOTE, SILENT, TEXT, Window } from '../../../../resource/skins/shared';
+import { Action, ALL, Card, MIDDLE, NAME, NO_TOUCH, NOTE, TEXT, Window } from '../../../../resource/skins/shared';
 import { ring } from '../ring';
 import { Lit } from '../skins';
 
@@ -31,7 +31,7 @@ const Spin = ({ button, words, cost, x }: { button: string; words: string; cost:
       strokeColor="#875D33"
       horizontalCenter={0}
       bottom={24}
-      {...SILENT}
+      {...NO_TOUCH}
     />
   </group>
 );
@@ -67,7 +67,7 @@ export const TreasureMainSkin = () => (
     <button id="helpBtn" bgStr="com_btn_help_png" width={64} height={64} x={10} y={10} />
     <button id="previewBtn" bgStr="hd_icon_chakan_png" width={72} height={72} right={10} y={10} />
     <button id="shopBtn" bgStr="hd_icon_shangdian_png" width={72} height={72} right={10} y={384} />
-    <group id="refreshEffectGrp" width={620} height={466} {...SILENT}>
+    <group id="refreshEffectGrp" width={620} height={466} {...NO_TOUCH}>
       <Light id="effect1" source="hd_img_guanghuan_png" />
       <Light id="effect2" source="hd_img_guangyun_png" />
       <Light id="effect3" source="hd_img_guanghuan_png" />

@@ -2,7 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
-import { icons, rewardBox, showMilestones, wearing } from '../../../ui';
+import { icons, rewardBox, showMilestones, withSkin } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
 import { chances, PrizesView } from '../prizes';
 import { act10112 } from './activity';
@@ -22,7 +22,7 @@ const RULES: DrawRules = {
   },
 };
 
-export class Act10112View extends wearing(BaseUiView, 'Act10112Skin') {
+export class Act10112View extends withSkin(BaseUiView, 'Act10112Skin') {
   override open(): void {
     super.open();
     const { btnOne: one, btnTen: ten, imgCost1, imgCost2, lbCost1, lbCost2 } = this;

@@ -1,6 +1,6 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
-import { grant, isNew, pairs, take, weighted } from '../../../../sandbox/player';
-import { SHORT } from '../../../../sandbox/refusals';
+import { grant, isNew, pairs, pickWeighted, take } from '../../../../sandbox/player';
+import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { giveOnce, host } from '../../sandbox';
 
 const TOKEN = 30_102;
@@ -40,7 +40,7 @@ function drawn(won: Record<string, number>): string {
     const key = String(index + 1);
     return { key, weight: limit === -1 || (won[key] ?? 0) < limit ? weight : 0 };
   });
-  return weighted(left).key;
+  return pickWeighted(left).key;
 }
 
 const start = (player: Player) => ({
@@ -52,7 +52,7 @@ const start = (player: Player) => ({
 
 export const answers: Answers = host(10_112, start, {
   6114({ ln, en }, { num }, player) {
-    if (!take(player, [{ k: TOKEN, v: num }])) return SHORT;
+    if (!take(player, [{ k: TOKEN, v: num }])) return NOT_ENOUGH;
     const won: Record<string, number> = { ...en };
     const keys = Array.from({ length: num }, () => {
       const key = drawn(won);

@@ -7,7 +7,7 @@ import { percent } from '../prizes';
 import { act10112 } from './activity';
 
 const [RESULT, LACK, GAINED] = [30301, 30132, 47202];
-const { player, view, touch, settle } = await startGame();
+const { player, view, tap, settle } = await startGame();
 
 test('draws take tokens, raise the bar, and bring a reward once', async () => {
   act10112.open();
@@ -17,20 +17,20 @@ test('draws take tokens, raise the bar, and bring a reward once', async () => {
   const held = ItemConfig.getItemCount(token);
   grant(player, [{ k: token, v: 12 - held }]);
   await settle();
-  await touch(tab.btnTen);
+  await tap(tab.btnTen);
   expect([act10112.data.ln - before, ItemConfig.getItemCount(token), App.ViewMgr.isOpen(RESULT)]).toEqual([
     10,
     2,
     true,
   ]);
   App.ViewMgr.close(RESULT);
-  await touch(tab.btnTen);
+  await tap(tab.btnTen);
   expect([act10112.data.ln - before, App.ViewMgr.isOpen(LACK)]).toEqual([10, true]);
   App.ViewMgr.close(LACK);
 
   const [first] = tab.bar.rewardGrp.children.filter((node: any) => node.tapGrp);
   expect(first.state).toBe(2);
-  await touch(first.tapGrp);
+  await tap(first.tapGrp);
   expect([act10112.data.gr, App.ViewMgr.isOpen(GAINED)]).toEqual([[10], true]);
 });
 

@@ -20,7 +20,7 @@ import {
   SelectItemIconView,
   StringUtils,
   UIUtils,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { lightOver } from '../lightOver';
 import { Act10121Config, REGIONS } from './Act10121Config';
@@ -48,7 +48,7 @@ export function way(target: number) {
   return { steps, end: at + REST };
 }
 
-export class Act10121MainView extends wearing(DialogView, 'Act10121MainSkin') {
+export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
   #draws = false;
 
   get #slots(): Act10121MainItemRenderer[] {
@@ -157,7 +157,7 @@ declare module '../../../engine/skin/components' {
 }
 
 /** A prize of the board. */
-export class Act10121MainItemRenderer extends wearing(Row<{ item?: KV; isGet: boolean }>, 'act10094ItemSkin') {
+export class Act10121MainItemRenderer extends withSkin(Row<{ item?: KV; isGet: boolean }>, 'act10094ItemSkin') {
   protected override draw({ item, isGet }: { item?: KV; isGet: boolean }): void {
     const [icon] = icons(item && [item], { isBottom: false, scale: 0.7, isGray: isGet });
     this.itemIV.visible = Boolean(icon);
@@ -171,7 +171,7 @@ const nameOf = (region: string): string => App.tr(21400 + Number(region));
 const QUALITIES = [6, 5, 4, 3];
 
 /** A region, and what was wished for in it. */
-export class Act10121MainSItemRenderer extends wearing(Row<string>, 'Act10121MainSItemSkin') {
+export class Act10121MainSItemRenderer extends withSkin(Row<string>, 'Act10121MainSItemSkin') {
   protected override draw(region: string): void {
     const choose = () => App.ViewMgr.open(CHOICE, region, act10121.data.c[region] ?? []);
     const cells = icons(wishes(region), { isBottom: false });
@@ -199,7 +199,7 @@ interface Earned {
   state: RewardState;
 }
 
-export class Act10121MainTItemRenderer extends wearing(Row<Earned>, 'Act10121MainTItemSkin') {
+export class Act10121MainTItemRenderer extends withSkin(Row<Earned>, 'Act10121MainTItemSkin') {
   protected override draw({ draws, reward, state }: Earned): void {
     const isDue = state === RewardState.CAN_GET;
     this.lbName.text = App.tr(21414, StringUtils.NumberToChinese(draws));
@@ -219,7 +219,7 @@ export class Act10121MainTItemRenderer extends wearing(Row<Earned>, 'Act10121Mai
 const [FULL, OTHERWISE] = ['#70A53D', '#D82222'];
 const TOO_MANY = 1587;
 
-export class Act10121SelectView extends wearing(DialogView, 'Act10121SelectSkin') {
+export class Act10121SelectView extends withSkin(DialogView, 'Act10121SelectSkin') {
   override open(region = '1', chosen: number[] = []): void {
     super.open();
     const most = Number(Act10121Config.getInitValue('num'));

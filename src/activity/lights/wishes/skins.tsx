@@ -6,9 +6,9 @@ import {
   Dialog,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   ON_DARK,
   Plate,
-  SILENT,
   TEXT,
 } from '../../../../resource/skins/shared';
 import { ring } from '../ring';
@@ -33,7 +33,7 @@ export const Act10121MainSkin = () => (
       </group>
       <group id="grpWish" width={660} height={1050} touchThrough>
         <image source="hd_img_lunpan_png" width={DISC} height={DISC} x={X - DISC / 2} y={Y - DISC / 2} />
-        <group x={X - 86} y={Y - 30} height={60} layout={horizontal({ gap: 4 })} {...SILENT}>
+        <group x={X - 86} y={Y - 30} height={60} layout={horizontal({ gap: 4 })} {...NO_TOUCH}>
           {LAMPS.map(lamp => (
             <image id={`imgD${lamp}`} width={40} height={58} />
           ))}

@@ -1,7 +1,7 @@
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { icons, JumpUtils, wearing } from '../../../ui';
+import { icons, JumpUtils, withSkin } from '../../../ui';
 import { tryFight } from '../../framework/fight';
 import { dropCard, firstCharge, type Tier, tiersOf } from './activity';
 
@@ -14,7 +14,7 @@ const ICON = 86 / 108;
 /** Each day has room for so many gifts. */
 const A_DAY = 2;
 
-export class FirstChargeMainView extends wearing(BaseUiView, 'FirstChargeMainViewSkin') {
+export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainViewSkin') {
   #shown = FIRST;
 
   override open(): void {

@@ -3,7 +3,7 @@ import { priceOf } from '../../../../resource/config/_worth';
 import { heroNamed } from '../../../../resource/config/heroes';
 import { showpieces } from '../../../../sandbox/fight/showpieces';
 import { grant, pairs } from '../../../../sandbox/player';
-import { TAKEN } from '../../../../sandbox/refusals';
+import { ALREADY_CLAIMED } from '../../../../sandbox/refusals';
 import { hearsPayments, host, runsFor } from '../../sandbox';
 
 /** What has to be recharged for each tier, and its fields. */
@@ -38,7 +38,7 @@ export const answers = host(
       const gifts = Object.entries(vo[taken]).filter(
         ([day]) => Number(day) <= activity[days] && !activity[taken].includes(Number(day)),
       );
-      if (!gifts.length) return TAKEN;
+      if (!gifts.length) return ALREADY_CLAIMED;
       const ob = grant(
         player,
         gifts.flatMap(([, gift]) => gift),

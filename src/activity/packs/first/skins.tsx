@@ -7,8 +7,8 @@ import {
   LIGHT,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   ON_DARK,
-  SILENT,
   STROKE,
   TEXT,
   TITLE,
@@ -24,7 +24,7 @@ interface TierProps {
 
 /** What a tier takes, before the general who comes with it. */
 const TierFace = ({ id, picture, price, words }: TierProps) => (
-  <group id={id} {...ALL} {...SILENT}>
+  <group id={id} {...ALL} {...NO_TOUCH}>
     <image source={picture} {...ALL} />
     <group x={26} y={48} height={70} layout={horizontal({ gap: 8, verticalAlign: 'bottom' })}>
       <label text="累充" {...TITLE} />
@@ -37,18 +37,18 @@ const TierFace = ({ id, picture, price, words }: TierProps) => (
 const Day = ({ day }: { day: number }) => (
   <Card width={198} height={170}>
     <label id={`dayLb${day + 1}`} {...NAME} horizontalCenter={0} y={16} />
-    <group horizontalCenter={0} y={58} height={88} layout={horizontal({ gap: 4 })} {...SILENT}>
+    <group horizontalCenter={0} y={58} height={88} layout={horizontal({ gap: 4 })} {...NO_TOUCH}>
       <itemIconView id={`itemIV${2 * day}`} />
       <itemIconView id={`itemIV${2 * day + 1}`} />
     </group>
-    <image id={`getImg${day}`} source="com_font_ylq_png" horizontalCenter={0} y={76} {...SILENT} />
+    <image id={`getImg${day}`} source="com_font_ylq_png" horizontalCenter={0} y={76} {...NO_TOUCH} />
   </Card>
 );
 
 const Tab = ({ id, red }: { id: string; red: string }) => (
   <group width={200} height={60}>
     <button id={id} {...ALL} />
-    <image id={red} source="com_img_hongdian_png" right={-4} top={-4} {...SILENT} />
+    <image id={red} source="com_img_hongdian_png" right={-4} top={-4} {...NO_TOUCH} />
   </group>
 );
 
@@ -71,7 +71,7 @@ export const FirstChargeMainViewSkin = () => (
         <group x={22} bottom={20} height={64} layout={horizontal({ gap: 14, verticalAlign: 'middle' })}>
           <group width={150} height={64}>
             <Action id="previewBtn" paint="green" {...ALL} />
-            <label id="previewLb" size={24} textColor={LIGHT} {...STROKE} {...MIDDLE} {...SILENT} />
+            <label id="previewLb" size={24} textColor={LIGHT} {...STROKE} {...MIDDLE} {...NO_TOUCH} />
           </group>
           <label id="nameLb" {...ON_DARK} />
         </group>

@@ -1,7 +1,7 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/fields';
+import { mergedFrom } from '../../../core/fields';
 import { patchMap, replace } from '../../../core/merge';
 
 export interface Pack {
@@ -19,7 +19,7 @@ export const befall = new Activity({
   field: 'befall',
   ctrl: 10069,
   event: event('BEFALL_UPDATE'),
-  data: { vo: {} as Record<string, Pack>, bn: fed({} as Record<string, number>, { bn: replace, gy: patchMap }) },
+  data: { vo: {} as Record<string, Pack>, bn: mergedFrom({} as Record<string, number>, { bn: replace, gy: patchMap }) },
   time: data => data.getActivityLeftCD() || -1,
 });
 

@@ -3,7 +3,7 @@ import { FREE, payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { Rows } from '../../../engine';
-import { ItemConfig, ItemIconView, icons, Row, StringUtils, wearing } from '../../../ui';
+import { ItemConfig, ItemIconView, icons, Row, StringUtils, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import { leadToExperience } from '../experience';
 import { ItemState, type LevelPack, lvGift, priceOf, rowsOf } from './activity';
@@ -11,7 +11,7 @@ import { ItemState, type LevelPack, lvGift, priceOf, rowsOf } from './activity';
 /** Where its version has none. */
 const BANNER = 'com_banner_djlb_png';
 
-export class LvGiftView extends wearing(BaseUiView, 'LvGiftViewSkinSkin') {
+export class LvGiftView extends withSkin(BaseUiView, 'LvGiftViewSkinSkin') {
   override open(): void {
     super.open();
     this.list.renderer = LvGiftItemRenderer;
@@ -31,7 +31,7 @@ const LOOKS = {
   [ItemState.DUIHUANEND]: { text: 10104, bgStr: 'com_btn_yellow_png', skColor: '0x8B7761' },
 };
 
-export class LvGiftItemRenderer extends wearing(Row<LevelPack>, 'LvGiftItemRendererSkin') {
+export class LvGiftItemRenderer extends withSkin(Row<LevelPack>, 'LvGiftItemRendererSkin') {
   protected override draw(pack: LevelPack): void {
     const { taskId, state, level, orgPrice, reward } = pack;
     const price = priceOf(pack);

@@ -1,6 +1,6 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, pairs, take } from '../../../../sandbox/player';
-import { SHORT, UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { host } from '../../sandbox';
 import { priced } from '../sandbox';
 
@@ -28,8 +28,8 @@ const vo = numbered(
 export const answers = host(10_048, () => ({ vo, al: [], red: 1 }), {
   2186({ vo, al }, { taskId }, player) {
     const pack = vo[taskId];
-    if (!pack || pack.level > player.record.l || al.includes(taskId)) return UNMET;
-    if (!take(player, pack.disPrice)) return SHORT;
+    if (!pack || pack.level > player.record.l || al.includes(taskId)) return CONDITION_NOT_MET;
+    if (!take(player, pack.disPrice)) return NOT_ENOUGH;
     return { al: [...al, taskId], ob: grant(player, pack.reward) };
   },
   2260: () => ({ red: 0 }),

@@ -3,7 +3,7 @@ import { closeSale, priceOf, sellProduct } from '../../../common/product';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { by, OVER, Row, StringUtils, showOffer, TWO_UNITS, wearing } from '../../../ui';
+import { by, OVER, Row, StringUtils, showOffer, TWO_UNITS, withSkin } from '../../../ui';
 import { type PageTurn, showPages } from '../../framework/carousel';
 import { closedByEnd } from '../../framework/sales';
 import { type LimitedPack, specialLimit } from './activity';
@@ -14,7 +14,7 @@ const TURNED = event<PageTurn | undefined>('SPECIAL_LIMIT_PAGE');
 const [DOT, BETWEEN] = [21, 3];
 
 /** Where most time is left comes first; a pack that is sold out stays until the player leaves. */
-export class SpecialLimitView extends wearing(BaseUiView, 'SpecialLimitSkin') {
+export class SpecialLimitView extends withSkin(BaseUiView, 'SpecialLimitSkin') {
   override open(): void {
     super.open();
     this.scope.tap(this.blackbg, this.closeSelf, this);
@@ -36,7 +36,7 @@ export class SpecialLimitView extends wearing(BaseUiView, 'SpecialLimitSkin') {
   }
 }
 
-export class SpecialLimitRenderer extends wearing(Row<LimitedPack>, 'SpeciaLImitItemSkin') {
+export class SpecialLimitRenderer extends withSkin(Row<LimitedPack>, 'SpeciaLImitItemSkin') {
   protected override draw({ taskId: id }: LimitedPack): void {
     // A new day may bring another pack under the same number.
     const pack = () => specialLimit.data.vo[id] ?? this.data;

@@ -2,13 +2,13 @@ import {
   Action,
   ALL,
   MIDDLE,
+  NO_TOUCH,
   NOTE,
   ON_DARK,
   Plate,
   Shade,
   Sheet,
   Showcase,
-  SILENT,
   TEXT,
   TITLE,
 } from '../../../../resource/skins/shared';
@@ -34,7 +34,7 @@ export const SpeciaLImitItemSkin = () => (
       <button id="closeBtn" bgStr="com_btn_close_png" right={-2} top={5} />
       <group width={560} height={280} horizontalCenter={0} y={94}>
         <image source="hd_banner_10058_embers_rays_goldchest_png" width={560} height={280} />
-        <label id="dec" {...ON_DARK} size={26} lineSpacing={10} x={24} y={30} width={260} {...SILENT} />
+        <label id="dec" {...ON_DARK} size={26} lineSpacing={10} x={24} y={30} width={260} {...NO_TOUCH} />
         <Plate words="time" x={18} bottom={18} />
       </group>
       <label id="giftdec" {...TEXT} size={24} width={540} textAlign="center" horizontalCenter={0} y={390} />

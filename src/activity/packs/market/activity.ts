@@ -1,6 +1,6 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/fields';
+import { mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { patchMap, replace } from '../../../core/merge';
 import { PackStore } from '../PackStore';
@@ -22,7 +22,7 @@ export const marketBuy = new PackStore({
   field: 'marketBuy',
   ctrl: 10049,
   event: event('MARKET_BUY_UPDATE'),
-  data: { vo: {} as Record<string, Pack>, bt: fed({} as Record<string, number>, { bt: replace, ut: patchMap }) },
+  data: { vo: {} as Record<string, Pack>, bt: mergedFrom({} as Record<string, number>, { bt: replace, ut: patchMap }) },
   packs: ({ vo, bt }) =>
     Object.entries(vo).map(([id, pack]) => ({ ...pack, id: Number(id), bought: bt[id], needLv: pack.openLv })),
 });

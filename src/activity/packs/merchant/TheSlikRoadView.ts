@@ -5,7 +5,7 @@ import { closeSale, priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { classes, type Group } from '../../../engine';
-import { ItemConfig, JumpUtils, listIn, OVER, Row, StringUtils, TabWindow, UIUtils, wearing } from '../../../ui';
+import { ItemConfig, JumpUtils, listIn, OVER, Row, StringUtils, TabWindow, UIUtils, withSkin } from '../../../ui';
 import { saleRow } from '../../framework/sales';
 import {
   bought,
@@ -29,7 +29,7 @@ declare module '../../../engine/skin/components' {
 
 const [SHOP, MISSIONS, GIFTS] = [47302, 47303, 47304];
 
-export class TheSlikRoadView extends wearing(TabWindow, 'TheSilkRoadMainSkin') {
+export class TheSlikRoadView extends withSkin(TabWindow, 'TheSilkRoadMainSkin') {
   protected override readonly dialog = { title: 15910 };
   protected readonly tabs = [
     { view: SHOP!, cls: 'TheSlikRoad1View', text: 15906, red: () => merchant.model.updateRed() > 0 },
@@ -66,7 +66,7 @@ export class TheSlikRoadView extends wearing(TabWindow, 'TheSilkRoadMainSkin') {
 
 const GRID = { requestedColumnCount: 3, horizontalGap: 8, verticalGap: 8 };
 
-export class TheSlikRoad1View extends wearing(BaseUiView, 'TheSlikRoadSubSkin') {
+export class TheSlikRoad1View extends withSkin(BaseUiView, 'TheSlikRoadSubSkin') {
   override open(): void {
     super.open();
     this.tipsLb.text = App.tr(15909);
@@ -86,7 +86,7 @@ const MERCHANT_DEAL = 6;
 /** How far a badge fades, and how long that takes, in ms. */
 const [FAINT, FADE] = [0.2, 1500];
 
-export class TheSlikRoad1Renderer extends wearing(Row<OnSale>, 'TheSilkRoad1RendererSkin') {
+export class TheSlikRoad1Renderer extends withSkin(Row<OnSale>, 'TheSilkRoad1RendererSkin') {
   protected override draw(goods: OnSale): void {
     const { id, msg } = goods;
     const { commodity, price, costPrice, discount, limit, showNew } = msg;
@@ -117,7 +117,7 @@ classes.add({ TheSlikRoad1Renderer });
 
 // ---- errands and gifts -------------------------------------------------------------------------------------------------
 
-export class TheSlikRoad2View extends wearing(BaseUiView, 'TheSlikRoadSubSkin') {
+export class TheSlikRoad2View extends withSkin(BaseUiView, 'TheSlikRoadSubSkin') {
   override open(): void {
     super.open();
     this.nothing.visible = false;
@@ -126,7 +126,7 @@ export class TheSlikRoad2View extends wearing(BaseUiView, 'TheSlikRoadSubSkin') 
   }
 }
 
-export class TheSlikRoad2Renderer extends wearing(Row<MissionRow>, 'TheSilkRoad2RendererSkin') {
+export class TheSlikRoad2Renderer extends withSkin(Row<MissionRow>, 'TheSilkRoad2RendererSkin') {
   protected override draw({ title, desc, s, p, period, f, done, unlock, linked }: MissionRow): void {
     const isLocked = !done && !f && App.UserData.avatar.level < unlock;
     this.title.text = title;
@@ -153,7 +153,7 @@ const TheSlikRoad3Renderer = saleRow('TheSilkRoad3RendererSkin', {
   also: ({ btn }, { pid, left }) => pid && !left && closeSale(btn, 1117, priceOf(pid) ?? ''),
 });
 
-export class TheSlikRoad3View extends wearing(BaseUiView, 'TheSlikRoadSubSkin') {
+export class TheSlikRoad3View extends withSkin(BaseUiView, 'TheSlikRoadSubSkin') {
   override open(): void {
     super.open();
     this.nothing.visible = false;
@@ -166,7 +166,7 @@ export class TheSlikRoad3View extends wearing(BaseUiView, 'TheSlikRoadSubSkin') 
 
 const TO_THE_SHOP = 4531;
 
-export class TheSlikRoadTipView extends wearing(BaseUiView, 'TheSilkRoadTipSkin') {
+export class TheSlikRoadTipView extends withSkin(BaseUiView, 'TheSilkRoadTipSkin') {
   override open(goods?: OnSale): void {
     super.open();
     const [first] = goodsOnSale();

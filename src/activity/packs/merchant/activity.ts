@@ -5,7 +5,7 @@ import { Activity, type DataOf } from '../../../common/activity/define';
 import type { Offer } from '../../../common/offerRow';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/fields';
+import { mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { replace } from '../../../core/merge';
 import { defineModule } from '../../../core/module';
@@ -68,7 +68,7 @@ const put = <T extends object>(all: Rows<T>, rows: Rows<T>, more?: Partial<T>): 
 });
 
 const START = {
-  shopVo: fed({} as Rows<Goods>, {
+  shopVo: mergedFrom({} as Rows<Goods>, {
     shopVo: replace,
     cshopVo: (all: Rows<Goods>, rows: Rows<Goods>) => put(all, rows, { showNew: true }),
   }),
@@ -76,7 +76,7 @@ const START = {
   giftVo: {} as Rows<Gift>,
   alGift: {} as Rows<number>,
   missionVo: {} as Rows<Mission>,
-  ms: fed({} as Rows<MissionState>, { ms: replace, cms: put }),
+  ms: mergedFrom({} as Rows<MissionState>, { ms: replace, cms: put }),
 };
 
 const TIP = 47301;
@@ -113,7 +113,7 @@ export const merchant = new Activity({
       }
     },
   /** The player has not left the shop since the login. */
-  chosen: { isFirstOpen1: true },
+  clientState: { isFirstOpen1: true },
 });
 
 const news = new Waiting<OnSale>(

@@ -1,7 +1,7 @@
 import type { Commands, Player } from '../../../../sandbox/answers';
-import { grant, pairs, take, times } from '../../../../sandbox/player';
+import { grant, multiply, pairs, take } from '../../../../sandbox/player';
 import { counted, GOAL } from '../../../../sandbox/progress';
-import { SHORT, UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sellPack } from '../../../account/recharge/sandbox';
 import { heldBy, host, pushChange } from '../../sandbox';
 import { priced } from '../sandbox';
@@ -81,13 +81,13 @@ export const answers = host(ID, start, {
   2237({ shopVo, alShop }, { id, num }, player) {
     const row = shopVo[id];
     const bought = (alShop[id] ?? 0) + num;
-    if (!row || !(num > 0) || (row.limit !== -1 && bought > row.limit)) return UNMET;
-    if (!take(player, times([row.price], num))) return SHORT;
-    return { alShop: { ...alShop, [id]: bought }, ob: grant(player, times([row.commodity], num)) };
+    if (!row || !(num > 0) || (row.limit !== -1 && bought > row.limit)) return CONDITION_NOT_MET;
+    if (!take(player, multiply([row.price], num))) return NOT_ENOUGH;
+    return { alShop: { ...alShop, [id]: bought }, ob: grant(player, multiply([row.commodity], num)) };
   },
   2242({ alGift }, { taskId }, player) {
     const row = GIFTS[taskId];
-    if (!row || row.pid || (alGift[taskId] ?? 0) >= row.time) return UNMET;
+    if (!row || row.pid || (alGift[taskId] ?? 0) >= row.time) return CONDITION_NOT_MET;
     return { alGift: { ...alGift, [taskId]: (alGift[taskId] ?? 0) + 1 }, ob: grant(player, row.reward) };
   },
 });

@@ -3,6 +3,7 @@ import {
   ALL,
   BAD,
   Dialog,
+  EmptyState,
   GOLD,
   HEADING,
   Heading,
@@ -10,11 +11,10 @@ import {
   ListRow,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   NOTE,
-  Nothing,
   ON_DARK,
   Plate,
-  SILENT,
   Won,
 } from '../../../../resource/skins/shared';
 
@@ -34,7 +34,7 @@ export const TheSilkRoadMainSkin = () => (
 export const TheSlikRoadSubSkin = () => (
   <skin {...ALL}>
     <group id="list" width="100%" top={0} bottom={36} />
-    <Nothing id="nothing" words="nothingLb" />
+    <EmptyState id="nothing" words="nothingLb" />
     <label id="tipsLb" {...NOTE} horizontalCenter={0} bottom={4} />
   </skin>
 );
@@ -44,19 +44,19 @@ export const TheSilkRoad1RendererSkin = () => (
     <group id="touchGrp" {...ALL} touchEnabled>
       <image id="bottomImg" source="com_img_row_png" {...ALL} />
       <label id="itemname" {...NAME} size={22} horizontalCenter={0} y={16} maxWidth={188} maxLines={1} />
-      <itemIconView id="icon" horizontalCenter={0} y={50} {...SILENT} />
+      <itemIconView id="icon" horizontalCenter={0} y={50} {...NO_TOUCH} />
       <label id="xiangou" {...NOTE} horizontalCenter={0} y={168} />
-      <commonLabelImage id="oldPrice" size={18} textColor={INK} horizontalCenter={0} y={196} {...SILENT} />
-      <group width={184} height={52} horizontalCenter={0} bottom={12} {...SILENT}>
+      <commonLabelImage id="oldPrice" size={18} textColor={INK} horizontalCenter={0} y={196} {...NO_TOUCH} />
+      <group width={184} height={52} horizontalCenter={0} bottom={12} {...NO_TOUCH}>
         <image source="com_img_inset_png" {...ALL} />
         <commonLabelImage id="costlable" size={24} textColor={HEADING} {...MIDDLE} />
         <label id="noBuyLb" {...NAME} textColor={BAD} {...MIDDLE} />
       </group>
-      <group x={6} y={48} width={74} height={32} {...SILENT}>
+      <group x={6} y={48} width={74} height={32} {...NO_TOUCH}>
         <image source="com_btn_red_png" {...ALL} />
         <label id="kou" {...ON_DARK} size={18} {...MIDDLE} />
       </group>
-      <image id="xinpin" source="sczl_font_xinp_png" right={4} y={46} {...SILENT} />
+      <image id="xinpin" source="sczl_font_xinp_png" right={4} y={46} {...NO_TOUCH} />
     </group>
   </skin>
 );
@@ -81,7 +81,7 @@ export const TheSilkRoadTipSkin = () => (
       <theSlikRoad1Renderer id="item" horizontalCenter={0} y={260} />
       <Action id="jumpBtn" horizontalCenter={0} y={586} />
       <group id="selectImg" width={320} height={64} horizontalCenter={0} y={676} touchEnabled>
-        <image source="com_img_gouxuank_png" width={40} height={40} x={10} verticalCenter={0} {...SILENT} />
+        <image source="com_img_gouxuank_png" width={40} height={40} x={10} verticalCenter={0} {...NO_TOUCH} />
         <image
           id="targetImg"
           source="com_img_gouxuan_png"
@@ -89,9 +89,9 @@ export const TheSilkRoadTipSkin = () => (
           height={40}
           x={10}
           verticalCenter={0}
-          {...SILENT}
+          {...NO_TOUCH}
         />
-        <label id="closeTipsLb" {...ON_DARK} textColor={GOLD} x={62} verticalCenter={0} {...SILENT} />
+        <label id="closeTipsLb" {...ON_DARK} textColor={GOLD} x={62} verticalCenter={0} {...NO_TOUCH} />
       </group>
     </Won>
   </skin>

@@ -8,7 +8,7 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Image, Rows } from '../../../engine';
 import { HeroConfig, type HeroRow } from '../../../hero/HeroConfig';
 import type { HeroCard } from '../../../hero/screens/HeroListItemRenderer';
-import { DropConfig, ItemConfig, ItemIconView, icons, type Row, wearing } from '../../../ui';
+import { DropConfig, ItemConfig, ItemIconView, icons, type Row, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import { leadToExperience } from '../experience';
 import { oneHero } from './activity';
@@ -28,7 +28,7 @@ function choiceOf(item: KV): Choice[] {
   return hero ? [{ item, hero }] : [];
 }
 
-export class OneRMBView extends wearing(BaseUiView, 'OneRMBSkin') {
+export class OneRMBView extends withSkin(BaseUiView, 'OneRMBSkin') {
   #chosen = 0;
 
   override open(): void {

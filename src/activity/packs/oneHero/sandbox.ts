@@ -1,6 +1,6 @@
 import { heroNamed, shardOf } from '../../../../resource/config/heroes';
 import { pairs } from '../../../../sandbox/player';
-import { UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { heldBy, host, pushChange } from '../../sandbox';
 
@@ -25,7 +25,7 @@ sells(PID, {
 
 export const answers = host(ID, () => ({ vo, isBuy: 0 }), {
   2203({ isBuy }, { hid }, player) {
-    if (isBuy || !hero.some(({ k }) => k === hid)) return UNMET;
+    if (isBuy || !hero.some(({ k }) => k === hid)) return CONDITION_NOT_MET;
     player.state['chosenGeneral'] = hid;
     return { hid };
   },

@@ -1,6 +1,6 @@
 import type { Player } from '../../../../sandbox/answers';
 import { grant, pairs, take } from '../../../../sandbox/player';
-import { SHORT, UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { tellDesks } from '../../../growth/study/sandbox';
 import { tellDraws } from '../../../growth/treasures/sandbox';
@@ -103,8 +103,8 @@ export const answers = host(
   {
     2110(activity, { target }, player) {
       const pack = vo[target];
-      if (!pack || !('pr' in pack) || activity['gift'][target]) return UNMET;
-      if (!take(player, [pack.pr!])) return SHORT;
+      if (!pack || !('pr' in pack) || activity['gift'][target]) return CONDITION_NOT_MET;
+      if (!take(player, [pack.pr!])) return NOT_ENOUGH;
       give(player, target);
       return { gift: activity['gift'], ob: grant(player, pack.re) };
     },

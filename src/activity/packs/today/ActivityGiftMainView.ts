@@ -5,14 +5,14 @@ import type { KV } from '../../../core/kv';
 import type { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer } from '../../../engine';
-import { ChatNewConfig, DateUtils, ItemConfig, listIn, wearing } from '../../../ui';
+import { ChatNewConfig, DateUtils, ItemConfig, listIn, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import { activityGift } from './activity';
 
 const TEXTS = { price: 5702, soldOut: 5703, left: 5705, none: 5704 };
 const LOOK = { across: true, gap: 26 };
 
-export class ActivityGiftMainView extends wearing(BaseUiView, 'ActivityGiftMainSkin') {
+export class ActivityGiftMainView extends withSkin(BaseUiView, 'ActivityGiftMainSkin') {
   override open(): void {
     super.open();
     const offer = this.scope.part();
@@ -47,7 +47,7 @@ export class ActivityGiftMainView extends wearing(BaseUiView, 'ActivityGiftMainS
   }
 }
 
-export class ActivityGiffItemRenderer extends wearing(ItemRenderer<KV>, 'ActivityGiffItemSkin') {
+export class ActivityGiffItemRenderer extends withSkin(ItemRenderer<KV>, 'ActivityGiffItemSkin') {
   protected override dataChanged(): void {
     this.itemIV.show(this.data, { isBottom: false });
     const { name = '', quality = 1 } = ItemConfig.getItemData(this.data.k) ?? {};

@@ -4,12 +4,12 @@ import { offerJump, payFor } from '../../../common/pay';
 import { AvatarEvent } from '../../../common/players/AvatarEvent';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { ItemConfig, listIn, Row, StringUtils, showItems, UIUtils, wearing } from '../../../ui';
+import { ItemConfig, listIn, Row, StringUtils, showItems, UIUtils, withSkin } from '../../../ui';
 import { buy, forgetNews, isFree, leichong, packs, type TotalPack } from './activity';
 
 const GRID = { horizontalGap: 12, verticalGap: 12 };
 
-export class LeichongView extends wearing(BaseUiView, 'LeichongSkin') {
+export class LeichongView extends withSkin(BaseUiView, 'LeichongSkin') {
   override open(): void {
     super.open();
     const list = listIn<TotalPack>(this.scope, this.items, { row: LeichongItemRenderer, grid: GRID });
@@ -24,7 +24,7 @@ export class LeichongView extends wearing(BaseUiView, 'LeichongSkin') {
   }
 }
 
-export class LeichongItemRenderer extends wearing(Row<TotalPack>, 'LeichongItemSkin') {
+export class LeichongItemRenderer extends withSkin(Row<TotalPack>, 'LeichongItemSkin') {
   protected override draw(pack: TotalPack): void {
     const { id, rc, disPr, orgPr, re, reached, bought, red } = pack;
     const open = reached && !bought;

@@ -1,6 +1,6 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, pairs, take } from '../../../../sandbox/player';
-import { SHORT, UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { host, runsFor } from '../../sandbox';
 import { priced } from '../sandbox';
 
@@ -29,8 +29,8 @@ const vo = numbered(
 export const answers = host(10_001, () => ({ vo, cs: [], reds: { 1: 1, 2: 1 }, ...runsFor() }), {
   2108({ vo, cs }, { target }, player) {
     const pack = vo[target];
-    if (!pack || pack.rc > player.record.r || cs.includes(target)) return UNMET;
-    if (pack.disPr.v && !take(player, [pack.disPr])) return SHORT;
+    if (!pack || pack.rc > player.record.r || cs.includes(target)) return CONDITION_NOT_MET;
+    if (pack.disPr.v && !take(player, [pack.disPr])) return NOT_ENOUGH;
     return { cs: [...cs, target], ob: grant(player, pack.re) };
   },
   // One at a time.

@@ -2,7 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { closeSale, priceOf, sellProduct } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { type CommonListBase, listIn, Row, StringUtils, showItems, TWO_UNITS, wearing } from '../../../ui';
+import { type CommonListBase, listIn, Row, StringUtils, showItems, TWO_UNITS, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import { CHAPTER, type TriggeredPack, triggerGift } from './activity';
 
@@ -21,7 +21,7 @@ interface Place {
   choose?: () => void;
 }
 
-export class TriggerGiftMainView extends wearing(BaseUiView, 'TriggerGiftMainSkin') {
+export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSkin') {
   #chosen = 0;
   #packs: TriggeredPack[] = [];
   #row!: CommonListBase<Place>;
@@ -154,7 +154,7 @@ export class TriggerGiftMainView extends wearing(BaseUiView, 'TriggerGiftMainSki
   }
 }
 
-export class TriggerGiftItemRenderer extends wearing(Row<Place>, 'TriggerGiftItemSkin') {
+export class TriggerGiftItemRenderer extends withSkin(Row<Place>, 'TriggerGiftItemSkin') {
   protected override draw({ pack, chosen, choose }: Place): void {
     this.giftGrp.visible = Boolean(pack);
     if (!pack) return;

@@ -1,5 +1,5 @@
 import { horizontal } from 'skin/jsx-runtime';
-import { Action, ALL, MIDDLE, NAME, NOTE, SILENT, TEXT, Window } from '../../../../resource/skins/shared';
+import { Action, ALL, MIDDLE, NAME, NO_TOUCH, NOTE, TEXT, Window } from '../../../../resource/skins/shared';
 
 interface TurnProps {
   id: string;
@@ -19,9 +19,9 @@ const Turn = ({ id, red, left, right }: TurnProps) => (
       anchorOffsetX={22}
       anchorOffsetY={22}
       rotation={left === undefined ? 0 : 180}
-      {...SILENT}
+      {...NO_TOUCH}
     />
-    <image id={red} source="com_img_hongdian_png" right={0} top={4} {...SILENT} />
+    <image id={red} source="com_img_hongdian_png" right={0} top={4} {...NO_TOUCH} />
   </group>
 );
 
@@ -51,11 +51,11 @@ export const TriggerGiftItemSkin = () => (
   <skin width={218} height={250}>
     <group id="giftGrp" width={204} height={244} anchorOffsetX={102} anchorOffsetY={122} x={109} y={125} touchEnabled>
       <image id="giftImg" width={196} height={200} horizontalCenter={0} />
-      <group width={204} height={40} bottom={0} {...SILENT}>
+      <group width={204} height={40} bottom={0} {...NO_TOUCH}>
         <image id="frameImg" {...ALL} />
         <label id="giftNameLb" {...NAME} size={26} {...MIDDLE} maxWidth={200} maxLines={1} />
       </group>
-      <image id="rightRedImg" source="com_img_hongdian_png" right={-4} top={-4} {...SILENT} />
+      <image id="rightRedImg" source="com_img_hongdian_png" right={-4} top={-4} {...NO_TOUCH} />
     </group>
   </skin>
 );

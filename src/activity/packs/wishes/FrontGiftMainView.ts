@@ -3,7 +3,7 @@ import { follow } from '../../../common/activity/follow';
 import { offerJump } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { listIn, OVER, UIUtils, wearing } from '../../../ui';
+import { listIn, OVER, UIUtils, withSkin } from '../../../ui';
 import { closedByEnd, saleRow } from '../../framework/sales';
 import { frontGift, stages } from './activity';
 
@@ -29,7 +29,7 @@ const FrontGiftItemRenderer = saleRow('FrontGiftItemRendererSkin', {
   },
 });
 
-export class FrontGiftMainView extends wearing(BaseUiView, 'FrontGiftMainSkin') {
+export class FrontGiftMainView extends withSkin(BaseUiView, 'FrontGiftMainSkin') {
   override open(): void {
     super.open();
     this.labNull.text = App.tr(19901);

@@ -2,7 +2,7 @@ import { priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
 import { pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
-import { DialogView, ItemConfig, listIn, Row, showItems, wearing } from '../../../ui';
+import { DialogView, ItemConfig, listIn, Row, showItems, withSkin } from '../../../ui';
 import { chosen, frontGift, type Pack, stages, type WishStage } from './activity';
 
 interface Choice extends WishStage {
@@ -11,7 +11,7 @@ interface Choice extends WishStage {
 }
 
 /** One pack is chosen for each stage. */
-export class FrontGiftSelectView extends wearing(DialogView, 'FrontGiftSelectSkin') {
+export class FrontGiftSelectView extends withSkin(DialogView, 'FrontGiftSelectSkin') {
   protected override readonly dialog = { title: 19912 };
 
   override open(): void {
@@ -53,7 +53,7 @@ export class FrontGiftSelectView extends wearing(DialogView, 'FrontGiftSelectSki
   }
 }
 
-export class FrontGiftRankItemRenderer extends wearing(Row<Choice>, 'FrontGiftRankItemRendererSkin') {
+export class FrontGiftRankItemRenderer extends withSkin(Row<Choice>, 'FrontGiftRankItemRendererSkin') {
   protected override draw({ stage, bought, packs, choice, choose }: Choice): void {
     this.labName.text = App.tr(19915, stage);
     this.labBuy.text = App.tr(19910);
@@ -71,7 +71,7 @@ interface Option extends Pack {
   choose?: (id: number) => void;
 }
 
-export class FrontGiftSelectItemRenderer extends wearing(Row<Option>, 'FrontGiftSelectItemRendererSkin') {
+export class FrontGiftSelectItemRenderer extends withSkin(Row<Option>, 'FrontGiftSelectItemRendererSkin') {
   protected override draw({ taskId, name, pid, price, reward, chosen, choose }: Option): void {
     const [cost] = pid ? [] : pairs(price);
     this.labName.text = name;

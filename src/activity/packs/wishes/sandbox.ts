@@ -1,6 +1,6 @@
 import { priceOf } from '../../../../resource/config/_worth';
 import { grant, pairs, take } from '../../../../sandbox/player';
-import { SHORT, UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { heldBy, host, pushChange } from '../../sandbox';
 
@@ -65,8 +65,8 @@ export const answers = host(
     }),
     6096({ b, c }, { tid }, player) {
       const pack = packOf(tid);
-      if (!pack?.price || c[pack.stage] !== tid || b[pack.stage]) return UNMET;
-      if (!take(player, pairs(pack.price))) return SHORT;
+      if (!pack?.price || c[pack.stage] !== tid || b[pack.stage]) return CONDITION_NOT_MET;
+      if (!take(player, pairs(pack.price))) return NOT_ENOUGH;
       return { b: { ...b, [pack.stage]: tid }, ob: grant(player, pairs(pack.reward)) };
     },
   },

@@ -4,12 +4,12 @@ import { App } from '../../../core/App';
 import { pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { UIEvent } from '../../../engine';
-import { DialogView, ItemConfig, icons, listIn, Row, StringUtils, wearing } from '../../../ui';
+import { DialogView, ItemConfig, icons, listIn, Row, StringUtils, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import { cart, cartSettled, cartSize, crazyshop, type InCart, toPay } from './activity';
 import { nameItem, showDiscount, showWay } from './CrazyShopView';
 
-export class CrazyShopCartView extends wearing(DialogView, 'CrazyShopCartViewSkin') {
+export class CrazyShopCartView extends withSkin(DialogView, 'CrazyShopCartViewSkin') {
   protected override readonly dialog = { title: 16406 };
 
   override open(): void {
@@ -51,7 +51,7 @@ export class CrazyShopCartView extends wearing(DialogView, 'CrazyShopCartViewSki
   }
 }
 
-export class CrazyShopCartItemRenderer extends wearing(Row<InCart>, 'CrazyShopCartItemRendererSkin') {
+export class CrazyShopCartItemRenderer extends withSkin(Row<InCart>, 'CrazyShopCartItemRendererSkin') {
   #waiting = false;
 
   protected override draw({ good: { row }, count }: InCart): void {

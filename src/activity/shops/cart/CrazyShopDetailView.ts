@@ -2,11 +2,11 @@ import type { GoodsRow } from '../../../account/shop/ShopConfig';
 import { introduce } from '../../../common';
 import { App } from '../../../core/App';
 import { pairs } from '../../../core/kv';
-import { Amount, DialogView, fourSteps, StringUtils, wearing } from '../../../ui';
+import { Amount, DialogView, fourSteps, StringUtils, withSkin } from '../../../ui';
 import { crazyshop, goodOf } from './activity';
 
 /** How many of some goods go into the cart. */
-export class CrazyShopDetailView extends wearing(DialogView, 'CrazyShopDetailViewSkin') {
+export class CrazyShopDetailView extends withSkin(DialogView, 'CrazyShopDetailViewSkin') {
   protected override readonly dialog = { title: 16407 };
 
   override open(row: GoodsRow): void {

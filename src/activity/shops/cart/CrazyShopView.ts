@@ -15,7 +15,7 @@ import {
   Row,
   StringUtils,
   UIUtils,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import { cartSize, crazyshop, type Good, goods, toPay } from './activity';
@@ -52,7 +52,7 @@ export function nameItem(label: Label, { name, quality }: ItemRow): void {
   label.textColor = ColorUtils.getHexColorByQuality(quality || 1);
 }
 
-export class CrazyShopView extends wearing(DialogView, 'CrazyShopViewSkin', 'release_10089') {
+export class CrazyShopView extends withSkin(DialogView, 'CrazyShopViewSkin', 'release_10089') {
   protected override readonly dialog = { title: 16402 };
 
   override open(): void {
@@ -107,7 +107,7 @@ export class CrazyShopView extends wearing(DialogView, 'CrazyShopViewSkin', 'rel
 
 const NO_DISCOUNT = -1;
 
-export class CrazyShopItemRenderer extends wearing(Row<Good>, 'CrazyShopItemRendererSkin') {
+export class CrazyShopItemRenderer extends withSkin(Row<Good>, 'CrazyShopItemRendererSkin') {
   protected override draw({ row, bought, left }: Good): void {
     const { id, commodity, discount, limit } = row;
     const [price] = pairs(row.price);

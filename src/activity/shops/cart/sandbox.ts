@@ -1,5 +1,5 @@
-import { grant, pairs, take, times } from '../../../../sandbox/player';
-import { SHORT, UNMET } from '../../../../sandbox/refusals';
+import { grant, multiply, pairs, take } from '../../../../sandbox/player';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { noteBought, shopOf } from '../../../account/shop/sandbox';
 import { shop_212 } from '../../../account/shop/tables';
 import { host } from '../../sandbox';
@@ -29,19 +29,19 @@ export const answers = host(10_089, () => ({ cart: {}, text: figures({}, 8), dis
   2262({ cart, disc }, { gid, num }, player) {
     const row = shop_212[gid];
     const left = row ? row.limit - (shopOf(player, SHOP).bn[gid] ?? 0) : 0;
-    if (!(num >= 0 && num <= left)) return UNMET;
+    if (!(num >= 0 && num <= left)) return CONDITION_NOT_MET;
     const next = { ...cart, [gid]: num };
     return { cart: next, tm: priceOf(next), text: figures(next, disc) };
   },
   2263: () => ({ red: 0 }),
   2264({ cart, disc, tm }, _, player) {
     const bought = chosen(cart);
-    if (!bought.length) return UNMET;
-    if (!take(player, [{ k: pairs(bought[0]!.row.price)[0]!.k, v: Math.ceil((tm * disc) / 10) }])) return SHORT;
+    if (!bought.length) return CONDITION_NOT_MET;
+    if (!take(player, [{ k: pairs(bought[0]!.row.price)[0]!.k, v: Math.ceil((tm * disc) / 10) }])) return NOT_ENOUGH;
     for (const { row, count } of bought) noteBought(player, SHOP, row.id, count);
-    const ob = bought.flatMap(({ row, count }) => times(pairs(row.commodity), count));
+    const ob = bought.flatMap(({ row, count }) => multiply(pairs(row.commodity), count));
     return { cart: {}, tm: 0, text: figures({}, disc), ob: grant(player, ob) };
   },
 });
 
-export const openings = { 48602: 'GameData.config.shop_212[1001]' };
+export const viewArgs = { 48602: 'GameData.config.shop_212[1001]' };

@@ -4,12 +4,12 @@ import {
   ALL,
   Card,
   Dialog,
+  EmptyState,
   HEADING,
   LIGHT,
   MIDDLE,
   NAME,
   NOTE,
-  Nothing,
   STROKE,
   Step,
   TEXT,
@@ -52,7 +52,7 @@ export const CrazyShopViewSkin = () => (
         <Figures id="tipGp2" />
       </group>
       <group id="listGrp" left={30} right={30} top={212} bottom={150} />
-      <Nothing id="nothing" words="nothingLb" way="wayLb" />
+      <EmptyState id="nothing" words="nothingLb" way="wayLb" />
       <Card left={24} right={24} bottom={28} height={110}>
         <Discount x={10} />
         <commonLabelImage id="price" size={24} textColor={HEADING} x={116} verticalCenter={0} />
@@ -98,7 +98,7 @@ export const CrazyShopCartViewSkin = () => (
   <skin {...ALL}>
     <Dialog width={690} height={940}>
       <group id="listGrp" left={30} right={30} top={96} bottom={176} />
-      <Nothing id="nothing" words="nothingLb" way="wayLb" verticalCenter={-40} />
+      <EmptyState id="nothing" words="nothingLb" way="wayLb" verticalCenter={-40} />
       <Card left={24} right={24} bottom={28} height={136}>
         <Discount x={10} />
         <group x={116} verticalCenter={0} layout={vertical({ gap: 2 })}>

@@ -3,13 +3,13 @@ import { FREE, payFor } from '../../../common/pay';
 import { closeSale } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { DialogView, ItemConfig, ItemIconView, icons, listIn, Row, wearing } from '../../../ui';
+import { DialogView, ItemConfig, ItemIconView, icons, listIn, Row, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import { act10114, type Good, goods, nextRefresh, priceOf, refreshing } from './activity';
 
 const PREVIEW = 50702;
 
-export class Act10114MainView extends wearing(BaseUiView, 'act10114MainSkin') {
+export class Act10114MainView extends withSkin(BaseUiView, 'act10114MainSkin') {
   override open(): void {
     super.open();
     this.refreshBtn.label = App.tr(20606);
@@ -49,7 +49,7 @@ export class Act10114MainView extends wearing(BaseUiView, 'act10114MainSkin') {
 const LEFT = '#5C9822';
 const SOLD_OUT = '#D04734';
 
-export class Act10114Renderer extends wearing(Row<Good>, 'act10114itemSkin') {
+export class Act10114Renderer extends withSkin(Row<Good>, 'act10114itemSkin') {
   protected override draw(good: Good): void {
     const { id, item, dis, buy, limit } = good;
     const price = priceOf(good);
@@ -73,7 +73,7 @@ export class Act10114Renderer extends wearing(Row<Good>, 'act10114itemSkin') {
 }
 
 /** Everything that the shop may offer. */
-export class Act10114ShowView extends wearing(DialogView, 'act10114ShowSkin') {
+export class Act10114ShowView extends withSkin(DialogView, 'act10114ShowSkin') {
   protected override readonly dialog = { title: 20604 };
 
   override open(): void {

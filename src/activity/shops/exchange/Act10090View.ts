@@ -2,14 +2,14 @@ import { follow } from '../../../common/activity/follow';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { by, type CommonListBase, ItemConfig, icons, listIn, Row, tabGround, wearing } from '../../../ui';
+import { by, type CommonListBase, ItemConfig, icons, listIn, Row, tabGround, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import { act10090, calls, exchangeAt, exchangesOf, type Swap, timesMade } from './activity';
 
 const DAILY = 1;
 const WHOLE = 2;
 
-export class Act10090View extends wearing(BaseUiView, 'act10090MainSkin') {
+export class Act10090View extends withSkin(BaseUiView, 'act10090MainSkin') {
   get #tabs() {
     return [
       { type: DAILY, button: this.btn1, text: 18300 },
@@ -47,7 +47,7 @@ export class Act10090View extends wearing(BaseUiView, 'act10090MainSkin') {
 
 const COUNTS: Record<number, [live: number, usedUp: number]> = { [DAILY]: [18304, 18305], [WHOLE]: [18307, 18308] };
 
-export class Act10090Renderer extends wearing(Row<Swap>, 'act10090ItemSkin') {
+export class Act10090Renderer extends withSkin(Row<Swap>, 'act10090ItemSkin') {
   protected override draw({ cost, reward }: Swap): void {
     const cells = icons([...cost, reward], { scale: 0.9, isBottom: false });
     for (const [index, cell] of [this.item1, this.item2, this.item3].entries()) cell.data = cells[index]!;

@@ -2,7 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Group } from '../../../engine';
-import { by, DialogView, listIn, TabWindow, wearing } from '../../../ui';
+import { by, DialogView, listIn, TabWindow, withSkin } from '../../../ui';
 import { byAge, currentStage, limit, type Order, openOrders, rulesOf, swornBrothers } from './activity';
 import {
   type ShownGoods,
@@ -18,7 +18,7 @@ import {
 const counted = (count: number, most: number, [some, all]: readonly [number, number]): string =>
   count < most ? App.tr(some, count, most) : App.tr(all, most, most);
 
-export class SwornBrothersMainView extends wearing(TabWindow, 'SwornBrothersMainSkin') {
+export class SwornBrothersMainView extends withSkin(TabWindow, 'SwornBrothersMainSkin') {
   protected readonly tabs = [
     { view: 46501, cls: 'SwornBrothersGoodsMainView', text: 14004 },
     { view: 46502, cls: 'SwornBrothersOrderMainView', text: 14005 },
@@ -51,7 +51,7 @@ export class SwornBrothersMainView extends wearing(TabWindow, 'SwornBrothersMain
 const GRID = { horizontalGap: 1, verticalGap: 7 };
 
 /** What can be bought, now and later. */
-export class SwornBrothersGoodsMainView extends wearing(BaseUiView, 'SwornBrothersGoodsMainSkin') {
+export class SwornBrothersGoodsMainView extends withSkin(BaseUiView, 'SwornBrothersGoodsMainSkin') {
   /** The stage that the player looks at, if not the current one. */
   #chosen?: number;
 
@@ -81,7 +81,7 @@ export class SwornBrothersGoodsMainView extends wearing(BaseUiView, 'SwornBrothe
 }
 
 /** All groups that still wait for others. */
-export class SwornBrothersOrderMainView extends wearing(BaseUiView, 'SwornBrothersOrderMainSkin') {
+export class SwornBrothersOrderMainView extends withSkin(BaseUiView, 'SwornBrothersOrderMainSkin') {
   override open(): void {
     super.open();
     this.tipsLb.text = rulesOf().join('\n');
@@ -97,7 +97,7 @@ export class SwornBrothersOrderMainView extends wearing(BaseUiView, 'SwornBrothe
 }
 
 /** The groups that the player is or was in. */
-export class SwornBrothersMyOrderMainView extends wearing(BaseUiView, 'SwornBrothersMyOrderMainSkin') {
+export class SwornBrothersMyOrderMainView extends withSkin(BaseUiView, 'SwornBrothersMyOrderMainSkin') {
   override open(): void {
     super.open();
     this.tipsLb.text = App.tr(14030);
@@ -113,7 +113,7 @@ export class SwornBrothersMyOrderMainView extends wearing(BaseUiView, 'SwornBrot
 }
 
 /** The groups that buy the same goods. */
-export class SwornBrothersJoinMainView extends wearing(DialogView, 'SwornBrothersJoinMainSkin') {
+export class SwornBrothersJoinMainView extends withSkin(DialogView, 'SwornBrothersJoinMainSkin') {
   protected override readonly dialog = { title: 14005 };
 
   override open(gid = 0): void {

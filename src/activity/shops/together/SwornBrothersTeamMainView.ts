@@ -1,7 +1,7 @@
 import { payFor } from '../../../common';
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { DialogView, ItemConfig, wearing } from '../../../ui';
+import { DialogView, ItemConfig, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import {
   captainOf,
@@ -31,7 +31,7 @@ const { gold } = ItemConfig.resourceIds;
 const isOrder = (row: Goods | Order): row is Order => 'joins' in row;
 
 /** One group: the player opens it, joins it, or buys without waiting for others. */
-export class SwornBrothersTeamMainView extends wearing(DialogView, 'SwornBrothersTeamMainSkin') {
+export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothersTeamMainSkin') {
   #row?: Goods | Order;
   #act?: () => void;
   /** What the row that is drawn now has bound. */

@@ -4,7 +4,7 @@ import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/fields';
+import { mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { type MergeRule, patchBy } from '../../../core/merge';
 import { by } from '../../../ui';
@@ -85,15 +85,15 @@ export const swornBrothers = new Activity({
   field: 'swornBrother',
   event: event('SWORN_BROTHER_UPDATE'),
   data: {
-    cf: fed([] as SaleStage[], {
+    cf: mergedFrom([] as SaleStage[], {
       cf: (_, stages: SaleStage[]) => [...stages].sort(by(({ stage }) => stage)),
       cs: statesOf,
     }),
     /** How many groups the player has opened and joined. */
     oc: 0,
     jc: 0,
-    rl: fed([] as Bargain[], { rl: whole(dealt), re: one('recordId', dealt) }),
-    ol: fed([] as Order[], { ol: whole(ticking), or: one('orderId', ticking) }),
+    rl: mergedFrom([] as Bargain[], { rl: whole(dealt), re: one('recordId', dealt) }),
+    ol: mergedFrom([] as Order[], { ol: whole(ticking), or: one('orderId', ticking) }),
   },
   fresh: data => currentStage()?.t === RUNNING && mayBuy(data),
   requests: {

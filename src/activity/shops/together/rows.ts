@@ -2,7 +2,7 @@ import { ask, payFor } from '../../../common';
 import { AvatarConfig } from '../../../common/players/AvatarConfig';
 import { App } from '../../../core/App';
 import type { Image, Label } from '../../../engine';
-import { ItemConfig, JumpUtils, Row, wearing } from '../../../ui';
+import { ItemConfig, JumpUtils, Row, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import {
   AHEAD,
@@ -61,7 +61,7 @@ function stateOf({ id, t, stage }: SaleStage): number {
   return isNext ? 14010 : 14011;
 }
 
-export class SwornBrothersTimeItemRenderer extends wearing(Row<ShownStage>, 'SwornBrothersTimeItemSkin') {
+export class SwornBrothersTimeItemRenderer extends withSkin(Row<ShownStage>, 'SwornBrothersTimeItemSkin') {
   protected override draw(stage: ShownStage): void {
     this.bgImg.source = `tyjy_img_djq${stage.chosen ? 2 : 1}_png`;
     this.indexLb.text = App.tr(14007, stage.stage);
@@ -77,7 +77,7 @@ export type ShownGoods = Goods & Pick<SaleStage, 't'>;
 
 const ICON = { scale: 97 / 108 };
 
-export class SwornBrothersItemItemRenderer extends wearing(Row<ShownGoods>, 'SwornBrothersItemItemSkin') {
+export class SwornBrothersItemItemRenderer extends withSkin(Row<ShownGoods>, 'SwornBrothersItemItemSkin') {
   protected override draw(goods: ShownGoods): void {
     const { id, item, discount, orgPrice, curPrice, t } = goods;
     this.itemIV.show(item, { ...ICON, isBottom: true, textSize: 22 });
@@ -98,7 +98,7 @@ export class SwornBrothersItemItemRenderer extends wearing(Row<ShownGoods>, 'Swo
 // ---- groups ----------------------------------------------------------------------------------------------------------
 
 /** A group that waits for more. */
-export class SwornBrothersJoinItemRenderer extends wearing(Row<Order>, 'SwornBrothersJoinItemSkin') {
+export class SwornBrothersJoinItemRenderer extends withSkin(Row<Order>, 'SwornBrothersJoinItemSkin') {
   protected override draw(order: Order): void {
     const captain = captainOf(order);
     if (captain) showWorn([this.iconImg, this.kuang], captain);
@@ -113,7 +113,7 @@ export class SwornBrothersJoinItemRenderer extends wearing(Row<Order>, 'SwornBro
 /** With its outcome where it is one of the player's own. */
 export type ShownOrder = Order & { state?: number };
 
-export class SwornBrothersOrderItemRenderer extends wearing(Row<ShownOrder>, 'SwornBrothersOrderItemSkin') {
+export class SwornBrothersOrderItemRenderer extends withSkin(Row<ShownOrder>, 'SwornBrothersOrderItemSkin') {
   protected override draw(order: ShownOrder): void {
     const { item, orgPrice, state, cd } = order;
     const discount = getDiscount(order);

@@ -1,8 +1,8 @@
 import { priceOf } from '../../../../resource/config/_worth';
 import type { Player } from '../../../../sandbox/answers';
-import { lives, now, until } from '../../../../sandbox/life';
+import { now, simulate, until } from '../../../../sandbox/life';
 import { grant, isNew, pairs, take } from '../../../../sandbox/player';
-import { SHORT } from '../../../../sandbox/refusals';
+import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { type Person, people } from '../../../../sandbox/world';
 import { heldBy, host, pushChange } from '../../sandbox';
 import { RULES } from './tables';
@@ -154,7 +154,7 @@ export const answers = host(
       const re = rl.find(({ orderVo }) => orderVo === or);
       if (re?.state === 1) return BOUGHT;
       if (!or || !re || re.state || or.joins[0]!.aid !== player.record.id) return FULL;
-      if (!take(player, [{ k: GOLD, v: or.curPrice }])) return SHORT;
+      if (!take(player, [{ k: GOLD, v: or.curPrice }])) return NOT_ENOUGH;
       or.isFinish = true;
       re.state = 1;
       return { ob: grant(player, [or.item]), news: { or, re } };
@@ -167,7 +167,7 @@ export const answers = host(
 );
 
 /** Others open groups and join them; who waited too long goes. */
-lives('groups that buy', PACE, (player, random) => {
+simulate('groups that buy', PACE, (player, random) => {
   const held = heldBy(player, ID) as unknown as Held | undefined;
   if (!held) return;
   for (const group of held.ol) {
@@ -195,4 +195,4 @@ lives('groups that buy', PACE, (player, random) => {
 
 const [first] = goodsOf(2);
 
-export const openings = { 46504: `${first!.id}`, 46505: JSON.stringify(first) };
+export const viewArgs = { 46504: `${first!.id}`, 46505: JSON.stringify(first) };

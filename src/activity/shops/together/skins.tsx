@@ -5,12 +5,12 @@ import {
   Banner,
   Card,
   Dialog,
+  EmptyState,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   NOTE,
-  Nothing,
   ON_DARK,
-  SILENT,
   TEXT,
 } from '../../../../resource/skins/shared';
 
@@ -19,7 +19,7 @@ const HEAD = 230;
 export const SwornBrothersMainSkin = () => (
   <skin {...ALL}>
     <Banner picture="banner" slogan="slogan" time="timeLb" />
-    <group x={28} y={118} layout={horizontal({ gap: 22 })} {...SILENT}>
+    <group x={28} y={118} layout={horizontal({ gap: 22 })} {...NO_TOUCH}>
       <label id="todayLb" {...ON_DARK} />
       <label id="verLb" {...ON_DARK} />
     </group>
@@ -51,7 +51,7 @@ export const SwornBrothersTimeItemSkin = () => (
 );
 
 const Off = ({ id, ...place }: JSX.IntrinsicElements['group'] & { id: string }) => (
-  <group width={72} height={32} {...place} {...SILENT}>
+  <group width={72} height={32} {...place} {...NO_TOUCH}>
     <image source="com_btn_red_png" {...ALL} />
     <label id={id} {...ON_DARK} size={20} {...MIDDLE} />
   </group>
@@ -79,7 +79,7 @@ export const SwornBrothersOrderMainSkin = () => (
     <Card id="tipsGrp" width="100%" height={116}>
       <label id="tipsLb" {...NOTE} lineSpacing={8} left={20} right={20} verticalCenter={-2} />
     </Card>
-    <Nothing id="emptyGrp" words="emptyLb" verticalCenter={58} {...SILENT} />
+    <EmptyState id="emptyGrp" words="emptyLb" verticalCenter={58} {...NO_TOUCH} />
     <group id="itemGrp" width="100%" top={124} bottom={0} />
   </skin>
 );
@@ -87,7 +87,7 @@ export const SwornBrothersOrderMainSkin = () => (
 export const SwornBrothersMyOrderMainSkin = () => (
   <skin {...ALL}>
     <label id="tipsLb" {...NOTE} horizontalCenter={0} y={6} />
-    <Nothing id="emptyGrp" words="emptyLb" {...SILENT} />
+    <EmptyState id="emptyGrp" words="emptyLb" {...NO_TOUCH} />
     <group id="itemGrp" width="100%" top={40} bottom={0} />
   </skin>
 );
@@ -113,7 +113,7 @@ export const SwornBrothersJoinMainSkin = () => (
   <skin {...ALL}>
     <Dialog height={860}>
       <label id="tipsLb" {...TEXT} horizontalCenter={0} y={96} />
-      <Nothing id="emptyGrp" words="emptyLb" {...SILENT} />
+      <EmptyState id="emptyGrp" words="emptyLb" {...NO_TOUCH} />
       <group id="itemGrp" left={24} right={24} top={140} bottom={36} />
     </Dialog>
   </skin>

@@ -6,7 +6,7 @@ import { ItemConfig } from '../../../ui';
 import { heldBy } from '../../sandbox';
 import { dealOf, getDiscount, type Order, priceAt, swornBrothers } from './activity';
 
-const { command, login, open, player, rows, settle, told, touch, view } = await startGame();
+const { command, login, open, player, rows, settle, toasts, tap, view } = await startGame();
 const ID = 10_063;
 const [GOODS, OWN, TEAM, ASK] = [46501, 46503, 46505, 10802];
 const held = (): any => heldBy(player, ID);
@@ -39,9 +39,9 @@ test('the player opens a group, others fill it, and only then he pays what it co
   swornBrothers.open(true, GOODS);
   expect(swornBrothers.model.updateRed()).toBe(-1);
   const [goods] = rows(view(GOODS).itemGrp);
-  await touch(goods.startBtn);
+  await tap(goods.startBtn);
   const before = gold();
-  await touch(view(TEAM).startBtn);
+  await tap(view(TEAM).startBtn);
   const [order] = swornBrothers.data.ol.filter(({ joins }) => joins[0]!.aid === player.record.id);
   expect([gold(), swornBrothers.data.oc, dealOf(order!.orderId)!.state]).toEqual([before, 1, 0]);
   await command('time +1s');
@@ -60,8 +60,8 @@ test('the captain buys without waiting, for the price at which he began, and onc
   const before = gold();
   const { or } = await swornBrothers.proxy.swornBrothersOpenReq(id);
   open(TEAM, or);
-  await touch(view(TEAM).startBtn);
-  await touch(view(ASK).singleBtn);
+  await tap(view(TEAM).startBtn);
+  await tap(view(ASK).singleBtn);
   expect([gold(), view(TEAM).startBtn.visible]).toEqual([before - curPrice, false]);
   App.ViewMgr.closeAll();
 });
@@ -69,15 +69,15 @@ test('the captain buys without waiting, for the price at which he began, and onc
 test('a group that fills up while its captain thinks about buying alone has bought, and he pays nothing more', async () => {
   const { or } = await swornBrothers.proxy.swornBrothersOpenReq(swornBrothers.data.cf[1]!.goodsList[0]!.id);
   open(TEAM, or);
-  await touch(view(TEAM).startBtn);
+  await tap(view(TEAM).startBtn);
   await command('time +1s');
   await command('time +5m');
   const before = gold();
-  await touch(view(ASK).singleBtn);
-  expect([dealOf(or.orderId)!.state, gold(), told.at(-1)]).toEqual([1, before, App.tr(14043)]);
+  await tap(view(ASK).singleBtn);
+  expect([dealOf(or.orderId)!.state, gold(), toasts.at(-1)]).toEqual([1, before, App.tr(14043)]);
   // Before he has heard of it, the server says the same.
   await swornBrothers.proxy.swornBrothersBuyReq(or.orderId);
-  expect([gold(), told.at(-1)]).toEqual([before, App.tr(14043)]);
+  expect([gold(), toasts.at(-1)]).toEqual([before, App.tr(14043)]);
   App.ViewMgr.closeAll();
 });
 
@@ -89,8 +89,8 @@ test('a group that fills up between look and tap says so, and costs nothing', as
   );
   const before = gold();
   Object.assign(group, { isFinish: true });
-  await touch(view(TEAM).startBtn);
-  expect([told.at(-1), gold(), swornBrothers.data.jc]).toEqual(['队伍已满或已解散，未扣元宝', before, 0]);
+  await tap(view(TEAM).startBtn);
+  expect([toasts.at(-1), gold(), swornBrothers.data.jc]).toEqual(['队伍已满或已解散，未扣元宝', before, 0]);
   // What the server says of it then takes the button away.
   expect([view(TEAM).tipsLb.text, view(TEAM).startBtn.visible]).toEqual([App.tr(14042), false]);
   App.ViewMgr.closeAll();
@@ -100,7 +100,7 @@ test('who is short of gold opens and joins nothing, and is led to more', async (
   grant(player, [{ k: 1, v: -gold() }]);
   await settle();
   open(TEAM, swornBrothers.data.ol[0]);
-  await touch(view(TEAM).startBtn);
+  await tap(view(TEAM).startBtn);
   expect([view(ASK).messageLabel.text, held().jc]).toEqual([expect.stringContaining('元宝不足'), 0]);
   App.ViewMgr.closeAll();
 });

@@ -16,7 +16,7 @@ import {
   RewardState,
   Row,
   showItems,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 import { anyNew, type Edition, type Gift, giftsOf } from './activity';
@@ -31,7 +31,7 @@ interface GiftRow extends Gift {
   ground?: string;
 }
 
-export class GiftsView extends wearing(DialogView, 'VorovedovoGiftSkin') {
+export class GiftsView extends withSkin(DialogView, 'VorovedovoGiftSkin') {
   protected override readonly dialog = { shade: 'bg' };
   itemList!: CommonListBase<GiftRow>;
 
@@ -63,7 +63,7 @@ export class GiftsView extends wearing(DialogView, 'VorovedovoGiftSkin') {
 
 const LOOKS = { [RewardState.CAN_GET]: { text: 1188 }, [RewardState.CANT_GET]: { text: 10004, ...GO_LOOK } };
 
-export class RazovavedGiftRenderer extends wearing(Row<GiftRow>, 'VorovedovoGiftItemSkin') {
+export class RazovavedGiftRenderer extends withSkin(Row<GiftRow>, 'VorovedovoGiftItemSkin') {
   protected override draw(gift: GiftRow): void {
     const { title, desc, reward, limit, linked, unlocked, left, isNew, name, buy, ground, past } = gift;
     const cost = gift.cost();

@@ -10,13 +10,13 @@ import {
   listIn,
   RewardState,
   showEndDots,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { anyNew, type Edition, type EditionTask, missionState, missionsOf } from './activity';
 
 const GIFT_EFFECT = 'gj_mc_zqtx';
 
-export class MissionsView extends wearing(DialogView, 'VoroVedovoMsViewSkin') {
+export class MissionsView extends withSkin(DialogView, 'VoroVedovoMsViewSkin') {
   protected override readonly dialog = { shade: 'bg' };
   itemList!: CommonListBase<EditionTask>;
 
@@ -72,7 +72,7 @@ export class MissionsView extends wearing(DialogView, 'VoroVedovoMsViewSkin') {
 const FIRST_PAYMENT = 3300;
 const [OPEN, DONE, ONE_OPEN, ONE_DONE] = [10000, 10001, 10005, 6097];
 
-export class VorovedovoMsRenderer extends wearing(ClaimRow<EditionTask>, 'IkkRazaduMsItemSkinSkin') {
+export class VorovedovoMsRenderer extends withSkin(ClaimRow<EditionTask>, 'IkkRazaduMsItemSkinSkin') {
   protected override looks = {
     [RewardState.CAN_GET]: { text: 3806 },
     [RewardState.CANT_GET]: { text: 3785, ...GO_LOOK },

@@ -1,5 +1,5 @@
 import { horizontal } from 'skin/jsx-runtime';
-import { Action, ALL, NAME, NOTE, ON_DARK, Plate, SILENT, TEXT, Window } from '../../../../resource/skins/shared';
+import { Action, ALL, NAME, NO_TOUCH, NOTE, ON_DARK, Plate, TEXT, Window } from '../../../../resource/skins/shared';
 
 /** The face of an edition, and how long it lasts. */
 const Head = ({ picture }: { picture: string }) => [
@@ -13,13 +13,13 @@ export const VoroVedovoMsViewSkin = () => (
       <Head picture="actBgImg" />
       <group id="iconbtn" width={116} height={120} x={310} y={126}>
         <image id="btnbg" width={90} height={90} horizontalCenter={0} />
-        <group id="effc" width={90} height={90} horizontalCenter={0} {...SILENT} />
+        <group id="effc" width={90} height={90} horizontalCenter={0} {...NO_TOUCH} />
         <label id="giftName" {...ON_DARK} horizontalCenter={0} bottom={0} />
-        <image id="red" source="com_img_hongdian_png" right={10} y={0} {...SILENT} />
+        <image id="red" source="com_img_hongdian_png" right={10} y={0} {...NO_TOUCH} />
       </group>
       <group id="listBox" left={34} right={34} y={340} height={370} />
-      <image id="leftRed" source="com_img_hongdian_png" x={16} y={488} {...SILENT} />
-      <image id="rightRed" source="com_img_hongdian_png" right={16} y={488} {...SILENT} />
+      <image id="leftRed" source="com_img_hongdian_png" x={16} y={488} {...NO_TOUCH} />
+      <image id="rightRed" source="com_img_hongdian_png" right={16} y={488} {...NO_TOUCH} />
     </Window>
   </skin>
 );

@@ -21,7 +21,7 @@ import {
   showItems,
   showMilestones,
   UIUtils,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import {
   daysOf,
@@ -40,7 +40,7 @@ const ROW = 2;
 const CONTENTS = 30914;
 const [LOCKED, CHEST, GOT] = [3784, 4506, 4708];
 
-export class SevenGoalView extends wearing(DialogView, 'SevenGoalSkin') {
+export class SevenGoalView extends withSkin(DialogView, 'SevenGoalSkin') {
   protected override readonly dialog = { shade: 'black' };
   #day = 0;
   #tab?: number;
@@ -120,7 +120,7 @@ export class SevenGoalView extends wearing(DialogView, 'SevenGoalSkin') {
 }
 
 /** A day: chosen, open, or still to come. */
-export class SevenGoaItemRenderer extends wearing(Row<GoalDay>, 'SevenGoalItemSkin') {
+export class SevenGoaItemRenderer extends withSkin(Row<GoalDay>, 'SevenGoalItemSkin') {
   protected override draw({ day, locked, red }: GoalDay): void {
     this.lab.text = App.tr(3786, StringUtils.NumberToChinese(day));
     this.lock.visible = locked;
@@ -128,7 +128,7 @@ export class SevenGoaItemRenderer extends wearing(Row<GoalDay>, 'SevenGoalItemSk
   }
 }
 
-export class SevneTaskTabItemRenderer extends wearing(Row<GoalTab>, 'SevneTaskTabItemSkin') {
+export class SevneTaskTabItemRenderer extends withSkin(Row<GoalTab>, 'SevneTaskTabItemSkin') {
   protected override draw({ id, red }: GoalTab): void {
     this.lab.text = App.tr(id);
     this.red.visible = red;
@@ -143,7 +143,7 @@ const LOOKS = {
 const PROGRESS = { [RewardState.CAN_GET]: 3787, [RewardState.CANT_GET]: 3792, [RewardState.GOT]: 3793 };
 
 /** Something to reach, or to buy for less. */
-export class SevenGoalShowItemRenderer extends wearing(Row<Goal>, 'SevenGoalShowItemSkin') {
+export class SevenGoalShowItemRenderer extends withSkin(Row<Goal>, 'SevenGoalShowItemSkin') {
   protected override draw(goal: Goal): void {
     this.currentState = goal.v ? 'type0' : 'type1';
     this.a.textFlow = App.tr3(goal.dc);

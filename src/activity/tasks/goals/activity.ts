@@ -1,7 +1,7 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { at, fed } from '../../../core/fields';
+import { at, mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { append, replace } from '../../../core/merge';
 import { by, type RewardState } from '../../../ui';
@@ -36,11 +36,11 @@ const isOneOf = (count: number, at: number): boolean => at >= 1 && at <= count;
 
 const START = {
   ts: at<GoalInfo[]>('ts', [], (all: GoalInfo[]) => all.filter(({ d, tb }) => isOneOf(DAYS, d) && isOneOf(TABS, tb))),
-  ms: fed({} as Tasks, { ms: replace, u: patchRows(), um: patchRows() }),
+  ms: mergedFrom({} as Tasks, { ms: replace, u: patchRows(), um: patchRows() }),
   /** Chests by the number of goals that open them. */
   cr: {} as Record<string, KV[]>,
   /** Those that were opened: an activity's record has all, a claim's reply the new ones. */
-  cg: fed([] as number[], { cg: replace, opened: append() }),
+  cg: mergedFrom([] as number[], { cg: replace, opened: append() }),
   /** Which day it is. */
   d: 0,
 };

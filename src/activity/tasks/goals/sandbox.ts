@@ -1,7 +1,7 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
 import { grant, isNew, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
-import { SHORT, UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { priced } from '../../packs/sandbox';
 import { giveOnce, heldBy, host, runsFor } from '../../sandbox';
 import { allOf, countsDeeds } from '../sandbox';
@@ -76,7 +76,7 @@ const statesOn = (today: number) =>
 /** Answers with the chest that was opened alone, and keeps them all. */
 function openChest({ target }: { target: number }, player: Player): object {
   const activity = heldBy(player, ID);
-  if (!activity) return UNMET;
+  if (!activity) return CONDITION_NOT_MET;
   const done = Object.values<{ r: number }>(activity['ms']).filter(({ r }) => r).length;
   const reply = giveOnce(activity, 'cg', target, done >= target && CHESTS[target]!, player);
   if ('state' in reply) return reply;
@@ -101,8 +101,8 @@ export const answers: Answers = {
       2121(activity, { tid }, player) {
         const state = activity['ms'][tid];
         const { v, dp, rw } = TASKS.find(task => task.tid === tid)!;
-        if (!state || state.r || (v && !state.f)) return UNMET;
-        if (dp?.v && !take(player, [dp])) return SHORT;
+        if (!state || state.r || (v && !state.f)) return CONDITION_NOT_MET;
+        if (dp?.v && !take(player, [dp])) return NOT_ENOUGH;
         const um = { ...state, f: 1, r: 1 };
         activity['ms'] = { ...activity['ms'], [tid]: um };
         return { um, ob: grant(player, rw) };

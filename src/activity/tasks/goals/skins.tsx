@@ -6,9 +6,9 @@ import {
   GOOD,
   MIDDLE,
   NAME,
+  NO_TOUCH,
   NOTE,
   ON_DARK,
-  SILENT,
   TEXT,
   Window,
 } from '../../../../resource/skins/shared';
@@ -49,8 +49,8 @@ export const SevenGoalItemSkin = () => (
     <image source="com_tab_ctl_png" {...ALL} in="up" />
     <image source="com_tab_xzl_png" {...ALL} in="down" />
     <label id="lab" {...ON_DARK} size={20} {...MIDDLE} />
-    <image id="lock" source="com_img_suo_png" width={28} height={32} right={2} bottom={2} {...SILENT} />
-    <image id="red" source="com_img_hongdian_png" right={-4} top={-4} {...SILENT} />
+    <image id="lock" source="com_img_suo_png" width={28} height={32} right={2} bottom={2} {...NO_TOUCH} />
+    <image id="red" source="com_img_hongdian_png" right={-4} top={-4} {...NO_TOUCH} />
   </skin>
 );
 
@@ -59,7 +59,7 @@ export const SevneTaskTabItemSkin = () => (
     <image source="com_tab_ctl_png" {...ALL} in="up" />
     <image source="com_tab_xzl_png" {...ALL} in="down" />
     <label id="lab" {...ON_DARK} {...MIDDLE} />
-    <image id="red" source="com_img_hongdian_png" right={-4} top={-4} {...SILENT} />
+    <image id="red" source="com_img_hongdian_png" right={-4} top={-4} {...NO_TOUCH} />
   </skin>
 );
 
@@ -84,7 +84,7 @@ export const SevenGoalShowItemSkin = () => (
       <group id="boxb" width={130} height={64} right={14} bottom={18}>
         <image id="btnbg" source="com_btn_yellow_png" {...ALL} />
         <label id="btntxt" {...ON_DARK} size={24} {...MIDDLE} />
-        <image id="red" source="com_img_hongdian_png" right={-4} top={-4} {...SILENT} />
+        <image id="red" source="com_img_hongdian_png" right={-4} top={-4} {...NO_TOUCH} />
       </group>
       <label id="yigoumai" {...NAME} textColor={GOOD} right={34} bottom={38} />
     </group>

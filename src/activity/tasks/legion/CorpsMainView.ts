@@ -5,13 +5,13 @@ import { GameData } from '../../../core/GameData';
 import { ui } from '../../../core/ui';
 import { exact } from '../../../core/values';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { ClaimRow, frameByQuality, GO_LOOK, listIn, RewardState, wearing } from '../../../ui';
+import { ClaimRow, frameByQuality, GO_LOOK, listIn, RewardState, withSkin } from '../../../ui';
 import { type CorpsTaskRow, corps, corpsTasks, inLegion } from './activity';
 
 const [LEGION_DUNGEON, LEGIONS] = [30917, 30901];
 const [NO_NAME, NO_PLACE] = [5412, 5413];
 
-export class CorpsMainView extends wearing(BaseUiView, 'CorpsMainSkin') {
+export class CorpsMainView extends withSkin(BaseUiView, 'CorpsMainSkin') {
   override open(): void {
     super.open();
     this.scope.tap(this.challengeBtn, this.#challenge, this);
@@ -50,7 +50,7 @@ export class CorpsMainView extends wearing(BaseUiView, 'CorpsMainSkin') {
   }
 }
 
-export class CorpsItemRenderer extends wearing(ClaimRow<CorpsTaskRow>, 'CorpsItemSkin') {
+export class CorpsItemRenderer extends withSkin(ClaimRow<CorpsTaskRow>, 'CorpsItemSkin') {
   protected override looks = {
     [RewardState.CAN_GET]: { text: 5407 },
     [RewardState.CANT_GET]: { text: 5405, ...GO_LOOK },

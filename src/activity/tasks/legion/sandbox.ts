@@ -1,7 +1,7 @@
-import { lives } from '../../../../sandbox/life';
+import { simulate } from '../../../../sandbox/life';
 import { grant, heard, isNew, pairs } from '../../../../sandbox/player';
 import { counted, GOAL } from '../../../../sandbox/progress';
-import { UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { legionOf } from '../../../legion/sandbox';
 import { heldBy, host, paysPlaces, pushChange } from '../../sandbox';
 import { activity_base } from './tables';
@@ -42,7 +42,7 @@ heard.push((player, changed) => {
 });
 
 /** The legion that is shown is his own. */
-lives('a legion among others', 2000, player => {
+simulate('a legion among others', 2000, player => {
   const { leg } = legionOf(player);
   const shown = heldBy(player, ID);
   if (leg && shown && (shown['lid'] !== leg.id || shown['lv'] !== leg.lv))
@@ -61,7 +61,7 @@ export const answers = host(ID, player => ({ ...(isNew(player) ? {} : LEADER), r
   2147({ cr = 0, pe = 0, lv = 0, rw }, { task }, player) {
     const { task: wanted, item } = vo[task]!;
     const done = { [FIGHTS]: cr, [POINTS]: pe, [LEVEL]: lv }[wanted.k] ?? 0;
-    if (done < wanted.v || rw.includes(task)) return UNMET;
+    if (done < wanted.v || rw.includes(task)) return CONDITION_NOT_MET;
     return { rw: [...rw, task], ob: grant(player, item) };
   },
 });

@@ -12,7 +12,7 @@ import {
   listIn,
   RewardState,
   Row,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { type Chest, chests, mergeweal } from './activity';
 
@@ -30,7 +30,7 @@ const MergeWealTaskItemRenderer = claimable('MergeWealTaskItemRendererSkin', {
   stamp: 'showGet',
 });
 
-export class MergeWealView extends wearing(BaseUiView, 'MergeWealViewSkin') {
+export class MergeWealView extends withSkin(BaseUiView, 'MergeWealViewSkin') {
   override open(): void {
     super.open();
     this.title.textFlow = App.tr2(20401);
@@ -65,7 +65,7 @@ export class MergeWealView extends wearing(BaseUiView, 'MergeWealViewSkin') {
 
 const PICTURES = ['i45002_png', 'i45003_png', 'i45004_png', 'i45067_png', 'i45068_png'];
 
-export class MergeWealProItemRenderer extends wearing(Row<Chest & { lv: number }>, 'MergeWealProItemRendererSkin') {
+export class MergeWealProItemRenderer extends withSkin(Row<Chest & { lv: number }>, 'MergeWealProItemRendererSkin') {
   protected override draw({ at, state, lv }: Chest & { lv: number }): void {
     this.bag.source = PICTURES[lv] ?? '';
     this.value.text = String(at);
@@ -80,7 +80,7 @@ export class MergeWealProItemRenderer extends wearing(Row<Chest & { lv: number }
 }
 
 /** What a chest holds. */
-export class MergeWealDetailView extends wearing(DialogView, 'MergeWealDetailViewSkin') {
+export class MergeWealDetailView extends withSkin(DialogView, 'MergeWealDetailViewSkin') {
   protected override readonly dialog = { title: 20403, closers: ['sureBtn'] };
 
   override open(points = 0): void {

@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isPreview } from '../../../common/activity/ActivityVo';
 import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/fields';
+import { mergedFrom } from '../../../core/fields';
 import { itemsByNumber, type KV } from '../../../core/kv';
 import type { MergeRule } from '../../../core/merge';
 import type { RewardState } from '../../../ui';
@@ -22,7 +22,7 @@ export const mergeweal = new TaskList({
   field: 'mergeweal',
   ctrl: 10144,
   event: event('MERGEWELFARE_TASK_REW'),
-  ms: fed({} as Tasks, { m: (_, whole) => timed()({}, whole), sm: fields }),
+  ms: mergedFrom({} as Tasks, { m: (_, whole) => timed()({}, whole), sm: fields }),
   data: {
     /** Points, and the chests that were opened for them. */
     a: 0,

@@ -2,7 +2,7 @@ import { numbered } from '../../../../resource/config/_rows';
 import { now, until } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
-import { UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { giveOnce, host } from '../../sandbox';
 import { countsDeeds, statesOf } from '../sandbox';
 import { activity_base } from './tables';
@@ -62,7 +62,7 @@ export const answers = host(
   {
     6118(activity, { taskId }, player) {
       const state = activity['m'][taskId];
-      if (!state?.f || state.r) return UNMET;
+      if (!state?.f || state.r) return CONDITION_NOT_MET;
       activity['m'] = { ...activity['m'], [taskId]: { ...state, r: 1 } };
       return { sm: { [taskId]: { r: 1 } }, a: activity['a'] + POINTS, ob: grant(player, vo[taskId]!.reward) };
     },
@@ -75,4 +75,4 @@ export const answers = host(
   },
 );
 
-export const openings = { 50602: '350' };
+export const viewArgs = { 50602: '350' };

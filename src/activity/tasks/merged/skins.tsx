@@ -6,8 +6,8 @@ import {
   Dialog,
   ListRow,
   NAME,
+  NO_TOUCH,
   NOTE,
-  SILENT,
   TEXT,
 } from '../../../../resource/skins/shared';
 
@@ -36,8 +36,8 @@ export const MergeWealProItemRendererSkin = () => (
     <group id="proGp" {...ALL}>
       <image id="bag" width={70} height={70} horizontalCenter={0} y={4} />
       <label id="value" {...TEXT} size={20} horizontalCenter={0} bottom={0} />
-      <image id="red" source="com_img_hongdian_png" right={0} y={0} {...SILENT} />
-      <image id="geted" source="com_img_gouxuan_png" width={40} height={40} horizontalCenter={0} y={22} {...SILENT} />
+      <image id="red" source="com_img_hongdian_png" right={0} y={0} {...NO_TOUCH} />
+      <image id="geted" source="com_img_gouxuan_png" width={40} height={40} horizontalCenter={0} y={22} {...NO_TOUCH} />
     </group>
   </skin>
 );

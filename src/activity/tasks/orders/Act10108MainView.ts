@@ -2,11 +2,11 @@ import { follow } from '../../../common/activity/follow';
 import { priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { ClaimRow, GO_LOOK, listIn, RewardState, wearing } from '../../../ui';
+import { ClaimRow, GO_LOOK, listIn, RewardState, withSkin } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 import { act10108, type Bundle, bundles, isDone } from './activity';
 
-export class Act10108MainView extends wearing(BaseUiView, 'Act10108MainViewSkin') {
+export class Act10108MainView extends withSkin(BaseUiView, 'Act10108MainViewSkin') {
   override open(): void {
     super.open();
     for (const part of [this.rectBg, this.closeBtn, this.backBtn]) this.scope.tap(part, this.closeSelf, this);
@@ -19,7 +19,7 @@ export class Act10108MainView extends wearing(BaseUiView, 'Act10108MainViewSkin'
 const DONE = '#5C9822';
 const TO_DO = '#D04734';
 
-export class Act10108Renderer extends wearing(ClaimRow<Bundle>, 'Act10108itemSkin') {
+export class Act10108Renderer extends withSkin(ClaimRow<Bundle>, 'Act10108itemSkin') {
   protected override looks = {
     [RewardState.CAN_GET]: { text: 20003 },
     [RewardState.CANT_GET]: { text: 19509, ...GO_LOOK },

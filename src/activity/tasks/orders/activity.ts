@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isPreview } from '../../../common/activity/ActivityVo';
 import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/fields';
+import { mergedFrom } from '../../../core/fields';
 import { replace } from '../../../core/merge';
 import { by } from '../../../ui';
 import { patchRows, type Tasks } from '../../framework/tasks';
@@ -27,7 +27,7 @@ export const act10108 = new Activity({
     /** Bundles by product, and whether they are unlocked. */
     w: {} as Record<string, number | boolean>,
     vo: {} as Record<string, Order>,
-    ms: fed({} as Tasks, { ums: patchRows(), ms: replace }),
+    ms: mergedFrom({} as Tasks, { ums: patchRows(), ms: replace }),
     /** Bundles that were claimed. */
     r: {} as Record<string, number>,
   },

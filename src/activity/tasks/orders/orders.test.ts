@@ -3,7 +3,7 @@ import { startGame } from '../../../../testing/game';
 import { paid } from '../../../account/recharge/sandbox';
 import { act10108, bundles } from './activity';
 
-const { player, settle, command, view, rows, touch } = await startGame();
+const { player, settle, command, view, rows, tap } = await startGame();
 
 test('a purchase unlocks a bundle, and who has done all of it claims it once', async () => {
   act10108.open();
@@ -13,7 +13,7 @@ test('a purchase unlocks a bundle, and who has done all of it claims it once', a
     [true, false],
     [false, true],
   ]);
-  await touch(shown()[0].btn);
+  await tap(shown()[0].btn);
   expect(bundles().map(({ id, claimed }) => [id, claimed])).toEqual([
     ['r772', false],
     ['r771', true],

@@ -10,7 +10,7 @@ import {
   RewardState,
   Row,
   tabGround,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { canBeTaken } from '../../framework/tasks';
 import { fetterTasks, type RecruitTask, recruitGift, recruitTasks } from './activity';
@@ -32,7 +32,7 @@ const RecruitRow = claimable('RecruitGiftRecruitItemRendererSkin', {
   },
 });
 
-export class RecruitGiftMainView extends wearing(BaseUiView, 'RecruitGiftMainViewSkin') {
+export class RecruitGiftMainView extends withSkin(BaseUiView, 'RecruitGiftMainViewSkin') {
   curViewIndex = 0;
   recruitList!: CommonListBase<RecruitTask>;
   fettersList!: CommonListBase<RecruitTask>;
@@ -79,7 +79,7 @@ export class RecruitGiftMainView extends wearing(BaseUiView, 'RecruitGiftMainVie
 }
 
 /** Those who belong together, and what they bring. */
-export class RecruitGiftFettersItemRenderer extends wearing(
+export class RecruitGiftFettersItemRenderer extends withSkin(
   ClaimRow<RecruitTask>,
   'RecruitGiftFettersItemRendererSkin',
 ) {
@@ -110,7 +110,7 @@ export class RecruitGiftFettersItemRenderer extends wearing(
   }
 }
 
-export class RecruitGiftFettersItemItemRenderer extends wearing(
+export class RecruitGiftFettersItemItemRenderer extends withSkin(
   Row<RecruitTask['members'][number]>,
   'RecruitGiftFettersItemItemRendererSkin',
 ) {

@@ -1,7 +1,7 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/fields';
+import { mergedFrom } from '../../../core/fields';
 import { patchMap, replace } from '../../../core/merge';
 import { by, type Claimable } from '../../../ui';
 import { canBeTaken, claimState, type Tasks } from '../../framework/tasks';
@@ -23,11 +23,11 @@ const TOGETHER = -1;
 
 const START = {
   vo: {} as Record<string, TaskInfo>,
-  ms: fed({} as Tasks, { ms: replace, ums: patchMap }),
+  ms: mergedFrom({} as Tasks, { ms: replace, ums: patchMap }),
   /** Whom of those who belong together the player has, by task. */
   th: {} as Record<string, number[]>,
   /** Tasks of that kind whose rewards were taken. */
-  rw: fed([] as number[], { rw: replace, urw: (old, id) => [...old, id] }),
+  rw: mergedFrom([] as number[], { rw: replace, urw: (old, id) => [...old, id] }),
 };
 
 type Recruiting = DataOf<typeof START>;

@@ -1,10 +1,10 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { heroNamed } from '../../../../resource/config/heroes';
 import { roster } from '../../../../sandbox/hero/roster';
-import { lives } from '../../../../sandbox/life';
+import { simulate } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
-import { UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { heldBy, host, pushChange } from '../../sandbox';
 import { allOf, countsDeeds } from '../sandbox';
 
@@ -54,7 +54,7 @@ countsDeeds(
 );
 
 /** Whoever is found counts for those with whom he belongs together, also if he leaves again. */
-lives('those who belong together', 2000, player => {
+simulate('those who belong together', 2000, player => {
   const th = heldBy(player, ID)?.['th'] ?? {};
   const own = roster(player).map(({ tid }) => tid);
   const found = fetters.map(({ taskId, fetters: members }) => {
@@ -84,11 +84,11 @@ export const answers = host(
       const { type, reward, ...task } = vo[taskId]!;
       const members = 'fetters' in task ? task.fetters.split(',') : [];
       if (type !== TOGETHER) {
-        if (!ms[taskId].f || ms[taskId].r) return UNMET;
+        if (!ms[taskId].f || ms[taskId].r) return CONDITION_NOT_MET;
         activity.ms = { ...ms, [taskId]: { ...ms[taskId], r: 1 } };
         return { ums: { [taskId]: activity.ms[taskId] }, ob: grant(player, pairs(reward)) };
       }
-      if (th[taskId].length < members.length || rw.includes(taskId)) return UNMET;
+      if (th[taskId].length < members.length || rw.includes(taskId)) return CONDITION_NOT_MET;
       activity.rw = [...rw, taskId];
       return { urw: taskId, ob: grant(player, pairs(reward)) };
     },

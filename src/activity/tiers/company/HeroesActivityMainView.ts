@@ -1,7 +1,7 @@
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
-import { DialogView, dress, GO_LOOK, icons, RewardState, wearing } from '../../../ui';
+import { DialogView, dress, GO_LOOK, icons, RewardState, withSkin } from '../../../ui';
 import { tryFight } from '../../framework/fight';
 import { ALL, finalState, heroesActivity, targetState } from './activity';
 
@@ -13,7 +13,7 @@ const FINAL = {
 };
 const SAID = { [RewardState.CANT_GET]: 4707, [RewardState.GOT]: 4708 };
 
-export class HeroesActivityMainView extends wearing(DialogView, 'HeroesActivityMainViewSkin') {
+export class HeroesActivityMainView extends withSkin(DialogView, 'HeroesActivityMainViewSkin') {
   protected override readonly dialog = { shade: 'bg' };
 
   get #targets() {

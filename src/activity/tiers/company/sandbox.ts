@@ -1,9 +1,9 @@
 import { heroNamed } from '../../../../resource/config/heroes';
 import { showpieces } from '../../../../sandbox/fight/showpieces';
-import { lives } from '../../../../sandbox/life';
+import { simulate } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL, reached } from '../../../../sandbox/progress';
-import { UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { heldBy, host, pushChange } from '../../sandbox';
 
 const ID = 10_017;
@@ -23,7 +23,7 @@ const vo = {
 };
 const OWN = pairs('30207:10;1:500');
 
-lives('targets of the company', 2000, player => {
+simulate('targets of the company', 2000, player => {
   const before: number[] = heldBy(player, ID)?.['t'] ?? [];
   const more = TARGETS.flatMap(([kind, value], index) =>
     !before.includes(index + 1) && reached[kind]!(player) >= value ? [index + 1] : [],
@@ -33,8 +33,8 @@ lives('targets of the company', 2000, player => {
 
 export const answers = host(ID, player => ({ t: isNew(player) ? [] : [1, 2, 3], gift: [], tf: 0, vo }), {
   2133({ t, tf, gift }, { target }, player) {
-    if (target === ALL) return t.length < LAST || tf ? UNMET : { tf: 1, ob: grant(player, vo.show) };
-    if (!t.includes(target) || gift.includes(target)) return UNMET;
+    if (target === ALL) return t.length < LAST || tf ? CONDITION_NOT_MET : { tf: 1, ob: grant(player, vo.show) };
+    if (!t.includes(target) || gift.includes(target)) return CONDITION_NOT_MET;
     return { gift: [...gift, target], ob: grant(player, OWN) };
   },
   2144: () => ({ fr: showpieces.rows() }),

@@ -1,7 +1,7 @@
 import { follow, nextEnd } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { ClaimRow, GO_LOOK, listIn, RewardState, wearing } from '../../../ui';
+import { ClaimRow, GO_LOOK, listIn, RewardState, withSkin } from '../../../ui';
 import { act10122, type TierRow, tiersOf } from './activity';
 
 const RULES = 11300;
@@ -9,7 +9,7 @@ const RECHARGE = 1000;
 const ENOUGH = '#70A53D';
 const SHORT = '#D82222';
 
-export class Act10122View extends wearing(BaseUiView, 'Act10122Skin') {
+export class Act10122View extends withSkin(BaseUiView, 'Act10122Skin') {
   override open(): void {
     super.open();
     this.desc.textFlow = App.tr2(21601);
@@ -29,7 +29,7 @@ export class Act10122View extends wearing(BaseUiView, 'Act10122Skin') {
   }
 }
 
-export class Act10122Renderer extends wearing(ClaimRow<TierRow>, 'Act10122ItemSkin') {
+export class Act10122Renderer extends withSkin(ClaimRow<TierRow>, 'Act10122ItemSkin') {
   protected override looks = {
     [RewardState.CAN_GET]: { text: 21604 },
     [RewardState.CANT_GET]: { text: 21603, ...GO_LOOK },

@@ -1,10 +1,10 @@
 import { follow, nextEnd } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { ClaimRow, GO_LOOK, ItemConfig, listIn, RewardState, wearing } from '../../../ui';
+import { ClaimRow, GO_LOOK, ItemConfig, listIn, RewardState, withSkin } from '../../../ui';
 import { act10119, type TierRow, tiersOf } from './activity';
 
-export class Act10119View extends wearing(BaseUiView, 'Act10119Skin') {
+export class Act10119View extends withSkin(BaseUiView, 'Act10119Skin') {
   override open(): void {
     super.open();
     this.txt1.text = App.tr(20900);
@@ -24,7 +24,7 @@ export class Act10119View extends wearing(BaseUiView, 'Act10119Skin') {
   }
 }
 
-export class Act10119Renderer extends wearing(ClaimRow<TierRow>, 'Act10119ItemSkin') {
+export class Act10119Renderer extends withSkin(ClaimRow<TierRow>, 'Act10119ItemSkin') {
   protected override looks = {
     [RewardState.CAN_GET]: { text: 20902 },
     [RewardState.CANT_GET]: { text: 20903, ...GO_LOOK },

@@ -8,7 +8,7 @@ import { settings } from '../../../start/settings';
 import { act10110, jijin } from './activity';
 
 const QUESTION = 10802;
-const { player, settle, touch } = await startGame();
+const { player, settle, tap } = await startGame();
 
 test.each([
   { ladder: jijin, viewId: 20108, pid: 'r761', claims: 6, all: 10, token: settings.fundToken },
@@ -25,7 +25,7 @@ test.each([
     };
     const shown = (part: string) => rows().filter(row => row[part].visible).length;
     expect([rows().length, shown('btn'), shown('lowlv')]).toEqual([all, claims, all - claims]);
-    await touch(rows()[0].btn);
+    await tap(rows()[0].btn);
     expect([App.ViewMgr.isOpen(QUESTION), shown('imgState'), ladder.model.updateRed()]).toEqual([true, 0, -1]);
     App.ViewMgr.close(QUESTION);
 
@@ -33,7 +33,7 @@ test.each([
     await settle();
     expect([view.buyBtn.enabled, ladder.model.updateRed()]).toEqual([false, 1]);
     expect(fired.mock.calls.filter(call => token && call[1] === token)).toHaveLength(token ? 1 : 0);
-    await touch(rows()[0].btn);
+    await tap(rows()[0].btn);
     expect([shown('imgState'), shown('btn')]).toEqual([1, claims - 1]);
     App.ViewMgr.closeAll();
   },

@@ -1,5 +1,5 @@
 import { App } from '../../../core/App';
-import { JumpUtils, Row, wearing } from '../../../ui';
+import { JumpUtils, Row, withSkin } from '../../../ui';
 import { type Card, monthCard, runs } from './activity';
 
 /** It has pictures of its own. */
@@ -7,7 +7,7 @@ const FIRST = 101;
 const RECHARGE = 1000;
 const DAY_MS = 86_400_000;
 
-export class MonthCardItem extends wearing(Row<Card>, 'MonthCardItemSkin') {
+export class MonthCardItem extends withSkin(Row<Card>, 'MonthCardItemSkin') {
   protected override draw({ taskId, name, recharge, day, value, reward }: Card): void {
     const look = taskId === FIRST ? 1 : 2;
     this.bg.source = `com_yeka${look}_png`;

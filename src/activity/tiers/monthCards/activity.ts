@@ -4,7 +4,7 @@ import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
-import { fed } from '../../../core/fields';
+import { mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { patchMap } from '../../../core/merge';
 import { defineModule } from '../../../core/module';
@@ -45,7 +45,7 @@ export const monthCard = new Activity({
   event: event('UPDATE_MONTH_CARD'),
   data: {
     vo: {} as Record<string, Card>,
-    mcd: fed({} as Record<string, CardState>, {
+    mcd: mergedFrom({} as Record<string, CardState>, {
       mcd: (_, states) => stated(states),
       mc: (old, states) => patchMap(old, stated(states)),
     }),

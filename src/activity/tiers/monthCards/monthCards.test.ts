@@ -5,7 +5,7 @@ import { paid } from '../../../account/recharge/sandbox';
 import { App } from '../../../core/App';
 import { monthCard } from './activity';
 
-const { player, push, settle, command, view, rows, touch, pass } = await startGame();
+const { player, push, settle, command, view, rows, tap, advance } = await startGame();
 
 const cards = () => rows(view(20117).itemGrp).map(({ btn }) => [btn.label, btn.enabled]);
 const info = () => monthCards()!.info();
@@ -26,7 +26,7 @@ test('who recharges enough has a card, which pays each day until its time is ove
   ]);
   expect(info()).toEqual({ type: 0, fz: 30, fm: 98, name: '至尊月卡' });
   const gold = App.UserData.avatar.goods(1);
-  await touch(rows(view(20117).itemGrp)[0].btn);
+  await tap(rows(view(20117).itemGrp)[0].btn);
   expect([cards()[0], App.UserData.avatar.goods(1) - gold]).toEqual([['今日已领', false], 100]);
   await command('activity day');
   expect(cards()[0]).toEqual(['领取', true]);
@@ -34,6 +34,6 @@ test('who recharges enough has a card, which pays each day until its time is ove
   push(2124, { mc: { 102: { money: 0, time: 2000, rew: 0 } } });
   await settle();
   expect(info()).toEqual({ type: 1, fz: 2, fm: 30, name: '至尊月卡' });
-  pass(3000);
+  advance(3000);
   expect([cards()[1], monthCards()!.runs(101)]).toEqual([['前往充值', true], true]);
 });

@@ -1,6 +1,6 @@
 import type { Player } from '../../../../sandbox/answers';
 import { grant } from '../../../../sandbox/player';
-import { UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { hearsPayments, heldBy, host, runsFor } from '../../sandbox';
 
 const ID = 10_011;
@@ -46,7 +46,7 @@ export const answers = host(
   {
     2120({ mcd }, { taskId }, player) {
       const state: State | undefined = mcd[taskId];
-      if (!state || state.time <= 0 || state.rew) return UNMET;
+      if (!state || state.time <= 0 || state.rew) return CONDITION_NOT_MET;
       return { mcd: { ...mcd, [taskId]: { ...state, rew: 1 } }, ob: grant(player, vo[taskId]!.reward) };
     },
   },

@@ -1,6 +1,6 @@
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { DialogView, dress, GO_LOOK, icons, onTable, RewardState, wearing } from '../../../ui';
+import { DialogView, dress, GO_LOOK, icons, onTable, RewardState, withSkin } from '../../../ui';
 import { gifyToday, presentState } from './activity';
 
 const RECHARGE = 1000;
@@ -10,7 +10,7 @@ const LOOKS = {
   [RewardState.GOT]: { text: 5603, grey: true },
 };
 
-export class GifyTodayMainView extends wearing(DialogView, 'GifyTodayMainViewSkin') {
+export class GifyTodayMainView extends withSkin(DialogView, 'GifyTodayMainViewSkin') {
   protected override readonly dialog = { shade: 'bg' };
 
   override open(): void {

@@ -1,5 +1,5 @@
 import { grant, pairs } from '../../../../sandbox/player';
-import { UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { hearsPayments, host } from '../../sandbox';
 
 const ID = 10_022;
@@ -13,7 +13,8 @@ export const answers = host(
   ID,
   () => ({ gold: 0, req: 300, take: false, reward: REWARD }),
   {
-    2143: ({ gold, req, take }, _, player) => (gold < req || take ? UNMET : { take: true, ob: grant(player, REWARD) }),
+    2143: ({ gold, req, take }, _, player) =>
+      gold < req || take ? CONDITION_NOT_MET : { take: true, ob: grant(player, REWARD) },
   },
   () => ({ gold: 0, take: false }),
 );

@@ -1,6 +1,6 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
-import { UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { hearsPayments, host, runsFor } from '../../sandbox';
 
 const ID = 10_037;
@@ -31,7 +31,7 @@ export const answers = host(
   }),
   {
     2169({ take }, { target }, player) {
-      if (take[target] !== 0) return UNMET;
+      if (take[target] !== 0) return CONDITION_NOT_MET;
       return { take: { ...take, [target]: 1 }, ob: grant(player, register[target]!) };
     },
   },

@@ -1,6 +1,6 @@
 import { untilMidnight } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
-import { UNMET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { hearsPayments, host } from '../../sandbox';
 
 const ID = 10_118;
@@ -35,7 +35,7 @@ export const answers = host(
   {
     6124({ mf, mr }, { id }, player) {
       const claimed = mr[id] ?? 0;
-      if (claimed >= (mf[id] ?? 0)) return UNMET;
+      if (claimed >= (mf[id] ?? 0)) return CONDITION_NOT_MET;
       return { mr: { ...mr, [id]: claimed + 1 }, ob: grant(player, pairs(TIERS[id - 1]![1])) };
     },
     6125: () => ({ red: 0 }),

@@ -1,10 +1,10 @@
 import { App } from '../../../core/App';
-import { prizeRow, TabWindow, wearing } from '../../../ui';
+import { prizeRow, TabWindow, withSkin } from '../../../ui';
 import { listView } from '../../framework/listView';
 import { Act10126Config } from './Act10126Config';
 import { presentsOf } from './activity';
 
-export class Act10126RewardView extends wearing(TabWindow, 'Act10126RewardMainSkin') {
+export class Act10126RewardView extends withSkin(TabWindow, 'Act10126RewardMainSkin') {
   protected override readonly dialog = { title: 22510 };
   protected override readonly tabs = [
     { view: 52603, cls: 'Act10126ExpView', text: 22514 },

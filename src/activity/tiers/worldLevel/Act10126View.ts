@@ -4,7 +4,7 @@ import { CommEvent } from '../../../core/CommEvent';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { classes } from '../../../engine';
-import { dress, ItemConfig, icons, JumpUtils, RewardState, Row, wearing } from '../../../ui';
+import { dress, ItemConfig, icons, JumpUtils, RewardState, Row, withSkin } from '../../../ui';
 import { act10126, marginLevel, missionsOf, type WorldTask } from './activity';
 
 declare module '../../../engine/skin/components' {
@@ -18,7 +18,7 @@ const [FIELD, DAILY_TASKS] = [100, 3701];
 const ACTIVITY_POINTS = 20;
 const MOST_POINTS = 100;
 
-export class Act10126View extends wearing(BaseUiView, 'Act10126Skin') {
+export class Act10126View extends withSkin(BaseUiView, 'Act10126Skin') {
   override open(): void {
     super.open();
     const texts = [
@@ -53,7 +53,7 @@ export class Act10126View extends wearing(BaseUiView, 'Act10126Skin') {
 
 const LOOKS = { [RewardState.CAN_GET]: { text: 22505 }, [RewardState.CANT_GET]: { text: 22506, grey: true } };
 
-export class Act10126ItemRenderer extends wearing(Row<WorldTask | undefined>, 'Act10126ItemSkin') {
+export class Act10126ItemRenderer extends withSkin(Row<WorldTask | undefined>, 'Act10126ItemSkin') {
   protected override draw({ id, item, count, present, state }: WorldTask): void {
     const [icon] = icons(present ? [present] : [], { scale: 0.8, isBottom: false });
     this.labNum.text = `${ItemConfig.getItemName(item)}:${count}`;

@@ -6,9 +6,9 @@ import {
   Card,
   Dialog,
   NAME,
+  NO_TOUCH,
   NOTE,
   ON_DARK,
-  SILENT,
   TEXT,
 } from '../../../../resource/skins/shared';
 
@@ -43,7 +43,7 @@ export const Act10126ItemSkin = () => (
       <itemIconView id="itemShow" horizontalCenter={0} verticalCenter={0} />
     </group>
     <Action id="btnClick" width={164} height={64} horizontalCenter={0} bottom={28} />
-    <image id="red" source="com_img_hongdian_png" right={14} bottom={76} {...SILENT} />
+    <image id="red" source="com_img_hongdian_png" right={14} bottom={76} {...NO_TOUCH} />
     <image id="imgGet" source="com_font_ylq_png" horizontalCenter={0} bottom={34} />
   </skin>
 );

@@ -3,7 +3,7 @@ import { type Cost, lightUp, showCosts } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { ui } from '../../../core/ui';
-import { type CostData, DialogView, ItemConfig, wearing } from '../../../ui';
+import { type CostData, DialogView, ItemConfig, withSkin } from '../../../ui';
 import { ArtifactConfig } from './ArtifactConfig';
 import { showArtifact, showAttributes } from './ArtifactDetatilsView';
 import { ArtifactEvent } from './ArtifactEvent';
@@ -24,7 +24,7 @@ export const currencyLine = (need: number): CostData => {
 };
 
 /** Raises a general's artifact: what the next level brings, and what it takes. */
-export class ArtifactDetatilsUpgradeView extends wearing(
+export class ArtifactDetatilsUpgradeView extends withSkin(
   DialogView,
   'ArtifactDetailsUpgradeSkin',
   'release_bigbanner',

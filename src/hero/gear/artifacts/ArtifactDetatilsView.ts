@@ -3,10 +3,10 @@ import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import type { Label } from '../../../engine';
-import { attributes, ItemConfig, type ItemIconView, wearing } from '../../../ui';
+import { attributes, ItemConfig, type ItemIconView, withSkin } from '../../../ui';
+import { sharedLevel } from '../../contributions';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
-import { sharedLevel } from '../../neighbours';
 import { ArtifactConfig } from './ArtifactConfig';
 import { ArtifactConst, ArtifactEvent } from './ArtifactEvent';
 import type { Artifact } from './ArtifactModel';
@@ -36,7 +36,7 @@ export function showArtifact(icon: ItemIconView, { tid }: Pick<Artifact, 'tid'>)
 }
 
 /** An artifact: what it adds, its talents, its general, and where it can be had. */
-export class ArtifactDetatilsView extends wearing(
+export class ArtifactDetatilsView extends withSkin(
   SlotDetailsView<Artifact>,
   'ArtifactDetailsSkin',
   'release_bigbanner',

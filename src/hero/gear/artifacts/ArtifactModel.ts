@@ -23,7 +23,7 @@ export class ArtifactModel extends BaseModel {
   /** The player wants no question before currency is spent in place of copies. */
   noTips = false;
 
-  override goOn({ noTips }: this): void {
+  override restoreDailyState({ noTips }: this): void {
     this.noTips = noTips;
   }
 

@@ -12,7 +12,7 @@ export class ArtifactProxy extends BaseProxy {
   }
 
   /** A refusal is shown, but keeps nobody from playing. */
-  load = this.loads(
+  load = this.loginRequest(
     2620,
     (body, reply) => {
       GameUtils.checkMsg(reply);

@@ -15,7 +15,7 @@ import {
   SelectItemIconView,
   type TabRules,
   TabWindow,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
@@ -35,7 +35,7 @@ const { coin } = ItemConfig.resourceIds;
 const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 6, rowHeight: 164, paddingTop: 8 };
 
 /** Where a general's artifact is chosen, and where spare ones are taken apart. */
-export class HeroArtifactBagMainView extends wearing(TabWindow, 'HeroArtifactBagMainSkin') {
+export class HeroArtifactBagMainView extends withSkin(TabWindow, 'HeroArtifactBagMainSkin') {
   protected override readonly tabScale = 1;
   protected readonly tabs: TabRules[] = [
     { view: 30153, cls: 'HeroArtifactBagView', text: 11611, title: 11609 },
@@ -76,7 +76,7 @@ const spare = (): Artifact[] => {
   return Object.values(artifact.as_).filter(({ id }) => !hero.wearArtifacts[id]);
 };
 
-export class HeroArtifactBagItemRenderer extends wearing(Row<Artifact>, 'HeroArtifactBagItemRendererSkin') {
+export class HeroArtifactBagItemRenderer extends withSkin(Row<Artifact>, 'HeroArtifactBagItemRendererSkin') {
   protected draw(copy: Artifact): void {
     const itemData = ItemConfig.getItemData(copy.tid);
     if (itemData) this.icon.data = { itemData, scale: 0.85, isBottom: false, popItemTips: false };
@@ -89,7 +89,7 @@ export class HeroArtifactBagItemRenderer extends wearing(Row<Artifact>, 'HeroArt
 }
 
 /** Copies of a general's artifact that nobody wears. */
-export class HeroArtifactBagView extends wearing(PieceListView<Artifact>, 'HeroArtifactBagSkin') {
+export class HeroArtifactBagView extends withSkin(PieceListView<Artifact>, 'HeroArtifactBagSkin') {
   #hero = 0;
   #type = 1;
 
@@ -132,7 +132,7 @@ function refund({ itemData, lv }: Spare): KV[] {
 }
 
 /** Takes spare artifacts apart; those that were raised cost a fee. */
-export class HeroArtifactDecomposeView extends wearing(MeltView<Spare>, 'HeroArtifactDecomposeSkin') {
+export class HeroArtifactDecomposeView extends withSkin(MeltView<Spare>, 'HeroArtifactDecomposeSkin') {
   #type = 1;
 
   protected readonly rules = {

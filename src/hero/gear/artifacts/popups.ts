@@ -3,7 +3,7 @@ import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/kv';
 import { UIEvent } from '../../../engine';
-import { attributeText, by, DialogView, ItemConfig, Row, wearing } from '../../../ui';
+import { attributeText, by, DialogView, ItemConfig, Row, withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
@@ -19,7 +19,7 @@ interface Question {
 }
 
 /** Asks before currency is spent in place of copies. */
-export class ArtifactDetailsUpgradeTipsView extends wearing(DialogView, 'ArtifactDetailsUpgradeTipsSkin') {
+export class ArtifactDetailsUpgradeTipsView extends withSkin(DialogView, 'ArtifactDetailsUpgradeTipsSkin') {
   protected override readonly dialog = { title: 7924, closers: ['btnCancel'] };
 
   protected override childrenCreated(): void {
@@ -58,7 +58,7 @@ interface Copy {
 }
 
 /** A copy of a general's artifact. */
-export class ArtifactListItemRenderer extends wearing(Row<Copy>, 'ArtifactListItemSkin') {
+export class ArtifactListItemRenderer extends withSkin(Row<Copy>, 'ArtifactListItemSkin') {
   protected draw({ hid, data, isWear }: Copy): void {
     const itemData = ItemConfig.getItemData(data.tid);
     if (itemData) this.itemArtifact.data = { itemData, lv: data.slv, isBottom: false, popItemTips: false };
@@ -71,7 +71,7 @@ export class ArtifactListItemRenderer extends wearing(Row<Copy>, 'ArtifactListIt
 }
 
 /** All copies of his artifact that a general could wear. */
-export class ArtifactListView extends wearing(PieceListView<Copy>, 'ArtifactListSkin') {
+export class ArtifactListView extends withSkin(PieceListView<Copy>, 'ArtifactListSkin') {
   protected override readonly dialog = { title: 2336 };
   #hero = 0;
   protected readonly rules = {

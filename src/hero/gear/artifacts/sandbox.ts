@@ -1,7 +1,7 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { roster } from '../../../../sandbox/hero/roster';
-import { grant, owned, type Pairs, pairs, take, times } from '../../../../sandbox/player';
-import { SHORT, UNMET } from '../../../../sandbox/refusals';
+import { grant, multiply, owned, type Pairs, pairs, take } from '../../../../sandbox/player';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sum } from '../../../core/kv';
 import { artifact_base, artifact_init, artifact_level } from './tables';
 
@@ -23,13 +23,13 @@ export const answers: Answers = {
     const all = owned<Artifact>(player, 'uaf');
     const artifact = all.find(({ id }) => id === afId);
     const next = artifact && artifact_level[artifact.slv + 1];
-    if (!next) return UNMET;
+    if (!next) return CONDITION_NOT_MET;
     const worn = new Set(roster(player).map(({ paf }) => paf));
     const spare = all.filter(({ id, tid, slv }) => tid === artifact.tid && !slv && id !== afId && !worn.has(id));
     const copies = spare.slice(0, next.expend);
     const price: Pairs = [{ k: COIN, v: next.coin }];
     if (copies.length < next.expend) price.push({ k: CURRENCY, v: next.expend - copies.length });
-    if (!take(player, price)) return SHORT;
+    if (!take(player, price)) return NOT_ENOUGH;
     artifact.slv++;
     const rm = copies.map(({ id }) => id);
     player.state['uaf'] = all.filter(({ id }) => !rm.includes(id));
@@ -41,8 +41,8 @@ export const answers: Answers = {
     const rm = String(afIds).split(',').map(Number);
     const all = owned<Artifact>(player, 'uaf');
     const copies = all.filter(({ id }) => rm.includes(id));
-    const fee = times(FEE, copies.filter(({ slv }) => slv).length);
-    if (!copies.length || !take(player, fee)) return SHORT;
+    const fee = multiply(FEE, copies.filter(({ slv }) => slv).length);
+    if (!copies.length || !take(player, fee)) return NOT_ENOUGH;
     player.state['uaf'] = all.filter(copy => !copies.includes(copy));
     const levels = copies.flatMap(({ slv }) => Object.values(artifact_level).slice(0, slv));
     const ob = sum(

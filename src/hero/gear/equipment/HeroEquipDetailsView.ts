@@ -13,13 +13,13 @@ import {
   ItemConfig,
   type ItemRow,
   Row,
-  wearing,
+  withSkin,
 } from '../../../ui';
+import { equipmentOf } from '../../contributions';
 import type { Worn } from '../../Hero';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
-import { equipmentOf } from '../../neighbours';
 import { type BonusLine, type ForgeLine, forgeLines, type SuitLine, suitLines } from './suits';
 
 const { DETAILS, SHARE, BAG, PREVIEW } = HeroConst;
@@ -42,7 +42,7 @@ const coloured = (text: string, active: boolean): string =>
   `<font color="${active ? ACTIVE : INACTIVE}">${text}</font>`;
 
 /** What so many pieces bring, and whether he wears them. */
-abstract class SuitRow<L extends SuitLine> extends wearing(Row<SuitLine>, 'HeroEquipDetailsSuitItemSkin') {
+abstract class SuitRow<L extends SuitLine> extends withSkin(Row<SuitLine>, 'HeroEquipDetailsSuitItemSkin') {
   protected abstract words(line: L): string;
 
   protected draw(line: SuitLine): void {
@@ -71,7 +71,7 @@ const statsOf = ({ attribute }: ItemRow) =>
   });
 
 /** A piece of equipment: what it brings by itself and with its suit, and where it can be had. */
-export class HeroEquipDetailsView extends wearing(SlotDetailsView<ItemRow>, 'HeroEquipDetailsSkin') {
+export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'HeroEquipDetailsSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
   protected readonly follows = [HeroEvent.EQUIP_UPDATE, HeroEvent.EQUIP_COUNT_UPDATE];
   #looked!: Looked;

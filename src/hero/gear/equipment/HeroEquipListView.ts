@@ -1,9 +1,9 @@
 import { PieceListView } from '../../../common/gear';
 import { App } from '../../../core/App';
-import { attributeText, by, ColorUtils, type IconData, ItemConfig, Row, wearing } from '../../../ui';
+import { attributeText, by, ColorUtils, type IconData, ItemConfig, Row, withSkin } from '../../../ui';
+import { equipmentOf } from '../../contributions';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
-import { equipmentOf } from '../../neighbours';
 
 /** The words of the way to more, and where it leads. */
 const EQUIPMENT_SHOP = [10506, () => 1100] as const;
@@ -14,7 +14,7 @@ interface Piece extends IconData {
 }
 
 /** A free piece: what it brings, and how many there are. */
-export class HeroEquipListItemRenderer extends wearing(Row<Piece>, 'HeroEquipListItemSkin') {
+export class HeroEquipListItemRenderer extends withSkin(Row<Piece>, 'HeroEquipListItemSkin') {
   protected draw(data: Piece): void {
     const { itemData, isRed } = data;
     this.icon.data = data;
@@ -26,7 +26,7 @@ export class HeroEquipListItemRenderer extends wearing(Row<Piece>, 'HeroEquipLis
 }
 
 /** Free pieces for one place of a general. It says which was chosen by an event on itself. */
-export class HeroEquipListView extends wearing(PieceListView<Piece>, 'HeroEquipListSkin') {
+export class HeroEquipListView extends withSkin(PieceListView<Piece>, 'HeroEquipListSkin') {
   protected override readonly dialog = { title: 2335 };
   #hero = 0;
   #place = 0;

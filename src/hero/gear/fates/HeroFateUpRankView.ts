@@ -7,7 +7,7 @@ import { type KV, pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, type Label, Rows } from '../../../engine';
-import { ItemConfig, StringUtils, UIUtils, wearing } from '../../../ui';
+import { ItemConfig, StringUtils, UIUtils, withSkin } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroFateConfig } from '../../HeroFateConfig';
 import { HeroProxy } from '../../HeroProxy';
@@ -45,7 +45,7 @@ export function trackLevels(level: number, top: number, places: number): number[
 }
 
 /** A level on the track. */
-export class HeroFateUpRankItemRenderer extends wearing(ItemRenderer<Node>, 'HeroFateUpRankItemRendererSkin') {
+export class HeroFateUpRankItemRenderer extends withSkin(ItemRenderer<Node>, 'HeroFateUpRankItemRendererSkin') {
   protected override dataChanged(): void {
     const { imgNameStr, isSelect, isActive, isAdvance, attr } = this.data;
     this.imgName.source = imgNameStr;
@@ -58,7 +58,7 @@ export class HeroFateUpRankItemRenderer extends wearing(ItemRenderer<Node>, 'Her
   }
 }
 
-export class HeroFateUpRankCostItemRenderer extends wearing(ItemRenderer<KV>, 'HeroFateUpRankCostItemRendererSkin') {
+export class HeroFateUpRankCostItemRenderer extends withSkin(ItemRenderer<KV>, 'HeroFateUpRankCostItemRendererSkin') {
   protected override dataChanged(): void {
     const { k, v } = this.data;
     const own = ItemConfig.getItemCount(k);
@@ -71,7 +71,7 @@ export class HeroFateUpRankCostItemRenderer extends wearing(ItemRenderer<KV>, 'H
 }
 
 /** The rank of all fates, level by level on a track of stars. */
-export class HeroFateUpRankView extends wearing(BaseUiView, 'HeroFateUpRankSkin', 'release_fateuprank') {
+export class HeroFateUpRankView extends withSkin(BaseUiView, 'HeroFateUpRankSkin', 'release_fateuprank') {
   isPlay = false;
   isUpRank = false;
   advanceId?: number;

@@ -13,7 +13,7 @@ import {
   ItemConfig,
   ItemIconView,
   listIn,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroFateConfig } from '../../HeroFateConfig';
@@ -51,7 +51,7 @@ interface Slot {
 }
 
 /** One of the three fates of a general. */
-export class HeroFateItemRenderer extends wearing(ItemRenderer<Slot>, 'HeroFateItemSkin') {
+export class HeroFateItemRenderer extends withSkin(ItemRenderer<Slot>, 'HeroFateItemSkin') {
   get isLocked(): boolean {
     return this.data.star < (HeroFateConfig.getLockS()[this.data.id] ?? 0);
   }
@@ -72,7 +72,7 @@ export class HeroFateItemRenderer extends wearing(ItemRenderer<Slot>, 'HeroFateI
 }
 
 /** A general's fates, and the stars in which new ones are read. */
-export class HeroFateView extends wearing(BaseUiView, 'HeroFateSkin', 'release_fate') {
+export class HeroFateView extends withSkin(BaseUiView, 'HeroFateSkin', 'release_fate') {
   #id = 0;
   #pool = 0;
   #list!: CommonListBase<IconData>;

@@ -13,7 +13,7 @@ import { App } from '../../../core/App';
 import { GameUtils } from '../../../core/GameUtils';
 import { type KV, pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
-import { attributes, by, ColorUtils, Row, wearing } from '../../../ui';
+import { attributes, by, ColorUtils, Row, withSkin } from '../../../ui';
 import { appliesTo } from '../../gearKinds';
 import { HeroEvent } from '../../HeroEvent';
 import { type FateRow, HeroFateConfig } from '../../HeroFateConfig';
@@ -43,7 +43,7 @@ export const starValue = (list: readonly KV[]) =>
     { rounding: 'whole' },
   );
 
-export class HeroFateBagItemRenderer extends wearing(Row<Offer>, 'HeroFateBagItemSkin') {
+export class HeroFateBagItemRenderer extends withSkin(Row<Offer>, 'HeroFateBagItemSkin') {
   protected draw({ id, type, row, wearer }: Offer): void {
     this.icon.data = fateCell({ id, isBottom: false, popItemTips: false });
     ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
@@ -64,7 +64,7 @@ const FILTERS: Filter<Offer>[] = [
 ];
 
 /** The player's fates for a slot of a general. */
-export class HeroFateBagView extends wearing(PieceListView<Offer>, 'HeroFateBagSkin') {
+export class HeroFateBagView extends withSkin(PieceListView<Offer>, 'HeroFateBagSkin') {
   protected override readonly dialog = { title: 17529 };
   #hero = 0;
   #slot = 0;
@@ -111,7 +111,7 @@ export class HeroFateBagView extends wearing(PieceListView<Offer>, 'HeroFateBagS
 }
 
 /** A fate: what it does, and who may wear it. */
-export class HeroFateDetailsView extends wearing(SlotDetailsView<FateRow>, 'HeroDetailsSoulDetailsSkin') {
+export class HeroFateDetailsView extends withSkin(SlotDetailsView<FateRow>, 'HeroDetailsSoulDetailsSkin') {
   protected override readonly dialog = { title: 17518 };
   protected readonly follows = [HeroEvent.HERO_FATE_PUTON, HeroEvent.HERO_FATE_PUTOFF];
   #id = 0;
@@ -158,7 +158,7 @@ export class HeroFateDetailsView extends wearing(SlotDetailsView<FateRow>, 'Hero
   }
 }
 
-export class HeroFateResonanceItemRenerer extends wearing(ResonanceRow, 'HeroFateResonanceItemSkin') {
+export class HeroFateResonanceItemRenerer extends withSkin(ResonanceRow, 'HeroFateResonanceItemSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btnWake.label = App.tr(17533);
@@ -168,7 +168,7 @@ export class HeroFateResonanceItemRenerer extends wearing(ResonanceRow, 'HeroFat
 const STATES = { 1: 'ready', 2: 'lacking', 3: 'awake' } as const;
 
 /** Sets of fates that strengthen everybody once they are complete. */
-export class HeroFateResonanceView extends wearing(ResonanceView, 'HeroFateResonanceSkin') {
+export class HeroFateResonanceView extends withSkin(ResonanceView, 'HeroFateResonanceSkin') {
   protected override readonly dialog = { title: 17526 };
   protected readonly rules = {
     row: HeroFateResonanceItemRenerer,

@@ -1,7 +1,7 @@
 import { PieceListView, putOn, wearerName } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
-import { by, ColorUtils, Row, type TabRules, TabWindow, wearing } from '../../../ui';
+import { by, ColorUtils, Row, type TabRules, TabWindow, withSkin } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { filtersBy, OFFER_ORDER, offered, SOUL_SHOP, type SoulPick } from './souls';
@@ -10,7 +10,7 @@ const WINDOW = 30148;
 const SOULS = 30149;
 
 /** Where souls are chosen for a slot, and where spare ones are taken apart. */
-export class HeroDetailsSoulBagMainView extends wearing(TabWindow, 'HeroDetailsSoulBagMainSkin') {
+export class HeroDetailsSoulBagMainView extends withSkin(TabWindow, 'HeroDetailsSoulBagMainSkin') {
   protected readonly tabs: TabRules[] = [
     { view: 30149, cls: 'HeroDetailsSoulBagView', text: 10409, title: 10507 },
     { view: 30150, cls: 'HeroDetailsSoulResolveView', text: 10410, title: 10508 },
@@ -36,7 +36,7 @@ export class HeroDetailsSoulBagMainView extends wearing(TabWindow, 'HeroDetailsS
 }
 
 /** A soul to choose: what it does, whom it fits, who wears it. */
-export class HeroDetailsSoulBagItem extends wearing(Row<SoulPick>, 'HeroDetailsSoulBagItemSkin') {
+export class HeroDetailsSoulBagItem extends withSkin(Row<SoulPick>, 'HeroDetailsSoulBagItemSkin') {
   protected draw({ row, fits, wearer }: SoulPick): void {
     this.icon.data = { itemData: row, isBottom: false, popItemTips: false };
     ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
@@ -48,7 +48,7 @@ export class HeroDetailsSoulBagItem extends wearing(Row<SoulPick>, 'HeroDetailsS
 }
 
 /** The souls that a general may wear in a slot. One that does not fit is the server's to refuse. */
-export class HeroDetailsSoulBagView extends wearing(PieceListView<SoulPick>, 'HeroDetailsSoulBagSkin') {
+export class HeroDetailsSoulBagView extends withSkin(PieceListView<SoulPick>, 'HeroDetailsSoulBagSkin') {
   #hero = 0;
   #slot = 0;
 

@@ -1,7 +1,7 @@
 import { SlotDetailsView, showWearers } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
-import { ColorUtils, wearing } from '../../../ui';
+import { ColorUtils, withSkin } from '../../../ui';
 import type { Soul } from '../../Hero';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
@@ -11,7 +11,7 @@ import { rowOf } from './souls';
 const BAG = 30148;
 
 /** A war soul: what it does, and who may wear it. */
-export class HeroDetailsSoulDetailsView extends wearing(SlotDetailsView<Soul>, 'HeroDetailsSoulDetailsSkin') {
+export class HeroDetailsSoulDetailsView extends withSkin(SlotDetailsView<Soul>, 'HeroDetailsSoulDetailsSkin') {
   protected override readonly dialog = { title: 1567 };
   protected readonly follows = [HeroEvent.SOUL_PUT_FIN, HeroEvent.SOUL_PUT_OFF_FIN];
   #soul!: Soul;

@@ -4,7 +4,7 @@ import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { setting } from '../../../core/GameData';
 import { pairs } from '../../../core/kv';
-import { by, type ChoiceData, JumpUtils, wearing } from '../../../ui';
+import { by, type ChoiceData, JumpUtils, withSkin } from '../../../ui';
 import { loose } from '../../gearKinds';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
@@ -23,7 +23,7 @@ export function spareSouls(): ChoiceData[] {
 }
 
 /** Turns spare war souls into what new ones are made of. */
-export class HeroDetailsSoulResolveView extends wearing(MeltView<ChoiceData>, 'HeroDetailsSoulResolveSkin') {
+export class HeroDetailsSoulResolveView extends withSkin(MeltView<ChoiceData>, 'HeroDetailsSoulResolveSkin') {
   protected readonly rules = {
     pieces: spareSouls,
     order: by<ChoiceData>(

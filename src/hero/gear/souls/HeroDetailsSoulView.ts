@@ -3,7 +3,7 @@ import { CommEvent } from '../../../core/CommEvent';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Display, type Image, ItemRenderer } from '../../../engine';
-import { ColorUtils, type CommonListBase, listIn, Row, StringUtils, wearing } from '../../../ui';
+import { ColorUtils, type CommonListBase, listIn, Row, StringUtils, withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
@@ -46,7 +46,7 @@ export function slotsShown(unlocks: readonly number[], level: number): number {
 }
 
 /** A slot, with its soul or with what it waits for. */
-export class HeroDetailsSoulItemRenderer extends wearing(ItemRenderer<Slot>, 'HeroDetailsSoulItemSkin') {
+export class HeroDetailsSoulItemRenderer extends withSkin(ItemRenderer<Slot>, 'HeroDetailsSoulItemSkin') {
   protected override dataChanged(): void {
     const { id, unlock, red } = this.data;
     const row = id ? rowOf(App.UserData.hero.ss_[id] ?? { tid: 0 }) : undefined;
@@ -69,7 +69,7 @@ export class HeroDetailsSoulItemRenderer extends wearing(ItemRenderer<Slot>, 'He
 }
 
 /** What a worn soul does. */
-export class HeroDetailsSoulItem2ItemRenderer extends wearing(Row<SoulRow>, 'HeroDetailsSoulItem2Skin') {
+export class HeroDetailsSoulItem2ItemRenderer extends withSkin(Row<SoulRow>, 'HeroDetailsSoulItem2Skin') {
   protected draw(row: SoulRow): void {
     this.labName.textFlow = App.tr3(`${named(row)}：`);
     this.labDesc.textFlow = App.tr3(row.desc);
@@ -77,7 +77,7 @@ export class HeroDetailsSoulItem2ItemRenderer extends wearing(Row<SoulRow>, 'Her
 }
 
 /** The war souls of a general: slots on a chain of stars, and what those in them do. */
-export class HeroDetailsSoulView extends wearing(BaseUiView, 'HeroDetailsSoulSkin') {
+export class HeroDetailsSoulView extends withSkin(BaseUiView, 'HeroDetailsSoulSkin') {
   #id = 0;
   #effects!: CommonListBase<SoulRow>;
 

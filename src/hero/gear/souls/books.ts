@@ -11,7 +11,7 @@ import {
   ItemIconView,
   listIn,
   Row,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { appliesTo } from '../../gearKinds';
 import { HeroConfig } from '../../HeroConfig';
@@ -33,7 +33,7 @@ const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 8, paddi
 const souls = (): SoulRow[] => Object.values(HeroConfig.soul_base).filter(row => row.isshow);
 
 /** Every war soul there is; for a general, if the player wishes, only those that he may wear. */
-export class HeroDetailsSoulMapView extends wearing(PieceListView<IconData>, 'HeroDetailsSoulMapSkin') {
+export class HeroDetailsSoulMapView extends withSkin(PieceListView<IconData>, 'HeroDetailsSoulMapSkin') {
   protected override readonly dialog = { title: 10513 };
   #hero?: number;
 
@@ -65,7 +65,7 @@ export class HeroDetailsSoulMapView extends wearing(PieceListView<IconData>, 'He
 }
 
 /** A soul in words: in a book without whom it fits and who wears it. */
-export class HeroDetailsSoulIllustatedItemRenderer extends wearing(
+export class HeroDetailsSoulIllustatedItemRenderer extends withSkin(
   Row<SoulRow | SoulPick>,
   'HeroDetailsSoulIllustatedItemSkin',
 ) {
@@ -89,7 +89,7 @@ const QUALITIES = [
 ] as const;
 
 /** The souls of a quality, in words. */
-export class HeroDetailsSoulIllustratedView extends wearing(DialogView, 'HeroDetailsSoulIllustatedSkin') {
+export class HeroDetailsSoulIllustratedView extends withSkin(DialogView, 'HeroDetailsSoulIllustatedSkin') {
   protected override readonly dialog = { title: 1597 };
 
   override open(): void {
@@ -112,7 +112,7 @@ export class HeroDetailsSoulIllustratedView extends wearing(DialogView, 'HeroDet
 }
 
 /** Souls for a general in one list; it says which was chosen by an event on itself. */
-export class HeroDetailsSoulListView extends wearing(PieceListView<SoulPick>, 'HeroDetailsSoulListSkin') {
+export class HeroDetailsSoulListView extends withSkin(PieceListView<SoulPick>, 'HeroDetailsSoulListSkin') {
   protected override readonly dialog = { title: 1575 };
   #hero = 0;
   protected readonly rules = {
@@ -136,7 +136,7 @@ export class HeroDetailsSoulListView extends wearing(PieceListView<SoulPick>, 'H
 }
 
 /** The souls that a general wears, in the order of their slots. */
-export class HeroDetailsSoulDetailsListView extends wearing(PieceListView<SoulRow>, 'HeroDetailsSoulListSkin') {
+export class HeroDetailsSoulDetailsListView extends withSkin(PieceListView<SoulRow>, 'HeroDetailsSoulListSkin') {
   protected override readonly dialog = { title: 2357 };
   #hero = 0;
   protected readonly rules = {

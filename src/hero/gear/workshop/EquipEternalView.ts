@@ -15,7 +15,7 @@ import {
   Row,
   SelectItemIconView,
   StringUtils,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
@@ -37,7 +37,7 @@ const NEEDED = 3;
 const TARGETS = { requestedColumnCount: 6, horizontalGap: 2, verticalGap: 8, rowHeight: 96, paddingTop: 8 };
 
 /** A slot for a soul that goes in. */
-export class EquipEternalItemRenderer extends wearing(Row<number | false>, 'EquipEternalItemRendererSkin') {
+export class EquipEternalItemRenderer extends withSkin(Row<number | false>, 'EquipEternalItemRendererSkin') {
   protected draw(soul: number | false): void {
     const itemData = soul && rowOf(App.UserData.hero.ss_[soul] ?? { tid: 0 });
     this.imgAdd.visible = !itemData;
@@ -49,7 +49,7 @@ export class EquipEternalItemRenderer extends wearing(Row<number | false>, 'Equi
 type SoulChoice = ChoiceData & { itemData: SoulRow };
 
 /** Three souls of a quality become one of the highest. */
-export class EquipEternalView extends wearing(BaseUiView, 'EquipEternalSkin') {
+export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
   #list!: CommonListBase<SoulChoice>;
   #target!: SoulRow;
   #souls: number[] = [];
@@ -155,7 +155,7 @@ interface Choice {
 }
 
 /** Which souls go in. One more than there may be takes the place of the lowest. */
-export class EquipEternalSelectView extends wearing(PieceListView<ChoiceData>, 'EquipEternalSelectSkin') {
+export class EquipEternalSelectView extends withSkin(PieceListView<ChoiceData>, 'EquipEternalSelectSkin') {
   protected override readonly dialog = { title: 7959 };
   #asked!: Choice;
   #picks?: Picks<ChoiceData>;

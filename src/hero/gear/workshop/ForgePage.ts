@@ -4,7 +4,7 @@ import { pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import type { Label } from '../../../engine';
 import type { ProgressBar } from '../../../ui';
-import { ColorUtils, ItemConfig, type ItemIconView, wearing } from '../../../ui';
+import { ColorUtils, ItemConfig, type ItemIconView, withSkin } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { fuse } from './anvil';
@@ -14,7 +14,7 @@ import { RecipePage, showCoins, tellMissing } from './RecipePage';
 const { coin } = ItemConfig.resourceIds;
 
 /** A piece is forged from others and a thing from the bag. */
-abstract class ForgePage extends wearing(RecipePage, 'EquipForgeSkin') {
+abstract class ForgePage extends withSkin(RecipePage, 'EquipForgeSkin') {
   protected readonly refreshOn = [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.EQUIP_MERGE_FIN];
 
   protected override childrenCreated(): void {

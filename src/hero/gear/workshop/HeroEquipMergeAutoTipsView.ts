@@ -1,14 +1,14 @@
 import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
 import { Rows } from '../../../engine';
-import { DialogView, ItemConfig, ItemIconView, icons, wearing } from '../../../ui';
+import { DialogView, ItemConfig, ItemIconView, icons, withSkin } from '../../../ui';
 import { HeroProxy } from '../../HeroProxy';
 import { mergeAll } from './crafts';
 
 const { coin } = ItemConfig.resourceIds;
 
 /** What merging everything of a place would bring, and cost. The server does the real sum. */
-export class HeroEquipMergeAutoTipsView extends wearing(DialogView, 'HeroEquipMergeAutoTipsSkin') {
+export class HeroEquipMergeAutoTipsView extends withSkin(DialogView, 'HeroEquipMergeAutoTipsSkin') {
   protected override readonly dialog = { title: 2346, closers: ['btnCancel'] };
 
   protected override childrenCreated(): void {

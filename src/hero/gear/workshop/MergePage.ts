@@ -3,7 +3,7 @@ import { payAll } from '../../../common/gear';
 import { App } from '../../../core/App';
 import type { EventName } from '../../../core/EventMgr';
 import { ui } from '../../../core/ui';
-import { Amount, ColorUtils, ItemConfig, wearing } from '../../../ui';
+import { Amount, ColorUtils, ItemConfig, withSkin } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { forge } from './anvil';
 import { type Craft, equipment, possible, type Recipe, recipes, tools } from './crafts';
@@ -14,7 +14,7 @@ const { coin } = ItemConfig.resourceIds;
 const PIECE = { scale: 0.9, isBottom: false } as const;
 
 /** Several of a kind become one of the next. */
-abstract class MergePage extends wearing(RecipePage, 'EquipMergeSkin') {
+abstract class MergePage extends withSkin(RecipePage, 'EquipMergeSkin') {
   protected abstract readonly craft: Craft | undefined;
   #amount?: Amount;
   #plays = false;

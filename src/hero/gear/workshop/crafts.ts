@@ -1,7 +1,7 @@
 import { App } from '../../../core/App';
+import { contributions } from '../../../core/contributions';
 import type { EventName } from '../../../core/EventMgr';
 import { type Cell, GameData } from '../../../core/GameData';
-import { handIns } from '../../../core/handin';
 import { type KV, pairs } from '../../../core/kv';
 import type { ItemRow } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
@@ -33,8 +33,8 @@ export interface Craft {
 /** Treasure tools are kept by a module of their own, which says what may be used up and sends the request. */
 export type ToolCraft = Pick<Craft, 'free' | 'red' | 'send' | 'done'>;
 
-declare module '../../../core/handin' {
-  interface HandIns {
+declare module '../../../core/contributions' {
+  interface Contributions {
     toolCraft?: ToolCraft;
   }
 }
@@ -51,7 +51,7 @@ export const equipment: Craft = {
 
 /** Nothing without the module that keeps them. */
 export function tools(): Craft | undefined {
-  const [craft] = handIns.rows('toolCraft');
+  const [craft] = contributions.all('toolCraft');
   return craft && { by: 'country', table: 'equip_tool', burstMs: 600, ...craft };
 }
 

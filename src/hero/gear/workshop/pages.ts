@@ -2,7 +2,7 @@ import { explain } from '../../../common';
 import { App } from '../../../core/App';
 import type { EventName } from '../../../core/EventMgr';
 import { type ItemTap, Rows, UIEvent } from '../../../engine';
-import { HeroBasePanelView, HeroTab1ItemRenderer, wearing } from '../../../ui';
+import { HeroBasePanelView, HeroTab1ItemRenderer, withSkin } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 
 interface Pages {
@@ -22,7 +22,7 @@ const COUNTRIES = ['wei', 'shu', 'wu', 'qun'];
 const hero = () => App.UserData.hero;
 
 /** Four pages of one craft, under tabs of pictures. */
-abstract class WorkshopPages extends wearing(HeroBasePanelView, 'EquipMergeBaseSkin') {
+abstract class WorkshopPages extends withSkin(HeroBasePanelView, 'EquipMergeBaseSkin') {
   protected abstract readonly pages: Pages;
 
   override open(view?: number): void {

@@ -1,13 +1,13 @@
 import { App } from '../../../core/App';
 import { pairs } from '../../../core/kv';
 import type { Label } from '../../../engine';
-import { DialogView, wearing } from '../../../ui';
+import { DialogView, withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { attributeLine } from '../strength';
 import { grown } from './HeroPotentialView';
 
 /** What a general's potentials add to his attributes. */
-export class HeroPotentialAttributeView extends wearing(DialogView, 'HeroPotentialAttributeSkin') {
+export class HeroPotentialAttributeView extends withSkin(DialogView, 'HeroPotentialAttributeSkin') {
   protected override readonly dialog = { title: 17820 };
 
   protected override childrenCreated(): void {

@@ -3,7 +3,7 @@ import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
-import { type CommonListBase, DialogView, ItemConfig, listIn, Row, wearing } from '../../../ui';
+import { type CommonListBase, DialogView, ItemConfig, listIn, Row, withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
@@ -18,7 +18,7 @@ interface Pellet {
 }
 
 /** A pellet: what it does, how many he has eaten, and how many there are. */
-export class HeroPotentialPelletItemRenderer extends wearing(Row<Pellet>, 'HeroPotentialPelletItemRendererSkin') {
+export class HeroPotentialPelletItemRenderer extends withSkin(Row<Pellet>, 'HeroPotentialPelletItemRendererSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btnAll.label = App.tr(32658);
@@ -45,7 +45,7 @@ export class HeroPotentialPelletItemRenderer extends wearing(Row<Pellet>, 'HeroP
 }
 
 /** Pellets feed a potential directly, up to what his star can take. */
-export class HeroPotentialPelletView extends wearing(DialogView, 'HeroPotentialPelletSkin') {
+export class HeroPotentialPelletView extends withSkin(DialogView, 'HeroPotentialPelletSkin') {
   protected override readonly dialog = { title: 17825 };
   #id = 0;
   #list!: CommonListBase<Pellet>;

@@ -5,7 +5,7 @@ import { CommEvent } from '../../../core/CommEvent';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Group, ItemRenderer, Rows } from '../../../engine';
-import { StringUtils, wearing } from '../../../ui';
+import { StringUtils, withSkin } from '../../../ui';
 import type { Practice } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
@@ -32,7 +32,7 @@ const TRAINED = { x: -334, y: -309, times: 1 };
 export const grown = (values: Record<number, number> | undefined, id: number): number => Math.max(0, values?.[id] ?? 0);
 
 /** What a step costs: the thing itself, what there is of it, and what is needed. */
-export class HeroPotentialCostItemRenderer extends wearing(
+export class HeroPotentialCostItemRenderer extends withSkin(
   ItemRenderer<CostCell>,
   'HeroPotentialCostItemRendererSkin',
 ) {
@@ -45,7 +45,7 @@ export class HeroPotentialCostItemRenderer extends wearing(
 }
 
 /** A potential, and what the last training would change of it. */
-export class HeroPotentialItemRenderer extends wearing(
+export class HeroPotentialItemRenderer extends withSkin(
   ItemRenderer<{ name: string; potential: number; change: number; isChange: boolean }>,
   'HeroPotentialItemRendererSkin',
 ) {
@@ -58,7 +58,7 @@ export class HeroPotentialItemRenderer extends wearing(
 }
 
 /** Trains what a general has in him. The outcome is offered first: the player keeps it or lets it go. */
-export class HeroPotentialView extends wearing(BaseUiView, 'HeroPotentialSkin') {
+export class HeroPotentialView extends withSkin(BaseUiView, 'HeroPotentialSkin') {
   id = 0;
   type: number = HeroConst.Details;
   #options!: OptionButtons;

@@ -5,7 +5,7 @@ import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, Rows } from '../../../engine';
-import { StringUtils, wearing } from '../../../ui';
+import { StringUtils, withSkin } from '../../../ui';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
@@ -27,7 +27,7 @@ const LEVEL = { empty: 245, height: 160 };
 const WAYS = [17812, 17813, 17814];
 
 /** A step of a stage: it glows once it is done, and flares up when that happens. */
-export class HeroTrainItemRenderer extends wearing(ItemRenderer<{ active: boolean }>, 'HeroTrainItemRendererSkin') {
+export class HeroTrainItemRenderer extends withSkin(ItemRenderer<{ active: boolean }>, 'HeroTrainItemRendererSkin') {
   #was?: boolean;
 
   protected override dataChanged(): void {
@@ -42,7 +42,7 @@ export class HeroTrainItemRenderer extends wearing(ItemRenderer<{ active: boolea
 }
 
 /** Raises a general on the ladder of practice: six steps, and an advance to the next stage. */
-export class HeroTrainView extends wearing(BaseUiView, 'HeroTrainSkin') {
+export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
   id = 0;
   type: number = HeroConst.Details;
   #ways!: OptionButtons;

@@ -1,7 +1,7 @@
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { TouchEvent } from '../../../engine';
-import { breathe, standFigure, turnRays, wearing } from '../../../ui';
+import { breathe, standFigure, turnRays, withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
 
@@ -10,7 +10,7 @@ const BY_TABLE = 1;
 const RISE_MS = 420;
 
 /** A general has awakened: he stands there in his new light. */
-export class HeroDetailsAwakeResultView extends wearing(BaseUiView, 'HeroDetailsAwakeResultSkin', 'release_bigdizuo') {
+export class HeroDetailsAwakeResultView extends withSkin(BaseUiView, 'HeroDetailsAwakeResultSkin', 'release_bigdizuo') {
   override open(id: number, kind = 0): void {
     super.open();
     const row = HeroConfig.hero_base[kind === BY_TABLE ? id : (App.UserData.hero.get(id)?.tid ?? 0)];

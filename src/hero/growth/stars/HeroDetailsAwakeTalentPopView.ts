@@ -2,7 +2,7 @@ import { App } from '../../../core/App';
 import { pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { type Group, Label } from '../../../engine';
-import { DialogView, StringUtils, wearing } from '../../../ui';
+import { DialogView, StringUtils, withSkin } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 
@@ -11,7 +11,7 @@ type Shown = Pick<Hero, 'tid' | 'sg' | 'sr'>;
 const LINE = { width: 281, size: 22, lineSpacing: 6, textColor: 0xffffff };
 
 /** The talents of a general, as he is and awakened, side by side. */
-export class HeroDetailsAwakeTalentPopView extends wearing(DialogView, 'HeroDetailsAwakeTalentPopSkin') {
+export class HeroDetailsAwakeTalentPopView extends withSkin(DialogView, 'HeroDetailsAwakeTalentPopSkin') {
   protected override readonly dialog = { shade: 'bg' };
 
   protected override childrenCreated(): void {

@@ -1,6 +1,6 @@
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
-import { wearing } from '../../../ui';
+import { withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { HeroProxy } from '../../HeroProxy';
@@ -11,7 +11,7 @@ const RESULT = 30160;
 const TALENTS = 30161;
 
 /** The one star at which a general awakens. Nobody is given up for it whom the player has not chosen himself. */
-export class HeroDetailsAwakeView extends wearing(StarStepView, 'HeroDetailsAwakeSkin') {
+export class HeroDetailsAwakeView extends withSkin(StarStepView, 'HeroDetailsAwakeSkin') {
   protected readonly step = { opener: 30159, fills: false };
 
   protected override childrenCreated(): void {

@@ -1,9 +1,9 @@
-import { wearing } from '../../../ui';
+import { withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroDetailsDegreePreItemRenderer, type Preview, StarPreView } from './StarPreView';
 
 /** The degrees after the awakening, whether he can reach them or not. */
-export class HeroDetailsDegreePreView extends wearing(StarPreView, 'HeroDetailsDegreePreViewSkin') {
+export class HeroDetailsDegreePreView extends withSkin(StarPreView, 'HeroDetailsDegreePreViewSkin') {
   protected readonly row = HeroDetailsDegreePreItemRenderer;
   protected readonly preview: Preview = {
     shows: star => star >= HeroConfig.wakeStar,

@@ -1,12 +1,12 @@
 import { App } from '../../../core/App';
-import { StringUtils, wearing } from '../../../ui';
+import { StringUtils, withSkin } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 import { talentAt } from '../talents';
 import { RiseResultView } from './RiseResultView';
 
 /** An awakened general has risen a degree. */
-export class HeroDetailsDegreeUpView extends wearing(RiseResultView, 'HeroDetailsDegreeUpViewSkin') {
+export class HeroDetailsDegreeUpView extends withSkin(RiseResultView, 'HeroDetailsDegreeUpViewSkin') {
   protected override celebrate({ sr }: Hero): void {
     const degree = sr - HeroConfig.wakeStar;
     this.bit.text = String(degree);

@@ -1,10 +1,10 @@
 import { ask } from '../../../common';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
-import { StringUtils, wearing } from '../../../ui';
+import { StringUtils, withSkin } from '../../../ui';
+import { sharedLevel } from '../../contributions';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroProxy } from '../../HeroProxy';
-import { sharedLevel } from '../../neighbours';
 import { talentAt } from '../talents';
 import { StarRiseView } from './StarRiseView';
 
@@ -15,7 +15,7 @@ function degreeName(star: number): string {
 }
 
 /** A degree more. */
-export class HeroDetailsDegreeView extends wearing(StarRiseView, 'HeroDetailsDegreeViewSkin') {
+export class HeroDetailsDegreeView extends withSkin(StarRiseView, 'HeroDetailsDegreeViewSkin') {
   protected readonly step = { opener: 30172, fills: true };
   protected readonly rise = { preview: 30173, result: 30174 };
 

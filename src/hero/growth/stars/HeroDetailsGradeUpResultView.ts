@@ -1,6 +1,6 @@
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
-import { StringUtils, wearing } from '../../../ui';
+import { StringUtils, withSkin } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 import { RANK_MARKS, ranksAt } from '../rank';
@@ -9,7 +9,7 @@ import { RiseResultView } from './RiseResultView';
 import type { Marks } from './rise';
 
 /** A general has risen in rank. */
-export class HeroDetailsGradeUpResultView extends wearing(RiseResultView, 'HeroDetailsStarUpResultSkin') {
+export class HeroDetailsGradeUpResultView extends withSkin(RiseResultView, 'HeroDetailsStarUpResultSkin') {
   protected override celebrate(): void {
     this.imgTitle.source = 'gq_img_jjcg2_png';
     this.imgIcon.visible = false;

@@ -1,5 +1,5 @@
 import { App } from '../../../core/App';
-import { DialogView, wearing } from '../../../ui';
+import { DialogView, withSkin } from '../../../ui';
 import { HeroConst } from '../../HeroConst';
 import { HeroUtils } from '../../HeroUtils';
 import type { MaterialSlot } from '../MaterialSlots';
@@ -10,7 +10,7 @@ const DETAILS = 30103;
 const COMPOSE = 30119;
 
 /** Whom to give up for one slot of a star. */
-export class HeroDetailsStarListSelectView extends wearing(DialogView, 'HeroDetailsStarListSelectSkin') {
+export class HeroDetailsStarListSelectView extends withSkin(DialogView, 'HeroDetailsStarListSelectSkin') {
   protected override readonly dialog = { title: 1551 };
 
   protected override childrenCreated(): void {

@@ -1,4 +1,4 @@
-import { wearing } from '../../../ui';
+import { withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroDetailsStarPreItemRenderer, type Preview, StarPreView } from './StarPreView';
 
@@ -6,7 +6,7 @@ import { HeroDetailsStarPreItemRenderer, type Preview, StarPreView } from './Sta
 const FIRST_BADGE = 4;
 
 /** The stars up to the awakening. */
-export class HeroDetailsStarPreView extends wearing(StarPreView, 'HeroDetailsStarPreSkin') {
+export class HeroDetailsStarPreView extends withSkin(StarPreView, 'HeroDetailsStarPreSkin') {
   protected readonly row = HeroDetailsStarPreItemRenderer;
   protected readonly preview: Preview = {
     shows: (star, { star: first, starmax }) => star >= first && star < Math.min(starmax, HeroConfig.wakeStar),

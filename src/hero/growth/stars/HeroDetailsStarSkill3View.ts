@@ -1,6 +1,6 @@
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
-import { DialogView, wearing } from '../../../ui';
+import { DialogView, withSkin } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 import { skillWords } from '../skills';
@@ -9,7 +9,7 @@ import { showTalents } from '../talents';
 const COLOURS = { open: ['#EFF0E3', '#EF7920'], locked: ['#AAAAAA', '#AAAAAA'] } as const;
 
 /** Skills and talents of anybody's general. */
-export class HeroDetailsStarSkill3View extends wearing(DialogView, 'HeroDetailsStarSkill3Skin', 'release_heroskill') {
+export class HeroDetailsStarSkill3View extends withSkin(DialogView, 'HeroDetailsStarSkill3Skin', 'release_heroskill') {
   protected override readonly dialog = { shade: 'bg' };
 
   protected override childrenCreated(): void {

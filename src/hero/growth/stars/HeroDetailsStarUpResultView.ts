@@ -1,12 +1,12 @@
 import { App } from '../../../core/App';
-import { wearing } from '../../../ui';
+import { withSkin } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 import { RiseResultView } from './RiseResultView';
 import { type Change, type Marks, starMarks, starTalent } from './rise';
 
 /** A general has risen a star. */
-export class HeroDetailsStarUpResultView extends wearing(RiseResultView, 'HeroDetailsStarUpResultSkin') {
+export class HeroDetailsStarUpResultView extends withSkin(RiseResultView, 'HeroDetailsStarUpResultSkin') {
   protected override celebrate({ sr }: Hero): void {
     this.imgTitle.source = 'gq_font_sxcg_png';
     this.imgIcon.visible = sr === HeroConfig.artifactStar;

@@ -1,13 +1,13 @@
 import { App } from '../../../core/App';
 import type { Group } from '../../../engine';
-import { UIUtils, wearing } from '../../../ui';
+import { UIUtils, withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroProxy } from '../../HeroProxy';
 import { HeroUtils } from '../../HeroUtils';
 import { StarRiseView } from './StarRiseView';
 
 /** A star more. */
-export class HeroDetailsStarView extends wearing(StarRiseView, 'HeroDetailsStarSkin') {
+export class HeroDetailsStarView extends withSkin(StarRiseView, 'HeroDetailsStarSkin') {
   protected readonly step = { opener: 30104, fills: true };
   protected readonly rise = { preview: 30155, result: 30110 };
 

@@ -1,7 +1,7 @@
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Group, ItemRenderer, Rows } from '../../../engine';
-import { ColorUtils, type IconData, ItemIconView, type ItemRow, listIn, wearing } from '../../../ui';
+import { ColorUtils, type IconData, ItemIconView, type ItemRow, listIn, withSkin } from '../../../ui';
 import { HeroConfig, type HeroRow } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { MaterialSlots } from '../MaterialSlots';
@@ -21,7 +21,7 @@ export interface Preview {
 }
 
 /** A step: who he then is, and whom it costs. */
-class StepRow extends wearing(ItemRenderer<PreRow>, 'HeroDetailsStarPreItemRendererSkin') {
+class StepRow extends withSkin(ItemRenderer<PreRow>, 'HeroDetailsStarPreItemRendererSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.listCost.renderer = ItemIconView;

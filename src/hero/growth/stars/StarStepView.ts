@@ -4,7 +4,7 @@ import { GameUtils } from '../../../core/GameUtils';
 import type { KV } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Group, type Image, ItemRenderer, type ItemTap, type List, Rows, UIEvent } from '../../../engine';
-import { type IconData, type ItemRow, standFigure, UIUtils, wearing } from '../../../ui';
+import { type IconData, type ItemRow, standFigure, UIUtils, withSkin } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig, type HeroRow } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
@@ -22,7 +22,7 @@ interface SlotCell extends IconData {
 }
 
 /** A slot for generals who are given up. */
-export class HeroDetailsStarHeroIconItemRenderer extends wearing(
+export class HeroDetailsStarHeroIconItemRenderer extends withSkin(
   ItemRenderer<SlotCell>,
   'HeroDetailsStarHeroIconSkin',
 ) {

@@ -1,7 +1,7 @@
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { clock, type Group, Image, type Label, type List, Rows } from '../../../engine';
-import { breathe, Row, StringUtils, standFigure, turnRays, wearing } from '../../../ui';
+import { breathe, Row, StringUtils, standFigure, turnRays, withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroUtils } from '../../HeroUtils';
 import { talentAt } from '../talents';
@@ -30,7 +30,7 @@ export interface ResultRow {
 export type Change = Omit<ResultRow, 'time'>;
 
 /** A value before and after a step. */
-export class HeroDetailsStarUpResultItemRenderer extends wearing(Row<ResultRow>, 'HeroDetailsStarUpResultItemSkin') {
+export class HeroDetailsStarUpResultItemRenderer extends withSkin(Row<ResultRow>, 'HeroDetailsStarUpResultItemSkin') {
   protected draw({ name, old, new: now, time }: ResultRow): void {
     this.labName.text = name;
     this.labValue.text = String(old);

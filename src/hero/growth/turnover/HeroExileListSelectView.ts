@@ -2,11 +2,11 @@ import { App } from '../../../core/App';
 import { LoginEvent } from '../../../core/LoginEvent';
 import { ui } from '../../../core/ui';
 import { ItemRenderer, Rows, UIEvent } from '../../../engine';
-import { type CommonListBase, DialogView, listIn, Picks, wearing } from '../../../ui';
+import { type CommonListBase, DialogView, listIn, Picks, withSkin } from '../../../ui';
+import { sharedLevel } from '../../contributions';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { type HeroPick, HeroUtils } from '../../HeroUtils';
-import { sharedLevel } from '../../neighbours';
 import { HeroExileItemRenderer } from './candidates';
 import { CANDIDATE_GRID } from './giveUp';
 import { release } from './release';
@@ -17,7 +17,7 @@ const EXILE = 30120;
 const TABS = [10302, 10303, 10304, 10305, 10306];
 
 /** A country in words. */
-export class HeroExileListSelectItemRenderer extends wearing(
+export class HeroExileListSelectItemRenderer extends withSkin(
   ItemRenderer<{ name: string }>,
   'HeroExileListSelectItemRendererSkin',
 ) {
@@ -27,7 +27,7 @@ export class HeroExileListSelectItemRenderer extends wearing(
 }
 
 /** Who is to leave: as many as may go at once, out of all countries. */
-export class HeroExileListSelectView extends wearing(DialogView, 'HeroExileListSelectSkin') {
+export class HeroExileListSelectView extends withSkin(DialogView, 'HeroExileListSelectSkin') {
   protected override readonly dialog = { title: 1551 };
   /** Everybody chosen, in the order of choosing. */
   selectAllIds: number[] = [];

@@ -16,15 +16,15 @@ import {
   JumpUtils,
   Row,
   StringUtils,
-  wearing,
+  withSkin,
 } from '../../../ui';
+import { sharedLevel } from '../../contributions';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { HeroUtils } from '../../HeroUtils';
-import { sharedLevel } from '../../neighbours';
 import type { HeroListItemRenderer } from '../../screens/HeroListItemRenderer';
 import { costColour } from '../costs';
 import { OptionButtons } from '../OptionButtons';
@@ -55,7 +55,7 @@ const PICTURES = { chosen: 'gq_btn_spfjan_png', other: 'gq_btn_gqfjan_png' };
 type Slot = (IconData & { isExist: true }) | { isExist: false };
 
 /** Somebody who is to leave, or room for him. */
-export class HeroExileItem2ItemRenderer extends wearing(Row<Slot>, 'HeroExileItem2Skin') {
+export class HeroExileItem2ItemRenderer extends withSkin(Row<Slot>, 'HeroExileItem2Skin') {
   protected draw(data: Slot): void {
     this.addImg.visible = !data.isExist;
     this.icon.visible = data.isExist;
@@ -85,7 +85,7 @@ function cellOf({ id, tid, lv, sr }: Hero): IconData {
 }
 
 /** Gives generals back for what went into them: several for good, or one who begins anew. */
-export class HeroExileView extends wearing(BaseUiView, 'HeroExileSkin', 'release_bigdizuo') {
+export class HeroExileView extends withSkin(BaseUiView, 'HeroExileSkin', 'release_bigdizuo') {
   /** Who is to leave, in the order of choosing. */
   selectedIds2: number[] = [];
   rebornId = 0;

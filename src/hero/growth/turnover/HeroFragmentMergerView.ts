@@ -12,10 +12,10 @@ import {
   type IconData,
   listIn,
   Row,
-  wearing,
+  withSkin,
 } from '../../../ui';
+import { lineUps } from '../../contributions';
 import { HeroConfig } from '../../HeroConfig';
-import { lineUps } from '../../neighbours';
 
 const USE_BOX = 20104;
 const DETAILS = 41301;
@@ -35,7 +35,7 @@ interface Fragment {
 }
 
 /** A pile of fragments: so many make a general. */
-export class HeroFragmentMergerItemRenderer extends wearing(Row<Fragment>, 'HeroFragmentMergerItemRendererSkin') {
+export class HeroFragmentMergerItemRenderer extends withSkin(Row<Fragment>, 'HeroFragmentMergerItemRendererSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btnMerge.label = App.tr(11701);
@@ -59,7 +59,7 @@ export class HeroFragmentMergerItemRenderer extends wearing(Row<Fragment>, 'Hero
 }
 
 /** Fragments of all generals, and what has been gathered of each. */
-export class HeroFragmentMergerView extends wearing(BaseUiView, 'HeroFragmentMergerSkin') {
+export class HeroFragmentMergerView extends withSkin(BaseUiView, 'HeroFragmentMergerSkin') {
   #list?: CommonListBase<Fragment>;
 
   protected override childrenCreated(): void {

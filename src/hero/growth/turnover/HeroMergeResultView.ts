@@ -2,14 +2,14 @@ import { App } from '../../../core/App';
 import { GameUtils } from '../../../core/GameUtils';
 import type { KV } from '../../../core/kv';
 import { ItemRenderer, Rows } from '../../../engine';
-import { ColorUtils, DialogView, type IconData, wearing } from '../../../ui';
+import { ColorUtils, DialogView, type IconData, withSkin } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
 import { type Before, MAIN, strengthNow } from '../strength';
 
 /** An attribute before and after. */
-export class HeroMergeResultItemRenderer extends wearing(
+export class HeroMergeResultItemRenderer extends withSkin(
   ItemRenderer<{ name: string; old: number; new: number }>,
   'HeroMergeResultItemSkin',
 ) {
@@ -22,7 +22,7 @@ export class HeroMergeResultItemRenderer extends wearing(
 }
 
 /** A general has been composed: as he was, and as he is. */
-export class HeroMergeResultView extends wearing(DialogView, 'HeroMergeResultSkin') {
+export class HeroMergeResultView extends withSkin(DialogView, 'HeroMergeResultSkin') {
   protected override readonly dialog = { shade: 'bg' };
 
   protected override childrenCreated(): void {

@@ -16,7 +16,7 @@ import {
   listIn,
   standFigure,
   UIUtils,
-  wearing,
+  withSkin,
 } from '../../../ui';
 import { HeroConfig, type HeroRow } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
@@ -57,7 +57,7 @@ const heroCell = (row: HeroRow, star: number): IconData => ({
 });
 
 /** Somebody who could be composed, and how many of those whom it takes are there. */
-export class HeroMergeItemRenderer extends wearing(ItemRenderer<Target>, 'HeroMergeItemSkin') {
+export class HeroMergeItemRenderer extends withSkin(ItemRenderer<Target>, 'HeroMergeItemSkin') {
   protected override dataChanged(): void {
     const { inf, star, own, v } = this.data;
     this.icon.data = { ...heroCell(inf, star), red: own >= v, scale: 0.9 };
@@ -81,7 +81,7 @@ interface SlotCell {
 }
 
 /** One of the slots under the general who is composed. */
-export class HeroMergeItem2ItemRenderer extends wearing(ItemRenderer<SlotCell>, 'HeroMergeItem2Skin') {
+export class HeroMergeItem2ItemRenderer extends withSkin(ItemRenderer<SlotCell>, 'HeroMergeItem2Skin') {
   protected override dataChanged(): void {
     const { item, selected } = this.data;
     this.icon.data = item;
@@ -93,7 +93,7 @@ export class HeroMergeItem2ItemRenderer extends wearing(ItemRenderer<SlotCell>, 
 }
 
 /** Composes a general of a high star out of others. */
-export class HeroMergeView extends wearing(BaseUiView, 'HeroMergeSkin') {
+export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
   #list!: CommonListBase<Target>;
   #target?: Target;
   #slots?: MaterialSlots;

@@ -1,12 +1,12 @@
 import { type Candidate, ChooseHeroView } from '../../../common/ChooseHeroView';
 import { App } from '../../../core/App';
-import { wearing } from '../../../ui';
+import { withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroUtils } from '../../HeroUtils';
 
 /** Who is to begin anew: one of those who have grown. */
-export class HeroRebornSelectView extends wearing(ChooseHeroView, 'HeroRebornSelectSkin') {
+export class HeroRebornSelectView extends withSkin(ChooseHeroView, 'HeroRebornSelectSkin') {
   override open(id = 0): void {
     super.open();
     this.show(id);

@@ -1,5 +1,5 @@
 import { classes, ItemRenderer } from '../../../engine';
-import { type ItemIconView, wearing } from '../../../ui';
+import { type ItemIconView, withSkin } from '../../../ui';
 import type { HeroPick } from '../../HeroUtils';
 
 /** Somebody to pick: shaded while he is picked, or held where he is. */
@@ -24,7 +24,7 @@ export abstract class Candidate extends ItemRenderer<HeroPick> {
   }
 }
 
-export class HeroStarSelectListItemRenderer extends wearing(Candidate, 'HeroStarSelectListItemRendererSkin') {}
-export class HeroExileItemRenderer extends wearing(Candidate, 'HeroExileItemSkin') {}
+export class HeroStarSelectListItemRenderer extends withSkin(Candidate, 'HeroStarSelectListItemRendererSkin') {}
+export class HeroExileItemRenderer extends withSkin(Candidate, 'HeroExileItemSkin') {}
 
 classes.add({ HeroStarSelectListItemRenderer, HeroExileItemRenderer });

@@ -1,6 +1,6 @@
 import { App } from '../../../core/App';
+import { lineUps } from '../../contributions';
 import { HeroUtils, type MaterialPick } from '../../HeroUtils';
-import { lineUps } from '../../neighbours';
 
 const LIST = 30100;
 const LINE_UP = 30145;

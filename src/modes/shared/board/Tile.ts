@@ -1,5 +1,5 @@
 import { ItemRenderer } from '../../../engine';
-import { wearing } from '../../../ui';
+import { withSkin } from '../../../ui';
 import type { BoardCell } from './Board';
 
 /** One may step on it; one has been there; woods or walls; nobody knows yet. */
@@ -13,7 +13,7 @@ export interface TileCell extends BoardCell {
 
 /** The plainest cell: ground of some land, and what is on it. A mode with another look takes another skin, or class. */
 export const tileOf = (land: 'spring' | 'autumn' | 'desert' | 'snow' | 'dusk') =>
-  class Tile extends wearing(ItemRenderer<TileCell>, 'BoardTileSkin') {
+  class Tile extends withSkin(ItemRenderer<TileCell>, 'BoardTileSkin') {
     protected override dataChanged(): void {
       const { ground, thing } = this.data;
       this.ground.source = `cell_${land}_${ground}_png`;

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
-import { wearSkins } from '../../../../testing/skins';
+import { registerSkins } from '../../../../testing/skins';
 import { Scope } from '../../../core/scope';
 import { clock, Group, ItemRenderer, Scroller, stage } from '../../../engine';
 import { type BoardCell, CellBoard } from './Board';
 import { BoardWalker } from './Walker';
 
-wearSkins();
+registerSkins();
 
 const SIZE = { width: 50, height: 50 };
 const cells = Array.from({ length: 1600 }, (_, index): BoardCell => {

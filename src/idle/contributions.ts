@@ -1,5 +1,5 @@
+import { contributions, safely } from '../core/contributions';
 import type { EventName } from '../core/EventMgr';
-import { handIns, safely } from '../core/handin';
 import type { KV } from '../core/kv';
 
 /** What the campaign asks of modules that may not be there. */
@@ -26,8 +26,8 @@ export interface Commissions {
   event: boolean;
 }
 
-declare module '../core/handin' {
-  interface HandIns {
+declare module '../core/contributions' {
+  interface Contributions {
     sweepEvent?: { on: EventName[]; now: () => SweepEvent | undefined };
     commissions?: { on: EventName[]; open: () => unknown; now: () => Commissions };
     /** Replies tell in passing what else is to be done today: whoever lists that takes it in. */
@@ -38,10 +38,10 @@ declare module '../core/handin' {
 }
 
 export const sweepEvent = (): SweepEvent | undefined =>
-  safely('sweep event', () => handIns.rows('sweepEvent')[0]?.now(), undefined);
+  safely('sweep event', () => contributions.all('sweepEvent')[0]?.now(), undefined);
 
 /** What tells that it has changed. */
-export const sweepNews = (): EventName[] => handIns.rows('sweepEvent')[0]?.on ?? [];
+export const sweepNews = (): EventName[] => contributions.all('sweepEvent')[0]?.on ?? [];
 
 export const commissions = (): Commissions | undefined =>
-  safely('commissions', () => handIns.rows('commissions')[0]?.now(), undefined);
+  safely('commissions', () => contributions.all('commissions')[0]?.now(), undefined);

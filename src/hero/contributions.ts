@@ -1,4 +1,4 @@
-import { handIns } from '../core/handin';
+import { contributions } from '../core/contributions';
 import type { KV } from '../core/kv';
 import type { GearKind } from './gearKinds';
 import type { Hero, LineUp, Worn } from './Hero';
@@ -33,8 +33,8 @@ export interface SharedLevel {
   artifact: () => number;
 }
 
-declare module '../core/handin' {
-  interface HandIns {
+declare module '../core/contributions' {
+  interface Contributions {
     lineUps?: SavedLineUps;
     sharedLevel?: SharedLevel;
     /** Kinds of gear that other modules keep. */
@@ -61,8 +61,8 @@ const NOTHING: SharedLevel = {
   artifact: () => 0,
 };
 
-export const lineUps = (): SavedLineUps => handIns.rows('lineUps')[0] ?? NOBODY;
-export const sharedLevel = (): SharedLevel => handIns.rows('sharedLevel')[0] ?? NOTHING;
+export const lineUps = (): SavedLineUps => contributions.all('lineUps')[0] ?? NOBODY;
+export const sharedLevel = (): SharedLevel => contributions.all('sharedLevel')[0] ?? NOTHING;
 /** What a general has on; who wears nothing of his own may be lent it. */
 export function equipmentOf(hero?: Pick<Hero, 'pe'>): { worn: Worn; lent: boolean } {
   const own = hero?.pe ?? {};
@@ -70,4 +70,4 @@ export function equipmentOf(hero?: Pick<Hero, 'pe'>): { worn: Worn; lent: boolea
   return { worn: lent ? (sharedLevel().equips() ?? {}) : own, lent };
 }
 
-export const replacedHero = (): Hero | undefined => handIns.rows('replacedHero')[0]?.();
+export const replacedHero = (): Hero | undefined => contributions.all('replacedHero')[0]?.();

@@ -14,13 +14,13 @@ interface Change {
   before: Values | null;
 }
 
-export interface Dressed {
+export interface AppliedSkin {
   enter(state: string): void;
-  undress(): void;
+  remove(): void;
 }
 
 /** Makes a skin's parts on a host: all parts of all states at once; states only show, hide and change them. */
-export function dress(host: Component, skin: SkinData): Dressed {
+export function applySkin(host: Component, skin: SkinData): AppliedSkin {
   const placed: Display[] = [];
   const parts: string[] = [];
   const limited: { display: Display; states: string[] }[] = [];
@@ -82,7 +82,7 @@ export function dress(host: Component, skin: SkinData): Dressed {
         if (values) assign(change.target, values);
       }
     },
-    undress() {
+    remove() {
       for (const unfollow of follows) unfollow();
       for (const { target, before } of changes) if (before) assign(target, before);
       for (const display of placed) display.removeFromParent();

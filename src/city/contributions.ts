@@ -1,5 +1,5 @@
+import { contributions, safely } from '../core/contributions';
 import type { EventName } from '../core/EventMgr';
-import { handIns, safely } from '../core/handin';
 import type { ChatMessage } from '../social/chat/types';
 
 /** What later modules tell the home screen: it runs without them, and never reaches into them. */
@@ -22,8 +22,8 @@ export interface OnlineGifts {
   next: number;
 }
 
-declare module '../core/handin' {
-  interface HandIns {
+declare module '../core/contributions' {
+  interface Contributions {
     chatLine?: ChatLine;
     onlineGifts?: () => OnlineGifts;
     /** Whether the card stands beside the icon of the first charge. */
@@ -31,10 +31,10 @@ declare module '../core/handin' {
   }
 }
 
-export const chatLine = (): ChatLine | undefined => handIns.rows('chatLine')[0];
+export const chatLine = (): ChatLine | undefined => contributions.all('chatLine')[0];
 
 export const onlineGifts = (): OnlineGifts | undefined =>
-  safely('online gifts', () => handIns.rows('onlineGifts')[0]?.(), undefined);
+  safely('online gifts', () => contributions.all('onlineGifts')[0]?.(), undefined);
 
 export const showsFirstChargeCard = (): boolean =>
-  safely('first charge', () => handIns.rows('firstChargeCard')[0]?.() ?? false, false);
+  safely('first charge', () => contributions.all('firstChargeCard')[0]?.() ?? false, false);

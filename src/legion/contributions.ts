@@ -1,7 +1,7 @@
-import { handIns, safely } from '../core/handin';
+import { contributions, safely } from '../core/contributions';
 
-declare module '../core/handin' {
-  interface HandIns {
+declare module '../core/contributions' {
+  interface Contributions {
     /** Views that need a legion: they close when the player leaves his. */
     legionViews?: number[];
     /** Parts of the legion's record that other modules keep, by their keys: given to them whenever they come. */
@@ -11,11 +11,11 @@ declare module '../core/handin' {
   }
 }
 
-export const legionViews = (): number[] => handIns.rows('legionViews');
+export const legionViews = (): number[] => contributions.all('legionViews');
 
 /** Gives the others what they keep of a record. */
 export function shareParts(record: object): void {
-  for (const parts of handIns.rows('legionParts'))
+  for (const parts of contributions.all('legionParts'))
     for (const [key, take] of Object.entries(parts)) {
       const part = (record as Record<string, unknown>)[key];
       if (part !== undefined && part !== null) safely(`legion's ${key}`, () => take(part), undefined);
@@ -23,7 +23,7 @@ export function shareParts(record: object): void {
 }
 
 export const warExists = (): boolean =>
-  safely('legion war', () => Boolean(handIns.rows('legionWar')[0]?.exists()), false);
+  safely('legion war', () => Boolean(contributions.all('legionWar')[0]?.exists()), false);
 
 export const warJoined = (): boolean =>
-  safely('legion war', () => Boolean(handIns.rows('legionWar')[0]?.joined()), false);
+  safely('legion war', () => Boolean(contributions.all('legionWar')[0]?.joined()), false);

@@ -34,7 +34,7 @@ export interface Jump {
  * Entries that a module adds to tables of earlier modules. Early screens work without them: a missing entry means "no
  * red dot, none owned, closed". A module that declares another table extends this type.
  */
-export interface HandIns {
+export interface Contributions {
   /** Red dots by system id or by a name of their own. */
   reds?: Record<string, RedRule>;
   holdings?: Holding[];
@@ -58,14 +58,14 @@ export function safely<T>(name: string, ask: () => T, otherwise: T): T {
 type Row<T> = T extends readonly (infer R)[] ? R : T;
 type Keyed<T> = T extends { [key: number]: infer V } ? V : never;
 
-class HandInTables {
+class ContributionRegistry {
   readonly reds = new Map<string, RedRule>();
   readonly jumps = new Map<number, Jump>();
-  #handed: HandIns[] = [];
-  #rows = new Map<keyof HandIns, unknown[]>();
-  #keyed = new Map<keyof HandIns, Record<number, unknown>>();
+  #handed: Contributions[] = [];
+  #rows = new Map<keyof Contributions, unknown[]>();
+  #keyed = new Map<keyof Contributions, Record<number, unknown>>();
 
-  take(handed: HandIns): void {
+  add(handed: Contributions): void {
     this.#handed.push(handed);
     this.#rows.clear();
     this.#keyed.clear();
@@ -74,23 +74,23 @@ class HandInTables {
   }
 
   /** Returns all rows of a table, in module order. For a table with keys, these are the objects of the modules. */
-  rows<K extends keyof HandIns>(table: K): Row<NonNullable<HandIns[K]>>[] {
+  all<K extends keyof Contributions>(table: K): Row<NonNullable<Contributions[K]>>[] {
     let rows = this.#rows.get(table);
     if (!rows) {
       rows = this.#handed.flatMap(handed => (handed[table] ?? []) as unknown[]);
       this.#rows.set(table, rows);
     }
-    return rows as Row<NonNullable<HandIns[K]>>[];
+    return rows as Row<NonNullable<Contributions[K]>>[];
   }
 
   /** Returns the entry of a table with keys. If several modules have one, the first wins. */
-  under<K extends keyof HandIns>(table: K, key: number): Keyed<NonNullable<HandIns[K]>> | undefined {
+  get<K extends keyof Contributions>(table: K, key: number): Keyed<NonNullable<Contributions[K]>> | undefined {
     let all = this.#keyed.get(table);
     if (!all) {
-      all = Object.assign({}, ...[...this.rows(table)].reverse()) as Record<number, unknown>;
+      all = Object.assign({}, ...[...this.all(table)].reverse()) as Record<number, unknown>;
       this.#keyed.set(table, all);
     }
-    return all[key] as Keyed<NonNullable<HandIns[K]>> | undefined;
+    return all[key] as Keyed<NonNullable<Contributions[K]>> | undefined;
   }
 
   /** Whether a red dot is lit. A rule that throws counts as unlit. */
@@ -104,7 +104,7 @@ class HandInTables {
   }
 
   progress(condition: number): number {
-    return safely(`progress ${condition}`, () => this.under('progress', condition)?.() ?? 0, 0);
+    return safely(`progress ${condition}`, () => this.get('progress', condition)?.() ?? 0, 0);
   }
 
   /** Returns how many of an item the player has. */
@@ -118,8 +118,8 @@ class HandInTables {
   }
 
   #holding(id: number): Holding | undefined {
-    return this.rows('holdings').find(({ from, to }) => id >= from && id <= to);
+    return this.all('holdings').find(({ from, to }) => id >= from && id <= to);
   }
 }
 
-export const handIns = new HandInTables();
+export const contributions = new ContributionRegistry();
