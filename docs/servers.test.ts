@@ -14,7 +14,7 @@ import { page } from '../src/start/page';
 import { settings as build } from '../src/start/settings';
 import type { GameCfg } from '../src/start/types';
 import { ItemConfig } from '../src/ui/items/ItemConfig';
-import { later, screens } from '../src/views';
+import { lazyStages, screens } from '../src/views';
 import { tables } from '../testing/play';
 import { registerSkins } from '../testing/skins';
 import { until } from '../testing/until';
@@ -73,7 +73,7 @@ test('with the two examples a player logs in, stands in the city, is given thing
   const paths = { loginURI: '/login', createOrderURI: '/order' };
   page._gameCfg_ = { channel: '1', accURL: ADDRESS, ...paths, resURL: `${ADDRESS}/` } as GameCfg;
   page.loginData = loginOf(SECRET, 'ann');
-  page.gameStar = () => new GameMain(modules, screens, later);
+  page.gameStar = () => new GameMain(modules, screens, lazyStages);
   const main = new LoginMain();
   await main.initPlatform();
   stage.addChild(main);

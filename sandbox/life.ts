@@ -73,7 +73,7 @@ export function simulate(name: string, every: number, step: (player: Player, ran
   again(
     `life ${name}`,
     () => Math.max(every, skipped()),
-    player => step(player, luckOf(player)),
+    player => step(player, seededRandom(player)),
   );
 }
 
@@ -89,7 +89,7 @@ const beginDay = (player: Player): void => {
 again('day', untilMidnight, beginDay);
 
 /** Numbers from 0 to below 1, a row of its own for each player. */
-export const luckOf = (player: Player): (() => number) => {
+export const seededRandom = (player: Player): (() => number) => {
   player.state['luck'] ??= dice(player.record.id);
   return player.state['luck'];
 };

@@ -68,7 +68,7 @@ export function startRecord(id: number, isNew: boolean) {
 }
 
 /** Currencies; everything else is the stock of the module that it belongs to. */
-export const stock =
+export const startingItems =
   '1:28600;2:8642000;4:1954300;5:420;6:36;7:800;9:420;10:240;11:5200;12:66;14:8800;20:45;22:310;23:640';
 
 // ---- the ledger ------------------------------------------------------------------------------------------------------

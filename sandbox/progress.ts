@@ -1,6 +1,6 @@
 import { dragon_base } from '../resource/config/dragon';
 import { hero_base } from '../resource/config/hero';
-import type { Player, StandIn } from './answers';
+import type { Player, SandboxModule } from './answers';
 import { roster } from './hero/roster';
 import { now } from './life';
 import { heard, owned, type Pairs } from './player';
@@ -123,7 +123,7 @@ const DEEDS: Record<number, Deed> = {
   5504: { kind: GOAL.ERRAND },
 };
 
-export const hears: StandIn['hears'] = Object.fromEntries(
+export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(
   Object.entries(DEEDS).map(([message, { kind, times = () => 1 }]) => [
     message,
     (player: Player, body: any, reply: any) =>

@@ -13,7 +13,7 @@ const server = await startGameServer(0, {
       throw new Error('no such row');
     },
   },
-  stock: { 1: 100, 30101: 5 },
+  startingItems: { 1: 100, 30101: 5 },
   commands: { ...commands, dawn: { help: '', run: player => player.push(3000, { day: 2 }), anew: true } },
 });
 afterAll(() => server.close());
@@ -81,7 +81,7 @@ test('what only a new login shows is told before the line is lost', async () => 
 });
 
 test('stock that grows while the server runs reaches those who play', () => {
-  server.learn({ ...together({}), stock: { 1: 900, 30102: 4 } });
+  server.learn({ ...together({}), startingItems: { 1: 900, 30102: 4 } });
   const { holdings } = server.players.get('1_bob_8')!;
   expect({ known: holdings.get(1), added: holdings.get(30_102) }).toEqual({ known: 100, added: 4 });
 });

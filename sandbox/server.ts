@@ -1,7 +1,7 @@
 import type { AddressInfo } from 'node:net';
 import { type RawData, type WebSocket, WebSocketServer } from 'ws';
 import { decodeFrame, encodeFrame } from '../src/core/wire/frame';
-import { createPlayer, loadStandIns, type Player, reply, type StandIns, together } from './answers';
+import { createPlayer, loadSandbox, type Player, reply, type Sandbox, together } from './answers';
 import { provide } from './player';
 
 const LOGIN = 102;
@@ -55,13 +55,13 @@ export interface GameServer {
   /** A player's order was paid; he may be gone by now. */
   paid(uid: string, product: string, order: string): void;
   /** Goes on with other answers; players keep what they have, and get what is new. */
-  learn(standIns: StandIns): void;
+  learn(standIns: Sandbox): void;
   close(): Promise<void>;
 }
 
 /** The stand-in game server: real frames over a real socket, and trouble on request. It knows no rules of the game. */
-export async function startGameServer(port: number, given?: Partial<StandIns>): Promise<GameServer> {
-  let standIns = given ? { ...together({}), ...given } : await loadStandIns();
+export async function startGameServer(port: number, given?: Partial<Sandbox>): Promise<GameServer> {
+  let standIns = given ? { ...together({}), ...given } : await loadSandbox();
   const lines = new Map<WebSocket, Line>();
   const players = new Map<string, Player>();
   const faults = new Faults();
@@ -99,7 +99,7 @@ export async function startGameServer(port: number, given?: Partial<StandIns>): 
 
   const login = (socket: WebSocket, uid: string) => {
     const isNew = isNewcomer(uid);
-    const player = players.get(uid) ?? createPlayer(players.size + 10_001, standIns.stock, isNew);
+    const player = players.get(uid) ?? createPlayer(players.size + 10_001, standIns.startingItems, isNew);
     players.set(uid, player);
     player.push = (type, body, state) => send(socket, type, body, state);
     const key = Math.random().toString(36).slice(2, 10);
@@ -194,7 +194,7 @@ export async function startGameServer(port: number, given?: Partial<StandIns>): 
     },
     learn(others) {
       standIns = others;
-      for (const [uid, player] of players) if (!isNewcomer(uid)) provide(player, others.stock);
+      for (const [uid, player] of players) if (!isNewcomer(uid)) provide(player, others.startingItems);
     },
     close: () =>
       new Promise(resolve => {

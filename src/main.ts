@@ -4,8 +4,8 @@ import { App } from './core/App';
 import { GameMain } from './core/boot/GameMain';
 import { GameData } from './core/GameData';
 import { modules } from './modules';
-import { later, screens } from './views';
+import { lazyStages, screens } from './views';
 
-new GameMain(modules, screens, later);
+new GameMain(modules, screens, lazyStages);
 
 if (import.meta.env.DEV) Object.assign(globalThis, { App, GameData });

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { CONFIG_ORDER, CTRL_ORDER, FIRST_LOADS, LOAD_ORDER, MODEL_ORDER } from './core/boot/bootOrder';
+import { allModules } from './lazyModules';
 import { modules } from './modules';
-import { allModules } from './moreModules';
 
 const ORDERS = {
   configs: CONFIG_ORDER,

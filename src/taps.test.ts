@@ -440,7 +440,7 @@ test('who reads what comes after a window, and closes that too, has seen it', as
   advance(600);
   let unseen: boolean | undefined;
   view(30913).scope.add(() => {
-    unseen = stage.touches.unseen;
+    unseen = stage.touches.isAccidental;
   });
   await hammer(spot, 50, 50);
   expect(unseen).toBe(false);

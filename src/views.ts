@@ -1,4 +1,4 @@
-import type { Stages } from './core/boot/later';
+import type { Stages } from './core/boot/lazyLoader';
 import type { ModuleManifest } from './core/module';
 
 type Manifests = ModuleManifest | ModuleManifest[];
@@ -12,8 +12,8 @@ export const screens: ModuleManifest[] = Object.values(
  * What follows while a newcomer stands in the city: all other screens, and with activities and modes also their rules and
  * tables, as whole modules. Their screens come last, each file by itself.
  */
-export const later: Stages = {
+export const lazyStages: Stages = {
   hour: { 'the first hour': async () => (await import('./firstHour')).screens },
-  more: { 'activities and modes': async () => (await import('./moreModules')).more },
+  more: { 'activities and modes': async () => (await import('./lazyModules')).lazyModules },
   later: import.meta.glob<Manifests>('./{activity,modes}/**/views.ts', { import: 'default' }),
 };

@@ -6,4 +6,4 @@ type FewRows = { [Name in keyof Tables]?: Record<PropertyKey, Partial<RowOf<Name
 export const fewRows = (tables: FewRows): Tables => tables as Tables;
 
 /** Puts such tables in the place of the game's own. */
-export const giveRows = (tables: FewRows): void => void Object.assign(GameData.config, tables);
+export const overrideRows = (tables: FewRows): void => void Object.assign(GameData.config, tables);

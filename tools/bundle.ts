@@ -26,7 +26,7 @@ export const CLIENT = /^(?!(?:tables|sandbox)\.ts$).*(?<!\.test|\.gen)\.ts$/;
 
 /**
  * Folders of modules that come while a newcomer stands in the city: rules, tables and texts first, screens and skins last.
- * `src/moreModules.ts` and `src/views.ts` say so too.
+ * `src/lazyModules.ts` and `src/views.ts` say so too.
  */
 export const LATER = /\/src\/(activity|modes)\//;
 

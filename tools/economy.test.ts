@@ -2,7 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { tokenPrices, worthOf, worthOfAll } from '../resource/config/_worth';
 import { createPlayer } from '../sandbox/answers';
 import { itemsByNumber, type KV, pairs } from '../src/core/kv';
-import { standIns, tables } from '../testing/play';
+import { sandbox, tables } from '../testing/play';
 
 type Row = Record<string, any>;
 
@@ -21,8 +21,8 @@ function collect(place: string, value: unknown): void {
 
 beforeAll(() => {
   for (const [name, rows] of Object.entries(tables())) collect(name, rows);
-  const player = createPlayer(10_001, standIns.stock);
-  const ask = (type: number): any => standIns.answers[type]!({}, player);
+  const player = createPlayer(10_001, sandbox.startingItems);
+  const ask = (type: number): any => sandbox.answers[type]!({}, player);
   for (const activity of ask(2101).list) collect(String(activity.id), activity);
   collect('vip', ask(2950));
   products = ask(2092).rs;

@@ -8,7 +8,7 @@ import { readSources, type Source } from './sources';
 /** Each may use what stands before it; folders that are not named are modules, and stand last. */
 const LAYERS = ['engine', 'start', 'core', 'ui', 'common'];
 /** The list of modules, and what starts the game with them. */
-const KNOW_ALL = ['modules.ts', 'moreModules.ts', 'main.ts'];
+const KNOW_ALL = ['modules.ts', 'lazyModules.ts', 'main.ts'];
 
 let sources: Source[] = [];
 

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { dirname, relative, resolve } from 'node:path';
-import { writeSource } from './alone';
+import { writeSource } from './buildLock';
 import { filesIn, ROOT } from './bundle';
 
 /** Where modules say what they bring. */

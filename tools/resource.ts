@@ -2,23 +2,23 @@ import { createHash } from 'node:crypto';
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { basename, relative, resolve } from 'node:path';
 import { gzip } from 'pako';
-import { nameShops } from '../resource/config/_ways';
+import { nameShops } from '../resource/config/_sources';
 import { OUTSKIRTS } from '../src/city/outskirts';
-import { lookAlikes } from './alike';
-import { alone, replaceFile, writeSource } from './alone';
 import { buildArt } from './art';
+import { replaceFile, withBuildLock, writeSource } from './buildLock';
 import { filesIn, filesOf, loadModules, OUT, ROOT } from './bundle';
-import { divideTables } from './divide';
+import { lookAlikes } from './lookAlikes';
 import { misspelt } from './misspelt';
 import { buildRegistry } from './registry';
 import { buildSkins } from './skins';
+import { divideTables } from './splitTables';
 import { typesOf } from './tables';
-import { brushLetters, titles, wantedNames, writtenLetters } from './wanted';
+import { brushLetters, titles, wantedNames, writtenLetters } from './usedAssets';
 
 type Table = Record<string, unknown>;
 
 /** Builds all that the client loads. */
-export const buildResources = (): Promise<void> => alone(build);
+export const buildResources = (): Promise<void> => withBuildLock(build);
 
 async function build(): Promise<void> {
   await mkdir(OUT, { recursive: true });
@@ -95,7 +95,7 @@ const TO_COME = '1:1';
 
 /**
  * Every export of the table sources is a table; several files may bring rows of one, but not the same row. Only the lists
- * named "built" are none: they say which systems have their screens.
+ * named "implementedSystems" are none: they say which systems have their screens.
  */
 export async function buildTables(): Promise<Record<string, Table>> {
   const tables: Record<string, Table> = {};
@@ -116,12 +116,12 @@ export async function buildTables(): Promise<Record<string, Table>> {
       }
     }
   }
-  const built: number[] = Object.values(modules).flatMap(({ built = [] }) => built);
+  const implemented: number[] = Object.values(modules).flatMap(({ implementedSystems = [] }) => implementedSystems);
   const gates = tables['open_base']!;
-  const shut = built.filter(system => !(system in gates));
+  const shut = implemented.filter(system => !(system in gates));
   if (shut.length) throw new Error(`Never opens, as open_base has no row of it: system ${shut.join(', ')}`);
   for (const gate of Object.values(gates) as { id: number; condition: string }[])
-    if (!built.includes(gate.id)) gate.condition = TO_COME;
+    if (!implemented.includes(gate.id)) gate.condition = TO_COME;
   const twins = lookAlikes(tables, row => files.get(row)!);
   if (twins.length) throw new Error(`Players could not tell these apart:\n${twins.join('\n')}`);
   nameShops(tables);

@@ -2,7 +2,7 @@ import { execFile } from 'node:child_process';
 import { createInterface } from 'node:readline';
 import { createServer, type Plugin } from 'vite';
 import { startAccountServer } from '../sandbox/account';
-import { type StandIn, type StandIns, together } from '../sandbox/answers';
+import { type Sandbox, type SandboxModule, together } from '../sandbox/answers';
 import { startGameServer } from '../sandbox/server';
 import { bundle, filesOf, ROOT, run } from './bundle';
 import { follow } from './follow';
@@ -24,7 +24,7 @@ export interface Running {
   close(): Promise<void>;
 }
 
-interface ReadStandIns extends StandIns {
+interface ReadStandIns extends Sandbox {
   script: string;
 }
 
@@ -33,14 +33,14 @@ async function readStandIns(last?: ReadStandIns): Promise<ReadStandIns> {
   const files = await filesOf('sandbox');
   const script = await bundle(files);
   if (script === last?.script) return last;
-  return { ...together((await run(script, files, 'sandbox')) as Record<string, StandIn>), script };
+  return { ...together((await run(script, files, 'sandbox')) as Record<string, SandboxModule>), script };
 }
 
 const STILL = '/still';
 const VIEW_ARGS = 'virtual:view-args';
 
 /** Lets the address log in and open a view; the client for players knows nothing of it. */
-const visits = (viewArgs: () => StandIns['viewArgs']): Plugin => ({
+const visits = (viewArgs: () => Sandbox['viewArgs']): Plugin => ({
   name: 'visits',
   resolveId: id => (id === VIEW_ARGS ? id : undefined),
   load(id) {

@@ -109,12 +109,12 @@ async function broughtBy(): Promise<Map<number, Set<string>>> {
       ? pairIds(PAID.test(column) ? '' : value)
       : Object.entries(value ?? {}).flatMap(([key, part]) => prizesIn(part, /^(\d+|value)$/.test(key) ? column : key));
   const found = new Map<number, Set<string>>();
-  for (const [file, { built = [], i18n_local, ...tables }] of Object.entries(
+  for (const [file, { implementedSystems = [], i18n_local, ...tables }] of Object.entries(
     await loadModules(await filesOf('tables'), 'prizes'),
   )) {
     const standIn = await readFile(file.replace('tables.ts', 'sandbox.ts'), 'utf8').catch(() => '');
     const named = [...standIn.matchAll(/['`;](\d+):/g)].map(([, id]) => id!);
-    for (const system of built) found.set(system, new Set([...prizesIn(tables), ...named]));
+    for (const system of implementedSystems) found.set(system, new Set([...prizesIn(tables), ...named]));
   }
   return found;
 }

@@ -1,7 +1,7 @@
 import { open_base } from './unlock';
 
 /** A mode's door in a hall. */
-interface Door {
+interface HallEntrance {
   system: number;
   name: string;
   /** What its picture shows: hour, place, thing, and one or two generals (`resource/art/banners.ts`). */
@@ -27,7 +27,18 @@ const FIRST_TEXT = 920_000;
  * What a mode's tables say of its door: `row` for `open_hall`, `open_treasure` or `open_time`, `words` for its texts, and
  * `gate` for `open_base`.
  */
-export function doorOf({ system, name, scene, line, rules, reward, times, place, board = true, level }: Door) {
+export function hallEntrance({
+  system,
+  name,
+  scene,
+  line,
+  rules,
+  reward,
+  times,
+  place,
+  board = true,
+  level,
+}: HallEntrance) {
   const first = FIRST_TEXT + system * 10;
   const words = [`<font color="#479000">${times ?? '已开启'}</font>`, line, name, rules];
   const row = {

@@ -1,6 +1,6 @@
 import type { ItemWord } from '../art/items';
 import { byId } from './_rows';
-import { type Way, waysOf } from './_ways';
+import { sourcesOf, type Way } from './_sources';
 import { open_base } from './unlock';
 
 /** A way to a currency, and the player's level that opens it. */
@@ -81,7 +81,7 @@ export const item_resource = byId(
     type: 3,
     quality,
     desc,
-    ...waysOf(...from.map(([words, jump]): Way => [words, jump])),
+    ...sourcesOf(...from.map(([words, jump]): Way => [words, jump])),
     sequence: 0,
   })),
 );

@@ -1,6 +1,6 @@
 import type { ItemWord } from '../art/items';
 import { byId, rounded } from './_rows';
-import { waysOf } from './_ways';
+import { sourcesOf } from './_sources';
 
 /** Slots 1 to 4: what is worn there, its picture, and what it raises by how much. */
 const SLOTS: [name: string, word: ItemWord, attribute: number, value: number][] = [
@@ -45,7 +45,7 @@ function equip(slot: number, quality: number, star: number) {
     coin: rounded(400 * power),
     price: `2:${rounded(300 * power)}`,
     sequence: slot + 1,
-    ...(quality < FORGED ? waysOf(['征战关卡', 100], ['铁匠铺合成', 812]) : waysOf(['铁匠铺锻造', 809])),
+    ...(quality < FORGED ? sourcesOf(['征战关卡', 100], ['铁匠铺合成', 812]) : sourcesOf(['铁匠铺锻造', 809])),
     desc: `${star}星${part}，三件可合成更高一级。`,
     share: 1,
   };

@@ -1,6 +1,6 @@
 import type { ItemWord } from '../art/items';
 import { byId, COUNTRIES, settings } from './_rows';
-import { waysOf } from './_ways';
+import { sourcesOf } from './_sources';
 import { dropOf } from './drop';
 import { heroes, shardOf } from './heroes';
 
@@ -96,20 +96,27 @@ const props = items(
     [30104, '改名卡', 'invite_改名_blue', 4, '更改主公的名字。', leads(300)],
     [30106, '号角', 'horn', 3, '向全服发送一条醒目的消息。', { batchuse: 1, canuse: 1, effecttype: 6 }],
     [30108, '加速令', 'order_速_blue', 4, '立即获得大量征战收益。', yields('2:120000;4:60000')],
-    [30109, '委托榜文', 'page_榜_red', 3, '刷新委托时消耗。', { ...leads(101), ...waysOf(['每日任务', 3701]) }],
+    [30109, '委托榜文', 'page_榜_red', 3, '刷新委托时消耗。', { ...leads(101), ...sourcesOf(['每日任务', 3701]) }],
     [30110, '讨逆令', 'order_讨_red', 4, '讨伐叛军首领时消耗。', leads(4006)],
-    [30119, '征海令', 'order_海_blue', 4, '在四海征途多挑战一次。', { ...leads(5800), ...waysOf(['四海征途', 5800]) }],
-    [30120, '英雄帖', 'invite_英雄_red', 4, '重温群英列传所需。', { ...leads(5700), ...waysOf(['每日恢复']) }],
+    [
+      30119,
+      '征海令',
+      'order_海_blue',
+      4,
+      '在四海征途多挑战一次。',
+      { ...leads(5800), ...sourcesOf(['四海征途', 5800]) },
+    ],
+    [30120, '英雄帖', 'invite_英雄_red', 4, '重温群英列传所需。', { ...leads(5700), ...sourcesOf(['每日恢复']) }],
     [
       30112,
       '友情信物',
       'invite_友情_green',
       3,
       '在聚贤阁以友情招募武将。',
-      { ...leads(900), ...waysOf(['好友赠送', 1300], ['每日任务', 3701]) },
+      { ...leads(900), ...sourcesOf(['好友赠送', 1300], ['每日任务', 3701]) },
     ],
-    [30111, '神秘钥匙', 'jadekey', 5, '能打开尘封的宝库。', { ...MATERIAL, ...waysOf(['盗墓', 3801]) }],
-    [30201, '突破石', 'ore_突_night', 3, '武将进阶所需的材料。', { ...leads(700), ...waysOf(['征战关卡', 100]) }],
+    [30111, '神秘钥匙', 'jadekey', 5, '能打开尘封的宝库。', { ...MATERIAL, ...sourcesOf(['盗墓', 3801]) }],
+    [30201, '突破石', 'ore_突_night', 3, '武将进阶所需的材料。', { ...leads(700), ...sourcesOf(['征战关卡', 100]) }],
     [30202, '高级突破石', 'ore_突_violet', 4, '武将高阶进阶所需的材料。', leads(700)],
     [30203, '觉醒之星', 'star', 6, '武将觉醒所需的材料。', leads(700)],
     [30204, '潜能丹', 'jar_潜_violet', 4, '培养武将潜能所需的材料。', leads(711)],
@@ -126,7 +133,7 @@ const props = items(
     [30216, '练兵符', 'order_练_green', 3, '武将修炼所需的材料。', leads(712)],
     [30323, '图腾石', 'totem', 4, '激活图腾所需的材料。', MATERIAL],
     [30324, '护身符', 'talisman', 4, '保佑出征的将士。', MATERIAL],
-    [30325, '虎符', 'order_虎_amber', 4, '晋升军衔时消耗。', { ...leads(6000), ...waysOf(['演武', 6001]) }],
+    [30325, '虎符', 'order_虎_amber', 4, '晋升军衔时消耗。', { ...leads(6000), ...sourcesOf(['演武', 6001]) }],
     [30326, '精兵手册', 'volume_精兵_green', 4, '提升兵种等级所需的材料。', MATERIAL],
     [30327, '锦绣战袍', 'gown', 5, '提升兵种阶段所需的材料。', MATERIAL],
     [30331, '魏书残页', 'page_魏书_blue', 3, '合成魏国将魂卡所需的材料。', leads(5600)],
@@ -135,7 +142,7 @@ const props = items(
     [30334, '群雄残页', 'page_群雄_violet', 3, '合成群雄将魂卡所需的材料。', leads(5600)],
     [30335, '松烟墨', 'ink', 4, '合成将魂卡所需的材料。', leads(5600)],
   ],
-  { ...waysOf(), category: 1, pile: 9999, new: 1, isshow: 1, batchusenum: -1, sequence: 10, equipstar: 0 },
+  { ...sourcesOf(), category: 1, pile: 9999, new: 1, isshow: 1, batchusenum: -1, sequence: 10, equipstar: 0 },
 );
 
 // ---- heroes' shards --------------------------------------------------------------------------------------------------

@@ -1,6 +1,6 @@
 import type { ItemWord } from '../art/items';
 import { byId, each, rounded, settings } from './_rows';
-import { waysOf } from './_ways';
+import { sourcesOf } from './_sources';
 
 // ---- war souls -------------------------------------------------------------------------------------------------------
 
@@ -21,14 +21,14 @@ export const soul_base = byId(
     ...(soulQuality(index) === 7 && { compose: '6,3', coin: 2_000_000 }),
     sequence: index + 1,
     desc: `${name}星的战魂，佩戴后习得其力。`,
-    ...waysOf(),
+    ...sourcesOf(),
   })),
 );
 
 // ---- state treasures and their fragments -------------------------------------------------------------------------------
 
 /** Whoever looks for one finds it, or some of its fragments. */
-const FOUND = waysOf(['国器寻访', 3602]);
+const FOUND = sourcesOf(['国器寻访', 3602]);
 
 const WARES: [name: string, word: ItemWord, quality: number][] = [
   ['和氏璧', 'bi', 5],

@@ -1,7 +1,7 @@
 import { viewArgs } from 'virtual:view-args';
 import { EntranceType } from '../../src/common/activity/ActivityConst';
 import { App } from '../../src/core/App';
-import { later } from '../../src/core/boot/later';
+import { lazyLoader } from '../../src/core/boot/lazyLoader';
 import { GameEvent } from '../../src/core/EventMgr';
 import { GameData } from '../../src/core/GameData';
 import { ui } from '../../src/core/ui';
@@ -21,8 +21,8 @@ const openKeys = () => App.ViewMgr.registeredKeys.filter(key => App.ViewMgr.isOp
 
 /** Who sees everything waits for it. */
 export const complete = (): boolean => {
-  void later.come();
-  return later.here;
+  void lazyLoader.loadAll();
+  return lazyLoader.isComplete;
 };
 
 /** What stands in the city by itself. */

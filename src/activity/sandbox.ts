@@ -87,7 +87,7 @@ const recordOf = ({ until, ...record }: Running) => ({
  * An activity as this server keeps it: what it holds when it starts, its answers by message number, and what a new day
  * changes. What an answer says of it is kept; its gains are not, and neither are its `news`, which clients add to a list.
  */
-export function host(
+export function serveActivity(
   id: number,
   start: Hosted['start'],
   deeds: Hosted['deeds'] = {},

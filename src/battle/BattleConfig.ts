@@ -1,4 +1,4 @@
-import { type Cell, holding, type RowOf, type SettingName, type Tables } from '../core/GameData';
+import { type Cell, type RowOf, type SettingName, type Tables, withTables } from '../core/GameData';
 import { GuoQiConfig } from '../growth/treasures/GuoQiConfig';
 import { HeroConfig } from '../hero/HeroConfig';
 import { battleSpeed } from '../ui/figure/ModelUnit';
@@ -21,7 +21,7 @@ export interface FighterRow {
 const numbers = (text: Cell = ''): number[] => String(text).split(',').map(Number);
 
 /** The battle's tables. */
-export class BattleConfig extends holding(
+export class BattleConfig extends withTables(
   'sound_init',
   'fight_init',
   'fight_style',

@@ -77,7 +77,7 @@ export class BattleStatView extends withSkin(BaseUiView, 'BattleStatSkin', 'rele
 
   /** In the legions' war one's own legion stands on the left. */
   #isForeign({ s, aas }: FightReport): boolean {
-    const own = App.UserData.look('unio')?.unioInfo?.leg?.id;
+    const own = App.UserData.find('unio')?.unioInfo?.leg?.id;
     return s === LEGION_WAR && !(own && own === aas?.[0]?.lid);
   }
 

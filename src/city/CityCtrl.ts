@@ -2,7 +2,7 @@ import { scenes, takesPart } from '../common/scenes';
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
 import { safely } from '../core/contributions';
-import { stillToCome } from '../core/gates';
+import { toastComingSoon } from '../core/gates';
 import { ui } from '../core/ui';
 import { CITY, FIELD } from '../core/views/screens';
 import { UIUtils } from '../ui';
@@ -23,7 +23,7 @@ export class CityCtrl extends BaseCtrl {
     if (App.ViewMgr.isOpen(target) && !scene?.stays) return;
     if (target !== CITY && open && !scene) {
       // Nobody leaves for an empty stage.
-      stillToCome();
+      toastComingSoon();
       this.switchTo(CITY);
       return;
     }

@@ -24,7 +24,7 @@ const MOST_GAP = 10;
 
 /** The home screen: a city to drag about, with a door to every hall, and the entrances that float over it. */
 export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen') {
-  override readonly isGround = true;
+  override readonly isBaseView = true;
   readonly ground = new Ground(this);
   readonly doors = new Doors(this);
   readonly entrances = new Entrances(this);
@@ -57,7 +57,7 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
 
   #placeFeatures(): void {
     const list = this.featuresList;
-    list.bottom = App.UserData.look('guide')?.gm ? OVER_PANEL : OVER_BAR;
+    list.bottom = App.UserData.find('guide')?.gm ? OVER_PANEL : OVER_BAR;
     if (this.currentState === 'wide') return;
     // A second column would cover the names of buildings.
     const room = App.StageUtils.getHeight() - BELOW_ARROW - Number(list.bottom);
@@ -69,7 +69,7 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
   /** The mission panel follows the player from city to city. */
   addNewGuide(): void {
     this.#placeFeatures();
-    if (!App.UserData.look('guide')?.gm) {
+    if (!App.UserData.find('guide')?.gm) {
       GuideUtil.NAVIGATION_MISSION_VIEW?.removeFromParent();
       return;
     }

@@ -49,7 +49,7 @@ export class Doors {
 
   buttonEvent({ currentTarget: door, stageX, stageY }: TouchEvent): void {
     const start = this.#touched.get(door);
-    if (start && Math.hypot(stageX - start.x, stageY - start.y) > stage.touches.tremble) {
+    if (start && Math.hypot(stageX - start.x, stageY - start.y) > stage.touches.touchSlop) {
       door.scale = 1;
       return;
     }

@@ -58,7 +58,7 @@ const shop = (): EntranceIcon => ({
 
 /** What stands in a place; during the first steps of the tutorial no activity calls. */
 function entrances(place: number): EntranceIcon[] {
-  const activities = () => App.UserData.look('activity')?.getShowHeadActivityIds(place) ?? [];
+  const activities = () => App.UserData.find('activity')?.getShowHeadActivityIds(place) ?? [];
   const held = !GuideUtil.finishRedPointMission();
   const list = safely('entrances of activities', activities, []).map(entry => ({
     ...entry,

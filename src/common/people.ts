@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { contributions } from '../core/contributions';
 import type { EventName } from '../core/EventMgr';
-import { stillToCome } from '../core/gates';
+import { toastComingSoon } from '../core/gates';
 
 /** A friend, as lists of friends show him. */
 export interface Friend {
@@ -42,7 +42,7 @@ export const friends = () => contributions.all('friends')[0];
 
 /** Nobody needs a card of himself. */
 export function showPlayer(id: number, from?: CameFrom, met?: Met): void {
-  if (id !== App.UserData.avatar.id) (contributions.all('playerCard')[0] ?? stillToCome)(id, from, met);
+  if (id !== App.UserData.avatar.id) (contributions.all('playerCard')[0] ?? toastComingSoon)(id, from, met);
 }
 
-export const showLegion = (id: number): unknown => (contributions.all('legionCard')[0] ?? stillToCome)(id);
+export const showLegion = (id: number): unknown => (contributions.all('legionCard')[0] ?? toastComingSoon)(id);

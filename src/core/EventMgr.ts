@@ -25,7 +25,7 @@ export class GameEvent<T = any> extends EngineEvent<T> {
   /** The scene is complete: the bars and the city are open. */
   static readonly SCENE_READY = event('SCENE_READY');
   /** Deferred modules have loaded, so red dots and entrances may have changed. */
-  static readonly MORE_HERE = event('MORE_HERE');
+  static readonly MODULES_LOADED = event('MORE_HERE');
 }
 
 export type Heard<T> = (event: GameEvent<T>) => void;
@@ -33,7 +33,7 @@ export type Heard<T> = (event: GameEvent<T>) => void;
 /** The event bus of all modules. Names are global: events with the same text are the same event. */
 export class EventMgr extends Dispatcher {
   event<T>(name: EventName<T>, ...[data]: Carried<T>): void {
-    if (this.hears(name)) this.dispatch(new GameEvent(name, data));
+    if (this.hasListener(name)) this.dispatch(new GameEvent(name, data));
   }
 
   override on<T>(name: EventName<T>, handler: Heard<T>, owner?: unknown): this {

@@ -19,11 +19,11 @@ import {
   sumById,
 } from './kv';
 import { clamp, copyOf, cut, inUnits } from './values';
-import { isAtRest, isInCity } from './views/atRest';
 import { decorateDisplay, ofTiles } from './views/decorate';
+import { isInCity, isNothingOpen } from './views/isNothingOpen';
+import { closeLoading, openLoading } from './views/loadingOverlay';
 import { BATTLE, BOTTOM_BAR } from './views/screens';
 import { addClickEffect } from './views/touched';
-import { closeLoading, openLoading } from './views/veil';
 import type { Reply } from './wire/frame';
 
 const SCORE_MS = 1500;
@@ -132,7 +132,7 @@ export class GameUtils {
   static openLoading = openLoading;
   static closeLoading = closeLoading;
   static isInCity = isInCity;
-  static isAtRest = isAtRest;
+  static isAtRest = isNothingOpen;
   static addClickEffect = addClickEffect;
   static decorateDisplay = decorateDisplay;
 

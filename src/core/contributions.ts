@@ -100,7 +100,7 @@ class ContributionRegistry {
 
   /** Returns the events on which any of these red dots depends, without duplicates. */
   redEvents(keys: readonly (string | number)[]): EventName[] {
-    return [...new Set([...keys.flatMap(key => this.reds.get(String(key))?.on ?? []), GameEvent.MORE_HERE])];
+    return [...new Set([...keys.flatMap(key => this.reds.get(String(key))?.on ?? []), GameEvent.MODULES_LOADED])];
   }
 
   progress(condition: number): number {

@@ -1,6 +1,6 @@
+import { coerce, coerceRecord } from './coerce';
 import { safely } from './contributions';
 import { Countdown, Deadline } from './countdown';
-import { inPlaceOf, like } from './kinds';
 import type { MergeRule } from './merge';
 import { copyOf } from './values';
 
@@ -88,7 +88,7 @@ const feed = (record: any, old: any, rules: Record<string, MergeRule>) =>
     old,
   );
 
-export const startOf = (fields: Fields): object =>
+export const initialValues = (fields: Fields): object =>
   Object.fromEntries(
     Object.entries(fields).map(([name, value]) => [name, value instanceof Field ? value.start() : copyOf(value)]),
   );
@@ -101,14 +101,14 @@ export function keepClientState(data: object, before: object, fields: Fields): v
 
 /** Returns a value of the server in the shape of the initial one: missing fields are filled in. */
 const said = (start: unknown, value: unknown, what: string): unknown =>
-  value === undefined || value === null ? undefined : like(copyOf(start), value, what);
+  value === undefined || value === null ? undefined : coerceRecord(copyOf(start), value, what);
 
 /** Updates a model with a record of the server. Missing, null and invalid values change nothing. */
-export function take(data: object, record: any, fields: Fields, owner = 'record'): void {
+export function applyRecord(data: object, record: any, fields: Fields, owner = 'record'): void {
   const values = data as Record<string, unknown>;
   for (const [name, own] of Object.entries(fields)) {
     const what = `${owner}: ${name}`;
     const read = () => (own instanceof Field ? own.next(record, values[name], name) : said(own, record[name], what));
-    values[name] = inPlaceOf(values[name], safely(what, read, undefined), what);
+    values[name] = coerce(values[name], safely(what, read, undefined), what);
   }
 }

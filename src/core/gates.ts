@@ -17,14 +17,14 @@ const CONDITIONS: Record<number, number> = { 1: 2502, 2: 2503, 3: 2504 };
 const rowOf = (system: number): UnlockRow | undefined => GameData.config['open_base']?.[system];
 
 /** Tells the player that a function is not available yet. */
-export const stillToCome = (): void => ui.toast(App.tr(35));
+export const toastComingSoon = (): void => ui.toast(App.tr(35));
 
 /** Whether a function is open to the player. If not, `showTips` shows the reasons. */
 export function systemCanOpen(system: number, showTips = true, checkHide = true): boolean {
   const row = rowOf(system);
   if (!row) return false;
   if (checkHide && row.hide === 1) {
-    if (showTips) stillToCome();
+    if (showTips) toastComingSoon();
     return false;
   }
   const reasons = missing(row);
@@ -43,7 +43,7 @@ export function systemIsHide(system: number): boolean {
 }
 
 function missing({ openlv, openday, condition }: UnlockRow): string[] {
-  const { l: level = 0, od: day = 0 } = App.UserData.look('avatar')?.avatarInfo ?? {};
+  const { l: level = 0, od: day = 0 } = App.UserData.find('avatar')?.avatarInfo ?? {};
   const reasons: string[] = [];
   if (openlv > 1 && level < openlv) reasons.push(App.tr(2500, openlv));
   if (openday > 1 && day < openday) reasons.push(App.tr(2501, openday));

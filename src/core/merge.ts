@@ -1,4 +1,4 @@
-import { inPlaceOf } from './kinds';
+import { coerce } from './coerce';
 
 /** Merges a field of a server body into a record. */
 export type MergeRule = (old: any, next: any) => unknown;
@@ -68,7 +68,7 @@ export function merge<T extends object>(record: T, body: unknown, { rules = {}, 
   for (const [key, value] of Object.entries(body)) {
     if (value === null || value === undefined || (only && !only.includes(key))) continue;
     if (key === '__proto__' || typeof target[key] === 'function') continue;
-    target[key] = inPlaceOf(target[key], Object.hasOwn(rules, key) ? rules[key]!(target[key], value) : value, key);
+    target[key] = coerce(target[key], Object.hasOwn(rules, key) ? rules[key]!(target[key], value) : value, key);
   }
   return record;
 }

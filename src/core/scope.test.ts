@@ -83,7 +83,7 @@ test('a label counts down one time only, and tells its end once', () => {
 });
 
 test('a part is emptied by itself or with the whole, and goes on through the next opening', () => {
-  const part = scope.part();
+  const part = scope.child();
   const undone: string[] = [];
   const bind = (name: string) => part.add(() => undone.push(name));
   bind('drawn');

@@ -62,7 +62,7 @@ export class Scope {
    * Returns a child scope that can be cleared alone, for bindings that a screen renews on every draw. It ends with its
    * parent, and can be used again after that.
    */
-  part(): Scope {
+  child(): Scope {
     return new Scope(this);
   }
 

@@ -74,7 +74,7 @@ export class Dispatcher {
     return this;
   }
 
-  hears(type: string): boolean {
+  hasListener(type: string): boolean {
     return this.#listeners?.has(type) ?? false;
   }
 

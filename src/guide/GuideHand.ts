@@ -38,7 +38,7 @@ const PASS_ON = 3;
 const FIRST_MISSION = 30001;
 const IDLE_HINT = 9002;
 
-const mission = () => App.UserData.look('guide')?.gm;
+const mission = () => App.UserData.find('guide')?.gm;
 
 const goTo = (step: number): void => {
   App.DelayOptManager.addDelayOptFunction(GuideHand, () => App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, step));
@@ -154,7 +154,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
   /** Where the player has to follow it, a tap on its target counts while the hand is still on its way there. */
   override hitTest(x: number, y: number): Display | 'part' | null {
     const there = this.localToStage(x, y);
-    return super.hitTest(x, y) ?? (this.awaited && this.marks(there.x, there.y) ? this : null);
+    return super.hitTest(x, y) ?? (this.expectsTap && this.marks(there.x, there.y) ? this : null);
   }
 
   /** The target looks pressed, as it would under the finger itself. It is touched in its own middle: the hand may not be there yet. */
@@ -170,7 +170,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
 
   doGuideClick(): void {
     const since = clock.now - this.lastClickTime;
-    if (since < TOO_FAST_MS || stage.touches.unseen) {
+    if (since < TOO_FAST_MS || stage.touches.isAccidental) {
       Log.trace('Guide Click Too Fast!');
       return;
     }

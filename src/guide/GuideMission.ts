@@ -57,7 +57,7 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
   }
 
   get #mission(): Mission | undefined {
-    return App.UserData.look('guide')?.gm;
+    return App.UserData.find('guide')?.gm;
   }
 
   get #row() {

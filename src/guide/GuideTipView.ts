@@ -12,7 +12,7 @@ const READ_MS = 1000;
 
 /** Offers to go on without the tutorial; the settings bring it back. */
 export class GuideTipView extends withSkin(DialogView, 'GuideTipViewSkin') {
-  protected override readonly dialog = { title: 8014, closers: ['btnRe'] };
+  protected override readonly dialog = { title: 8014, closeButtons: ['btnRe'] };
 
   override open(): void {
     super.open();

@@ -31,7 +31,7 @@ export class GuideView extends withSkin(BaseUiView, 'GuideSkin') {
 
   setStepConf(step: GuideStep | null): void {
     this.stepconf = step;
-    this.bg.awaited = Boolean(step?.hide);
+    this.bg.expectsTap = Boolean(step?.hide);
   }
 
   #tapped({ stageX, stageY }: TouchEvent): void {
@@ -40,7 +40,7 @@ export class GuideView extends withSkin(BaseUiView, 'GuideSkin') {
     else if (this.force === -1 || this.stepconf?.force === -1) {
       App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
       if (hand) hand.stepconf = null;
-    } else if (!stage.touches.unseen && clock.now - (hand?.lastClickTime ?? 0) > FOLLOWING_MS) {
+    } else if (!stage.touches.isAccidental && clock.now - (hand?.lastClickTime ?? 0) > FOLLOWING_MS) {
       App.ViewMgr.open(SKIP);
       Log.trace('请根据指引执行...');
     }

@@ -30,11 +30,11 @@ const CHECK_MS = 200;
 /** The layers that can cover each other, the top one first; the hand's own does not count. */
 const COVERING = LAYERS.filter(name => name !== LayerManager.UI_Guild && name !== LayerManager.UI_Tips).reverse();
 
-const mission = (): number | undefined => App.UserData.look('guide')?.gm?.id;
+const mission = (): number | undefined => App.UserData.find('guide')?.gm?.id;
 
 /** The news that ends such a step have come already, and will not come again. */
 const isDone = ({ step, missionid }: GuideStep): boolean => {
-  const current = App.UserData.look('guide')?.gm;
+  const current = App.UserData.find('guide')?.gm;
   return current?.id === missionid && Boolean(current.f) && GuideNextTriggerByServer.includes(step);
 };
 
@@ -145,7 +145,7 @@ class Pointer {
     if (step !== -1 && !step.force) stage.on(TouchEvent.TAP, this.#endAdvice, this);
     mask.setStepConf(step === -1 ? null : step);
     // Only where the player has to follow does a tap count before the hand is there: mere advice may appear under his finger.
-    hand.awaited = mask.force === 1;
+    hand.expectsTap = mask.force === 1;
     hand.setPosition(step, target);
   }
 

@@ -1,4 +1,4 @@
-import type { Answers, Commands, Player, StandIn } from '../../sandbox/answers';
+import type { Answers, Commands, Player, SandboxModule } from '../../sandbox/answers';
 import { simulate } from '../../sandbox/life';
 import { grant, pairs } from '../../sandbox/player';
 import { counted, GOAL, reached } from '../../sandbox/progress';
@@ -103,7 +103,7 @@ const NAMED = Object.values(mission_base).flatMap(({ type }) => (type > 1000 ? [
 /** Generals put gear on. */
 const DRESSED = [2503, 2505];
 
-export const hears: StandIn['hears'] = Object.fromEntries(
+export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(
   [...DRESSED, ...NAMED].map(message => [message, (player: Player) => did(player, message)]),
 );
 

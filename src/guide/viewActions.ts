@@ -45,7 +45,7 @@ function whenOpen(id: number, then: (view: any) => void): void {
   const mission = App.UserData.guide.gm?.id;
   const look = (): void => {
     const view: BaseUiView | undefined = App.ViewMgr.getOpenView(id);
-    if (!view && App.UserData.look('guide')?.gm?.id === mission) return;
+    if (!view && App.UserData.find('guide')?.gm?.id === mission) return;
     App.TimerManager.remove(look, whenOpen);
     if (view) then(view);
   };

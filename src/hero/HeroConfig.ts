@@ -1,4 +1,4 @@
-import { holding, type RowOf, type SettingName, type Tables } from '../core/GameData';
+import { type RowOf, type SettingName, type Tables, withTables } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
 import { countOf, type KV, sumById } from '../core/kv';
 import { type AttributeForm, type AttributeRow, attributeText } from '../ui/attributes';
@@ -14,7 +14,7 @@ const RARE_SOUL = 5;
 const ORDER = [Attrib.BASE_HP, Attrib.BASE_ATK, Attrib.BASE_PHY_DEF, Attrib.BASE_MAG_DEF];
 
 /** The generals' tables. */
-export class HeroConfig extends holding(
+export class HeroConfig extends withTables(
   'hero_base',
   'hero_star',
   'hero_rank',

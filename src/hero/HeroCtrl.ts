@@ -132,7 +132,7 @@ export class HeroCtrl extends BaseCtrl {
   // ---- what follows from a change ----------------------------------------------------------------------------------
 
   private updateEquips(): void {
-    App.UserData.look('hero')?.updateEquips_();
+    App.UserData.find('hero')?.updateEquips_();
   }
 
   private updateShowArray({ data: { body } }: GameEvent<{ body: { ty: number; ay: Record<number, number> } }>): void {
@@ -144,7 +144,7 @@ export class HeroCtrl extends BaseCtrl {
 
   /** Parts of some generals' records, or a value that all of them share. */
   private updateAttri({ data: [key, value] }: GameEvent<[member: string, value: any]>): void {
-    const hero = App.UserData.look('hero');
+    const hero = App.UserData.find('hero');
     if (!hero) return;
     if (key === 'ul') hero.updateRecords(value);
     else if (key === 'tav' || key === 'vav' || key === 's') {

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
+import { recordsOf } from '../core/coerce';
 import { GameData, type RowOf } from '../core/GameData';
-import { recordsOf } from '../core/kinds';
 import { merge } from '../core/merge';
 import { report } from '../engine/report';
 import type { Held } from '../player/AvatarModel';
@@ -115,7 +115,7 @@ export class HeroStore extends BaseModel {
 
   /** Places of the roster. */
   getHeroAmount(): number {
-    const privilege = App.UserData.look('vipModel')?.getHero() ?? 0;
+    const privilege = App.UserData.find('vipModel')?.getHero() ?? 0;
     return HeroConfig.capacity + this.c * HeroConfig.purchase + privilege;
   }
 

@@ -220,7 +220,7 @@ export const answers: Answers = {
 };
 
 /** The generals, and what they grow by. */
-export const stock = {
+export const startingItems = {
   ...startingHeroes,
   30211: 9,
   30212: 4,

@@ -1,4 +1,4 @@
-import { holding, type RowOf, type SettingName, type Tables } from '../core/GameData';
+import { type RowOf, type SettingName, type Tables, withTables } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
 import type { KV } from '../core/kv';
 import { sweepEvent } from './contributions';
@@ -43,7 +43,7 @@ const priceOf = (prices: readonly KV[], n: number, last = prices.length): KV[] =
   n > 0 ? prices.slice(Math.min(n, last) - 1, Math.min(n, last)) : [];
 
 /** The campaign's tables. */
-export class IdleConfig extends holding('dragon_init', 'npc_group') {
+export class IdleConfig extends withTables('dragon_init', 'npc_group') {
   static dragon_base: Record<number, StageRow> = {};
   static dragon_chapter: Record<number, ChapterRow> = {};
   static dragon_task: Record<number, StageTaskRow> = {};

@@ -29,7 +29,7 @@ export class IdleCtrl extends BaseCtrl {
       EventMgr.on(name, this.updateOnlineTimer, this);
     EventMgr.on(BattleEvent.BATTLE_FIGHT_CLOSE_FIGHT, leadOn);
     EventMgr.on(GameEvent.SCENE_READY, IdleUtils.carriageFullTips);
-    EventMgr.on(IdleEvent.CHNAGED_LINE, () => App.UserData.look('idle')?.refreshIdleCacheArray());
+    EventMgr.on(IdleEvent.CHNAGED_LINE, () => App.UserData.find('idle')?.refreshIdleCacheArray());
   }
 
   attack({ data: hids }: GameEvent<string>): void {
@@ -56,7 +56,7 @@ export class IdleCtrl extends BaseCtrl {
 
   updateOnlineTimer(): void {
     App.TimerManager.remove(this.updateOnlineTimer, this);
-    const model = App.UserData.look('idle');
+    const model = App.UserData.find('idle');
     if (!model) return;
     const full = model.canGet();
     const changed = full !== this.#full;

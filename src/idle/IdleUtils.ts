@@ -84,7 +84,7 @@ export class IdleUtils {
 
   /** Tokens for commissions that wait in the carriage, as far as can be told. */
   static getCurIldeTournament(): number {
-    const { stage, bot = 0, capacity } = App.UserData.look('idle') ?? {};
+    const { stage, bot = 0, capacity } = App.UserData.find('idle') ?? {};
     const token = ItemConfig.resourceIds.tournamentCoin;
     const share = GameUtils.str2kvmap(stage?.income ?? '')[token] ?? 0;
     const minutes = Math.floor(Math.min(Math.max(0, bot), capacity ?? 0) / 60);

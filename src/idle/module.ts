@@ -18,7 +18,7 @@ const field = (): IdleCtrl | undefined => App.CtrlMgr.getCtrl(10008);
 
 /** Nobody finds the map again where he left for another scene; but whoever is led over it arrives. */
 function putMapAway(): void {
-  if (!App.UserData.look('idle')?.oDragonId) App.ViewMgr.close(CHAPTER_MAP);
+  if (!App.UserData.find('idle')?.oDragonId) App.ViewMgr.close(CHAPTER_MAP);
 }
 
 async function loadRoad(): Promise<void> {

@@ -52,10 +52,10 @@ export function showFight({ fr, ob, ...state }: Challenge): void {
  */
 export function leadOn(): void {
   beforeDraw(() => {
-    const left = App.UserData.look('idle')?.oDragonId;
+    const left = App.UserData.find('idle')?.oDragonId;
     if (!left || App.ViewMgr.isOpen(BATTLE) || App.ViewMgr.isOpen(CHAPTER_MAP)) return;
     // He wants to see it again first. That may be refused, and then no battle closes.
-    const replay = BattleProxy.inst().underWay(REPLAY);
+    const replay = BattleProxy.inst().pending(REPLAY);
     if (replay) {
       void replay.then(leadOn);
       return;
@@ -72,7 +72,7 @@ function arrive(): void {
 }
 
 /** Ends with the connection, and its map: nobody would lead him on over it. */
-const way = loginScope.part();
+const way = loginScope.child();
 
 function enterChapter(): void {
   way.clear();

@@ -1,5 +1,5 @@
 import { App } from '../core/App';
-import { GameData, holding, type RowOf, type SettingName, setting, type Tables } from '../core/GameData';
+import { GameData, type RowOf, type SettingName, setting, type Tables, withTables } from '../core/GameData';
 import { type KV, pairs } from '../core/kv';
 import type { TextRun } from '../engine';
 import { type Band, bands, type IconData, icons, StringUtils } from '../ui';
@@ -16,7 +16,7 @@ const percent = (value: number): string => {
   return `${Number.isInteger(shown) ? shown : shown.toFixed(2)}%`;
 };
 
-export class UnioConfig extends holding(
+export class UnioConfig extends withTables(
   'legion_init',
   'legion_level',
   'legion_authority',

@@ -1,8 +1,8 @@
 import { CommUtil } from '../common/CommUtil';
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
+import { coerceRecord } from '../core/coerce';
 import { contributions } from '../core/contributions';
-import { like } from '../core/kinds';
 import { pairs } from '../core/kv';
 import { inFront, type MergeRule, merge } from '../core/merge';
 import { shareParts } from './contributions';
@@ -83,7 +83,9 @@ export class UnioModel extends BaseModel {
   /** An application that waits for an answer, or a search that found none, brings no record. */
   initUnio(record: UnioInfo): void {
     if (!Object.keys(record ?? {}).length) return;
-    this.unioInfo = record.leg?.id ? (like<object>(member(), record, 'legion') as UnioInfo) : { ...record, leg: null };
+    this.unioInfo = record.leg?.id
+      ? (coerceRecord<object>(member(), record, 'legion') as UnioInfo)
+      : { ...record, leg: null };
     shareParts(record);
     if (!this.isFirst || !record.leg?.id) return;
     this.isFirst = false;

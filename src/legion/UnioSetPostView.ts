@@ -1,7 +1,7 @@
 import { ask } from '../common';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
-import { DialogView, plain, withSkin } from '../ui';
+import { DialogView, escapeText, withSkin } from '../ui';
 import { byRight } from './rights';
 import { LimitsType, postType, type UnioMemberEntry } from './types';
 import { UnioConfig } from './UnioConfig';
@@ -16,7 +16,7 @@ const places = (post: number): number => Number(UnioConfig.legion_authority[post
 
 /** Gives a member another post. */
 export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
-  protected override readonly dialog = { title: 2110, closers: ['btnCancel'] };
+  protected override readonly dialog = { title: 2110, closeButtons: ['btnCancel'] };
 
   override getCurrentState(): string {
     return 'n4';
@@ -57,7 +57,7 @@ export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
       const appoint = () => void UnioProxy.inst().legionChangeReq(aid, chosen);
       if (chosen === j) ui.toast(App.tr(2181));
       // Only the new leader could give it back.
-      else if (chosen === MENGZHU) ask(App.tr(2131, plain(avo.n)), appoint);
+      else if (chosen === MENGZHU) ask(App.tr(2131, escapeText(avo.n)), appoint);
       else appoint();
     });
     this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
@@ -65,7 +65,7 @@ export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
       ui.toast(App.tr(2182));
       this.closeSelf();
     });
-    this.labelShow.textFlow = App.tr2(2124, plain(avo.n));
+    this.labelShow.textFlow = App.tr2(2124, escapeText(avo.n));
     mark();
     this.#draw();
   }

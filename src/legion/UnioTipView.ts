@@ -7,7 +7,7 @@ import { DialogView, JumpUtils, withSkin } from '../ui';
 /** Tells that a system has opened, and leads there. */
 export class UnioTipView extends withSkin(DialogView, 'UnioTipViewSkin', 'release_open') {
   override readonly wide: WideLook = {};
-  protected override readonly dialog = { closers: ['btnClose'] };
+  protected override readonly dialog = { closeButtons: ['btnClose'] };
   system = 0;
 
   protected override childrenCreated(): void {

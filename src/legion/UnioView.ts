@@ -43,7 +43,7 @@ export class UnioView extends withSkin(DialogView, 'UnioViewSkin', 'release_unio
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = {
     help: { part: 'helpBtn', title: 4045, text: 4046 },
-    closers: ['btnBack'],
+    closeButtons: ['btnBack'],
     backdrop: false,
   };
 

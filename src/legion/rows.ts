@@ -2,7 +2,7 @@ import { ask } from '../common';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
 import { parseMarkup } from '../engine';
-import { ColorUtils, plain, Row, StringUtils, withSkin } from '../ui';
+import { ColorUtils, escapeText, Row, StringUtils, withSkin } from '../ui';
 import { AppleType, LimitsType, type UnioAppleEntry, type UnioListEntry, type UnioMemberEntry } from './types';
 import { UnioConfig } from './UnioConfig';
 import type { UnioModel } from './UnioModel';
@@ -38,9 +38,9 @@ export class UnioListItemRenderer extends withSkin(Row<UnioListEntry>, 'UnioList
     const { level } = App.UserData.avatar;
     const type = appleTypeOf(legion, level);
     const { label, grey = false, refusal } = JOINING[type]!;
-    this.unioName.textFlow = App.tr2(2160, plain(n), lv);
+    this.unioName.textFlow = App.tr2(2160, escapeText(n), lv);
     this.flagLb.text = [...n][0] ?? '';
-    this.mengZhuName.textFlow = App.tr2(2161, plain(lava.n));
+    this.mengZhuName.textFlow = App.tr2(2161, escapeText(lava.n));
     this.unioScore.textFlow = App.tr2(2162, sc);
     this.unioRank.textFlow = App.tr2(2163, r);
     this.unioNum.textFlow = App.tr2(type === AppleType.FILLUP ? 2164 : 2165, ms, UnioConfig.capacity(lv));
@@ -72,7 +72,7 @@ abstract class PersonRow<T extends Omit<UnioAppleEntry, 'aid'>> extends withSkin
   protected override draw({ avo, vip, cd }: T): void {
     this.headItem.data = { id: avo.h, scale: HEAD_SCALE };
     this.labelLv.text = String(avo.l);
-    this.labelName.textFlow = App.tr2(2155, plain(avo.n), vip);
+    this.labelName.textFlow = App.tr2(2155, escapeText(avo.n), vip);
     UnioUtils.showOnline(this.line, cd);
   }
 

@@ -1,6 +1,6 @@
 import { byId, each, rounded, settings, texts } from '../../resource/config/_rows';
 
-export const built = [11];
+export const implementedSystems = [11];
 
 const LEVELS = 10;
 

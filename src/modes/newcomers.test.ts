@@ -3,7 +3,7 @@ import { dragon_base, guards } from '../../resource/config/dragon';
 import { createPlayer } from '../../sandbox/answers';
 import { dice } from '../../sandbox/fight';
 import { bestLineUp, playTo } from '../../sandbox/played';
-import { standIns } from '../../testing/play';
+import { sandbox } from '../../testing/play';
 import { fightOf, foes } from '../battle/sandbox';
 import { heropeerless_heropic } from './biographies/tables';
 import { daily_base } from './dailyDungeon/tables';
@@ -28,7 +28,7 @@ const TIMES = 6;
 // Whom he recruits is luck.
 const luck = vi.spyOn(Math, 'random').mockImplementation(dice(7));
 afterAll(() => luck.mockRestore());
-const player = createPlayer(10_001, standIns.stock, true);
+const player = createPlayer(10_001, sandbox.startingItems, true);
 
 const wins = (stage: number): number =>
   Array.from({ length: TIMES }, () => fightOf(player, bestLineUp(player), foes(stage), { type: 5 }).w).filter(Boolean)
@@ -48,7 +48,7 @@ test.each([
   ['the plan of the puzzle', 5801, { exp: 0, bget: [] }],
   ['the ladder', 5841, { af: 0 }],
 ])('%s: nothing has been taken or used up for who is new', (_, load, untouched) => {
-  expect(standIns.answers[load]!({}, createPlayer(10_002, standIns.stock, true))).toMatchObject(untouched);
+  expect(sandbox.answers[load]!({}, createPlayer(10_002, sandbox.startingItems, true))).toMatchObject(untouched);
 });
 
 /** Whom luck with one line-up of guards helps, others hold up. */

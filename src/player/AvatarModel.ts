@@ -2,8 +2,8 @@ import { ActivityConst } from '../common/activity/ActivityConst';
 import { AvatarConfig } from '../common/players/AvatarConfig';
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
+import { coerce, coerceRecord } from '../core/coerce';
 import { contributions } from '../core/contributions';
-import { inPlaceOf, like } from '../core/kinds';
 import { merge } from '../core/merge';
 import { FireEventType } from '../start/FireEventType';
 import { LoginUtil } from '../start/LoginUtil';
@@ -81,7 +81,7 @@ export class AvatarModel extends BaseModel {
   }
 
   initAvatarData(said: AvatarInfo): void {
-    const record = like(START as unknown as AvatarInfo, said, 'avatar');
+    const record = coerceRecord(START as unknown as AvatarInfo, said, 'avatar');
     this.avatarInfo = { ...record, rl: byId(record.rl), olds: record.s };
     this.lastRefreshTime = Date.now();
     this.facade = record.aps;
@@ -184,7 +184,7 @@ export class AvatarModel extends BaseModel {
     return this.avatarInfo.aps;
   }
   set facade(owned: AvatarInfo['aps']) {
-    this.avatarInfo.aps = inPlaceOf(this.avatarInfo.aps, owned, 'avatar.aps');
+    this.avatarInfo.aps = coerce(this.avatarInfo.aps, owned, 'avatar.aps');
     this.ntLastLoad = Date.now();
     this.#awaitExpiry();
   }
@@ -241,7 +241,7 @@ export class AvatarModel extends BaseModel {
       server_id: server?.id,
       server_name: server?.ne,
       has_gold: this.gold,
-      vip_level: App.UserData.look('vipModel')?.getVipLv() ?? 0,
+      vip_level: App.UserData.find('vipModel')?.getVipLv() ?? 0,
       role_power: s,
       create_time: Math.floor(ct / 1000),
       power: s,

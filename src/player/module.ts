@@ -23,7 +23,7 @@ export default defineModule({
     AvatarEvent.AVATAR_SWITCH_SETTING_FIN,
   ],
   channel: {
-    role: () => App.UserData.look('avatar')?.getRoleInfo(),
+    role: () => App.UserData.find('avatar')?.getRoleInfo(),
     homeServer: () => App.UserData.avatar.avatarInfo.sid,
     recharged: () => App.UserData.avatar.recharge,
   },

@@ -15,7 +15,7 @@ export default defineModule({
   loginRequests: { 2650: () => JuXianGeProxy.inst().loadReq() },
   emitAfterLogin: [JuXianGeEvent.JUXIANGE_RED],
   reds: { 7: { on: [JuXianGeEvent.JUXIANGE_RED], test: () => App.UserData.juxiange.JuXianGeRed() } },
-  chores: { 20: () => App.UserData.juxiange.JuXianGeRed() },
+  dailyReminders: { 20: () => App.UserData.juxiange.JuXianGeRed() },
   jumps: { 900: to(30306), 901: to(30306), 902: to(30306), 903: to(30307), 904: to(30308), 905: to(30309) },
-  replacedHero: () => App.UserData.look('juxiange')?.replaced,
+  replacedHero: () => App.UserData.find('juxiange')?.replaced,
 });

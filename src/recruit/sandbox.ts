@@ -136,7 +136,7 @@ export const answers: Answers = {
 };
 
 /** Tokens of friends; the score is nearly full. */
-export const stock = '17:990;30112:230';
+export const startingItems = '17:990;30112:230';
 
 const DRAWN = '[{ k: 20202, v: 1 }, { k: 31201, v: 10 }, { k: 20101, v: 1 }, { k: 17, v: 30 }]';
 

@@ -1,7 +1,7 @@
 import { byId, COUNTRIES, each, settings, texts } from '../../resource/config/_rows';
 import { tokenPrices } from '../../resource/config/_worth';
 
-export const built = [7, 39, 40, 51];
+export const implementedSystems = [7, 39, 40, 51];
 
 const LOW = 30101;
 const HIGH = 30102;

@@ -93,7 +93,7 @@ export class HeroBasePanelView extends BaseUiView {
   checkView(viewId: number): number {
     const entry = this.views[this.indexOf(viewId)];
     if (!entry || (entry.conditionId && !GameUtils.systemCanOpen(entry.conditionId))) return -1;
-    const avatar = App.UserData.look('avatar');
+    const avatar = App.UserData.find('avatar');
     const level = (avatar?.level ?? 0) >= (entry.openLv ?? 0);
     const day = (avatar?.avatarInfo.od ?? 0) >= (entry.openDay ?? 0);
     return (level ? 0 : 1) + (day ? 0 : 2);

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
 import { contributions } from '../core/contributions';
-import { stillToCome } from '../core/gates';
+import { toastComingSoon } from '../core/gates';
 import {
   Component,
   charWidth,
@@ -210,7 +210,7 @@ export class RichText extends Component {
   #follow(link: Link): void {
     const open = contributions.all('links').find(own => own[link])?.[link];
     if (open) open(this);
-    else stillToCome();
+    else toastComingSoon();
   }
 
   close(): void {

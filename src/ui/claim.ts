@@ -36,7 +36,7 @@ export function dress(button: Button, state: RewardState, looks: Partial<Record<
   const look = looks[state];
   button.visible = Boolean(look);
   button.setRedPoint(state === RewardState.CAN_GET);
-  button.harmless = state === RewardState.CAN_GET;
+  button.acceptsQuickTaps = state === RewardState.CAN_GET;
   if (!look) return;
   const { text, picture = CLAIM.picture, stroke = CLAIM.stroke, grey = false } = look;
   Object.assign(button, { label: App.tr(text), bgStr: picture, skColor: stroke });

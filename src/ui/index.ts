@@ -38,7 +38,7 @@ export * from './text/ChatNewEvent';
 export * from './text/ChatNewUtil';
 export * from './text/ColorUtils';
 export * from './text/DateUtils';
-export * from './text/plain';
+export * from './text/escape';
 export * from './text/StringUtils';
 export * from './UIUtils';
 export * from './withSkin';

@@ -37,7 +37,7 @@ export const fromLevel =
   (level: number | (() => number)) =>
   (tip: boolean): boolean => {
     const needed = typeof level === 'number' ? level : level();
-    const open = (App.UserData.look('avatar')?.level ?? 0) >= needed;
+    const open = (App.UserData.find('avatar')?.level ?? 0) >= needed;
     if (!open && tip) ui.toast(App.tr(2500, needed));
     return open;
   };

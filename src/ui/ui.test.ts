@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
-import { giveRows } from '../../testing/fewRows';
+import { overrideRows } from '../../testing/fewRows';
 import { tables } from '../../testing/play';
 import { registerSkins } from '../../testing/skins';
 import { App } from '../core/App';
@@ -322,7 +322,7 @@ describe('choices', () => {
 });
 
 test('attributes', () => {
-  giveRows({ fight_attribute: { 1: { name: '攻', type: 1 }, 2: { name: '暴', type: 2 } } });
+  overrideRows({ fight_attribute: { 1: { name: '攻', type: 1 }, 2: { name: '暴', type: 2 } } });
   const text = (list: string, form: object) => attributes(list, form).map(line => line.text);
   const cases: [string, object, string[]][] = [
     ['1:12.3456;2:0.57;9:4', {}, ['12.3456', '57%', '4']],
@@ -398,7 +398,7 @@ describe('windows', () => {
     tap(panel.list.getElementAt(0)!);
     expect(state()).toEqual([912, 0, 2]);
     App.ViewMgr.closeAll();
-    expect(LayerManager.getLayer(LayerManager.UI_Main)!.hears(UIEvent.RESIZE)).toBe(false);
+    expect(LayerManager.getLayer(LayerManager.UI_Main)!.hasListener(UIEvent.RESIZE)).toBe(false);
     expect((App.ViewMgr.open(911, 913) as Panel).view).toBe(913);
     App.ViewMgr.closeAll();
   });

@@ -67,7 +67,7 @@ export async function enterCity() {
   kingbattle.proxy.registerPushMsg();
   const looks = Object.keys(GameData.config['avatar_show']!).map(Number);
   for (let id = 1; id <= PLAYERS; id++) crowd.set(id, somebody(id, looks[id % Math.min(8, looks.length)]!));
-  kingbattle.take({ st: 1, cd: 600_000, pr: Object.fromEntries(crowd) });
+  kingbattle.applyRecord({ st: 1, cd: 600_000, pr: Object.fromEntries(crowd) });
   kingbattle.data.isInKing = true;
   const view = App.ViewMgr.open(MAP);
   if (!view) throw new Error('the imperial city stays closed');

@@ -53,7 +53,7 @@ export async function prepare(): Promise<Sides> {
     const current = count / 2;
     return () => {
       GameData.config['practice_base'] = stages;
-      campTrial.take({ ct: 5, location: { [FACTION]: current }, time: { [FACTION]: 3_600_000 } });
+      campTrial.applyRecord({ ct: 5, location: { [FACTION]: current }, time: { [FACTION]: 3_600_000 } });
       App.ViewMgr.open(LADDER, FACTION);
       for (let frame = 0; frame < FRAMES; frame++) clock.advance(FRAME_MS);
       const { listLevel } = App.ViewMgr.getOpenView(LADDER) as CampTrialLevelView;

@@ -1,7 +1,7 @@
 import type { Browser } from 'playwright-core';
 import type { Figure } from '../bench';
 import { findChromium, launch } from '../browser';
-import { Guest } from '../guest';
+import { BrowserPlayer } from '../browserPlayer';
 import { startAll } from '../start';
 import { freePorts, seeViews } from '../tour';
 
@@ -45,8 +45,8 @@ const WEIGH_CARD = `
     return deleteTexture.call(this, texture);
   };`;
 
-async function invite(browser: Browser, url: string, name: string): Promise<Guest> {
-  const guest = await Guest.invite(browser, PHONE);
+async function invite(browser: Browser, url: string, name: string): Promise<BrowserPlayer> {
+  const guest = await BrowserPlayer.invite(browser, PHONE);
   await guest.page.addInitScript(`{${WEIGH_CARD}}`);
   await guest.arrive(url, name);
   if (!(await guest.page.evaluate('card.now'))) throw new Error('the city has no pictures');
@@ -54,7 +54,7 @@ async function invite(browser: Browser, url: string, name: string): Promise<Gues
 }
 
 /** Opens what is left, one screen after the other; answers what that takes, in MB. */
-async function lookAround(guest: Guest, left: string[]) {
+async function lookAround(guest: BrowserPlayer, left: string[]) {
   const { page } = guest;
   const see = async (_: string, go: () => Promise<unknown>) => {
     await go();

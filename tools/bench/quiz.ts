@@ -32,8 +32,8 @@ let question = 0;
 /** All answer at once. */
 function ask(): void {
   question = (question % 9) + 1;
-  exam.take({ s: QuizPhase.ASKED, qi: question, qn: question, rcd: 3600, ac: {}, pn: EACH });
-  exam.take({ ac: { 1: EACH, 2: EACH, 3: EACH } });
+  exam.applyRecord({ s: QuizPhase.ASKED, qi: question, qn: question, rcd: 3600, ac: {}, pn: EACH });
+  exam.applyRecord({ ac: { 1: EACH, 2: EACH, 3: EACH } });
   for (let frame = 0; frame < UNDER_WAY; frame++) clock.advance(FRAME_MS);
 }
 

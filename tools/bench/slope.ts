@@ -47,7 +47,7 @@ let ahead = 0;
 /** One row on, or back again. */
 function march(): void {
   ahead = 1 - ahead;
-  changbanpo.take({ coures: { 1: camp(1, ahead), 2: camp(2, ahead) } });
+  changbanpo.applyRecord({ coures: { 1: camp(1, ahead), 2: camp(2, ahead) } });
   // What the orders themselves cost comes once a second.
   clock.advance(FRAME_MS);
 }
@@ -58,7 +58,7 @@ export async function prepare(): Promise<Sides> {
   await Promise.all(BARS.map(picture => resources.load(picture)));
   enter([ui, player, bag, changbanpo.module, slope, views]);
   GameData.config['changbanpo_init']!['runningNumber']!.value = String(ROWS);
-  changbanpo.take({ s: SlopePhase.RUNNING, c: 3_600_000, bc: 1, ty: 4 });
+  changbanpo.applyRecord({ s: SlopePhase.RUNNING, c: 3_600_000, bc: 1, ty: 4 });
   changbanpo.data.isInCbp = true;
   const field = App.ViewMgr.open(FIELD)!;
   march();

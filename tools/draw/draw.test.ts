@@ -8,7 +8,7 @@ import { pack } from '../../resource/art/pack';
 import { Resources } from '../../src/engine/resources';
 import { buildTables } from '../resource';
 import { buildSkins } from '../skins';
-import { wantedNames } from '../wanted';
+import { wantedNames } from '../usedAssets';
 import * as effects from './effects';
 import * as figures from './figures';
 import * as files from './files';

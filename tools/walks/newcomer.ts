@@ -6,7 +6,7 @@ import { roster } from '../../sandbox/hero/roster';
 import { BEST_MERGED } from '../../sandbox/played';
 import { SaveArrayType } from '../../src/battle/lineUp';
 import type { Hero } from '../../src/hero/Hero';
-import { standIns } from '../../testing/play';
+import { sandbox } from '../../testing/play';
 
 const SIX = 6;
 const TICKETS = { 1: 30101, 2: 30102 };
@@ -21,7 +21,7 @@ export class Newcomer {
 
   /** What the server says, unless it refuses. */
   ask(type: number, body: object = {}): any {
-    const answer = reply(standIns.answers, type, body, this.player);
+    const answer = reply(sandbox.answers, type, body, this.player);
     return answer?.state === 200 ? answer.body : undefined;
   }
 

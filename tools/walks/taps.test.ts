@@ -12,7 +12,7 @@ import { avatar_levelup } from '../../src/player/tables';
 import { page } from '../../src/start/page';
 import { platform } from '../../src/start/platform';
 import { faults } from '../../testing/faults';
-import { standIns } from '../../testing/play';
+import { sandbox } from '../../testing/play';
 import { asked, enterGame, nameOf, openViews, touchable, viewOf } from './inside';
 import { differences } from './ledger';
 
@@ -69,7 +69,7 @@ vi.stubGlobal('fetch', async (url: string) => {
 for (const feature of [10_052, 10_020]) platform.disableFunc(feature);
 const paid: (() => void)[] = [];
 page.sdkPay = (order, { productId }) => {
-  const deliver = () => standIns.paid(player, String(productId), order);
+  const deliver = () => sandbox.paid(player, String(productId), order);
   paid.push(...any([[], [deliver], [deliver], [deliver, deliver]]));
 };
 
@@ -288,7 +288,7 @@ async function leaveUnanswered(): Promise<void> {
   const { push } = player;
   player.push = () => {};
   for (const { protoType, body } of underWay.splice(0))
-    if (random() < 0.5) reply(standIns.answers, protoType!, body, player);
+    if (random() < 0.5) reply(sandbox.answers, protoType!, body, player);
   await game.settle();
   player.push = push;
 }
@@ -308,12 +308,12 @@ async function loseLine(): Promise<void> {
   hear();
 }
 
-const { list: activities } = standIns.answers[2101]!({}, player) as { list: { id: number }[] };
+const { list: activities } = sandbox.answers[2101]!({}, player) as { list: { id: number }[] };
 const EVENTS = ['changbanpo', 'tournament', 'arena', 'quiz', 'rebels', 'kingbattle', 'centralPlains', 'match'];
 
 /** They have words of their own below, bring in crowds, or tell nothing. */
 const LEFT_OUT = /^(activity|time|phase|reset|played|paid|heroes|crowd|silence)$/;
-const ORDERS = Object.keys(standIns.commands).filter(name => !LEFT_OUT.test(name));
+const ORDERS = Object.keys(sandbox.commands).filter(name => !LEFT_OUT.test(name));
 
 /** Deeds, or money: more than most goals ask for. */
 const MANY = 500;
@@ -323,7 +323,7 @@ const FEW = 3;
 /** Any order of the server's console, as its help says: "up|next CHAPTER [hard]   what it does". */
 function anyOrder(): string {
   const name = any(ORDERS);
-  const [, usage = ''] = /^(\S.*?) {2,}/.exec(standIns.commands[name]!.help) ?? [];
+  const [, usage = ''] = /^(\S.*?) {2,}/.exec(sandbox.commands[name]!.help) ?? [];
   const words = usage.split(' ').filter(word => !word.startsWith('[') || random() < 0.5);
   const chosen = words.map(word => any(word.replace(/[[\]]/g, '').split('|')));
   return [name, ...chosen.map(word => (/^[A-Z]+$/.test(word) ? Math.ceil(random() * FEW) : word))].join(' ').trim();
@@ -340,7 +340,7 @@ const HAPPENINGS = [
 
 /** Who has spent all finds most buttons dead. */
 function getPresents(): void {
-  const plain = Object.entries(standIns.stock).filter(([id]) => !kindOf(Number(id))?.record && random() < 0.3);
+  const plain = Object.entries(sandbox.startingItems).filter(([id]) => !kindOf(Number(id))?.record && random() < 0.3);
   grant(
     player,
     plain.map(([id, count]) => ({ k: Number(id), v: count })),
@@ -384,7 +384,7 @@ async function compareHoldings(): Promise<void> {
   for (const { what, is } of differences(player)) note(`${what}: ${is}`, what);
 }
 
-const unasked = (): string[] => Object.keys(standIns.answers).filter(type => !sent.has(Number(type)));
+const unasked = (): string[] => Object.keys(sandbox.answers).filter(type => !sent.has(Number(type)));
 const progress = (): string =>
   `${taps} taps on ${tried.size} parts, ${sent.size} messages, ${unasked().length} never, ${found.size} faults`;
 

@@ -8,7 +8,7 @@ import { configsOf } from '../../../src/core/module';
 import { GameViewStrategy } from '../../../src/core/views/GameViewStrategy';
 import { LAYERS, LayerManager } from '../../../src/core/views/LayerManager';
 import { classes, clock, host, resources, skins, stage } from '../../../src/engine';
-import { allModules as modules } from '../../../src/moreModules';
+import { allModules as modules } from '../../../src/lazyModules';
 import { usePlatform } from '../../../src/start/platform';
 import { DebugPlatform } from '../../../src/start/platforms/DebugPlatform';
 import type { GameCfg } from '../../../src/start/types';

@@ -23,6 +23,7 @@ import {
   ClaimRow,
   type CommonProcessBar,
   DialogView,
+  escapeText,
   fourSteps,
   GO_LOOK,
   type IconData,
@@ -30,7 +31,6 @@ import {
   type ItemRow,
   icons,
   Picks,
-  plain,
   RewardState,
   SelectItemIconView,
   StringUtils,
@@ -139,7 +139,7 @@ class TaskRow extends withSkin(ClaimRow<Task>, 'TaskRowSkin') {
   protected override draw(task: Task): void {
     super.draw(task);
     const { id, by, reward } = task;
-    this.lab.textFlow = StringUtils.formatTextFlow('<font color=#986232>{0}</font>第{1}次', plain(by), id + 1);
+    this.lab.textFlow = StringUtils.formatTextFlow('<font color=#986232>{0}</font>第{1}次', escapeText(by), id + 1);
     this.showRewards(this.gReward, reward, { scale: 0.8 });
   }
 }

@@ -1,5 +1,5 @@
 import { BitmapLabel, Label, parseMarkup, UIEvent } from '../../../src/engine';
-import { ColorUtils, plain, RichText } from '../../../src/ui';
+import { ColorUtils, escapeText, RichText } from '../../../src/ui';
 import { gallery, page, shelf } from './gallery';
 
 const label = (text: string, values: object = {}): Label =>
@@ -22,7 +22,7 @@ function linked(): Label {
 function message(): RichText {
   const made = new RichText(640);
   const link = "@style<font color='#479000'><u>前往演武场</u></font>|2100@";
-  made.setParse(`${plain('<font size=60>张飞</font>')}邀你切磋，赢得@50001@！${link}@微笑@`, 1);
+  made.setParse(`${escapeText('<font size=60>张飞</font>')}邀你切磋，赢得@50001@！${link}@微笑@`, 1);
   return made;
 }
 

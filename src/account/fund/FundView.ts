@@ -25,7 +25,7 @@ abstract class FundView extends withSkin(BaseUiView, 'MonthlyFund128MainSkin') {
   /** Its slogan while it is for sale, and what is said to who lacks the month card. */
   protected abstract readonly texts: { slogan: number; card: number };
   /** What is bound for the state that is drawn. */
-  readonly #drawn = this.scope.part();
+  readonly #drawn = this.scope.child();
 
   override open(): void {
     super.open();
@@ -79,7 +79,7 @@ abstract class FundView extends withSkin(BaseUiView, 'MonthlyFund128MainSkin') {
     this.dayTitle.text = App.tr(3610);
     this.reachedLb.textFlow = App.tr2(3609, reached);
     this.btnAll.label = App.tr(3611);
-    this.btnAll.allow(!nothing);
+    this.btnAll.setEnabled(!nothing);
     const list = listIn<Day>(this.scope, this.dayGrp, { row: MonthlyFundAfterBuyItemRenderer, gap: 8 });
     list.refreshList(pairs(reward).map((item, index) => ({ ...item, day: index + 1, fund: this.fund })));
     list.scrollToItem3(monthlyFund.curShowRewardIndex(this.fund));
@@ -109,7 +109,7 @@ export class MonthlyFundAfterBuyItemRenderer extends withSkin(Row<Day>, 'Monthly
     const taken = ds.includes(day);
     this.btnGet.visible = reached;
     this.btnGet.label = App.tr(taken ? 3615 : 3616);
-    this.btnGet.allow(!taken);
+    this.btnGet.setEnabled(!taken);
     this.btnGet.setRedPoint(reached && !taken);
     this.waitLb.visible = !reached;
     this.waitLb.text = App.tr(3613, day);

@@ -2,7 +2,7 @@ import { ActivityConfig } from '../../common/activity/ActivityConfig';
 import { ActivityConst, EntranceIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
-import { later } from '../../core/boot/later';
+import { lazyLoader } from '../../core/boot/lazyLoader';
 import type { Group } from '../../engine';
 import { ButtonList, DialogView, withSkin } from '../../ui';
 
@@ -21,7 +21,7 @@ export class RechargeMainView extends withSkin(DialogView, 'RechargeMainSkin') {
     super.open();
     this.dlg.title = App.tr(1114, 0);
     this.fromInfo = from;
-    later.wait(() => this.stage && this.open(activity, from));
+    lazyLoader.defer(() => this.stage && this.open(activity, from));
     const strip = this.#makeTabs();
     const first = [...this.aidToVid.values()][0];
     const view = this.aidToVid.get(activity ?? 0) ?? first;

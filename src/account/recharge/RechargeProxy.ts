@@ -65,7 +65,7 @@ export class RechargeProxy extends BaseProxy {
    * there, a second tap buys nothing, and hears why. A tap that follows quick taps on the same spot asks before it buys.
    */
   async rechargeCheckReq(pid: number | string, shown = recharge.model.getMsg(pid)?.p): Promise<void> {
-    if (stage.touches.unseen) return;
+    if (stage.touches.isAccidental) return;
     if (this.isPaying) {
       ui.toast(App.tr(PREPARING));
       return;

@@ -20,7 +20,7 @@ export default defineModule({
     },
   ],
   channel: {
-    productIds: () => (App.UserData.look('recharge') ? recharge.model.getRechargeData().map(({ pid }) => pid) : []),
+    productIds: () => (App.UserData.find('recharge') ? recharge.model.getRechargeData().map(({ pid }) => pid) : []),
   },
   jumps: { 1000: { activity: 'Recharge', view: WINDOW, args: [10_004] } },
 });

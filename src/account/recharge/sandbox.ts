@@ -1,8 +1,8 @@
-import type { Answers, Commands, Player, StandIn } from '../../../sandbox/answers';
+import type { Answers, Commands, Player, SandboxModule } from '../../../sandbox/answers';
 import { grant, type Pairs, pairs } from '../../../sandbox/player';
 import { did, GOAL } from '../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
-import { countPayment, heldBy, host, pushChange } from '../../activity/sandbox';
+import { countPayment, heldBy, pushChange, serveActivity } from '../../activity/sandbox';
 
 /** What is sold for money: the product as clients know it, and what a payment brings. */
 interface Offer {
@@ -98,7 +98,7 @@ const productOf = ([pid, { n, p, g = 0, fc = 0, oc = 0, ic = '' }]: [string, Off
 });
 
 /** An order is delivered once, however often the channel says that it was paid, and whether the player is here or not. */
-export const paid: StandIn['paid'] = (player, pid, order) => {
+export const paid: SandboxModule['paid'] = (player, pid, order) => {
   player.state['orders'] ??= [];
   const delivered: string[] = player.state['orders'];
   const offer = OFFERS.get(pid);
@@ -117,7 +117,7 @@ export const paid: StandIn['paid'] = (player, pid, order) => {
 };
 
 export const answers: Answers = {
-  ...host(10_004, () => ({}), {}),
+  ...serveActivity(10_004, () => ({}), {}),
   2092: () => ({ rs: Object.fromEntries([...OFFERS].map(offer => [offer[0], productOf(offer)])) }),
   2093: ({ pid }, player) => {
     const offer = OFFERS.get(String(pid));

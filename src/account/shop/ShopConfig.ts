@@ -1,4 +1,4 @@
-import { holding, type RowOf, type Tables } from '../../core/GameData';
+import { type RowOf, type Tables, withTables } from '../../core/GameData';
 
 export interface ShopRow {
   id: number;
@@ -39,7 +39,7 @@ export interface GoodsRow {
 
 type EntranceRow = RowOf<'shop_entrance'>;
 
-export class ShopConfig extends holding({ init: 'shop_init' }) {
+export class ShopConfig extends withTables({ init: 'shop_init' }) {
   static base: Record<string, ShopRow> = {};
   static entrance: Record<string, EntranceRow> = {};
   /** Each shop's goods. */

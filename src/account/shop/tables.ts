@@ -6,7 +6,7 @@ import { open_base } from '../../../resource/config/unlock';
 import { artifact_base } from '../../hero/gear/artifacts/tables';
 
 /** The shop and the market. */
-export const built = [12, 29];
+export const implementedSystems = [12, 29];
 
 export const shop_init = settings({ confirm: 6, icon: 'img_hd_shangdian_png', word: '商店' });
 

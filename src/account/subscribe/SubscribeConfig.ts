@@ -1,4 +1,4 @@
-import { GameData, holding, type SettingName, type Tables } from '../../core/GameData';
+import { GameData, type SettingName, type Tables, withTables } from '../../core/GameData';
 
 interface OptionRow {
   channelid: number | string;
@@ -10,7 +10,7 @@ interface OptionRow {
 
 const NOT_SET = '未配置';
 
-export class SubscribeConfig extends holding({ init: 'subscribe_init', subtype: 'subscribe_subtype' }) {
+export class SubscribeConfig extends withTables({ init: 'subscribe_init', subtype: 'subscribe_subtype' }) {
   static suboption: Record<string, OptionRow> = {};
 
   static override initConfig(tables: Tables): void {

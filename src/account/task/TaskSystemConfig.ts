@@ -1,4 +1,4 @@
-import { type Cell, holding, type Tables } from '../../core/GameData';
+import { type Cell, type Tables, withTables } from '../../core/GameData';
 
 /** First and last id, both inside. */
 export type IdRange = [from: number, to: number];
@@ -26,7 +26,7 @@ const ranges = (text: Cell = ''): IdRange[] =>
 export const isDaily = (id: number): boolean => id > 10_000 && id < 20_000;
 
 /** Tasks, missions and their settings. */
-export class TaskSystemConfig extends holding({ base: 'mission_base', init: 'mission_init' }) {
+export class TaskSystemConfig extends withTables({ base: 'mission_base', init: 'mission_init' }) {
   static daily: Record<string, TaskRow> = {};
   static achievement: Record<string, TaskRow> = {};
   private static noviceGuideArea: IdRange[] = [];

@@ -17,7 +17,7 @@ const SWING_MS = 750;
 /** A chest on a bar: its owner says how it stands, and hears of taps. */
 export class TreasureChestItemRenderer extends withSkin(Row<Chest>, 'TreasureChestSkin') {
   state: RewardStateText = rewardState.beforeGet;
-  readonly #glow = this.scope.part();
+  readonly #glow = this.scope.child();
 
   protected override draw(): void {
     this.scope.tap(this.head0, this.#tapped, this);

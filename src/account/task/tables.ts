@@ -1,6 +1,6 @@
 import { byId, settings, texts } from '../../../resource/config/_rows';
 
-export const built = [20];
+export const implementedSystems = [20];
 
 /** What is asked for and how often, its kind, what it brings beside activity points, and where it is done. */
 type Entry = [desc: string, value: number, type: number, reward: string, linked: number, unlock?: number];

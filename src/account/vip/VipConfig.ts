@@ -1,4 +1,4 @@
-import { holding, type RowOf } from '../../core/GameData';
+import { type RowOf, withTables } from '../../core/GameData';
 
 type Row = RowOf<'vip_base'>;
 
@@ -38,7 +38,7 @@ export interface VipMission {
 export const grants = (row: Row | undefined, column: Column): boolean => Number(row?.[column] ?? 0) !== 0;
 
 /** The ranks of nobility. */
-export class VipConfig extends holding({ base: 'vip_base', task: 'vip_task' }) {
+export class VipConfig extends withTables({ base: 'vip_base', task: 'vip_task' }) {
   static get topLevel(): number {
     return Object.keys(VipConfig.base).length;
   }

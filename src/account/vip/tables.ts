@@ -1,7 +1,7 @@
 import { each, rounded, texts } from '../../../resource/config/_rows';
 
 /** Nobility and its packs. */
-export const built = [18, 63];
+export const implementedSystems = [18, 63];
 
 const LEVELS = 12;
 

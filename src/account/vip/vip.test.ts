@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { fewRows, giveRows } from '../../../testing/fewRows';
+import { fewRows, overrideRows } from '../../../testing/fewRows';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
@@ -98,7 +98,7 @@ test('missions lead to the next level, which two channels of the first levels he
 });
 
 test('the dot tells of rewards and packs below the top level', () => {
-  giveRows({ open_base: { 18: { openlv: 1, openday: 0, condition: -1, hide: 0 } } });
+  overrideRows({ open_base: { 18: { openlv: 1, openday: 0, condition: -1, hide: 0 } } });
   const state = (f: number, r: number, red: number, level = 3) => {
     vip().updateInfo({ vip: level, ms: [{ id: 1, f, p: 0, r }], red });
     return vip().needRed();

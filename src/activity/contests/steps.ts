@@ -31,7 +31,7 @@ export const stepRows = (
   steps: (Step & { items: KV[] })[],
   { text, lead }: Rules,
 ): (Step & Claimable)[] =>
-  activity.dated(
+  activity.markEnded(
     steps.map(({ at, state, items }) => ({
       id: at,
       at,

@@ -35,8 +35,8 @@ import { rebate } from '../tiers/rebates/activity';
 import { answers as rebateAnswers } from '../tiers/rebates/sandbox';
 import rebates from '../tiers/rebates/views';
 import { ActivityProxy } from './ActivityProxy';
+import { QueuedPopup } from './popupQueue';
 import { anyToClaim, patchRows, type Task, taskState, timed } from './tasks';
-import { Waiting } from './waiting';
 
 const platform = new DebugPlatform();
 usePlatform(platform);
@@ -62,7 +62,7 @@ const wheel = new Activity({
   id: 4,
   field: 'wheel',
   event: event('WHEEL'),
-  fresh: () => true,
+  redUntilSeen: () => true,
   data: { won: mergedFrom([] as number[], { all: replace, more: append(3) }), bet: clientState(0) },
   clientState: { quick: false },
   requests: { spin: { type: 9004, body: () => ({}), lock: true, gains: false, event: WHEEL_TURNS } },
@@ -435,21 +435,21 @@ test('popups that open by themselves wait for a free player, and come one after 
       clock.advance(100);
     }
   };
-  const pack = new Waiting<string>(
+  const pack = new QueuedPopup<string>(
     what => shown.push(what),
     what => what !== 'over',
   );
-  const scene = new Waiting(() => shown.push('scene'));
-  pack.wait('old');
+  const scene = new QueuedPopup(() => shown.push('scene'));
+  pack.enqueue('old');
   pass(true, true, true);
-  scene.wait();
-  pack.wait('new');
+  scene.enqueue();
+  pack.enqueue('new');
   pass(false, true, true, true);
   expect(shown).toEqual([]);
   pass(true);
   expect(shown).toEqual(['new']);
   // The next one leaves him time to look, and what is over by then does not come.
-  pack.wait('over');
+  pack.enqueue('over');
   pass(true, true, true);
   expect(shown).toEqual(['new']);
   const paying = vi.spyOn(ui, 'paying').mockReturnValue(true);
@@ -458,7 +458,7 @@ test('popups that open by themselves wait for a free player, and come one after 
   pass(true, true, true, true);
   expect(shown).toEqual(['new', 'scene']);
   pass(true, true, true, true);
-  pack.wait('too late');
+  pack.enqueue('too late');
   loginScope.clear();
   pass(true, true, true, true, true);
   expect(shown).toEqual(['new', 'scene']);

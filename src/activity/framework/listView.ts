@@ -123,7 +123,7 @@ export function listView<N extends keyof Skins, A extends AnyActivity, T>(
     #rows(tab = this.#tab): T[] {
       const { activity } = this;
       const rows = look.rows?.(activity, tab) ?? (activity as unknown as Listed<T>).rows(tab);
-      return activity.dated(rows as (T & object)[]);
+      return activity.markEnded(rows as (T & object)[]);
     }
 
     /** As they stood when the list was opened; others follow. */

@@ -28,7 +28,7 @@ afterAll(() => ordered.mockRestore());
 /** All that hears taps, but for things that only tell what they are. */
 function* tappable(display: Display): Generator<Display> {
   if (!display.visible || display instanceof ItemIconView) return;
-  if (display.hears(TouchEvent.TAP)) yield display;
+  if (display.hasListener(TouchEvent.TAP)) yield display;
   if (display instanceof Group) for (const child of display.children) yield* tappable(child);
 }
 

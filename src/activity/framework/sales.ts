@@ -27,7 +27,7 @@ export function untilEnd<O extends Offer>(activity: AnyActivity, offer: O): O {
   const hasEnded = offer.ends?.hasRunOut || isOver(activity.data);
   /** It may end while the player is asked, and a new day may put other goods in its place. */
   const take = () => {
-    if (!isFree && !activity.stillCounts()) return;
+    if (!isFree && !activity.checkRunning()) return;
     const now = offer.now();
     if (now?.locked) ui.toast(App.tr(OVER));
     else if (sameGoods(offer, now)) offer.take();

@@ -5,7 +5,7 @@ import { after, untilMidnight } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellPack, sells } from '../../account/recharge/sandbox';
-import { goingOn, heldBy, host, pushChange, runsFor, withEnd } from '../sandbox';
+import { goingOn, heldBy, pushChange, runsFor, serveActivity, withEnd } from '../sandbox';
 
 const DAY = 86_400;
 const HOUR = 3600;
@@ -140,7 +140,7 @@ export function packStore(id: number, claim: number, products: number, first = 1
     after(player, `${id} ${name}`, 1000 * DAY, () => pushChange(player, id, leave));
     return { vo: byId(packs), bt: {}, cd: goingOn({ [first + 2]: DAY }) };
   };
-  return host(id, start, {
+  return serveActivity(id, start, {
     [claim]({ vo, bt }, { tid }, player) {
       const { pid: money, price, time, reward: goods } = vo[tid] ?? { time: 0 };
       if (money || (bt[tid] ?? 0) >= time) return CONDITION_NOT_MET;
@@ -207,7 +207,7 @@ export const commands: Commands = {
 };
 
 /** It waits to hear that a pack that was found has called, and which were seen. */
-export const hearsCalls = (call: number, look: number): Parameters<typeof host>[2] => ({
+export const hearsCalls = (call: number, look: number): Parameters<typeof serveActivity>[2] => ({
   [call]: ({ tc }, { ty, gid }) => ({ tc: ty ? gid : tc === gid ? 0 : tc }),
   [look]: ({ red }, { gids }) => {
     const seen = String(gids).split(',');
@@ -216,10 +216,10 @@ export const hearsCalls = (call: number, look: number): Parameters<typeof host>[
 });
 
 export const answers: Answers = {
-  ...host(10_066, () => withEnd({ vo: numbered(bookStore), gift: {} })),
-  ...host(10_083, () => withEnd({ vo: numbered(newBookStore), gift: {} })),
-  ...host(10_039, () => ({ vo: numbered(befall), bn: {} }), {}),
-  ...host(
+  ...serveActivity(10_066, () => withEnd({ vo: numbered(bookStore), gift: {} })),
+  ...serveActivity(10_083, () => withEnd({ vo: numbered(newBookStore), gift: {} })),
+  ...serveActivity(10_039, () => ({ vo: numbered(befall), bn: {} }), {}),
+  ...serveActivity(
     10_027,
     () => ({
       vo: numbered(daily),
@@ -232,7 +232,7 @@ export const answers: Answers = {
     {},
     () => ({ td: 1, ln: 0 }),
   ),
-  ...host(
+  ...serveActivity(
     10_002,
     () => ({ vo: Object.fromEntries(ofTheDay.map(pack => [pack.taskId, pack])), gift: {}, cn: {}, ...runsFor() }),
     {

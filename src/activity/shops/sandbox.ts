@@ -2,7 +2,7 @@ import { priceOf } from '../../../resource/config/_worth';
 import type { Answers } from '../../../sandbox/answers';
 import { grant, type Pairs, pairs, pickRandom, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
-import { host } from '../sandbox';
+import { serveActivity } from '../sandbox';
 
 const EXCHANGES: [type: number, cost: string, reward: string, limit: number][] = [
   [1, '2:60000;30201:10', '30101:2', 2],
@@ -41,7 +41,7 @@ function offer(): Record<number, object> {
 }
 
 export const answers: Answers = {
-  ...host(
+  ...serveActivity(
     10_090,
     () => ({ vo: exchanges, al: {} }),
     {
@@ -56,7 +56,7 @@ export const answers: Answers = {
       al: Object.fromEntries(Object.entries(al).filter(([id]) => EXCHANGES[Number(id) - 1]![0] !== DAILY)),
     }),
   ),
-  ...host(10_114, () => ({ sgs: offer(), rcl: REFRESHES, af: 0, il: WARES }), {
+  ...serveActivity(10_114, () => ({ sgs: offer(), rcl: REFRESHES, af: 0, il: WARES }), {
     6116({ sgs }, { gid }, player) {
       const good = sgs[gid];
       if (!good || good.buy >= good.limit) return CONDITION_NOT_MET;

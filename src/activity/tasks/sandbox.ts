@@ -4,7 +4,7 @@ import { simulate } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { counted, GOAL, reached } from '../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
-import { goingOn, heldBy, host } from '../sandbox';
+import { goingOn, heldBy, serveActivity } from '../sandbox';
 
 const DAY = 86_400;
 const RUNNING = 1;
@@ -119,7 +119,7 @@ export function taskList(id: number, claim: number, field: string, patched = fal
     lines.map(([, kind, value], index) => ({ id: index + 1, kind, value })),
     patched ? statesOf('ms') : rowsOf,
   );
-  return host(
+  return serveActivity(
     id,
     player => {
       const times = goingOn(numbered(lines.map((_, index) => DAY * (index + 1))));

@@ -1,6 +1,6 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { isNew, pairs } from '../../../sandbox/player';
-import { countsPayments, giveOnce, host, KEPT, withEnd } from '../sandbox';
+import { countsPayments, giveOnce, KEPT, serveActivity, withEnd } from '../sandbox';
 
 const RECHARGE = 1000;
 
@@ -34,7 +34,7 @@ interface Tiers {
   /** and the activity itself. */
   own?: object;
   /** What else it is asked. */
-  deeds?: Parameters<typeof host>[2];
+  deeds?: Parameters<typeof serveActivity>[2];
   /** It begins anew every day. */
   daily?: boolean;
 }
@@ -54,7 +54,7 @@ export function tierList(
     vo: { linked: RECHARGE, [rewards]: all, ...more },
     ...own,
   });
-  return host(
+  return serveActivity(
     id,
     start,
     {
@@ -76,7 +76,7 @@ const amounts = AMOUNTS.map(([price, reward, icon2], index) => [
 ]);
 
 export const answers: Answers = {
-  ...host(
+  ...serveActivity(
     10_119,
     player => {
       const temp = { reward: Object.fromEntries(totals), exhibition: 50_004, linked: RECHARGE };
@@ -89,7 +89,7 @@ export const answers: Answers = {
       },
     },
   ),
-  ...host(
+  ...serveActivity(
     10_122,
     player => withEnd({ vo: Object.fromEntries(amounts), hg: [], m: isNew(player) ? 0 : 128 }, 'cd', KEPT),
     {

@@ -5,7 +5,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Image, Label } from '../../engine';
 import type { Button } from '../../ui';
 import { wideBackdrop } from '../../ui/backdrop';
-import { plain } from '../../ui/text/plain';
+import { escapeText } from '../../ui/text/escape';
 import { UIUtils } from '../../ui/UIUtils';
 import { BattleUtil } from '../BattleUtil';
 import type { BattleLayoutOptions } from '../flow';
@@ -85,7 +85,7 @@ export abstract class LayoutView extends BaseUiView {
     this.bg.source = map;
     wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(map), this.bg);
     this.showEnemy(layout, data1);
-    this.labelEnemyName.textFlow = App.tr2(1425, plain(name));
+    this.labelEnemyName.textFlow = App.tr2(1425, escapeText(name));
     this.labelEnemyName.visible = this.labelEnemyName.includeInLayout = name !== '';
     this.labelEnemyMilitary.textFlow = App.tr2(1420, secret ? App.tr(14120) : score);
   }

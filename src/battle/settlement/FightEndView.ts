@@ -61,7 +61,7 @@ export interface Ending<S> {
 
 /** The end of a fight: won or lost, with what it has brought, and the ways to see it again. */
 export abstract class FightEndView extends SettlementView {
-  protected override readonly dialog = { shade: 'bg', closers: ['tips'], saysOnce: true };
+  protected override readonly dialog = { shade: 'bg', closeButtons: ['tips'], saysOnce: true };
   declare protected award: FightAward;
   declare ctgp?: Group;
   declare floor1?: Image;

@@ -4,7 +4,7 @@ import { App } from '../../core/App';
 import { contributions, safely } from '../../core/contributions';
 import { GameEvent } from '../../core/EventMgr';
 import { GameUtils } from '../../core/GameUtils';
-import { stillToCome } from '../../core/gates';
+import { toastComingSoon } from '../../core/gates';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import type { WideLook } from '../../core/views/BaseUiView';
@@ -47,7 +47,7 @@ interface Way {
   jump?: () => number;
 }
 
-const inLegion = (): boolean => Boolean(App.UserData.look('unio')?.getLegion()?.id);
+const inLegion = (): boolean => Boolean(App.UserData.find('unio')?.getLegion()?.id);
 
 const MENU: Record<Menu, Way> = {
   wujiangBtn: { red: 'heroes', view: [30100] },
@@ -73,7 +73,7 @@ const SIZE = 22;
 
 /** The menu along the bottom of every scene. */
 export class MainDownView extends withSkin(BaseUiView, 'MainDownSkin') {
-  override readonly isGround = true;
+  override readonly isBaseView = true;
   override readonly wide: WideLook = { width: 799 };
   constructor() {
     super();
@@ -229,7 +229,7 @@ export class MainDownView extends withSkin(BaseUiView, 'MainDownSkin') {
     App.SoundManager.playClickEffect();
     const chat = chatLine();
     if (chat) chat.open(contributions.isRed(CHAT_RED) ? PRIVATE : (this.#latest?.c ?? WORLD));
-    else stillToCome();
+    else toastComingSoon();
   }
 
   /** Draws the latest message as one line, cut where the strip ends. */

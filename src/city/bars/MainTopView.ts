@@ -29,7 +29,7 @@ const ROLL_MS = 500;
 
 /** The player's record and currencies along the top of every scene. */
 export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
-  override readonly isGround = true;
+  override readonly isBaseView = true;
   override readonly wide: WideLook = { atLeft: true };
   /** What the bar shows. */
   nowLv = 0;
@@ -94,7 +94,7 @@ export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
   }
 
   setVipLb(): void {
-    this.vip.textFlow = App.tr2(1100, App.UserData.look('vipModel')?.getVipLv() ?? 0);
+    this.vip.textFlow = App.tr2(1100, App.UserData.find('vipModel')?.getVipLv() ?? 0);
   }
 
   headRed(): void {

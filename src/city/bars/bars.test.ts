@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { faults } from '../../../testing/faults';
-import { fewRows, giveRows } from '../../../testing/fewRows';
+import { fewRows, overrideRows } from '../../../testing/fewRows';
 import { startGame } from '../../../testing/game';
 import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
@@ -36,7 +36,7 @@ test('closed bars hear nothing, and nothing of them moves', () => {
   const [animate, still] = [clock.animate.bind(clock), clock.still.bind(clock)];
   const spies = [
     vi.spyOn(App.EventMgr, 'on').mockImplementation((name, ...rest) => {
-      if (!App.EventMgr.hears(name)) heard.add(name);
+      if (!App.EventMgr.hasListener(name)) heard.add(name);
       return on(name, ...rest);
     }),
     vi.spyOn(clock, 'animate').mockImplementation((...call) => {
@@ -56,7 +56,7 @@ test('closed bars hear nothing, and nothing of them moves', () => {
     App.EventMgr.event(CityEvent.SWITCH);
     expect(moving.size).toBeGreaterThan(0);
     for (const view of [TOP, BOTTOM]) App.ViewMgr.close(view);
-    expect([[...heard].filter(name => App.EventMgr.hears(name)), moving.size]).toEqual([[], 0]);
+    expect([[...heard].filter(name => App.EventMgr.hasListener(name)), moving.size]).toEqual([[], 0]);
   }
   expect(heard.size).toBeGreaterThan(10);
   for (const spy of spies) spy.mockRestore();
@@ -66,7 +66,7 @@ describe('the bottom bar', () => {
   const open = () => App.ViewMgr.open(BOTTOM)!;
 
   test('says why a menu stays closed, and lights only what opens', () => {
-    giveRows({ open_base: { 21: { openlv: 99, openday: 0, condition: -1, hide: 0 } } });
+    overrideRows({ open_base: { 21: { openlv: 99, openday: 0, condition: -1, hide: 0 } } });
     const bar = open();
     const [, , mail] = bar.getMenuBtns();
     tapSync(mail!);
@@ -82,7 +82,7 @@ describe('the bottom bar', () => {
     let red = true;
     contributions.add({ reds: { mail: { on: [news], test: () => red } } });
     const gate = { openlv: 1, openday: 0, condition: -1, hide: 0 };
-    giveRows({ open_base: { 21: gate } });
+    overrideRows({ open_base: { 21: gate } });
     const dot = open().emailBtn.getChildAt(1)!;
     red = false;
     gate.hide = 1;

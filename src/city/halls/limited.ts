@@ -1,11 +1,11 @@
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
-import { later } from '../../core/boot/later';
+import { lazyLoader } from '../../core/boot/lazyLoader';
 import { contributions, type RedRule, safely } from '../../core/contributions';
 import type { EventName } from '../../core/EventMgr';
-import { stillToCome } from '../../core/gates';
+import { toastComingSoon } from '../../core/gates';
 import type { KV } from '../../core/kv';
-import { modeOf } from '../../idle/today/chores';
+import { modeOf } from '../../idle/today/dailyReminders';
 import { limited, systemRed } from './reds';
 
 const HALL = 28;
@@ -42,7 +42,7 @@ export class LimitHallCtrl extends BaseCtrl {
 export function openRanking(system: number): void {
   const mode = modeOf(system);
   if (!mode) {
-    if (!later.wait(() => openRanking(system))) stillToCome();
+    if (!lazyLoader.defer(() => openRanking(system))) toastComingSoon();
   } else if (mode.ranking) App.ViewMgr.open(mode.ranking);
   else if (mode.prizes) App.CtrlMgr.getCtrl(10040)?.openRank(LimitUtil.getHallRankInfo(system));
 }

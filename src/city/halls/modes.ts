@@ -1,8 +1,8 @@
 import { App } from '../../core/App';
-import { later } from '../../core/boot/later';
+import { lazyLoader } from '../../core/boot/lazyLoader';
 import { contributions, safely } from '../../core/contributions';
 import { GameUtils } from '../../core/GameUtils';
-import { stillToCome } from '../../core/gates';
+import { toastComingSoon } from '../../core/gates';
 import { type Display, Group } from '../../engine';
 
 declare module '../../core/contributions' {
@@ -21,7 +21,7 @@ export function enter(system: number, hall: { view: number; room: Record<number,
   const { view, room } = hall;
   const way = contributions.all('modes').find(ways => ways[system])?.[system];
   if (!way) {
-    if (!later.wait(() => enter(system, hall))) stillToCome();
+    if (!lazyLoader.defer(() => enter(system, hall))) toastComingSoon();
     return;
   }
   if (room[system] === 'before') App.ViewMgr.close(view);

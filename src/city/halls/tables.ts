@@ -1,7 +1,7 @@
 import { texts } from '../../../resource/config/_rows';
 
 /** The halls themselves: treasures, expeditions, and modes with set times. */
-export const built = [13, 24, 28];
+export const implementedSystems = [13, 24, 28];
 
 export const i18n_local = texts(`
 2405 前往

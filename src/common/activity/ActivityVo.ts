@@ -1,4 +1,4 @@
-import { type Fields, keepClientState, startOf, take } from '../../core/fields';
+import { applyRecord, type Fields, initialValues, keepClientState } from '../../core/fields';
 import { merge } from '../../core/merge';
 import { DateUtils, TWO_UNITS } from '../../ui/text/DateUtils';
 import { ActivityConfig, type ActivityRow } from './ActivityConfig';
@@ -47,7 +47,7 @@ export class ActivityVo {
   /** `before` is what it was before a lost connection: what only the client knows goes on, unless another version has begun. */
   constructor(record: ActivityRecord, fields: Fields = {}, before?: ActivityVo) {
     this.#fields = fields;
-    Object.assign(this, startOf(fields));
+    Object.assign(this, initialValues(fields));
     if (before && before.parVer === record.parVer) keepClientState(this, before, fields);
     this.updateActData(record);
   }
@@ -61,7 +61,7 @@ export class ActivityVo {
     if (record.rs) this._lastRefreshTime = DateUtils.getTime(true);
     this.atmp = ActivityConfig.getActMsg(this.id, this.parVer);
     if (before !== undefined && before !== this.actState) this.onActStateChange();
-    take(this, record, this.#fields, `activity ${this.id}`);
+    applyRecord(this, record, this.#fields, `activity ${this.id}`);
   }
 
   onActStateChange(): void {}

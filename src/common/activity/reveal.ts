@@ -24,7 +24,7 @@ export async function reveal<T>(
     return;
   }
   await new Promise<void>(settle => {
-    const run = scope.part();
+    const run = scope.child();
     run.add(settle);
     const last = run.add(() => show(reply));
     run.on(LoginEvent.RESTART_SOCKET_CLOSE, last);

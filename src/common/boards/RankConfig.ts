@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { holding, type Tables } from '../../core/GameData';
+import { type Tables, withTables } from '../../core/GameData';
 import { type BoardRules, by } from '../../ui';
 
 /** A board of the tables. */
@@ -25,7 +25,7 @@ export interface RankRow {
   sort?: string;
 }
 
-export class RankConfig extends holding({ init: 'rank_init' }) {
+export class RankConfig extends withTables({ init: 'rank_init' }) {
   static rank: Record<string, RankRow> = {};
   static label: Record<string, { name: string }> = {};
   /** The boards of each tab. */
@@ -71,7 +71,7 @@ export class RankConfig extends holding({ init: 'rank_init' }) {
   }
 
   static getShowList(label: number | undefined): RankRow[] {
-    const level = App.UserData.look('avatar')?.level ?? 0;
+    const level = App.UserData.find('avatar')?.level ?? 0;
     return (RankConfig.showList[label ?? 0] ?? []).filter(({ teamlv }) => (teamlv ?? 0) <= level);
   }
 

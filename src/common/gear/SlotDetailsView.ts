@@ -10,7 +10,7 @@ import { DialogView } from '../../ui';
 export abstract class SlotDetailsView<P = any> extends DialogView {
   /** After these, and whenever holdings change, the slot may hold another piece, or the same one may have grown. */
   protected abstract readonly follows: readonly EventName<any>[];
-  readonly #drawn = this.scope.part();
+  readonly #drawn = this.scope.child();
 
   /** The piece to show now. */
   protected abstract piece(): P | undefined;

@@ -21,11 +21,11 @@ export function showWearers(list: List, everybody: Display, applyhero: string | 
 
 /** The general who wears a piece, by his own number. */
 export const wearerName = (wearer?: number): string =>
-  ItemConfig.getItemName(App.UserData.look('hero')?.get(wearer)?.tid ?? 0);
+  ItemConfig.getItemName(App.UserData.find('hero')?.get(wearer)?.tid ?? 0);
 
 /** Puts a piece on at once, or asks first whether it may leave the general who wears it. */
 export function putOn(wearer: number | undefined, question: number, put: () => unknown): void {
-  const tid = wearer && App.UserData.look('hero')?.get(wearer)?.tid;
+  const tid = wearer && App.UserData.find('hero')?.get(wearer)?.tid;
   if (tid) ask(App.tr(question, ItemConfig.getItemName(tid)), put);
   else put();
 }

@@ -56,7 +56,7 @@ export class ItemDetailsView extends withSkin(DialogView, 'ItemDetailsSkin') {
 
   #showButton({ button = '', soldOut = false, confirm }: Deal, amount: Amount): void {
     this.useBtn.label = button;
-    this.useBtn.allow(!soldOut);
+    this.useBtn.setEnabled(!soldOut);
     this.scope.tap(this.useBtn, () => {
       if (!amount.value) ui.toast(App.tr(1197));
       else if (confirm(amount.value) === true) return;

@@ -7,7 +7,7 @@ const MOST_WAYS = 6;
 
 /** An item that the player lacks, and everywhere it can be had. */
 export class ItemLackView extends withSkin(DialogView, 'ItemLackSkin') {
-  protected override readonly dialog = { closers: ['btn'] };
+  protected override readonly dialog = { closeButtons: ['btn'] };
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -5,7 +5,7 @@ import { showWays, waysOf, waysShown } from './ways';
 
 /** What an item is, for those that have no page of their own. */
 export class ItemTipsView extends withSkin(DialogView, 'ItemTipsSkin') {
-  protected override readonly dialog = { shade: 'bg', closers: ['confirmBtn'] };
+  protected override readonly dialog = { shade: 'bg', closeButtons: ['confirmBtn'] };
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -45,7 +45,7 @@ const gridOf = (cells: IconData[]) =>
 
 /** Many items at once: rewards to come, or what a box can hold. */
 export class ItemsTipsView extends withSkin(DialogView, 'ItemsTipSkin') {
-  protected override readonly dialog = { shade: 'rt', closers: ['useBtn'] };
+  protected override readonly dialog = { shade: 'rt', closeButtons: ['useBtn'] };
   #lists: KV[][] = [];
 
   protected override childrenCreated(): void {

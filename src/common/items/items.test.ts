@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { grant } from '../../../sandbox/player';
-import { giveRows } from '../../../testing/fewRows';
+import { overrideRows } from '../../../testing/fewRows';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
@@ -70,7 +70,7 @@ describe('goods for sale', () => {
   const offer = (more: object, num?: number) => open(DETAILS, 0, { id: 301, data: goods(more), num });
 
   beforeEach(() => {
-    giveRows({ shop_base: { 301: { refreshtype: 0 } } });
+    overrideRows({ shop_base: { 301: { refreshtype: 0 } } });
   });
 
   test('are limited by what was bought before, or by what can be paid', () => {
@@ -107,7 +107,7 @@ describe('goods for sale', () => {
   });
 
   test('cost more with every try, the last price staying', () => {
-    giveRows({ practice_init: { price: { value: '1:10;1:20;1:40' } } });
+    overrideRows({ practice_init: { price: { value: '1:10;1:20;1:40' } } });
     const details = open(DETAILS, 4, { max: 3, tip: '', txt: '', costid: 1 });
     tapSync(details.jia10);
     tapSync(details.useBtn);
@@ -173,7 +173,7 @@ test('a box shows what it holds by country, and one within it stands over it', (
 });
 
 test('a treasure is worth more with level and star', () => {
-  giveRows({
+  overrideRows({
     ware_base: { 70001: { strength: 1000, attrparm: '1.5', starparm: '1,0.1;2,0.57' } },
     ware_level: { 1: { attribute: '203:100;103:10' }, 35: { attribute: '103:100' } },
     ware_init: { strengthParm: { value: '2' } },

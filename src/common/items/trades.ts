@@ -1,6 +1,6 @@
 import { contributions } from '../../core/contributions';
 import type { EventName } from '../../core/EventMgr';
-import { stillToCome } from '../../core/gates';
+import { toastComingSoon } from '../../core/gates';
 import type { KV } from '../../core/kv';
 
 /** What the details of an item ask of the modules that use and sell it. */
@@ -31,6 +31,11 @@ declare module '../../core/contributions' {
 
 /** Everything that modules have handed in; buying where nobody sells says so. */
 export function trades(): Pick<Trades, 'useItem' | 'buyGoods' | 'buyTrials' | 'buyFromMerchant'> & Partial<Trades> {
-  const missing = { useItem: stillToCome, buyGoods: stillToCome, buyTrials: stillToCome, buyFromMerchant: stillToCome };
+  const missing = {
+    useItem: toastComingSoon,
+    buyGoods: toastComingSoon,
+    buyTrials: toastComingSoon,
+    buyFromMerchant: toastComingSoon,
+  };
   return Object.assign(missing, ...contributions.all('trades'));
 }

@@ -1,12 +1,12 @@
 import { App } from '../../core/App';
-import { GameData, holding, type SettingName } from '../../core/GameData';
+import { GameData, type SettingName, withTables } from '../../core/GameData';
 import { type KV, pairs, priceAfter } from '../../core/kv';
 
 /** Round the head of who wears no frame of his own. */
 const PLAIN_FRAME = 'com_img_txk1_png';
 
 /** The player's tables. */
-export class AvatarConfig extends holding({
+export class AvatarConfig extends withTables({
   init: 'avatar_init',
   levelup: 'avatar_levelup',
   icon: 'avatar_icon',

@@ -8,7 +8,7 @@ import { withExperience } from './withExperience';
 /** What a sweep has brought, and how far it took the player. */
 export class SettlementSweepView extends withExperience(withSkin(SettlementView, 'SettlementSweepSkin')) {
   /** The next sweep may cost gold. */
-  protected override readonly dialog: DialogRules = { shade: 'bg', closers: ['tips'], saysOnce: true };
+  protected override readonly dialog: DialogRules = { shade: 'bg', closeButtons: ['tips'], saysOnce: true };
 
   protected read(
     rewards?: KV[],

@@ -62,7 +62,7 @@ export abstract class SettlementView extends DialogView {
   declare tips: Label;
   declare listgp?: Group;
 
-  protected override readonly dialog: DialogRules = { shade: 'bg', closers: ['tips'] };
+  protected override readonly dialog: DialogRules = { shade: 'bg', closeButtons: ['tips'] };
   protected award: Award = {};
   /** While icons still light up; a tap on them shows the rest at once. */
   protected playFlag = false;

@@ -125,7 +125,7 @@ describe('login', () => {
     await entered();
     const loads = ['avatar', 'mail', 'totem', 'scene'];
     expect(story).toEqual(['config avatar', 'config tiger', 'city', 'mail', 'totem', ...loads]);
-    const model = App.UserData.look('mail');
+    const model = App.UserData.find('mail');
     const old = vi.fn();
     loginScope.on(NEWS, old);
     game.restartLogin();
@@ -133,7 +133,7 @@ describe('login', () => {
     await entered();
     App.EventMgr.event(NEWS);
     expect(story).toEqual(loads);
-    expect(App.UserData.look('mail')).not.toBe(model);
+    expect(App.UserData.find('mail')).not.toBe(model);
     expect(old).not.toHaveBeenCalled();
     await timersRun();
   });
@@ -179,7 +179,7 @@ describe('login', () => {
   });
 
   test('a connection lost in the game comes back silently: new data under the open screens', async () => {
-    const [city, model] = [App.ViewMgr.getOpenView(20100), App.UserData.look('mail')];
+    const [city, model] = [App.ViewMgr.getOpenView(20100), App.UserData.find('mail')];
     const tips = LayerManager.getLayer(LayerManager.UI_Tips)!;
     story = [];
     loseConnection();
@@ -187,7 +187,7 @@ describe('login', () => {
     expect(meanwhile).toEqual([false, false]);
     expect(story).toEqual(['avatar', 'mail', 'totem']);
     expect([App.ViewMgr.getOpenView(20100), tips.touchThrough, city?.stage]).toEqual([city, true, stage]);
-    expect(App.UserData.look('mail')).not.toBe(model);
+    expect(App.UserData.find('mail')).not.toBe(model);
     await timersRun();
   });
 

@@ -24,7 +24,7 @@ import { FightScene } from '../views/scene';
 import { FIRST_LOADS, LOAD_ORDER, UNAWAITED_LOADS } from './bootOrder';
 import { LoginController } from './LoginController';
 import { LoginProxy } from './LoginProxy';
-import { later, type Stages } from './later';
+import { lazyLoader, type Stages } from './lazyLoader';
 import { takeTables } from './packed';
 
 const LOGIN_CTRL = 10000;
@@ -86,7 +86,7 @@ export class GameMain implements Game {
     LoginUtil.game = this;
     App.init();
     for (const module of [...modules, ...screens]) registerModule(module);
-    later.expect(stages, more => this.#join(more));
+    lazyLoader.expect(stages, more => this.#join(more));
     App.UserData.define(modelsOf(modules));
     App.EventMgr.on(GameEvent.LOGIN_COMPLETE, this.loginComplete, this);
     App.EventMgr.on(GameEvent.DATA_LOAD_COMPLETE, this.prepareScene, this);
@@ -225,7 +225,7 @@ export class GameMain implements Game {
     const seesAll = !silent && !this.isNewRole;
     // Without the pictures of the activities' entrances, only their red dots would be visible in the city.
     const signs = seesAll && bringPictures('preloadHome');
-    if (seesAll) await withLimit(later.bring('more'));
+    if (seesAll) await withLimit(lazyLoader.loadStage('more'));
     if (!current()) return;
     this.#loaded = 0;
     await this.#loadModules();
@@ -331,8 +331,8 @@ export class GameMain implements Game {
 
   /** Loads deferred screens. Other pictures wait for the stage `hour`, which the tutorial needs soon. */
   async #bringRest(): Promise<void> {
-    void later.come();
-    await later.bring('hour');
+    void lazyLoader.loadAll();
+    await lazyLoader.loadStage('hour');
     void LoginUtil.LoginMain?.loadBehind();
   }
 
@@ -350,7 +350,7 @@ export class GameMain implements Game {
   }
 
   get isNewRole(): boolean {
-    return Boolean(App.UserData.look('avatar')?.avatarInfo?.cr);
+    return Boolean(App.UserData.find('avatar')?.avatarInfo?.cr);
   }
 
   reserveTop(pixels: number): void {

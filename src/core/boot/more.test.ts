@@ -59,7 +59,7 @@ async function enter(isNewRole: boolean): Promise<string[]> {
   const story: string[] = [];
   class Beasts extends BaseProxy {
     tigers = this.loginRequest(TIGERS, () => void story.push('tigers'));
-    dragons = this.loginRequest(DRAGONS, () => void story.push(App.UserData.look('dragons') ? 'dragons' : 'no model'));
+    dragons = this.loginRequest(DRAGONS, () => void story.push(App.UserData.find('dragons') ? 'dragons' : 'no model'));
   }
   const names = ({ tips_base = {} }) =>
     story.push(

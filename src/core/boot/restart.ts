@@ -1,7 +1,7 @@
 import { LoginUtil } from '../../start/LoginUtil';
 import { App } from '../App';
 import { LoginEvent } from '../LoginEvent';
-import { closeLoading } from '../views/veil';
+import { closeLoading } from '../views/loadingOverlay';
 
 /** Leaves the game for the start screen. */
 export function restartLogin(channelRelogin = false): void {

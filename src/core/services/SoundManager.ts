@@ -67,7 +67,7 @@ export class SoundManager extends BaseClass {
   }
 
   updateMusicSetting(): void {
-    const settings = App.UserData.look('avatar')?.avatarInfo?.stt;
+    const settings = App.UserData.find('avatar')?.avatarInfo?.stt;
     if (!settings) return;
     this.effectVolume = (settings[1] ?? FULL) / FULL;
     this.musicVolume = (settings[2] ?? FULL) / FULL;

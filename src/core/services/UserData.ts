@@ -1,6 +1,6 @@
 import type { BaseModel } from '../base';
+import { coerceWrites } from '../coerce';
 import { safely } from '../contributions';
-import { keepKinds } from '../kinds';
 
 /** Models by field. The resource build generates them from the manifests. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by the build
@@ -28,11 +28,11 @@ export class UserData {
   /** Creates the models of modules that arrived later. Existing models stay. */
   extend(models: [string, ModelClass][]): void {
     this.#models = models;
-    for (const [field, type] of models) (this as any)[field] ??= keepKinds(new type(), field);
+    for (const [field, type] of models) (this as any)[field] ??= coerceWrites(new type(), field);
   }
 
   /** Returns a model that may not exist yet, or whose field is known only at run time. */
-  look<K extends string>(field: K): (K extends keyof UserModels ? UserModels[K] : BaseModel) | undefined {
+  find<K extends string>(field: K): (K extends keyof UserModels ? UserModels[K] : BaseModel) | undefined {
     return (this as any)[field];
   }
 
@@ -42,7 +42,7 @@ export class UserData {
     const isSameDay = today === this.#day;
     this.#day = today;
     for (const [field, type] of this.#models) {
-      const model = keepKinds(new type(), field);
+      const model = coerceWrites(new type(), field);
       const before = (this as any)[field];
       if (silent) safely(`keep ${field}`, () => model.restoreClientState(before), undefined);
       if (silent && isSameDay) safely(`go on ${field}`, () => model.restoreDailyState(before), undefined);

@@ -2,11 +2,11 @@ import { clock, type Display, Group, Image, Rect, TouchEvent } from '../../engin
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
 import { App } from '../App';
-import { later } from '../boot/later';
+import { lazyLoader } from '../boot/lazyLoader';
 import { CommEvent } from '../CommEvent';
 import { GameEvent } from '../EventMgr';
 import { GameUtils } from '../GameUtils';
-import { stillToCome } from '../gates';
+import { toastComingSoon } from '../gates';
 import { ui } from '../ui';
 import type { BaseUiView } from './BaseUiView';
 import { LAYERS, LayerManager } from './LayerManager';
@@ -69,8 +69,8 @@ export class GameViewStrategy implements ViewStrategy {
 
   /** Defers the opening of a screen that has not loaded yet, or says that it is not available. */
   missing(key: number, args: unknown[]): boolean {
-    const waits = later.wait(() => App.ViewMgr.open(key, ...args));
-    if (!waits) stillToCome();
+    const waits = lazyLoader.defer(() => App.ViewMgr.open(key, ...args));
+    if (!waits) toastComingSoon();
     return waits;
   }
 

@@ -64,7 +64,7 @@ class Broken extends Plain {
   }
 }
 class BrokenGround extends Broken {
-  override readonly isGround = true;
+  override readonly isBaseView = true;
 }
 classes.add({ Plain, Shaded, Framed, Broken, BrokenGround });
 const news = event('news');

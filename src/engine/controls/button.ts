@@ -83,7 +83,7 @@ export class ToggleButton extends PushButton {
 
   constructor() {
     super();
-    this.harmless = true;
+    this.acceptsQuickTaps = true;
     this.wire(TouchEvent.TAP, this.#onTap, this);
   }
 

@@ -18,7 +18,7 @@ function placeOf(one: Container, ground: Container): number[] {
 
 test('who moves in a crowd takes all he is made of along, whatever else changes meanwhile', () => {
   const ground = new Group();
-  ground.drawnApart = true;
+  ground.isRenderGroup = true;
   const bodies = ground.addChild(new Group());
   const walkers = Array.from({ length: 3 }, () => {
     const [walker, body] = [new Group(), new Group()];

@@ -53,7 +53,7 @@ export class Group extends Display {
     this.drawChild(child);
     this.invalidate();
     child.initialize();
-    if (this.hears(UIEvent.CHILD_ADDED)) this.emit(UIEvent.CHILD_ADDED, child);
+    if (this.hasListener(UIEvent.CHILD_ADDED)) this.emit(UIEvent.CHILD_ADDED, child);
     if (this.stage && child.parent === this) child.setStage(this.stage);
     return child;
   }
@@ -135,10 +135,10 @@ export class Group extends Display {
    * For wide ground under a camera, and for crowds: who stands here isn't placed anew when it moves as a whole, and nothing
    * else is drawn anew when they come, go or change their order.
    */
-  get drawnApart(): boolean {
+  get isRenderGroup(): boolean {
     return this.pixi.isRenderGroup;
   }
-  set drawnApart(value: boolean) {
+  set isRenderGroup(value: boolean) {
     this.pixi.isRenderGroup = value;
     if (value) watchCrowd(this.pixi);
   }
@@ -198,7 +198,7 @@ export class Group extends Display {
     this.#contentWidth = width;
     this.#contentHeight = height;
     this.#maskIfNeeded();
-    if (this.hears(UIEvent.PROPERTY_CHANGE)) this.emit(UIEvent.PROPERTY_CHANGE, 'contentSize');
+    if (this.hasListener(UIEvent.PROPERTY_CHANGE)) this.emit(UIEvent.PROPERTY_CHANGE, 'contentSize');
   }
 
   get scrollH(): number {
@@ -224,7 +224,7 @@ export class Group extends Display {
     this.#clip?.position.set(this.#scrollH, this.#scrollV);
     this.#maskIfNeeded();
     this.contentMoved();
-    if (this.hears(UIEvent.PROPERTY_CHANGE)) this.emit(UIEvent.PROPERTY_CHANGE, property);
+    if (this.hasListener(UIEvent.PROPERTY_CHANGE)) this.emit(UIEvent.PROPERTY_CHANGE, property);
   }
 
   /** The content was scrolled, by whomever. */

@@ -86,7 +86,7 @@ export class Image extends Display {
 
   #arrived(texture: Texture): void {
     this.#show(texture);
-    if (this.hears(UIEvent.COMPLETE)) this.emit(UIEvent.COMPLETE);
+    if (this.hasListener(UIEvent.COMPLETE)) this.emit(UIEvent.COMPLETE);
   }
 
   #show(texture: Texture): void {

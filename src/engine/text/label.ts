@@ -512,12 +512,12 @@ export class Label extends Display {
   // ---- links -----------------------------------------------------------------------------------------------------
 
   protected override get answersTouch(): boolean {
-    return super.answersTouch || (this.touchFlag !== false && this.hears(UIEvent.LINK));
+    return super.answersTouch || (this.touchFlag !== false && this.hasListener(UIEvent.LINK));
   }
 
   override bubble(event: TouchEvent): void {
     super.bubble(event);
-    if (event.type !== TouchEvent.TAP || !this.hears(UIEvent.LINK)) return;
+    if (event.type !== TouchEvent.TAP || !this.hasListener(UIEvent.LINK)) return;
     const { x, y } = this.stageToLocal(event.stageX, event.stageY);
     const href = this.runAt(x, y)?.href;
     if (href !== undefined) this.emit(UIEvent.LINK, href);

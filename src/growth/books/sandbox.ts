@@ -13,7 +13,7 @@ interface Book {
 const worth = ({ tid, lv, exp }: Book): number =>
   exp + book_base[tid]!.exp + Array.from({ length: lv }, (_, k) => book_level[k + 1]!.exp).reduce((a, b) => a + b, 0);
 
-export const stock =
+export const startingItems =
   '55001:1;55002:2;55003:2;55011:2;55012:1;55021:2;55031:1;55041:1;55901:6;55902:3;55904:5;55907:4;55910:4';
 
 /** What a book is, and one that a general wears. */

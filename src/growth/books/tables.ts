@@ -1,7 +1,7 @@
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
-import { waysOf } from '../../../resource/config/_ways';
+import { sourcesOf } from '../../../resource/config/_sources';
 
-export const built = [45];
+export const implementedSystems = [45];
 
 /** Titles by slot: heart, skill, breach, body; wind, forest, fire, mountain. */
 const TITLES = [
@@ -50,7 +50,7 @@ const book = (id: number, name: string, position: number, booktype: number, qual
   exp: 40 * 3 ** (quality - 2),
   strength: perLevel(level => `${level}:${quality * 800 + level * quality * 60}`),
   talent: perLevel(level => `${level}:${position * 100 + strengthOf(quality, level)}`),
-  ...waysOf(['兵法研读', 4800]),
+  ...sourcesOf(['兵法研读', 4800]),
   desc: booktype === 3 ? '强化战书的材料。' : `${name}，武将研读后战力大增。`,
 });
 

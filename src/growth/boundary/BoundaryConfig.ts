@@ -1,7 +1,7 @@
-import { holding, type SettingName } from '../../core/GameData';
+import { type SettingName, withTables } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
 
-export class BoundaryConfig extends holding({ init: 'boundary_init', level: 'boundary_level' }) {
+export class BoundaryConfig extends withTables({ init: 'boundary_init', level: 'boundary_level' }) {
   static setting(name: SettingName<'boundary_init'>): number {
     return Number.parseInt(String(BoundaryConfig.init[name]?.value), 10) || 0;
   }

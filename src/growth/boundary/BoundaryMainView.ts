@@ -68,7 +68,7 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
 
   override open(): void {
     super.open();
-    const marks = this.scope.part();
+    const marks = this.scope.child();
     const draw = () => {
       marks.clear();
       this.#show();
@@ -113,7 +113,7 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
     this.upBtn.visible = a || Boolean(data()?.complete);
     this.hintLb.visible = !this.upBtn.visible;
     this.upBtn.label = App.tr(a ? (top ? 17721 : 17709) : 17708);
-    this.upBtn.allow(!top);
+    this.upBtn.setEnabled(!top);
     this.upBtn.setRedPoint(boundary.getRed());
   }
 

@@ -8,7 +8,7 @@ import { BoundaryModel } from './BoundaryModel';
 import { BoundaryProxy } from './BoundaryProxy';
 import { BOUNDARY, isOpen } from './BoundaryVo';
 
-const model = () => App.UserData.look('boundary');
+const model = () => App.UserData.find('boundary');
 const data = () => model()?.data;
 
 export default defineModule({

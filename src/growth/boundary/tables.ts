@@ -1,7 +1,7 @@
 import { each, rounded, settings } from '../../../resource/config/_rows';
 
 /** The boundary has its screen. */
-export const built = [57];
+export const implementedSystems = [57];
 
 const HERO_EXP = 4;
 const STAR = 30_203;

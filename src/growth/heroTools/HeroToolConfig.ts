@@ -1,4 +1,4 @@
-import { holding, type RowOf, type Tables } from '../../core/GameData';
+import { type RowOf, type Tables, withTables } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
 
@@ -17,7 +17,7 @@ export type Way = 'strengthen' | 'practice';
 export const LEVEL = { strengthen: 'slv', practice: 'plv' } as const;
 
 /** Treasure tools, and what each of their levels takes and adds. */
-export class HeroToolConfig extends holding('equip_init', 'equip_tool', 'equip_strengthen', 'equip_practice', {
+export class HeroToolConfig extends withTables('equip_init', 'equip_tool', 'equip_strengthen', 'equip_practice', {
   equip_strengthenLv: 'equip_strengthenlv',
   equip_practiceLv: 'equip_practicelv',
 }) {

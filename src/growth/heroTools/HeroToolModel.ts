@@ -51,7 +51,7 @@ export class HeroToolModel extends BaseModel {
 
   /** Dots ask for every recipe: spare tools are counted once until somebody wears another or their number changes. */
   get #spare(): Map<number, number[]> {
-    const worn = App.UserData.look('hero')?.wearTools ?? {};
+    const worn = App.UserData.find('hero')?.wearTools ?? {};
     if (this.#spares?.worn !== worn) {
       const byKind = new Map<number, number[]>();
       for (const { uid, tid, slv, plv } of this.htvs)

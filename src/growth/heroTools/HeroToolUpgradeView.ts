@@ -63,7 +63,7 @@ export class HeroToolUpgradeView extends withSkin(DialogView, 'HeroToolUpgradeSk
     this.lastGrp.excluded = !top;
     if (top) this.#showLast(tool, row);
     else this.#showStep(tool, row);
-    this.btn.allow(!top);
+    this.btn.setEnabled(!top);
     this.btn.label = App.tr(top ? 10426 : BUTTONS[this.#way]);
     showCosts(this.listCost, this.#costs(tool, top ? level : level + 1));
   }

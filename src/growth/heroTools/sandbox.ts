@@ -5,7 +5,8 @@ import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import type { Tool } from './HeroToolConfig';
 import { equip_practicelv, equip_strengthenlv, equip_tool } from './tables';
 
-export const stock = '45012:7;45013:2;45022:4;45032:6;45034:1;45042:5;45044:1;45052:3;45062:4;45072:3;45082:5;45085:1';
+export const startingItems =
+  '45012:7;45013:2;45022:4;45032:6;45034:1;45042:5;45044:1;45052:3;45062:4;45072:3;45082:5;45085:1';
 
 export const viewArgs = {
   43300: 'App.UserData.heroTool.get(Number(Object.keys(App.UserData.hero.wearTools)[0])), 1',

@@ -1,9 +1,9 @@
 import type { ItemWord } from '../../../resource/art/items';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
-import { waysOf } from '../../../resource/config/_ways';
+import { sourcesOf } from '../../../resource/config/_sources';
 
 /** Treasure tools have their screens. */
-export const built = [35];
+export const implementedSystems = [35];
 
 /** Two a country, in five grades. */
 const TOOLS: [country: number, name: string, word: ItemWord][] = [
@@ -46,7 +46,7 @@ export const equip_tool = byId(
         synthetise: quality > 2 ? `${id - 1}:3` : '-1',
         coin: 5000 * quality,
         sequence: index + 1,
-        ...waysOf(quality > 2 ? ['铁匠铺合成', 804 + country] : ['阵营试炼', 4101]),
+        ...sourcesOf(quality > 2 ? ['铁匠铺合成', 804 + country] : ['阵营试炼', 4101]),
         desc: `${name}，该国武将均可佩戴。`,
       };
     }),

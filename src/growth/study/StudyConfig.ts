@@ -1,4 +1,4 @@
-import { holding } from '../../core/GameData';
+import { withTables } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
 import { BookConfig } from '../books/BookConfig';
 
@@ -12,7 +12,7 @@ export interface StudyComposeInfo {
 }
 
 /** The tables of book research. */
-export class StudyConfig extends holding('book_research', 'book_plan', 'book_ver', 'book_compose') {
+export class StudyConfig extends withTables('book_research', 'book_plan', 'book_ver', 'book_compose') {
   /** Desks that everybody has. */
   static get baseSlots(): number {
     return Number(BookConfig.getInit('number'));

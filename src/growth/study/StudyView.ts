@@ -131,7 +131,7 @@ export class StudyView extends withSkin(DialogView, 'StudyViewSkin', 'release_st
 
   #showButtons(): void {
     const done = study().getRed();
-    this.finishBtn.allow(done);
+    this.finishBtn.setEnabled(done);
     this.finishBtn.setRedPoint(done);
     this.studyBtn.excluded = !researchPlan.runs;
     this.studyBtn.setRedPoint(researchPlan.red);

@@ -29,7 +29,7 @@ export default defineModule({
       test: () => study().getRed() || study().canStudy() || study().panleRed(),
     },
   },
-  chores: { [FINISHED]: () => study().getRed(), [AFFORDABLE]: () => study().canStudy() },
+  dailyReminders: { [FINISHED]: () => study().getRed(), [AFFORDABLE]: () => study().canStudy() },
   modes: { [RESEARCH]: open },
   jumps: { 4800: { run: open } },
 });

@@ -7,7 +7,7 @@ import { givePrivilege, Privilege, privilegeDays } from '../../activity/sandbox'
 import type { StudySlotInfo } from './StudyModel';
 import { book_compose, book_plan, book_research, book_ver } from './tables';
 
-export const stock = '30230:26;30231:85;30232:12';
+export const startingItems = '30230:26;30231:85;30232:12';
 
 export const viewArgs = { 45901: '3', 45904: 'Object.values(App.UserData.study.getSynthesisMsg())[0]' };
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { standIns } from '../../../testing/play';
+import { sandbox } from '../../../testing/play';
 import { firstRow } from '../../common/plan/PlanView';
 import { App } from '../../core/App';
 import { researchPlan } from './plan';
@@ -91,7 +91,7 @@ test('a plan whose time runs out is not sold any more, whatever the server has n
 
 test('a plan that was paid for gives both lines; when its time is over another one begins', async () => {
   await login();
-  standIns.paid(player, researchPlan.product!, 'plan');
+  sandbox.paid(player, researchPlan.product!, 'plan');
   await settle();
   expect(researchPlan.bought).toBe(true);
   const days = () => Math.ceil(researchPlan.left.leftMs / 86_400_000);

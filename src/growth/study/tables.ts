@@ -1,13 +1,13 @@
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { secondLineOf } from '../../../resource/config/_plans';
 import { byId, each, IN_BAG, texts } from '../../../resource/config/_rows';
-import { waysOf } from '../../../resource/config/_ways';
+import { sourcesOf } from '../../../resource/config/_sources';
 import { book_base } from '../books/tables';
 
 /** Book research has its screens. */
-export const built = [46];
+export const implementedSystems = [46];
 
-const material = { ...IN_BAG, ...waysOf() };
+const material = { ...IN_BAG, ...sourcesOf() };
 
 export const item_base = byId([
   {
@@ -114,7 +114,7 @@ export const secretary_base = {
 };
 
 /** Its door, in the hall of treasures. */
-const door = doorOf({
+const door = hallEntrance({
   system: 46,
   name: '兵法研读',
   scene: 'spring_palace_book_鲁肃',

@@ -1,4 +1,4 @@
-import { holding, type Tables } from '../../core/GameData';
+import { type Tables, withTables } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
 import { type ItemMap, itemMap, SymbolUtils } from './SymbolUtils';
@@ -29,7 +29,7 @@ function placeOf(text: string): Place {
 }
 
 /** War talismans: what they add by level and star, what that costs, and what comes back. */
-export class SymbolConfig extends holding(
+export class SymbolConfig extends withTables(
   'symbol_init',
   'symbol_base',
   'symbol_level',

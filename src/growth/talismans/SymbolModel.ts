@@ -48,7 +48,7 @@ export class SymbolModel extends BaseModel {
 
   /** Those that nobody wears. */
   get spare(): Talisman[] {
-    const worn = App.UserData.look('hero')?.wearSymbols ?? {};
+    const worn = App.UserData.find('hero')?.wearSymbols ?? {};
     return Object.values(this.sbs).filter(({ id }) => !worn[id]);
   }
 

@@ -88,7 +88,7 @@ abstract class GrowthView extends DialogView {
     this.gNext.excluded = this.imgArrow.excluded = !next;
     this.labCost.parent!.visible = Boolean(next?.cost);
     showCosts(this.listCost, next?.cost ? [next.cost] : []);
-    this.btn.allow(!top);
+    this.btn.setEnabled(!top);
     this.btn.label = App.tr(top ? 17256 : rules.button);
     this.btn.setRedPoint(!top && rules.red(talisman.id));
     if (!next) return;

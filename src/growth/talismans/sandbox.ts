@@ -5,7 +5,7 @@ import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import type { Talisman } from './SymbolConfig';
 import { symbol_base, symbol_fragment, symbol_level, symbol_resonance, symbol_star } from './tables';
 
-export const stock =
+export const startingItems =
   '75001:3;75002:4;75003:1;75004:5;75005:2;75007:1;75008:1;77001:96;77002:33;77003:140;77005:12;30208:64';
 
 export const viewArgs = {

@@ -1,16 +1,16 @@
 import { byId, each, settings, texts } from '../../../resource/config/_rows';
-import { waysOf } from '../../../resource/config/_ways';
+import { sourcesOf } from '../../../resource/config/_sources';
 import { heroNamed } from '../../../resource/config/heroes';
 
 /** War talismans have their screens. */
-export const built = [55];
+export const implementedSystems = [55];
 
 const HIGHEST = 30;
 const STARS = 5;
 /** Of the best, stars rise by steps; of the others at once. */
 const BEST = 5;
 
-const common = waysOf(['限时活动']);
+const common = sourcesOf(['限时活动']);
 const FRAGMENT = 77_001;
 const KIND = 75_001;
 const SAND = 30_208;

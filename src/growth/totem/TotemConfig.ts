@@ -1,7 +1,7 @@
-import { holding, type SettingName } from '../../core/GameData';
+import { type SettingName, withTables } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 
-export class TotemConfig extends holding({
+export class TotemConfig extends withTables({
   totem_init: 'military_init',
   totem_book: 'military_book',
   totem_lvData: 'military_lvdata',

@@ -59,7 +59,7 @@ function specialsAt(group: number, level: number): { now?: Special; next?: Speci
 export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'release_totem') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = {
-    closers: ['btnClose'],
+    closeButtons: ['btnClose'],
     help: { part: 'btnTip', title: 12115, text: 12116 },
   };
   #type = 0;

@@ -6,7 +6,7 @@ import { sum } from '../../core/kv';
 import type { Totem } from './TotemModel';
 import { military_book, military_init, military_lvdata, military_spdata } from './tables';
 
-export const stock = '30323:46;30324:320';
+export const startingItems = '30323:46;30324:320';
 
 const PER_STEP = 15;
 /** After every so many steps one brings several times as much: the more were taken by then, the more. */

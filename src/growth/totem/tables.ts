@@ -1,7 +1,7 @@
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
 
 /** Totems have their screen. */
-export const built = [48];
+export const implementedSystems = [48];
 
 const HIGHEST = 40;
 

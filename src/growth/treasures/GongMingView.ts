@@ -18,7 +18,7 @@ export class GongMingItemRenderer extends withSkin(ResonanceRow, 'GongMingItemSk
     const look = lacking ? ['com_btn_green_png', '#547A36'] : ['com_btn_yellow_png', '#875D33'];
     Object.assign(this.btnWake, { label: App.tr(lacking ? 14405 : 1148), bgStr: look[0], skColor: look[1] });
     this.btnWake.setStroke();
-    this.btnWake.allow(true);
+    this.btnWake.setEnabled(true);
   }
 }
 

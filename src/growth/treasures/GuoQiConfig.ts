@@ -1,4 +1,4 @@
-import { holding, type RowOf, type SettingName, type TableOf, type Tables } from '../../core/GameData';
+import { type RowOf, type SettingName, type TableOf, type Tables, withTables } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import { type KV, pairs } from '../../core/kv';
 import { exact } from '../../core/values';
@@ -20,7 +20,7 @@ export interface Extract {
 }
 
 /** The tables of state treasures. */
-export class GuoQiConfig extends holding({
+export class GuoQiConfig extends withTables({
   init: 'ware_init',
   base: 'ware_base',
   fragment: 'ware_fragment',

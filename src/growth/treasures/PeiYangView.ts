@@ -205,7 +205,7 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
     this.itemupLv.text = App.tr(1144, s + 2);
     showCosts(this.maters, this.#costs(ware));
     this.upxBtn.label = App.tr(1146);
-    this.upxBtn.allow(!top);
+    this.upxBtn.setEnabled(!top);
     this.upxBtn.setRedPoint(App.UserData.guoqi.canStar(ware));
   }
 

@@ -33,7 +33,7 @@ export default defineModule({
       test: () => model().redPoint(),
     },
   },
-  chores: { [FREE_DRAW]: () => model().guoqiData.rn },
+  dailyReminders: { [FREE_DRAW]: () => model().guoqiData.rn },
   draws: { [ObtainType.GUOQI]: rare, [ObtainType.GuoQiLimit]: rare },
   jumps: { 3601: page(30701), 3602: page(30705), 3603: page(30707), 3604: page(30703), 3605: page(30703) },
 });

@@ -9,7 +9,7 @@ import { Privilege, privilegeDays } from '../../activity/sandbox';
 import type { Ware } from './GuoQiModel';
 import { ware_extract, ware_resonance } from './tables';
 
-export const stock =
+export const startingItems =
   '70001:2;70002:1;70003:3;70004:2;70005:1;70007:6;70008:3;70009:2;72001:120;72002:18;72004:66;72006:30;72008:50;30220:60;30221:26';
 
 export const viewArgs = {

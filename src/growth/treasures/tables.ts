@@ -1,8 +1,8 @@
 import { byId, IN_BAG, texts } from '../../../resource/config/_rows';
-import { waysOf } from '../../../resource/config/_ways';
+import { sourcesOf } from '../../../resource/config/_sources';
 
 /** The hall of state treasures. */
-export const built = [5];
+export const implementedSystems = [5];
 
 export const item_base = byId([
   {
@@ -12,7 +12,7 @@ export const item_base = byId([
     quality: 4,
     desc: '提升国器星级所需的材料。',
     ...IN_BAG,
-    ...waysOf(['国器寻访', 3602]),
+    ...sourcesOf(['国器寻访', 3602]),
   },
   {
     id: 30_221,
@@ -21,7 +21,7 @@ export const item_base = byId([
     quality: 4,
     desc: '在国器阁寻访国器。',
     ...IN_BAG,
-    ...waysOf(),
+    ...sourcesOf(),
   },
 ]);
 

@@ -1,7 +1,7 @@
 import { settings, texts } from '../../../resource/config/_rows';
 
 /** Systems whose screens stand: war souls, the smith's hall, eternal souls, fates, the forge. */
-export const built = [3, 4, 27, 42, 59, 73];
+export const implementedSystems = [3, 4, 27, 42, 59, 73];
 
 /** Most souls that are taken apart at once; skills of souls that are named as they strike. */
 export const soul_init = settings({ decNumber: 10, showType: '', onlyAttack: '', onlySkill: '' });

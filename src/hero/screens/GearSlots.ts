@@ -133,7 +133,7 @@ export class GearSlots {
     const hero = this.#hero;
     if (!hero || !GameUtils.systemCanOpen(TOOLS)) return;
     const uid = hero.pt?.[slot];
-    if (uid) App.ViewMgr.open(TOOL as number, App.UserData.look('heroTool')?.get(uid), HeroConst.DETAILS);
+    if (uid) App.ViewMgr.open(TOOL as number, App.UserData.find('heroTool')?.get(uid), HeroConst.DETAILS);
     else App.ViewMgr.open(TOOL_BAG as number, hero.id, this.#row.country, slot, true);
   }
 

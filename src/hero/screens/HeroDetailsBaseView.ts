@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import { GameUtils } from '../../core/GameUtils';
-import { stillToCome } from '../../core/gates';
+import { toastComingSoon } from '../../core/gates';
 import type { KV } from '../../core/kv';
 import { LoginEvent } from '../../core/LoginEvent';
 import type { WideLook } from '../../core/views/BaseUiView';
@@ -275,7 +275,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
   #share(corner: { x: number; y: number }): void {
     this.#hideShare();
     if (!classes.get(SHARE_MENU)) {
-      stillToCome();
+      toastComingSoon();
       return;
     }
     const menu: Display = classes.create(SHARE_MENU, SHARED_AS, this.id);

@@ -33,7 +33,7 @@ export class HeroLineupTjItem extends withSkin(ItemRenderer<number>, 'HeroLineup
 
 /** Whom to raise together, and how they fight. */
 export class HeroLineupTjView extends withSkin(DialogView, 'HeroLineupTjSkin', 'release_herotj,release_herocard') {
-  protected override readonly dialog: DialogRules = { shade: 'imgBg', closers: ['btnClose'] };
+  protected override readonly dialog: DialogRules = { shade: 'imgBg', closeButtons: ['btnClose'] };
   clickIdx = '1';
 
   protected override childrenCreated(): void {

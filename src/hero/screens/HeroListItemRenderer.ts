@@ -29,7 +29,7 @@ const EFFECT = { x: -103, y: -130 };
 function powerOf({ s = -1, illustrated, inf, star = inf.star, level = 1, rank = 0, id }: HeroCard): number {
   if (s >= 0) return s;
   if (illustrated) return HeroConfig.getIllustratedPower(inf.id, star, level, rank);
-  return (id && App.UserData.look('hero')?.heroVo.get(id).getAllPower()) || 0;
+  return (id && App.UserData.find('hero')?.heroVo.get(id).getAllPower()) || 0;
 }
 
 export class HeroListItemRenderer extends withSkin(Row<HeroCard>, 'HeroListItemSkin') {

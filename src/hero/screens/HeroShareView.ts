@@ -65,7 +65,7 @@ const cells = (pieces: ({ tid: number } & Partial<IconData>)[], look: Partial<Ic
 
 /** Somebody else's general, with all that he wears. */
 export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'release_heroskill') {
-  protected override readonly dialog: DialogRules = { shade: 'rectBg', closers: ['btnClose', 'btnBack'] };
+  protected override readonly dialog: DialogRules = { shade: 'rectBg', closeButtons: ['btnClose', 'btnBack'] };
   hv: SharedHero | undefined;
   /** The section that is open: souls, books or fates. */
   curIdx = -1;

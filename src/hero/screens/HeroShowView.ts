@@ -29,7 +29,7 @@ interface Told {
 
 /** A general of the tables, whoever owns him or nobody. */
 export class HeroShowView extends withSkin(DialogView, 'HeroShowSkin', 'release_heroskill') {
-  protected override readonly dialog: DialogRules = { shade: 'rectBg', closers: ['btnClose'] };
+  protected override readonly dialog: DialogRules = { shade: 'rectBg', closeButtons: ['btnClose'] };
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -14,7 +14,7 @@ const RECOMMENDED: [names: string, core: string][] = [
 ];
 const FIRST_TEXT = 11_210;
 
-export const built = [1, 44, 54, 60, 61, 65];
+export const implementedSystems = [1, 44, 54, 60, 61, 65];
 
 export const fight_recommend = byId(
   RECOMMENDED.map(([names, core], index) => ({

@@ -129,7 +129,7 @@ test('a closed field lets everything go, and comes back alive', () => {
   until(() => field().isFighting);
   const old = field();
   App.CtrlMgr.getCtrl(10008)!.exit(true);
-  expect([old.filter().length, App.EventMgr.hears(IdleEvent.DIED)]).toEqual([0, false]);
+  expect([old.filter().length, App.EventMgr.hasListener(IdleEvent.DIED)]).toEqual([0, false]);
   App.CtrlMgr.getCtrl(10008)!.enter(true);
   expect(field()).toBe(old);
   until(() => waves > 0);

@@ -33,7 +33,7 @@ export class IdleChapterView extends withSkin(BaseUiView, 'IdleChapterSkin', 're
   mold: IdleBattleUnitBase | undefined;
   nextChapter: IdleChapterItemRenderer | undefined;
   /** What the walk does in its time: another one ends it. */
-  readonly #walk = this.scope.part();
+  readonly #walk = this.scope.child();
 
   get #places(): IdleChapterItemRenderer[] {
     return Array.from({ length: PAGE }, (_, index) => this.#named(String(index)) as IdleChapterItemRenderer);

@@ -63,7 +63,7 @@ export class IdleDropItemRenderer extends ItemCostItemRenderer {
 
 /** The road that the player lives on: his squads march, the carriage fills, and the next stage waits. */
 export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_newsystemopen') {
-  override readonly isGround = true;
+  override readonly isBaseView = true;
   #forts: IdlePointItemRenderer[] = [];
   readonly onlineGift = new OnlineGift(this);
 
@@ -258,7 +258,7 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
   /** The tutorial keeps the carriage for a mission of its own. */
   #empty(): void {
     const mission = Number(setting('mission_init', 'rideOpen'));
-    const present = App.UserData.look('guide')?.gm?.id;
+    const present = App.UserData.find('guide')?.gm?.id;
     if (mission && present && present < mission)
       ui.toast(App.tr(1330, GameData.config['mission_base']?.[mission]?.desc ?? ''));
     else void IdleProxy.inst().onlineReward();

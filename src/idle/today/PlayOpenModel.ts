@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
 import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
-import { invites, isRunning, isWaiting } from './chores';
+import { invites, isRunning, isWaiting } from './dailyReminders';
 import { type ChoreRow, PlayOpenConfig } from './PlayOpenConfig';
 import { PlayOpenConst } from './PlayOpenConst';
 

@@ -1,7 +1,7 @@
 import { byId } from '../../../resource/config/_rows';
 
 /** Merchants, the preview of what opens next, and the list of what is left to do. */
-export const built = [16, 47, 67];
+export const implementedSystems = [16, 47, 67];
 
 type Chore = [
   subtype: number,

@@ -52,7 +52,7 @@ test('the list: what fills up, what hides what, what was visited, and circles', 
 });
 
 test('whatever a module says is left to do has its line in the list', () => {
-  const handedIn = contributions.all('chores').flatMap(rules => Object.keys(rules));
+  const handedIn = contributions.all('dailyReminders').flatMap(rules => Object.keys(rules));
   expect(handedIn.filter(subtype => !PlayOpenConfig.getBase(Number(subtype)))).toEqual([]);
 });
 
@@ -66,7 +66,7 @@ test('modes join the panel once, with their first times, and leave it', () => {
   expect([hub().showOpenIds, changed.mock.calls.length]).toEqual([{ [QUIZ]: [[20, 0, 0]] }, 1]);
   hub().changeShowOpenId(19, [[12, 0, 0]], 1);
   expect(hub().getMsShowSt()).toBe(2);
-  Object.assign(App.UserData.look('exam')!, { s: 1 });
+  Object.assign(App.UserData.find('exam')!, { s: 1 });
   expect([hub().getMsShowSt(), hub().getMsShowSt(true)]).toEqual([1, QUIZ]);
   hub().changeShowOpenId(QUIZ, [], 0);
   expect(Object.keys(hub().showOpenIds)).toEqual(['19']);

@@ -4,7 +4,7 @@ const PRIVILEGES = 1002;
 
 /** Says what the privilege of sweeps brings, and where it is sold. */
 export class IdleSweepTipsView extends withSkin(DialogView, 'IdleSweepTipsSkin') {
-  protected override readonly dialog: DialogRules = { shade: 'imgBlack', closers: ['btnClose'] };
+  protected override readonly dialog: DialogRules = { shade: 'imgBlack', closeButtons: ['btnClose'] };
 
   override open(): void {
     super.open();

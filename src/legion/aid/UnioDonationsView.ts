@@ -4,7 +4,7 @@ import type { GameEvent } from '../../core/EventMgr';
 import type { RowOf } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
-import { DateUtils, DialogView, ItemConfig, listIn, plain, Row, showItems, UIUtils, withSkin } from '../../ui';
+import { DateUtils, DialogView, escapeText, ItemConfig, listIn, Row, showItems, UIUtils, withSkin } from '../../ui';
 import { DonationType, type Legion } from '../types';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
@@ -49,7 +49,7 @@ const GRADES: Record<number, number> = { 1: 4021, 2: 4022, 3: 4023 };
 export class UnioRecordItemRenderer extends withSkin(Row<Donation>, 'UnioRecordItemRendererSkin') {
   protected draw({ time, grade, name }: Donation): void {
     this.title.text = DateUtils.getFormatBySecond18(time);
-    this.tips.textFlow = App.tr2(GRADES[grade]!, plain(name));
+    this.tips.textFlow = App.tr2(GRADES[grade]!, escapeText(name));
   }
 }
 

@@ -7,10 +7,10 @@ import { parseMarkup } from '../../engine';
 import {
   type ChoiceData,
   DateUtils,
+  escapeText,
   ItemConfig,
   listIn,
   Picks,
-  plain,
   Row,
   SelectItemIconView,
   withSkin,
@@ -57,14 +57,14 @@ const linesOf = (records: HelpRecord[], read: (record: HelpRecord) => [text: num
     .map(record => {
       const [text, ...names] = read(record);
       const goods = `${ItemConfig.getItemName(record.in)}*${record.im}`;
-      return App.tr(text, DateUtils.getFormatBySecond10(record.st), ...names.map(plain), goods);
+      return App.tr(text, DateUtils.getFormatBySecond10(record.st), ...names.map(escapeText), goods);
     })
     .join('\n');
 
 /** What the player asks his legion for: first he chooses, then it comes piece by piece, and at the end a chest. */
 export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
   #picks: Picks<Choice> | undefined;
-  readonly #glow = this.scope.part();
+  readonly #glow = this.scope.child();
 
   protected override childrenCreated(): void {
     super.childrenCreated();

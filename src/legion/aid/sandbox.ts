@@ -1,4 +1,4 @@
-import type { Player, StandIn } from '../../../sandbox/answers';
+import type { Player, SandboxModule } from '../../../sandbox/answers';
 import { brought, broughtTo, tellAll } from '../../../sandbox/hero/roster';
 import { everyDay, now } from '../../../sandbox/life';
 import { grant, isNew, multiply, type Pairs, pairs, take } from '../../../sandbox/player';
@@ -82,7 +82,7 @@ function hasDone(player: Player, task: number): void {
 const [DONATES, HELPS, DUNGEON, BOSS, CARRIAGE] = [1, 2, 3, 4, 5];
 const BROUGHT_ON = { 5370: DONATES, 5375: HELPS, 5401: DUNGEON, 5402: DUNGEON, 5411: BOSS, 5204: CARRIAGE };
 
-export const hears: StandIn['hears'] = Object.fromEntries(
+export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(
   Object.entries(BROUGHT_ON).map(([message, task]) => [message, (player: Player) => hasDone(player, task)]),
 );
 

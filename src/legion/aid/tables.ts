@@ -1,6 +1,6 @@
 import { byId, texts } from '../../../resource/config/_rows';
 
-export const built = [31, 32, 33];
+export const implementedSystems = [31, 32, 33];
 
 const REMINDER = 203;
 export const subscribe_subtype = byId([{ id: REMINDER, typeid: REMINDER, system: 'dy_font_huzhu_png' }]);

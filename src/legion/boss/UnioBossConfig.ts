@@ -1,6 +1,6 @@
 import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
-import { type Cell, holding, type RowOf, type SettingName, type Tables } from '../../core/GameData';
+import { type Cell, type RowOf, type SettingName, type Tables, withTables } from '../../core/GameData';
 import { type KV, pairs, priceAfter } from '../../core/kv';
 import { IdleConfig } from '../../idle/IdleConfig';
 import { type IconData, ItemConfig, icons } from '../../ui';
@@ -21,7 +21,7 @@ function grouped<T>(rows: Record<string, T>, key: (row: T) => number): Record<nu
 }
 
 /** The tables of legion bosses. */
-export class UnioBossConfig extends holding('legionboss_init') {
+export class UnioBossConfig extends withTables('legionboss_init') {
   static legionboss_base: Record<number, BossRow> = {};
   static legionboss_type: Record<number, TypeRow> = {};
   static legionboss_skill: Record<number, SkillLevelRow> = {};

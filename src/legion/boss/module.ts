@@ -25,7 +25,7 @@ export default defineModule({
   },
   modes: { [SYSTEM]: open },
   jumps: { 4301: { run: open } },
-  chores: { [CHORE]: () => boss().getBossRed() },
+  dailyReminders: { [CHORE]: () => boss().getBossRed() },
   attackLineUps: { [FIGHT]: () => boss().ar },
   layoutRules: {
     [FIGHT]: {

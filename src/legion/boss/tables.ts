@@ -1,8 +1,8 @@
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
 import { shownGuards } from '../../../resource/config/dragon';
 
-export const built = [38];
+export const implementedSystems = [38];
 
 export const legionboss_init = settings({
   freeTimes: 2,
@@ -109,7 +109,7 @@ export const tips_base = {
 };
 
 /** Its door, in the hall of expeditions. */
-const door = doorOf({
+const door = hallEntrance({
   system: 38,
   name: '军团首领',
   scene: 'embers_camp_leader_董卓',

@@ -13,7 +13,7 @@ export class UnioBossSkillIntrItemRenderer extends withSkin(Row<SkillLevelRow>, 
 
 /** What each level of a skill does that makes a boss harder. */
 export class UnioBossSkillLevelTipView extends withSkin(DialogView, 'UnioBossSkillLevelTipViewSkin') {
-  protected override readonly dialog = { shade: 'rectBg', closers: ['btnClose'] };
+  protected override readonly dialog = { shade: 'rectBg', closeButtons: ['btnClose'] };
 
   override open(skill: number): void {
     super.open();

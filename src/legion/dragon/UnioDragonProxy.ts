@@ -43,7 +43,7 @@ export class UnioDragonProxy extends BaseProxy {
       if (GameUtils.checkMsg(reply)) this.#fight(reply.body);
       else if (reply.head.state === TOO_LATE) toDungeon();
     };
-    if (!this.underWay(FIGHT)) await this.ask(FIGHT, { oid, hids }, take, true);
+    if (!this.pending(FIGHT)) await this.ask(FIGHT, { oid, hids }, take, true);
   }
 
   #fight(body: any): void {

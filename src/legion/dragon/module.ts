@@ -15,7 +15,7 @@ export default defineModule({
   models: { unioDragon: UnioDragonModel },
   emitAfterLogin: [UnioEvent.LEGION_DRAGON_UPDATE],
   reds: { legionDragon: { on: [UnioEvent.LEFION_RED], test: isRed } },
-  chores: { [CHORE]: isRed },
+  dailyReminders: { [CHORE]: isRed },
   jumps: { 1507: { run: () => App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(WINDOW, true) } },
   legionViews: [WINDOW, PREVIEW],
 });

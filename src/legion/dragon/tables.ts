@@ -1,6 +1,6 @@
 import { byId, texts } from '../../../resource/config/_rows';
 
-export const built = [34];
+export const implementedSystems = [34];
 
 export const secretary_base = {
   8: {

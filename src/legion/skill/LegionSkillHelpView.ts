@@ -2,7 +2,7 @@ import { showHead } from '../../common/players/looks';
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import { ui } from '../../core/ui';
-import { DialogView, listIn, plain, Row, withSkin } from '../../ui';
+import { DialogView, escapeText, listIn, Row, withSkin } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 import { LegionSkillProxy } from './LegionSkillProxy';
@@ -30,7 +30,7 @@ export class LegionSkillHelpItemRenderer extends withSkin(Row<HelpEntry>, 'Legio
     showHead({ headItem: this.headItem, iconBg: this.iconBg, iconTitle: this.title }, yp, PLAIN_FRAME);
     this.lbLv.text = String(yp.l);
     this.labName.text = n;
-    this.labStudy.textFlow = App.tr2(22224, plain(sn), lv);
+    this.labStudy.textFlow = App.tr2(22224, escapeText(sn), lv);
     this.labHelp.textFlow = App.tr2(22225, colourOf(room), room, UnioConfig.setting('techhelp'));
     this.btnHelp.label = App.tr(refusal ?? 22226);
     this.btnHelp.setBgGray(refusal !== undefined);

@@ -24,7 +24,7 @@ export class LegionSkillProxy extends BaseProxy {
       this.#take(news, UnioEvent.LEGION_SCIENCE_PUSH);
       return;
     }
-    this.#membership = loginScope.part();
+    this.#membership = loginScope.child();
     this.#membership.on(UnioEvent.LEGION_QUIT, this.#leave, this);
     this.#store(news);
     this.registerPushMsg();

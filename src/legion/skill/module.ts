@@ -23,5 +23,5 @@ export default defineModule({
     legionSkillHelp: { on: [UnioEvent.LEFION_RED], test: () => skills().getSkillHelpRed() },
   },
   jumps: { 1509: { run: () => App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(TREES) } },
-  chores: { [FINISHED]: () => skills().isDone },
+  dailyReminders: { [FINISHED]: () => skills().isDone },
 });

@@ -18,7 +18,7 @@ const cards = setting('speedCard')
   .map(entry => pairs(entry) as [{ k: number; v: number }, { k: number; v: number }]);
 
 const [FIRST] = cards;
-export const stock = { [FIRST![0].k]: 3 };
+export const startingItems = { [FIRST![0].k]: 3 };
 
 export const viewArgs = { 52304: '104', 52305: '104' };
 

@@ -1,6 +1,6 @@
 import { byId, IN_BAG, settings, texts } from '../../../resource/config/_rows';
 
-export const built = [77];
+export const implementedSystems = [77];
 
 const CONTRIBUTION = 8;
 const QUARTER = 30_121;

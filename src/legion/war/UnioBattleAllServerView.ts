@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Component } from '../../engine';
-import { plain, withSkin } from '../../ui';
+import { escapeText, withSkin } from '../../ui';
 import { UnioEvent } from '../UnioEvent';
 import { UnioBattleAllReportItemRenderer } from './DuelRow';
 import type { Pairing } from './types';
@@ -74,7 +74,7 @@ export class UnioBattleAllServerView extends withSkin(BaseUiView, 'UnioBattleAll
   }
 
   #add({ lln, lsn, rln, rsn, lw, rank, frvl }: Pairing): void {
-    const [left, right] = [plain(`${lln}.${lsn}`), plain(`${rln}.${rsn}`)];
+    const [left, right] = [escapeText(`${lln}.${lsn}`), escapeText(`${rln}.${rsn}`)];
     const heading = new UnioBattleWinTips();
     if (lw) heading.init(right, left, rank);
     else heading.init(left, right, rank);

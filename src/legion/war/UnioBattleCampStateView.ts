@@ -32,7 +32,7 @@ export class UnioBattleHeroItemRenderer extends withSkin(
 
 /** How the player's own generals fare in the war. */
 export class UnioBattleCampStateView extends withSkin(DialogView, 'UnioBattleCampStateViewSkin') {
-  protected override readonly dialog = { title: 7313, closers: ['btnSure'] };
+  protected override readonly dialog = { title: 7313, closeButtons: ['btnSure'] };
 
   protected override childrenCreated(): void {
     super.childrenCreated();

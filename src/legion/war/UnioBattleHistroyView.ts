@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { listIn, plain, withSkin } from '../../ui';
+import { escapeText, listIn, withSkin } from '../../ui';
 import { UnioEvent } from '../UnioEvent';
 import { type OwnDuel, UnioBattleReportItemRenderer } from './DuelRow';
 import { TabPopup } from './TabPopup';
@@ -24,7 +24,7 @@ const showCurrent = (): void => {
 /** How a turn ended, in words. */
 function resultOf({ n = '', bye, win, rank }: TurnRecord): [text: number, ...values: unknown[]] {
   if (bye) return [rank === CHAMPION ? 7358 : 7341];
-  return rank ? [win ? 7337 : 7336, plain(n), rank] : [7335, plain(n)];
+  return rank ? [win ? 7337 : 7336, escapeText(n), rank] : [7335, escapeText(n)];
 }
 
 /** The turns that the legion has fought, and each of its duels. */

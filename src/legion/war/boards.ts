@@ -3,7 +3,7 @@ import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import type { Image, Label, RendererClass } from '../../engine';
-import { type CommonListBase, type IconData, listIn, plain, Row, showPlace, withSkin } from '../../ui';
+import { type CommonListBase, escapeText, type IconData, listIn, Row, showPlace, withSkin } from '../../ui';
 import { addFree, showAwards } from '../places';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
@@ -39,7 +39,7 @@ export class UnioBattleRankItemRenderer extends withSkin(Row<Place>, 'UnioBattle
   protected draw(place: Place): void {
     const { index, inf } = place;
     showNumber(this, place, RankType.UnioBattle);
-    const name = inf ? App.tr2(7355, plain(inf.sn), plain(inf.ln)) : App.tr2(7354);
+    const name = inf ? App.tr2(7355, escapeText(inf.sn), escapeText(inf.ln)) : App.tr2(7354);
     this.rankName.textFlow = shows(RankType.UnioBattle, 'ln') ? name : [];
     showAwards(this.scope, this.listAward, UnioConfig.getAward(index));
   }

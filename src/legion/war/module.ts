@@ -22,7 +22,7 @@ export default defineModule({
   reds: { legionWar: { on: [UnioEvent.LEFION_RED], test: () => war().battleRed() } },
   modes: { [SYSTEM]: () => ctrl().openBattleView() },
   jumps: { 4201: { run: () => ctrl().openUnioCorrelation(WAR, true) } },
-  chores: { [SIGN_UP]: canJoin },
+  dailyReminders: { [SIGN_UP]: canJoin },
   timedModes: {
     [SYSTEM]: {
       running: () => (war().st ?? 0) > Phase.REST && war().unioBattleInfo && war().unioBattleInfo?.fin !== 1,

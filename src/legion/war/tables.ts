@@ -1,7 +1,7 @@
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
 
-export const built = [37];
+export const implementedSystems = [37];
 
 export const legionwar_init = settings({
   openTime: '20:00:00,21:00:00',
@@ -53,7 +53,7 @@ export const tips_base = {
 };
 
 /** Its door, in the hall of expeditions. */
-const door = doorOf({
+const door = hallEntrance({
   system: 37,
   name: '军团争霸',
   scene: 'maple_camp_legions_袁绍',

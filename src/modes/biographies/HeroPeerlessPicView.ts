@@ -85,7 +85,7 @@ export class HeroPeerlessPicItemRenderer extends withSkin(Row<StageRow>, 'HeroPe
 
 /** What a box of a chapter holds. */
 export class HeroPeerlessRewardView extends withSkin(DialogView, 'HeroPeerlessRewardSkin') {
-  protected override readonly dialog = { title: 21016, closers: ['btnOk'] };
+  protected override readonly dialog = { title: 21016, closeButtons: ['btnOk'] };
 
   override open(reward: string): void {
     super.open();

@@ -80,7 +80,7 @@ test('stamina costs what each purchase costs; at the end of its time the client 
   await tap(view(QUESTION).confirmBtn);
   expect([heroPeerless.data.bo, view(SHOP), contributions.isRed(70)]).toEqual([most, undefined, true]);
   player.state['biographies'].bo = 0;
-  heroPeerless.take({ s: 500 });
+  heroPeerless.applyRecord({ s: 500 });
   advance(2000);
   await settle();
   expect(heroPeerless.data.bo).toBe(0);

@@ -219,7 +219,7 @@ export const triesOf = ({ id, battlecount }: StageRow): Tries => {
   const left = () => battlecount - (heroPeerless.data.f[id] ?? 0);
   /** A new day may have begun of which the server is still telling: nobody pays for what is free by then. */
   const reset = async () => {
-    await heroPeerless.proxy.underWay(REFRESH);
+    await heroPeerless.proxy.pending(REFRESH);
     if (left() <= 0) void heroPeerless.proxy.reset(id);
   };
   return new Tries({

@@ -125,7 +125,7 @@ export const answers: Answers = {
   6528: (_, player) => told(player),
 };
 
-export const stock = `${STAMINA}:80`;
+export const startingItems = `${STAMINA}:80`;
 
 export const commands: Commands = {
   stories: {

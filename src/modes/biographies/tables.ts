@@ -1,9 +1,9 @@
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, rounded, settings, texts } from '../../../resource/config/_rows';
 import { guards } from '../../../resource/config/dragon';
 import { heroes } from '../../../resource/config/heroes';
 
-export const built = [70];
+export const implementedSystems = [70];
 
 const DIFFICULTIES = ['普通', '困难', '地狱', '大师'];
 const CHAPTERS = '桃园结义 虎牢扬威 官渡烽烟 江东基业 卧龙出山 赤壁鏖兵 汉中争锋 五丈秋风'.split(' ');
@@ -80,7 +80,7 @@ export const heropeerless_herochapter = byId(
 );
 
 /** Its door, in the hall of expeditions. */
-const door = doorOf({
+const door = hallEntrance({
   system: 70,
   name: '列传',
   scene: 'dawn_garden_lives_荀彧',

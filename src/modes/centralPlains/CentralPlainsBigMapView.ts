@@ -233,7 +233,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
 
   #showGuide(): void {
     centralPlains.data.fi = undefined;
-    const guide = this.scope.part();
+    const guide = this.scope.child();
     const { width, height } = this;
     const tip = Object.assign(new Image('com_fonts_zlzyts_png'), { horizontalCenter: 0, verticalCenter: -130 });
     tip.touchEnabled = false;

@@ -12,7 +12,7 @@ const [TOP_TEN, PRIZES] = [47004, 47005];
 
 /** What stands over both maps: the camps' points, the time left, and the ways out. It opens the map on which the player is. */
 export class CentralPlainsMainView extends withSkin(BaseUiView, 'CentralPlainsMainSkin') {
-  override readonly atLostLine = 'leaves';
+  override readonly onDisconnect = 'leaves';
   override readonly wide: WideLook = {};
 
   protected override childrenCreated(): void {

@@ -111,7 +111,7 @@ export class CentralPlainsBuildHisView extends withSkin(DialogView, 'CentralPlai
 
 /** Where a camp is at home. */
 export class CentralPlainsVillageView extends withSkin(DialogView, 'CentralPlainsVillageSkin') {
-  protected override readonly dialog = { closers: ['btnconfirm'] };
+  protected override readonly dialog = { closeButtons: ['btnconfirm'] };
 
   override open(city: Garrison = { cid: 0 }): void {
     super.open();

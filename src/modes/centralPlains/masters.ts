@@ -1,7 +1,7 @@
 import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { Component, type Group } from '../../engine';
-import { plain, withSkin } from '../../ui';
+import { escapeText, withSkin } from '../../ui';
 import { centralPlains } from './mode';
 import type { City } from './plains';
 import type { CentralPlainsMemberVo } from './types';
@@ -75,7 +75,7 @@ export class CentralPlainsBuild extends withSkin(Component, 'CentralPlainsBuildS
 
   update(): void {
     const { hd, tk } = centralPlains.data.ctvo[this.row.id] ?? {};
-    this.armylb.textFlow = hd ? App.tr2(14416, plain(hd.n)) : App.tr2(14417, App.tr(14418));
+    this.armylb.textFlow = hd ? App.tr2(14416, escapeText(hd.n)) : App.tr2(14417, App.tr(14418));
     this.red.visible = Number(tk ?? 0) > 0;
   }
 

@@ -1,7 +1,7 @@
 import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
 import { GameData, type RowOf, type SettingName, setting } from '../../core/GameData';
-import { by, plain } from '../../ui';
+import { by, escapeText } from '../../ui';
 import type { Spot } from '../shared/map/MapFigures';
 import type { CentralPlainsFightTips } from './types';
 
@@ -77,4 +77,4 @@ const TIPS: Record<number, number> = { 1: 14450, 2: 14451, 3: 14466, 4: 14467 };
 
 /** How a fight has ended, in words. */
 export const showTips = ({ tips = 0, en }: CentralPlainsFightTips = {}): ReturnType<typeof App.tr2> =>
-  TIPS[tips] ? App.tr2(TIPS[tips], plain(en)) : [];
+  TIPS[tips] ? App.tr2(TIPS[tips], escapeText(en)) : [];

@@ -1,8 +1,8 @@
 import { CAMP, CITIES } from '../../../resource/art/places/plains';
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
 
-export const built = [50];
+export const implementedSystems = [50];
 
 export const crosscamp_init = settings({
   campName: '1,魏国;2,蜀国;3,吴国;4,群雄',
@@ -73,7 +73,7 @@ const PLACES: [rank: string, reward: string][] = [
 export const crosscamp_rank = byId(PLACES.map(([rank, reward], index) => ({ id: index + 1, rank, reward })));
 
 /** Its door, in the hall of modes with set times. */
-const door = doorOf({
+const door = hallEntrance({
   system: 50,
   name: '逐鹿中原',
   scene: 'maple_hills_deer_刘备',

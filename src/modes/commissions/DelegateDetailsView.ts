@@ -116,7 +116,7 @@ export class DelegateDetailsView extends withSkin(DialogView, 'DelegateDetailsSk
   /** Whoever goes with the last one that was sent is known to be away once that is answered. */
   #send(): void {
     payFor(() => costOf(gradeOf(this.#task!)), {
-      after: this.scope.until(delegate.proxy.underWay(SEND)),
+      after: this.scope.until(delegate.proxy.pending(SEND)),
       refused: () => conditions(this.#task!, this.#team.members).some(({ met }) => !met) && App.tr(3444),
       pay: () => {
         void delegate.proxy.execute(this.#task!.inc, this.#team.places.join());

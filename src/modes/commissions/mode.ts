@@ -82,11 +82,11 @@ export const delegate = new Mode({
   },
   load: 5501,
   requests: {
-    refresh: { type: 5502, body: () => ({}), gains: 'bo', said: 3414 },
+    refresh: { type: 5502, body: () => ({}), gains: 'bo', toast: 3414 },
     execute: { type: 5504, body: (id: number, hids: string) => ({ id, hids }) },
     /** One that is done, or with -1 all of them. */
     reward: { type: 5505, body: (id: number) => ({ id }), lock: 'same', ...collecting },
-    speed: { type: 5506, body: (id: number) => ({ id }), lock: 'row', said: 3430, ...collecting },
+    speed: { type: 5506, body: (id: number) => ({ id }), lock: 'row', toast: 3430, ...collecting },
   },
   pushes: { 5503: { refused: 'tell', gains: 'bo' } },
   view: 41400,

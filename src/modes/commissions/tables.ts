@@ -1,6 +1,6 @@
 import { byId, each, settings, texts } from '../../../resource/config/_rows';
 
-export const built = [22];
+export const implementedSystems = [22];
 
 const HOUR = 3600;
 

@@ -1,10 +1,10 @@
 import { equalPower } from '../../../resource/config/_grown';
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
 import { worthOf } from '../../../resource/config/_worth';
 import { guards } from '../../../resource/config/dragon';
 
-export const built = [15];
+export const implementedSystems = [15];
 
 const FLOORS = 12;
 /** Who comes as soon as he may is as strong as the first floor. */
@@ -82,7 +82,7 @@ export const secretary_base = {
 };
 
 /** Its door, in the hall of expeditions. */
-const door = doorOf({
+const door = hallEntrance({
   system: 15,
   name: '日常副本',
   scene: 'noon_hills_daily_黄忠',

@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import type { WideLook } from '../../core/views/BaseUiView';
 import { type Group, type Label, TouchEvent } from '../../engine';
-import { Board, DialogView, ItemConfig, plain, withSkin } from '../../ui';
+import { Board, DialogView, escapeText, ItemConfig, withSkin } from '../../ui';
 import { canClaim, freeTries, greatTask, nextTask, PAGE, pageOf, road, stageRow, tries } from './mode';
 import type { DiffcultCheckpointItemRenderer } from './stations';
 
@@ -127,7 +127,7 @@ export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin
       for (const [index, row] of rows.entries()) {
         const [name, stages] = row.children as [Label, Label];
         const place = board.places[index];
-        name.textFlow = place ? App.tr2(4201, place.r, plain(place.n)) : [];
+        name.textFlow = place ? App.tr2(4201, place.r, escapeText(place.n)) : [];
         stages.textFlow = place ? App.tr2(4224, place['c']) : [];
       }
     };

@@ -64,7 +64,7 @@ export const road = new Mode({
   red: (): unknown => tries.left || road.data.re.length < passedTasks().length,
   jumps: { 2000: [] },
   ctrl: { 10033: 'openDiffcultView' },
-  calls: {
+  operations: {
     openPointPreView: (stage: Station): unknown => road.isOpen(true) && App.ViewMgr.open(PREVIEW, stage),
     openAwardPreView: (): unknown => road.isOpen(true) && App.ViewMgr.open(TASKS),
     openRankView: (): unknown => road.isOpen(true) && App.ViewMgr.open(BOARD),
@@ -143,6 +143,6 @@ export const canClaim = (task: RoadTask | undefined): boolean =>
   Boolean(task) && stateOf(task!) === RewardState.CAN_GET;
 
 export default defineModule({
-  chores: { 14: () => tries.left },
+  dailyReminders: { 14: () => tries.left },
   pointsAt: { 53: ({ id }: Station) => id === road.data.id },
 });

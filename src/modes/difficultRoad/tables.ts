@@ -1,8 +1,8 @@
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
 import { guards } from '../../../resource/config/dragon';
 
-export const built = [23];
+export const implementedSystems = [23];
 
 const STAGES = 100;
 /** Who comes as soon as he may passes the first stage; each has guards of a level more. */
@@ -34,7 +34,7 @@ export const secretary_base = {
 };
 
 /** Its door, in the hall of expeditions. */
-const door = doorOf({
+const door = hallEntrance({
   system: 23,
   name: '险路',
   scene: 'bamboo_hills_pass_张飞',

@@ -22,7 +22,7 @@ export class CampTrialView extends withSkin(DialogView, 'CampTrialViewSkin', 're
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = {
     back: 44_001,
-    closers: ['btnBack'],
+    closeButtons: ['btnBack'],
     help: { part: 'btnTip', title: 6202, text: 6203 },
   };
 

@@ -49,7 +49,7 @@ export class CampTrialRankLookView extends withSkin(BaseUiView, 'CampTrialRankLo
       figures: this.groupTopThreeModel.children as Group[],
       own: [this.labelMy, RANKED],
       share: [this.btnShare, 6271],
-      draw: ({ me }) => campTrial.take({ ownPlace: me?.r ?? 0 }),
+      draw: ({ me }) => campTrial.applyRecord({ ownPlace: me?.r ?? 0 }),
     });
   }
 }

@@ -43,7 +43,7 @@ export const campTrial = new Mode({
     buy: {
       type: 5622,
       body: (num: number) => ({ num }),
-      said: 6272,
+      toast: 6272,
       then: (): unknown => App.ViewMgr.close(AMOUNT),
     },
     challenge: {
@@ -58,7 +58,7 @@ export const campTrial = new Mode({
   red: ({ ct }) => ct > 0,
   jumps: { 4101: [] },
   ctrl: { 10045: 'openCampTrialView' },
-  calls: {
+  operations: {
     openCampTrialRnkView: (): unknown => campTrial.isOpen(true) && App.ViewMgr.open(BOARD),
     openCampTrialLevelView: (type: number): unknown => openLevels(type),
   },

@@ -1,10 +1,10 @@
 import { equalPower } from '../../../resource/config/_grown';
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
 import { guards } from '../../../resource/config/dragon';
 import { equip_tool } from '../../growth/heroTools/tables';
 
-export const built = [36];
+export const implementedSystems = [36];
 
 /** Factions: name, the two lines about their trial, the days on which it is open, and its own reward. */
 const FACTIONS = [
@@ -72,7 +72,7 @@ export const practice_reward = byId(
 );
 
 /** Its door, in the hall of treasures. */
-const door = doorOf({
+const door = hallEntrance({
   system: 36,
   name: '阵营试炼',
   scene: 'snow_camp_countries_孙权',

@@ -4,7 +4,7 @@ import { hero_base } from '../../../resource/config/hero';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { ATTACK, attributesOf, type Hero as Fighter } from '../../../sandbox/fight/fighter';
 import { find } from '../../../sandbox/hero/roster';
-import { everyDay, luckOf } from '../../../sandbox/life';
+import { everyDay, seededRandom } from '../../../sandbox/life';
 import { grant, type Pairs } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
@@ -59,7 +59,7 @@ function prizes(player: Player, tid: number, [country, occupation]: (typeof OUTP
   const grade = 1 + Number(hero['country'] === country) + Number(hero['vocation'] === occupation);
   const row = Object.values(herochallenge_reward).find(({ type }) => type === grade);
   const [chances, counts] = [both(row?.probability ?? ''), both(row?.num ?? '')];
-  const luck = luckOf(player);
+  const luck = seededRandom(player);
   const more = [tid, fragment].flatMap((k, index) => (luck() < chances[index]! ? [{ k, v: counts[index]! }] : []));
   return [{ k: fragment, v: Number(setting('fragmentNum')) }, ...more];
 }

@@ -20,7 +20,7 @@ export class Gathering {
     scope: Scope,
     private readonly bar: Bar,
   ) {
-    this.#under = scope.part();
+    this.#under = scope.child();
     bar.grpCollect.visible = false;
   }
 

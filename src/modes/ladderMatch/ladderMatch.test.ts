@@ -106,7 +106,7 @@ test('a season ends during a fight: the player comes back to its three best', as
 test('an empty place among the three best stays empty', () => {
   const [first, , third] = match.data.mm;
   const frame = encodeFrame({ protoType: 5842, body: { st: 0, tt: [first, null, third] } }, '');
-  match.take(decodeFrame(frame, '').body);
+  match.applyRecord(decodeFrame(frame, '').body);
   App.ViewMgr.closeAll();
   match.open();
   const { show1, show2, show3 } = view(LADDER);
@@ -114,13 +114,13 @@ test('an empty place among the three best stays empty', () => {
 });
 
 test('challenges are bought up to a limit; a closed ladder says so', async () => {
-  match.take({ af: 5, ab: 5, ac: 5 });
+  match.applyRecord({ af: 5, ab: 5, ac: 5 });
   await tap(view(LADDER).btnMatch);
   expect(toasts.at(-1)).toBe(App.tr(15639, 5));
-  match.take({ st: -2, ac: -100_001, mr: -2 });
+  match.applyRecord({ st: -2, ac: -100_001, mr: -2 });
   expect([match.data.st, match.data.ac]).toEqual([1, 5]);
   App.ViewMgr.closeAll();
-  match.take({ st: -1 });
+  match.applyRecord({ st: -1 });
   match.open();
   expect([view(LADDER), toasts.at(-1)]).toEqual([undefined, App.tr(9300)]);
 });

@@ -1,7 +1,7 @@
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
 
-export const built = [52];
+export const implementedSystems = [52];
 
 export const match_init = settings({ freeTime: 5, purchase: 5, price: '1:50;1:100;1:150;1:200' });
 
@@ -38,7 +38,7 @@ export const match_rank = byId(
 );
 
 /** Its door, in the hall of treasures. */
-const door = doorOf({
+const door = hallEntrance({
   system: 52,
   name: '天梯',
   scene: 'dawn_rays_ladder_孙策',

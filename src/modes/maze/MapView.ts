@@ -54,7 +54,7 @@ const CHANGE_OF_MIND_MS = 500;
 
 /** A room of the maze, through which the player walks: the server finds the ways, and what is at their ends happens here. */
 export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 'release_bazhentu') {
-  override readonly atLostLine = 'closes';
+  override readonly onDisconnect = 'closes';
   protected override readonly dialog = { shade: 'rectBg', help: { part: 'tipBtn', title: 10227, text: 10228 } };
   /** What stands in the room, by the part names of cells: the tutorial points at it. */
   monstersCeil: Record<string, SurvivalCeilAward> = {};
@@ -68,7 +68,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
   #target = '';
   #isStepping = false;
   /** What he does next, unless he changes his mind. */
-  readonly #next = this.scope.part();
+  readonly #next = this.scope.child();
   /** The plain cell tapped last: a second tap says nothing new until something has come of it. */
   #lastClick = '';
   #wish = '';

@@ -64,7 +64,7 @@ export const maze = new Activity({
   },
   jumps: { 4700: [] },
   ctrl: 10083,
-  calls: {
+  operations: {
     openBaZhenTu: (): unknown => maze.open(),
     openRankView: (): unknown => App.ViewMgr.open(BOARD),
     openOtherView: (): unknown => App.ViewMgr.open(ROOMS),

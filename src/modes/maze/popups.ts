@@ -63,7 +63,7 @@ export class BaZhenTuMonsterLayout extends withSkin(DialogView, 'CheckPointPreVi
       console.log('怪物组id不存在');
       return;
     }
-    const met = this.scope.part();
+    const met = this.scope.child();
     const show = (opponent: Opponent) => {
       met.clear();
       this.#show(met, opponent);

@@ -2,7 +2,7 @@ import type { Commands, Player } from '../../../sandbox/answers';
 import { boards, rankedByReach } from '../../../sandbox/board';
 import { grant, pairs } from '../../../sandbox/player';
 import { ALREADY_CLAIMED } from '../../../sandbox/refusals';
-import { heldBy, host, paysPlaces } from '../../activity/sandbox';
+import { heldBy, paysPlaces, serveActivity } from '../../activity/sandbox';
 import { fightOf, foes, lookedAt } from '../../battle/sandbox';
 import { activity_base, eightarray_box, eightarray_monster, eightarray_ranking, eightarray_room } from './tables';
 
@@ -110,7 +110,7 @@ const enter = (room: number) => ({
 /** He stands beside it, or on it. */
 const reaches = ({ mp }: Run, cell: string): boolean => mp === cell || neighbours(mp).includes(cell);
 
-export const answers = host(
+export const answers = serveActivity(
   MAZE,
   () => ({ f: -1, mp: '', mr: 0, pass: [], way: [], rd: true }),
   {

@@ -33,7 +33,7 @@ export class ShadowSelectView extends withSkin(DialogView, 'ShadowSelectSkin') {
     });
     this.scope.tap(this.btnSelect, () => {
       this.closeSelf();
-      shadow.take({ selectIdx: pending });
+      shadow.applyRecord({ selectIdx: pending });
     });
     draw();
   }

@@ -1,7 +1,7 @@
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
 
-export const built = [76];
+export const implementedSystems = [76];
 
 /** What each mirror shows, from the faintest on. */
 const MIRRORS = [
@@ -24,7 +24,7 @@ export const shadow_checkpoint = each(1, MIRRORS.length, id => ({
 export const rank_rank = byId([{ id: 46, name: '影之试炼', rankingnum: 47, shareid: 4 }]);
 
 /** Its door, in the hall of expeditions. */
-const door = doorOf({
+const door = hallEntrance({
   system: 76,
   name: '影之试炼',
   scene: 'lanterns_hills_mirror_司马懿',

@@ -23,7 +23,7 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = {
     back: 40001,
-    closers: ['blackBg'],
+    closeButtons: ['blackBg'],
     help: { part: 'tipBtn', title: 5207, text: 5209 },
   };
 

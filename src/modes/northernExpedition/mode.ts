@@ -53,9 +53,9 @@ export const wuheng = new Mode({
       body: (hids: string, stage: number) => ({ hids, stage }),
       record: (fought: Fought, _, stage: number) => attacked(fought, stage),
       fight: true,
-      then: body => campTrial.take(body),
+      then: body => campTrial.applyRecord(body),
     },
-    lower: { type: 3052, body: (stage: number) => ({ stage }), said: 5211 },
+    lower: { type: 3052, body: (stage: number) => ({ stage }), toast: 5211 },
     reward: {
       type: 3053,
       body: (stage: number) => ({ stage }),
@@ -101,4 +101,4 @@ export function tellProtection(): void {
   ask(App.tr(5208, ...shares), undefined, { title: App.tr(5203), single: true });
 }
 
-export default defineModule({ chores: { 17: () => !wuheng.data.ms } });
+export default defineModule({ dailyReminders: { 17: () => !wuheng.data.ms } });

@@ -1,7 +1,7 @@
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
 
-export const built = [25];
+export const implementedSystems = [25];
 
 const CHESTS = { 2: '1:50;2:60000', 4: '1:80;30202:3', 6: '1:100;30203:1', 8: '1:150;30204:6', 10: '1:200;30102:1' };
 
@@ -22,7 +22,7 @@ export const secretary_base = {
 };
 
 /** Its door, in the hall of expeditions. */
-const door = doorOf({
+const door = hallEntrance({
   system: 25,
   name: '北伐',
   scene: 'snow_camp_northward_诸葛亮',

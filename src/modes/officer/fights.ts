@@ -40,7 +40,7 @@ classes.add({ OfficerFightItemRenderer });
 
 /** Whom the player can fight now, and what his fights bring. */
 export class OfficerFightView extends withSkin(BaseUiView, 'OfficerFightSkin') {
-  readonly #drawn = this.scope.part();
+  readonly #drawn = this.scope.child();
 
   protected override childrenCreated(): void {
     super.childrenCreated();

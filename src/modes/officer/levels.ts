@@ -10,8 +10,8 @@ import {
   attributes,
   ColorUtils,
   DialogView,
+  escapeText,
   ItemConfig,
-  plain,
   showItems,
   type TabRules,
   TabWindow,
@@ -201,7 +201,7 @@ export class OfficerLvTipView extends withSkin(DialogView, 'OfficeLvTipSkin') {
         textAlign: 'center',
         textColor: GOLD,
       });
-      label.textFlow = App.tr3(words, plain(name), rank);
+      label.textFlow = App.tr3(words, escapeText(name), rank);
       this.grpLb.addChildAt(label, 0);
     }
   }

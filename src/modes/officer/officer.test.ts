@@ -94,7 +94,7 @@ test('salaries and promotions are paid once, and the dot goes with them', async 
   view(REWARDS).openTab(PROMOTIONS);
   await tap(first(PROMOTIONS).btnGet);
   expect(officer.data.ur).toEqual([7, 13]);
-  officer.take({ ae: 0, rr: 1 });
+  officer.applyRecord({ ae: 0, rr: 1 });
   expect(contributions.isRed(SYSTEM)).toBe(false);
 });
 

@@ -1,4 +1,4 @@
-import type { Answers, Commands, Player, StandIn } from '../../../sandbox/answers';
+import type { Answers, Commands, Player, SandboxModule } from '../../../sandbox/answers';
 import { brought, tellAll } from '../../../sandbox/hero/roster';
 import { everyDay, now, until } from '../../../sandbox/life';
 import { grant, isNew, pairs, take } from '../../../sandbox/player';
@@ -8,7 +8,7 @@ import { sum } from '../../core/kv';
 import { shuffled } from '../shared/sandbox';
 import { levelOf, officer_level, officer_mission, officer_npc, officer_promote, officer_salary } from './tables';
 
-export const stock = '30325:60';
+export const startingItems = '30325:60';
 
 const PLACES = [1, 2, 3, 4, 5];
 const ROUND = 2 * 3_600_000;
@@ -115,7 +115,7 @@ export const answers: Answers = {
 };
 
 /** Each daily task whose reward is taken brings points. */
-export const hears: StandIn['hears'] = {
+export const afterReply: SandboxModule['afterReply'] = {
   4051: player => {
     own(player).ae += TASK;
     player.push(6566, { ae: own(player).ae });

@@ -2,7 +2,7 @@ import { each, rounded, settings, texts } from '../../../resource/config/_rows';
 import { guards } from '../../../resource/config/dragon';
 import { heroes } from '../../../resource/config/heroes';
 
-export const built = [75];
+export const implementedSystems = [75];
 
 const RANKS = ['伍长', '什长', '屯长', '军侯', '校尉', '中郎将', '偏将军', '征北将军', '骠骑将军', '大将军'];
 const STEPS = 6;

@@ -111,4 +111,4 @@ function storeyAfter({ fr, sr, yp }: Fought, storey: number): number {
 /** Back from a line-up or a fight; all may have begun anew meanwhile, and the storey is shut. */
 export const showStorey = (storey: number): unknown => isStoreyOpen(storey) && App.ViewMgr.open(FIGHT_WINDOW, storey);
 
-export default defineModule({ chores: { 30: () => canSpeed() }, pavilionStars: [() => pavilion.data.m] });
+export default defineModule({ dailyReminders: { 30: () => canSpeed() }, pavilionStars: [() => pavilion.data.m] });

@@ -23,7 +23,7 @@ beforeEach(async () => {
 
 test('all stars at the last checkpoint lead on to the next storey, and the player finds himself there', async () => {
   await command('pavilion 2');
-  pavilion.take({ snd: { 3: { 1: 3, 2: 3, 3: 3, 4: 3, 5: 1 } } });
+  pavilion.applyRecord({ snd: { 3: { 1: 3, 2: 3, 3: 3, 4: 3, 5: 1 } } });
   player.state['pavilion'].nd = structuredClone(pavilion.data.nd);
   open(TOWER);
   open(STOREY, 3);

@@ -1,8 +1,8 @@
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, rounded, settings, texts } from '../../../resource/config/_rows';
 import { shownGuards } from '../../../resource/config/dragon';
 
-export const built = [68];
+export const implementedSystems = [68];
 
 const STOREYS = 12;
 const CHECKPOINTS = 6;
@@ -39,7 +39,7 @@ export const secretary_base = {
 };
 
 /** Its door, in the hall of treasures. */
-const door = doorOf({
+const door = hallEntrance({
   system: 68,
   name: '摘星楼',
   scene: 'lanterns_palace_startower_貂蝉',

@@ -111,7 +111,7 @@ export const puzzle = new Mode({
   load: 5771,
   toDo: 'r',
   requests: {
-    choiceStartHeroReq: { type: 5772, body: (tid: number) => ({ tid }), said: 13995 },
+    choiceStartHeroReq: { type: 5772, body: (tid: number) => ({ tid }), toast: 13995 },
     enterReq: { type: 5773, body: () => ({}), lock: 'reads' },
     fightEventReq: { type: 5774, body: atFight, record: unsettled, fight: () => settled(comeBack) },
     strongEnemyReq: {
@@ -129,7 +129,7 @@ export const puzzle = new Mode({
       body: (nd: number, gk: number) => ({ nd, gk }),
       record: body => ({ ...body, lastPos: body.pt, lastchoose: 0 }),
     },
-    fireHeroReq: { type: 5781, body: (tids: number[]) => ({ tids: tids.join(';') }), said: 13932 },
+    fireHeroReq: { type: 5781, body: (tids: number[]) => ({ tids: tids.join(';') }), toast: 13932 },
     allHeroRecoveryReq: { type: 5782, body: () => ({}) },
     refreshRecruitReq: { type: 5785, body: (ty: 0 | 1) => ({ ty }), record: recruited },
     klotskiRecruitReq: { type: 5786, body: (tid: number) => ({ tid }), record: recruited },
@@ -197,7 +197,7 @@ function comeBack(): unknown {
 }
 
 export default defineModule({
-  chores: { 31: canRecruit },
+  dailyReminders: { 31: canRecruit },
   holdings: [{ from: MEDICINE, to: MEDICINE, count: () => puzzle.data.wt }],
   attackLineUps: { [FIGHT]: () => puzzle.data.fpt },
 });

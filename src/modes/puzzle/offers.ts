@@ -295,7 +295,7 @@ function refresh(): void {
   const { free } = refreshes();
   const isTold = !free || puzzle.data.krv.fn > 0;
   payFor(free ? FREE : price(), {
-    after: isTold ? undefined : (proxy.underWay(COUNTED) ?? proxy.refreshRedReq()),
+    after: isTold ? undefined : (proxy.pending(COUNTED) ?? proxy.refreshRedReq()),
     pay: () => proxy.refreshRecruitReq(free ? 0 : 1),
   });
 }

@@ -202,7 +202,7 @@ export class KlotskiShopItemRenderer extends withSkin(Row<Goods>, 'KlotskiShopIt
 
 /** A trader on the board: who goes on cannot come back to him. */
 export class KlotskiShopView extends withSkin(DialogView, 'KlotskiShopViewSkin') {
-  protected override readonly dialog = { shade: 'rectBg', closers: ['cannelBtn', 'giveUpBtn'] };
+  protected override readonly dialog = { shade: 'rectBg', closeButtons: ['cannelBtn', 'giveUpBtn'] };
 
   override open(tier: number, cell: number): void {
     super.open();

@@ -1,8 +1,8 @@
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
 import { priceOf } from '../../../resource/config/_worth';
 
-export const built = [49];
+export const implementedSystems = [49];
 
 /** Medicine, the run's own currency. */
 const MEDICINE = 30;
@@ -124,7 +124,7 @@ export const secretary_base = {
 export const tips_base = { 1771: { desc: '尚未走到此处' }, 1772: { desc: '武将并无伤势' } };
 
 /** Its door, in the hall of treasures. */
-const door = doorOf({
+const door = hallEntrance({
   system: 49,
   name: '华容道',
   scene: 'bamboo_hills_blocks_曹操',

@@ -1,7 +1,7 @@
 import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { plain, withSkin } from '../../ui';
+import { escapeText, withSkin } from '../../ui';
 import { exam } from './mode';
 
 const DAYS = 15;
@@ -26,7 +26,7 @@ export class ExamWaitView extends withSkin(BaseUiView, 'ExamWaitSkin') {
     for (const [index, [name, figure, nobody]] of places.entries()) {
       const best = exam.data.tt[index];
       const stands = standPlayer(this.scope, figure, best?.as, { scale: FIGURE });
-      name.textFlow = best ? App.tr2(1641, plain(best.n), plain(`.${best.sa}`)) : App.tr2(1623);
+      name.textFlow = best ? App.tr2(1641, escapeText(best.n), escapeText(`.${best.sa}`)) : App.tr2(1623);
       nobody.visible = !stands;
     }
   }

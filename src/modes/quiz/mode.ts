@@ -158,9 +158,9 @@ export async function choose(answer: number): Promise<void> {
   const { data: now } = exam;
   const { qn } = now;
   if (!mayAnswer()) return;
-  exam.take({ ma: answer, sent: true });
+  exam.applyRecord({ ma: answer, sent: true });
   const reply = await exam.proxy.answerReq(answer, qn);
   if (exam.data !== now || now.qn !== qn) return;
-  exam.take(reply ? { sent: false } : { ma: 0, sent: false, barred: true });
+  exam.applyRecord(reply ? { sent: false } : { ma: 0, sent: false, barred: true });
   if (reply && now.ra === answer) ui.gains(reward());
 }

@@ -208,7 +208,7 @@ test('a board without the player, and one of servers that say nothing of the roo
   await settle();
   expect(view(RANKS).myrank.text).toBe(App.tr(1637, App.tr(1622)));
   expect(rows(view(RANKS).list).length).toBeGreaterThan(3);
-  exam.take({ s: 2, qi: 1, qn: 1, rcd: 15 });
+  exam.applyRecord({ s: 2, qi: 1, qn: 1, rcd: 15 });
   App.ViewMgr.open(WINDOW, 20160);
   expect([view(ANSWERS).roomLabel.text, choice(1).count.text, lying()]).toEqual(['', '', 0]);
 });

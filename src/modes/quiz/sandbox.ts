@@ -1,6 +1,6 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { boards, rowOf } from '../../../sandbox/board';
-import { after, luckOf, now, phases, upTo } from '../../../sandbox/life';
+import { after, now, phases, seededRandom, upTo } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { HOME, people } from '../../../sandbox/world';
 import { saidIn, say } from '../../social/chat/sandbox';
@@ -94,7 +94,7 @@ const question = ({ asks, at }: Evening): number => asks[at - 1]!;
 
 function ask(player: Player, number: number): void {
   const evening = eveningOf(player);
-  const luck = luckOf(player);
+  const luck = seededRandom(player);
   Object.assign(evening, { at: number, seconds: 0, chosen: {} });
   const right = rightAnswer(question(evening));
   people.forEach(({ id }, index) => {
@@ -122,13 +122,13 @@ function listen(player: Player): void {
     evening.seconds++;
     const ac = counts(evening);
     if (Object.values(ac).join() !== before) player.push(2904, { ac, rcd: secondsLeft(player) });
-    if (luckOf(player)() < 0.25) chatter(player);
+    if (seededRandom(player)() < 0.25) chatter(player);
     listen(player);
   });
 }
 
 function chatter(player: Player): void {
-  const luck = luckOf(player);
+  const luck = seededRandom(player);
   const pick = <T>(list: readonly T[]) => list[Math.floor(luck() * list.length)]!;
   say(player, CHANNEL, pick(people).id, WORDS, { msg: pick(LINES) });
 }

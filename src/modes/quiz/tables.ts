@@ -1,8 +1,8 @@
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
 import { asked } from './questions';
 
-export const built = [9];
+export const implementedSystems = [9];
 
 const PRIZES: [places: string, items: string][] = [
   ['1-1', '1:500;30204:10;30102:2'],
@@ -29,7 +29,7 @@ export const tips_base = {
 };
 
 /** Its door, in the hall of modes with set times. */
-const door = doorOf({
+const door = hallEntrance({
   system: 9,
   name: '百家争鸣',
   scene: 'spring_street_schools_庞统',

@@ -23,7 +23,7 @@ const rich = (text = ''): TextRun[] => StringUtils.formatTextFlow(text);
 
 /** How each leader fights, and how he is beaten. */
 export class RebelInvadeStrategyView extends withSkin(DialogView, 'RebelInvadeStrategySkin') {
-  protected override readonly dialog = { shade: 'bg', closers: ['btnClose'] };
+  protected override readonly dialog = { shade: 'bg', closeButtons: ['btnClose'] };
 
   override open(type = 1): void {
     super.open();

@@ -5,10 +5,10 @@ import {
   type BoardRules,
   DateUtils,
   DialogView,
+  escapeText,
   listIn,
   type Place,
   type PrizeLine,
-  plain,
   prizeRow,
   Row,
   StringUtils,
@@ -165,7 +165,7 @@ export class RebelInvadeRecordItemRenderer extends withSkin(Row<Blow>, 'RebelInv
     this.labTime.text = DateUtils.formatByType(ti, DATE);
     const leader = strategyOf(bt)?.name ?? '';
     const harm = StringUtils.getResourcesStr(d);
-    this.labContent.textFlow = App.tr2(ty === LAST ? 18540 : 18541, plain(n), plain(sa), leader, harm);
+    this.labContent.textFlow = App.tr2(ty === LAST ? 18540 : 18541, escapeText(n), escapeText(sa), leader, harm);
   }
 }
 

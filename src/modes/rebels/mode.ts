@@ -94,7 +94,7 @@ export const rebelInvade = new Mode({
   redOn: [CommEvent.DAOJU_GX],
   jumps: { 4006: (): void => jumpToMainView() },
   ctrl: { 10131: 'openMainView' },
-  calls: { jumpToMainView: (): void => jumpToMainView() },
+  operations: { jumpToMainView: (): void => jumpToMainView() },
   fight: { type: FIGHT },
 });
 

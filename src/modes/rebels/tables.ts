@@ -1,9 +1,9 @@
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, each, settings, texts } from '../../../resource/config/_rows';
 import { npc_base as generals } from '../../../resource/config/dragon';
 import { leaders } from './leaders';
 
-export const built = [64];
+export const implementedSystems = [64];
 
 export const worldboss_init = settings({
   challengeItem: 30110,
@@ -62,7 +62,7 @@ export const npc_base = byId(
 );
 
 /** Its door, in the hall of modes with set times. */
-const door = doorOf({
+const door = hallEntrance({
   system: 64,
   name: '讨伐叛军',
   scene: 'maple_camp_subdue_张角',

@@ -33,7 +33,7 @@ export class FightInbox {
       show();
       return;
     }
-    const wait = loginScope.part();
+    const wait = loginScope.child();
     wait.on(BattleEvent.BATTLE_FIGHT_CLOSE_FIGHT, () => {
       wait.clear();
       wait.after(REST_MS, () => this.afterwards(show));

@@ -1,6 +1,6 @@
 import { open_base } from '../../../resource/config/unlock';
 import type { Player } from '../../../sandbox/answers';
-import { type contest, luckOf, now, rivals } from '../../../sandbox/life';
+import { type contest, now, rivals, seededRandom } from '../../../sandbox/life';
 import { heard, isNew, type Pairs, pairs } from '../../../sandbox/player';
 import { HOME, type Person } from '../../../sandbox/world';
 import type { FightReport } from '../../battle/report';
@@ -24,7 +24,7 @@ export function atOpening(system: number, begin: (player: Player) => void): void
 
 /** In an order of the player's own: the first so many are all different. */
 export function shuffled<T>(player: Player, list: readonly T[]): T[] {
-  const luck = luckOf(player);
+  const luck = seededRandom(player);
   return list
     .map(one => [luck(), one] as const)
     .sort(([a], [b]) => a - b)
@@ -35,7 +35,7 @@ const RARE = 1 / 3;
 
 /** One of these goods, and most times none: what a victory may bring besides its prize. */
 export function besides(player: Player, goods: Pairs): Pairs {
-  return luckOf(player)() < RARE ? shuffled(player, goods).slice(0, 1) : [];
+  return seededRandom(player)() < RARE ? shuffled(player, goods).slice(0, 1) : [];
 }
 
 /** Who stands where in a contest: nobody has a place who has won nothing there. */

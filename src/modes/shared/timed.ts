@@ -8,7 +8,7 @@ import { loginScope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import { BATTLE, CITY } from '../../core/views/screens';
 import { GuideUtil } from '../../guide/GuideUtil';
-import type { TimedMode } from '../../idle/today/chores';
+import type { TimedMode } from '../../idle/today/dailyReminders';
 import type { TimeOfDay } from '../../idle/today/PlayOpenModel';
 import { UIUtils } from '../../ui';
 import type { AnyMode } from './define';
@@ -244,7 +244,7 @@ export class Hours {
     return () => {
       const { listed, begins } = this.timed;
       const { data, rules } = this.mode;
-      App.UserData.look('playOpen')?.changeShowOpenId(rules.system!, begins(), listed(data));
+      App.UserData.find('playOpen')?.changeShowOpenId(rules.system!, begins(), listed(data));
       if (this.#ended && !ended) this.#end();
       else if (this.#runs && !ran) this.#begin();
     };

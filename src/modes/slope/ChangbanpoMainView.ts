@@ -24,7 +24,7 @@ const OTHER_CAMP = 0xfffaf3;
 
 /** The slope: both camps with their gates, and the roads between them. */
 export class ChangbanpoMainView extends withSkin(BaseUiView, 'ChangbanpoMainSkin', 'release_changbanpo') {
-  override readonly atLostLine = 'leaves';
+  override readonly onDisconnect = 'leaves';
   override readonly wide: WideLook = { behind: 'shade' };
   #field!: LaneField;
 

@@ -138,7 +138,7 @@ export const changbanpo = new Mode({
   red: ({ s }) => opens(s),
   jumps: { 4002: [] },
   ctrl: { 10075: 'openMainView' },
-  calls: { closeMainView: (): void => changbanpo.leave() },
+  operations: { closeMainView: (): void => changbanpo.leave() },
 });
 
 /** A setting of the battle. */
@@ -201,7 +201,7 @@ export function goByItself(on: boolean): void {
  */
 export async function attend(lane: number, byItself = false): Promise<void> {
   const { data, proxy } = changbanpo;
-  if (proxy.underWay(ATTEND)) return;
+  if (proxy.pending(ATTEND)) return;
   const isTold = byItself && data.isRefused;
   data.isRefused = !(await (isTold ? proxy.attendQuietly(lane) : proxy.attend(lane)));
   if (data.isRefused && data.s !== SlopePhase.RUNNING) goByItself(false);

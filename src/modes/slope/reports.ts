@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { listIn, plain, Row, TabWindow, withSkin } from '../../ui';
+import { escapeText, listIn, Row, TabWindow, withSkin } from '../../ui';
 import { changbanpo, replay } from './mode';
 import type { Report } from './types';
 
@@ -8,7 +8,7 @@ import type { Report } from './types';
 const FOUND: Record<number, number> = { 1: 9377, 2: 9378, 3: 9379 };
 
 function wordsOf({ win, fill1 = '', fill2 = '', tid = 0 }: Report) {
-  const [first, second] = [plain(fill1), plain(fill2)];
+  const [first, second] = [escapeText(fill1), escapeText(fill2)];
   if (win === 1) return App.tr2(9350, first, second);
   if (win === 2) return App.tr2(9350, second, first);
   return FOUND[tid] ? App.tr2(FOUND[tid], first) : [{ text: fill1 }];

@@ -1,7 +1,7 @@
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
 
-export const built = [41];
+export const implementedSystems = [41];
 
 export const changbanpo_init = settings({
   openTime: '21:00-21:20',
@@ -62,7 +62,7 @@ export const changbanpo_continuitykill = byId(
 );
 
 /** Its door, in the hall of modes with set times. */
-const door = doorOf({
+const door = hallEntrance({
   system: 41,
   name: '长坂坡',
   scene: 'snow_hills_infant_赵云',

@@ -118,7 +118,7 @@ export class HeroSoulCatalogArrayItemRenderer extends withSkin(Row<Deck>, 'HeroS
     this.btnTop.label = App.tr(pinned ? 21104 : 21103);
     this.btnUpStar.label = App.tr(starOf(deck) ? 21107 : 21106);
     const ready = canRaise(deck);
-    this.btnUpStar.allow(ready);
+    this.btnUpStar.setEnabled(ready);
     this.btnUpStar.setRedPoint(ready);
     this.scope.tap(this.btnTop, () => void heroSoulCatalog.proxy.topDeckReq(deck.id));
     this.scope.tap(this.btnUpStar, () => void heroSoulCatalog.proxy.upStarReq(deck.id));
@@ -240,7 +240,7 @@ export class HeroSoulCatalogArrayView extends withSkin(BaseUiView, 'HeroSoulCata
 
 /** What all decks bring together. */
 export class HeroSoulCatalogAttrView extends withSkin(DialogView, 'HeroSoulCatalogAttrSkin') {
-  protected override readonly dialog = { title: 21135, closers: ['btnConfirm'] };
+  protected override readonly dialog = { title: 21135, closeButtons: ['btnConfirm'] };
 
   override open(): void {
     super.open();

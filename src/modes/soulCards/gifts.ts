@@ -3,7 +3,7 @@ import { CommEvent } from '../../core/CommEvent';
 import { setting } from '../../core/GameData';
 import { ui } from '../../core/ui';
 import { ItemRenderer, Rows, UIEvent } from '../../engine';
-import { ChatNewConfig, ColorUtils, DialogView, ItemConfig, plain, withSkin } from '../../ui';
+import { ChatNewConfig, ColorUtils, DialogView, escapeText, ItemConfig, withSkin } from '../../ui';
 import { cardOf, count } from './catalogue';
 import { canGive, heroSoulCatalog, type Wish } from './mode';
 
@@ -57,7 +57,7 @@ export class HeroSoulCatalogAskGiveView extends withSkin(DialogView, 'HeroSoulCa
   #ask(channel: number): void {
     const item: number | undefined = this.listItem.rows.getItemAt(this.listItem.selectedIndex);
     if (item === undefined) return;
-    if (channel === LEGION && !App.UserData.look('unio')?.getLegion()?.id) {
+    if (channel === LEGION && !App.UserData.find('unio')?.getLegion()?.id) {
       App.ViewMgr.open(NO_LEGION);
       return;
     }
@@ -73,7 +73,7 @@ export class HeroSoulCatalogAskGiveView extends withSkin(DialogView, 'HeroSoulCa
 
 /** Gives somebody what he asked for. */
 export class HeroSoulCatalogGiveView extends withSkin(DialogView, 'HeroSoulCatalogGiveSkin') {
-  protected override readonly dialog = { title: 21139, closers: ['btnCancel'] };
+  protected override readonly dialog = { title: 21139, closeButtons: ['btnCancel'] };
 
   override open(wish: Wish): void {
     super.open();
@@ -81,7 +81,7 @@ export class HeroSoulCatalogGiveView extends withSkin(DialogView, 'HeroSoulCatal
     this.btnCancel.label = App.tr(21140);
     this.btnConfirm.label = App.tr(21136);
     this.labOwn.text = App.tr(21150);
-    this.labTips.textFlow = App.tr2(21149, ItemConfig.getItemName(itemId), plain(receiveName));
+    this.labTips.textFlow = App.tr2(21149, ItemConfig.getItemName(itemId), escapeText(receiveName));
     this.icon.show({ k: itemId, v: 1 }, { isBottom: false });
     this.scope.tap(this.btnConfirm, () => this.#give(wish));
     heroSoulCatalog.follow(this.scope, () => {

@@ -39,7 +39,7 @@ export class HeroSoulCatalogMergeCardView extends withSkin(DialogView, 'HeroSoul
   deckId = 0;
   cardId = 0;
   #carousel!: Carousel<HeroSoulCatalogMergeCardItemRenderer>;
-  readonly #drawn = this.scope.part();
+  readonly #drawn = this.scope.child();
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -52,10 +52,10 @@ export const heroSoulCatalog = new Mode({
   },
   load: 6501,
   requests: {
-    mergeCardReq: { type: 6502, body: (id: number) => ({ id }), said: 21157, record: ({ id }) => oneMore(id) },
+    mergeCardReq: { type: 6502, body: (id: number) => ({ id }), toast: 21157, record: ({ id }) => oneMore(id) },
     upStarReq: { type: 6503, body: (id: number) => ({ id }), record: ({ idStar, cp }) => raised(idStar, cp) },
-    sendAskGiveReq: { type: 6504, body: (itemId: number, channel: number) => ({ itemId, channel }), said: 21158 },
-    giveReq: { type: 6505, body: wish, said: 21155 },
+    sendAskGiveReq: { type: 6504, body: (itemId: number, channel: number) => ({ itemId, channel }), toast: 21158 },
+    giveReq: { type: 6505, body: wish, toast: 21155 },
     getAchieveRewardReq: { type: 6506, body: (taskId: number) => ({ taskId }), lock: 'same' },
     topDeckReq: { type: 6508, body: (top: number) => ({ top }) },
     setRedRemindReq: { type: 6509, body: (qualitys: string) => ({ qualitys }) },

@@ -9,7 +9,7 @@ import { sum } from '../../core/kv';
 import { say } from '../../social/chat/sandbox';
 import { soulcard_card, soulcard_deck, soulcard_init, soulcard_soulglory } from './tables';
 
-export const stock = '30331:60;30332:46;30333:8;30334:30;30335:320';
+export const startingItems = '30331:60;30332:46;30333:8;30334:30;30335:320';
 
 const SHARE = 4;
 const WORLD = 2;

@@ -124,6 +124,6 @@ test('pinned decks come first; muted qualities have no dot outside their deck; w
   const first = () => rows(view(GLORIES).itemGroup)[0];
   for (let left = 5; left && first().getGoBtn.visible; left--) await tap(first().getGoBtn);
   expect(heroSoulCatalog.data.ms[1]).toMatchObject({ f: 1, r: 1 });
-  heroSoulCatalog.take({ cp: {} });
+  heroSoulCatalog.applyRecord({ cp: {} });
   expect(contributions.isRed(69)).toBe(false);
 });

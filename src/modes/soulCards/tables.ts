@@ -1,7 +1,7 @@
 import { byId, settings, texts } from '../../../resource/config/_rows';
 import { heroes } from '../../../resource/config/heroes';
 
-export const built = [69];
+export const implementedSystems = [69];
 
 const STARS = 5;
 /** Scraps of four kinds, and the common ink: what cards are merged from. */

@@ -82,7 +82,7 @@ export const territory = new Mode({
   red: ({ f }) => f > 0 || hasReward(),
   jumps: { 5800: [] },
   ctrl: { 10154: 'openTerritoryView' },
-  calls: { openTerritoryLevelView: (...place: RoadPlace) => App.ViewMgr.open(ROAD, ...place) },
+  operations: { openTerritoryLevelView: (...place: RoadPlace) => App.ViewMgr.open(ROAD, ...place) },
   fight: { type: 28, closes: [ROAD, DETAILS] },
 });
 
@@ -120,7 +120,7 @@ export function frontierOf(land: number): RoadPlace {
 function settle(fought: Fought, place: RoadPlace): RoadPlace {
   const [land, storey, checkpoint] = place;
   const isFirst = Boolean(fought.fr?.w) && checkpoint > cleared(land, storey);
-  territory.take(isFirst ? fought : { f: fought.f });
+  territory.applyRecord(isFirst ? fought : { f: fought.f });
   return isFirst ? next(place) : place;
 }
 

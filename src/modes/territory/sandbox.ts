@@ -143,7 +143,7 @@ export const answers: Answers = {
   }),
 };
 
-export const stock = '30119:3';
+export const startingItems = '30119:3';
 
 export const commands: Commands = {
   lands: {

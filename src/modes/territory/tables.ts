@@ -1,9 +1,9 @@
 import { OUTPOSTS } from '../../../resource/art/places/spots';
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, rounded, settings, texts } from '../../../resource/config/_rows';
 import { guards } from '../../../resource/config/dragon';
 
-export const built = [71];
+export const implementedSystems = [71];
 
 /** Each land with its picture, who holds its roads, and what they leave behind. */
 const LANDS = [
@@ -77,7 +77,7 @@ export const territory_soulglory = byId(
 );
 
 /** Its door, in the hall of expeditions. */
-const door = doorOf({
+const door = hallEntrance({
   system: 71,
   name: '四海征途',
   scene: 'noon_river_ship_甘宁',

@@ -115,7 +115,7 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
   override readonly wide: WideLook = { behind: 'shade' };
   protected override readonly dialog = {
     back: 44001,
-    closers: ['btnBack'],
+    closeButtons: ['btnBack'],
     help: { part: 'btnHelp', title: 6001, text: 6002 },
   };
 

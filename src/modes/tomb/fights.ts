@@ -69,7 +69,7 @@ const { HP, SOUL } = TombConst;
 
 /** What supplies do, and to whom: to a general who is hurt, or to somebody who keeps the stage. */
 export class TombItemUseView extends withSkin(DialogView, 'TombItemUseSkin') {
-  protected override readonly dialog = { title: 6057, closers: ['btnCancel'] };
+  protected override readonly dialog = { title: 6057, closeButtons: ['btnCancel'] };
   #kind: number = HP;
   #hero = 0;
 

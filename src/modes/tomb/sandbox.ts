@@ -4,7 +4,7 @@ import { boards, rankedByReach } from '../../../sandbox/board';
 import { Fighter, type Hero as Fighting } from '../../../sandbox/fight/fighter';
 import { attributesOf, find, roster } from '../../../sandbox/hero/roster';
 import { score } from '../../../sandbox/hero/strength';
-import { luckOf, phases } from '../../../sandbox/life';
+import { phases, seededRandom } from '../../../sandbox/life';
 import { grant, isNew, multiply, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellsIn } from '../../account/shop/sandbox';
@@ -177,7 +177,7 @@ function descend(player: Player, run: Kept, oid: number): void {
   run.evs = Object.fromEntries(
     kinds.map((k, index) => {
       const rows = Object.keys(ROWS[k] ?? {});
-      return [places[index]!, { k, v: Number(rows[Math.floor(luckOf(player)() * rows.length)] ?? 0) }];
+      return [places[index]!, { k, v: Number(rows[Math.floor(seededRandom(player)() * rows.length)] ?? 0) }];
     }),
   );
   const quiz = places[kinds.indexOf(TombConst.eAnswer)]!;
@@ -328,7 +328,7 @@ export const answers: Answers = {
     const outcomes = TALKS[row?.id ?? 0]?.[opt];
     if (!row || !outcomes) return GONE;
     if (!take(player, costOf(row.cost, opt))) return NOT_ENOUGH;
-    const { ats, ob = '', ...reaction } = outcomes[Math.floor(luckOf(player)() * outcomes.length)]!;
+    const { ats, ob = '', ...reaction } = outcomes[Math.floor(seededRandom(player)() * outcomes.length)]!;
     if (ats) gain(run, ats);
     return { ...leave(run, eveId), ...reaction, av: run.av, ob: grant(player, pairs(ob)) };
   },
@@ -351,7 +351,7 @@ export const answers: Answers = {
     const stake = pairs(row?.stake ?? '')[idx];
     if (!row || !stake) return GONE;
     if (!take(player, [stake])) return NOT_ENOUGH;
-    const hit = Math.floor(luckOf(player)() * HANDS);
+    const hit = Math.floor(seededRandom(player)() * HANDS);
     const rst = outcomeOf(target, hit);
     const income = Number(row.income.split(',')[rst]);
     return { ...leave(run, eveId), rst, hit, ob: grant(player, income ? multiply([stake], income) : []) };
@@ -361,7 +361,7 @@ export const answers: Answers = {
     const row = tomb_turntable[squareOf(run, eveId, TombConst.eTurntable)?.v ?? 0];
     if (!row) return GONE;
     const slots = row.reward.split(';').map(slot => slot.split(','));
-    const [pos, prize = ''] = slots[Math.floor(luckOf(player)() * slots.length)]!;
+    const [pos, prize = ''] = slots[Math.floor(seededRandom(player)() * slots.length)]!;
     return { ...leave(run, eveId), pos: Number(pos), ob: grant(player, pairs(prize)) };
   },
   3112: ({ eveId }, player) => {
@@ -392,7 +392,7 @@ export const answers: Answers = {
   },
 };
 
-export const stock = '30151:4;30152:2;30153:2';
+export const startingItems = '30151:4;30152:2;30153:2';
 
 /** The best have been nearly everywhere. */
 const fallenAt = (place: number): number => STAGES * BOSS + 1 - place;

@@ -107,7 +107,7 @@ export class TombBuffItemRenderer extends withSkin(ItemRenderer<Buff>, 'TombBuff
 
 /** What makes the player's generals stronger down there. */
 export class TombBuffView extends withSkin(DialogView, 'TombBuffSkin') {
-  protected override readonly dialog = { title: 6037, closers: ['btnOK'] };
+  protected override readonly dialog = { title: 6037, closeButtons: ['btnOK'] };
 
   override open(): void {
     super.open();

@@ -1,11 +1,11 @@
 import type { ItemWord } from '../../../resource/art/items';
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, each, good, IN_BAG, settings, texts } from '../../../resource/config/_rows';
-import { waysOf } from '../../../resource/config/_ways';
+import { sourcesOf } from '../../../resource/config/_sources';
 import { priceOf } from '../../../resource/config/_worth';
 import { dropOf } from '../../../resource/config/drop';
 
-export const built = [26];
+export const implementedSystems = [26];
 
 const STAGES = 12;
 
@@ -32,7 +32,7 @@ const supply = (id: number, name: string, word: ItemWord, quality: number, desc:
   quality,
   batchuse: 2,
   canuse: 0,
-  ...waysOf(['盗墓', 3801]),
+  ...sourcesOf(['盗墓', 3801]),
 });
 
 export const item_base = byId([
@@ -162,7 +162,7 @@ export const secretary_base = {
 export const tips_base = { 1761: { desc: '这里已经没有可做的事了' }, 1762: { desc: '该武将无需治疗' } };
 
 /** Its door, in the hall of treasures. */
-const door = doorOf({
+const door = hallEntrance({
   system: 26,
   name: '盗墓',
   scene: 'lanterns_hills_grave_左慈',

@@ -4,7 +4,7 @@ import { isNew, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { marquis_promote, marquis_upgrade } from './tables';
 
-export const stock = '30326:240;30327:36';
+export const startingItems = '30326:240;30327:36';
 
 const VOCATIONS = 4;
 

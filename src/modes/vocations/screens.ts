@@ -118,7 +118,7 @@ abstract class TrainingTab extends BaseUiView {
   /** At the top there is nothing more to learn. */
   protected showButton(button: Button, text: number, more: boolean, red: boolean): void {
     button.label = App.tr(text);
-    button.allow(more);
+    button.setEnabled(more);
     button.setRedPoint(more && red);
   }
 }

@@ -1,6 +1,6 @@
 import { byId, rounded, texts } from '../../../resource/config/_rows';
 
-export const built = [72];
+export const implementedSystems = [72];
 
 const VOCATIONS = [1, 2, 3, 4];
 const LEVELS = 40;

@@ -55,7 +55,7 @@ test('the window begins with the first vocation; at the top there is nothing mor
   await tap(view(WINDOW).h3);
   expect(view(LEVELS).txt.text).toBe(App.tr(21508, App.tr(21506)));
   App.ViewMgr.close(WINDOW);
-  enterAreas.take({ l: { 1: 40 }, j: { 1: 5 } });
+  enterAreas.applyRecord({ l: { 1: 40 }, j: { 1: 5 } });
   open(WINDOW);
   expect([view(LEVELS).txt.text, view(LEVELS).upBtn.enabled]).toEqual([App.tr(21508, App.tr(21504)), false]);
   // 8 × 40, and a quarter more.

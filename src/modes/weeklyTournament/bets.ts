@@ -192,7 +192,7 @@ export class ContestEncouragePopView extends withSkin(DialogView, 'ContestEncour
     this.labScore.text = App.tr(5141, count, ep - count);
     this.labWin.text = App.tr(5142, back('stakeWin'));
     this.labDefeat.text = App.tr(5143, back('stakeFail'));
-    this.btnOk.offer(App.tr(5121), count <= ep, false);
+    this.btnOk.setAction(App.tr(5121), count <= ep, false);
   }
 
   /** The doors may have closed while he was thinking. */

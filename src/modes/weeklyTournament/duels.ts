@@ -59,7 +59,7 @@ export class ContestReportPopView extends withSkin(DialogView, 'ContestReportPop
       won.map(left => !left),
     );
     [this.bout0, this.bout1, this.bout2].forEach((button, bout) => {
-      button.offer(App.tr(5172 + bout), Boolean(wf[bout]), false);
+      button.setAction(App.tr(5172 + bout), Boolean(wf[bout]), false);
       this.scope.tap(button, () => wf[bout] && replayBout(report, wf[bout].v));
     });
   }

@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { fight } from '../../../sandbox/fight';
 import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
-import { after, luckOf, now, phases, simulate, until, upTo } from '../../../sandbox/life';
+import { after, now, phases, seededRandom, simulate, until, upTo } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { HOME, type Person, people } from '../../../sandbox/world';
@@ -265,7 +265,7 @@ function beginRound(player: Player, phase: Round): void {
   week.rounds[at] = pairsOf(at, week);
   Object.assign(week, { bout: 0, bet: undefined, champion: undefined, cheers: [1200, 1500] });
   after(player, 'tournament bout', BETS * 1000, () => nextBout(player));
-  for (const one of people.slice(at * 3, at * 3 + 3)) cheer(player, one, luckOf(player));
+  for (const one of people.slice(at * 3, at * 3 + 3)) cheer(player, one, seededRandom(player));
 }
 
 function nextBout(player: Player): void {

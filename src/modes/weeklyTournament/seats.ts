@@ -5,7 +5,7 @@ import { GameUtils } from '../../core/GameUtils';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, ItemRenderer, UIEvent } from '../../engine';
-import { listIn, plain, Row, StringUtils, withSkin } from '../../ui';
+import { escapeText, listIn, Row, StringUtils, withSkin } from '../../ui';
 import { challenge, clearCooldown, contest, editDefence, isMe, leftWords, replay, showTime, WINDOW } from './mode';
 import { type Seat, type SeatFight, TournamentPhase } from './types';
 
@@ -83,7 +83,7 @@ export class Contest32ListItemRenderer extends withSkin(Row<Place>, 'Contest32Li
 /** Who fought whom for a seat. */
 export class Contest32RecordItemRenderer extends withSkin(Row<SeatFight>, 'Contest32RecordItemSkin') {
   protected draw({ wi, wn, fi, fn, oi, rid }: SeatFight): void {
-    const called = (id: number, name: string) => (isMe(id) ? App.tr(5150) : plain(name));
+    const called = (id: number, name: string) => (isMe(id) ? App.tr(5150) : escapeText(name));
     this.lab.textFlow = App.tr2(wi === oi ? 5114 : 5115, called(wi, wn), called(fi, fn));
     this.scope.tap(this.btn, () => void replay(rid, { main: WINDOW }));
   }

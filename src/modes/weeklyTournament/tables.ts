@@ -1,7 +1,7 @@
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
 
-export const built = [19];
+export const implementedSystems = [19];
 
 export const contest_init = settings({
   weekly: '5',
@@ -32,7 +32,7 @@ export const tips_base = {
 };
 
 /** Its door, in the hall of modes with set times. */
-const door = doorOf({
+const door = hallEntrance({
   system: 19,
   name: '天下第一',
   scene: 'dawn_palace_first_吕布',

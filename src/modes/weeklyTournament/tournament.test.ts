@@ -94,7 +94,7 @@ test('a seat is fought for; one that has changed hands meanwhile is asked for an
   await tap(view(VICTORY).tips);
   await settle();
   expect([ownSeat(), view(SEATS)?.visible]).toEqual(['1', true]);
-  contest.take({ ns: { 1: undefined }, ccd: 30 });
+  contest.applyRecord({ ns: { 1: undefined }, ccd: 30 });
   await tap(seats()[1]);
   expect([view(LINE_UP), Boolean(view(QUESTION))]).toEqual([undefined, true]);
   await agree();
@@ -102,9 +102,9 @@ test('a seat is fought for; one that has changed hands meanwhile is asked for an
   // It may pass while he is still reading what it would cost, or nobody fights for seats any more.
   const gold = player.holdings.get(1);
   for (const news of [{ ccd: 0 }, { st: TournamentPhase.GROUPS }]) {
-    contest.take({ ccd: 30 });
+    contest.applyRecord({ ccd: 30 });
     await tap(view(SEATS).labClear);
-    contest.take(news);
+    contest.applyRecord(news);
     await agree();
   }
   expect(player.holdings.get(1)).toBe(gold);

@@ -49,7 +49,7 @@ export class ContestWorshipView extends withSkin(BaseUiView, 'ContestWorshipSkin
       .map(day => StringUtils.NumberToChinese(Number(day)));
     this.labTimeTips.text = App.tr(5106, days.join(App.tr(5107)), rule('openTime'));
     const best = champion();
-    this.btnWorship.offer(App.tr(contest.data.w === 1 ? 5102 : 5101), canWorship());
+    this.btnWorship.setAction(App.tr(contest.data.w === 1 ? 5102 : 5101), canWorship());
     this.labName.text = best ? `${best.n}.${best.sa}` : App.tr(5149);
     const stands = standPlayer(this.scope, this.gMold, best?.as, { scale: 1.6 });
     this.imgMold.visible = !stands;

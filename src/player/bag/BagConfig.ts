@@ -1,4 +1,4 @@
-import { holding, type RowOf, type Tables } from '../../core/GameData';
+import { type RowOf, type Tables, withTables } from '../../core/GameData';
 
 export const PROPS = 1;
 export const SHARDS = 3;
@@ -6,7 +6,7 @@ export const SHARDS = 3;
 export type BagRow = RowOf<'item_base'>;
 
 /** Bag items, the default of all ids. */
-export class BagConfig extends holding({ base: 'item_base', resource: 'item_resource' }) {
+export class BagConfig extends withTables({ base: 'item_base', resource: 'item_resource' }) {
   private static allHeroFragments: BagRow[] = [];
 
   static override initConfig(tables: Tables): void {

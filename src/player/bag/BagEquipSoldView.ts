@@ -25,7 +25,7 @@ export class BagEquipSoldView extends withSkin(DialogView, 'BagEquipSoldSkin') {
     ColorUtils.setTextColorByQuality(this.itemName, row.name, row.quality || 1);
     this.intro.textFlow = App.tr3(row.desc ?? '');
     // What has no price is not given away for nothing.
-    this.useBtn.allow(pairs(row.price).length > 0);
+    this.useBtn.setEnabled(pairs(row.price).length > 0);
     this.#amount = new Amount(this.scope, {
       label: this.num,
       slider: this.slider,

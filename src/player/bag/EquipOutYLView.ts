@@ -8,7 +8,7 @@ const GRID = { horizontalGap: 35, verticalGap: 16, requestedColumnCount: 5 };
 
 /** Shows the equipment that is about to go, and what it brings. */
 export class EquipOutYLView extends withSkin(DialogView, 'EquipOutYLSkin') {
-  protected override readonly dialog = { shade: 'black', closers: ['qxBtn'] };
+  protected override readonly dialog = { shade: 'black', closeButtons: ['qxBtn'] };
 
   protected override childrenCreated(): void {
     super.childrenCreated();

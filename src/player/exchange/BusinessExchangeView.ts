@@ -24,7 +24,7 @@ function merchantEvent(): ActivityVo | undefined {
 export class BusinessExchangeView extends withSkin(DialogView, 'BusinessExchangeViewSkin') {
   protected override readonly dialog: DialogRules = {
     shade: 'bg',
-    closers: ['btnClose', 'btnBack'],
+    closeButtons: ['btnClose', 'btnBack'],
     help: { part: 'btnTip', title: 2811, text: Number(setting('avatar_init', 'tips')) },
   };
 

@@ -39,10 +39,10 @@ export class AvatarSetInfoView extends withSkin(BaseUiView, 'AvatarSetInfoViewSk
   #showRecord(): void {
     const { avatar } = App.UserData;
     this.labelName.text = avatar.name;
-    this.bitmapLabelVip.text = String(App.UserData.look('vipModel')?.getVipLv() ?? 0);
+    this.bitmapLabelVip.text = String(App.UserData.find('vipModel')?.getVipLv() ?? 0);
     this.labelLevel.text = String(avatar.level);
     this.labelMilitary.text = String(avatar.shiver);
-    this.labelArmy.text = App.UserData.look('unio')?.getLegion()?.n ?? App.tr(1257);
+    this.labelArmy.text = App.UserData.find('unio')?.getLegion()?.n ?? App.tr(1257);
     this.labelId.text = String(avatar.id);
     this.#showExp();
   }

@@ -39,7 +39,7 @@ export class LookRow extends Row<Look> {
       else SetUtils.judeTime(label, time, App.tr(1250));
       if (isOver) ticks.clear();
     };
-    const ticks = this.scope.part();
+    const ticks = this.scope.child();
     if (time !== FOR_GOOD) ticks.every(1000, show, label);
     show();
   }

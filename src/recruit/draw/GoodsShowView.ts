@@ -61,7 +61,7 @@ export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
     super.childrenCreated();
     for (const list of this.#lists) list.renderer = ObtainGoodsItemRenderer;
     this.btnSure.label = App.tr(1814);
-    this.btnSure.harmless = true;
+    this.btnSure.acceptsQuickTaps = true;
   }
 
   get #lists(): List[] {

@@ -20,7 +20,7 @@ export class ObtainGoodsView extends withSkin(BaseUiView, 'ObtainGoodsSkin', 're
   /** What came with the draw. */
   fixedGoods: KV | undefined;
   /** What plays now. */
-  readonly #stage = this.scope.part();
+  readonly #stage = this.scope.child();
 
   override open(options: ObtainGoodsOptions): void {
     super.open();

@@ -42,7 +42,7 @@ interface Run {
 /** Lets the light run; answers how to skip the rest. */
 export function runLight(scope: Scope, { slots, target, way, light, done }: Run): () => void {
   const { steps, end } = way ?? runningLight(slots, target);
-  const run = scope.part();
+  const run = scope.child();
   run.add(done);
   // One chain for the whole way: what only waits costs time in every frame.
   const chain = run.tween({});

@@ -105,7 +105,7 @@ export class ReincarnationView extends withSkin(BaseUiView, 'ReincarnationSkin',
     this.imgNewAdd.visible = !newId;
     this.labOldTip.text = App.tr(before ? 14502 : 14501);
     this.labNewTip.text = App.tr(newId ? 14503 : 14524);
-    this.btnReincarnation.allow(newId > 0);
+    this.btnReincarnation.setEnabled(newId > 0);
     if (!old || !before) return;
     this.oldCard.data = heroCell(before, old.sr, old.lv);
     if (!newId) return;

@@ -3,7 +3,7 @@ import { setting } from '../../core/GameData';
 import { Scope } from '../../core/scope';
 import { LayerManager } from '../../core/views/LayerManager';
 import { Component, parseMarkup, UIEvent } from '../../engine';
-import { ChatNewUtil, plain, RichText, withSkin } from '../../ui';
+import { ChatNewUtil, escapeText, RichText, withSkin } from '../../ui';
 import type { ChatMessage } from './types';
 
 /** Under the top edge, clear of the bar. */
@@ -60,7 +60,7 @@ export class ChatHornNoticeView extends withSkin(Banner, 'ChatHornNoticeSkin') {
   protected override begin(): void {
     const { sAct } = this.message;
     this.txt.textFlow = parseMarkup(
-      App.tr(17003, plain(sAct.sn), plain(sAct.n), plain(ChatNewUtil.typedIn(this.message))),
+      App.tr(17003, escapeText(sAct.sn), escapeText(sAct.n), escapeText(ChatNewUtil.typedIn(this.message))),
     );
     this.scope.tap(this.closebtn, () => this.removeFromParent());
     this.scope.after(Number(setting('chat_init', 'displayTime')) * 1000, () => this.removeFromParent());

@@ -35,7 +35,7 @@ const ofPost = ({ jb = 0 }: ChatSender): string | undefined => UnioConfig.legion
 
 /** Whether a channel is open to the player; asked to, it says why not, and who only lacks a legion is led to one. */
 export function mayEnter(channel: number, tip = true): boolean {
-  const lacksLegion = channel === ChatChannel.LEGION && !App.UserData.look('unio')?.getLegion()?.id;
+  const lacksLegion = channel === ChatChannel.LEGION && !App.UserData.find('unio')?.getLegion()?.id;
   const row = ChatNewConfig.chat_base[channel];
   if (!lacksLegion || !row) return ChatNewConfig.chatCanOpen(channel, tip);
   if (tip && fromLevel(row.needlevel)(true)) App.ViewMgr.open(NO_LEGION);

@@ -22,7 +22,7 @@ const BUBBLE = 5;
 
 /** Over a chat: what can be put into words besides letters, and the bubble that holds them. */
 export class ChatExtView extends withSkin(TabWindow, 'ChatExtSkin') {
-  protected override readonly dialog = { closers: ['bg'] };
+  protected override readonly dialog = { closeButtons: ['bg'] };
   protected override readonly tabs = [
     { view: 30012, cls: 'ChatEmojiView', text: 1065 },
     { view: 30013, cls: 'ChatBubbleView', text: 1066 },

@@ -59,7 +59,7 @@ export class NoticeMainView extends withSkin(DialogView, 'NoticeMainViewSkin') {
 
 /** One of them, whole. Closed, it leads back to the others. */
 export class NoticeinProView extends withSkin(DialogView, 'NoticeinProViewSkin') {
-  protected override readonly dialog = { shade: 'rectBg', closers: ['sure'] };
+  protected override readonly dialog = { shade: 'rectBg', closeButtons: ['sure'] };
 
   override open({ id, title, context }: ChatNoticeEntry): void {
     super.open();

@@ -2,7 +2,7 @@ import { byId, settings, texts } from '../../../resource/config/_rows';
 import { open_base } from '../../../resource/config/unlock';
 
 /** Chat, notices and the horn. */
-export const built = [8, 53, 56];
+export const implementedSystems = [8, 53, 56];
 
 export const chat_init = settings({
   quality: '1:6B5945;2:367607;3:068392;4:890B8A;5:B64F01;6:AD1800;7:D6368F',

@@ -1,4 +1,4 @@
-import { holding, type SettingName, type Tables } from '../../core/GameData';
+import { type SettingName, type Tables, withTables } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
 
 export interface Crop {
@@ -29,7 +29,7 @@ const GRAINS: [id: number, exchange: Setting][] = [
   [43, 'sorghumExchange'],
 ];
 
-export class FarmConfig extends holding({ init: 'farm_init' }) {
+export class FarmConfig extends withTables({ init: 'farm_init' }) {
   static farm: Record<string, Crop> = {};
   static #grains: Record<number, Grain> = {};
 

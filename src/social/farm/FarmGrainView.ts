@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { DateUtils, ItemConfig, plain, Row, withSkin } from '../../ui';
+import { DateUtils, escapeText, ItemConfig, Row, withSkin } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
@@ -69,7 +69,7 @@ export class FarmGrainItemRenderer extends withSkin(Row<Convoy>, 'FarmGrainItemS
     if (refusal) ui.toast(App.tr(refusal));
     if (refusal || r) return;
     const gain = Math.min(FarmConfig.number('MaxBenefits'), Math.floor(num * FarmConfig.number('plunderProfit')));
-    const words = App.tr(17954, plain(`${sa}.${n}`), sc, ItemConfig.getItemName(c), gain);
+    const words = App.tr(17954, escapeText(`${sa}.${n}`), sc, ItemConfig.getItemName(c), gain);
     ask(words, () => rob(id), { title: App.tr(17953) });
   }
 }

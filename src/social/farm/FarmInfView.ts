@@ -1,7 +1,7 @@
 import { BattleProxy } from '../../battle/BattleProxy';
 import { App } from '../../core/App';
 import { ItemRenderer } from '../../engine';
-import { DateUtils, ItemConfig, listIn, plain, Row, tabGround, withSkin } from '../../ui';
+import { DateUtils, escapeText, ItemConfig, listIn, Row, tabGround, withSkin } from '../../ui';
 import { FarmEvent } from './FarmEvent';
 import { FarmPopup } from './FarmPopup';
 import { FarmProxy } from './FarmProxy';
@@ -23,7 +23,7 @@ const moment = (time: number): string => DateUtils.formatByType(time, MOMENT);
 export class FarmTrsItemRenderer extends withSkin(ItemRenderer<ConvoyRecord>, 'FarmBgItemSkin') {
   protected override dataChanged(): void {
     const { t, n, c } = this.data;
-    this.lbBg.textFlow = App.tr2(17919, moment(t), plain(n), ItemConfig.getItemName(c));
+    this.lbBg.textFlow = App.tr2(17919, moment(t), escapeText(n), ItemConfig.getItemName(c));
   }
 }
 
@@ -31,7 +31,7 @@ abstract class RobberyRow extends withSkin(Row<RobberyRecord>, 'FarmRecordItemSk
   protected abstract readonly texts: number;
 
   protected override draw({ ti, t, args = [], fid, ty }: RobberyRecord): void {
-    this.lbBg.textFlow = App.tr2(this.texts + t, moment(ti), ...args.map(plain));
+    this.lbBg.textFlow = App.tr2(this.texts + t, moment(ti), ...args.map(escapeText));
     this.scope.tap(this.btnShow, () => void BattleProxy.inst().reportPlayBackReq(fid, ty, 0, undefined, toRobberies));
   }
 }

@@ -25,7 +25,7 @@ const SOONER = 1;
 const farm = (): FarmModel => App.UserData.farm;
 
 export class FarmManureView extends withSkin(DialogView, 'FarmManureSkin') {
-  protected override readonly dialog = { title: 18228, closers: ['btnBack'] };
+  protected override readonly dialog = { title: 18228, closeButtons: ['btnBack'] };
   #chosen = 0;
 
   override open(): void {

@@ -4,7 +4,7 @@ import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
-import { ItemConfig, plain } from '../../ui';
+import { escapeText, ItemConfig } from '../../ui';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
 import { type FarmBody, Field, type HarvestSummary } from './types';
@@ -141,7 +141,7 @@ export class FarmProxy extends BaseProxy {
     if (!fr) return false;
     const [won]: KV[] = ob ?? [];
     const goods = won && `${ItemConfig.getItemName(won.k)}*${won.v}`;
-    const extras = goods && App.tr2(text, plain(fr.pas?.[0]?.n), goods);
+    const extras = goods && App.tr2(text, escapeText(fr.pas?.[0]?.n), goods);
     const fromView = { main: WINDOW, param: [CONVOYS] };
     playFight({ fr, ob, extras, closes: [WINDOW], hidesField: true, fromView });
     return true;

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { ItemRenderer } from '../../engine';
-import { DateUtils, plain, withSkin } from '../../ui';
+import { DateUtils, escapeText, withSkin } from '../../ui';
 import { FarmEvent } from './FarmEvent';
 import { FarmPopup } from './FarmPopup';
 import { FarmProxy } from './FarmProxy';
@@ -18,13 +18,13 @@ export class FarmRecordItemRenderer extends withSkin(ItemRenderer<FarmRecord>, '
   protected override dataChanged(): void {
     const { t, n } = this.data;
     const [date] = DateUtils.formatByType(t, DATE).split(' ');
-    this.lbBg.textFlow = App.tr2(wordsOf(this.data), date, plain(n));
+    this.lbBg.textFlow = App.tr2(wordsOf(this.data), date, escapeText(n));
   }
 }
 
 /** Who helped whom. */
 export class FarmRecordView extends FarmPopup {
-  protected override readonly dialog = { title: 17905, closers: ['btn0'] };
+  protected override readonly dialog = { title: 17905, closeButtons: ['btn0'] };
 
   override open(): void {
     super.open();

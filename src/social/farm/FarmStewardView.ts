@@ -27,7 +27,7 @@ function termsOf(steward: number): { cost: number; seconds: number } {
 }
 
 export class FarmStewardView extends withSkin(DialogView, 'FarmStewardSkin') {
-  protected override readonly dialog = { title: 18239, closers: ['btnBack'] };
+  protected override readonly dialog = { title: 18239, closeButtons: ['btnBack'] };
   #chosen = HAND;
 
   override open(): void {

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
 import { Component } from '../../engine';
-import { DialogView, ItemConfig, icons, listIn, plain, Row, withSkin } from '../../ui';
+import { DialogView, escapeText, ItemConfig, icons, listIn, Row, withSkin } from '../../ui';
 import { strikeBack } from './robbing';
 import type { ConvoySummary, Robbery } from './types';
 
@@ -29,7 +29,7 @@ export class FarmSumItemRenderer extends withSkin(Row<Robbery>, 'FarmSumItemSkin
     const lost = ty === ROBBED;
     this.btnFight.visible = lost;
     this.btnFight.label = App.tr(18260);
-    this.lbFight.textFlow = App.tr2(17994, plain(name));
+    this.lbFight.textFlow = App.tr2(17994, escapeText(name));
     this.lbGet.text = lost ? App.tr(17996, loss) : App.tr(17995);
     this.lbGet.textColor = lost ? '#AD1800' : '#3F8000';
     this.scope.tap(this.btnFight, () => strikeBack(coachId));
@@ -38,7 +38,7 @@ export class FarmSumItemRenderer extends withSkin(Row<Robbery>, 'FarmSumItemSkin
 
 /** What a convoy brought, and whom it met. */
 export class FarmSumView extends withSkin(DialogView, 'FarmSumSkin') {
-  protected override readonly dialog = { title: 17971, closers: ['btnOk'] };
+  protected override readonly dialog = { title: 17971, closeButtons: ['btnOk'] };
 
   override open(summary: ConvoySummary = { c: 0 }): void {
     super.open();

@@ -17,7 +17,7 @@ export function escortPrice({ left, num }: Pick<Convoy, 'left' | 'num'>): number
 
 /** An escort for the player's convoy; it is cheaper the nearer the end. */
 export class FarmTipView extends withSkin(DialogView, 'FarmTipSkin') {
-  protected override readonly dialog = { title: 17943, closers: ['btn1'] };
+  protected override readonly dialog = { title: 17943, closeButtons: ['btn1'] };
 
   override open(): void {
     super.open();

@@ -39,7 +39,7 @@ export default defineModule({
       test: () => App.UserData.farm.getRed(),
     },
   },
-  chores: {
+  dailyReminders: {
     [UNPLANTED]: () => App.UserData.farm.st === Field.EMPTY,
     [CONVOY_NEWS]: () => App.UserData.farm.tr,
   },

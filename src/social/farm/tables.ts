@@ -1,11 +1,11 @@
-import { doorOf } from '../../../resource/config/_halls';
+import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, good, IN_BAG, settings, texts } from '../../../resource/config/_rows';
-import { waysOf } from '../../../resource/config/_ways';
+import { sourcesOf } from '../../../resource/config/_sources';
 import { priceOf } from '../../../resource/config/_worth';
 import { open_base } from '../../../resource/config/unlock';
 
 const FARM = 62;
-export const built = [FARM];
+export const implementedSystems = [FARM];
 
 /** What fields yield: rice, soybeans and sorghum. */
 const [RICE, BEAN, SORGHUM] = [41, 42, 43];
@@ -61,7 +61,7 @@ const prop = (id: number, name: string, word: string, desc: string) => ({
   quality: 3 + (id % 2),
   batchuse: 2,
   canuse: 0,
-  ...waysOf(),
+  ...sourcesOf(),
 });
 
 export const item_base = byId([
@@ -120,7 +120,7 @@ export const secretary_base = {
 };
 
 /** Its door, in the hall of treasures. */
-const door = doorOf({
+const door = hallEntrance({
   system: 62,
   name: '屯田',
   scene: 'spring_garden_grain_黄月英',

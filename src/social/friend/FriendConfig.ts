@@ -1,8 +1,8 @@
-import { holding, type SettingName } from '../../core/GameData';
+import { type SettingName, withTables } from '../../core/GameData';
 import { pairs } from '../../core/kv';
 
 /** The friends' table of settings. */
-export class FriendConfig extends holding({ base: 'social_init' }) {
+export class FriendConfig extends withTables({ base: 'social_init' }) {
   static getInitVale(key: SettingName<'social_init'>): string {
     return String(FriendConfig.base[key]?.value ?? '');
   }

@@ -55,7 +55,7 @@ export class FriendProxy extends BaseProxy {
     lock: 'reads',
     store({ iv, ...news }: FriendNews & { iv?: number[] }) {
       friends().take(news, true);
-      if (iv) Object.assign(App.UserData.look('farm') ?? {}, { iv });
+      if (iv) Object.assign(App.UserData.find('farm') ?? {}, { iv });
       tell(UPDATE_FRIEND_VIEW);
     },
   });

@@ -1,6 +1,6 @@
 import { settings, texts } from '../../../resource/config/_rows';
 
-export const built = [10];
+export const implementedSystems = [10];
 
 export const social_init = settings({
   friendNum: 50,

@@ -61,7 +61,7 @@ export class MailIntroView extends withSkin(BaseUiView, 'MailIntroViewSkin') {
     const { r: goods, get: taken } = this.#mail ?? {};
     this.btnGet.visible = Boolean(goods?.length);
     this.btnGet.label = App.tr(taken ? 2004 : 2002);
-    this.btnGet.allow(!taken);
+    this.btnGet.setEnabled(!taken);
   }
 
   override closeSelf(): void {

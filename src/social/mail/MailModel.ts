@@ -1,5 +1,5 @@
 import { BaseModel } from '../../core/base';
-import { like } from '../../core/kinds';
+import { coerceRecord } from '../../core/coerce';
 import type { KV } from '../../core/kv';
 
 /** One mail. */
@@ -39,7 +39,7 @@ export class MailModel extends BaseModel {
 
   /** The first page brings the record, each further one more mails. */
   initMailModel(body: News): void {
-    const { m: page } = like({ m: [] as Msg[] }, body, 'mail');
+    const { m: page } = coerceRecord({ m: [] as Msg[] }, body, 'mail');
     if (!this.mailInfo) this.mailInfo = { r: 0, g: 0, t: page.length, ...body, m: page };
     else {
       const known = new Set(this.mailInfo.m.map(({ id }) => id));

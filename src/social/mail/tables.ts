@@ -1,6 +1,6 @@
 import { byId, settings, texts } from '../../../resource/config/_rows';
 
-export const built = [21];
+export const implementedSystems = [21];
 
 export const mail_init = settings({ mailTime: 7 * 86_400, mailMaxNum: 100 });
 

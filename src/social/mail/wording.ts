@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import type { Label } from '../../engine';
-import { DateUtils, StringUtils, typed } from '../../ui';
+import { DateUtils, escapeChatText, StringUtils } from '../../ui';
 import { MailConfig } from './MailConfig';
 import type { Msg } from './MailModel';
 
@@ -25,7 +25,7 @@ const COLOURED = /(<font color=["']?#?\w+["']?>)([^<>]*)(<\/font>)/;
 const worded = (value: unknown): string =>
   String(value ?? '')
     .split(COLOURED)
-    .map((piece, index) => (index % 2 ? piece : typed(piece)))
+    .map((piece, index) => (index % 2 ? piece : escapeChatText(piece)))
     .join('');
 
 /** A mail's words as markup. Each value fills its place once. */

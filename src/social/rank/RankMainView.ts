@@ -35,7 +35,7 @@ const rank = (): RankModel => App.UserData.rank;
 export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
   protected override readonly dialog = { title: 2600 };
   /** What is bound to the board on show. */
-  readonly #page = this.scope.part();
+  readonly #page = this.scope.child();
   #board?: Board;
   #id: number = RankType.FightingPowerRank;
 
@@ -105,7 +105,7 @@ export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
     this.#showOwn(this.#board!.me ?? { r: 0 });
     this.nobody.visible = !first;
     const canWorship = first !== undefined && rank().getBtnRankRed(this.#id);
-    this.worshipBtn.allow(canWorship);
+    this.worshipBtn.setEnabled(canWorship);
     this.worshipBtn.setRedPoint(canWorship);
   }
 

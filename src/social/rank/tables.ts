@@ -1,6 +1,6 @@
 import { byId, settings, texts } from '../../../resource/config/_rows';
 
-export const built = [17];
+export const implementedSystems = [17];
 
 export const rank_init = settings({ loadNum: 20 });
 

@@ -1,5 +1,5 @@
 import type { RankRow } from '../../common/boards/RankConfig';
-import { type Place, plain, StringUtils } from '../../ui';
+import { escapeText, type Place, StringUtils } from '../../ui';
 
 type Entry = Record<string, any>;
 
@@ -9,7 +9,7 @@ const at = (entry: Entry, path: string): unknown => path.split(':').reduce<any>(
 const isAmount = (value: unknown): boolean => typeof value === 'number' && value >= 0;
 
 /** Amounts are shortened; whatever else a board counts is words of players and servers. */
-const shown = (value: unknown): string => (isAmount(value) ? StringUtils.getResourcesStr(value) : plain(value));
+const shown = (value: unknown): string => (isAmount(value) ? StringUtils.getResourcesStr(value) : escapeText(value));
 
 /** What a board's table picks from an entry: its first key by itself, and the values that fill the words. */
 function picked(entry: Entry, keys = ''): { first: unknown; values: string[] } {

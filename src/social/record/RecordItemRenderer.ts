@@ -53,7 +53,7 @@ export function showCounters(parts: Parts, { co, sn, ln, pn, rl }: Fight): void 
   parts.shareNum.text = String(sn);
   parts.likeNum.text = String(ln);
   parts.videoNum.text = String(pn);
-  parts.likeBtn.allow(!rl);
+  parts.likeBtn.setEnabled(!rl);
 }
 
 /** A fight as its template in the chat takes it. */

@@ -1,8 +1,8 @@
 import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
+import { coerce, coerceRecord } from '../../core/coerce';
 import { setting } from '../../core/GameData';
-import { inPlaceOf, like } from '../../core/kinds';
 import { ui } from '../../core/ui';
 
 export interface RecordSide {
@@ -75,22 +75,22 @@ export class RecordModel extends BaseModel {
   recordInfo: RecordInfo = {};
 
   initRecordData(info: RecordInfo): void {
-    this.recordInfo = like<RecordInfo>({ vs: [], vbs: [], red: {} }, info, 'fights');
+    this.recordInfo = coerceRecord<RecordInfo>({ vs: [], vbs: [], red: {} }, info, 'fights');
   }
 
   personalRecord(list: Fight[] = []): void {
-    this.recordInfo.vs = inPlaceOf<Fight[]>([], list, 'fights.vs');
+    this.recordInfo.vs = coerce<Fight[]>([], list, 'fights.vs');
   }
 
   styleRecord(list: Fight[] = []): void {
-    this.recordInfo.vbs = inPlaceOf<Fight[]>([], list, 'fights.vbs');
+    this.recordInfo.vbs = coerce<Fight[]>([], list, 'fights.vbs');
   }
 
   Updata(change: Change): void {
     const { sy, fid, al, red, co } = change;
     const { recordInfo: info } = this;
     info.al = al ?? info.al;
-    info.red = inPlaceOf(info.red, red, 'fights.red');
+    info.red = coerce(info.red, red, 'fights.red');
     for (const list of [info.vs, info.vbs]) {
       const fight = list?.find(other => other.sy === sy && other.fid === fid);
       for (const key of COUNTERS) if (fight) Object.assign(fight, { [key]: change[key] ?? fight[key] });

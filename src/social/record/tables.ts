@@ -1,6 +1,6 @@
 import { texts } from '../../../resource/config/_rows';
 
-export const built = [58];
+export const implementedSystems = [58];
 
 export const i18n_local = texts(`
 16200 战报厅

@@ -94,14 +94,14 @@ export class Button extends PushButton {
   }
 
   /** Says what a tap does now; what cannot be done is grey, and what waits for the player has a dot. */
-  offer(words: string, live: boolean, red = live): void {
+  setAction(words: string, live: boolean, red = live): void {
     this.label = words;
-    this.allow(live);
+    this.setEnabled(live);
     this.setRedPoint(red);
   }
 
   /** Takes taps, or is grey and takes none. */
-  allow(live: boolean): void {
+  setEnabled(live: boolean): void {
     this.enabled = live;
     this.setBgGray(!live);
   }

@@ -10,7 +10,7 @@ declare module '../../engine/skin/components' {
 export class Shade extends Rect {
   constructor() {
     super();
-    this.harmless = true;
+    this.acceptsQuickTaps = true;
     this.wire(UIEvent.ADDED, this.#follow, this);
     this.wire(UIEvent.REMOVED, this.#leave, this);
   }

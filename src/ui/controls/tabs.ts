@@ -196,7 +196,7 @@ export interface TabRow {
 
 /** What every tab does with its row: its size, and its state where the row names one. */
 class Tab<T extends { scale?: number; selected?: boolean }> extends ItemRenderer<T> {
-  override harmless = true;
+  override acceptsQuickTaps = true;
 
   protected override dataChanged(): void {
     const { scale, selected } = this.data;
@@ -239,7 +239,7 @@ export class HeroTabItemRenderer extends withSkin(Tab<TabRow>, 'HeroTabItemSkin'
 
 /** A tab of two pictures; which one shows is the list's matter. */
 abstract class PictureTab<T> extends ItemRenderer<T> {
-  override harmless = true;
+  override acceptsQuickTaps = true;
   declare imgUp: string;
   declare imgDown: string;
 }

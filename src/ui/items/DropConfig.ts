@@ -1,11 +1,11 @@
-import { holding, type RowOf, type Tables } from '../../core/GameData';
+import { type RowOf, type Tables, withTables } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
 
 const SLOTS = 12;
 
 /** What a drop can give. The server decides what really falls; these lists only show it. */
-export class DropConfig extends holding('drop_base', 'drop_group') {
+export class DropConfig extends withTables('drop_base', 'drop_group') {
   static groups = new Map<number, RowOf<'drop_group'>[]>();
 
   static override initConfig(tables: Tables): void {

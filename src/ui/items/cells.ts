@@ -74,7 +74,7 @@ const heroQuality = (cell: Cell): number => (heroStar(cell) > 0 ? (starRow(heroS
 
 /** In the bag it is that of the player's own piece. */
 function artifactLevel({ data }: Cell): number {
-  const own = data.isbag ? App.UserData.look('artifact')?.as_?.[data.id ?? 0] : undefined;
+  const own = data.isbag ? App.UserData.find('artifact')?.as_?.[data.id ?? 0] : undefined;
   return own ? own.slv : (data.lv ?? 0);
 }
 

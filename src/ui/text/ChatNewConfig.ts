@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { holding, type TableOf, type Tables } from '../../core/GameData';
+import { type TableOf, type Tables, withTables } from '../../core/GameData';
 import { ui } from '../../core/ui';
 import { Rows, type TextRun, toColor } from '../../engine';
 import { ChatNewUtil } from './ChatNewUtil';
@@ -8,7 +8,7 @@ const LEGION = 4;
 const QUALITIES = [1, 2, 3, 4, 5, 6, 7];
 
 /** What the chat's tables say: channels, emoji, bubbles, colours. */
-export class ChatNewConfig extends holding('chat_init', 'chat_base', 'chat_notice', 'chat_share', 'chat_emo_new') {
+export class ChatNewConfig extends withTables('chat_init', 'chat_base', 'chat_notice', 'chat_share', 'chat_emo_new') {
   static #bubbles: TableOf<'avatar_bubble'> = {};
 
   static override initConfig(tables: Tables): void {
@@ -27,8 +27,8 @@ export class ChatNewConfig extends holding('chat_init', 'chat_base', 'chat_notic
   }
 
   static #closedBy(channel: number, level: number): string {
-    if (level > 1 && (App.UserData.look('avatar')?.avatarInfo.l ?? 0) < level) return App.tr(2500, level);
-    return channel === LEGION && !App.UserData.look('unio')?.getLegion()?.id ? App.tr(1004) : '';
+    if (level > 1 && (App.UserData.find('avatar')?.avatarInfo.l ?? 0) < level) return App.tr(2500, level);
+    return channel === LEGION && !App.UserData.find('unio')?.getLegion()?.id ? App.tr(1004) : '';
   }
 
   static getEmojiCollection(): Rows {

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { GOES_ON, Label, layLines, parseMarkup, plainText, TEXT_FONT } from '../../engine';
 import { ChatNewConfig } from './ChatNewConfig';
-import { plain, typed } from './plain';
+import { escapeChatText, escapeText } from './escape';
 import { StringUtils } from './StringUtils';
 
 const SIZE = 22;
@@ -118,8 +118,8 @@ export class ChatNewUtil {
       const text = String(fill ?? '');
       const targets = (ids as Record<number, Ids> | undefined)?.[index];
       if (text && lists?.includes(index)) return ChatNewUtil.getMultiQualityStr(text, targets, onDark);
-      if (text && targets !== undefined) return `<font${link([targets].flat()[0])}>${plain(text)}</font>`;
-      return typed(text);
+      if (text && targets !== undefined) return `<font${link([targets].flat()[0])}>${escapeText(text)}</font>`;
+      return escapeChatText(text);
     });
     return Object.values(qualities ?? {})
       .filter(Boolean)
@@ -141,7 +141,7 @@ export class ChatNewUtil {
   /** What a message says, as markup: typed words stay words, all others come from their template. */
   static markupOf(message: Told, onDark = false): string {
     const { t, temp = 0, msg = '', f, q, mq, ts } = message;
-    if (t === WORDS || t === HORN) return typed(ChatNewUtil.typedIn(message));
+    if (t === WORDS || t === HORN) return escapeChatText(ChatNewUtil.typedIn(message));
     const notice = ChatNewConfig.chat_notice[temp]?.noticecontent;
     const template =
       t === SHARE ? ChatNewConfig.chat_share[temp]?.noticecontent : t === SYSTEM ? msg || notice : notice;
@@ -156,7 +156,7 @@ export class ChatNewUtil {
       .map((entry, index) => {
         const [name, quality] = entry.split(':');
         const color = ChatNewConfig.getChatQualityColor(Number(quality), onDark);
-        return `@style<font${link(targets[index])} color='${color}'>${plain(name)}</font>@`;
+        return `@style<font${link(targets[index])} color='${color}'>${escapeText(name)}</font>@`;
       })
       .join('、');
   }
@@ -186,7 +186,7 @@ export class ChatNewUtil {
   static maySpeak(channel: number, showTips = true): boolean {
     if (!ChatNewConfig.chatCanOpen(channel, showTips)) return false;
     const level = ChatNewConfig.chat_base[channel]?.speaklevel ?? 0;
-    const may = (App.UserData.look('avatar')?.level ?? 0) >= level;
+    const may = (App.UserData.find('avatar')?.level ?? 0) >= level;
     if (!may && showTips) ui.toast(App.tr(1098, level));
     return may;
   }

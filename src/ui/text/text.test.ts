@@ -6,7 +6,7 @@ import { ChatNewConfig } from './ChatNewConfig';
 import { ChatNewUtil } from './ChatNewUtil';
 import { ColorUtils } from './ColorUtils';
 import { DateUtils } from './DateUtils';
-import { plain, typed } from './plain';
+import { escapeChatText, escapeText } from './escape';
 import { StringUtils } from './StringUtils';
 
 // Without tables a text reads as its number in braces, which shows where each unit stands.
@@ -213,12 +213,12 @@ describe('chat', () => {
   test('what players write stays words, however it is meant', () => {
     const evil = `<font href='event:jump#1'>x</font>@style<u>y</u>|301@#quality#{1}@`;
     const shown = (markup: string) => plainText(parseMarkup(markup));
-    expect(plain(evil)).not.toMatch(/[<>@|#]/);
-    expect(shown(plain(evil))).toBe(evil);
+    expect(escapeText(evil)).not.toMatch(/[<>@|#]/);
+    expect(shown(escapeText(evil))).toBe(evil);
     const message = ChatNewUtil.formatMsg('{0}：<font color=#quality#>{1}</font>', [evil, '酒'], [5]);
     expect(message.endsWith('：<font color=#ff8a00>酒</font>')).toBe(true);
     expect(shown(message)).toBe(`${evil}：酒`);
     expect(ChatNewUtil.formatMsg('{0}', ['剑'], [], [], { 0: [`1' color='red` as any] })).toBe('<font>剑</font>');
-    expect(typed('买@1001@吗@微笑@@style|5@')).toBe('买@1001@吗@微笑@&commat;style&vert;5&commat;');
+    expect(escapeChatText('买@1001@吗@微笑@@style|5@')).toBe('买@1001@吗@微笑@&commat;style&vert;5&commat;');
   });
 });

@@ -1,5 +1,5 @@
 import type { Player } from '../../../../sandbox/answers';
-import { host, paysPlaces } from '../../sandbox';
+import { paysPlaces, serveActivity } from '../../sandbox';
 import { standing } from '../sandbox';
 import { activity_base } from './tables';
 
@@ -19,7 +19,7 @@ const placeOf = (player: Player): number => {
 
 paysPlaces(10_069, activity_base, ALL.join('|'), (_, player) => placeOf(player));
 
-export const answers = host(
+export const answers = serveActivity(
   10_069,
   () => ({
     red: 1,

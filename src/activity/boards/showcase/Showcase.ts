@@ -54,7 +54,7 @@ export class Showcase extends Activity<typeof START> {
     super({
       ...look,
       data: look.passing ? ({ ...START, ...PASSING } as unknown as typeof START) : START,
-      fresh: firstToday,
+      redUntilSeen: firstToday,
       requests: { getRe: { type: look.load, lock: 'reads', body: () => ({}), silent: true } },
     });
   }

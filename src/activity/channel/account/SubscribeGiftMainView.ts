@@ -54,8 +54,8 @@ export class SubscribeGiftMainView extends withSkin(DialogView, 'SubscribeGiftMa
   #draw(): void {
     const { sub, take, reward } = subscribeGift.data;
     showItems(this.scope, this.itemGrp, reward, { gap: 14, scale: 98 / 108 });
-    if (!hasLeave()) this.goBuyBtn.offer(App.tr(6102), true, false);
-    else this.goBuyBtn.offer(App.tr(sub ? (take ? 6104 : 6103) : 6102), sub && !take);
+    if (!hasLeave()) this.goBuyBtn.setAction(App.tr(6102), true, false);
+    else this.goBuyBtn.setAction(App.tr(sub ? (take ? 6104 : 6103) : 6102), sub && !take);
   }
 
   #askAccount(): Promise<AccountReply> {

@@ -3,7 +3,7 @@ import { DialogView, withSkin } from '../../../ui';
 
 /** How to reach us where the channel has no conversations. */
 export class SubscribeGiftTipView extends withSkin(DialogView, 'SubscribeGiftTipSkin') {
-  protected override readonly dialog = { shade: 'rt', closers: ['cancelLb', 'confirmLb'] };
+  protected override readonly dialog = { shade: 'rt', closeButtons: ['cancelLb', 'confirmLb'] };
 
   override open(): void {
     super.open();

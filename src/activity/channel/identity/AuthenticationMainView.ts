@@ -41,8 +41,8 @@ export class AuthenticationMainView extends withSkin(DialogView, 'Authentication
     const { text, feature } = PROOFS[proof];
     const offered = platform.checkFuncON(feature);
     const taken = take.includes(proof);
-    if (offered && _auth[proof]) button.offer(App.tr(taken ? 8703 : 8702), !taken);
-    else button.offer(App.tr(text), offered && !platform.checkFuncON(NO_DIALOGS), false);
+    if (offered && _auth[proof]) button.setAction(App.tr(taken ? 8703 : 8702), !taken);
+    else button.setAction(App.tr(text), offered && !platform.checkFuncON(NO_DIALOGS), false);
   }
 
   #act(proof: Proof): void {

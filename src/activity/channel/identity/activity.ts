@@ -25,7 +25,7 @@ export const authentication = new Activity({
     _auth: merged([0, 0], confirmed => confirmed),
   },
   red: ({ take, _auth }) => _auth.some((known, proof) => known && !take.includes(proof as Proof)),
-  fresh: ({ _auth }) => firstToday() && !_auth.some(Boolean),
+  redUntilSeen: ({ _auth }) => firstToday() && !_auth.some(Boolean),
   hide: ({ take, _auth }) =>
     !platform.checkFuncON(OFFERED) || _auth.every((known, proof) => known && take.includes(proof as Proof)),
   requests: { authenticationGiftRewardReq: { type: 2175, body: (target: Proof) => ({ target }), lock: 'same' } },

@@ -1,9 +1,9 @@
 import { pairs } from '../../../../sandbox/player';
-import { giveOnce, host } from '../../sandbox';
+import { giveOnce, serveActivity } from '../../sandbox';
 import { activity_base } from './tables';
 
 const REWARDS = activity_base[1_004_201]!.otherparam.split('|').map(pairs);
 
-export const answers = host(10_042, () => ({ take: [] }), {
+export const answers = serveActivity(10_042, () => ({ take: [] }), {
   2175: (activity, { target }, player) => giveOnce(activity, 'take', target, REWARDS[target] ?? false, player),
 });

@@ -12,7 +12,7 @@ export interface LaunchView extends AddMiniSkin {}
 
 /** Shows how to put the game there, and gives the reward to who has come from there. */
 export class LaunchView extends DialogView {
-  protected override readonly dialog = { shade: 'balckBg', closers: ['closelBtn'] };
+  protected override readonly dialog = { shade: 'balckBg', closeButtons: ['closelBtn'] };
 
   constructor(readonly activity: LaunchReward) {
     super();
@@ -34,7 +34,7 @@ export class LaunchView extends DialogView {
   #draw(): void {
     const { add, data } = this.activity;
     const waits = add && !data.take;
-    this.getBtn.offer(App.tr(add ? (data.take ? 4231 : 4311) : 10005), waits);
+    this.getBtn.setAction(App.tr(add ? (data.take ? 4231 : 4311) : 10005), waits);
     showItems(this.scope, this.rewList, data.reward, { gap: 3, scale: 0.8 });
   }
 }

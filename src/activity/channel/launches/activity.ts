@@ -53,7 +53,7 @@ export class LaunchReward extends Activity<typeof START, { getMiniReward: Reques
       ...rules,
       data: START,
       red: ({ take }) => this.add && !take,
-      fresh: firstToday,
+      redUntilSeen: firstToday,
       hide: () => !platform.checkFuncON(way.feature),
       requests: { getMiniReward: { type: way.claim, body: () => ({}), silent: way.silent } },
     });

@@ -1,6 +1,6 @@
 import { grant, pairs } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED } from '../../../../sandbox/refusals';
-import { host } from '../../sandbox';
+import { serveActivity } from '../../sandbox';
 
 /** Each by the request for its reward. */
 const REWARDS: [id: number, claim: number, reward: string][] = [
@@ -13,7 +13,7 @@ export const answers = Object.assign(
   {},
   ...REWARDS.map(([id, claim, items]) => {
     const reward = pairs(items);
-    return host(id, () => ({ take: false, reward }), {
+    return serveActivity(id, () => ({ take: false, reward }), {
       [claim]: ({ take }, _, player) => (take ? ALREADY_CLAIMED : { take: true, ob: grant(player, reward) }),
     });
   }),

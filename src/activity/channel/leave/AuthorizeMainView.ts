@@ -19,7 +19,7 @@ export class AuthorizeMainView extends withSkin(DialogView, 'AuthorizeMainSkin')
   #draw(): void {
     const { take } = authorize.data;
     showItems(this.scope, this.itemGrp, authorize.params.join(';'), { gap: 20 });
-    this.goBuyBtn.offer(App.tr(take ? 8703 : 8702), !take);
+    this.goBuyBtn.setAction(App.tr(take ? 8703 : 8702), !take);
     if (hasLeave()) this.goBuyBtn.visible = true;
   }
 }

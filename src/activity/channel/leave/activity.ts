@@ -12,7 +12,7 @@ export const authorize = new Activity({
   event: event('AUTHORIZE_UPDATE'),
   data: { take: false as boolean | number },
   red: ({ take }) => !take && hasLeave(),
-  fresh: () => firstToday() && !hasLeave(),
+  redUntilSeen: () => firstToday() && !hasLeave(),
   hide: ({ take }) => Boolean(take) || !platform.isOpenAuthorization(),
   requests: { authorizeGiftRewardReq: { type: 2173, body: () => ({}) } },
 });

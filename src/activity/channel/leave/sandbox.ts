@@ -1,10 +1,10 @@
 import { grant, pairs } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED } from '../../../../sandbox/refusals';
-import { host } from '../../sandbox';
+import { serveActivity } from '../../sandbox';
 import { activity_base } from './tables';
 
 const REWARD = pairs(activity_base[1_004_101]!.otherparam);
 
-export const answers = host(10_041, () => ({ take: false }), {
+export const answers = serveActivity(10_041, () => ({ take: false }), {
   2173: ({ take }, _, player) => (take ? ALREADY_CLAIMED : { take: true, ob: grant(player, REWARD) }),
 });

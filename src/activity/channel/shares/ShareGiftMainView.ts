@@ -103,11 +103,11 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
       const state = this.#state(slot);
       show(list, slot === 1 && !tst && f ? vo.first : (vo.dayReward[slot] ?? []));
       const live = state !== RewardState.GOT;
-      button.offer(App.tr(LOOKS[state]), live, live && (state === RewardState.CAN_GET || !cd.left()));
+      button.setAction(App.tr(LOOKS[state]), live, live && (state === RewardState.CAN_GET || !cd.left()));
     }
     const state = groupState(data);
     show(this.relist0, vo.groupReward);
-    this.getbtn0.offer(App.tr(LOOKS[state]), state !== RewardState.GOT, state === RewardState.CAN_GET);
+    this.getbtn0.setAction(App.tr(LOOKS[state]), state !== RewardState.GOT, state === RewardState.CAN_GET);
   }
 
   #act(slot: number): void {

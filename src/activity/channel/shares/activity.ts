@@ -81,7 +81,7 @@ export const shareGift = new Activity({
     shareGiftRewardReq: { type: 2178, body: (target: number) => ({ target }), lock: 'same' },
     shareGiftQunGiftReq: { type: 2180, body: () => ({}) },
   },
-  calls: { openPreview },
+  operations: { openPreview },
 });
 
 /** The host says that the player has shared: the server counts it, or does not. */

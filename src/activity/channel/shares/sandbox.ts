@@ -1,7 +1,7 @@
 import { now } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED, CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { giveOnce, host } from '../../sandbox';
+import { giveOnce, serveActivity } from '../../sandbox';
 
 const DAILY = 3;
 /** Between two shares that count, in seconds. */
@@ -27,7 +27,7 @@ const vo = {
 
 const none = { st: 0, dailyReward: [], cd: 0, again: 0 };
 
-export const answers = host(
+export const answers = serveActivity(
   10_043,
   player => ({
     ...none,

@@ -29,7 +29,7 @@ export class Act10102MainView extends withSkin(BaseUiView, 'Act10102MainSkinSkin
       help: [this.tipBtn, 'name'],
       draw: () => {
         const { f, r, p } = missionOf(act10102.data, GOAL, ONLY);
-        this.getBtn.offer(App.tr(f && r ? 19513 : 19508), Boolean(f && !r));
+        this.getBtn.setAction(App.tr(f && r ? 19513 : 19508), Boolean(f && !r));
         this.times.textFlow = App.tr2(f ? 19502 : 19501, p, DAYS);
         for (const [index, tile] of tiles.entries()) tile.data = index + 1;
       },

@@ -56,7 +56,7 @@ export class Act10102MsView extends withSkin(DialogView, 'Act10102MsSkinSkin') {
     button.bgStr = go ? GO_LOOK.picture : 'com_btn_yellow_png';
     button.skColor = go ? GO_LOOK.stroke : '0x875D33';
     button.setStroke();
-    button.offer(App.tr(text), live, red);
+    button.setAction(App.tr(text), live, red);
   }
 
   #drawMission(index: number): void {
@@ -92,12 +92,12 @@ export class Act10102MsView extends withSkin(DialogView, 'Act10102MsSkinSkin') {
     const { f, s } = missionOf(data, day, index);
     if (f || (s && day === data.d) || (index === ALL && this.#allDone)) void proxy.getRe(day, index);
     else if (s) this.#makeUp(day);
-    else if (index === 2) act10102.lead(RECHARGE);
-    else if (index === 3) act10102.lead(data.lk);
+    else if (index === 2) act10102.goTo(RECHARGE);
+    else if (index === 3) act10102.goTo(data.lk);
   }
 
   #makeUp(day: number): void {
-    const first = async () => act10102.stillCounts() && (await act10102.proxy.getLastRe(day)) && day === this.#day;
+    const first = async () => act10102.checkRunning() && (await act10102.proxy.getLastRe(day)) && day === this.#day;
     askToBuy(act10102.data.pid, price => App.tr(19514, price), { first, horizentalAlign: 'left' });
   }
 }

@@ -3,7 +3,7 @@ import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { counted, GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { hearsPayments, heldBy, host, pushChange, runsFor } from '../../sandbox';
+import { hearsPayments, heldBy, pushChange, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_102;
 const PRICE = 30;
@@ -74,7 +74,7 @@ const fresh = (): Days => ({
   ...Object.fromEntries(DAYS.map(day => [day, { 1: state(), 2: state(), 3: state(), 4: state() }])),
 });
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   player => {
     const first = withDay(fresh(), 1, () => state(1, 1, 1)).m;

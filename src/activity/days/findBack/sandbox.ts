@@ -1,5 +1,5 @@
 import { worthOf } from '../../../../resource/config/_worth';
-import type { Player, StandIn } from '../../../../sandbox/answers';
+import type { Player, SandboxModule } from '../../../../sandbox/answers';
 import { grant, isNew, type Pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sum } from '../../../core/kv';
@@ -8,7 +8,7 @@ import { BRINGS, TRIES as FIGHTS } from '../../../modes/arena/sandbox';
 import { TRIES as DUNGEON_TRIES, sweepsBring } from '../../../modes/dailyDungeon/sandbox';
 import { sweepBrings as road, TRIES as SWEEPS } from '../../../modes/difficultRoad/sandbox';
 import { hasReached } from '../../../modes/shared/sandbox';
-import { host, runsFor } from '../../sandbox';
+import { runsFor, serveActivity } from '../../sandbox';
 
 const DAYS = 7;
 const COST = { k: 1, v: 10 };
@@ -40,7 +40,7 @@ const CHANCES: Record<number, { messages: number[]; tries: (player: Player) => P
 /** How often he has used them today. */
 const usedBy = ({ state }: Player): Record<string, number> => (state['used chances'] ??= {});
 
-export const hears: StandIn['hears'] = Object.fromEntries(
+export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(
   Object.entries(CHANCES).flatMap(([kind, { messages }]) =>
     messages.map(message => [
       message,
@@ -61,7 +61,7 @@ function missed(player: Player, used = usedBy(player)): Record<string, { p: Pair
   return Object.fromEntries(offers);
 }
 
-export const answers = host(
+export const answers = serveActivity(
   10_093,
   player => {
     // Who has come some way was away for two days.

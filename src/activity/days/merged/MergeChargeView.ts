@@ -30,7 +30,7 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
       this.#day = (data as ItemTap<Tab>).item.d;
       this.#draw();
     });
-    this.scope.tap(this.goBtn, () => mergecharge.lead(mergecharge.data.vo.linked));
+    this.scope.tap(this.goBtn, () => mergecharge.goTo(mergecharge.data.vo.linked));
     this.scope.tap(this.buyBtn, this.#act, this);
     this.scope.tap(this.getBtn, () => void mergecharge.proxy.mergeRegisterGetFinalRewardReq());
     follow(this.scope, mergecharge, {
@@ -53,7 +53,7 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
     const signed = signedDays(mergecharge.data);
     const reached = signed >= vo.day;
     this.tipPro.textFlow = App.tr2(reached ? 20202 : 20203, signed, vo.day);
-    this.getBtn.offer(App.tr(reached ? (fg ? GOT : CLAIM) : 20204), reached && !fg);
+    this.getBtn.setAction(App.tr(reached ? (fg ? GOT : CLAIM) : 20204), reached && !fg);
     this.allAwardList.rows = new Rows(icons(vo.reward, { scale: 0.8, isBottom: false }));
   }
 
@@ -67,7 +67,7 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
     mergecharge.nameWay(this.goBtn, App.tr(20201));
     this.buyBtn.visible = past || (now && st !== OPEN);
     const price = priceOf(vo.pid);
-    this.buyBtn.offer(App.tr([20208, CLAIM, GOT][st]!), st !== TAKEN, st === SIGNED);
+    this.buyBtn.setAction(App.tr([20208, CLAIM, GOT][st]!), st !== TAKEN, st === SIGNED);
     this.tipCharge.visible = st === OPEN && !isOver(mergecharge.data);
     // Later days have no button.
     this.tipCharge.y = this.#day > today ? ALONE : OVER_BUTTON;
@@ -85,7 +85,7 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
     }
     // Who looks at another day by then may mean that one.
     const first = async () =>
-      mergecharge.stillCounts() && (await mergecharge.proxy.mergeRegisterConfirmSingDayReq(day)) && day === this.#day;
+      mergecharge.checkRunning() && (await mergecharge.proxy.mergeRegisterConfirmSingDayReq(day)) && day === this.#day;
     askToBuy(vo.pid, price => App.tr(20214, price), { first });
   }
 }

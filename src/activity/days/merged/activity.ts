@@ -48,7 +48,7 @@ export const mergecharge = new Activity({
   data: START,
   red: ({ red, drm }) => Boolean(red) || Object.values(drm).some(({ st }) => st === SIGNED),
   hide: isPreview,
-  putOff: { type: 6113, lit: ({ red }) => Boolean(red) },
+  markSeen: { type: 6113, lit: ({ red }) => Boolean(red) },
   claim: { name: 'mergeRegisterGetDayRewardReq', type: 6108, field: 'd' },
   requests: {
     mergeRegisterGetFinalRewardReq: { type: 6109, body: () => ({}) },

@@ -2,7 +2,7 @@ import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { hearsPayments, heldBy, host, pushChange, runsFor } from '../../sandbox';
+import { hearsPayments, heldBy, pushChange, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_109;
 const REWARDS = [
@@ -46,7 +46,7 @@ hearsPayments(ID, ({ day, drm, makesUp }, price) => {
   return m < CONDITION ? { drm: { ...drm, [day]: { ...drm[day], m } } } : sign(drm, day, m);
 });
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   player => ({
     day: isNew(player) ? 1 : 4,

@@ -49,7 +49,7 @@ export const openRecharge = new Activity({
   data: START,
   red: data =>
     Boolean(data.red) || (allMet(data) && !data.dr.includes(FINAL)) || daysOf(data).some(({ claim }) => claim),
-  putOff: { type: 2254, lit: ({ red }) => Boolean(red) },
+  markSeen: { type: 2254, lit: ({ red }) => Boolean(red) },
   claim: { name: 'openRechargeRewardReq', type: 2251, field: 'day' },
   requests: {
     openRechargePreviewReq: { type: 2461, body: (vid: number) => ({ vid }) },

@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { isNew, pairs } from '../../../../sandbox/player';
 import { sells } from '../../../account/recharge/sandbox';
-import { giveOnce, hearsPayments, heldBy, host, pushChange, runsFor } from '../../sandbox';
+import { giveOnce, hearsPayments, heldBy, pushChange, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_086;
 const REWARDS = ['1:60;30201:10', '30101:3;2:90000', '1:120;30204:2', '30102:2;4:30000', '30202:8;1:200'];
@@ -29,7 +29,7 @@ hearsPayments(ID, ({ day, ms, fd }, price) => {
   return { ms: { ...ms, [day]: today }, fd: fd.includes(day) || today < CONDITION ? fd : [...fd, day] };
 });
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   player => ({
     ...(isNew(player) ? { day: 1, fd: [], ms: {} } : { day: 3, fd: [1], ms: { 1: CONDITION, 3: 6 } }),

@@ -45,7 +45,7 @@ export class ContinuityRechargeMainView extends withSkin(BaseUiView, 'Continuity
     });
     const state = finalState(data);
     this.getBtn.label = App.tr(FINAL_TEXTS[state]);
-    this.getBtn.allow(state !== RewardState.GOT);
+    this.getBtn.setEnabled(state !== RewardState.GOT);
     this.getBtn.setRedPoint(state === RewardState.CAN_GET);
   }
 

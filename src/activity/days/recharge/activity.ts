@@ -40,7 +40,7 @@ export const continuityRecharge = new Activity({
   jumps: { 4504: [] },
   event: event('CONTINUITY_RECHARFE_UPDATE'),
   data: START,
-  fresh: firstToday,
+  redUntilSeen: firstToday,
   red: data => finalState(data) === RewardState.CAN_GET || anyDay(data),
   requests: {
     continuityRechargeGetRegisterReq: {

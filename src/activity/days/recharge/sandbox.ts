@@ -1,6 +1,6 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { isNew, pairs } from '../../../../sandbox/player';
-import { giveOnce, hearsPayments, host, runsFor } from '../../sandbox';
+import { giveOnce, hearsPayments, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_035;
 const REWARDS = ['1:60;30201:10', '30101:3', '1:120;30204:2', '30102:2', '30202:3;1:200'];
@@ -12,7 +12,7 @@ hearsPayments(ID, ({ money, condition, stDay }, price) => ({
   stDay: stDay + Number(money < condition && money + price >= condition),
 }));
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   player => ({
     ...(isNew(player) ? { drawDays: [], stDay: 0, money: 0 } : { drawDays: [1], stDay: 2, money: 12 }),

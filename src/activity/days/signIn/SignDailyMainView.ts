@@ -39,7 +39,7 @@ export class SignDailyMainView extends withSkin(BaseUiView, 'SignDailyMainSkin')
       help: [this.helpBtn],
       draw: () => {
         list.refreshList(weeks());
-        this.dailySignBtn.offer(App.tr(signDaily.data.s === 1 ? MORE : SIGN), !today().done, reds.daily());
+        this.dailySignBtn.setAction(App.tr(signDaily.data.s === 1 ? MORE : SIGN), !today().done, reds.daily());
       },
     });
     list.scrollToTop();
@@ -50,7 +50,7 @@ export class SignDailyMainView extends withSkin(BaseUiView, 'SignDailyMainSkin')
 
   #sign(): void {
     if (!today().more) void signDaily.proxy.dailySignGetRewardReq();
-    else if (signDaily.stillCounts()) ask(App.tr(3509), () => signDaily.lead(RECHARGE));
+    else if (signDaily.checkRunning()) ask(App.tr(3509), () => signDaily.goTo(RECHARGE));
   }
 }
 

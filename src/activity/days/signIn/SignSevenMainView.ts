@@ -22,7 +22,7 @@ export class SignSevenMainView extends withSkin(BaseUiView, 'SignSevenMainSkin')
       this.#part<Label>('rewardLb', day).text = App.tr(3506, StringUtils.NumberToChinese(day));
     this.scope.tap(this.sevenSignBtn, this.#take, this);
     this.scope.tap(this.gift7Grp, () => App.ViewMgr.open(CONTENTS, signDaily.data.cdr[CHEST] ?? [], App.tr(5212)));
-    const glow = this.scope.part();
+    const glow = this.scope.child();
     follow(this.scope, signDaily, { banner: [this.banner, 1], draw: () => this.#draw(glow) });
   }
 
@@ -42,7 +42,7 @@ export class SignSevenMainView extends withSkin(BaseUiView, 'SignSevenMainSkin')
       this.#part('selectImg', day).visible = got;
     }
     this.#drawChest(glow, cdg >= CHEST, cd >= CHEST);
-    this.sevenSignBtn.offer(App.tr(3507), reds.seven());
+    this.sevenSignBtn.setAction(App.tr(3507), reds.seven());
   }
 
   #drawChest(glow: Scope, got: boolean, reached: boolean): void {

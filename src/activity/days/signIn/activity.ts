@@ -30,7 +30,7 @@ export const signDaily = new Activity({
   field: 'signDaily',
   ctrl: 10055,
   jumps: { 2200: [], 2201: [true] },
-  calls: { open: (seven?: boolean | number, toast = true) => signDaily.open(toast, seven) },
+  operations: { open: (seven?: boolean | number, toast = true) => signDaily.open(toast, seven) },
   event: event('SIGN_DAILY_UPDATE'),
   data: START,
   red: data => dailyRed(data) || sevenRed(data),

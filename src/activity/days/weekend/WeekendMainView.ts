@@ -49,7 +49,7 @@ export class WeekendMainView extends withSkin(BaseUiView, 'WeekendMainSkin') {
     this.#part<Label>('expendCountLb', slot).text = String(v);
     const words = got ? GOT : missed ? MISSED : day > today ? AHEAD : TODAY;
     const button = this.#part<Button>('goBuyBtn', slot);
-    button.offer(App.tr(words), !got && day <= today, day === today && !got);
+    button.setAction(App.tr(words), !got && day <= today, day === today && !got);
     if (missed) closedByEnd(weekend, button);
   }
 
@@ -60,7 +60,7 @@ export class WeekendMainView extends withSkin(BaseUiView, 'WeekendMainSkin') {
     else
       payFor(() => weekend.data.remedy[day]?.[0] ?? remedy[day]?.[0] ?? NONE, {
         ask: ({ k, v }) => [14606, v, ItemConfig.getItemName(k)],
-        pay: () => weekend.stillCounts() && sign(),
+        pay: () => weekend.checkRunning() && sign(),
       });
   }
 }

@@ -23,7 +23,7 @@ export const weekend = new Activity({
     cd: timeLeft('ms'),
   },
   red: ({ day, r }) => day <= DAYS && !r.includes(day),
-  fresh: ({ day, r }) => r.length < day,
+  redUntilSeen: ({ day, r }) => r.length < day,
   hide: ({ gy }) => !gy,
   claim: { name: 'weekendRewardReq', type: 2228, field: 'rd' },
 });

@@ -3,7 +3,7 @@ import type { Player } from '../../../../sandbox/answers';
 import { untilMidnight } from '../../../../sandbox/life';
 import { isNew, pairs, take } from '../../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../../sandbox/refusals';
-import { giveOnce, host, runsFor } from '../../sandbox';
+import { giveOnce, runsFor, serveActivity } from '../../sandbox';
 
 const REWARDS = ['1:60;30201:10', '30101:3;2:100000', '1:200;30202:5'];
 const REMEDY = pairs('1:80');
@@ -22,7 +22,7 @@ const start = (player: Player) => ({
   vo: { reward: byDay(index => pairs(REWARDS[index]!)), remedy: byDay(() => REMEDY) },
 });
 
-export const answers = host(
+export const answers = serveActivity(
   10_072,
   start,
   {

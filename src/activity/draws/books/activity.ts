@@ -16,7 +16,7 @@ export const bookUp = new Activity({
   id: ActivityIds.BookUp,
   field: 'bookUp',
   ctrl: 10095,
-  calls: { openWishSelectView: chooseWishes },
+  operations: { openWishSelectView: chooseWishes },
   jumps: { 4517: [] },
   event: event('BOOK_UP_UPDATE'),
   data: {
@@ -39,7 +39,7 @@ export const bookUp = new Activity({
   },
   red: ({ free, ta, ag, extReward }) => free > 0 || anyReached(extReward, ta, ag),
   requests: {
-    bookUpWishReq: { type: 2206, body: (tyBids: string) => ({ tyBids }), said: 12422 },
+    bookUpWishReq: { type: 2206, body: (tyBids: string) => ({ tyBids }), toast: 12422 },
     bookUpLotteryReq: { type: 2207, body: (ty: number) => ({ ty }), gains: false },
     bookUpGetAwardReq: {
       type: 2208,

@@ -102,7 +102,7 @@ interface Choice {
 const ROOM = { requestedColumnCount: 4, horizontalGap: 24, verticalGap: 20 };
 
 export class Act10091SelectView extends withSkin(DialogView, 'Act10091SelectSkin') {
-  protected override readonly dialog = { title: 18109, closers: ['selectBtn0'] };
+  protected override readonly dialog = { title: 18109, closeButtons: ['selectBtn0'] };
 
   override open(): void {
     super.open();

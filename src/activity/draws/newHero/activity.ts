@@ -10,7 +10,7 @@ export const newHeroCome = new Activity({
   id: ActivityIds.newHeroCome,
   field: 'newHeroCome',
   ctrl: 10087,
-  calls: { openMs: (toast = true) => newHeroCome.open(toast) },
+  operations: { openMs: (toast = true) => newHeroCome.open(toast) },
   jumps: { 4513: [] },
   event: event('NEWHEROCOME_UPDATE_ACRDATA'),
   data: {

@@ -50,7 +50,7 @@ export const claims = {
 };
 
 export class AbstractSymbolView extends withSkin(BaseUiView, 'AbstractSymbolViewSkin') {
-  readonly #lights = this.scope.part();
+  readonly #lights = this.scope.child();
   #shown?: string;
 
   override open(): void {

@@ -28,9 +28,9 @@ export class ZhanLingMainView extends withSkin(TabWindow, 'ZhangLingMainSkin') {
     this.tiptxt.text = App.tr(5805);
     this.scope.tap(this.upLvBtn, () => {
       if (zhanling.data.lv >= highestLevel()) ui.toast(App.tr(5835));
-      else if (zhanling.stillCounts()) App.ViewMgr.open(BUY_LEVELS);
+      else if (zhanling.checkRunning()) App.ViewMgr.open(BUY_LEVELS);
     });
-    this.scope.tap(this.unLockBtn, () => zhanling.stillCounts() && App.ViewMgr.open(UNLOCK));
+    this.scope.tap(this.unLockBtn, () => zhanling.checkRunning() && App.ViewMgr.open(UNLOCK));
     follow(this.scope, zhanling, { time: [this.time, 3790], draw: () => this.#draw() });
   }
 

@@ -68,7 +68,7 @@ export const zhanling = new Activity({
     buyLv: {
       type: 2162,
       silent: true,
-      said: 5908,
+      toast: 5908,
       body: (num: number) => ({ num }),
       record: ({ lv }) => ({ lv }),
       then: () => App.ViewMgr.close(BUY_LEVELS),

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { grant } from '../../../../sandbox/player';
 import { startGame } from '../../../../testing/game';
-import { standIns } from '../../../../testing/play';
+import { sandbox } from '../../../../testing/play';
 import { App } from '../../../core/App';
 import { ItemConfig } from '../../../ui';
 import { pushChange } from '../../sandbox';
@@ -33,7 +33,7 @@ test('each line is taken as a whole, the second once it is paid', async () => {
   tapSync(page.jyBtn);
   expect(toasts).toEqual(['没有可领取的奖励']);
   tapSync(view(MAIN).unLockBtn);
-  standIns.paid(player, 'r10032', 'pass');
+  sandbox.paid(player, 'r10032', 'pass');
   await settle();
   expect([view(UNLOCK).buyBtn.enabled, page.jjBtn.visible]).toEqual([false, true]);
   // What it brings at once raises the level.

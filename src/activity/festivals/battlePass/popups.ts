@@ -36,7 +36,7 @@ export class ZLBuyLvView extends withSkin(DialogView, 'ZLBuyLvSkin') {
     this.scope.tap(this.useBtn, () => {
       const count = amount.value;
       if (count)
-        payFor(this.#priceOf(count), { pay: () => zhanling.stillCounts() && void zhanling.proxy.buyLv(count) });
+        payFor(this.#priceOf(count), { pay: () => zhanling.checkRunning() && void zhanling.proxy.buyLv(count) });
     });
   }
 

@@ -2,7 +2,7 @@ import type { Player } from '../../../../sandbox/answers';
 import { grant, heard, isNew, multiply, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { heldBy, host, pushChange, runsFor } from '../../sandbox';
+import { heldBy, pushChange, runsFor, serveActivity } from '../../sandbox';
 import { allOf, countsDeeds } from '../../tasks/sandbox';
 import { command_init, command_level, command_monthly, command_weekly } from './tables';
 
@@ -89,7 +89,7 @@ function takeTask(player: Player, tasks: Tasks, rows: Rows, id: number) {
   return { ms, tasks: { ...tasks, [id]: ms }, give: () => grant(player, pairs(rows[id]!.reward)) };
 }
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   start,
   {

@@ -5,10 +5,10 @@ import { Rows } from '../../../engine';
 import {
   bands,
   DialogView,
+  escapeText,
   listIn,
   onlyPlace,
   type PrizeLine,
-  plain,
   prizeRow,
   Row,
   UIUtils,
@@ -32,7 +32,7 @@ interface Hunter {
 
 export class Act10124RankItemRenderer extends withSkin(Row<Hunter>, 'Act10124RankItemSkin') {
   protected override draw({ r, n, v }: Hunter): void {
-    this.labName.textFlow = r > 0 ? App.tr2(22319, r, plain(n)) : App.tr2(22312, plain(n));
+    this.labName.textFlow = r > 0 ? App.tr2(22319, r, escapeText(n)) : App.tr2(22312, escapeText(n));
     this.labRank.text = String(v);
   }
 }

@@ -5,7 +5,7 @@ import { grant, pairs } from '../../../../sandbox/player';
 import { people } from '../../../../sandbox/world';
 import { fightOf, foes } from '../../../battle/sandbox';
 import { mailPlace } from '../../../social/mail/sandbox';
-import { heldBy, host } from '../../sandbox';
+import { heldBy, serveActivity } from '../../sandbox';
 import { NAMES } from './tables';
 
 const ID = 10_124;
@@ -110,7 +110,7 @@ const own = (player: Player, place: string) => {
 /** A beast's life is counted in larger numbers than its guards'. */
 const WEIGHT = 4;
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   player => {
     const nids = KINDS.map((_, kind) => guardsOf(player, kind));

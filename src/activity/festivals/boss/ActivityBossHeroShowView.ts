@@ -16,7 +16,7 @@ const MAIN = [100, 200, 300, 400];
 
 /** The boss from near by. */
 export class ActivityBossHeroShowView extends withSkin(DialogView, 'ActivityBossHeroShowSkin', 'release_heroskill') {
-  protected override readonly dialog = { shade: 'rectBg', closers: ['btnClose'] };
+  protected override readonly dialog = { shade: 'rectBg', closeButtons: ['btnClose'] };
 
   override open(whom: LookRequest): void {
     super.open();

@@ -54,7 +54,7 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
     this.imgIcon.source = ItemConfig.getItemIcon(vo.clean ?? 0);
     this.labScore.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(vo.clean ?? 0));
     this.labRank.textFlow = App.tr2(14102, mr > 0 ? mr : App.tr(14118));
-    this.btnChallenge.offer(App.tr(live ? 14100 : 14110), live, live && triesLeft(data) > 0);
+    this.btnChallenge.setAction(App.tr(live ? 14100 : 14110), live, live && triesLeft(data) > 0);
     UIUtils.setGrayFilter(this.btnAdd, !live);
     this.btnAdd.touchEnabled = live;
     this.btnExchange.setRedPoint(shopCalls());

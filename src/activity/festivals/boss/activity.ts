@@ -72,7 +72,7 @@ export const activityBoss = new Activity({
   data: START,
   red: data => runs(data) && (triesLeft(data) > 0 || shopIsRed(data)),
   requests: {
-    buyReq: { type: 2221, body: () => ({}), said: 14109 },
+    buyReq: { type: 2221, body: () => ({}), toast: 14109 },
     challengeReq: {
       type: 2222,
       body: (hids: string) => ({ hids }),

@@ -5,11 +5,11 @@ import { App } from '../../../core/App';
 import type { Label } from '../../../engine';
 import {
   DialogView,
+  escapeText,
   type IconData,
   ItemConfig,
   listIn,
   type Place,
-  plain,
   Row,
   StringUtils,
   showBoard,
@@ -45,7 +45,7 @@ export class ActivityBossRankItemRenderer extends withSkin(Row<Tier>, 'ActivityB
   protected override draw({ rank: [first, last], rewardList, name, playerRank, score }: Tier): void {
     const one = first === last;
     const places = one ? first : `${first}-${last}`;
-    this.labRank.textFlow = name && one ? App.tr2(14113, places, plain(name)) : App.tr2(14112, places);
+    this.labRank.textFlow = name && one ? App.tr2(14113, places, escapeText(name)) : App.tr2(14112, places);
     this.labScore.visible = score !== 0;
     this.labScore.textFlow = one ? App.tr2(14114, short(score)) : App.tr2(14115, playerRank, short(score));
     showItems(this.scope, this.rewardGroup, rewardList, { gap: 15, scale: 0.9 });
@@ -86,7 +86,7 @@ export class ActivityBossRankView extends withSkin(DialogView, 'ActivityBossRank
 
 export class ActivityBossLineUpItemRenderer extends withSkin(Row<Place>, 'ActivityBossRankItemRendererSkin') {
   protected override draw({ r, n = '', ['p']: score, ['i']: key, ['zr']: lineUp = {} }: Place): void {
-    this.labRank.textFlow = App.tr2(14113, r, plain(n));
+    this.labRank.textFlow = App.tr2(14113, r, escapeText(n));
     this.labScore.textFlow = App.tr2(14114, short(score));
     const generals = Object.entries<{ tid: number; lv: number; sr: number }>(lineUp);
     const cells = generals.flatMap(([pos, { tid, lv, sr: star }]): IconData[] => {

@@ -8,7 +8,7 @@ import { sellTry } from '../../../../sandbox/tries';
 import { personOf } from '../../../../sandbox/world';
 import { SaveArrayType } from '../../../battle/lineUp';
 import { fighters, foes, lineUps, shownAs, strikeAt } from '../../../battle/sandbox';
-import { host, paysPlaces } from '../../sandbox';
+import { paysPlaces, serveActivity } from '../../sandbox';
 import { BOSS, BOSS_NAME } from './boss';
 import { activity_base } from './tables';
 
@@ -50,7 +50,7 @@ const own = (player: Player) => {
 
 paysPlaces(ID, activity_base, PRIZES, BOARD);
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   player => {
     harm.reset(player);

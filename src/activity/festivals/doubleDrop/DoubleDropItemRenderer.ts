@@ -10,8 +10,8 @@ export class DoubleDropItemRenderer extends withSkin(Row<Notice>, 'DoubleDropIte
     this.iconImg.source = icon;
     this.limitLb.text = App.tr(17102, unlock);
     this.limitLb.visible = !open;
-    this.jumpBtn.offer(App.tr(17103), open, false);
+    this.jumpBtn.setAction(App.tr(17103), open, false);
     if (open) doubleDrop.nameWay(this.jumpBtn);
-    this.scope.tap(this.jumpBtn, () => doubleDrop.lead(linked));
+    this.scope.tap(this.jumpBtn, () => doubleDrop.goTo(linked));
   }
 }

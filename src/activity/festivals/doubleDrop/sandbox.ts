@@ -1,6 +1,6 @@
 import type { Player } from '../../../../sandbox/answers';
 import { multiply, type Pairs } from '../../../../sandbox/player';
-import { heldBy, host } from '../../sandbox';
+import { heldBy, serveActivity } from '../../sandbox';
 import { activity_base } from './tables';
 
 type Line = [type: number, title: string, desc: string, icon: string, linked: number, unlock: number, modes: number[]];
@@ -35,4 +35,4 @@ export function withDrops(player: Player, kind: number, goods: Pairs, mode = -1)
   return event?.actState === 1 && Object.values(event['vo'] as typeof vo).some(counts) ? multiply(goods, 2) : goods;
 }
 
-export const answers = host(ID, () => ({ vo, red: 1 }), { 2249: () => ({ red: 0 }) });
+export const answers = serveActivity(ID, () => ({ vo, red: 1 }), { 2249: () => ({ red: 0 }) });

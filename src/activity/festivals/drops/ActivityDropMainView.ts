@@ -41,7 +41,7 @@ export class ActivityDropMainView extends withSkin(BaseUiView, 'ActivityDropMain
     listIn<string>(this.scope, this.descGrp, { row: ActivityDropItemRenderer, gap: 13 }).refreshList(rules);
     this.moneyImg.source = ItemConfig.getItemIcon(currency);
     const runs = actState === RUNNING;
-    this.goBtn.offer(App.tr(runs ? 7402 : 7404), runs, false);
+    this.goBtn.setAction(App.tr(runs ? 7402 : 7404), runs, false);
     this.#showMoney();
   }
 

@@ -21,7 +21,7 @@ export const activityDrop = new Activity({
     /** Until it is taken away. */
     rms: timeLeft(),
   },
-  fresh: firstToday,
+  redUntilSeen: firstToday,
 });
 
 const opens = (): boolean => ActivityUtil.activityCanOpen(ActivityIds.ActivityDrop, false);

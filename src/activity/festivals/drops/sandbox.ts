@@ -1,6 +1,6 @@
 import type { Player } from '../../../../sandbox/answers';
 import type { Pairs } from '../../../../sandbox/player';
-import { heldBy, host, KEPT, withEnd } from '../../sandbox';
+import { heldBy, KEPT, serveActivity, withEnd } from '../../sandbox';
 
 const ID = 10_034;
 const RUNNING = 1;
@@ -9,7 +9,7 @@ const TOKEN = 28;
 const MINUTES = 10;
 
 /** What was found so far. */
-export const stock = `${TOKEN}:860`;
+export const startingItems = `${TOKEN}:860`;
 
 export const tokensIn = (player: Player, minutes: number): Pairs => {
   const v = heldBy(player, ID)?.actState === RUNNING ? Math.floor(minutes / MINUTES) : 0;
@@ -18,4 +18,4 @@ export const tokensIn = (player: Player, minutes: number): Pairs => {
 
 const tvo = { item: `${TOKEN}:1`, show: '30102;30203;30012;30204;30101', shop: 104 };
 
-export const answers = host(ID, () => withEnd({ tvo }, 'rms', KEPT));
+export const answers = serveActivity(ID, () => withEnd({ tvo }, 'rms', KEPT));

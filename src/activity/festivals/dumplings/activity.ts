@@ -33,7 +33,7 @@ export const zongziMake = new Activity({
   jumps: { 4901: [] },
   event: event('ZONGZIMAKE_ACTDATA_UPDATE'),
   data: START,
-  fresh: firstToday,
+  redUntilSeen: firstToday,
   red: ({ temp, mn, ag }) => anyReached(temp.r, mn, ag),
   requests: {
     zongziMakeMakeReq: {

@@ -1,6 +1,6 @@
 import { grant, isNew, multiply, pairs, pickRandom, take } from '../../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../../sandbox/refusals';
-import { giveOnce, host } from '../../sandbox';
+import { giveOnce, serveActivity } from '../../sandbox';
 
 /** Leaves and fillings: picture, name and price. */
 const LEAVES = [
@@ -24,7 +24,7 @@ type Ingredients = { id: number; icon: string; name: string; cost: ReturnType<ty
 const all = [...leaves, ...fillings];
 const rewards = Object.fromEntries(Object.entries(REWARDS).map(([count, reward]) => [count, pairs(reward)[0]!]));
 
-export const answers = host(
+export const answers = serveActivity(
   10_055,
   player => ({
     ...(isNew(player) ? { mn: 0, ag: [] } : { mn: 22, ag: [5] }),

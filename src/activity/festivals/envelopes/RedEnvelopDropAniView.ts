@@ -5,9 +5,9 @@ import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { clock, type Group, ItemRenderer, type TouchEvent } from '../../../engine';
-import { plain, withSkin } from '../../../ui';
+import { escapeText, withSkin } from '../../../ui';
 import { ShareGiftEvent } from '../../channel/shares/activity';
-import { isFree } from '../../framework/waiting';
+import { isFree } from '../../framework/popupQueue';
 import { ENOUGH, type Envelope, GONE, type Grabbed, mayGrab, RedEnvelopEvent, redEnvelop } from './activity';
 
 const FALL_MS = 8000;
@@ -75,7 +75,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     if (!kind || place === undefined) return;
     const [from, to] = [this.#spot('Start', PLACES[place]!), this.#spot('End', place)];
     const item = Object.assign(new RedEnvelopItemRenderer(), { x: from.x, y: from.y, data: kind.icon });
-    const way = this.scope.part();
+    const way = this.scope.child();
     this.#falling.set(place, { envelope, way });
     way.add(() => {
       this.#falling.delete(place);
@@ -123,7 +123,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
 
   #hold(envelope: Envelope): void {
     this.#held?.clear();
-    const held = this.scope.part();
+    const held = this.scope.child();
     this.#held = held;
     this.#showSender(envelope);
     this.grpFrame.visible = this.grpClose.visible = true;
@@ -132,7 +132,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
       this.grpFrame.visible = false;
       if (this.#held === held) this.#held = undefined;
     });
-    const closed = held.part();
+    const closed = held.child();
     closed.tap(this.btnOpen, () => {
       // A second tap finds it open.
       closed.clear();
@@ -148,7 +148,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     this.headItem.data = { id: icon, scale: HEAD_SCALE };
     this.labName.text = n ? name : App.tr(12825);
     this.labLv.text = String(lv ?? '');
-    this.labDescribe.textFlow = App.tr2(12802, plain(name));
+    this.labDescribe.textFlow = App.tr2(12802, escapeText(name));
     this.labDescribe.visible = Boolean(n);
     for (const part of [this.headGrp, this.labLv]) part.visible = part.includeInLayout = Boolean(n);
   }

@@ -5,7 +5,7 @@ import { event } from '../../../core/EventMgr';
 import { transient } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { GuideUtil } from '../../../guide/GuideUtil';
-import { Waiting } from '../../framework/waiting';
+import { QueuedPopup } from '../../framework/popupQueue';
 
 const LAYER = 20163;
 /** So many fall at a time, and so many are waited for. */
@@ -68,7 +68,7 @@ export const redEnvelop = new Activity({
       /** They fall as soon as nothing else is open. */
       putOff(envelopes: Envelope[]): void {
         this.waiting = [...this.waiting, ...envelopes].slice(-MOST);
-        rain.wait();
+        rain.enqueue();
       }
     },
 });
@@ -78,7 +78,7 @@ function fall(envelopes: Envelope[]): void {
   else for (const envelope of envelopes) App.EventMgr.event(RedEnvelopEvent.ADD_RED_ENVELOP, envelope);
 }
 
-const rain = new Waiting(() => fall(redEnvelop.model.waiting.splice(0)));
+const rain = new QueuedPopup(() => fall(redEnvelop.model.waiting.splice(0)));
 
 /** Whether the player may open one more. */
 export const mayGrab = (): boolean => redEnvelop.data.take < Number(redEnvelop.params[0]);

@@ -3,7 +3,7 @@ import { boards, rankedByReach } from '../../../../sandbox/board';
 import { simulate } from '../../../../sandbox/life';
 import { grant, pairs, pickRandom } from '../../../../sandbox/player';
 import { people } from '../../../../sandbox/world';
-import { hearsPayments, heldBy, host } from '../../sandbox';
+import { hearsPayments, heldBy, serveActivity } from '../../sandbox';
 
 const ID = 10_062;
 const MOST = 30;
@@ -43,7 +43,7 @@ boards[22] = counted('sh', 'sy', 'sent', 90);
 
 hearsPayments(ID, ({ sent = 0 }) => ({ sent: sent + 1 }));
 
-export const answers: Answers = host(ID, () => ({ vo, take: 0, taken: [] }), {
+export const answers: Answers = serveActivity(ID, () => ({ vo, take: 0, taken: [] }), {
   2215({ take, taken }, { id }, player) {
     if (take >= MOST) return { s: ENOUGH };
     // Whoever reads long finds it empty.

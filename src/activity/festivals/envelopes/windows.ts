@@ -19,7 +19,7 @@ export class RedEnvelopMainView extends withSkin(BaseUiView, 'RedEnvelopMainSkin
     this.labTitle.text = App.tr(12804);
     this.btnRank.label = App.tr(12826);
     this.scope.tap(this.btnRank, () => App.ViewMgr.open(RANKING));
-    this.scope.tap(this.btnRecharge, () => redEnvelop.lead(RECHARGE));
+    this.scope.tap(this.btnRecharge, () => redEnvelop.goTo(RECHARGE));
     const draw = () => {
       redEnvelop.nameWay(this.btnRecharge, App.tr(12803));
       this.labDescribe.textFlow = StringUtils.formatTextFlow(redEnvelop.data.atmp?.describe ?? '');

@@ -56,7 +56,7 @@ export const act10123 = new Activity({
   field: 'act10123',
   event: event('Act10123_UPDATE'),
   data: START,
-  fresh: () => pieces().length > 0,
+  redUntilSeen: () => pieces().length > 0,
   red: rewardCalls,
   requests: {
     Act10123Equip: {

@@ -90,7 +90,7 @@ export class Act10123RewardView extends withSkin(DialogView, 'Act10123RewardSkin
         claim: () => act10123.claim(String(at)),
         lead: () => this.closeSelf(),
       }));
-      list.refreshList(act10123.dated(rows.sort(by(({ state }) => state))));
+      list.refreshList(act10123.markEnded(rows.sort(by(({ state }) => state))));
     };
     follow(this.scope, act10123, { draw });
   }

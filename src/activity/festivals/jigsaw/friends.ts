@@ -121,7 +121,7 @@ export class JigsawFriendView extends withSkin(DialogView, 'JigsawFriendSkin') {
     this.lbNum.text = asks ? App.tr(20123, g) : App.tr(20117, r);
     this.lbStr.text = asks ? App.tr(20121, picture()?.preservation ?? '') : App.tr(20119);
     this.btnOk.label = App.tr(asks ? 20122 : 20118);
-    this.btnOk.allow(rows.length > 0);
+    this.btnOk.setEnabled(rows.length > 0);
   }
 
   #takeAll(): void {

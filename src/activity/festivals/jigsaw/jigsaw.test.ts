@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { grant } from '../../../../sandbox/player';
-import { giveRows } from '../../../../testing/fewRows';
+import { overrideRows } from '../../../../testing/fewRows';
 import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
@@ -141,7 +141,7 @@ test('tasks and offers: what is done is taken once, what is bought counts, what 
 
 test('only tasks of this edition that the player has reached, and of which the server has told, are there', () => {
   const [task] = Object.values(GameData.config['jigsaw_task']!);
-  giveRows({
+  overrideRows({
     jigsaw_task: {
       1: task!,
       2: { ...task!, id: 2, ver: 2 },

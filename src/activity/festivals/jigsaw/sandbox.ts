@@ -4,7 +4,7 @@ import { grant, heard, pairs, take } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED, CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sellPack } from '../../../account/recharge/sandbox';
 import { friendsOf } from '../../../social/friend/sandbox';
-import { heldBy, host, pushChange } from '../../sandbox';
+import { heldBy, pushChange, serveActivity } from '../../sandbox';
 import { deedOf, jigsaw_market, jigsaw_picture, jigsaw_task } from './tables';
 
 const ID = 10_107;
@@ -20,7 +20,7 @@ const [MET, GONE] = [{ state: 1691 }, { state: 1794 }];
 const PIECES = jigsaw_picture[1].fragment.split(';').map(entry => Number(entry.split(':')[1]));
 const REWARD = pairs(jigsaw_picture[1].reward);
 
-export const stock = PIECES.filter((_, index) => index % 3)
+export const startingItems = PIECES.filter((_, index) => index % 3)
   .map((id, index) => `${id}:${1 + (index % 3)}`)
   .join(';');
 
@@ -124,7 +124,7 @@ const SALES = Object.values(jigsaw_market).filter(({ pid }) => pid);
 for (const [index, { id, name, reward, time, pid }] of SALES.entries())
   sellPack(pid, { activity: ID, bought: 'b', key: id, name, p: index ? 30 : 6, reward, limit: time });
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   start,
   {

@@ -20,7 +20,7 @@ const taskRow = claimable('JigsawTaskItemSkin', {
     const reached = state !== RewardState.CANT_GET;
     lbHave.visible = state !== RewardState.GOT;
     lbHave.textFlow = App.tr2(20108, reached ? ENOUGH : SHORT, Math.min(done, wanted), wanted);
-    btnGet.allow(reached || Boolean(linked));
+    btnGet.setEnabled(reached || Boolean(linked));
     if (!btnGet.enabled) btnGet.label = App.tr(20142);
   },
 });

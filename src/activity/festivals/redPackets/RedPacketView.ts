@@ -43,7 +43,7 @@ export class RedPacketView extends withSkin(DialogView, 'RedPacketViewSkin') {
     this.tips0.text = App.tr(19401);
     this.tips1.text = App.tr(19402);
     const list = listIn<PacketTask>(this.scope, this.list, { row: RedPacketTaskItemRenderer });
-    const passing = this.scope.part();
+    const passing = this.scope.child();
     const draw = () => {
       this.#draw(passing);
       list.refreshList(missionsOf(this.#tab), true);
@@ -116,7 +116,7 @@ export class RedPacketTaskItemRenderer extends withSkin(Row<PacketTask>, 'RedPac
     this.goBtn.visible = isOpen && !f;
     this.getBtn.visible = isOpen && Boolean(f);
     this.getBtn.setRedPoint(this.getBtn.visible);
-    this.scope.tap(this.goBtn, () => redpacket.lead(linked));
+    this.scope.tap(this.goBtn, () => redpacket.goTo(linked));
     this.scope.tap(this.getBtn, () => void redpacket.proxy.bonusGetMissionCashReq(id));
   }
 }

@@ -4,7 +4,7 @@ import { now } from '../../../../sandbox/life';
 import { grant, isNew, multiply, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { ALREADY_CLAIMED, CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
-import { host, runsFor } from '../../sandbox';
+import { runsFor, serveActivity } from '../../sandbox';
 import { allOf, countsDeeds } from '../../tasks/sandbox';
 
 const ID = 10_100;
@@ -141,7 +141,7 @@ countsDeeds(
 const today = () => byId(MISSIONS.filter(([id, , , , , hours]) => id < 200 && hours).map(newMission));
 
 /** `activity change 10100 m=50 ctd=9 cond=2:7,30,1000` on the console tries other balances and conditions. */
-export const answers = host(
+export const answers = serveActivity(
   ID,
   start,
   {

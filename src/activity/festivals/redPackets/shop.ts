@@ -21,7 +21,7 @@ export class RedPacketShopView extends withSkin(DialogView, 'RedPacketShopViewSk
     this.num2.text = App.tr(19412);
     const grid = { requestedColumnCount: 3, horizontalGap: 8, verticalGap: 10 };
     const list = listIn<Ware>(this.scope, this.list, { row: RedPacketShopItemRenderer, grid });
-    const passing = this.scope.part();
+    const passing = this.scope.child();
     follow(this.scope, redpacket, {
       draw: () => {
         passing.clear();
@@ -95,7 +95,7 @@ export class RedPacketDetailView extends withSkin(DialogView, 'RedPacketDetailVi
     const { buyNum, limit } = this.#ware;
     const canBuy = !isSoldOut(this.#ware);
     this.xiangou.textFlow = App.tr2(limitText(undefined, undefined, !canBuy), buyNum, limit);
-    this.useBtn.allow(canBuy);
+    this.useBtn.setEnabled(canBuy);
     this.#amount.reset(limit - buyNum, this.#amount.value || 1);
   }
 

@@ -4,7 +4,7 @@ import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Display, Image } from '../../../engine';
-import { ItemConfig, plain, withSkin } from '../../../ui';
+import { escapeText, ItemConfig, withSkin } from '../../../ui';
 import { ChatNewConfig } from '../../../ui/text/ChatNewConfig';
 import { canBeTaken } from '../../framework/tasks';
 import { type TickerLine, tickerIn } from '../../framework/ticker';
@@ -22,7 +22,7 @@ const LOAD = 56;
 export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryBuildSkin') {
   /** The level on show. */
   #level = 0;
-  readonly #rising = this.scope.part();
+  readonly #rising = this.scope.child();
 
   override open(): void {
     super.open();
@@ -58,7 +58,7 @@ export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryB
     this.#drawCost();
     tickerIn(this.scope, this.box).refreshList(rd.map(lineOf).reverse());
     this.upBtn.setRedPoint(canBuild(glory.data));
-    this.upBtn.allow(actState === RUNNING);
+    this.upBtn.setEnabled(actState === RUNNING);
     this.jsrwBtn.setRedPoint(stages().some(canBeTaken));
   }
 
@@ -126,6 +126,6 @@ function lineOf({ name, goods }: Notice): TickerLine {
     const { name = '', quality = 1 } = ItemConfig.getItemData(k) ?? {};
     return `<font color="${ChatNewConfig.getChatQualityColor(quality)}">${name}*${v}</font>`;
   });
-  const text = second ? App.tr2(17657, plain(name), first, second) : App.tr2(17658, plain(name), first);
+  const text = second ? App.tr2(17657, escapeText(name), first, second) : App.tr2(17658, escapeText(name), first);
   return { text, bold: false, textAlign: 'left' };
 }

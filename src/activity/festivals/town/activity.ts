@@ -53,13 +53,13 @@ export const glory = new Activity({
   data: START,
   red: (data): boolean => canBuild(data) || anyToClaim(data.m) || stages().some(canBeTaken),
   requests: {
-    upLv: { type: 2255, body: () => ({}), lock: 'same', said: 17660 },
+    upLv: { type: 2255, body: () => ({}), lock: 'same', toast: 17660 },
     getTaskRe: { type: 2256, body: (taskId: number) => ({ taskId }), lock: 'same' },
     getTaskBuildRe: { type: 2257, body: (target: number) => ({ target }), lock: 'same' },
     lookRank: { type: 2258, lock: 'reads', body: () => ({}) },
   },
   jumps: { 4539: [BUILDING], 4540: [STORE] },
-  calls: {
+  operations: {
     openMainView: (): unknown => glory.open(true, BUILDING),
     openStoreView: (): unknown => glory.open(true, STORE),
   },

@@ -5,7 +5,7 @@ import { grant, heard, isNew, type Pairs, pairs, take } from '../../../../sandbo
 import { ALREADY_CLAIMED, CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { people } from '../../../../sandbox/world';
 import { mailLetter } from '../../../social/mail/sandbox';
-import { giveOnce, heldBy, host, paysPlaces, pushChange } from '../../sandbox';
+import { giveOnce, heldBy, paysPlaces, pushChange, serveActivity } from '../../sandbox';
 import { countsDeeds } from '../../tasks/sandbox';
 import { activity_base, glory_city, glory_manage, glory_mission, kindOf } from './tables';
 
@@ -14,7 +14,7 @@ const [COIN, BRICK, TIMBER] = [38, 39, 40];
 const RUNNING = 1;
 const MOST_NOTICES = 20;
 
-export const stock = `${COIN}:160;${BRICK}:45;${TIMBER}:36`;
+export const startingItems = `${COIN}:160;${BRICK}:45;${TIMBER}:36`;
 
 const COST = pairs(glory_manage[1].build);
 const LEVELS = Object.values(glory_city);
@@ -170,7 +170,7 @@ function start(player: Player) {
 
 paysPlaces(ID, activity_base, glory_manage[1].rank, 37);
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   start,
   {

@@ -32,7 +32,7 @@ const NationalGloryTaskView = listView('NationalGloryTaskSkin', {
     also({ eventBtn, jd }, { state }) {
       jd.visible = state !== RewardState.GOT;
       // Once it is over nothing leads there any more; what was done is still paid.
-      eventBtn.allow(state !== RewardState.CANT_GET || glory.data.actState === RUNNING);
+      eventBtn.setEnabled(state !== RewardState.CANT_GET || glory.data.actState === RUNNING);
     },
   }),
 });
@@ -50,7 +50,7 @@ const NationalGloryBuildTaskView = listView('NationalGloryBuildTaskSkin', {
     texts: [17622, 17662],
     stamp: 'ylq',
     also({ eventBtn }, { state }) {
-      eventBtn.allow(state !== RewardState.CANT_GET);
+      eventBtn.setEnabled(state !== RewardState.CANT_GET);
     },
   }),
 });

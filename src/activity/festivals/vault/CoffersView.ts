@@ -22,7 +22,7 @@ export class CoffersView extends withSkin(BaseUiView, 'CoffersViewSkin') {
     }
     this.scope.tap(this.tips3, () => void JumpUtils.jumpToView(TASKS));
     this.scope.tap(this.getBtn, this.#take, this);
-    const glow = this.scope.part();
+    const glow = this.scope.child();
     follow(this.scope, coffers, {
       time: [this.lt, () => this.#timeLeft()],
       help: [this.helpBtn, RULES],
@@ -53,7 +53,7 @@ export class CoffersView extends withSkin(BaseUiView, 'CoffersViewSkin') {
     this.lv.text = App.tr(16313, act, vo.activity);
     this.tips3.textFlow = App.tr2(16315);
     this.tips1.textFlow = App.tr2(gn > 0 ? 16304 : 16305, gn, ag);
-    this.getBtn.allow(cg > 0);
+    this.getBtn.setEnabled(cg > 0);
     this.getBtn.setRedPoint(act >= vo.activity && cg > 0);
   }
 

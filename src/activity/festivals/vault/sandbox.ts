@@ -2,7 +2,7 @@ import { simulate, until, untilMidnight } from '../../../../sandbox/life';
 import { grant, isNew } from '../../../../sandbox/player';
 import { counted, GOAL, reached } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { hearsPayments, heldBy, host, pushChange } from '../../sandbox';
+import { hearsPayments, heldBy, pushChange, serveActivity } from '../../sandbox';
 
 const ID = 10_088;
 const DAY = 86_400;
@@ -25,7 +25,7 @@ simulate('activity for the vault', 2000, player => {
 });
 
 /** `activity change 10088 pr=1 cg=300 act=100` on the console opens it. */
-export const answers = host(
+export const answers = serveActivity(
   ID,
   player => ({
     vo,

@@ -67,7 +67,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
   #laneTime = 0;
   #cooldown = 0;
   /** How to steer, and the lights round the boat. */
-  readonly #guide = this.scope.part();
+  readonly #guide = this.scope.child();
   #auras: Record<number, Scope> = {};
 
   get #race(): Race | undefined {
@@ -97,7 +97,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
 
   #prepare(): void {
     const { scope } = this;
-    const loading = scope.part();
+    const loading = scope.child();
     const start = () => {
       loading.clear();
       this.#isAsked = true;
@@ -339,7 +339,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
 
   #shine(skill: number, seconds: number): void {
     this.#auras[skill]?.clear();
-    const aura = this.scope.part();
+    const aura = this.scope.child();
     this.#auras[skill] = aura;
     aura.clip(this.grpPlayer, AURAS[skill]!, { x: -296, y: -220, index: 1 });
     aura.after(seconds * 1000, () => aura.clear());
@@ -347,7 +347,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
 
   /** Several rise one after the other. */
   #float(change: Change, turn = 0): void {
-    const way = this.scope.part();
+    const way = this.scope.child();
     way.after(turn * FLOAT_GAP_MS, () => {
       const number = ObjectPool.pop<DragonBoatHpItemRenderer>('DragonBoatHpItemRenderer');
       const { from, to } = change.isItem ? RISING.item : this.#x > START_X ? RISING.left : RISING.right;

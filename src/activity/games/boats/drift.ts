@@ -81,7 +81,7 @@ export class DragonBoatTalkItemRenderer extends withSkin(Component, 'DragonBoatT
 
   /** A race begins, in silence. */
   begin(race: Scope): void {
-    this.#call = race.part();
+    this.#call = race.child();
     this.say();
   }
 

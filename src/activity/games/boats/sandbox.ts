@@ -1,9 +1,9 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
 import { boards, rankedByReach } from '../../../../sandbox/board';
-import { after, luckOf, now } from '../../../../sandbox/life';
+import { after, now, seededRandom } from '../../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { host, paysPlaces } from '../../sandbox';
+import { paysPlaces, serveActivity } from '../../sandbox';
 import type { River } from './activity';
 import { activity_base, dragonboat_control, dragonboat_distance, dragonboat_init, dragonboat_rank } from './tables';
 
@@ -81,7 +81,7 @@ function begin(player: Player): Race {
     ready: 0,
   };
   player.state['boatRace'] = race;
-  flood(race, luckOf(player));
+  flood(race, seededRandom(player));
   after(player, 'boat race', COUNTDOWN_MS, () => row(player, race));
   return race;
 }
@@ -105,7 +105,13 @@ function row(player: Player, race: Race): void {
   race.sp = speedAt(race.mt);
   const isOver = race.mt >= FINISH || time - race.heard > SILENCE_MS;
   const { mt, on, sp } = race;
-  player.push(2213, { mt, on, sp, addMap: flood(race, luckOf(player)), ...(isOver && { fin: finish(player, race) }) });
+  player.push(2213, {
+    mt,
+    on,
+    sp,
+    addMap: flood(race, seededRandom(player)),
+    ...(isOver && { fin: finish(player, race) }),
+  });
   if (!isOver) after(player, 'boat race', STEP_MS, () => row(player, race));
 }
 
@@ -160,7 +166,7 @@ const PRIZES = Object.values(dragonboat_rank).map(({ rank, reward }) => `${rank}
 paysPlaces(10_059, activity_base, PRIZES.join('|'), BOARD);
 
 export const answers: Answers = {
-  ...host(
+  ...serveActivity(
     10_059,
     player => {
       // Each time all records begin anew.

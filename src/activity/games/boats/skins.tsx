@@ -89,7 +89,7 @@ export const DragonBoatGameSkin = () => (
     <Dialog width={704} height={1212}>
       <group x={17} y={88} {...COURSE} clip>
         <group id="grpShow" {...COURSE} {...NO_TOUCH}>
-          <group id="grpBg" width={COURSE.width} height={(STRIPS + 2) * STRIP} drawnApart>
+          <group id="grpBg" width={COURSE.width} height={(STRIPS + 2) * STRIP} isRenderGroup>
             {Array.from({ length: STRIPS + 2 }, (_, index) => (
               <image source={RIVER[index % STRIPS]!} y={index * STRIP} width={COURSE.width} height={STRIP} />
             ))}

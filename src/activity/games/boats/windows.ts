@@ -28,7 +28,7 @@ export class DragonBoatView extends withSkin(BaseUiView, 'DragonBoatSkin') {
   #draw(): void {
     const ready = dragonBoat.model.getDragonBoatRed();
     this.lbPTime.textFlow = App.tr2(12604, ready ? dragonBoat.data.cn : 0);
-    this.btnPlay.offer(App.tr(12603), ready);
+    this.btnPlay.setAction(App.tr(12603), ready);
   }
 
   #play(): void {
@@ -108,7 +108,7 @@ export class DragonBoatRewardRankItemRenderer extends withSkin(Row<Tier>, 'Drago
 
 /** Closing it ends the race too. */
 export class DragonBoatResultView extends withSkin(DialogView, 'DragonBoatResultSkin') {
-  protected override readonly dialog = { title: 12622, closers: ['btnOk'] };
+  protected override readonly dialog = { title: 12622, closeButtons: ['btnOk'] };
 
   override open(finish: Finish): void {
     super.open();

@@ -51,8 +51,8 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
     this.washLb.visible = !chooses;
     this.washLb.textFlow = App.tr2(c >= vo.reset ? 15701 : 15718, c, vo.reset);
     this.expendGrp.visible = !chooses && isLeft;
-    this.washBtn.offer(App.tr(15702), !chooses && c >= vo.reset, false);
-    this.bugAllBtn.offer(App.tr(15703), !chooses && isLeft, false);
+    this.washBtn.setAction(App.tr(15702), !chooses && c >= vo.reset, false);
+    this.bugAllBtn.setAction(App.tr(15703), !chooses && isLeft, false);
     // While cards turn both wait, and do not flicker.
     if (this.#plays) this.washBtn.enabled = this.bugAllBtn.enabled = false;
     const [next, rest] = [getCurPrice(), getBugAllPrice()];
@@ -73,11 +73,11 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
 
   #buyAll(): void {
     const pay = () => this.#ask(() => unfold.proxy.unfoldBuyAllReq(), this.#turn);
-    if (unfold.stillCounts()) payFor(() => getBugAllPrice(), { pay });
+    if (unfold.checkRunning()) payFor(() => getBugAllPrice(), { pay });
   }
 
   #buy(cell: number): void {
-    if (unfold.data.tw[cell] || !unfold.stillCounts()) return;
+    if (unfold.data.tw[cell] || !unfold.checkRunning()) return;
     payFor(() => getCurPrice(), {
       ask: quiet.noShowTips ? undefined : ({ k, v }) => [15728, ItemConfig.getItemName(k), v],
       ticked: true,

@@ -43,7 +43,7 @@ export const unfold = new Activity({
   id: ActivityIds.Unfold,
   field: 'unfold',
   ctrl: 10112,
-  calls: { openSelectView, openRankView },
+  operations: { openSelectView, openRankView },
   jumps: { 4533: [] },
   event: UnfoldConst.UNFOLD_UPDATE,
   data: START,
@@ -80,7 +80,7 @@ export const unfold = new Activity({
 });
 
 /** Until the server has answered nobody knows which board a tap means. */
-export const asking = (): boolean => FLIPS.some(type => unfold.proxy.underWay(type));
+export const asking = (): boolean => FLIPS.some(type => unfold.proxy.pending(type));
 
 /** What the player no longer wants to be asked, as long as the game runs. */
 export const quiet = { noShowTips: false, noShowWashTips: false };

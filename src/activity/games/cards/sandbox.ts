@@ -3,7 +3,7 @@ import type { Answers } from '../../../../sandbox/answers';
 import { countsOn } from '../../../../sandbox/board';
 import { grant, isNew, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, INVALID_REQUEST, NOT_ENOUGH } from '../../../../sandbox/refusals';
-import { heldBy, host, mixed, paysPlaces } from '../../sandbox';
+import { heldBy, mixed, paysPlaces, serveActivity } from '../../sandbox';
 import { activity_base } from './tables';
 
 const ID = 10_079;
@@ -48,28 +48,32 @@ function turn({ tw, c, hidden, points }: any, cells: string[], price: Pairs, pla
 countsOn(35, 'p', 2600, player => heldBy(player, ID)?.['points'] ?? 0);
 paysPlaces(ID, activity_base, vo.rank, 35);
 
-export const answers: Answers = host(ID, player => ({ vo, ...fresh(), points: isNew(player) ? 0 : 24 * POINTS }), {
-  2238({ ws }, { tyIds }) {
-    const chosen = String(tyIds)
-      .split(';')
-      .filter(Boolean)
-      .flatMap(segment => {
-        const [type = '', ids = ''] = segment.split(':');
-        return ids.split(',').map(id => ws[type]?.[id] as Pairs | undefined);
-      });
-    if (chosen.length !== CARDS || chosen.some(prize => !prize)) return INVALID_REQUEST;
-    const hidden = numbered(mixed(chosen));
-    return { ws: {}, gy: chosen, hidden };
+export const answers: Answers = serveActivity(
+  ID,
+  player => ({ vo, ...fresh(), points: isNew(player) ? 0 : 24 * POINTS }),
+  {
+    2238({ ws }, { tyIds }) {
+      const chosen = String(tyIds)
+        .split(';')
+        .filter(Boolean)
+        .flatMap(segment => {
+          const [type = '', ids = ''] = segment.split(':');
+          return ids.split(',').map(id => ws[type]?.[id] as Pairs | undefined);
+        });
+      if (chosen.length !== CARDS || chosen.some(prize => !prize)) return INVALID_REQUEST;
+      const hidden = numbered(mixed(chosen));
+      return { ws: {}, gy: chosen, hidden };
+    },
+    2239: (activity, { cell }, player) => turn(activity, [String(cell)], [PRICES[activity['c']]!], player),
+    2240(activity, _, player) {
+      const left = Object.keys(activity['hidden']).filter(cell => !activity['tw'][cell]);
+      const rest = PRICES.slice(activity['c']).reduce((sum, { v }) => sum + v, 0);
+      return turn(activity, left, [{ k: PRICES[0]!.k, v: rest }], player);
+    },
+    2241({ c, tw, hidden }) {
+      if (c < RESET) return CONDITION_NOT_MET;
+      const left = Object.entries(hidden).filter(([cell]) => !tw[cell]);
+      return { ...fresh(), wg: left.map(([, prize]) => prize) };
+    },
   },
-  2239: (activity, { cell }, player) => turn(activity, [String(cell)], [PRICES[activity['c']]!], player),
-  2240(activity, _, player) {
-    const left = Object.keys(activity['hidden']).filter(cell => !activity['tw'][cell]);
-    const rest = PRICES.slice(activity['c']).reduce((sum, { v }) => sum + v, 0);
-    return turn(activity, left, [{ k: PRICES[0]!.k, v: rest }], player);
-  },
-  2241({ c, tw, hidden }) {
-    if (c < RESET) return CONDITION_NOT_MET;
-    const left = Object.entries(hidden).filter(([cell]) => !tw[cell]);
-    return { ...fresh(), wg: left.map(([, prize]) => prize) };
-  },
-});
+);

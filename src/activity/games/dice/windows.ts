@@ -129,7 +129,7 @@ export const ActivityTasks = tasks(2);
 
 /** What waits for everybody at the end. */
 export class RichManEndAwardView extends withSkin(DialogView, 'RichManEndAwardViewSkin') {
-  protected override readonly dialog = { title: 16536, closers: ['cannelBtn', 'sureBtn'] };
+  protected override readonly dialog = { title: 16536, closeButtons: ['cannelBtn', 'sureBtn'] };
 
   override open(): void {
     super.open();

@@ -9,10 +9,10 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import { runLight } from '../../../recruit/draw/runningLight';
 import {
   type CommonListBase,
+  escapeText,
   ItemConfig,
   icons,
   listIn,
-  plain,
   RewardState,
   Row,
   UIUtils,
@@ -65,7 +65,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
     this.moreLb.text = App.tr(15004);
     this.scope.tap(this.oneBtn, () => this.#spin(1));
     this.scope.tap(this.tenBtn, () => this.#spin(10));
-    this.scope.tap(this.moreLb, () => premiumRebate.lead(RECHARGE));
+    this.scope.tap(this.moreLb, () => premiumRebate.goTo(RECHARGE));
     this.#targets.moveHandler = () => this.#showReach();
     const draw = () => this.#draw();
     follow(this.scope, premiumRebate, { time: [this.cdLb, 15006], help: [this.helpBtn], draw });
@@ -132,7 +132,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
 
   #showNews(): void {
     const lines = [...(premiumRebate.data.cr ?? [])].reverse().map(({ name, itemId, num }) => ({
-      text: App.tr2(15007, plain(name), ItemConfig.getItemName(itemId), num),
+      text: App.tr2(15007, escapeText(name), ItemConfig.getItemName(itemId), num),
       bold: false,
       textAlign: 'center' as const,
     }));
@@ -142,7 +142,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
   async #spin(count: number): Promise<void> {
     if (this.#spins) return;
     if (premiumRebate.data.rt < count) {
-      if (premiumRebate.stillCounts()) ask(App.tr(15008), () => premiumRebate.lead(RECHARGE));
+      if (premiumRebate.checkRunning()) ask(App.tr(15008), () => premiumRebate.goTo(RECHARGE));
       return;
     }
     this.#spins = true;

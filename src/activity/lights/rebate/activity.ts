@@ -51,7 +51,7 @@ export const premiumRebate = new Activity({
     v: 0,
   },
   red: ({ rt, s, ar, sVo }) => rt > 0 || anyReached(sVo, s, ar),
-  fresh: firstToday,
+  redUntilSeen: firstToday,
   requests: {
     premiumRebateTurnReq: { type: 2226, body: (num: number) => ({ num }), gains: false },
     premiumRebateRewardReq: { type: 2227, body: (score: number) => ({ score }), lock: 'same' },

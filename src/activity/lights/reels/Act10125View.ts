@@ -21,7 +21,7 @@ export const digitsOf = (amount: number): number[] =>
   [...String(amount).padStart(REELS, '0').slice(-REELS)].map(Number);
 
 export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
-  protected override readonly dialog = { shade: 'rectBg', closers: ['btnClose', 'btnBack'] };
+  protected override readonly dialog = { shade: 'rectBg', closeButtons: ['btnClose', 'btnBack'] };
   #rolls = false;
 
   get #reels(): Act10125Renderer[] {
@@ -63,7 +63,7 @@ export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
 
   #invest(): void {
     const turn = act10125.model.getTurnVo();
-    if (this.#rolls || !turn || !act10125.stillCounts()) return;
+    if (this.#rolls || !turn || !act10125.checkRunning()) return;
     const leave = (jump: number) => () => {
       this.closeSelf();
       JumpUtils.jumpToView(jump);

@@ -5,7 +5,7 @@ import { event } from '../../../core/EventMgr';
 import { at, mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { type MergeRule, replace } from '../../../core/merge';
-import { ItemConfig, plain } from '../../../ui';
+import { escapeText, ItemConfig } from '../../../ui';
 
 /** An investment: its number, the nobility that it asks for, what it costs, and between what it brings. */
 interface Turn {
@@ -73,7 +73,7 @@ export const act10125 = new Activity({
         const name = ItemConfig.getItemName(gold);
         return r
           .slice(0, mr || RECORDS)
-          .map(({ k, v }) => App.tr(22408, plain(k), v, name))
+          .map(({ k, v }) => App.tr(22408, escapeText(k), v, name))
           .join('\n');
       }
     },

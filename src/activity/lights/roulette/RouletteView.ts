@@ -7,7 +7,7 @@ import type { Scope } from '../../../core/scope';
 import { ItemRenderer } from '../../../engine';
 import { runLight } from '../../../recruit/draw/runningLight';
 import { platform } from '../../../start/platform';
-import { DialogView, type IconData, ItemConfig, icons, listIn, plain, Row, withSkin } from '../../../ui';
+import { DialogView, escapeText, type IconData, ItemConfig, icons, listIn, Row, withSkin } from '../../../ui';
 import { lightOver } from '../lightOver';
 import { PrizesView } from '../prizes';
 import { act10120, board, type Prize, refreshing, type Spun, type Won } from './activity';
@@ -54,7 +54,7 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
   }
 
   #buy(price: number, act: () => unknown): void {
-    if (this.#spins || refreshing() || (price && !act10120.stillCounts())) return;
+    if (this.#spins || refreshing() || (price && !act10120.checkRunning())) return;
     payFor({ k: gold, v: price }, { pay: act });
   }
 
@@ -118,7 +118,7 @@ export class Act10120SItemRenderer extends withSkin(ItemRenderer<Won>, 'Act10120
   protected override dataChanged(): void {
     if (!this.data) return;
     const { n, ob } = this.data;
-    this.lbName.textFlow = App.tr2(21301, plain(n));
+    this.lbName.textFlow = App.tr2(21301, escapeText(n));
     this.imgItem.source = ItemConfig.getItemIcon(ob.k);
     this.lbNum.textFlow = App.tr2(21302, ob.v);
   }

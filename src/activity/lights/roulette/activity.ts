@@ -77,7 +77,7 @@ export const act10120 = new Activity({
 });
 
 /** Until it is answered nobody knows over which prizes the light would run. */
-export const refreshing = (): boolean => Boolean(act10120.proxy.underWay(REFRESH));
+export const refreshing = (): boolean => Boolean(act10120.proxy.pending(REFRESH));
 
 /** Where the best stand, and then all others, in the order in which they come. */
 const BEST = [1, 4, 7, 10];

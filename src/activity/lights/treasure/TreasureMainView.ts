@@ -17,11 +17,11 @@ import {
   animate,
   type CommonLabelImage,
   DateUtils,
+  escapeText,
   ItemConfig,
   icons,
   JumpUtils,
   type Key,
-  plain,
   Row,
   rewardBox,
   StringUtils,
@@ -165,7 +165,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     });
     this.#showHeld();
     const lines = [...records].reverse().map(({ name, id }) => ({
-      text: App.tr2(1708, plain(name), ItemConfig.getItemName(id)),
+      text: App.tr2(1708, escapeText(name), ItemConfig.getItemName(id)),
       bold: true,
       textAlign: 'left' as const,
     }));
@@ -246,8 +246,8 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   #refresh(): void {
     if (this.#plays) return;
     const price = treasure.data[this.pool.cd].left() ? TreasureConfig.price : FREE;
-    const lack = () => ask(App.tr(1710), () => treasure.lead(RECHARGE));
-    if (!price.v || treasure.stillCounts()) payFor(price, { lack, pay: () => void this.#renew() });
+    const lack = () => ask(App.tr(1710), () => treasure.goTo(RECHARGE));
+    if (!price.v || treasure.checkRunning()) payFor(price, { lack, pay: () => void this.#renew() });
   }
 
   async #renew(): Promise<void> {

@@ -36,7 +36,7 @@ export const treasure = new Activity({
   id: ActivityIds.Treasure,
   field: 'treasure',
   ctrl: 10014,
-  calls: { open: (pool: 1 | 2 = 1, toast = true) => treasure.open(toast, TABS[pool]) },
+  operations: { open: (pool: 1 | 2 = 1, toast = true) => treasure.open(toast, TABS[pool]) },
   jumps: { 1700: [TABS[1]], 1701: [TABS[2]] },
   event: event('TREASURE_UPDATE'),
   data: {
@@ -74,5 +74,5 @@ const hasFreeBoard = (): boolean =>
 export default defineModule({
   loginRequests: { 5301: async () => void (await treasure.proxy.treasureTurnLoadReq()) },
   optional: true,
-  chores: { [CHORE]: hasFreeBoard },
+  dailyReminders: { [CHORE]: hasFreeBoard },
 });

@@ -1,7 +1,7 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
 import { grant, isNew, pairs, pickWeighted, take } from '../../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../../sandbox/refusals';
-import { giveOnce, host } from '../../sandbox';
+import { giveOnce, serveActivity } from '../../sandbox';
 
 const TOKEN = 30_102;
 const ONCE = 2;
@@ -50,7 +50,7 @@ const start = (player: Player) => ({
   ...(isNew(player) ? { ln: 0, en: {} } : { ln: 28, en: { 1: ONCE } }),
 });
 
-export const answers: Answers = host(10_112, start, {
+export const answers: Answers = serveActivity(10_112, start, {
   6114({ ln, en }, { num }, player) {
     if (!take(player, [{ k: TOKEN, v: num }])) return NOT_ENOUGH;
     const won: Record<string, number> = { ...en };

@@ -69,7 +69,7 @@ export abstract class WheelView extends BaseUiView {
     if (this.#spins) return;
     if (cj > 0) void this.#spin();
     else if (rl >= dw) ui.toast(App.tr(nothing));
-    else if (this.wheel.stillCounts()) ask(App.tr(earn, dw - rl), () => this.wheel.lead(ld));
+    else if (this.wheel.checkRunning()) ask(App.tr(earn, dw - rl), () => this.wheel.goTo(ld));
   }
 
   async #spin(): Promise<void> {

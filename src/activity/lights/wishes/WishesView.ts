@@ -109,7 +109,7 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
     if (this.#draws) return;
     if (nextPrice() === undefined) ui.toast(App.tr(21422));
     else if (affordable()) void this.#lot();
-    else if (act10121.stillCounts()) ask(App.tr(21421), () => act10121.lead(RECHARGE), { title: App.tr(LACKING) });
+    else if (act10121.checkRunning()) ask(App.tr(21421), () => act10121.goTo(RECHARGE), { title: App.tr(LACKING) });
   }
 
   async #lot(): Promise<void> {

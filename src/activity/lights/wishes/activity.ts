@@ -35,7 +35,7 @@ export const act10121 = new Activity({
     ver: 1,
   },
   red: ({ f, ver }) => f.length > 0 && (affordable() || Act10121Config.rewards(ver).some(({ draws }) => isDue(draws))),
-  fresh: ({ f, t }) => !f.length || Act10121Config.getWishCost(t + 1) !== undefined,
+  redUntilSeen: ({ f, t }) => !f.length || Act10121Config.getWishCost(t + 1) !== undefined,
   requests: {
     act10121ChoiceItemReq: {
       type: 6130,

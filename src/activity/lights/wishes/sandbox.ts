@@ -1,7 +1,7 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { grant, type Pairs, pairs, pickRandom, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, INVALID_REQUEST, NOT_ENOUGH } from '../../../../sandbox/refusals';
-import { giveOnce, host, mixed } from '../../sandbox';
+import { giveOnce, mixed, serveActivity } from '../../sandbox';
 import { desire_jackpot, desire_init as init } from './tables';
 
 const jackpot = desire_jackpot[1]!;
@@ -18,25 +18,29 @@ const reward = (draws: string) =>
       ?.split(',')[1] ?? '',
   );
 
-export const answers: Answers = host(10_121, () => ({ ver: 1, c: { 1: [0, 1, 4] }, f: [], h: [], t: 0, tr: [] }), {
-  6130: ({ c }, { type, orders }) => ({ c: { ...c, [type]: orders.split(',').map(Number) } }),
-  6131({ c }) {
-    const picked = [1, 2, 3, 4].flatMap(region => (c[region] ?? []).map((index: number) => choices(region)[index]!));
-    return picked.length === 12 ? { f: mixed(picked) } : INVALID_REQUEST;
+export const answers: Answers = serveActivity(
+  10_121,
+  () => ({ ver: 1, c: { 1: [0, 1, 4] }, f: [], h: [], t: 0, tr: [] }),
+  {
+    6130: ({ c }, { type, orders }) => ({ c: { ...c, [type]: orders.split(',').map(Number) } }),
+    6131({ c }) {
+      const picked = [1, 2, 3, 4].flatMap(region => (c[region] ?? []).map((index: number) => choices(region)[index]!));
+      return picked.length === 12 ? { f: mixed(picked) } : INVALID_REQUEST;
+    },
+    6132({ f, h, t }, _, player) {
+      const price = PRICES[t];
+      if (price === undefined || !f.length) return CONDITION_NOT_MET;
+      if (price && !take(player, [{ k: Number(init.coupon.value), v: price }])) return NOT_ENOUGH;
+      const left: Pairs = [...f];
+      for (const { k, v } of h)
+        left.splice(
+          left.findIndex(prize => prize.k === k && prize.v === v),
+          1,
+        );
+      const won = pickRandom(left);
+      return { h: [...h, won], t: t + 1, ob: grant(player, [won]), news: { jj: [won], yp: (t + 1) % LAMPS } };
+    },
+    6133: (activity, { target }, player) =>
+      giveOnce(activity, 'tr', target, activity['t'] >= Number(target) && reward(target), player),
   },
-  6132({ f, h, t }, _, player) {
-    const price = PRICES[t];
-    if (price === undefined || !f.length) return CONDITION_NOT_MET;
-    if (price && !take(player, [{ k: Number(init.coupon.value), v: price }])) return NOT_ENOUGH;
-    const left: Pairs = [...f];
-    for (const { k, v } of h)
-      left.splice(
-        left.findIndex(prize => prize.k === k && prize.v === v),
-        1,
-      );
-    const won = pickRandom(left);
-    return { h: [...h, won], t: t + 1, ob: grant(player, [won]), news: { jj: [won], yp: (t + 1) % LAMPS } };
-  },
-  6133: (activity, { target }, player) =>
-    giveOnce(activity, 'tr', target, activity['t'] >= Number(target) && reward(target), player),
-});
+);

@@ -68,7 +68,7 @@ export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainVi
     const { reached, open, waits, byDay, worth } = tier;
     this.helpLb.textFlow = App.tr2(4300, byDay.length, worth);
     this.remindLb.textFlow = reached ? App.tr2(4309, open) : App.tr2(4308, App.UserData.avatar.recharge);
-    this.getBtn.offer(App.tr(reached ? 4311 : 4310), !reached || waits, waits);
+    this.getBtn.setAction(App.tr(reached ? 4311 : 4310), !reached || waits, waits);
     this.#showGifts(tier);
   }
 

@@ -4,7 +4,7 @@ import { heroNamed } from '../../../../resource/config/heroes';
 import { showpieces } from '../../../../sandbox/fight/showpieces';
 import { grant, pairs } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED } from '../../../../sandbox/refusals';
-import { hearsPayments, host, runsFor } from '../../sandbox';
+import { hearsPayments, runsFor, serveActivity } from '../../sandbox';
 
 /** What has to be recharged for each tier, and its fields. */
 const TIERS = [
@@ -29,7 +29,7 @@ const vo = {
 
 const start = () => ({ vo, first: false, high: false, fd: 0, hd: 0, f: [], h: [], sum: 0, ...runsFor() });
 
-export const answers = host(
+export const answers = serveActivity(
   10_016,
   start,
   {

@@ -48,13 +48,13 @@ export class LvGiftItemRenderer extends withSkin(Row<LevelPack>, 'LvGiftItemRend
     const { text, ...look } = LOOKS[state];
     Object.assign(this.btnGet, look, { label: App.tr(text) });
     this.btnGet.setStroke();
-    this.btnGet.allow(state !== ItemState.DUIHUANEND);
+    this.btnGet.setEnabled(state !== ItemState.DUIHUANEND);
     this.btnGet.setRedPoint(state === ItemState.DUIHUAN && !price.v);
     if (price.v && state !== ItemState.DUIHUANEND && closedByEnd(lvGift, this.btnGet)) return;
     const buy = () =>
       payFor(() => priceOf(lvGift.data.vo[taskId] ?? pack), {
         ask: price.v ? ({ k, v }) => [10108, v, ItemConfig.getItemName(k)] : undefined,
-        pay: () => void ((!price.v || lvGift.stillCounts()) && lvGift.claim(taskId)),
+        pay: () => void ((!price.v || lvGift.checkRunning()) && lvGift.claim(taskId)),
       });
     if (state === ItemState.DUIHUAN) this.scope.tap(this.btnGet, buy);
     if (state === ItemState.NODUIHUAN) this.scope.tap(this.btnGet, leadToExperience);

@@ -43,9 +43,9 @@ export const lvGift = new Activity({
   jumps: { 4515: [] },
   event: ActivityConst.UPGRADE_BUY,
   data: START,
-  fresh: data => forSale(data).length > 0,
+  redUntilSeen: data => forSale(data).length > 0,
   red: data => Boolean(data.red) || forSale(data).some(pack => !priceOf(pack).v),
-  putOff: { type: 2260, lit: ({ red }) => Boolean(red) },
+  markSeen: { type: 2260, lit: ({ red }) => Boolean(red) },
   claim: { name: 'upGradeBuyReq', type: 2186, field: 'taskId' },
 });
 

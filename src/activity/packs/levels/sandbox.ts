@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
-import { host } from '../../sandbox';
+import { serveActivity } from '../../sandbox';
 import { priced } from '../sandbox';
 
 const PACKS: [level: number, tenths: number, reward: string][] = [
@@ -25,7 +25,7 @@ const vo = numbered(
   })),
 );
 
-export const answers = host(10_048, () => ({ vo, al: [], red: 1 }), {
+export const answers = serveActivity(10_048, () => ({ vo, al: [], red: 1 }), {
   2186({ vo, al }, { taskId }, player) {
     const pack = vo[taskId];
     if (!pack || pack.level > player.record.l || al.includes(taskId)) return CONDITION_NOT_MET;

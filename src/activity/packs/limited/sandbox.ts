@@ -1,5 +1,5 @@
 import { moneyOf } from '../../../../resource/config/_worth';
-import { host } from '../../sandbox';
+import { serveActivity } from '../../sandbox';
 import { hearsCalls, unlockedPacks } from '../sandbox';
 
 const ID = 10_058;
@@ -43,4 +43,4 @@ const vo = Object.fromEntries(
   ]),
 );
 
-export const answers = host(ID, () => ({ ...start(), vo }), hearsCalls(2205, 2204));
+export const answers = serveActivity(ID, () => ({ ...start(), vo }), hearsCalls(2205, 2204));

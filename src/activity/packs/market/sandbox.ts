@@ -1,6 +1,6 @@
 import { pairs } from '../../../../sandbox/player';
 import { sellPack } from '../../../account/recharge/sandbox';
-import { host } from '../../sandbox';
+import { serveActivity } from '../../sandbox';
 import type { Line } from '../sandbox';
 
 const ID = 10_026;
@@ -19,4 +19,4 @@ const packs = STALLS.map(([name, p, reward, limit], index) => {
   return [key, { discount: -1, pid, reward: pairs(reward), limit, openLv: 1, icon: '' }];
 });
 
-export const answers = host(ID, () => ({ vo: Object.fromEntries(packs), bt: {} }));
+export const answers = serveActivity(ID, () => ({ vo: Object.fromEntries(packs), bt: {} }));

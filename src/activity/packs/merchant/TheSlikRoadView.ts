@@ -135,9 +135,9 @@ export class TheSlikRoad2Renderer extends withSkin(Row<MissionRow>, 'TheSilkRoad
     this.jindu.textFlow = App.tr2(done ? 15903 : 15902, Math.min(p, period), period);
     this.conditionLb.visible = isLocked;
     this.conditionLb.textFlow = App.tr2(15922, unlock);
-    this.btn.offer(App.tr(done ? 15915 : 15914), !done && !isLocked, false);
+    this.btn.setAction(App.tr(done ? 15915 : 15914), !done && !isLocked, false);
     if (!done) merchant.nameWay(this.btn);
-    this.scope.tap(this.btn, () => merchant.lead(linked));
+    this.scope.tap(this.btn, () => merchant.goTo(linked));
   }
 }
 

@@ -3,7 +3,7 @@ import { grant, multiply, pairs, take } from '../../../../sandbox/player';
 import { counted, GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sellPack } from '../../../account/recharge/sandbox';
-import { heldBy, host, pushChange } from '../../sandbox';
+import { heldBy, pushChange, serveActivity } from '../../sandbox';
 import { priced } from '../sandbox';
 
 const ID = 10_078;
@@ -77,7 +77,7 @@ const start = () => ({
   ms: begin(),
 });
 
-export const answers = host(ID, start, {
+export const answers = serveActivity(ID, start, {
   2237({ shopVo, alShop }, { id, num }, player) {
     const row = shopVo[id];
     const bought = (alShop[id] ?? 0) + num;

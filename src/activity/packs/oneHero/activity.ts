@@ -7,7 +7,7 @@ import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
 import { defineModule } from '../../../core/module';
 import { ui } from '../../../core/ui';
-import { Waiting } from '../../framework/waiting';
+import { QueuedPopup } from '../../framework/popupQueue';
 
 const BOUGHT = 12312;
 const NOT_OPEN = 1716;
@@ -17,7 +17,7 @@ export const oneHero = new Activity({
   id: ActivityIds.OneRMB,
   field: 'onermb',
   ctrl: 10094,
-  calls: { openView: () => openView() },
+  operations: { openView: () => openView() },
   data: {
     isBuy: 0,
     /** Level from which it is sold, things that hold a general each, and what comes with any of them. */
@@ -47,9 +47,9 @@ function openView(): void {
 }
 
 /** Who wanted to skip a fight hears of it once he is back. */
-const offer = new Waiting(
+const offer = new QueuedPopup(
   () => oneHero.open(false),
   () => oneHero.model.isfirst && ActivityUtil.activityCanOpen(ActivityIds.OneRMB, false),
 );
 
-export default defineModule({ jumps: { 4518: { run: openView } }, skipOffer: () => offer.wait() });
+export default defineModule({ jumps: { 4518: { run: openView } }, skipOffer: () => offer.enqueue() });

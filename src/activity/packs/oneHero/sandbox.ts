@@ -2,7 +2,7 @@ import { heroNamed, shardOf } from '../../../../resource/config/heroes';
 import { pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { heldBy, host, pushChange } from '../../sandbox';
+import { heldBy, pushChange, serveActivity } from '../../sandbox';
 
 const ID = 10_057;
 const PID = 'r961';
@@ -23,7 +23,7 @@ sells(PID, {
   },
 });
 
-export const answers = host(ID, () => ({ vo, isBuy: 0 }), {
+export const answers = serveActivity(ID, () => ({ vo, isBuy: 0 }), {
   2203({ isBuy }, { hid }, player) {
     if (isBuy || !hero.some(({ k }) => k === hid)) return CONDITION_NOT_MET;
     player.state['chosenGeneral'] = hid;

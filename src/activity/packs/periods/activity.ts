@@ -21,7 +21,7 @@ export const weekGift = new PackStore({
   ctrl: 10030,
   jumps: { 2400: [] },
   event: event('WEEK_GIFT_UPDATE'),
-  putOff: { type: 2268 },
+  markSeen: { type: 2268 },
 });
 
 export const monthGift = new PackStore({
@@ -31,5 +31,5 @@ export const monthGift = new PackStore({
   ctrl: 10031,
   jumps: { 2500: [] },
   event: event('MONTHGIFT_UPDATE'),
-  putOff: { type: 2269 },
+  markSeen: { type: 2269 },
 });

@@ -1,6 +1,6 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { untilMidnight } from '../../../../sandbox/life';
-import { host, runsFor } from '../../sandbox';
+import { runsFor, serveActivity } from '../../sandbox';
 import { type Line, plainPacks } from '../sandbox';
 
 const DAY = 86_400;
@@ -31,7 +31,7 @@ function periodic(id: number, days: number, putOff: number, packs: object[]): An
     },
   });
   const newDay = ({ left }: { [own: string]: any }) => (left > 1 ? { left: left - 1 } : anew);
-  return host(id, start, { [putOff]: () => ({ red: 0 }) }, newDay);
+  return serveActivity(id, start, { [putOff]: () => ({ red: 0 }) }, newDay);
 }
 
 export const answers = {

@@ -50,7 +50,7 @@ export const tequan = new PackStore({
     }),
   take: (id: number): unknown => RechargeProxy.inst().tequan(id),
   red: ({ red }) => red > 0,
-  putOff: { type: 2275 },
+  markSeen: { type: 2275 },
   model: Base =>
     class extends Base {
       override updateActivityByServer(record: ActivityRecord | null | undefined, type?: number): void {

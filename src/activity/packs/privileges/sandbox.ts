@@ -6,7 +6,7 @@ import { tellDesks } from '../../../growth/study/sandbox';
 import { tellDraws } from '../../../growth/treasures/sandbox';
 import { tellCampaign } from '../../../idle/sandbox';
 import { tellTrials } from '../../../modes/factionTrial/sandbox';
-import { givePrivilege, host, Privilege, privilege, runsFor } from '../../sandbox';
+import { givePrivilege, Privilege, privilege, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_003;
 const DAY = 86_400;
@@ -97,7 +97,7 @@ const vo = Object.fromEntries(
   }),
 );
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   () => ({ vo, gift: {}, red: 1, ...runsFor() }),
   {

@@ -73,7 +73,7 @@ export const newHeroStore = new PackStore({
   field: 'NewHeroStore',
   ctrl: 10106,
   jumps: { 4525: [] },
-  calls: { openMs: (toast = true): unknown => newHeroStore.open(toast) },
+  operations: { openMs: (toast = true): unknown => newHeroStore.open(toast) },
   event: event('NEWHEROSTORE_UPDATE'),
   claim: { name: 'getReward', type: 2223, field: 'tid', silent: true },
 });
@@ -87,7 +87,7 @@ export const newHeroStore2 = new PackStore({
   field: 'NewHeroStore2',
   ctrl: 10119,
   jumps: { 4535: [] },
-  calls: { openMs: (toast = true): unknown => newHeroStore2.open(toast) },
+  operations: { openMs: (toast = true): unknown => newHeroStore2.open(toast) },
   event: event('NEWHEROSTORE2_UPDATE'),
   claim: { name: 'getReward', type: 2253, field: 'tid', silent: true },
 });

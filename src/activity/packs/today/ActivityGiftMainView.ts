@@ -15,7 +15,7 @@ const LOOK = { across: true, gap: 26 };
 export class ActivityGiftMainView extends withSkin(BaseUiView, 'ActivityGiftMainSkin') {
   override open(): void {
     super.open();
-    const offer = this.scope.part();
+    const offer = this.scope.child();
     follow(this.scope, activityGift, {
       banner: this.banner,
       time: [this.cdLb, () => this.#timeLeft()],

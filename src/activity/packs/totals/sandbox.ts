@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
-import { host, runsFor } from '../../sandbox';
+import { runsFor, serveActivity } from '../../sandbox';
 import { priced } from '../sandbox';
 
 /** What has to be recharged in all, the price in tenths of its worth, and what the pack holds. */
@@ -26,7 +26,7 @@ const vo = numbered(
   })),
 );
 
-export const answers = host(10_001, () => ({ vo, cs: [], reds: { 1: 1, 2: 1 }, ...runsFor() }), {
+export const answers = serveActivity(10_001, () => ({ vo, cs: [], reds: { 1: 1, 2: 1 }, ...runsFor() }), {
   2108({ vo, cs }, { target }, player) {
     const pack = vo[target];
     if (!pack || pack.rc > player.record.r || cs.includes(target)) return CONDITION_NOT_MET;

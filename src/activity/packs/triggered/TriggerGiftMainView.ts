@@ -25,7 +25,7 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
   #chosen = 0;
   #packs: TriggeredPack[] = [];
   #row!: CommonListBase<Place>;
-  readonly #sale = this.scope.part();
+  readonly #sale = this.scope.child();
   #seen: number[] = [];
 
   override open(pack = 0): void {

@@ -21,7 +21,7 @@ export const triggerGift = new UnlockedPacks({
   id: ActivityIds.TriggerGift,
   field: 'triggerGift',
   ctrl: 10039,
-  calls: { open: (pack = 0, toast = true) => triggerGift.open(toast, pack) },
+  operations: { open: (pack = 0, toast = true) => triggerGift.open(toast, pack) },
   jumps: { 3500: [0] },
   event: event('TRIGGERGIFT_UPDATE_DISPLAY'),
   data: { tl: [] as TriggeredPack[] },

@@ -1,7 +1,7 @@
 import { moneyOf } from '../../../../resource/config/_worth';
 import { heard, pairs } from '../../../../sandbox/player';
 import { GOAL, reached } from '../../../../sandbox/progress';
-import { heldBy, host } from '../../sandbox';
+import { heldBy, serveActivity } from '../../sandbox';
 import { hearsCalls, unlock, unlockedPacks } from '../sandbox';
 
 const ID = 10_015;
@@ -49,7 +49,7 @@ const CALLS = [
   { type: CHAPTER, field: 'chapters', now: reached[GOAL.CHAPTERS]! },
 ];
 
-export const answers = host(ID, () => ({ ...start(), tl }), hearsCalls(2181, 2152));
+export const answers = serveActivity(ID, () => ({ ...start(), tl }), hearsCalls(2181, 2152));
 
 heard.push(player => {
   const held = heldBy(player, ID);

@@ -61,6 +61,6 @@ export class FrontGiftMainView extends withSkin(BaseUiView, 'FrontGiftMainSkin')
     const asks = frontGift.rules.red!(frontGift.data);
     const open = stages().some(({ bought }) => !bought);
     this.btnChange.bgStr = asks ? 'com_btn_yellow_png' : 'com_btn_green_png';
-    this.btnChange.offer(App.tr(asks ? 19917 : 19904), open, asks);
+    this.btnChange.setAction(App.tr(asks ? 19917 : 19904), open, asks);
   }
 }

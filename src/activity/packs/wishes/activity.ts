@@ -51,7 +51,7 @@ export const frontGift = new PackStore({
   },
   red: data => !isOver(data) && !Object.keys({ ...data.b, ...data.c }).length,
   requests: {
-    frontGiftSelectReq: { type: 6095, body: (tids: string) => ({ tids }), silent: true, said: 19914 },
+    frontGiftSelectReq: { type: 6095, body: (tids: string) => ({ tids }), silent: true, toast: 19914 },
   },
   claim: { name: 'frontGiftBuyReq', type: 6096, field: 'tid', silent: true },
 });

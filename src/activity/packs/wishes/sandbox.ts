@@ -2,7 +2,7 @@ import { priceOf } from '../../../../resource/config/_worth';
 import { grant, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { heldBy, host, pushChange } from '../../sandbox';
+import { heldBy, pushChange, serveActivity } from '../../sandbox';
 
 const ID = 10_105;
 
@@ -52,7 +52,7 @@ const packs = STAGES.flatMap((lines, index) =>
 );
 const packOf = (id: number) => packs.find(({ taskId }) => taskId === id);
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   () => ({ vo: Object.fromEntries(packs.map(pack => [pack.taskId, pack])), c: {}, b: {} }),
   {

@@ -122,6 +122,6 @@ export class CrazyShopItemRenderer extends withSkin(Row<Good>, 'CrazyShopItemRen
     this.tips.text = !left ? App.tr(16411) : chosen ? App.tr(16412, chosen) : App.tr(16413);
     this.showGp.visible = chosen > 0;
     UIUtils.setGrayFilter(this.btnbg, !left || chosen > 0);
-    if (left) this.scope.tap(this.buyBtn, () => crazyshop.stillCounts() && App.ViewMgr.open(DETAILS, row));
+    if (left) this.scope.tap(this.buyBtn, () => crazyshop.checkRunning() && App.ViewMgr.open(DETAILS, row));
   }
 }

@@ -2,7 +2,7 @@ import { grant, multiply, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { noteBought, shopOf } from '../../../account/shop/sandbox';
 import { shop_212 } from '../../../account/shop/tables';
-import { host } from '../../sandbox';
+import { serveActivity } from '../../sandbox';
 
 const SHOP = 212;
 
@@ -25,7 +25,7 @@ const figures = (cart: Cart, disc: number) => ({
   已省元宝: Math.floor((priceOf(cart) * (10 - disc)) / 10),
 });
 
-export const answers = host(10_089, () => ({ cart: {}, text: figures({}, 8), disc: 8, tm: 0, red: 1 }), {
+export const answers = serveActivity(10_089, () => ({ cart: {}, text: figures({}, 8), disc: 8, tm: 0, red: 1 }), {
   2262({ cart, disc }, { gid, num }, player) {
     const row = shop_212[gid];
     const left = row ? row.limit - (shopOf(player, SHOP).bn[gid] ?? 0) : 0;

@@ -62,7 +62,7 @@ export class Act10090Renderer extends withSkin(Row<Swap>, 'act10090ItemSkin') {
     const made = timesMade(this.data);
     const live = made < limit;
     this.countLb.textFlow = App.tr2(COUNTS[type]![live ? 0 : 1], made, limit);
-    this.btn.allow(live);
+    this.btn.setEnabled(live);
     this.btn.setRedPoint(calls(act10090.data, this.data));
     if (live) closedByEnd(act10090, this.btn);
   }
@@ -74,7 +74,7 @@ export class Act10090Renderer extends withSkin(Row<Swap>, 'act10090ItemSkin') {
     payFor(() => [...terms().cost].sort(by(({ k }) => Number(k !== ItemConfig.resourceIds.gold))), {
       // The words name no goods, but a yes is meant for those on the row.
       ask: () => [18306, terms().reward],
-      pay: () => act10090.stillCounts() && act10090.proxy.act10090Req(taskId),
+      pay: () => act10090.checkRunning() && act10090.proxy.act10090Req(taskId),
     });
   }
 }

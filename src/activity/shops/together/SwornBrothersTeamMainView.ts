@@ -35,7 +35,7 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
   #row?: Goods | Order;
   #act?: () => void;
   /** What the row that is drawn now has bound. */
-  readonly #drawn = this.scope.part();
+  readonly #drawn = this.scope.child();
 
   override open(row?: Goods | Order): void {
     super.open();
@@ -137,7 +137,7 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
         return state > 0 && App.tr(state === FILLED ? 14043 : 14044);
       },
       lack: () => offerGold(order().curPrice),
-      pay: () => swornBrothers.stillCounts() && swornBrothers.proxy.swornBrothersBuyReq(orderId),
+      pay: () => swornBrothers.checkRunning() && swornBrothers.proxy.swornBrothersBuyReq(orderId),
     });
   }
 

@@ -95,7 +95,7 @@ export const swornBrothers = new Activity({
     rl: mergedFrom([] as Bargain[], { rl: whole(dealt), re: one('recordId', dealt) }),
     ol: mergedFrom([] as Order[], { ol: whole(ticking), or: one('orderId', ticking) }),
   },
-  fresh: data => currentStage()?.t === RUNNING && mayBuy(data),
+  redUntilSeen: data => currentStage()?.t === RUNNING && mayBuy(data),
   requests: {
     swornBrothersOpenReq: { type: 2216, body: (gid: number) => ({ gid }) },
     swornBrothersJoinReq: { type: 2217, body: (orderId: number) => ({ orderId }) },
@@ -103,7 +103,7 @@ export const swornBrothers = new Activity({
   },
   jumps: { 4520: [46501], 4521: [46502], 4522: [46503] },
   ctrl: 10099,
-  calls: {
+  operations: {
     open: (tab?: number, toast = true): unknown => swornBrothers.open(toast, tab),
     openCreateTeamTips: showTeam,
     openAllTeamsView: showTeams,

@@ -89,7 +89,7 @@ export class SwornBrothersItemItemRenderer extends withSkin(Row<ShownGoods>, 'Sw
     this.startBtn.label = App.tr(14014);
     this.joinBtn.label = App.tr(14015);
     for (const button of [this.startBtn, this.joinBtn])
-      if (!closedByEnd(swornBrothers, button)) button.allow(t === RUNNING);
+      if (!closedByEnd(swornBrothers, button)) button.setEnabled(t === RUNNING);
     this.scope.tap(this.startBtn, () => withGold(curPrice, () => showTeam(goods)));
     this.scope.tap(this.joinBtn, () => showTeams(id));
   }

@@ -4,7 +4,7 @@ import { now, simulate, until } from '../../../../sandbox/life';
 import { grant, isNew, pairs, take } from '../../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { type Person, people } from '../../../../sandbox/world';
-import { heldBy, host, pushChange } from '../../sandbox';
+import { heldBy, pushChange, serveActivity } from '../../sandbox';
 import { RULES } from './tables';
 
 const ID = 10_063;
@@ -121,7 +121,7 @@ function enter(held: Held, group: Group) {
   return re;
 }
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   start,
   {

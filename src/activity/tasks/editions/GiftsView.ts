@@ -49,10 +49,10 @@ export class GiftsView extends withSkin(DialogView, 'VorovedovoGiftSkin') {
         ...gift,
         cost: () => pairs(gifts.data.vo[gift.id]?.price)[0],
         // They may go while the player is asked.
-        buy: () => gifts.stillCounts() && gifts.proxy.bugGift(gift.id),
+        buy: () => gifts.checkRunning() && gifts.proxy.bugGift(gift.id),
         ground: gifts.params[1],
       }));
-      this.itemList.refreshList(gifts.dated(rows));
+      this.itemList.refreshList(gifts.markEnded(rows));
     };
     follow(this.scope, gifts, { slogan: this.slogan, time: [this.time, 3790], draw });
     // It may close because the gifts are gone.

@@ -102,7 +102,7 @@ function edition({ ids, fields, events, types, ctrl, jumps, silent, red, once }:
     id: ids[0],
     field: fields[0],
     ctrl,
-    calls: { openMs: (toast?: boolean) => missions.open(toast), openGift: (toast?: boolean) => gifts.open(toast) },
+    operations: { openMs: (toast?: boolean) => missions.open(toast), openGift: (toast?: boolean) => gifts.open(toast) },
     event: event(events[0]),
     ...(jumps && { jumps: { [jumps[0]]: [] } }),
     ms: changed(),

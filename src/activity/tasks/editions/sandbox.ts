@@ -3,7 +3,7 @@ import type { Answers } from '../../../../sandbox/answers';
 import { grant, isNew, pairs, take } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
-import { host, pushChange } from '../../sandbox';
+import { pushChange, serveActivity } from '../../sandbox';
 import { allOf, countsDeeds } from '../sandbox';
 
 const [FIELD, HEROES, SMITHY, HALL, SHOP] = [102, 700, 800, 900, 1000];
@@ -71,7 +71,7 @@ function edition([missionsId, giftsId]: [number, number], [claim, buy, seen]: [n
     allOf('ms'),
   );
   return {
-    ...host(missionsId, player => ({ vo: missions, ms: byId(begin(!isNew(player))), op: 1 }), {
+    ...serveActivity(missionsId, player => ({ vo: missions, ms: byId(begin(!isNew(player))), op: 1 }), {
       [claim](activity, { taskId }, player) {
         const state = activity['ms'][taskId];
         if (!state?.f || state.r) return CONDITION_NOT_MET;
@@ -85,17 +85,21 @@ function edition([missionsId, giftsId]: [number, number], [claim, buy, seen]: [n
         return { ums: { [taskId]: changed }, ob: grant(player, pairs(missions[taskId]!.reward)) };
       },
     }),
-    ...host(giftsId, player => ({ vo: gifts, ms: byId(open(!isNew(player))), bn: {}, reds: { [FIRST]: 1 }, op: 1 }), {
-      [buy](activity, { taskId }, player) {
-        const { price, limit, reward } = gifts[taskId]!;
-        const bought = activity['bn'][taskId] ?? 0;
-        if (!activity['ms'][taskId].f || bought >= limit) return CONDITION_NOT_MET;
-        if (!take(player, pairs(price))) return NOT_ENOUGH;
-        activity['bn'] = { ...activity['bn'], [taskId]: bought + 1 };
-        return { ubn: { [taskId]: bought + 1 }, ob: grant(player, pairs(reward)) };
+    ...serveActivity(
+      giftsId,
+      player => ({ vo: gifts, ms: byId(open(!isNew(player))), bn: {}, reds: { [FIRST]: 1 }, op: 1 }),
+      {
+        [buy](activity, { taskId }, player) {
+          const { price, limit, reward } = gifts[taskId]!;
+          const bought = activity['bn'][taskId] ?? 0;
+          if (!activity['ms'][taskId].f || bought >= limit) return CONDITION_NOT_MET;
+          if (!take(player, pairs(price))) return NOT_ENOUGH;
+          activity['bn'] = { ...activity['bn'], [taskId]: bought + 1 };
+          return { ubn: { [taskId]: bought + 1 }, ob: grant(player, pairs(reward)) };
+        },
+        [seen]: () => ({ reds: {} }),
       },
-      [seen]: () => ({ reds: {} }),
-    }),
+    ),
   };
 }
 

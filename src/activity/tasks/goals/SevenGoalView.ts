@@ -159,7 +159,7 @@ export class SevenGoalShowItemRenderer extends withSkin(Row<Goal>, 'SevenGoalSho
     if (state === RewardState.CANT_GET) sevenGoal.nameWay(this.btn);
     this.scope.tap(this.btn, () => {
       if (state === RewardState.CAN_GET) void sevenGoal.proxy.SevenGoalTask(tid);
-      else if (state === RewardState.CANT_GET && lk) sevenGoal.lead(lk);
+      else if (state === RewardState.CANT_GET && lk) sevenGoal.goTo(lk);
     });
   }
 
@@ -183,9 +183,9 @@ export class SevenGoalShowItemRenderer extends withSkin(Row<Goal>, 'SevenGoalSho
     this.red.visible = free;
     this.scope.tap(this.boxb, () => {
       const buy = () => void sevenGoal.proxy.SevenGoalTask(tid);
-      const pay = () => sevenGoal.stillCounts() && buy();
+      const pay = () => sevenGoal.checkRunning() && buy();
       if (!dp?.v) buy();
-      else if (sevenGoal.stillCounts()) payFor(() => priceOf(tid) ?? dp, { ask: ({ v }) => [3791, v, dc], pay });
+      else if (sevenGoal.checkRunning()) payFor(() => priceOf(tid) ?? dp, { ask: ({ v }) => [3791, v, dc], pay });
     });
   }
 }

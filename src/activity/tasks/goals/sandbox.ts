@@ -3,7 +3,7 @@ import { grant, isNew, type Pairs, pairs, take } from '../../../../sandbox/playe
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { priced } from '../../packs/sandbox';
-import { giveOnce, heldBy, host, runsFor } from '../../sandbox';
+import { giveOnce, heldBy, runsFor, serveActivity } from '../../sandbox';
 import { allOf, countsDeeds } from '../sandbox';
 
 const ID = 10_012;
@@ -91,7 +91,7 @@ countsDeeds(
 );
 
 export const answers: Answers = {
-  ...host(
+  ...serveActivity(
     ID,
     player => {
       const d = isNew(player) ? 1 : 3;

@@ -21,7 +21,7 @@ export class CorpsMainView extends withSkin(BaseUiView, 'CorpsMainSkin') {
     const draw = () => {
       this.#drawLegion();
       corps.nameWay(this.challengeBtn, App.tr(5404));
-      list.refreshList(corps.dated(corpsTasks()));
+      list.refreshList(corps.markEnded(corpsTasks()));
     };
     follow(this.scope, corps, { banner, slogan, time: [cdLb, 5400], help: [helpBtn], draw });
   }
@@ -44,7 +44,7 @@ export class CorpsMainView extends withSkin(BaseUiView, 'CorpsMainSkin') {
   }
 
   #challenge(): void {
-    if (!corps.stillCounts()) return;
+    if (!corps.checkRunning()) return;
     if (inLegion()) App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(LEGION_DUNGEON);
     else ask(App.tr(5411), () => App.ViewMgr.open(LEGIONS));
   }

@@ -78,4 +78,4 @@ export const corps = new Activity({
 
 export const corpsTasks = (): CorpsTaskRow[] => rowsOf(corps.data);
 
-export const inLegion = (): boolean => Boolean(App.UserData.look('unio')?.getLegion()?.id);
+export const inLegion = (): boolean => Boolean(App.UserData.find('unio')?.getLegion()?.id);

@@ -3,7 +3,7 @@ import { grant, heard, isNew, pairs } from '../../../../sandbox/player';
 import { counted, GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { legionOf } from '../../../legion/sandbox';
-import { heldBy, host, paysPlaces, pushChange } from '../../sandbox';
+import { heldBy, paysPlaces, pushChange, serveActivity } from '../../sandbox';
 import { activity_base } from './tables';
 
 const ID = 10_018;
@@ -57,7 +57,7 @@ simulate('a legion among others', 2000, player => {
 
 paysPlaces(ID, activity_base, `1,${FOR_THE_FIRST}`, ({ sp }) => sp?.k ?? 0);
 
-export const answers = host(ID, player => ({ ...(isNew(player) ? {} : LEADER), rw: [], vo }), {
+export const answers = serveActivity(ID, player => ({ ...(isNew(player) ? {} : LEADER), rw: [], vo }), {
   2147({ cr = 0, pe = 0, lv = 0, rw }, { task }, player) {
     const { task: wanted, item } = vo[task]!;
     const done = { [FIGHTS]: cr, [POINTS]: pe, [LEVEL]: lv }[wanted.k] ?? 0;

@@ -34,7 +34,7 @@ export class MergeWealView extends withSkin(BaseUiView, 'MergeWealViewSkin') {
   override open(): void {
     super.open();
     this.title.textFlow = App.tr2(20401);
-    this.scope.tap(this.goBtn, () => mergeweal.lead(DAILY_TASKS));
+    this.scope.tap(this.goBtn, () => mergeweal.goTo(DAILY_TASKS));
     const list = listIn<Claimable>(this.scope, this.list, { row: MergeWealTaskItemRenderer });
     const draw = () => {
       this.bg.source ||= 'com_banner_hffli_png';
@@ -81,7 +81,7 @@ export class MergeWealProItemRenderer extends withSkin(Row<Chest & { lv: number 
 
 /** What a chest holds. */
 export class MergeWealDetailView extends withSkin(DialogView, 'MergeWealDetailViewSkin') {
-  protected override readonly dialog = { title: 20403, closers: ['sureBtn'] };
+  protected override readonly dialog = { title: 20403, closeButtons: ['sureBtn'] };
 
   override open(points = 0): void {
     super.open();

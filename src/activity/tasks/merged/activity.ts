@@ -28,7 +28,7 @@ export const mergeweal = new TaskList({
     a: 0,
     re: [] as number[],
   },
-  fresh: () => true,
+  redUntilSeen: () => true,
   red: ({ a, re }): boolean => chestsFor(a, re).some(canBeTaken),
   hide: isPreview,
   claim: { name: 'mergeWealFareTaskReq', type: 6118, field: 'taskId' },

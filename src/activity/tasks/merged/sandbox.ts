@@ -3,7 +3,7 @@ import { now, until } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { giveOnce, host } from '../../sandbox';
+import { giveOnce, serveActivity } from '../../sandbox';
 import { countsDeeds, statesOf } from '../sandbox';
 import { activity_base } from './tables';
 
@@ -56,7 +56,7 @@ countsDeeds(
   'm',
 );
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   player => ({ vo, m: tasksOf(!isNew(player)), a: isNew(player) ? 0 : 420, re: isNew(player) ? [] : [150] }),
   {

@@ -11,7 +11,7 @@ export class Act10108MainView extends withSkin(BaseUiView, 'Act10108MainViewSkin
     super.open();
     for (const part of [this.rectBg, this.closeBtn, this.backBtn]) this.scope.tap(part, this.closeSelf, this);
     const list = listIn<Bundle>(this.scope, this.listGrp, { row: Act10108Renderer, gap: 5 });
-    const draw = () => list.refreshList(act10108.dated(bundles()));
+    const draw = () => list.refreshList(act10108.markEnded(bundles()));
     follow(this.scope, act10108, { slogan: this.title, time: [this.time, 20000], draw });
   }
 }

@@ -2,7 +2,7 @@ import type { Player } from '../../../../sandbox/answers';
 import { isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { sells } from '../../../account/recharge/sandbox';
-import { giveOnce, host, pushChange } from '../../sandbox';
+import { giveOnce, pushChange, serveActivity } from '../../sandbox';
 import { allOf, countsDeeds } from '../sandbox';
 
 const ID = 10_108;
@@ -69,7 +69,7 @@ const start = (player: Player) => ({
   r: { r771: 0, r772: 0, r773: 0 },
 });
 
-export const answers = host(ID, start, {
+export const answers = serveActivity(ID, start, {
   6106(activity, { pid }, player) {
     const done = orders.filter(order => order.pid === pid).every(({ taskId }) => activity.ms[taskId].f);
     const claimed = Object.keys(activity.r).filter(id => activity.r[id]);

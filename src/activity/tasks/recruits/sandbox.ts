@@ -5,7 +5,7 @@ import { simulate } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { heldBy, host, pushChange } from '../../sandbox';
+import { heldBy, pushChange, serveActivity } from '../../sandbox';
 import { allOf, countsDeeds } from '../sandbox';
 
 const ID = 10_047;
@@ -67,7 +67,7 @@ simulate('those who belong together', 2000, player => {
   if (found.some(([, , more]) => more)) pushChange(player, ID, () => ({ th: Object.fromEntries(found) }));
 });
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   player => {
     const done = isNew(player) ? 0 : 12;

@@ -8,7 +8,7 @@ export const heroStarUp = new TaskList({
   id: ActivityIds.HeroStarUp,
   field: 'heroStarUp',
   ctrl: 10105,
-  calls: { openMs: (toast?: boolean, tab = 0) => heroStarUp.open(toast, tab) },
+  operations: { openMs: (toast?: boolean, tab = 0) => heroStarUp.open(toast, tab) },
   jumps: { 4526: [0], 4527: [1] },
   event: event('HEROES_ACTIVITY_REFRESH'),
   time: (data): number => data.getActivityLeftCD() || -1,

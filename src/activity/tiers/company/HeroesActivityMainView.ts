@@ -59,7 +59,7 @@ export class HeroesActivityMainView extends withSkin(DialogView, 'HeroesActivity
     const { data } = heroesActivity;
     const way = data.linked[target - 1];
     if (targetState(data, target) === RewardState.CAN_GET) void heroesActivity.claim(target);
-    else if (way) heroesActivity.lead(way);
+    else if (way) heroesActivity.goTo(way);
   }
 
   #takeAll(): void {

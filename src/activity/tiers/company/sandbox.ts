@@ -4,7 +4,7 @@ import { simulate } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL, reached } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { heldBy, host, pushChange } from '../../sandbox';
+import { heldBy, pushChange, serveActivity } from '../../sandbox';
 
 const ID = 10_017;
 const ALL = -1;
@@ -31,7 +31,7 @@ simulate('targets of the company', 2000, player => {
   if (more.length) pushChange(player, ID, () => ({ t: [...before, ...more] }));
 });
 
-export const answers = host(ID, player => ({ t: isNew(player) ? [] : [1, 2, 3], gift: [], tf: 0, vo }), {
+export const answers = serveActivity(ID, player => ({ t: isNew(player) ? [] : [1, 2, 3], gift: [], tf: 0, vo }), {
   2133({ t, tf, gift }, { target }, player) {
     if (target === ALL) return t.length < LAST || tf ? CONDITION_NOT_MET : { tf: 1, ob: grant(player, vo.show) };
     if (!t.includes(target) || gift.includes(target)) return CONDITION_NOT_MET;

@@ -15,7 +15,7 @@ export class Act10122View extends withSkin(BaseUiView, 'Act10122Skin') {
     this.desc.textFlow = App.tr2(21601);
     const list = listIn<TierRow>(this.scope, this.listGrp, { row: Act10122Renderer });
     const draw = () => {
-      const tiers = act10122.dated(tiersOf(act10122.data));
+      const tiers = act10122.markEnded(tiersOf(act10122.data));
       list.refreshList(tiers);
       if (!tiers[0]) return;
       this.icon1.source = tiers[0].date.icon1;

@@ -13,7 +13,7 @@ export class Act10119View extends withSkin(BaseUiView, 'Act10119Skin') {
     const list = listIn<TierRow>(this.scope, this.listGrp, { row: Act10119Renderer });
     const draw = () => {
       this.#showcase(act10119.data.temp.exhibition);
-      list.refreshList(act10119.dated(tiersOf(act10119.data)));
+      list.refreshList(act10119.markEnded(tiersOf(act10119.data)));
     };
     follow(this.scope, act10119, { banner: this.banner, time: [this.time, ...nextEnd], draw });
   }

@@ -63,7 +63,7 @@ export class Ladder<K extends Fields = any> extends Activity<K> {
     const rungs = (data: DataOf<K>) => this.#rungs(look.standing(data));
     super({
       ...look,
-      fresh: data => !look.standing(data).bought && firstToday(),
+      redUntilSeen: data => !look.standing(data).bought && firstToday(),
       red(data) {
         const { bought, over } = look.standing(data);
         return bought && !over && rungs(data).some(({ state }) => state === RewardState.CAN_GET);

@@ -1,7 +1,7 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { isNew, pairs } from '../../../../sandbox/player';
 import { sells } from '../../../account/recharge/sandbox';
-import { giveOnce, heldBy, host, pushChange, runsFor } from '../../sandbox';
+import { giveOnce, heldBy, pushChange, runsFor, serveActivity } from '../../sandbox';
 
 const LEVELS = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100];
 const DAYS = ['1:200;30101:2', '30204:3', '1:300;30202:2', '30102:2', '1:400;30201:20', '30203:1', '1:300;30203:2'];
@@ -27,11 +27,11 @@ const re = Object.fromEntries(LEVELS.map(level => [level, pairs(`1:${level * 20}
 const reward = DAYS.map((items, index) => `${index + 1},${items}`).join('|');
 
 export const answers: Answers = {
-  ...host(10_005, () => ({ fund: 0, re, gift: [], pid: fund, ...runsFor() }), {
+  ...serveActivity(10_005, () => ({ fund: 0, re, gift: [], pid: fund, ...runsFor() }), {
     2111: (activity, { lv }, player) =>
       giveOnce(activity, 'gift', lv, activity.fund && player.record.l >= lv && activity.re[lv], player),
   }),
-  ...host(
+  ...serveActivity(
     10_110,
     player => ({ i: 0, r: [], d: isNew(player) ? 1 : 3, vo: { pid: days, reward }, ...runsFor(DAYS.length) }),
     {

@@ -29,7 +29,7 @@ export class MonthCardItem extends withSkin(Row<Card>, 'MonthCardItemSkin') {
     const taken = active && Boolean(card!.rew);
     this.activeLb.visible = active;
     this.tipGrp.visible = !active;
-    this.btn.offer(App.tr(taken ? 3110 : active ? 3107 : 3108), !taken, active && !taken);
+    this.btn.setAction(App.tr(taken ? 3110 : active ? 3107 : 3108), !taken, active && !taken);
     this.scope.tap(this.btn, () => (active ? monthCard.claim(taskId) : JumpUtils.jumpToView(RECHARGE)));
     if (!active) {
       this.cdLabel.text = App.tr(3102, card?.money ?? 0, recharge);

@@ -1,7 +1,7 @@
 import type { Player } from '../../../../sandbox/answers';
 import { grant } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { hearsPayments, heldBy, host, runsFor } from '../../sandbox';
+import { hearsPayments, heldBy, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_011;
 const DAY_MS = 86_400_000;
@@ -40,7 +40,7 @@ hearsPayments(ID, ({ mcd }, price) => ({
   }),
 }));
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   () => ({ vo, mcd: {}, ...runsFor() }),
   {

@@ -36,6 +36,6 @@ export class GifyTodayMainView extends withSkin(DialogView, 'GifyTodayMainViewSk
   #act(): void {
     const state = presentState(gifyToday.data);
     if (state === RewardState.CAN_GET) void gifyToday.proxy.drawReq();
-    if (state === RewardState.CANT_GET) gifyToday.lead(RECHARGE);
+    if (state === RewardState.CANT_GET) gifyToday.goTo(RECHARGE);
   }
 }

@@ -1,6 +1,6 @@
 import { grant, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { hearsPayments, host } from '../../sandbox';
+import { hearsPayments, serveActivity } from '../../sandbox';
 
 const ID = 10_022;
 const REWARD = pairs('30101:10;30204:5;30203:1;2:200000');
@@ -9,7 +9,7 @@ const RATE = 10;
 
 hearsPayments(ID, ({ gold }, price) => ({ gold: gold + price * RATE }));
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   () => ({ gold: 0, req: 300, take: false, reward: REWARD }),
   {

@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { hearsPayments, host, runsFor } from '../../sandbox';
+import { hearsPayments, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_037;
 const TODAY = 3;
@@ -22,7 +22,7 @@ const vo = { register, show: pairs('50004:1;30205:1;30207:1;30203:1'), condition
 
 hearsPayments(ID, ({ take, days }, price) => (price >= CONDITION ? { take: { [days]: 0, ...take } } : {}));
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   player => ({
     ...(isNew(player) ? { take: {}, days: 1 } : { take: { 1: 1, 2: 0 }, days: TODAY }),

@@ -94,7 +94,7 @@ export const singleRecharge = new Activity({
   data: START,
   red: (data): boolean => data.red > 0 || payments(data).some(canBeTaken),
   // The server hears of every look, not only while it wants to.
-  putOff: { type: 6125, lit: () => true },
+  markSeen: { type: 6125, lit: () => true },
   hide: isPreview,
   claim: { name: 'singleRechargeGetRewardReq', type: 6124, field: 'id', silent: true },
 });

@@ -1,7 +1,7 @@
 import { untilMidnight } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { hearsPayments, host } from '../../sandbox';
+import { hearsPayments, serveActivity } from '../../sandbox';
 
 const ID = 10_118;
 const RECHARGE = 1000;
@@ -24,7 +24,7 @@ hearsPayments(ID, ({ mf }, price) => {
   return id && (limit < 0 || times < limit) ? { mf: { ...mf, [id]: times + 1 } } : {};
 });
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   player => ({
     ...(isNew(player) ? { mf: {}, mr: {} } : { mf: { 1: 3, 2: 2 }, mr: { 1: 3, 2: 0 } }),

@@ -10,7 +10,7 @@ export const giftsForConsumption = new TierList({
   id: ActivityIds.giftsForConsumption,
   field: 'giftsForConsumption',
   ctrl: 10121,
-  calls: { jumpToView: () => giftsForConsumption.open() },
+  operations: { jumpToView: () => giftsForConsumption.open() },
   jumps: { [JUMP]: [] },
   event: event('GIFTFORCON_UPDATE'),
   data: {

@@ -17,7 +17,7 @@ export const dailyRecharge = new TierList({
   data: { recharge: 0, ar: [] as number[], vo: at<Record<string, KV[]>>('vo.register', {}) },
   standing: ({ recharge, ar, vo }) => ({ reached: recharge, taken: ar, rewards: vo, linked: RECHARGE }),
   title: 12704,
-  fresh: firstToday,
+  redUntilSeen: firstToday,
   claim: { name: 'getRe', type: 2220, field: 'target', silent: true },
 });
 
@@ -39,6 +39,6 @@ export const usualRecharge = new TierList({
   title: 20704,
   red: ({ r }) => Boolean(r),
   // An amount that waits to be taken is nothing that a look puts off.
-  putOff: { type: 6123, lit: ({ r }) => Boolean(r) },
+  markSeen: { type: 6123, lit: ({ r }) => Boolean(r) },
   claim: { name: 'dailyRecharge2RewardReq', type: 6122, field: 'target' },
 });

@@ -1,4 +1,4 @@
-import { holding, type SettingName, type TableOf, type Tables } from '../../../core/GameData';
+import { type SettingName, type TableOf, type Tables, withTables } from '../../../core/GameData';
 
 export type LevelBand = TableOf<'worldgift_worldgift'>[keyof TableOf<'worldgift_worldgift'>];
 
@@ -6,7 +6,7 @@ const within = (value: number, [lowest = 0, highest = lowest]: number[]): boolea
   value >= lowest && value <= highest;
 
 /** What the world's level brings: presents by the player's own level, and more experience to who lags behind. */
-export class Act10126Config extends holding({ settings: 'worldgift_init' }) {
+export class Act10126Config extends withTables({ settings: 'worldgift_init' }) {
   static bands: LevelBand[] = [];
 
   static override initConfig(tables: Tables): void {

@@ -1,5 +1,5 @@
 import { expShares, pairs } from '../../../../sandbox/player';
-import { giveOnce, heldBy, host } from '../../sandbox';
+import { giveOnce, heldBy, serveActivity } from '../../sandbox';
 import { activity_base, worldgift_init, worldgift_worldgift } from './tables';
 
 const ID = 10_126;
@@ -20,7 +20,7 @@ expShares.push(player => {
   return SHARES.find(([from, to]) => behind >= from! && behind <= to!)?.[2] ?? 0;
 });
 
-export const answers = host(
+export const answers = serveActivity(
   ID,
   ({ record }) => ({ r: [], lv: record.wlv }),
   {

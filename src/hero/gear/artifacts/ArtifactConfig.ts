@@ -1,4 +1,4 @@
-import { GameData, holding, type RowOf, type Tables } from '../../../core/GameData';
+import { GameData, type RowOf, type Tables, withTables } from '../../../core/GameData';
 import { GameUtils } from '../../../core/GameUtils';
 import type { KV } from '../../../core/kv';
 
@@ -6,7 +6,7 @@ import type { KV } from '../../../core/kv';
 const SELF = '0';
 
 /** Weapons that belong to one general each. */
-export class ArtifactConfig extends holding('artifact_base', 'artifact_level', 'artifact_talent', 'artifact_init') {
+export class ArtifactConfig extends withTables('artifact_base', 'artifact_level', 'artifact_talent', 'artifact_init') {
   /** The resource that stands in for missing copies, and what taking one apart costs. */
   static currency = 0;
   static spend: [item: number, count: number] = [0, 0];

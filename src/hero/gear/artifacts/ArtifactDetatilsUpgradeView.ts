@@ -88,7 +88,7 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
     showCosts(this.listCost, costs);
     const [, copies] = costs;
     this.extraItem.data = currencyLine(copies ? copies.v - copies.own! : 0);
-    this.btn.allow(!done);
+    this.btn.setEnabled(!done);
     this.btn.label = App.tr(done ? 11626 : 1576);
     this.btn.setRedPoint(!done && App.UserData.artifact.canStrength(copy.id));
   }

@@ -114,7 +114,7 @@ export class ArtifactDetatilsView extends withSkin(
     const lent = this.#mode === SHARE;
     this.btnTake.excluded = this.btnUpgrade.excluded = !worn;
     this.btnSwap.label = App.tr(worn ? 1565 : 1586);
-    this.btnUpgrade.allow(!lent);
+    this.btnUpgrade.setEnabled(!lent);
     this.btnUpgrade.setRedPoint(this.#mode === DETAILS && App.UserData.artifact.canStrength(this.#own?.id ?? 0));
   }
 

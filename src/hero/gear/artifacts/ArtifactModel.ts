@@ -38,7 +38,7 @@ export class ArtifactModel extends BaseModel {
 
   /** Copies that nobody wears; with a level, those at it. */
   getCount(tid: number, level?: number): number {
-    const worn = App.UserData.look('hero')?.wearArtifacts ?? {};
+    const worn = App.UserData.find('hero')?.wearArtifacts ?? {};
     return this.#copies(tid, level).filter(({ id }) => !worn[id]).length;
   }
 

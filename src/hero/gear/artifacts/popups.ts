@@ -20,7 +20,7 @@ interface Question {
 
 /** Asks before currency is spent in place of copies. */
 export class ArtifactDetailsUpgradeTipsView extends withSkin(DialogView, 'ArtifactDetailsUpgradeTipsSkin') {
-  protected override readonly dialog = { title: 7924, closers: ['btnCancel'] };
+  protected override readonly dialog = { title: 7924, closeButtons: ['btnCancel'] };
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -15,7 +15,7 @@ interface Artifact {
   slv: number;
 }
 
-export const stock = '50001:2;50002:4;50004:1;50010:3;50019:1;50023:2';
+export const startingItems = '50001:2;50002:4;50004:1;50010:3;50019:1;50023:2';
 
 export const answers: Answers = {
   2620: (_, player) => ({ as: owned(player, 'uaf') }),

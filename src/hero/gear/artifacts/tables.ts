@@ -1,6 +1,6 @@
 import type { ItemWord } from '../../../../resource/art/items';
 import { byId, each, rounded, settings } from '../../../../resource/config/_rows';
-import { waysOf } from '../../../../resource/config/_ways';
+import { sourcesOf } from '../../../../resource/config/_sources';
 import { heroNamed } from '../../../../resource/config/heroes';
 
 /** Weapon, bearer, picture. */
@@ -48,7 +48,7 @@ export const artifact_base = byId(
     talent: '5:1;10:2;20:3;30:4',
     score: index % 3 ? 9600 : 12_800,
     hero: heroNamed(hero).id,
-    ...waysOf(['限时活动']),
+    ...sourcesOf(['限时活动']),
     recovery: '6:50',
     sequence: index + 1,
     desc: `${hero}的专属神器，唯有本人能发挥全部威力。`,

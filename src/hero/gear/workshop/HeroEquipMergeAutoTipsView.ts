@@ -9,7 +9,7 @@ const { coin } = ItemConfig.resourceIds;
 
 /** What merging everything of a place would bring, and cost. The server does the real sum. */
 export class HeroEquipMergeAutoTipsView extends withSkin(DialogView, 'HeroEquipMergeAutoTipsSkin') {
-  protected override readonly dialog = { title: 2346, closers: ['btnCancel'] };
+  protected override readonly dialog = { title: 2346, closeButtons: ['btnCancel'] };
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -111,7 +111,7 @@ export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
     const ready = phase === 'train' && hero.getAllPotentialByHero(this.id) >= openlimit;
     this.labAdvance.text = phase === 'advance' ? App.tr(17819, b, breaklimit) : `${b}/${breaklimit}`;
     this.grpEffect.y = LEVEL.empty - (b / breaklimit) * LEVEL.height;
-    this.btnTrain.allow(ready);
+    this.btnTrain.setEnabled(ready);
     this.labTip.visible = phase === 'advance' || (phase === 'train' && !ready);
     this.labTip.text =
       phase === 'advance' ? App.tr(17816) : App.tr(17815, openlimit, StringUtils.NumberToChinese(stage));

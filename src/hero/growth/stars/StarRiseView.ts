@@ -23,7 +23,7 @@ interface RiseParts {
 /** A star more, or a degree: what the general is now, beside what he would be. */
 export abstract class StarRiseView extends StarStepView {
   type: number = HeroConst.Details;
-  readonly #asking = this.scope.part();
+  readonly #asking = this.scope.child();
 
   /** The pages that show all steps, and the popup after one. */
   protected abstract readonly rise: { preview: number; result: number };

@@ -32,7 +32,7 @@ export class HeroExileListSelectView extends withSkin(DialogView, 'HeroExileList
   /** Everybody chosen, in the order of choosing. */
   selectAllIds: number[] = [];
   #list!: CommonListBase<HeroPick>;
-  readonly #tab = this.scope.part();
+  readonly #tab = this.scope.child();
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -237,7 +237,7 @@ export class HeroExileView extends withSkin(BaseUiView, 'HeroExileSkin', 'releas
     const hero = heroOf(this.rebornId);
     const shared = sharedLevel().active();
     this.#showRefund([]);
-    this.btnReborn.allow(!shared);
+    this.btnReborn.setEnabled(!shared);
     this.imgAddReborn.visible = !hero;
     this.rebornCard.visible = this.itemCost.visible = Boolean(hero);
     if (!hero) return;

@@ -169,7 +169,7 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
     const target = this.#target;
     UIUtils.setObjectVisible(Boolean(target), this.gName, this.gStars, this.gEquips, this.gMold);
     this.gNorole.visible = !target;
-    this.btn.allow(Boolean(target));
+    this.btn.setEnabled(Boolean(target));
     if (!target) return;
     const { inf, star } = target;
     const { starnum, staricon } = HeroConfig.hero_star[star]!;

@@ -78,7 +78,7 @@ export class MapFigures {
     // Who is meant in a crowd is decided here, and not by who stands in front.
     Object.assign(this.#bodies, { touchEnabled: false, touchChildren: false, includeInLayout: false });
     ground.addChildAt(this.#bodies, 0);
-    ground.drawnApart = true;
+    ground.isRenderGroup = true;
     this.#plates = new NamePlates(ground);
     scope.tap(ground, this.#onTap, this);
     clock.animate(this.#pass, this);

@@ -24,7 +24,7 @@ function closure(files: string[], known: Known, whole = false): Set<string> {
  * By itself the bundler would make a script of whatever two manifests have in common, hundreds of them. What the start page
  * loads is left to the bundler, unless what it shares with the game gets a name.
  */
-export function pieces(shared: string | null = null) {
+export function chunkGroups(shared: string | null = null) {
   let sorted: Map<string, string | null> | undefined;
   const sort = (known: Known) => {
     const all = new Map<string, string | null>();
@@ -33,7 +33,7 @@ export function pieces(shared: string | null = null) {
     };
     const main = `${ROOT}/src/main.ts`;
     const hour = `${ROOT}/src/firstHour.ts`;
-    const more = `${ROOT}/src/moreModules.ts`;
+    const more = `${ROOT}/src/lazyModules.ts`;
     const later = known.getModuleInfo(`${ROOT}/src/views.ts`)?.dynamicallyImportedIds ?? [];
     const manifests = later.filter(file => LATER.test(file));
     const needed = closure([main, hour, more, ...manifests], known);

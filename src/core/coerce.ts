@@ -25,7 +25,7 @@ function turned(said: unknown, kind: Kind): unknown {
  * Returns a value of the server if it has the kind of the known one: a list, a map, or a number or text. A missing
  * value changes nothing. Any other value would break the code that reads it, so it is dropped and reported once.
  */
-export function inPlaceOf<T>(known: T, said: unknown, name: string): T {
+export function coerce<T>(known: T, said: unknown, name: string): T {
   if (said === undefined || said === null) return known;
   const kind = kindOf(known);
   if (!kind || kindOf(said) === kind) return said as T;
@@ -35,25 +35,25 @@ export function inPlaceOf<T>(known: T, said: unknown, name: string): T {
 }
 
 /** Applies `inPlaceOf()` to the known fields of a record at any depth, and fills in missing ones. */
-export function like<T>(start: T, said: unknown, name: string): T {
-  const taken: any = inPlaceOf(start, said, name);
+export function coerceRecord<T>(start: T, said: unknown, name: string): T {
+  const taken: any = coerce(start, said, name);
   const fields = isRecord(start) ? Object.entries(start) : [];
   if (!fields.length) return taken;
-  const parts = fields.map(([part, value]) => [part, like(value, taken[part], `${name}.${part}`)]);
+  const parts = fields.map(([part, value]) => [part, coerceRecord(value, taken[part], `${name}.${part}`)]);
   return { ...taken, ...Object.fromEntries(parts) };
 }
 
 /** Returns the records in a list of the server, without any other values. */
 export const recordsOf = <T extends object>(said: unknown, name: string): T[] =>
-  inPlaceOf<T[]>([], said, name).filter(isRecord) as T[];
+  coerce<T[]>([], said, name).filter(isRecord) as T[];
 
 /** Applies `inPlaceOf()` to every assignment to the lists and maps of a model. */
-export function keepKinds<T extends object>(model: T, owner: string): T {
+export function coerceWrites<T extends object>(model: T, owner: string): T {
   for (const [name, start] of Object.entries(model)) {
     if (kindOf(start) !== 'list' && kindOf(start) !== 'map') continue;
     let value: unknown = start;
     const set = (said: unknown) => {
-      value = inPlaceOf(value, said, `${owner}.${name}`);
+      value = coerce(value, said, `${owner}.${name}`);
     };
     Object.defineProperty(model, name, { enumerable: true, configurable: true, get: () => value, set });
   }

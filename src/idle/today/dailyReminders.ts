@@ -8,7 +8,7 @@ import { PlayOpenConfig } from './PlayOpenConfig';
 declare module '../../core/contributions' {
   interface Contributions {
     /** Whether something is left to do today, by the lines of the list: asked every second while that is in sight. */
-    chores?: Record<number, () => unknown>;
+    dailyReminders?: Record<number, () => unknown>;
     /** Modes that run at set times, by system. */
     timedModes?: Record<number, TimedMode>;
   }
@@ -32,7 +32,7 @@ const filled = (): number => (100 * Math.min(idle().bot, idle().capacity)) / idl
 
 /** Some levels after the player could have done his present mission. */
 function isBehind(levels: number): boolean {
-  const mission = App.UserData.look('guide')?.gm;
+  const mission = App.UserData.find('guide')?.gm;
   const unlock = mission && GameData.config['mission_base']?.[mission.id]?.unlock;
   return unlock !== undefined && App.UserData.avatar.level >= Number(unlock) + levels;
 }
@@ -49,7 +49,7 @@ const OWN: Record<number, () => unknown> = {
 
 /** Whether there is something to do. Where no module says so, the server does. */
 export function isWaiting(subtype: number): boolean {
-  const rule = OWN[subtype] ?? contributions.all('chores').find(rules => rules[subtype])?.[subtype];
+  const rule = OWN[subtype] ?? contributions.all('dailyReminders').find(rules => rules[subtype])?.[subtype];
   return safely(`chore ${subtype}`, () => Boolean(rule ? rule() : flagged(subtype)), false);
 }
 

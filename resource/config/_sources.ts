@@ -4,7 +4,7 @@ import { isLasting, SHOP_JUMPS } from '../../src/account/shop/jumps';
 export type Way = [words: string, jump?: number | undefined];
 
 /** As rows say it. */
-export const waysOf = (...ways: Way[]) => ({
+export const sourcesOf = (...ways: Way[]) => ({
   get: ways.map(([words]) => words).join(';'),
   linked: ways.map(([, jump = '']) => jump).join(';'),
 });
@@ -48,7 +48,7 @@ export function nameShops(tables: Tables): void {
     for (const [id, row] of Object.entries(rowsOf(tables, table))) {
       const shops = found.get(Number(id))?.slice(0, NAMED);
       if (!shops) continue;
-      const ways = [...(row['get'] ? [row] : []), waysOf(...shops)] as Row[];
+      const ways = [...(row['get'] ? [row] : []), sourcesOf(...shops)] as Row[];
       const joined = (column: string) => ways.map(way => way[column]).join(';');
       rowsOf(tables, table)[id] = { ...row, get: joined('get'), linked: joined('linked') };
     }

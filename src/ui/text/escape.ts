@@ -7,12 +7,12 @@ const SIGNS: Record<string, string> = { '@': '&commat;', '|': '&vert;', '#': '&n
 const TOKEN = /(@(?:\d{2,}|[\u4e00-\u9fa5]{2})@)/;
 
 /** Players' words, safe to stand in markup: use it where they enter, never on texts of the tables. */
-export const plain = (words: unknown): string =>
+export const escapeText = (words: unknown): string =>
   escapeMarkup(String(words ?? '')).replace(/[@|#]/g, sign => SIGNS[sign]!);
 
 /** What players typed into a chat: it may name items and emoji, and nothing else. */
-export const typed = (words: unknown): string =>
+export const escapeChatText = (words: unknown): string =>
   String(words ?? '')
     .split(TOKEN)
-    .map((piece, index) => (index % 2 ? piece : plain(piece)))
+    .map((piece, index) => (index % 2 ? piece : escapeText(piece)))
     .join('');

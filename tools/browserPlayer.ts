@@ -61,7 +61,7 @@ const QUIET_MS = 250;
 const PATIENCE_MS = 90_000;
 
 /** A player whom a tool leads about the game, in a page without a window. */
-export class Guest {
+export class BrowserPlayer {
   readonly errors: string[];
   #loading = 0;
   #last = 0;
@@ -77,11 +77,11 @@ export class Guest {
     page.on('requestfailed', count(-1));
   }
 
-  static async invite(browser: Browser, viewport: Size): Promise<Guest> {
+  static async invite(browser: Browser, viewport: Size): Promise<BrowserPlayer> {
     const context = await browser.newContext({ viewport, bypassCSP: true });
     context.setDefaultTimeout(PATIENCE_MS);
     await context.addInitScript(spareFrames);
-    return new Guest(await context.newPage());
+    return new BrowserPlayer(await context.newPage());
   }
 
   /** Logs in, or in anew where the sources have changed. */

@@ -14,7 +14,7 @@ const runs = (pid: number): boolean => {
 };
 
 /** One build at a time, whoever asks for it: the next one finds most of its work done. */
-export async function alone<T>(build: () => Promise<T>): Promise<T> {
+export async function withBuildLock<T>(build: () => Promise<T>): Promise<T> {
   await mkdir(dirname(LOCK), { recursive: true });
   for (;;) {
     try {

@@ -7,18 +7,18 @@ import { CITY } from './screens';
 const COVERING = ['UI', 'UI_Main', 'UI_Main_Pop', 'UI_Main_Top', 'UI_Popup_Top'];
 
 /** Whether nothing is open above the city or the idle battlefield, and the tutorial does not guide the player. */
-export function isAtRest(): boolean {
+export function isNothingOpen(): boolean {
   const ground = LayerManager.getLayer(LayerManager.Fight);
   const views = App.ViewMgr.viewsIn(ground);
   return (
     !ui.guided() &&
     views.length === ground?.numChildren &&
-    views.every(view => view.isGround) &&
+    views.every(view => view.isBaseView) &&
     COVERING.every(name => !LayerManager.getLayer(name)?.numChildren)
   );
 }
 
 /** Whether the player is in the city with nothing open above it. */
 export function isInCity(): boolean {
-  return App.ViewMgr.isOpen(CITY) && isAtRest();
+  return App.ViewMgr.isOpen(CITY) && isNothingOpen();
 }

@@ -10,7 +10,7 @@ import { freePorts } from './tour';
 /** Answers `npm run look` from the background, as long as somebody asks now and then. */
 const IDLE_MS = 20 * 60_000;
 /** What it is made of itself. */
-const OWN = /^(browser|bundle|follow|guest|lookout|looks|pages|start|web)\.ts$/;
+const OWN = /^(browser|bundle|follow|browserPlayer|lookServer|looks|pages|start|web)\.ts$/;
 const SOCKET = `${ROOT}/build/cache/look`;
 
 async function start(): Promise<Looks> {

@@ -4,7 +4,7 @@ import modes from './modes/modules';
 import { modules } from './modules';
 
 /** Activities and modes: a newcomer's city stands without them, so however many there are, he waits for none. */
-export const more: ModuleManifest[] = [...activity, ...modes];
+export const lazyModules: ModuleManifest[] = [...activity, ...modes];
 
 /** Every module of the game. */
-export const allModules: ModuleManifest[] = [...modules, ...more];
+export const allModules: ModuleManifest[] = [...modules, ...lazyModules];
