@@ -135,7 +135,7 @@ export function lettering(
   y: number,
   size: number,
   fill: Context['fillStyle'],
-  stroke = '',
+  stroke: Context['strokeStyle'] = '',
   width = size / 10,
   font = 'Brush',
 ): void {

@@ -4,8 +4,13 @@ import { disc, down, INK, line, paired, part, shape } from '../parts';
 /** How a weapon strikes: it decides the swing, and what is seen where the blow lands. */
 export type Mark = 'cut' | 'thrust' | 'shot' | 'magic';
 
-interface Weapon {
+/** From the hand to the tip. */
+export const SWORD = 68;
+
+export interface Weapon {
   mark: Mark;
+  /** Where it is no sword's. */
+  length?: number;
   /** Drawn upright, the hand on the origin. */
   draw(c: Context, trim: string): void;
 }
@@ -62,6 +67,7 @@ export const WEAPONS = {
   /** The crescent blade on a long shaft. */
   guandao: {
     mark: 'cut',
+    length: 118,
     draw(c) {
       pole(c, -62, 46, '#3d5a36');
       part(c, steel(c, -118, -58), () => {
@@ -115,6 +121,7 @@ export const WEAPONS = {
   /** The painted halberd: a spear's point between moon blades. */
   halberd: {
     mark: 'cut',
+    length: 112,
     draw(c, trim) {
       pole(c, -70, 46, '#8c2418');
       for (const side of [-1, 1]) {
@@ -169,6 +176,7 @@ export const WEAPONS = {
   },
   axe: {
     mark: 'cut',
+    length: 94,
     draw(c, trim) {
       pole(c, -82, 34);
       part(c, steel(c, -92, -44), () => {
@@ -183,6 +191,7 @@ export const WEAPONS = {
   /** Two melon hammers in one hand would be one too many. */
   hammer: {
     mark: 'cut',
+    length: 80,
     draw(c, trim) {
       pole(c, -48, 26);
       part(c, fade(c, -16, -80, 16, -44, [0, '#f2e2b8'], [0.5, trim], [1, shade(trim, 0.45)]), () =>
@@ -344,6 +353,7 @@ export const WEAPONS = {
   /** A spear's point with a single moon at its side. */
   crescent: {
     mark: 'cut',
+    length: 118,
     draw(c, trim) {
       pole(c, -80, 46, '#24506c');
       line(c, INK, 'M0 -86L22 -86M0 -70L22 -70', 7);
@@ -356,6 +366,7 @@ export const WEAPONS = {
   /** Two short halberds, one behind the other. */
   pair: {
     mark: 'cut',
+    length: 84,
     draw(c, trim) {
       for (const angle of [0.62, 0]) {
         c.save();
@@ -370,6 +381,7 @@ export const WEAPONS = {
   /** An iron rod of many joints. */
   rod: {
     mark: 'cut',
+    length: 80,
     draw(c, trim) {
       for (let i = 0; i < 7; i++)
         part(c, steel(c, -80, -8), () => c.roundRect(i * 0.4 - 5, -17 - i * 9, 10 - i * 0.8, 9, 2.5), 2);
@@ -380,6 +392,7 @@ export const WEAPONS = {
   /** A club full of iron thorns. */
   mace: {
     mark: 'cut',
+    length: 94,
     draw(c, trim) {
       pole(c, -34, 40, '#5a3a20');
       paired(c, () => shape(c, '#e8ecf2', 'M8 -88L20 -92L11 -78L23 -74L11 -64L22 -58L10 -50L18 -42L6 -38Z', 1.8));
@@ -419,6 +432,7 @@ export const WEAPONS = {
   /** The sickle on a long shaft. */
   scythe: {
     mark: 'cut',
+    length: 100,
     draw(c, trim) {
       pole(c, -88, 46, '#2c2a32');
       shape(c, steel(c, -104, -60), 'M-4 -92Q24 -112 46 -74Q22 -88 -3 -78Z');
@@ -428,6 +442,7 @@ export const WEAPONS = {
   /** An anchor of iron, for river pirates. */
   anchor: {
     mark: 'cut',
+    length: 84,
     draw(c, trim) {
       pole(c, -70, 34, '#4a5a6a');
       shape(
@@ -441,7 +456,7 @@ export const WEAPONS = {
   },
   /** A bow laid across a stock, with a box of bolts. */
   crossbow: {
-    mark: 'shot',
+    mark: 'thrust',
     draw(c, trim) {
       shape(c, '#9a5c2c', 'M-5 20L-5 -44L5 -44L5 20L10 30L0 30Z');
       line(c, '#f6efdc', 'M-32 -24L0 -8L32 -24', 1.4);
@@ -453,7 +468,7 @@ export const WEAPONS = {
   },
   /** Blades that fly out and come back. */
   knives: {
-    mark: 'shot',
+    mark: 'thrust',
     draw(c, trim) {
       for (const angle of [-0.7, 0, 0.7]) {
         c.save();
@@ -467,6 +482,7 @@ export const WEAPONS = {
   /** A sharp ring for each hand. */
   rings: {
     mark: 'cut',
+    length: 48,
     draw(c, trim) {
       for (const [x, y] of [
         [10, -22],
