@@ -18,9 +18,11 @@ interface Sheet {
   res: ClipFile['res'];
 }
 
-/** Packs frames, those that look alike once. Any number of clips can play them. */
+/** Packs frames: equal pictures once. Any number of clips can play them. */
 export async function writeSheet(drawn: Drawn, name: string, frames: Canvas[]): Promise<Sheet> {
-  const trimmed = frames.map(trim);
+  // A pose that is held for several frames is the same canvas in each.
+  const known = new Map([...new Set(frames)].map(frame => [frame, trim(frame)]));
+  const trimmed = frames.map(frame => known.get(frame)!);
   const looks = trimmed.map(({ picture }) => picture.data());
   const firsts = looks.map(look => String(looks.findIndex(other => other.equals(look))));
   const [packed] = pack(new Map(trimmed.map(({ picture }, index) => [firsts[index]!, picture])));

@@ -3,10 +3,12 @@ import { boatScenes } from '../boats';
 import { type Context, canvas, glow, random } from '../brush';
 import { at, SIDES } from '../cityHalls';
 import { eventScenes } from '../events';
-import { actsOf, general, type Pose } from '../figures/figures';
+import { actsOf } from '../figures/acts';
+import { general, type Pose } from '../figures/figures';
 import { LOOKS, type Look } from '../figures/looks';
 import { guideScenes } from '../guide';
 import { battleScenes } from './battle';
+import { skillScenes } from './skills';
 import { diceScenes } from './dice';
 import { farmScenes } from './farm';
 import { idleScenes } from './idle';
@@ -361,6 +363,7 @@ const SCENES: Record<string, Scene> = {
   zjm_mc_xingren2: walker(farmer, true),
   zjm_mc_xingren3: walker(lady),
   ...battleScenes,
+  ...skillScenes,
   ...idleScenes,
   ...guideScenes,
   ...eventScenes,

@@ -1,7 +1,6 @@
 import { type Canvas, canvas } from '../brush';
 import { BLOWS, type DrawFrame, type Tone } from '../effects/blows';
-import type { Look } from './looks';
-import { WEAPONS } from './weapons';
+import { type Look, markOf } from './looks';
 
 /** What each kind of weapon leaves where it lands. */
 const MARKS = { cut: 'slash', thrust: 'pierce', shot: 'pierce', magic: 'spell' } as const;
@@ -39,11 +38,11 @@ function lightOf({ trim }: Look): string {
 }
 
 /** Generals whose blows look alike have one name here. */
-export const hurtOf = (look: Look): string => `hurt_${MARKS[WEAPONS[look.weapon].mark]}_${lightOf(look)}`;
+export const hurtOf = (look: Look): string => `hurt_${MARKS[markOf(look)]}_${lightOf(look)}`;
 
 /** How a general's blows and his skill look on whom they hit. */
 export function hurtFrames(look: Look): { attack: Canvas[]; skill: Canvas[] } {
-  const { mark } = WEAPONS[look.weapon];
+  const mark = markOf(look);
   return {
     attack: strike(MARKS[mark], [255, 214, 140], 6, 0.8),
     skill: strike(mark === 'magic' ? 'spell' : 'storm', LIGHTS[lightOf(look)]!, 10, 1),

@@ -1,8 +1,9 @@
+import { heroes } from '../../config/heroes';
 import { random, seedOf, shade } from '../brush';
 import type { HeldName, WornName } from './belongings';
 import type { Beard, FaceMark } from './faces';
 import type { HatName } from './hats';
-import type { WeaponName } from './weapons';
+import { type Mark, WEAPONS, type WeaponName } from './weapons';
 
 /** How a general is told from all others. */
 export interface Look {
@@ -27,7 +28,12 @@ export interface Look {
   silk?: boolean;
   /** The sign on the back of his cape. */
   crest?: string;
+  /** Whether he fights with spells, whatever he holds. */
+  casts?: boolean;
 }
+
+/** How a general strikes. */
+export const markOf = ({ weapon, casts }: Look): Mark => (casts ? 'magic' : WEAPONS[weapon].mark);
 
 const GREY = '#8b8178';
 const WHITE = '#e8e2d6';
@@ -46,9 +52,15 @@ const look = (robe: string, trim: string, hat: HatName, weapon: WeaponName, more
 const lady = (robe: string, trim: string, hat: HatName, weapon: WeaponName, more: Partial<Look> = {}): Look =>
   look(robe, trim, hat, weapon, { woman: true, build: 'slim', ...more });
 
-/** Who has no sign of his own wears that of his country. */
+/** Vocations from this number on, advisers and healers, send spells over the field. */
+const ADVISER = 4;
+const casters = new Set(heroes.filter(({ vocation }) => vocation >= ADVISER).map(({ name }) => name));
+
+/** Generals of one country: those without a sign of their own wear that of the country. */
 const under = (crest: string, followers: Record<string, Look>): Record<string, Look> =>
-  Object.fromEntries(Object.entries(followers).map(([name, his]) => [name, { crest, ...his }]));
+  Object.fromEntries(
+    Object.entries(followers).map(([name, his]) => [name, { crest, casts: casters.has(name), ...his }]),
+  );
 
 const SHU: Record<string, Look> = {
   刘备: look('#efdcaa', '#c23a24', 'crown', 'twins', { dark: '#8a5f24', beard: 'wisps', crest: 'dragon-head' }),

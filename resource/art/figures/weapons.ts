@@ -4,15 +4,15 @@ import { disc, down, INK, line, paired, part, shape } from '../parts';
 /** How a weapon strikes: it decides the swing, and what is seen where the blow lands. */
 export type Mark = 'cut' | 'thrust' | 'shot' | 'magic';
 
-/** From the hand to the tip. */
+/** How far the tip of a sword is from the hand. */
 export const SWORD = 68;
 
 export interface Weapon {
   mark: Mark;
-  /** Where it is no sword's. */
+  /** How far the tip is from the hand, if not as far as that of a sword. */
   length?: number;
-  /** Drawn upright, the hand on the origin. */
-  draw(c: Context, trim: string): void;
+  /** Draws the weapon upright, with the hand on the origin. A bow can be pulled, from 0 to 1. */
+  draw(c: Context, trim: string, pull?: number): void;
 }
 
 const steel = (c: Context, y0: number, y1: number) =>
@@ -38,6 +38,14 @@ function tassel(c: Context, y: number, color = '#d2331f'): void {
     },
     2,
   );
+}
+
+/** An arrow on the string, pointing to the right. */
+function arrow(c: Context, tail: number): void {
+  line(c, INK, `M${tail} 0L${tail + 52} 0`, 5);
+  line(c, '#d8a45c', `M${tail} 0L${tail + 52} 0`, 2);
+  shape(c, '#e8eef4', `M${tail + 64} 0L${tail + 48} -7L${tail + 52} 0L${tail + 48} 7Z`, 2);
+  shape(c, '#d8452c', `M${tail + 12} 0L${tail} -6L${tail + 4} 0L${tail} 6Z`, 1.6);
 }
 
 function hilt(c: Context, trim: string): void {
@@ -93,6 +101,7 @@ export const WEAPONS = {
   },
   spear: {
     mark: 'thrust',
+    length: 110,
     draw(c) {
       pole(c, -74, 46);
       part(c, steel(c, -106, -74), () => {
@@ -106,6 +115,7 @@ export const WEAPONS = {
   /** The wave-shaped spear. */
   serpent: {
     mark: 'thrust',
+    length: 116,
     draw(c) {
       pole(c, -66, 46, '#2c2a32');
       part(c, steel(c, -116, -66), () => {
@@ -209,13 +219,15 @@ export const WEAPONS = {
   },
   bow: {
     mark: 'shot',
-    draw(c, trim) {
+    draw(c, trim, pull = 0) {
       c.strokeStyle = '#f6efdc';
       c.lineWidth = 1.4;
       c.beginPath();
       c.moveTo(-12, -44);
+      c.lineTo(-12 - pull * 20, 0);
       c.lineTo(-12, 44);
       c.stroke();
+      if (pull) arrow(c, -12 - pull * 20);
       for (const [width, color] of [
         [8, INK],
         [4.4, '#b5652c'],
@@ -283,6 +295,7 @@ export const WEAPONS = {
   /** A pearl between flames, for those who call the thunder; its rings jingle. */
   staff: {
     mark: 'magic',
+    length: 104,
     draw(c, trim) {
       pole(c, -68, 46, '#7a5a24');
       for (const x of [-10, 10])
@@ -341,6 +354,7 @@ export const WEAPONS = {
   /** A healer's gourd on a crooked stick. */
   gourd: {
     mark: 'magic',
+    length: 84,
     draw(c) {
       pole(c, -64, 46, '#7a5a34');
       part(c, fade(c, -10, -80, 10, -40, [0, '#ffd98a'], [1, '#c9762a']), () => {
@@ -404,6 +418,7 @@ export const WEAPONS = {
   },
   trident: {
     mark: 'thrust',
+    length: 114,
     draw(c, trim) {
       pole(c, -72, 46, '#2f5a6a');
       shape(
@@ -417,6 +432,7 @@ export const WEAPONS = {
   /** A lance that carries his banner. */
   banner: {
     mark: 'thrust',
+    length: 120,
     draw(c, trim) {
       pole(c, -98, 46, '#6a4a24');
       shape(
@@ -554,6 +570,7 @@ export const WEAPONS = {
   /** Oiled paper, painted. */
   umbrella: {
     mark: 'magic',
+    length: 104,
     draw(c, trim) {
       pole(c, -70, 34, '#8a5a2c');
       shape(
@@ -567,6 +584,7 @@ export const WEAPONS = {
   /** A palace lantern on a rod. */
   lantern: {
     mark: 'magic',
+    length: 84,
     draw(c, trim) {
       pole(c, -84, 40, '#6a3a20');
       line(c, INK, 'M0 -84Q18 -90 20 -72', 2.6);
