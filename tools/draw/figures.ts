@@ -94,7 +94,10 @@ export async function draw(job: JobOf<'figures'>, drawn: Drawn): Promise<void> {
 }
 
 /** The range of each action, and the blows in it. */
-function marks(acts: Act[], direction: Aim): { labels: Record<string, [number, number]>; events: Record<number, string> } {
+function marks(
+  acts: Act[],
+  direction: Aim,
+): { labels: Record<string, [number, number]>; events: Record<number, string> } {
   const labels: Record<string, [number, number]> = {};
   const events: Record<number, string> = {};
   let first = 0;

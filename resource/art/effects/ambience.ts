@@ -8,13 +8,13 @@ import { general, type Pose } from '../figures/figures';
 import { LOOKS, type Look } from '../figures/looks';
 import { guideScenes } from '../guide';
 import { battleScenes } from './battle';
-import { skillScenes } from './skills';
 import { diceScenes } from './dice';
 import { farmScenes } from './farm';
 import { idleScenes } from './idle';
 import { kingbattleClips } from './kingbattle';
 import { plainsScenes } from './plains';
 import { beat, type Scene, TURN } from './scene';
+import { skillScenes } from './skills';
 import { slopeClips } from './slope';
 
 // ---- people ----------------------------------------------------------------------------------------------------------

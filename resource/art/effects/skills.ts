@@ -41,8 +41,20 @@ const single: Scene['draw'] = (c, t) => {
   const tip = -230 + 230 * during(t, 0, 0.12);
   const width = 30 * (1 - gone) ** 1.5;
   c.globalCompositeOperation = 'lighter';
-  polygon(c, fade(c, 0, -330, 0, 0, [0, rgba(GOLD, 0)], [1, rgba(GOLD, 0.8)]), [-width * 1.9, -330], [width * 1.9, -330], [0, tip]);
-  polygon(c, fade(c, 0, -330, 0, 0, [0, rgba(WHITE, 0)], [0.6, rgba(WHITE, 1)]), [-width, -330], [width, -330], [0, tip]);
+  polygon(
+    c,
+    fade(c, 0, -330, 0, 0, [0, rgba(GOLD, 0)], [1, rgba(GOLD, 0.8)]),
+    [-width * 1.9, -330],
+    [width * 1.9, -330],
+    [0, tip],
+  );
+  polygon(
+    c,
+    fade(c, 0, -330, 0, 0, [0, rgba(WHITE, 0)], [0.6, rgba(WHITE, 1)]),
+    [-width, -330],
+    [width, -330],
+    [0, tip],
+  );
   if (t < 0.1) return;
   const burst = during(t, 0.1, 1);
   light(c, 0, -14, 100 * (1 - burst * 0.5), GOLD, 1 - burst);
@@ -69,7 +81,16 @@ const sweep: Scene['draw'] = (c, t) => {
     [92, 42, WHITE, 0.95],
   ] as const) {
     const middle = (head + tail) / 2;
-    c.fillStyle = fade(c, tail, 0, head, 0, [0, rgba(tone, 0)], [0.7, rgba(tone, a * faded)], [1, rgba(tone, a * faded)]);
+    c.fillStyle = fade(
+      c,
+      tail,
+      0,
+      head,
+      0,
+      [0, rgba(tone, 0)],
+      [0.7, rgba(tone, a * faded)],
+      [1, rgba(tone, a * faded)],
+    );
     c.beginPath();
     c.moveTo(tail, -10);
     c.quadraticCurveTo(middle + 40, 40 + high * 0.35, head + 14, -46);
@@ -112,7 +133,13 @@ const rain: Scene['draw'] = (c, t) => {
     const fall = during(t, lands - 0.16, lands);
     if (fall > 0 && fall < 1) {
       const [left, top] = [x - 110 * (1 - fall), y - 280 * (1 - fall)];
-      polygon(c, fade(c, left, top, left - 60, top - 150, [0, rgba(FIRE, 0.9)], [1, rgba(FIRE, 0)]), [left - 20, top + 7], [left - 62, top - 156], [left + 20, top - 7]);
+      polygon(
+        c,
+        fade(c, left, top, left - 60, top - 150, [0, rgba(FIRE, 0.9)], [1, rgba(FIRE, 0)]),
+        [left - 20, top + 7],
+        [left - 62, top - 156],
+        [left + 20, top - 7],
+      );
       light(c, left, top, 48, FIRE);
     }
     const burst = during(t, lands, lands + 0.5);
@@ -235,7 +262,15 @@ const dust: Scene['draw'] = (c, t) => {
     const far = side * (24 + 62 * t ** 0.5);
     const r = (12 + next() * 14) * (0.5 + t * 0.8);
     const y = -8 - next() * 16 - t * 14 * next();
-    c.fillStyle = glow(c, far, y, r, [0, rgba(DUST, 0.85 * (1 - t))], [0.6, rgba(DUST, 0.6 * (1 - t))], [1, rgba(DUST, 0)]);
+    c.fillStyle = glow(
+      c,
+      far,
+      y,
+      r,
+      [0, rgba(DUST, 0.85 * (1 - t))],
+      [0.6, rgba(DUST, 0.6 * (1 - t))],
+      [1, rgba(DUST, 0)],
+    );
     c.fillRect(far - r, y - r, r * 2, r * 2);
   }
 };

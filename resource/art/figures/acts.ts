@@ -146,9 +146,10 @@ function skillOf([, drawn, swing, landed, follow, back]: Pose[]): Pose[] {
   const up = (pose: Pose, height: number): Pose => ({ ...pose, bob: (pose.bob ?? 0) - height });
   return [
     { ticks: 2, stretch: -0.1, arm: -0.2, eyes: 'shut' },
-    up({ ...drawn, ticks: 2, stretch: 0.08, wind: 1 }, LEAP * 0.7),
-    up({ ...drawn, ticks: 5, stretch: 0, wind: 1.4, legL: 0.5, legR: -0.3 }, LEAP),
-    up({ ...swing, great: true }, LEAP * 0.4),
+    // The same picture as in the plain blow, only higher: a sheet holds it once.
+    up({ ...drawn, ticks: 2 }, 24),
+    up({ ...drawn, ticks: 5, stretch: 0.04, wind: 1.4, legL: 0.5, legR: -0.3 }, LEAP),
+    up({ ...swing, great: true }, 16),
     { ...landed, ticks: 4, great: true },
     { ...follow, ticks: 1 },
     { ...back, ticks: 1 },

@@ -1,18 +1,27 @@
 import { App } from '../../core/App';
 import { type Display, type Group, Rect } from '../../engine';
 import { BattleEvent } from '../BattleEvent';
+import { BattleUtil } from '../BattleUtil';
 import type { FightActorRef, FightTreasure, FightUnit } from '../report';
 import { BattleUnit, DIE_FINISH } from './BattleUnit';
+import { burst } from './bursts';
+import { BODY, FEET } from './places';
 import type { Run } from './Run';
 
 const TREASURE = 2;
 const SHADE = 0.5;
+
+const DUST = 'zd_mc_yanchen';
+/** How long a weapon flies before it is stuck in the ground, and where it lands beside the feet. */
+const DROP = { ms: 160, x: 34, y: -4, turn: -220 };
 
 /** Who stands where. The report speaks of attackers and defenders; drawn are the player's own below, the others above. */
 export class Field {
   /** The side of the report that is drawn as the player's own. */
   mine = 1;
   readonly #units = new Map<string, BattleUnit>();
+  /** Weapons of the fallen, by place. */
+  readonly #relics = new Map<string, Display>();
   readonly #shade = Object.assign(new Rect(NaN, NaN, 0, SHADE), { visible: false, includeInLayout: false });
 
   constructor(
@@ -40,6 +49,7 @@ export class Field {
   clear(): void {
     for (const unit of this.#units.values()) unit.removeFromParent();
     this.#units.clear();
+    this.#relics.clear();
     // Whoever fell last may still be fading.
     for (const child of [...this.layer.children]) if (child !== this.#shade) child.removeFromParent();
   }
@@ -56,14 +66,28 @@ export class Field {
   #take(who: FightActorRef, unit: BattleUnit): BattleUnit {
     const key = this.#key(who);
     this.#units.get(key)?.removeFromParent();
+    this.#relics.get(key)?.removeFromParent();
     this.#units.set(key, unit);
     this.layer.addChild(unit);
     unit.once(DIE_FINISH, () => {
       if (this.#units.get(key) !== unit) return;
       this.#units.delete(key);
+      if (unit.dead) this.#fall(key, unit);
       App.EventMgr.event(BattleEvent.DIE_FINISH, this.standing(1).length);
     });
     return unit;
+  }
+
+  /** Raises dust where a unit falls. Its weapon stays there until somebody else takes the place. */
+  #fall(key: string, { x, y, munit }: BattleUnit): void {
+    const feet = { x: x + FEET.x, y: y + FEET.y };
+    void burst(this.run, this.layer, DUST, feet);
+    const relic = munit.relic();
+    if (!relic) return;
+    const { scaleX, scaleY } = munit;
+    Object.assign(relic, { scaleX, scaleY, x: x + BODY.x, y: y + BODY.y, rotation: DROP.turn, includeInLayout: false });
+    this.#relics.set(key, this.layer.addChildAt(relic, this.layer.getChildIndex(this.#shade) + 1));
+    this.run.tween(relic).to({ x: feet.x + DROP.x, y: feet.y + DROP.y, rotation: 0 }, BattleUtil.getSpeedTime(DROP.ms));
   }
 
   /** A treasure has done its part. */

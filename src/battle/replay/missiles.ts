@@ -14,7 +14,7 @@ const HAND = { x: 84, y: 80 };
 const DEGREES = 180 / Math.PI;
 
 /** Milliseconds from now until the first blow of an animation that has just begun. */
-function untilBlow({ munit: { movieClip } }: BattleUnit): number {
+export function untilBlow({ munit: { movieClip } }: BattleUnit): number {
   if (!movieClip) return FLIGHT_MS;
   const blow = movieClip.events.find(({ frame }) => frame >= movieClip.currentFrame);
   return blow ? ((blow.frame - movieClip.currentFrame) * 1000) / movieClip.frameRate : FLIGHT_MS;

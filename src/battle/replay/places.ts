@@ -38,5 +38,6 @@ export const before = (side: number, place: number): Point =>
   (side === OWN ? BATTLE_POSITION_ATK_MY : BATTLE_POSITION_ATK_EN)[`pos${place}`] ?? SOMEWHERE;
 export const middleOf = (side: number): Point => (side === OWN ? SQUAD_MIDDLE_MY : SQUAD_MIDDLE_EN);
 
-/** From a figure's corner to the middle of its body. */
+/** From a figure's corner to the middle of its body, and to its feet. */
 export const BODY = { x: 84, y: 90 };
+export const FEET = { x: 84, y: 152 };

@@ -28,7 +28,7 @@ export type Act =
   | { do: 'ready'; who: FightActorRef; ca: number }
   | { do: 'end'; who: FightActorRef }
   | { do: 'spotlight'; who: FightActorRef; on: FightActorRef[] }
-  | { do: 'name'; who: FightActorRef; text: string }
+  | { do: 'name'; who: FightActorRef; text: string; isHighlight?: boolean }
   | { do: 'go'; who: FightActorRef; to: Spot }
   | { do: 'home'; who: FightActorRef }
   | { do: 'face'; who: FightActorRef; back: boolean }
@@ -58,6 +58,8 @@ export interface Strike {
   es: Act[];
   /** One blow for the whole squad. */
   squad?: boolean;
+  /** Whether no other skill of this side does more harm in the fight. */
+  isHighlight?: boolean;
   /** Of a treasure's special turn: said where there is neither damage nor healing. */
   wonder?: EffectRow;
 }
@@ -78,9 +80,10 @@ export interface SkillRow {
 export type EffectRow = Omit<RowOf<'skill_effect'>, 'id'>;
 
 const TREASURE = 2;
-const PLAIN = 1;
-/** Darkens the field and tells its name. */
-const GREAT = 2;
+/** A plain attack; all other types are skills. */
+export const PLAIN = 1;
+/** A skill that darkens the field and tells its name. */
+export const GREAT = 2;
 
 /** Where the actor goes. */
 const TO_TARGET = 1;
@@ -132,6 +135,7 @@ const whole = (side?: FightSide): FightSide | undefined =>
 /** The steps of one wave. */
 export class WaveScript {
   #lists = 0;
+  readonly #highlights: Set<FightTarget[]>;
   readonly attackers: FightSide | undefined;
   readonly defenders: FightSide | undefined;
 
@@ -139,12 +143,18 @@ export class WaveScript {
     report: FightReport,
     private readonly wave: FightWave,
   ) {
+    this.#highlights = highlightsOf(report);
     this.attackers = whole(report.aas?.[wave.ai]);
     this.defenders = whole(report.pas?.[wave.pi]);
   }
 
   *steps(): Generator<Act> {
     for (const round of this.wave.nrs ?? []) yield* this.#round(round);
+  }
+
+  /** The units of this wave that use the strongest skill of their side. */
+  get stars(): FightActorRef[] {
+    return turnsOf(this.wave).flatMap(({ p, as }) => (as?.some(({ ts }) => this.#highlights.has(ts)) ? p : []));
   }
 
   #side(s: number): FightSide | undefined {
@@ -182,7 +192,7 @@ export class WaveScript {
     const { ts } = action;
     if (skill.skilltype === GREAT) {
       yield { do: 'spotlight', who, on: ts };
-      if (skill.name) yield { do: 'name', who, text: skill.name };
+      if (skill.name) yield { do: 'name', who, text: skill.name, isHighlight: this.#highlights.has(ts) };
     }
     if (skill.releasetype === ONE_BY_ONE && ts.length > 1) {
       yield* this.#oneByOne(who, skill, action);
@@ -213,11 +223,13 @@ export class WaveScript {
     yield* this.#effects(action.ees);
   }
 
-  *#blow(who: FightActorRef, skill: SkillRow, { bes, es, cf }: FightAction, ts: FightTarget[]): Generator<Act> {
+  *#blow(who: FightActorRef, skill: SkillRow, action: FightAction, ts: FightTarget[]): Generator<Act> {
+    const { bes, es, cf } = action;
+    const isHighlight = this.#highlights.has(action.ts);
     yield* this.#effects(bes);
     if (cf) yield { do: 'face', who, back: true };
     const squad = skill.releasetype === OVER_ALL;
-    yield { do: 'strike', who, skill, ts, squad, es: [...this.#effects(es)] };
+    yield { do: 'strike', who, skill, ts, squad, isHighlight, es: [...this.#effects(es)] };
   }
 
   // ---- state treasures ---------------------------------------------------------------------------------------------
@@ -371,6 +383,24 @@ export function partOf(amount: number, left: number, total: number, weight = '')
 export function soundOf({ music }: SkillRow, left: number, total: number): string | undefined {
   const sound = entries(music)[total - left - 1];
   return sound && sound !== NO_TEXT ? sound : undefined;
+}
+
+// ---- highlights ------------------------------------------------------------------------------------------------------
+
+const turnsOf = (wave?: FightWave): FightTurn[] => (wave?.nrs ?? []).flatMap(({ prl }) => prl ?? []);
+
+const harmOf = (ts: FightTarget[]): number => ts.reduce((sum, { d }) => sum + (d ?? 0), 0);
+
+/** The targets of the strongest skill of each side in a whole fight. */
+function highlightsOf({ ws }: FightReport): Set<FightTarget[]> {
+  const best = new Map<number, FightTarget[]>();
+  for (const { p, as } of (ws ?? []).flatMap(turnsOf)) {
+    for (const { sk, ts } of as ?? []) {
+      if (BattleConfig.skill_base[sk]?.skilltype !== GREAT || !ts) continue;
+      if (harmOf(ts) > harmOf(best.get(p.s) ?? [])) best.set(p.s, ts);
+    }
+  }
+  return new Set(best.values());
 }
 
 // ---- whose side ------------------------------------------------------------------------------------------------------

@@ -1,0 +1,68 @@
+import { fade, random } from './brush';
+import { general, type Pose } from './figures/figures';
+import { LOOKS, lookOf } from './figures/looks';
+import type { Painter, Painters } from './painters';
+
+/** Ready to strike, seen from the waist up. */
+const READY: Pose = { arm: -0.5, tilt: 0.2, off: 0.5, lean: 0.05, wind: 0.9 };
+const SCALE = 2.6;
+/** Height of the waist over the feet. */
+const WAIST = 44;
+/** Long weapons and capes end in a soft edge of this width. */
+const SOFT = 46;
+
+/** A general in close-up, for the moment before his strongest skill. Larger than 400 by 400 pixels, it gets a file of its own. */
+const closeUp = (name: string): Painter => ({
+  size: [420, 384],
+  draw(c, w, h) {
+    c.save();
+    c.translate(w * 0.46, h + WAIST * SCALE);
+    c.scale(SCALE, SCALE);
+    general(c, lookOf(name), READY);
+    c.restore();
+    c.globalCompositeOperation = 'destination-in';
+    for (const edge of [
+      fade(c, 0, 0, 0, SOFT, [0, 'rgba(0,0,0,0)'], [1, '#000']),
+      fade(c, 0, 0, SOFT, 0, [0, 'rgba(0,0,0,0)'], [1, '#000']),
+      fade(c, w, 0, w - SOFT, 0, [0, 'rgba(0,0,0,0)'], [1, '#000']),
+    ]) {
+      c.fillStyle = edge;
+      c.fillRect(0, 0, w, h);
+    }
+  },
+});
+
+/** The strip behind it: speed lines on dark ground, which take the colour of the general's country. */
+const strip: Painter = {
+  size: [400, 120],
+  draw(c, w, h) {
+    c.fillStyle = fade(c, 0, 0, 0, h, [0, 'rgba(44,34,30,.9)'], [0.5, 'rgba(92,78,70,.9)'], [1, 'rgba(44,34,30,.9)']);
+    c.fillRect(0, 4, w, h - 8);
+    const next = random(7);
+    for (let i = 0; i < 34; i++) {
+      const [x, y, length] = [next() * w - 60, 10 + next() * (h - 20), 50 + next() * 150];
+      c.fillStyle = fade(
+        c,
+        x,
+        0,
+        x + length,
+        0,
+        [0, 'rgba(255,255,255,0)'],
+        [0.7, 'rgba(255,255,255,.75)'],
+        [1, 'rgba(255,255,255,0)'],
+      );
+      c.fillRect(x, y, length, 0.8 + next() * 2);
+    }
+    c.fillStyle = '#ffffff';
+    for (const y of [4, h - 7]) c.fillRect(0, y, w, 3);
+    c.globalCompositeOperation = 'destination-in';
+    const [none, all] = ['rgba(0,0,0,0)', '#000'];
+    c.fillStyle = fade(c, 0, 0, w, 0, [0, none], [0.16, all], [0.84, all], [1, none]);
+    c.fillRect(0, 0, w, h);
+  },
+};
+
+export const cutInPictures: Painters = {
+  zd_img_jueji_png: strip,
+  ...Object.fromEntries(Object.keys(LOOKS).map(name => [`zd_jueji_${name}_png`, closeUp(name)])),
+};
