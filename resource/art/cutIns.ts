@@ -5,7 +5,7 @@ import type { Painter, Painters } from './painters';
 
 /** Ready to strike, seen from the waist up. */
 const READY: Pose = { arm: -0.5, tilt: 0.2, off: 0.5, lean: 0.05, wind: 0.9 };
-const SCALE = 2.6;
+const SCALE = 2.45;
 /** Height of the waist over the feet. */
 const WAIST = 44;
 /** Long weapons and capes end in a soft edge of this width. */

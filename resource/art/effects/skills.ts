@@ -142,7 +142,7 @@ const rain: Scene['draw'] = (c, t) => {
       );
       light(c, left, top, 48, FIRE);
     }
-    const burst = during(t, lands, lands + 0.5);
+    const burst = during(t, lands, lands + 0.55);
     if (!burst || burst === 1) continue;
     light(c, x, y - 16, 62 + 50 * burst, FIRE, (1 - burst) * 0.95);
     shock(c, x, y, 20 + 66 * burst ** 0.5, 9 * (1 - burst), FIRE, 1 - burst);
@@ -289,7 +289,7 @@ const half = ({ room: [x, y, w, h], draw, ...scene }: Scene): Scene => ({
 export const skillScenes: Record<string, Scene> = {
   zd_mc_jn_dan: half({ room: [-120, -330, 240, 380], frames: 12, fps: 24, draw: single }),
   zd_mc_jn_pai: half({ room: [-310, -130, 620, 200], frames: 12, fps: 24, draw: sweep }),
-  zd_mc_jn_quan: half({ room: [-340, -420, 680, 520], frames: 16, fps: 20, draw: rain }),
+  zd_mc_jn_quan: half({ room: [-340, -420, 680, 520], frames: 14, fps: 18, draw: rain }),
   zd_mc_jn_liao: { room: [-76, -176, 152, 210], frames: 12, fps: 18, draw: cure },
   zd_mc_jn_kong: { room: [-112, -140, 224, 150], frames: 14, fps: 20, draw: seal },
   zd_mc_yanchen: { room: [-116, -60, 232, 84], frames: 9, fps: 18, draw: dust },

@@ -58,8 +58,8 @@ const SWINGS: Record<Mark, Record<Aim, Swing>> = {
   },
   thrust: {
     u: {
-      arm: [-0.3, -0.5, -1.6, -2.2, -2, -0.7],
-      tilt: [0.1, 0.06, -0.14, -0.24, -0.22, 0],
+      arm: [-0.3, -0.5, -1.2, -1.6, -1.5, -0.7],
+      tilt: [0.1, 0.15, -0.2, -0.4, -0.36, 0],
       lean: [0.03, 0.1, -0.04, -0.1, -0.08, 0],
       reach: [-6, -34, 12, 34, 24, 0],
     },
@@ -200,7 +200,7 @@ export function actsOf(look: Look, aim: Aim = 'r'): Act[] {
     {
       name: 'die',
       poses: [
-        { ticks: 2, lean: -0.5, side: 8, bob: -12, off: 1.2, eyes: 'hurt', bare: true, lit: true },
+        { ticks: 2, lean: -0.5, side: 8, bob: -12, arm: -0.9, tilt: 0.5, off: 1.2, eyes: 'hurt', lit: true },
         { ticks: 1, lean: -1.1, side: 30, bob: -26, off: 1.6, eyes: 'hurt', bare: true },
         { ticks: 4, lean: -1.5, side: 64, bob: -24, off: 0.6, legL: -0.2, legR: 0.3, eyes: 'shut', bare: true },
       ],

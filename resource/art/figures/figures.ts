@@ -340,8 +340,8 @@ function force(c: Context, look: Look, { swung = 0, dart = 0, charge = 0, pull =
   const { length = SWORD, draw }: Weapon = WEAPONS[look.weapon];
   const colour = great ? look.trim : '#fff2c4';
   if (swung) trail(c, length * (great ? 1.15 : 1), swung, colour);
-  draw(c, look.trim, pull);
   if (dart) streak(c, length, dart * (great ? 1.3 : 1), colour);
+  draw(c, look.trim, pull);
   if (charge) shine(c, length, charge * (great ? 44 : 30), colour);
 }
 
@@ -370,8 +370,8 @@ function streak(c: Context, length: number, strength: number, colour: string): v
   for (const [x, from, to, width, fill] of [
     [-17, 10, -length * 0.75, 4, `${colour}b0`],
     [18, 26, -length * 0.6, 4, `${colour}b0`],
-    [0, 44, -length - 34, 19, `${colour}90`],
-    [0, 20, -length - 24, 9, 'rgba(255,253,240,.95)'],
+    [0, 44, -length - 36, 25, `${colour}a0`],
+    [0, 20, -length - 28, 14, 'rgba(255,253,240,.95)'],
   ] as const) {
     const half = width * strength;
     c.beginPath();

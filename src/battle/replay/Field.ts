@@ -12,8 +12,8 @@ const TREASURE = 2;
 const SHADE = 0.5;
 
 const DUST = 'zd_mc_yanchen';
-/** How long a weapon flies before it is stuck in the ground, and where it lands beside the feet. */
-const DROP = { ms: 160, x: 34, y: -4, turn: -220 };
+/** When a weapon leaves its owner's hand, how long it flies, and where it lands beside his feet. */
+const DROP = { wait: 40, ms: 85, x: 34, y: -4, turn: -220 };
 
 /** Who stands where. The report speaks of attackers and defenders; drawn are the player's own below, the others above. */
 export class Field {
@@ -85,9 +85,14 @@ export class Field {
     const relic = munit.relic();
     if (!relic) return;
     const { scaleX, scaleY } = munit;
-    Object.assign(relic, { scaleX, scaleY, x: x + BODY.x, y: y + BODY.y, rotation: DROP.turn, includeInLayout: false });
+    const hand = { x: x + BODY.x, y: y + BODY.y, rotation: DROP.turn };
+    Object.assign(relic, { scaleX, scaleY, ...hand, visible: false, includeInLayout: false });
     this.#relics.set(key, this.layer.addChildAt(relic, this.layer.getChildIndex(this.#shade) + 1));
-    this.run.tween(relic).to({ x: feet.x + DROP.x, y: feet.y + DROP.y, rotation: 0 }, BattleUtil.getSpeedTime(DROP.ms));
+    this.run
+      .tween(relic)
+      .wait(BattleUtil.getSpeedTime(DROP.wait))
+      .set({ visible: true })
+      .to({ x: feet.x + DROP.x, y: feet.y + DROP.y, rotation: 0 }, BattleUtil.getSpeedTime(DROP.ms));
   }
 
   /** A treasure has done its part. */
