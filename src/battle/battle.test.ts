@@ -138,7 +138,7 @@ describe('a replay', () => {
     }
   }, 3_600_000);
 
-  test.each(Object.keys(showpieces) as (keyof typeof showpieces)[])('%s: ends as told; all are seen', async name => {
+  test.each(Object.keys(showpieces) as (keyof typeof showpieces)[])('%s: ends as the report says, and every living unit is in sight', async name => {
     const report = showpieces[name]();
     if (!report.ws.length) return;
     const before = JSON.stringify(report);

@@ -97,7 +97,7 @@ const sweep: Scene['draw'] = (c, t) => {
     c.quadraticCurveTo(middle + 30, 40 + low * 0.35 - 54, tail, -10);
     c.fill();
   }
-  light(c, head, -40, 66, SKY, t < 0.5 ? 0.9 : 0);
+  light(c, head, -40, 66, SKY, t < 0.5 ? Math.min(0.9, t * 10) : 0);
   const next = random(5);
   for (let i = 0; i < 26; i++) {
     const x = -250 + 500 * next();

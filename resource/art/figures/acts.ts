@@ -142,11 +142,11 @@ function blowOf(look: Look, aim: Aim): Pose[] {
 const LEAP = 40;
 
 /** The blow of a skill: gathering strength, leaping, and striking with a stronger light. */
-function skillOf([, drawn, swing, landed, follow, back]: Pose[]): Pose[] {
+function skillOf([ready, drawn, swing, landed, follow, back]: Pose[]): Pose[] {
   const up = (pose: Pose, height: number): Pose => ({ ...pose, bob: (pose.bob ?? 0) - height });
   return [
-    { ticks: 2, stretch: -0.1, arm: -0.2, eyes: 'shut' },
-    // The same picture as in the plain blow, only higher: a sheet holds it once.
+    // Poses of the plain blow, even if they stand higher, cost no new picture: a sheet holds equal pictures once.
+    { ...ready, ticks: 2 },
     up({ ...drawn, ticks: 2 }, 24),
     up({ ...drawn, ticks: 5, stretch: 0.04, wind: 1.4, legL: 0.5, legR: -0.3 }, LEAP),
     up({ ...swing, great: true }, 16),
@@ -159,6 +159,9 @@ const SKILL_LANDED = 4;
 
 const wave = (frames: number, make: (t: number) => Pose): Pose[] =>
   Array.from({ length: frames }, (_, i) => make((i / frames) * Math.PI * 2));
+
+/** The moment in which a blow hits a general. */
+const HIT: Pose = { ticks: 2, lean: -0.16, arm: 0.5, off: 0.5, tilt: 0.6, stretch: -0.08, eyes: 'hurt', lit: true };
 
 /** All that a general can do. Marks are the moments in which a blow lands. */
 export function actsOf(look: Look, aim: Aim = 'r'): Act[] {
@@ -192,7 +195,7 @@ export function actsOf(look: Look, aim: Aim = 'r'): Act[] {
     {
       name: 'attacked',
       poses: [
-        { ticks: 2, lean: -0.16, arm: 0.5, off: 0.5, tilt: 0.6, stretch: -0.08, eyes: 'hurt', lit: true },
+        HIT,
         { ticks: 3, lean: -0.32, arm: 0.7, off: 0.8, tilt: 0.8, bob: 3, eyes: 'hurt' },
         { ticks: 1, lean: -0.12, arm: 0.3, tilt: 0.3, eyes: 'hurt' },
       ],
@@ -200,7 +203,7 @@ export function actsOf(look: Look, aim: Aim = 'r'): Act[] {
     {
       name: 'die',
       poses: [
-        { ticks: 2, lean: -0.5, side: 8, bob: -12, arm: -0.9, tilt: 0.5, off: 1.2, eyes: 'hurt', lit: true },
+        HIT,
         { ticks: 1, lean: -1.1, side: 30, bob: -26, off: 1.6, eyes: 'hurt', bare: true },
         { ticks: 4, lean: -1.5, side: 64, bob: -24, off: 0.6, legL: -0.2, legR: 0.3, eyes: 'shut', bare: true },
       ],

@@ -51,7 +51,7 @@ export function cutIn(layer: Group, run: Run, { skin, side, row }: BattleUnit): 
     .call(() => general.removeFromParent());
 }
 
-const FLASH = { alpha: 0.6, ms: 220 };
+const FLASH = { alpha: 0.4, ms: 130 };
 
 /** Lights up the whole field for a moment. */
 export function flash(layer: Group, run: Run): void {

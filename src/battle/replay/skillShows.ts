@@ -27,6 +27,12 @@ const SHOWS = {
 const BINDING = ['zd_mc_xuanyun', 'zd_mc_meihuo'];
 const SEAL = 'zd_mc_jn_kong';
 
+/** Loads all of them: a skill's effect has to appear together with its blow. */
+export function expectShows(): void {
+  for (const clip of [...Object.values(SHOWS).map(show => show.clip), SEAL])
+    if (resources.knows(`${clip}_json`)) void loadClip(clip);
+}
+
 /** The effect with which a new buff takes hold of a unit, if it has one. */
 export const holdOf = (bid: number): string | undefined =>
   BINDING.includes(String(BattleConfig.skill_buff[bid]?.effects)) ? SEAL : undefined;
@@ -50,9 +56,8 @@ function spotsOf(kind: keyof typeof SHOWS, targets: BattleUnit[]): Point[] {
   const feet = targets.map(feetOf);
   if (kind === 'single' || kind === 'heal') return feet;
   if (kind === 'row') return [{ x: feet.reduce((sum, { x }) => sum + x, 0) / feet.length, y: feet[0]!.y }];
-  // The nearer row of the squad: the effect reaches from there up to the other one.
-  const { side } = targets[0]!;
-  return [{ x: homeOf(side, 2).x + FEET.x, y: Math.max(homeOf(side, 2).y, homeOf(side, 5).y) + FEET.y }];
+  // The effect reaches from the lower row of the squad up to the other one.
+  return [{ x: homeOf(targets[0]!.side, 2).x + FEET.x, y: Math.max(...feet.map(({ y }) => y)) }];
 }
 
 /** Shows what kind of skill the actor uses. The effect reaches the targets together with the blow. */
@@ -67,8 +72,7 @@ export async function showSkill(
   if (!kind || !targets.length) return;
   const { clip, lead, scale } = SHOWS[kind];
   const ms = untilBlow(actor) - lead / BattleConfig.NOW_SPEED;
-  if (resources.knows(`${clip}_json`)) void loadClip(clip);
   await run.wait(Math.max(0, ms));
-  // Numbers lie over it.
+  // Index 0: the numbers stay above the effect.
   for (const spot of spotsOf(kind, targets)) void burst(run, layer, clip, { ...spot, scale }, '', 0);
 }
