@@ -1,18 +1,18 @@
 import { fade, random } from './brush';
 import { general, type Pose } from './figures/figures';
-import { LOOKS, lookOf } from './figures/looks';
+import { KNOWN, lookOf } from './figures/looks';
 import type { Painter, Painters } from './painters';
 
-/** Ready to strike, seen from the waist up. */
+/** The pose of a portrait, of which the part above the waist is seen. */
 const READY: Pose = { arm: -0.5, tilt: 0.2, off: 0.5, lean: 0.05, wind: 0.9 };
 const SCALE = 2.45;
-/** Height of the waist over the feet. */
+/** Height of the waist over the feet, in pixels of the figure. */
 const WAIST = 44;
-/** Long weapons and capes end in a soft edge of this width. */
+/** Width of the soft edge that hides where a long weapon or a cape leaves the picture. */
 const SOFT = 46;
 
-/** A general in close-up, for the moment before his strongest skill. Larger than 400 by 400 pixels, it gets a file of its own. */
-const closeUp = (name: string): Painter => ({
+/** The portrait of a general before his strongest skill. Pictures over 400 by 400 pixels get a file of their own. */
+const portrait = (name: string): Painter => ({
   size: [420, 384],
   draw(c, w, h) {
     c.save();
@@ -32,7 +32,7 @@ const closeUp = (name: string): Painter => ({
   },
 });
 
-/** The strip behind it: speed lines on dark ground, which take the colour of the general's country. */
+/** The strip behind a portrait: speed lines on dark ground. The client tints it in the colour of the country. */
 const strip: Painter = {
   size: [400, 120],
   draw(c, w, h) {
@@ -64,5 +64,5 @@ const strip: Painter = {
 
 export const cutInPictures: Painters = {
   zd_img_jueji_png: strip,
-  ...Object.fromEntries(Object.keys(LOOKS).map(name => [`zd_jueji_${name}_png`, closeUp(name)])),
+  ...Object.fromEntries(Object.keys(KNOWN).map(name => [`zd_jueji_${name}_png`, portrait(name)])),
 };

@@ -18,7 +18,7 @@ interface Sheet {
   res: ClipFile['res'];
 }
 
-/** Packs frames: equal pictures once. Any number of clips can play them. */
+/** Packs frames into a sheet, equal pictures once. Any number of clips can play them. */
 export async function writeSheet(drawn: Drawn, name: string, frames: Canvas[]): Promise<Sheet> {
   // A pose that is held for several frames is the same canvas in each.
   const known = new Map([...new Set(frames)].map(frame => [frame, trim(frame)]));

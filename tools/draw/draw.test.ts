@@ -122,7 +122,7 @@ test('a general has every label that battle and field ask for, and marks for eac
 });
 
 test('no pose of a general, seen from behind or from the front, reaches the edge of its picture', () => {
-  // A tenth of the size is enough, and the outermost pixels are the margin.
+  // A tenth of the size is enough. The outermost pixels are a margin of ten pixels.
   const scale = 0.1;
   const { left, top, width, height } = figures.FIGURE;
   const [w, h] = [width * scale, height * scale];

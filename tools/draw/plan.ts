@@ -102,7 +102,7 @@ function groupsBy<T>(all: T[], keyOf: (one: T) => string): Map<string, T[]> {
   return groups;
 }
 
-/** What blows leave on their targets: few kinds for all generals. They look the same from both sides, so "u" serves both. */
+/** Jobs for the traces of blows. A few kinds serve all generals, and "u" serves both sides. */
 const hurtJobs = (): Job[] =>
   [...groupsBy(Object.values(skin_base), ({ name }) => hurtOf(lookOf(name)))].map(([name, alike]) => ({
     of: 'main',

@@ -2,7 +2,7 @@ import { type Context, fade, glow, icon, random } from '../brush';
 import { rgba, type Tone, WHITE } from './blows';
 import { type Scene, TURN } from './scene';
 
-/** Each kind of skill has a shape and a colour of its own. */
+/** Colours of the kinds of skills, and of dust. */
 const GOLD: Tone = [255, 200, 84];
 const SKY: Tone = [96, 196, 255];
 const FIRE: Tone = [255, 112, 36];
@@ -11,7 +11,7 @@ const VIOLET: Tone = [190, 104, 255];
 const DUST: Tone = [206, 184, 140];
 
 const clamp = (value: number): number => Math.min(1, Math.max(0, value));
-/** How far something is that happens between two moments. */
+/** Returns the progress, from 0 to 1, of a movement between two moments. */
 const during = (t: number, from: number, to: number): number => clamp((t - from) / (to - from));
 
 function light(c: Context, x: number, y: number, r: number, tone: Tone, a = 1): void {
@@ -19,7 +19,7 @@ function light(c: Context, x: number, y: number, r: number, tone: Tone, a = 1): 
   c.fillRect(x - r, y - r, r * 2, r * 2);
 }
 
-/** A ring that lies on the ground. */
+/** Draws a ring that lies on the ground. */
 function shock(c: Context, x: number, y: number, r: number, width: number, tone: Tone, a: number): void {
   c.lineWidth = Math.max(0.5, width);
   c.strokeStyle = rgba(tone, a);
@@ -35,7 +35,7 @@ function polygon(c: Context, fill: Context['fillStyle'], ...points: [x: number, 
   c.fill();
 }
 
-/** One target: a blade of light comes down on it, and the ground bursts. */
+/** Skills with one target: a blade of light comes down on it, and the ground bursts. */
 const single: Scene['draw'] = (c, t) => {
   const gone = during(t, 0.45, 1);
   const tip = -230 + 230 * during(t, 0, 0.12);
@@ -70,7 +70,7 @@ const single: Scene['draw'] = (c, t) => {
   }
 };
 
-/** A row: a crescent of wind that sweeps over it from left to right. */
+/** Skills against a row: a crescent of wind sweeps over it from left to right. */
 const sweep: Scene['draw'] = (c, t) => {
   const head = -270 + 540 * during(t, 0, 0.4) ** 0.7;
   const tail = -270 + 540 * during(t, 0.22, 0.95);
@@ -113,7 +113,7 @@ const sweep: Scene['draw'] = (c, t) => {
   }
 };
 
-/** Where fire falls on a squad, each with the moment in which it lands. */
+/** Places at which fire falls on a squad, each with the moment of its impact. */
 const FALLS = [
   [-170, 0, 0.12],
   [0, 10, 0.16],
@@ -126,7 +126,7 @@ const FALLS = [
   [230, -90, 0.44],
 ] as const;
 
-/** A whole squad: fire rains on it. */
+/** Skills against a whole squad: fire rains on it. */
 const rain: Scene['draw'] = (c, t) => {
   c.globalCompositeOperation = 'lighter';
   for (const [x, y, lands] of FALLS) {
@@ -153,7 +153,7 @@ const rain: Scene['draw'] = (c, t) => {
   }
 };
 
-/** A cure: a lotus of light opens under its target, and leaves rise from it. */
+/** Healing: a lotus of light opens under the target, and crosses rise from it. */
 const cure: Scene['draw'] = (c, t) => {
   const strength = Math.sin(clamp(t * 1.05 + 0.08) * Math.PI);
   c.globalCompositeOperation = 'lighter';
@@ -194,7 +194,7 @@ const cure: Scene['draw'] = (c, t) => {
   }
 };
 
-/** Control: rings of violet light close around the target, and a charm is stuck on it. */
+/** Control: rings of violet light close around the target, and a paper charm sticks to it. */
 const seal: Scene['draw'] = (c, t) => {
   const closed = during(t, 0, 0.4) ** 0.5;
   const faded = 1 - during(t, 0.7, 1);
@@ -254,7 +254,7 @@ const seal: Scene['draw'] = (c, t) => {
   c.restore();
 };
 
-/** Dust that rises where somebody falls. */
+/** The dust that a falling fighter raises. */
 const dust: Scene['draw'] = (c, t) => {
   const next = random(4);
   for (let i = 0; i < 15; i++) {
@@ -275,7 +275,7 @@ const dust: Scene['draw'] = (c, t) => {
   }
 };
 
-/** Large and soft: drawn at half their size, and shown at twice that. */
+/** Returns a scene drawn at half its size. Soft light can be shown at double scale without a visible loss. */
 const half = ({ room: [x, y, w, h], draw, ...scene }: Scene): Scene => ({
   ...scene,
   room: [x / 2, y / 2, w / 2, h / 2],
@@ -285,7 +285,7 @@ const half = ({ room: [x, y, w, h], draw, ...scene }: Scene): Scene => ({
   },
 });
 
-/** What skills show besides the traces of their blows. */
+/** Effects of skills and of death. */
 export const skillScenes: Record<string, Scene> = {
   zd_mc_jn_dan: half({ room: [-120, -330, 240, 380], frames: 12, fps: 24, draw: single }),
   zd_mc_jn_pai: half({ room: [-310, -130, 620, 200], frames: 12, fps: 24, draw: sweep }),

@@ -32,7 +32,7 @@ export interface Look {
   casts?: boolean;
 }
 
-/** How a general strikes. */
+/** Returns how a general strikes. */
 export const markOf = ({ weapon, casts }: Look): Mark => (casts ? 'magic' : WEAPONS[weapon].mark);
 
 const GREY = '#8b8178';
@@ -52,11 +52,11 @@ const look = (robe: string, trim: string, hat: HatName, weapon: WeaponName, more
 const lady = (robe: string, trim: string, hat: HatName, weapon: WeaponName, more: Partial<Look> = {}): Look =>
   look(robe, trim, hat, weapon, { woman: true, build: 'slim', ...more });
 
-/** Vocations from this number on, advisers and healers, send spells over the field. */
+/** The first of the vocations that fight with spells: advisers and healers. */
 const ADVISER = 4;
 const casters = new Set(heroes.filter(({ vocation }) => vocation >= ADVISER).map(({ name }) => name));
 
-/** Generals of one country: those without a sign of their own wear that of the country. */
+/** Returns the generals of one country. Those without a sign of their own wear the sign of the country. */
 const under = (crest: string, followers: Record<string, Look>): Record<string, Look> =>
   Object.fromEntries(
     Object.entries(followers).map(([name, his]) => [name, { crest, casts: casters.has(name), ...his }]),

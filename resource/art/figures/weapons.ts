@@ -40,7 +40,7 @@ function tassel(c: Context, y: number, color = '#d2331f'): void {
   );
 }
 
-/** An arrow on the string, pointing to the right. */
+/** Draws an arrow on the string, pointing to the right. */
 function arrow(c: Context, tail: number): void {
   line(c, INK, `M${tail} 0L${tail + 52} 0`, 5);
   line(c, '#d8a45c', `M${tail} 0L${tail + 52} 0`, 2);

@@ -20,8 +20,8 @@ export class Field {
   /** The side of the report that is drawn as the player's own. */
   mine = 1;
   readonly #units = new Map<string, BattleUnit>();
-  /** Weapons of the fallen, by place. */
-  readonly #relics = new Map<string, Display>();
+  /** Blinking figures and weapons of fallen units, by place. */
+  readonly #fallen = new Map<string, Display[]>();
   readonly #shade = Object.assign(new Rect(NaN, NaN, 0, SHADE), { visible: false, includeInLayout: false });
 
   constructor(
@@ -49,7 +49,7 @@ export class Field {
   clear(): void {
     for (const unit of this.#units.values()) unit.removeFromParent();
     this.#units.clear();
-    this.#relics.clear();
+    this.#fallen.clear();
     // Whoever fell last may still be fading.
     for (const child of [...this.layer.children]) if (child !== this.#shade) child.removeFromParent();
   }
@@ -66,7 +66,8 @@ export class Field {
   #take(who: FightActorRef, unit: BattleUnit): BattleUnit {
     const key = this.#key(who);
     this.#units.get(key)?.removeFromParent();
-    this.#relics.get(key)?.removeFromParent();
+    for (const left of this.#fallen.get(key) ?? []) left.removeFromParent();
+    this.#fallen.delete(key);
     this.#units.set(key, unit);
     this.layer.addChild(unit);
     unit.once(DIE_FINISH, () => {
@@ -78,16 +79,18 @@ export class Field {
     return unit;
   }
 
-  /** Raises dust where a unit falls. Its weapon stays there until somebody else takes the place. */
-  #fall(key: string, { x, y, munit }: BattleUnit): void {
+  /** Raises dust where a unit falls. Its weapon stays there until another unit takes the place. */
+  #fall(key: string, unit: BattleUnit): void {
+    const { x, y, munit } = unit;
     const feet = { x: x + FEET.x, y: y + FEET.y };
     void burst(this.run, this.layer, DUST, feet);
     const relic = munit.relic();
+    this.#fallen.set(key, relic ? [unit, relic] : [unit]);
     if (!relic) return;
     const { scaleX, scaleY } = munit;
     const hand = { x: x + BODY.x, y: y + BODY.y, rotation: DROP.turn };
     Object.assign(relic, { scaleX, scaleY, ...hand, visible: false, includeInLayout: false });
-    this.#relics.set(key, this.layer.addChildAt(relic, this.layer.getChildIndex(this.#shade) + 1));
+    this.layer.addChildAt(relic, this.layer.getChildIndex(this.#shade) + 1);
     this.run
       .tween(relic)
       .wait(BattleUtil.getSpeedTime(DROP.wait))

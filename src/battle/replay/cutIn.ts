@@ -3,16 +3,16 @@ import { BattleConfig } from '../BattleConfig';
 import type { BattleUnit } from './BattleUnit';
 import type { Run } from './Run';
 
-/** A strip of speed lines across the field, between the squads. */
+/** Place of the strip of speed lines, between the squads. */
 const STRIP = { x: -240, y: 470, width: 1200, height: 240 };
 const PORTRAIT = { width: 420, height: 384 };
 /** Where the portrait stands, by the side of the general: on the left, or mirrored on the right. */
 const PLACES = { 1: { x: 6, scaleX: 1, from: -460 }, 2: { x: 714, scaleX: -1, from: 1180 } };
 /** How far the portrait drifts while it is shown. */
 const DRIFT = 26;
-/** By country: Wei, Shu, Wu and the warlords. */
+/** Colours of the strip by country: Wei, Shu, Wu and the warlords. */
 const COLOURS = [0x8ecbff, 0xa8f08a, 0xff9a78, 0xd8a4ff];
-/** Arriving, staying and leaving take as long as the name of the skill is shown. */
+/** Together as long as the name of the skill is shown. */
 const MS = { arrive: 130, stay: 400, leave: 172 };
 
 const portraitOf = (skin: number | string): string => `zd_jueji_${BattleConfig.skin_base[skin]?.name}_png`;
@@ -23,8 +23,10 @@ export function expectCutIn(skin: number | string = 0): void {
   if (resources.knows(portrait)) void resources.load(portrait).catch(() => {});
 }
 
-/** Shows the general in close-up before the strongest skill of his side. */
+/** Shows the portrait of a general before the strongest skill of his side. Figures without a portrait have no cut-in. */
 export function cutIn(layer: Group, run: Run, { skin, side, row }: BattleUnit): void {
+  const portrait = portraitOf(skin);
+  if (!resources.knows(portrait)) return;
   const at = (ms: number) => ms / BattleConfig.NOW_SPEED;
   const still = { includeInLayout: false, touchEnabled: false };
   const tint = COLOURS[(row?.country || 1) - 1] ?? COLOURS[0]!;
@@ -37,8 +39,6 @@ export function cutIn(layer: Group, run: Run, { skin, side, row }: BattleUnit): 
     .wait(at(MS.stay))
     .to({ scaleY: 0.1, alpha: 0 }, at(MS.leave))
     .call(() => strip.removeFromParent());
-  const portrait = portraitOf(skin);
-  if (!resources.knows(portrait)) return;
   const { x, scaleX, from } = PLACES[side === 1 ? 1 : 2];
   const y = STRIP.y + STRIP.height - PORTRAIT.height;
   const general = Object.assign(new Image(portrait), { ...still, ...PORTRAIT, scaleX, x: from, y });
@@ -59,7 +59,7 @@ export function flash(layer: Group, run: Run): void {
     includeInLayout: false,
     touchEnabled: false,
   });
-  // However tall or wide the stage is.
+  // The light covers a stage of any size.
   Object.assign(light, { x: -2000, y: -1000, width: 4720, height: 3280 });
   layer.addChildAt(light, 0);
   run

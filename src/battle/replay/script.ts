@@ -58,7 +58,7 @@ export interface Strike {
   es: Act[];
   /** One blow for the whole squad. */
   squad?: boolean;
-  /** Whether no other skill of this side does more harm in the fight. */
+  /** Whether this is the skill of its side that does the most damage in the fight. */
   isHighlight?: boolean;
   /** Of a treasure's special turn: said where there is neither damage nor healing. */
   wonder?: EffectRow;
@@ -82,7 +82,7 @@ export type EffectRow = Omit<RowOf<'skill_effect'>, 'id'>;
 const TREASURE = 2;
 /** A plain attack; all other types are skills. */
 export const PLAIN = 1;
-/** A skill that darkens the field and tells its name. */
+/** A skill that darkens the field and shows its name. */
 export const GREAT = 2;
 
 /** Where the actor goes. */
@@ -391,7 +391,7 @@ const turnsOf = (wave?: FightWave): FightTurn[] => (wave?.nrs ?? []).flatMap(({ 
 
 const harmOf = (ts: FightTarget[]): number => ts.reduce((sum, { d }) => sum + (d ?? 0), 0);
 
-/** The targets of the strongest skill of each side in a whole fight. */
+/** Returns the target lists of the strongest skill of each side in a whole fight. */
 function highlightsOf({ ws }: FightReport): Set<FightTarget[]> {
   const best = new Map<number, FightTarget[]>();
   for (const { p, as } of (ws ?? []).flatMap(turnsOf)) {

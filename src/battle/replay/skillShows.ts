@@ -11,11 +11,11 @@ interface Show {
   clip: string;
   /** How many milliseconds before the blow the effect begins, at normal speed. */
   lead: number;
-  /** Its pictures are drawn at half their size. */
+  /** 2 for pictures drawn at half their size. */
   scale: number;
 }
 
-/** What a skill looks like, by the targets that it reaches. */
+/** Effects of skills, by the targets that they reach. */
 const SHOWS = {
   single: { clip: 'zd_mc_jn_dan', lead: 80, scale: 2 },
   row: { clip: 'zd_mc_jn_pai', lead: 90, scale: 2 },
@@ -23,17 +23,17 @@ const SHOWS = {
   heal: { clip: 'zd_mc_jn_liao', lead: 60, scale: 1 },
 } satisfies Record<string, Show>;
 
-/** Effects of buffs that take away a turn, and what is shown as they begin. */
+/** Effects of buffs that take away a turn, and the effect that is shown when such a buff begins. */
 const BINDING = ['zd_mc_xuanyun', 'zd_mc_meihuo'];
 const SEAL = 'zd_mc_jn_kong';
 
-/** Loads all of them: a skill's effect has to appear together with its blow. */
+/** Loads all effects of skills, so that the first skill already has its effect. */
 export function expectShows(): void {
   for (const clip of [...Object.values(SHOWS).map(show => show.clip), SEAL])
     if (resources.knows(`${clip}_json`)) void loadClip(clip);
 }
 
-/** The effect with which a new buff takes hold of a unit, if it has one. */
+/** Returns the effect that is shown when a buff begins, if it has one. */
 export const holdOf = (bid: number): string | undefined =>
   BINDING.includes(String(BattleConfig.skill_buff[bid]?.effects)) ? SEAL : undefined;
 
@@ -45,13 +45,13 @@ function kindOf(step: Strike, targets: BattleUnit[]): keyof typeof SHOWS | undef
   if (step.ts.some(({ r }) => r)) return 'heal';
   if (step.squad || (targets.some(isFront) && !targets.every(isFront))) return 'squad';
   if (targets.length > 1) return 'row';
-  // The seal alone shows that the skill is about control.
+  // The effect of the buff is enough.
   return binds(step) ? undefined : 'single';
 }
 
 const feetOf = ({ home }: BattleUnit): Point => ({ x: home.x + FEET.x, y: home.y + FEET.y });
 
-/** Where a kind of skill is shown: on each target, or once for all of them. */
+/** Returns where an effect is shown: on each target, or once for all of them. */
 function spotsOf(kind: keyof typeof SHOWS, targets: BattleUnit[]): Point[] {
   const feet = targets.map(feetOf);
   if (kind === 'single' || kind === 'heal') return feet;
@@ -60,7 +60,7 @@ function spotsOf(kind: keyof typeof SHOWS, targets: BattleUnit[]): Point[] {
   return [{ x: homeOf(targets[0]!.side, 2).x + FEET.x, y: Math.max(...feet.map(({ y }) => y)) }];
 }
 
-/** Shows what kind of skill the actor uses. The effect reaches the targets together with the blow. */
+/** Shows the effect of a skill, timed so that it reaches the targets together with the blow. */
 export async function showSkill(
   layer: Group,
   run: Run,

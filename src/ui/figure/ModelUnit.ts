@@ -291,7 +291,7 @@ export class ModelUnit extends withSkin(Component, 'ModelSkin') {
     blink.call(leave);
   }
 
-  /** What the figure leaves on the ground when it falls, or nothing if its pictures don't show that. */
+  /** Returns a clip of the weapon that a fallen figure leaves on the ground, if its sheet has one. */
   relic(): Clip | undefined {
     const name = this.#sheetOf('attack');
     const data = this.#sheets.get(name);
