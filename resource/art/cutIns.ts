@@ -1,6 +1,7 @@
+import { skin_base } from '../config/skin';
 import { fade, random } from './brush';
 import { general, type Pose } from './figures/figures';
-import { KNOWN, lookOf } from './figures/looks';
+import { lookOf } from './figures/looks';
 import type { Painter, Painters } from './painters';
 
 /** The pose of a portrait, of which the part above the waist is seen. */
@@ -64,5 +65,9 @@ const strip: Painter = {
 
 export const cutInPictures: Painters = {
   zd_img_jueji_png: strip,
-  ...Object.fromEntries(Object.keys(KNOWN).map(name => [`zd_jueji_${name}_png`, portrait(name)])),
+  ...Object.fromEntries(
+    Object.values(skin_base).flatMap(({ id, picture, name }) =>
+      picture === 'wj' ? [[`zd_jueji_${id}_png`, portrait(name)]] : [],
+    ),
+  ),
 };

@@ -15,7 +15,7 @@ const COLOURS = [0x8ecbff, 0xa8f08a, 0xff9a78, 0xd8a4ff];
 /** Together as long as the name of the skill is shown. */
 const MS = { arrive: 130, stay: 400, leave: 172 };
 
-const portraitOf = (skin: number | string): string => `zd_jueji_${BattleConfig.skin_base[skin]?.name}_png`;
+const portraitOf = (skin: number | string): string => `zd_jueji_${skin}_png`;
 
 /** Loads the portrait of a general who will have a cut-in. */
 export function expectCutIn(skin: number | string = 0): void {
