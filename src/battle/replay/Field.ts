@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { type Display, type Group, Rect } from '../../engine';
+import { type Display, Group, Rect, UIEvent } from '../../engine';
 import { BattleEvent } from '../BattleEvent';
 import { BattleUtil } from '../BattleUtil';
 import type { FightActorRef, FightTreasure, FightUnit } from '../report';
@@ -23,6 +23,10 @@ export class Field {
   /** Blinking figures and weapons of fallen units, by place. */
   readonly #fallen = new Map<string, Display[]>();
   readonly #shade = Object.assign(new Rect(NaN, NaN, 0, SHADE), { visible: false, includeInLayout: false });
+  /** Holds what lies on the ground. A child of the layer that comes or goes would reset the drawing order. */
+  readonly #ground = Object.assign(new Group(), { includeInLayout: false });
+  /** Restores the drawing order. */
+  #restack = (): void => {};
 
   constructor(
     private readonly layer: Group,
@@ -31,6 +35,7 @@ export class Field {
     // However tall or wide the stage is.
     Object.assign(this.#shade, { x: -2000, y: -1000, width: 4720, height: 3280 });
     layer.addChild(this.#shade);
+    layer.addChild(this.#ground);
   }
 
   /** As it is drawn. */
@@ -51,7 +56,8 @@ export class Field {
     this.#units.clear();
     this.#fallen.clear();
     // Whoever fell last may still be fading.
-    for (const child of [...this.layer.children]) if (child !== this.#shade) child.removeFromParent();
+    for (const figure of this.#figures) figure.removeFromParent();
+    this.#ground.removeChildren();
   }
 
   enter(s: number, unit: FightUnit): BattleUnit {
@@ -70,6 +76,7 @@ export class Field {
     this.#fallen.delete(key);
     this.#units.set(key, unit);
     this.layer.addChild(unit);
+    this.#restack();
     unit.once(DIE_FINISH, () => {
       if (this.#units.get(key) !== unit) return;
       this.#units.delete(key);
@@ -83,14 +90,15 @@ export class Field {
   #fall(key: string, unit: BattleUnit): void {
     const { x, y, munit } = unit;
     const feet = { x: x + FEET.x, y: y + FEET.y };
-    void burst(this.run, this.layer, DUST, feet);
+    void burst(this.run, this.#ground, DUST, feet);
+    unit.once(UIEvent.REMOVED, () => this.#restack());
     const relic = munit.relic();
     this.#fallen.set(key, relic ? [unit, relic] : [unit]);
     if (!relic) return;
     const { scaleX, scaleY } = munit;
     const hand = { x: x + BODY.x, y: y + BODY.y, rotation: DROP.turn };
     Object.assign(relic, { scaleX, scaleY, ...hand, visible: false, includeInLayout: false });
-    this.layer.addChildAt(relic, this.layer.getChildIndex(this.#shade) + 1);
+    this.#ground.addChildAt(relic, 0);
     this.run
       .tween(relic)
       .wait(BattleUtil.getSpeedTime(DROP.wait))
@@ -120,19 +128,31 @@ export class Field {
 
   // ---- what lies over what -----------------------------------------------------------------------------------------
 
-  /** From far to near. */
-  layerUnits(): void {
-    this.#shade.visible = false;
-    const depth = (unit: Display) => (unit instanceof BattleUnit ? unit.home.y : 0);
-    const units = [...this.layer.children].filter(child => child !== this.#shade);
-    this.layer.stackAs([this.#shade, ...units.sort((a, b) => depth(a) - depth(b))]);
+  /** Everything in the layer but shade and ground. */
+  get #figures(): Display[] {
+    return this.layer.children.filter(child => child !== this.#shade && child !== this.#ground);
   }
 
-  /** Brings somebody before all others; with targets, all but them lie in the dark. */
+  /** Draws the units from far to near, without the shade. */
+  layerUnits(): void {
+    this.#restack = () => this.layerUnits();
+    this.#shade.visible = false;
+    const depth = (unit: Display) => (unit instanceof BattleUnit ? unit.home.y : 0);
+    const figures = this.#figures.sort((a, b) => depth(a) - depth(b));
+    this.layer.stackAs([this.#shade, this.#ground, ...figures]);
+  }
+
+  /** Draws a unit on top. If targets are given, the shade covers everything except them and the unit. */
   raise(actor?: BattleUnit, targets?: (BattleUnit | undefined)[]): void {
-    const lit = [...(targets ?? []).filter(unit => unit !== undefined).reverse(), ...(actor ? [actor] : [])];
-    const rest = this.layer.children.filter(child => child !== this.#shade && !lit.includes(child as BattleUnit));
+    this.#restack = () => this.raise(actor, targets);
+    const figures = this.#figures;
+    // A unit may have left since the order was set.
+    const lit = [...(targets ?? [])]
+      .reverse()
+      .concat(actor)
+      .filter(unit => unit && figures.includes(unit)) as BattleUnit[];
+    const rest = figures.filter(figure => !lit.includes(figure as BattleUnit));
     this.#shade.visible = targets !== undefined;
-    this.layer.stackAs([...rest, this.#shade, ...new Set(lit)]);
+    this.layer.stackAs([this.#ground, ...rest, this.#shade, ...new Set(lit)]);
   }
 }
