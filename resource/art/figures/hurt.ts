@@ -1,4 +1,4 @@
-import { type Canvas, canvas } from '../brush';
+import { type Canvas, type Context, canvas, glow } from '../brush';
 import { BLOWS, type DrawFrame, type Tone } from '../effects/blows';
 import { type Look, markOf } from './looks';
 
@@ -7,12 +7,40 @@ const MARKS = { cut: 'slash', thrust: 'pierce', shot: 'pierce', magic: 'spell' }
 
 const SIZE = 190;
 
+/** How much of a trace is there at once: its first frame is the moment of contact. */
+const BEGUN = 0.16;
+/** Sizes of the star in the first frames. */
+const STAR = [0.62, 0.4];
+
+/** Draws the flash of the contact: a white star with four points. */
+function star(c: Context, r: number): void {
+  c.fillStyle = glow(
+    c,
+    0,
+    0,
+    r,
+    [0, 'rgba(255,255,250,1)'],
+    [0.35, 'rgba(255,246,200,.7)'],
+    [1, 'rgba(255,230,150,0)'],
+  );
+  c.fillRect(-r, -r, r * 2, r * 2);
+  c.fillStyle = '#ffffff';
+  for (const turn of [0.3, 0.3 + Math.PI / 2]) {
+    c.beginPath();
+    c.ellipse(0, 0, r * 1.25, r * 0.11, turn, 0, 7);
+    c.fill();
+  }
+}
+
 const strike = (kind: keyof typeof BLOWS, colour: Tone, frames: number, scale: number): Canvas[] =>
   Array.from({ length: frames }, (_, i) =>
     canvas(SIZE, SIZE, c => {
       c.translate(SIZE / 2, SIZE / 2);
       const draw: DrawFrame = BLOWS[kind];
-      draw(c, i / frames, (SIZE / 2) * scale, colour, kind.length);
+      c.save();
+      draw(c, BEGUN + (1 - BEGUN) * (i / frames), (SIZE / 2) * scale, colour, kind.length);
+      c.restore();
+      if (i < STAR.length) star(c, (SIZE / 2) * STAR[i]!);
     }),
   );
 
