@@ -81,22 +81,6 @@ test('a figure that is hit before its pictures have come stands there once they 
   resources.fetcher = fetcher;
 });
 
-test('the weapon of a fallen figure keeps its picture for as long as it lies there', async () => {
-  const { fetcher } = resources;
-  const skin = giveSheet('attack', { relic: [0, 0] });
-  const { id, picture } = GameData.config.skin_base![skin]!;
-  const isHeld = () => figureSheets.isHeld(`${id}_${picture}_attack_u_png`);
-  const unit = stage.addChild(new ModelUnit());
-  unit.initModel(ModelStatus.BATTLE, skin, 1);
-  await unit.armed();
-  const weapon = stage.addChild(unit.relic()!);
-  unit.removeFromParent();
-  expect(isHeld()).toBe(true);
-  weapon.removeFromParent();
-  expect(isHeld()).toBe(false);
-  resources.fetcher = fetcher;
-});
-
 test('pictures that no figure uses any more are freed after a while', () => {
   const released = vi.spyOn(resources, 'release').mockReturnValue(true);
   figureSheets.hold('a');
@@ -131,5 +115,21 @@ test('what a figure shows only now and then stays with it', async () => {
   clock.advance(200_000);
   figureSheets.sweep();
   expect(resources.isLoaded('blows_png')).toBe(false);
+  resources.fetcher = fetcher;
+});
+
+test('the weapon of a fallen figure keeps its picture for as long as it lies there', async () => {
+  const { fetcher } = resources;
+  const skin = giveSheet('attack', { relic: [0, 0] });
+  const { id, picture } = GameData.config.skin_base![skin]!;
+  const isHeld = () => figureSheets.isHeld(`${id}_${picture}_attack_u_png`);
+  const unit = stage.addChild(new ModelUnit());
+  unit.initModel(ModelStatus.BATTLE, skin, 1);
+  await unit.armed();
+  const weapon = stage.addChild(unit.relic()!);
+  unit.removeFromParent();
+  expect(isHeld()).toBe(true);
+  weapon.removeFromParent();
+  expect(isHeld()).toBe(false);
   resources.fetcher = fetcher;
 });
