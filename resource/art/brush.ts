@@ -23,6 +23,7 @@ export const TEXT_FONT_FILE = fontFile('noto-sans-sc', 'noto-sans-sc-chinese-sim
 export const BRUSH_FONT_FILE = fontFile('ma-shan-zheng', 'ma-shan-zheng-chinese-simplified-400-normal.woff2');
 GlobalFonts.registerFromPath(BRUSH_FONT_FILE, 'Brush');
 GlobalFonts.registerFromPath(TEXT_FONT_FILE, 'Text');
+GlobalFonts.registerFromPath(fontFile('noto-sans-sc', 'noto-sans-sc-chinese-simplified-900-normal.woff2'), 'Heavy');
 
 export function canvas(w: number, h: number, draw?: Draw): Canvas {
   const made = createCanvas(Math.max(1, Math.round(w)), Math.max(1, Math.round(h)));

@@ -47,7 +47,7 @@ const SELF_DESTRUCTION_MS = 400;
 
 /** From a figure's corner, where numbers and names begin. */
 const NUMBER_Y = 20;
-const TEXT_Y = 80;
+const TEXT_Y = 88;
 /** Time between two texts on one unit. */
 const TEXT_GAP_MS = 200;
 

@@ -6,6 +6,9 @@ import { EN_TOTAL_DAMAGE_TREAT_POS, MY_TOTAL_DAMAGE_TREAT_POS } from './places';
 const PULSE_MS = 100;
 /** Beside the number, not over it. */
 const SIZE = { width: 112, height: 44 };
+/** The middle of the letters in their picture, and a size of the number that leaves the feet of the back row free. */
+const MIDDLE = 29;
+const SCALE = 0.8;
 const WORDS = { hurt: 'zd_fonts_zsh_png', heal: 'zd_fonts_zjx_png' };
 
 /** What one action brings in all. */
@@ -28,10 +31,12 @@ export class Tally {
     Object.assign(layer.addChild(this.#words), { x, y });
     lettered(this.#number, String(this.#value), NUMBERS[kind].font);
     // It swells away from the words.
-    const beside = { x: x + SIZE.width + 10, y: y + SIZE.height / 2, anchorOffsetX: 0 };
-    Object.assign(layer.addChild(this.#number), beside, { scale: 1 });
+    const beside = { x: x + SIZE.width + 10, y: y + MIDDLE, anchorOffsetX: 0 };
+    Object.assign(layer.addChild(this.#number), beside, { scale: SCALE });
     stopTweens(this.#number);
-    tween(this.#number).to({ scale: 1.5 }, PULSE_MS).to({ scale: 1 }, PULSE_MS);
+    tween(this.#number)
+      .to({ scale: 1.5 * SCALE }, PULSE_MS)
+      .to({ scale: SCALE }, PULSE_MS);
   }
 }
 
