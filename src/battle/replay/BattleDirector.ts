@@ -9,6 +9,7 @@ import { burst } from './bursts';
 import { cutIn, expectCutIn, flash } from './cutIn';
 import { Field } from './Field';
 import { Floats, lettered, loadFonts, type NumberKind } from './Floats';
+import { cheer, shine } from './finale';
 import { angle, throwAt } from './missiles';
 import { BODY, before, FEET, GUOQI_POSITION, middleOf, type Spot } from './places';
 import type { Run } from './Run';
@@ -38,8 +39,9 @@ export interface Furniture {
 export const OPENING_MS = 933;
 /** Longer than that nobody looks at a field that waits for its fighters. */
 const GATHERING_MS = 6000;
-/** However fast the fight is played, the last one is seen to fall. */
-const LAST_LOOK_MS = 400;
+/** How long the field is seen after the last step: at high speed, too, the last fighter has to fall. */
+const LAST_LOOK_MS = 800;
+const SHORTEST_LOOK_MS = 400;
 /** An animation of that length has lost its end. */
 const LONGEST_DEED_MS = 5000;
 const TURN_MS = 1500;
@@ -112,7 +114,18 @@ export class BattleDirector {
       await this.run.until(Promise.all(this.#aside));
       this.#aside = [];
     }
-    if (waves.length) await this.run.wait(LAST_LOOK_MS);
+    if (!waves.length) return;
+    this.#celebrate();
+    await this.run.wait(Math.max(SHORTEST_LOOK_MS, LAST_LOOK_MS / BattleConfig.NOW_SPEED));
+  }
+
+  /** Shows who has won, unless both sides still stand: the sun for the player's own side, dusk for the enemy. */
+  #celebrate(): void {
+    const [own, others] = [1, 2].map(side => this.field.standing(side));
+    if (own!.length && others!.length) return;
+    cheer([...own!, ...others!]);
+    if (own!.length) shine(this.view.texiaoGp, this.run, own!);
+    else this.field.darken(others!);
   }
 
   /** Everybody is there; whose pictures take too long comes later. */

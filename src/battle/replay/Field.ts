@@ -10,6 +10,7 @@ import type { Run } from './Run';
 
 const TREASURE = 2;
 const SHADE = 0.5;
+const DUSK_MS = 300;
 
 const DUST = 'zd_mc_yanchen';
 /** When a weapon leaves its owner's hand, how long it flies, and where it lands beside his feet. */
@@ -154,5 +155,11 @@ export class Field {
     const rest = figures.filter(figure => !lit.includes(figure as BattleUnit));
     this.#shade.visible = targets !== undefined;
     this.layer.stackAs([this.#ground, ...rest, this.#shade, ...new Set(lit)]);
+  }
+  /** Lets the field sink into the dark, all but these. */
+  darken(lit: BattleUnit[]): void {
+    this.raise(undefined, lit);
+    this.#shade.alpha = 0;
+    this.run.tween(this.#shade).to({ alpha: 1 }, DUSK_MS);
   }
 }

@@ -179,6 +179,7 @@ export class Floats {
   #dismiss(float: Display): void {
     this.#lines.delete(float);
     stopTweens(float);
+    float.alpha = Math.min(float.alpha, FADED);
     this.run
       .tween(float)
       .to({ alpha: 0 }, DISMISS_MS)
