@@ -1,21 +1,25 @@
 import { type Group, Image, tween } from '../../engine';
+import { BattleConfig } from '../BattleConfig';
 import type { BattleUnit } from './BattleUnit';
-import { BODY } from './places';
 import type { Run } from './Run';
 
 /** Heights of the jumps and how long each way takes. */
 const JUMPS: [height: number, ms: number][] = [
-  [30, 110],
-  [16, 90],
+  [46, 130],
+  [32, 115],
+  [14, 85],
 ];
 /** One fighter after the other, so that they do not move like one. */
 const APART_MS = 45;
 
 const LIGHT = 'zd_img_guangyun_png';
 const LIGHT_SIZE = { width: 420, height: 220 };
-const SPARK = 0.07;
+const GLOW = { alpha: 0.6, scale: 1.9 };
+const SPARK = 0.1;
 const SPARKS = 4;
-const SPARK_MS = 420;
+const SPARK_MS = 520;
+
+const paced = (ms: number): number => ms / BattleConfig.NOW_SPEED;
 
 /** The survivors jump for joy. The tweens outlive the replay: a skip must not leave anybody in the air. */
 export function cheer(units: BattleUnit[]): void {
@@ -23,34 +27,31 @@ export function cheer(units: BattleUnit[]): void {
     const { movieClip } = munit;
     if (!movieClip) continue;
     const { y } = movieClip;
-    const jumps = tween(movieClip).wait(index * APART_MS);
-    for (const [height, ms] of JUMPS) jumps.to({ y: y - height }, ms, 'sineInOut').to({ y }, ms, 'sineInOut');
+    const jumps = tween(movieClip).wait(paced(index * APART_MS));
+    for (const [height, ms] of JUMPS)
+      jumps.to({ y: y - height }, paced(ms), 'sineInOut').to({ y }, paced(ms), 'sineInOut');
   }
 }
 
-/** Golden light flashes over the winners, and sparks rise from their feet. */
+/** Golden light grows over the winners, and sparks rise from their feet. */
 export function shine(layer: Group, run: Run, units: BattleUnit[]): void {
   const light = (x: number, y: number, scale: number) => {
     const { width, height } = LIGHT_SIZE;
     const look = { ...LIGHT_SIZE, x, y, anchorOffsetX: width / 2, anchorOffsetY: height / 2, scale };
     return layer.addChild(Object.assign(new Image(LIGHT), look, { alpha: 0, blend: 'add', includeInLayout: false }));
   };
-  for (const [index, unit] of units.entries()) {
-    const { x, y } = unit.middle;
-    const flash = light(x, y, 0.3);
-    run
-      .tween(flash)
-      .wait(index * APART_MS)
-      .to({ alpha: 0.9, scale: 1 }, 120)
-      .to({ alpha: 0 }, 380);
+  const places = units.map(({ middle }) => middle);
+  const average = (of: 'x' | 'y') => places.reduce((sum, place) => sum + place[of], 0) / places.length;
+  const glow = light(average('x'), average('y'), GLOW.scale / 3);
+  run.tween(glow).to(GLOW, paced(180)).to({ alpha: 0 }, paced(560));
+  for (const [index, { x, y }] of places.entries()) {
     for (let spark = 0; spark < SPARKS; spark++) {
-      const aside = (spark - (SPARKS - 1) / 2) * 34;
-      const from = y + BODY.y / 2 + (spark % 2) * 14;
+      const from = y + 40 + (spark % 2) * 14;
       run
-        .tween(light(x + aside, from, SPARK))
-        .wait(index * APART_MS + spark * 40)
+        .tween(light(x + (spark - (SPARKS - 1) / 2) * 34, from, SPARK))
+        .wait(paced(index * APART_MS + spark * 40))
         .set({ alpha: 1 })
-        .to({ y: from - 130 - (spark % 2) * 40, alpha: 0 }, SPARK_MS);
+        .to({ y: from - 140 - (spark % 2) * 50, alpha: 0 }, paced(SPARK_MS));
     }
   }
 }
