@@ -39,7 +39,7 @@ export interface Furniture {
 export const OPENING_MS = 933;
 /** Longer than that nobody looks at a field that waits for its fighters. */
 const GATHERING_MS = 6000;
-/** How long the field is seen after the last step: at high speed, too, the last fighter has to fall. */
+/** How long the field is shown after the last step, at normal speed and at least: the last fighter falls meanwhile. */
 const LAST_LOOK_MS = 800;
 const SHORTEST_LOOK_MS = 400;
 /** An animation of that length has lost its end. */
@@ -119,12 +119,12 @@ export class BattleDirector {
     await this.run.wait(Math.max(SHORTEST_LOOK_MS, LAST_LOOK_MS / BattleConfig.NOW_SPEED));
   }
 
-  /** Shows who has won, unless both sides still stand: the sun for the player's own side, dusk for the enemy. */
+  /** Shows who has won, unless both sides still stand: golden light for the player's side, darkness for the enemy. */
   #celebrate(): void {
     const [own, others] = [1, 2].map(side => this.field.standing(side));
     if (own!.length && others!.length) return;
     cheer([...own!, ...others!]);
-    if (own!.length) shine(this.view.texiaoGp, this.run, own!);
+    if (own!.length) shine(this.view.modelGp, this.view.texiaoGp, this.run, own!);
     else this.field.darken(others!);
   }
 
