@@ -27,8 +27,8 @@ const LETTERS: Record<string, Letters> = {
 };
 
 /**
- * What rises over the fighters of a battle for less than a second, on uniforms of any colour. Damage and healing have a
- * bright rim and are larger than the words about buffs.
+ * Fonts of the numbers and words that rise over fighters, to be read within a second on uniforms of any colour. Damage and
+ * healing are larger than words about buffs, and have a bright rim.
  */
 const FLOATING: Record<string, Letters> = {
   zd_fonts_dx_fnt: { light: '#ff7a48', dark: '#d01406', rim: '#fff6e2', edge: '#3a0804', size: 40, lean: 0.12 },

@@ -181,13 +181,13 @@ export const wordTab = (words: string, on: boolean): Painter => ({
   },
 });
 
-/** Floats over a fighter like a number, and is no wider than his place. */
+/** A word that rises over a fighter like a number. */
 const call = (words: string, size: number, look: Letters): Painter => ({
   size: [words.length * size + 20, 48],
   draw: (c, w, h) => inscribe(c, [[words, w / 2, h / 2]], size, { font: 'Heavy', ...look }),
 });
 
-/** Stands before the sum of an action, low in its picture: the feet of the back row end right above the letters. */
+/** The words before the total of an action. They are low in the picture, below the feet of the back row. */
 const total = (words: string, look: Letters): Painter => ({
   size: [112, 44],
   draw: (c, w) => inscribe(c, [[words, w / 2, 29]], 29, { font: 'Heavy', ...look }),

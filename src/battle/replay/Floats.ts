@@ -77,7 +77,7 @@ export function lettered(label: BitmapLabel, text: string, font: string, spacing
   return label;
 }
 
-/** The distance between two fighters of a row, and so the widest that a number may be. */
+/** The distance between two fighters of a row: no number or text is wider. */
 const ROOM = 163;
 /** The letter spacing of armour changes, and the least to which long numbers are squeezed. */
 const ARMOUR_SPACING = -5;
@@ -90,13 +90,13 @@ const fitting = (label: BitmapLabel): number => Math.min(1, ROOM / widthOf(label
 
 /** Each fighter has three lines for numbers and words, this many pixels apart. */
 const LINE = 41;
-/** The order in which a number or a word tries them, from where it belongs: the first or the middle one. */
+/** The order in which a number tries the lines, from the first one, and a text, from the middle one. */
 const NUMBER_LINES = [0, LINE, 2 * LINE];
 const TEXT_LINES = [0, LINE, -LINE];
-/** At a smaller distance two lines cover each other, at the start and after they have risen. */
+/** The least distance between two floats in pixels, at the start and after they have risen. */
 const LEAST_DISTANCE = 37;
 const LEAST_AFTER = 28;
-/** A float that has faded this far no longer keeps its line. */
+/** The alpha below which a float no longer keeps its line. */
 const FADED = 0.5;
 const DISMISS_MS = 80;
 
@@ -115,7 +115,7 @@ const touches = (a: Line, b: Line): boolean =>
 /** Numbers and words that rise over the field. */
 export class Floats {
   #idle: BitmapLabel[] = [];
-  /** What can be read now, the oldest first. */
+  /** The floats that can be read now, the oldest first. */
   #lines = new Map<Display, Line>();
 
   constructor(
@@ -152,7 +152,7 @@ export class Floats {
     return this.#idle.pop() ?? Object.assign(new BitmapLabel(), { touchEnabled: false, includeInLayout: false });
   }
 
-  /** Finds a free line. If there is none, the oldest float leaves, since it has been read. */
+  /** Finds a free line. If there is none, the float that has been visible the longest makes room. */
   #lineFor(lines: Line[]): Line {
     const others = [...this.#lines].map(([float, line]) => ({ float, ...line, y: float.y }));
     const newest = lines.map(line =>
