@@ -14,7 +14,7 @@ import { angle, throwAt } from './missiles';
 import { BODY, before, FEET, GUOQI_POSITION, middleOf, type Spot } from './places';
 import type { Run } from './Run';
 import { type Act, ownSide, partOf, type Saying, type Strike, soundOf, WaveScript } from './script';
-import { expectShows, holdOf, showSkill } from './skillShows';
+import { expectShows, HEALING, holdOf, showSkill } from './skillShows';
 
 type Of<D extends Act['do']> = Extract<Act, { do: D }>;
 type Deeds = { [D in Act['do']]: (step: Of<D>) => unknown };
@@ -202,6 +202,7 @@ export class BattleDirector {
     revive: ({ who, unit, bs, say }) => {
       const risen = this.field.enter(who.s, unit);
       risen.resetReviveBuffGp(bs);
+      if (unit.hp) void this.#clip(this.view.texiaoGp, HEALING, risen.feet, '', 0);
       if (say) this.#say(risen, say.text, say.font);
       this.view.healthChanged(risen, 0);
     },
@@ -335,7 +336,8 @@ export class BattleDirector {
     const { x, y } = middleOf(side);
     const place = { x: x + 74, y: y + (side === 1 ? 250 : -30) };
     const scale = Number(BattleConfig.getInit('biggerSize')) || 1;
-    void this.#clip(this.view.texiaoGp, stem + direction, { ...place, scale }, `${kind}_${direction}`);
+    // Index 0: the numbers stay above the effect.
+    void this.#clip(this.view.texiaoGp, stem + direction, { ...place, scale }, `${kind}_${direction}`, 0);
   }
 
   async #destroy(actor: BattleUnit, target?: BattleUnit): Promise<void> {
@@ -395,7 +397,7 @@ export class BattleDirector {
     if (cr) this.#floats.image('cleared', unit.x + BODY.x, unit.y + NUMBER_Y);
     if (heard === 'silent') return;
     const hold = c === 1 && holdOf(bid);
-    if (hold) void burst(this.run, this.view.texiaoGp, hold, { x: unit.x + FEET.x, y: unit.y + FEET.y }, '', 0);
+    if (hold) void this.#clip(this.view.texiaoGp, hold, unit.feet, '', 0);
     const row = BattleConfig.skill_buff[bid];
     const [said = '', font = ''] = c === 1 ? [row?.hittext, row?.hitcolour] : [row?.triggertext, row?.triggercolour];
     const words = String(said);

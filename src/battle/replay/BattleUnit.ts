@@ -5,11 +5,12 @@ import { withSkin } from '../../ui/withSkin';
 import { BattleConfig, type FighterRow } from '../BattleConfig';
 import { BattleUtil } from '../BattleUtil';
 import type { FightBuff, FightTreasure, FightUnit } from '../report';
-import { BODY, homeOf } from './places';
+import { BODY, FEET, homeOf } from './places';
 import type { Run } from './Run';
 
-const FEET = { x: 34, y: 20 };
-const BOSS_FEET = { x: 5, y: -50 };
+/** Where the model stands in the unit. */
+const MODEL = { x: 34, y: 20 };
+const BOSS_MODEL = { x: 5, y: -50 };
 const BOSS_HEAD = -90;
 const WALK_MS = 150;
 const HERO = 1;
@@ -83,7 +84,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
     this.skin = skin;
     this.munit = new ModelUnit();
     const large = this.#isLarge;
-    Object.assign(this.munit, large ? { ...BOSS_FEET, scale: Number(this.row!.enlarge) } : FEET);
+    Object.assign(this.munit, large ? { ...BOSS_MODEL, scale: Number(this.row!.enlarge) } : MODEL);
     this.addChildAt(this.munit, 0);
     const light = this.#isAwake ? this.row?.battlelight : '';
     this.munit.initModel(ModelStatus.BATTLE, skin, this.side, `pos${this.u.p}`, type, light);
@@ -272,6 +273,11 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
   /** The middle of his body, on the field. */
   get middle(): Point {
     return { x: this.x + BODY.x, y: this.y + BODY.y };
+  }
+
+  /** The place of its feet on the field. */
+  get feet(): Point {
+    return { x: this.x + FEET.x, y: this.y + FEET.y };
   }
 }
 

@@ -5,7 +5,6 @@ import { BattleUtil } from '../BattleUtil';
 import type { FightActorRef, FightTreasure, FightUnit } from '../report';
 import { BattleUnit, DIE_FINISH } from './BattleUnit';
 import { burst } from './bursts';
-import { BODY, FEET } from './places';
 import type { Run } from './Run';
 
 const TREASURE = 2;
@@ -89,16 +88,14 @@ export class Field {
 
   /** Raises dust where a unit falls. Its weapon stays there until another unit takes the place. */
   #fall(key: string, unit: BattleUnit): void {
-    const { x, y, munit } = unit;
-    const feet = { x: x + FEET.x, y: y + FEET.y };
+    const { feet, middle, munit } = unit;
     void burst(this.run, this.#ground, DUST, feet);
     unit.once(UIEvent.REMOVED, () => this.#restack());
     const relic = munit.relic();
     this.#fallen.set(key, relic ? [unit, relic] : [unit]);
     if (!relic) return;
     const { scaleX, scaleY } = munit;
-    const hand = { x: x + BODY.x, y: y + BODY.y, rotation: DROP.turn };
-    Object.assign(relic, { scaleX, scaleY, ...hand, visible: false, includeInLayout: false });
+    Object.assign(relic, { ...middle, scaleX, scaleY, rotation: DROP.turn, visible: false, includeInLayout: false });
     this.#ground.addChildAt(relic, 0);
     this.run
       .tween(relic)

@@ -15,12 +15,15 @@ interface Show {
   scale: number;
 }
 
+/** The effect on a unit that is healed or revived. */
+export const HEALING = 'zd_mc_jn_liao';
+
 /** Effects of skills, by the targets that they reach. */
 const SHOWS = {
   single: { clip: 'zd_mc_jn_dan', lead: 80, scale: 2 },
   row: { clip: 'zd_mc_jn_pai', lead: 90, scale: 2 },
   squad: { clip: 'zd_mc_jn_quan', lead: 240, scale: 2 },
-  heal: { clip: 'zd_mc_jn_liao', lead: 60, scale: 1 },
+  heal: { clip: HEALING, lead: 60, scale: 1 },
 } satisfies Record<string, Show>;
 
 /** Effects of buffs that take away a turn, and the effect that is shown when such a buff begins. */
