@@ -5,6 +5,7 @@ import { ware_base } from '../../resource/config/treasure';
 import { fight } from '../../sandbox/fight';
 import { SOLDIER } from '../../sandbox/fight/rules';
 import { showpieces } from '../../sandbox/fight/showpieces';
+import { faults } from '../../testing/faults';
 import { startGame } from '../../testing/game';
 import { CityEvent } from '../city/CityEvent';
 import { App } from '../core/App';
@@ -301,6 +302,15 @@ describe('a replay', () => {
   test.each(Object.entries(wrecks))('never locks the player in: %s', async (_, report) => {
     App.ViewMgr.open(BATTLE, report as FightReport);
     expect(await watch()).toBeLessThan(200);
+  });
+
+  test('plays a fight up to an action that is broken', async () => {
+    const report = showpieces.chances();
+    const broken = { p: { s: 1, p: 1, t: 1 }, as: [{ sk: 202, ts: [null] }] };
+    report.ws[0]!.nrs.at(-1)!.prl.push(broken as never);
+    App.ViewMgr.open(BATTLE, report);
+    await watch();
+    expect(faults()[0]).toContain('spotlight');
   });
 });
 

@@ -89,10 +89,10 @@ export const GREAT = 2;
 const TO_TARGET = 1;
 const STAYS = 2;
 const TO_MIDDLE = 3;
-const ONE_BY_ONE = 4;
+export const ONE_BY_ONE = 4;
 const TO_FRONT_ROW = 5;
 const TO_BACK_ROW = 6;
-const OVER_ALL = 7;
+export const OVER_ALL = 7;
 
 /** Effects that are more than numbers. */
 const LAST_TURN = 219;
@@ -117,7 +117,7 @@ const UNKNOWN_EFFECT: EffectRow = {
   triggercolour: '',
 };
 
-const isFront = ({ p }: FightActorRef): boolean => p <= 3;
+export const isFront = ({ p }: FightActorRef): boolean => p <= 3;
 
 /** A text of the tables with a value in its slot; nothing where there is no text. */
 function saying(cell: Cell, font: string, value?: number): Saying | undefined {
@@ -154,7 +154,12 @@ export class WaveScript {
 
   /** The units of this wave that use the strongest skill of their side. */
   get stars(): FightActorRef[] {
-    return turnsOf(this.wave).flatMap(({ p, as }) => (as?.some(({ ts }) => this.#highlights.has(ts)) ? p : []));
+    return skillsOf(this.wave).flatMap(({ who, ts }) => (this.#highlights.has(ts) ? who : []));
+  }
+
+  /** The actions of this wave that darken the field. */
+  get skills(): FightAction[] {
+    return skillsOf(this.wave);
   }
 
   #side(s: number): FightSide | undefined {
@@ -387,19 +392,22 @@ export function soundOf({ music }: SkillRow, left: number, total: number): strin
 
 // ---- highlights ------------------------------------------------------------------------------------------------------
 
-const turnsOf = (wave?: FightWave): FightTurn[] => (wave?.nrs ?? []).flatMap(({ prl }) => prl ?? []);
+const listed = <T>(rows?: T[]): T[] => (rows ?? []).filter(Boolean);
+
+/** Returns the actions of a wave that use a skill, with their actors. Broken actions are left out. */
+const skillsOf = (wave: FightWave): (FightAction & { who: FightActorRef })[] =>
+  listed(wave.nrs)
+    .flatMap(({ prl }) => listed(prl))
+    .flatMap(({ p, as }) => listed(as).map(action => ({ ...action, who: p })))
+    .filter(({ sk, ts }) => ts?.every(Boolean) && BattleConfig.skill_base[sk]?.skilltype === GREAT);
 
 const harmOf = (ts: FightTarget[]): number => ts.reduce((sum, { d }) => sum + (d ?? 0), 0);
 
 /** Returns the target lists of the strongest skill of each side in a whole fight. */
 function highlightsOf({ ws }: FightReport): Set<FightTarget[]> {
   const best = new Map<number, FightTarget[]>();
-  for (const { p, as } of (ws ?? []).flatMap(turnsOf)) {
-    for (const { sk, ts } of as ?? []) {
-      if (BattleConfig.skill_base[sk]?.skilltype !== GREAT || !ts) continue;
-      if (harmOf(ts) > harmOf(best.get(p.s) ?? [])) best.set(p.s, ts);
-    }
-  }
+  for (const { who, ts } of listed(ws).flatMap(skillsOf))
+    if (harmOf(ts) > harmOf(best.get(who.s) ?? [])) best.set(who.s, ts);
   return new Set(best.values());
 }
 

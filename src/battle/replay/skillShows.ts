@@ -1,11 +1,12 @@
 import { type Group, loadClip, type Point, resources } from '../../engine';
 import { BattleConfig } from '../BattleConfig';
+import type { FightAction, FightBuff, FightTarget } from '../report';
 import type { BattleUnit } from './BattleUnit';
 import { burst } from './bursts';
 import { untilBlow } from './missiles';
 import { FEET, homeOf } from './places';
 import type { Run } from './Run';
-import { PLAIN, type Strike } from './script';
+import { isFront, ONE_BY_ONE, OVER_ALL, PLAIN, type Strike } from './script';
 
 interface Show {
   clip: string;
@@ -15,41 +16,36 @@ interface Show {
   scale: number;
 }
 
-/** The effect on a unit that is healed or revived. */
-export const HEALING = 'zd_mc_jn_liao';
-
 /** Effects of skills, by the targets that they reach. */
 const SHOWS = {
   single: { clip: 'zd_mc_jn_dan', lead: 80, scale: 2 },
   row: { clip: 'zd_mc_jn_pai', lead: 90, scale: 2 },
   squad: { clip: 'zd_mc_jn_quan', lead: 240, scale: 2 },
-  heal: { clip: HEALING, lead: 60, scale: 1 },
+  heal: { clip: 'zd_mc_jn_liao', lead: 60, scale: 1 },
 } satisfies Record<string, Show>;
 
 /** Effects of buffs that take away a turn, and the effect that is shown when such a buff begins. */
 const BINDING = ['zd_mc_xuanyun', 'zd_mc_meihuo'];
 const SEAL = 'zd_mc_jn_kong';
 
-/** Loads all effects of skills, so that the first skill already has its effect. */
-export function expectShows(): void {
-  for (const clip of [...Object.values(SHOWS).map(show => show.clip), SEAL])
-    if (resources.knows(`${clip}_json`)) void loadClip(clip);
-}
-
 /** Returns the effect that is shown when a buff begins, if it has one. */
 export const holdOf = (bid: number): string | undefined =>
   BINDING.includes(String(BattleConfig.skill_buff[bid]?.effects)) ? SEAL : undefined;
 
-const isFront = ({ u }: BattleUnit): boolean => u.p <= 3;
-const binds = ({ es }: Strike): boolean => es.some(act => act.do === 'buff' && act.b.c === 1 && holdOf(act.b.bid));
+const binds = (buff?: FightBuff): boolean => buff?.c === 1 && holdOf(buff.bid) !== undefined;
 
-function kindOf(step: Strike, targets: BattleUnit[]): keyof typeof SHOWS | undefined {
-  if (step.skill.skilltype === PLAIN || step.wonder) return undefined;
-  if (step.ts.some(({ r }) => r)) return 'heal';
-  if (step.squad || (targets.some(isFront) && !targets.every(isFront))) return 'squad';
-  if (targets.length > 1) return 'row';
-  // The effect of the buff is enough.
-  return binds(step) ? undefined : 'single';
+function kindOf(releasetype: number | undefined, ts: FightTarget[]): keyof typeof SHOWS {
+  if (ts.some(({ r }) => r)) return 'heal';
+  if (releasetype === ONE_BY_ONE) return 'single';
+  if (releasetype === OVER_ALL || (ts.some(isFront) && !ts.every(isFront))) return 'squad';
+  return ts.length > 1 ? 'row' : 'single';
+}
+
+/** Loads the effects of a skill that will be used soon. */
+export function expectShow({ sk, ts, es }: FightAction): void {
+  const clips = [SHOWS[kindOf(BattleConfig.skill_base[sk]?.releasetype, ts)].clip];
+  if (es?.some(effect => binds(effect?.b))) clips.push(SEAL);
+  for (const clip of clips) if (resources.knows(`${clip}_json`)) void loadClip(clip);
 }
 
 const feetOf = ({ home }: BattleUnit): Point => ({ x: home.x + FEET.x, y: home.y + FEET.y });
@@ -71,8 +67,11 @@ export async function showSkill(
   step: Strike,
   targets: BattleUnit[],
 ): Promise<void> {
-  const kind = kindOf(step, targets);
-  if (!kind || !targets.length) return;
+  const { skill, ts, es, wonder } = step;
+  if (skill.skilltype === PLAIN || wonder || !targets.length) return;
+  const kind = kindOf(skill.releasetype, ts);
+  // The effect of the buff is enough.
+  if (kind === 'single' && es.some(act => act.do === 'buff' && binds(act.b))) return;
   const { clip, lead, scale } = SHOWS[kind];
   const ms = untilBlow(actor) - lead / BattleConfig.NOW_SPEED;
   await run.wait(Math.max(0, ms));
