@@ -1,4 +1,5 @@
-import { type Group, Image, Rect, resources } from '../../engine';
+import { Group, Image, Rect, resources } from '../../engine';
+import { LoginUtil } from '../../start/LoginUtil';
 import { BattleConfig } from '../BattleConfig';
 import type { BattleUnit } from './BattleUnit';
 import type { Run } from './Run';
@@ -15,6 +16,8 @@ const COLOURS = [0x8ecbff, 0xa8f08a, 0xff9a78, 0xd8a4ff];
 /** Together as long as the name of the skill is shown. */
 const MS = { arrive: 130, stay: 400, leave: 172 };
 
+const STILL = { includeInLayout: false, touchEnabled: false };
+
 const portraitOf = (skin: number | string): string => `zd_jueji_${skin}_png`;
 
 /** Loads the portrait of a general who will have a cut-in. */
@@ -23,47 +26,50 @@ export function expectCutIn(skin: number | string = 0): void {
   if (resources.knows(portrait)) void resources.load(portrait).catch(() => {});
 }
 
+/** Adds a group below the numbers. On a wide page its content is cut off where the picture of the field ends. */
+function addScene(layer: Group): Group {
+  const { width, height, stage } = layer;
+  const clip = Boolean(stage?.beside) && !LoginUtil.isFullScreen();
+  return layer.addChildAt(Object.assign(new Group(), { width, height, clip, touchEnabled: false }), 0);
+}
+
 /** Shows the portrait of a general before the strongest skill of his side. Figures without a portrait have no cut-in. */
 export function cutIn(layer: Group, run: Run, { skin, side, row }: BattleUnit): void {
   const portrait = portraitOf(skin);
   if (!resources.knows(portrait)) return;
   const at = (ms: number) => ms / BattleConfig.NOW_SPEED;
-  const still = { includeInLayout: false, touchEnabled: false };
+  const scene = addScene(layer);
   const tint = COLOURS[(row?.country || 1) - 1] ?? COLOURS[0]!;
-  const strip = Object.assign(new Image('zd_img_jueji_png'), { ...still, ...STRIP, tint });
+  const strip = Object.assign(new Image('zd_img_jueji_png'), { ...STILL, ...STRIP, tint });
   Object.assign(strip, { anchorOffsetY: STRIP.height / 2, y: STRIP.y + STRIP.height / 2, scaleY: 0.1, alpha: 0 });
-  layer.addChildAt(strip, 0);
+  scene.addChild(strip);
   run
     .tween(strip)
     .to({ scaleY: 1, alpha: 1 }, at(MS.arrive))
     .wait(at(MS.stay))
-    .to({ scaleY: 0.1, alpha: 0 }, at(MS.leave))
-    .call(() => strip.removeFromParent());
+    .to({ scaleY: 0.1, alpha: 0 }, at(MS.leave));
   const { x, scaleX, from } = PLACES[side === 1 ? 1 : 2];
   const y = STRIP.y + STRIP.height - PORTRAIT.height;
-  const general = Object.assign(new Image(portrait), { ...still, ...PORTRAIT, scaleX, x: from, y });
-  layer.addChildAt(general, 1);
+  const general = Object.assign(new Image(portrait), { ...STILL, ...PORTRAIT, scaleX, x: from, y });
+  scene.addChild(general);
   run
     .tween(general)
     .to({ x }, at(MS.arrive), 'sineInOut')
     .to({ x: x + DRIFT * scaleX }, at(MS.stay))
     .to({ x: from, alpha: 0 }, at(MS.leave), 'sineInOut')
-    .call(() => general.removeFromParent());
+    .call(() => scene.removeFromParent());
 }
 
 const FLASH = { alpha: 0.4, ms: 130 };
 
 /** Lights up the whole field for a moment. */
 export function flash(layer: Group, run: Run): void {
-  const light = Object.assign(new Rect(NaN, NaN, 0xfffbe8, FLASH.alpha), {
-    includeInLayout: false,
-    touchEnabled: false,
-  });
+  const scene = addScene(layer);
   // The light covers a stage of any size.
-  Object.assign(light, { x: -2000, y: -1000, width: 4720, height: 3280 });
-  layer.addChildAt(light, 0);
+  const area = { x: -2000, y: -1000, width: 4720, height: 3280 };
+  const light = scene.addChild(Object.assign(new Rect(NaN, NaN, 0xfffbe8, FLASH.alpha), { ...STILL, ...area }));
   run
     .tween(light)
     .to({ alpha: 0 }, FLASH.ms / BattleConfig.NOW_SPEED)
-    .call(() => light.removeFromParent());
+    .call(() => scene.removeFromParent());
 }
