@@ -196,7 +196,10 @@ export class BattleDirector {
     summon: ({ s, us }) => {
       const summoned = us.map(unit => this.field.enter(s, unit));
       this.field.layerUnits();
-      for (const unit of summoned) this.view.healthChanged(unit, 0);
+      for (const unit of summoned) {
+        this.#circle(unit);
+        this.view.healthChanged(unit, 0);
+      }
       return Promise.all(summoned.map(({ munit }) => munit.loadPromise));
     },
     revive: ({ who, unit, bs, say }) => {
