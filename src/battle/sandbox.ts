@@ -255,6 +255,7 @@ export const answers: Answers = {
     if (ty === SaveArrayType.SHOW) tellPower(player);
     return { ty, ay };
   },
+  2457: () => ({}),
   2462: ({ hid }, player) => {
     for (const lineUp of Object.values(lineUps(player))) {
       for (const place of PLACES) if (lineUp[place] === hid) lineUp[place] = 0;
