@@ -2,7 +2,10 @@ import { report } from './report';
 
 type Constructor<T = any> = new (...args: any[]) => T;
 
-/** The one table from text names to classes. Names are written out, since minifying changes those of constructors. */
+/**
+ * Classes by the names that skins and tables use. Names are written out, because minifying changes those of
+ * constructors.
+ */
 class Classes {
   #table = new Map<string, Constructor>();
 
@@ -14,7 +17,7 @@ class Classes {
     return this.#table.get(name);
   }
 
-  /** A new object of the named class; an unknown name says so once and gives nothing. */
+  /** Creates an object of the named class. An unknown name is reported once and returns `undefined`. */
   create(name: string, ...args: unknown[]): any {
     const type = this.#table.get(name);
     if (type) return new type(...args);

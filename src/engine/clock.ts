@@ -9,10 +9,12 @@ interface Entry {
   gone: boolean;
 }
 
-/** A hidden tab or a slow frame must not make a battle jump: what moves takes at most this much at once. */
+/** Longest step of an animation, so that a battle doesn't jump after a slow frame or in a tab that was hidden. */
 const LONGEST_STEP = 100;
 
-/** Calls in order of adding; one added during a round waits for the next, one removed is no longer called. */
+/**
+ * Callbacks in the order of adding. One added during a round runs in the next round; one removed is no longer called.
+ */
 class Calls {
   #entries: Entry[] = [];
 
@@ -33,7 +35,7 @@ class Calls {
     this.#call(this.#entries, ms);
   }
 
-  /** Calls those of now and forgets them. */
+  /** Calls the callbacks added so far and removes them. */
   runOnce(): void {
     const entries = this.#entries;
     if (!entries.length) return;
@@ -41,7 +43,10 @@ class Calls {
     this.#call(entries, 0);
   }
 
-  /** Lists are replaced on removal and only grow at the end, so this walk sees what was there when it began. */
+  /**
+   * Removal replaces the list, and adding appends to it. So this loop covers exactly the entries that existed when it
+   * began.
+   */
   #call(entries: Entry[], ms: number): void {
     for (let i = 0, count = entries.length; i < count; i++) {
       const entry = entries[i]!;
@@ -55,15 +60,12 @@ class Calls {
   }
 }
 
-/** What moves: tweens go first, so that clips and delays find everything in its place. */
+/** Group of animations. Tweens run first, so that clips and delays see final positions. */
 type Mover = 'tween' | 'clip' | 'delay';
 
-/**
- * The frame: tick listeners, then all that moves (tweens, clips and skeletons, delays), calls before drawing, layout,
- * drawing.
- */
+/** Runs each frame: tick listeners, tweens, clips and skeletons, delays, callbacks before drawing, layout, drawing. */
 class Clock {
-  /** Frames a second as the page gives them, measured over the last ones. */
+  /** Average frames per second of the page. */
   frameRate = 60;
 
   #ticks = new Calls();
@@ -80,7 +82,7 @@ class Clock {
     return host.now() - this.#start + this.#manual;
   }
 
-  /** Called on every frame, with the real milliseconds since the last. */
+  /** Adds a callback for every frame. It receives the real milliseconds since the last frame. */
   onTick(call: Step, owner?: unknown): void {
     this.#ticks.add(call, owner);
   }
@@ -89,7 +91,7 @@ class Clock {
     this.#ticks.remove(call, owner);
   }
 
-  /** Moves something on every frame, by at most 100 ms. */
+  /** Adds an animation: a callback for every frame that receives at most 100 ms. */
   animate(call: Step, owner?: unknown, mover: Mover = 'tween'): void {
     this.#movers[mover].add(call, owner);
   }
@@ -98,7 +100,7 @@ class Clock {
     this.#movers[mover].remove(call, owner);
   }
 
-  /** Calls once, just before the next layout and drawing. */
+  /** Calls a function once, just before the next layout and drawing. */
   beforeDraw(call: () => void, owner?: unknown): void {
     this.#beforeDraw.add(call, owner);
   }
@@ -111,7 +113,7 @@ class Clock {
     this.#draw.add(call, owner);
   }
 
-  /** From now on the page's frames drive the clock. */
+  /** Starts running frames in step with the page. */
   start(): void {
     const frame = () => {
       host.nextFrame(frame);
@@ -139,7 +141,7 @@ class Clock {
     this.#draw.run(0);
   }
 
-  /** One frame by hand, with time moved on: for tests and tools. */
+  /** Runs one frame after moving the time forward. For tests and tools. */
   advance(ms: number): void {
     this.#manual += ms;
     this.#run(ms);
@@ -148,7 +150,10 @@ class Clock {
 
 export const clock = new Clock();
 
-/** Calls once after a while, on the shared step: a hidden page holds it back. Answers how to cancel it. */
+/**
+ * Calls a function once after some milliseconds of animation time, which stops while the page is hidden. Returns a
+ * function that cancels it.
+ */
 export function delay(ms: number, call: () => void, owner?: unknown): () => void {
   let left = ms;
   const cancel = () => clock.still(step, undefined, 'delay');

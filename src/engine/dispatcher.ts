@@ -6,12 +6,12 @@ interface Listener {
   handler: Handler;
   owner: unknown;
   once: boolean;
-  /** Part of how a control works, not of how a screen uses it. */
+  /** Whether a control added this listener for itself. `offAll` keeps it. */
   wired: boolean;
   removed: boolean;
 }
 
-/** What happened: its name, what it carries, and whom it happened to. */
+/** An event with its name, its data and its target. */
 export class EngineEvent<T = any> {
   target: any = null;
   currentTarget: any = null;
@@ -23,16 +23,16 @@ export class EngineEvent<T = any> {
     readonly bubbles = false,
   ) {}
 
-  /** The listeners of this object still hear it; objects further up do not. */
+  /** Stops the event from reaching parents. The other listeners of this object still receive it. */
   stopPropagation(): void {
     this.stopped = true;
   }
 }
 
 /**
- * Synchronous events by name. A listener is its name, function and owner together: binding the same three twice counts
- * once. A listener added during a dispatch is not called by it; one removed during it is no longer called. One that throws
- * is reported and keeps the event from nobody else.
+ * Synchronous events by name. A listener is identified by name, function and owner, so binding the same three twice
+ * counts once. A listener added during a dispatch is not called by it; one removed during it is no longer called. If a
+ * listener throws, the error is reported and the others still run.
  */
 export class Dispatcher {
   #listeners: Map<string, Listener[]> | undefined;
@@ -41,7 +41,7 @@ export class Dispatcher {
     return this.#add(type, handler, owner, {});
   }
 
-  /** A control's own wiring, on itself or on its parts: `offAll` leaves it alone. */
+  /** Adds a listener that a control needs for itself, on itself or on its parts. `offAll` keeps it. */
   wire(type: string, handler: Handler, owner?: unknown): this {
     return this.#add(type, handler, owner, { wired: true });
   }
@@ -62,7 +62,7 @@ export class Dispatcher {
     return this;
   }
 
-  /** Takes away every listener, or every one of a single name; what a control is wired with stays. */
+  /** Removes all listeners, or those of one event. Listeners added by `wire` stay. */
   offAll(type?: string): this {
     for (const [name, list] of this.#listeners ?? []) {
       if (type !== undefined && type !== name) continue;
@@ -87,7 +87,8 @@ export class Dispatcher {
     event.currentTarget = this;
     const list = this.#listeners?.get(event.type);
     if (!list) return;
-    // Lists are replaced on removal and only grow at the end, so this walk sees what was bound when it began.
+    // Removal replaces the list, and adding appends to it. So this loop covers exactly the listeners that existed when
+    // it began.
     for (let i = 0, count = list.length; i < count; i++) {
       const listener = list[i]!;
       if (listener.removed) continue;

@@ -19,7 +19,9 @@ export const UIEvent = {
   CONFIRM: 'confirm',
 } as const;
 
-/** A finger or the mouse, in stage and in local pixels. It bubbles from what was hit up to the stage. */
+/**
+ * An event of a finger or the mouse, in stage and local pixels. It bubbles from the touched display up to the stage.
+ */
 export class TouchEvent extends EngineEvent {
   static readonly BEGIN = 'touchBegin';
   static readonly MOVE = 'touchMove';

@@ -1,6 +1,6 @@
 const reported = new Set<string>();
 
-/** Logs a fault in one line, and only the first time: what fails in every frame must not bury the rest. */
+/** Logs an error in one line, and only once, so that an error in every frame doesn't flood the log. */
 export function report(what: string, error?: unknown): void {
   const line = error === undefined ? what : `${what}: ${error instanceof Error ? error.message : error}`;
   if (reported.has(line)) return;
@@ -8,7 +8,7 @@ export function report(what: string, error?: unknown): void {
   console.error(line);
 }
 
-/** The line of code that threw. */
+/** Returns the line of the stack that names the code that threw. */
 export function placeOf(error: unknown): string {
   const lines = error instanceof Error ? (error.stack?.split('\n') ?? []) : [];
   return lines.find(line => /:\d+:\d+\)?$/.test(line))?.trim() ?? '';

@@ -6,14 +6,14 @@ import { resources } from './resources';
 
 interface Sound {
   buffer: AudioBuffer;
-  /** After how many seconds a tune begins anew, if its file says so; it then goes on a little past them. */
+  /** After how many seconds a tune repeats; 0 if its file doesn't say so. The file continues a little beyond that. */
   period: number;
 }
 
-/** Repeating turns back to here: before it may be the silence that encoders leave. */
+/** Where a repeated tune continues, in seconds. The silence that encoders add may come before it. */
 const TURN_BACK = 0.15;
 
-/** One sound being heard, or about to be. */
+/** A playing sound, or one that is still loading. */
 class SoundChannel extends Dispatcher {
   #source: AudioBufferSourceNode | null = null;
   #gain: GainNode | null = null;
@@ -34,7 +34,7 @@ class SoundChannel extends Dispatcher {
 
   begin(context: AudioContext, { buffer, period }: Sound, loop: boolean): void {
     if (this.#stopped) return;
-    // While the system keeps the page silent, short sounds would pile up and all be heard at its next touch.
+    // While the system mutes the page, short sounds would accumulate and all play at the next touch.
     if (!loop && SILENCED.includes(context.state)) {
       this.#end();
       return;
@@ -53,7 +53,7 @@ class SoundChannel extends Dispatcher {
     this.#source.start();
   }
 
-  /** Also before it has loaded: then it never starts. */
+  /** Stops the sound. If it is still loading, it never starts. */
   stop(): void {
     if (this.#stopped) return;
     this.#stopped = true;
@@ -68,7 +68,7 @@ class SoundChannel extends Dispatcher {
   }
 }
 
-/** Plays sounds by resource name or address; many short ones at a time. */
+/** Plays sounds by resource name or address, any number at the same time. */
 class Sounds {
   #context: AudioContext | null = null;
   #sounds = new Map<string, Promise<Sound>>();
@@ -77,14 +77,14 @@ class Sounds {
     host.onTouch(() => this.#wake());
   }
 
-  /** Browsers keep a page silent until it is touched, some also after each call or change of application. */
+  /** Browsers mute a page until it is touched. Some do so again after each phone call or switch to another app. */
   #wake(): void {
     const context = this.#open();
-    // Refused for now: the next touch tries again.
+    // If the browser refuses, the next touch tries again.
     if (context && context.state !== 'running') context.resume().catch(() => {});
   }
 
-  /** Takes a moment, which is better spent before the first touch than in it. */
+  /** Creates the audio context before the first touch, because this takes a moment. */
   prepare(): void {
     this.#open();
   }
@@ -94,7 +94,7 @@ class Sounds {
     return this.#context;
   }
 
-  /** Starts from 0; a sound that cannot be had sends `SOUND_ERROR` to its channel. */
+  /** Plays a sound from its beginning. If it cannot be loaded, its channel sends `SOUND_ERROR`. */
   play(name: string, { loop = false, volume = 1 } = {}): SoundChannel {
     const channel = new SoundChannel();
     channel.volume = volume;
@@ -110,7 +110,7 @@ class Sounds {
     return channel;
   }
 
-  /** One that failed is loaded again when it is next asked for. */
+  /** Loads and decodes a sound once. A failed load is repeated at the next request. */
   #load(name: string, context: AudioContext): Promise<Sound> {
     let sound = this.#sounds.get(name);
     if (!sound) {
@@ -123,21 +123,21 @@ class Sounds {
 
   async #decode(name: string, context: AudioContext): Promise<Sound> {
     const bytes: ArrayBuffer = await (name.includes('/') ? resources.loadUrl(name, 'sound') : resources.load(name));
-    // Decoding takes the bytes away from whoever holds them.
+    // Decoding detaches the buffer, so it gets a copy.
     return { buffer: await context.decodeAudioData(bytes.slice(0)), period: periodOf(bytes) };
   }
 }
 
-/** The length in milliseconds that the tag of a file may hold, in seconds. */
+/** Returns the length in the file's ID3 tag in seconds, or 0. The tag has it in milliseconds. */
 function periodOf(bytes: ArrayBuffer): number {
   const tag = String.fromCharCode(...new Uint8Array(bytes, 0, Math.min(bytes.byteLength, TAG_BYTES)));
   return Number(/^ID3.*TLEN.{7}(\d+)/s.exec(tag)?.[1] ?? 0) / 1000;
 }
 
-/** The length stands at the beginning of a tag. */
+/** How many bytes are searched for the length. It is at the beginning of the tag. */
 const TAG_BYTES = 256;
 
-/** States of a player that has to wait for a touch. Safari knows the second one. */
+/** States of an audio context that is muted until the next touch. Only Safari has the second one. */
 const SILENCED: string[] = ['suspended', 'interrupted'];
 
 export const SOUND_ERROR = 'soundError';

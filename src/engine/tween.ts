@@ -8,7 +8,9 @@ export const EASES: Record<Ease, (t: number) => number> = {
   sineInOut: t => (1 - Math.cos(Math.PI * t)) / 2,
 };
 
-/** What moves most is written by name: over a name that it has to look up a browser takes several times as long. */
+/**
+ * Setters for the most frequent properties. Browsers take several times as long to write a property by a variable name.
+ */
 const WRITE: Record<string, (target: { x: number; y: number }, value: number) => void> = {
   x: (target, value) => {
     target.x = value;
@@ -38,7 +40,7 @@ export class Tween {
   #links: Link[] = [];
   #index = 0;
   #time = 0;
-  /** Time that a movement without length has put off to the next tick. */
+  /** Time left over after a movement without duration, added to the next tick. */
   #owed = 0;
   #stopped = false;
   #paused: boolean;
@@ -54,7 +56,7 @@ export class Tween {
     if (!this.#paused) clock.animate(this.advance, this);
   }
 
-  /** Moves numbers to new values; they start from where they stand when this link begins. */
+  /** Moves numbers to new values. They start from the values at the time when this step begins. */
   to(values: Values, ms = 0, ease: Ease = 'linear'): this {
     this.#links.push({ kind: 'to', ms, to: values, ease });
     return this;
@@ -75,7 +77,7 @@ export class Tween {
     return this;
   }
 
-  /** Settles when the chain has ended, or was stopped. */
+  /** Resolves when the chain has ended or was stopped. */
   done(): Promise<void> {
     if (this.#stopped) return Promise.resolve();
     return new Promise(resolve => this.#finished.push(resolve));
@@ -99,7 +101,7 @@ export class Tween {
     return this.#links.reduce((sum, link) => sum + link.ms, 0);
   }
 
-  /** Moves on by some milliseconds; also by hand, while paused. */
+  /** Moves the chain forward by some milliseconds. Works while paused too. */
   advance(ms: number): void {
     let left = ms + this.#owed;
     this.#owed = 0;
@@ -122,7 +124,7 @@ export class Tween {
       left -= rest;
       this.#time = link.ms;
       this.#finish(link);
-      // A movement without length is seen for one frame.
+      // A movement without duration is visible for one frame.
       if (link.kind === 'to' && link.ms === 0) {
         this.#owed = left;
         return;
@@ -130,13 +132,13 @@ export class Tween {
     }
   }
 
-  /** Ends at once, with all values and calls that were still to come. */
+  /** Ends the chain at once, with all its remaining values and calls. */
   jump(): void {
     while (!this.#stopped && this.#index < this.#links.length) this.#finish(this.#links[this.#index]!);
     this.stop();
   }
 
-  /** Drops the rest of the chain, calls too. */
+  /** Stops the chain. Its remaining steps and calls don't run. */
   stop(): void {
     if (this.#stopped) return;
     this.#stopped = true;
@@ -178,10 +180,10 @@ export class Tween {
   }
 }
 
-/** Starts a chain on a target; its other chains go on. */
+/** Starts a chain on a target. Other chains of the target continue. */
 export const tween = (target: object, options?: TweenOptions): Tween => new Tween(target, options);
 
-/** Ends all chains of a target where they stand. */
+/** Stops all chains of a target at their current values. */
 export function stopTweens(target: object | undefined): void {
   for (const chain of [...((target && running.get(target)) ?? [])]) chain.stop();
 }

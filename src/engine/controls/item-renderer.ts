@@ -7,7 +7,7 @@ declare module '../skin/components' {
   }
 }
 
-/** One row of a list; it also stands alone, with its data set by hand. */
+/** A row of a list. It can also be used alone, with `data` set directly. */
 export class ItemRenderer<T = any> extends Component {
   itemIndex = -1;
 
@@ -23,7 +23,7 @@ export class ItemRenderer<T = any> extends Component {
   get data(): T {
     return this.#data as T;
   }
-  /** Draws at once, also when the same record comes again. */
+  /** Redraws the row at once, even if the record is the same. */
   set data(value: T) {
     this.initialize();
     this.#data = value;

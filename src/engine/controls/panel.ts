@@ -9,7 +9,7 @@ declare module '../skin/components' {
   }
 }
 
-/** A framed window with a title; its close button sends `CLOSE`. */
+/** A framed window with a title. Its close button sends `CLOSE`. */
 export class Panel extends Component {
   declare titleDisplay?: Label;
   declare closeButton?: PushButton;

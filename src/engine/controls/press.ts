@@ -1,7 +1,7 @@
 import type { Display } from '../display/display';
 import { TouchEvent } from '../events';
 
-/** How far a pressed object shrinks. */
+/** Scale of a pressed object. */
 const PRESSED = 0.9;
 
 function shrink({ currentTarget: target }: TouchEvent): void {
@@ -13,18 +13,18 @@ function shrink({ currentTarget: target }: TouchEvent): void {
 function restore({ currentTarget: target, type, touchId, stageX, stageY }: TouchEvent): void {
   target.scaleX = Math.sign(target.scaleX);
   target.scaleY = Math.sign(target.scaleY);
-  // A finger that slipped off still meant the button.
+  // A finger that slipped off the button still counts as a tap.
   if (type === TouchEvent.RELEASE_OUTSIDE) target.bubble(new TouchEvent(TouchEvent.TAP, touchId, stageX, stageY));
 }
 
-/** Tells whether a finger holds a control down. */
+/** Calls back when a finger presses or releases a control. */
 export function watchPress(control: Display, changed: (pressed: boolean) => void): void {
   control.wire(TouchEvent.BEGIN, () => changed(true), control);
   for (const type of [TouchEvent.TAP, TouchEvent.RELEASE_OUTSIDE, TouchEvent.CANCEL, TouchEvent.END])
     control.wire(type, () => changed(false), control);
 }
 
-/** Gives an object the press effect, or takes it away; mirrored objects stay mirrored. */
+/** Adds the press effect to an object, or removes it. Mirrored objects stay mirrored. */
 export function press(target: Display, on = true): void {
   const act = on ? 'on' : 'off';
   target[act](TouchEvent.BEGIN, shrink, press);

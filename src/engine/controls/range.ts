@@ -13,7 +13,7 @@ declare module '../skin/components' {
   }
 }
 
-/** A value between two bounds. */
+/** A control with a value between two bounds. */
 export class Range extends Component {
   #minimum = 0;
   #maximum = 100;
@@ -43,7 +43,7 @@ export class Range extends Component {
     this.valueShown();
   }
 
-  /** The share of the way that is done, within 0 and 1 whatever the value says. */
+  /** The value as a share of the range, from 0 to 1 even if the value is out of bounds. */
   get share(): number {
     return this.shareOf(this.#value);
   }
@@ -53,7 +53,7 @@ export class Range extends Component {
     return span > 0 ? Math.min(1, Math.max(0, (value - this.#minimum) / span)) : 0;
   }
 
-  /** Draws the value as it now stands. */
+  /** Draws the current value. */
   protected valueShown(): void {}
 
   protected override partsReady(): void {
@@ -68,13 +68,13 @@ export class Range extends Component {
 
 type BarDirection = 'ltr' | 'rtl' | 'btt' | 'ttb';
 
-/** A bar that fills; its `thumb` is cut, not squeezed, where it is a group. */
+/** A progress bar. If its `thumb` is a group with a clip, the thumb is cut instead of squeezed. */
 export class Bar extends Range {
   declare thumb?: Display;
   declare labelDisplay?: Label;
 
   direction: BarDirection = 'ltr';
-  /** Milliseconds in which the bar slides to a new value; 0 jumps. */
+  /** How long the bar takes to slide to a new value, in milliseconds; 0 jumps. */
   slideDuration = 0;
   labelFunction: ((value: number, maximum: number) => string) | null = null;
 
@@ -92,7 +92,7 @@ export class Bar extends Range {
     }
   }
 
-  /** Layouts ask for the value again while the bar slides: that must not begin the way anew. */
+  /** Every layout pass calls this again while the bar slides. That must not restart the slide. */
   #approach(): void {
     const slides = this.slideDuration > 0 && this.stage !== null && this.shownValue !== this.value;
     if (!slides || this.#slidesTo !== this.value) {
@@ -119,7 +119,7 @@ export class Bar extends Range {
     const percent = upright ? 'percentHeight' : 'percentWidth';
     if (Number.isNaN(this.#thumbShare)) this.#thumbShare = thumb[percent];
     if (!Number.isNaN(this.#thumbShare)) {
-      // A thumb that fills the bar by its skin follows the bar's size.
+      // A thumb with a relative size follows the size of the bar.
       thumb[percent] = this.#thumbShare * this.shareOf(this.shownValue);
       thumb.visible = thumb[percent] > 0;
       return;
@@ -136,13 +136,13 @@ export class Bar extends Range {
   }
 }
 
-/** A knob that a finger moves along a track. */
+/** A thumb that the player drags along a track. */
 class Slider extends Range {
   declare track?: Display;
   declare trackHighlight?: Display;
   declare thumb?: Display;
 
-  /** Values come in steps of this size; 0 leaves them free. */
+  /** Step size of the values; 0 allows any value. */
   snapInterval = 1;
 
   #pending = NaN;
@@ -155,7 +155,7 @@ class Slider extends Range {
     this.wire(UIEvent.REMOVED, () => this.#finger.letGo(), this);
   }
 
-  /** The value under the finger while it drags. */
+  /** The value under the finger during a drag. */
   get pendingValue(): number {
     return this.#finger.following ? this.#pending : this.value;
   }
@@ -192,7 +192,7 @@ class Slider extends Range {
     this.updateDisplayList();
   }
 
-  /** Places the knob and the filled part of the track. */
+  /** Places the thumb and the filled part of the track. */
   protected updateDisplayList(): void {
     const { thumb, trackHighlight } = this;
     const [room, size] = this.upright ? [this.boxHeight, 'height' as const] : [this.boxWidth, 'width' as const];

@@ -1,17 +1,20 @@
 import type { Display } from '../display/display';
 import { ALIGN_SHARE, type LinearLayout, type Size, TileLayout } from '../display/layouts';
 
-/** Where each row of a virtual list stands, without the rows having to exist. Unmeasured rows count as typical. */
+/**
+ * Calculates the position of each row of a virtual list, even of rows that don't exist. Unmeasured rows count as
+ * typical.
+ */
 export class RowTrack {
   width = NaN;
 
   #typical: Size | null = null;
   #formerLength = NaN;
-  /** Lengths of the rows that were measured. */
+  /** Lengths of the measured rows. */
   #lengths = new Map<number, number>();
-  /** Whether any of them is not the typical one. */
+  /** Whether any measured row differs from the typical length. */
   #uneven = false;
-  /** Starts of all rows where lengths are uneven; rebuilt after a change. */
+  /** Start positions of all rows if their lengths differ; rebuilt after a change. */
   #starts: Float64Array | null = null;
   #first = 0;
   #last = -1;
@@ -25,19 +28,20 @@ export class RowTrack {
     return this.layout instanceof TileLayout || this.layout.vertical;
   }
 
-  /** The size of the first row, which counts for all that were never seen. */
+  /** Size of the first row, assumed for all unmeasured rows. */
   get typical(): Size | null {
     return this.#typical;
   }
   set typical(size: Size) {
     this.#typical = size;
-    // Rows that begin as before are most likely the same ones, drawn anew: what is known of them keeps the place.
+    // If the first row keeps its length, the rows are most likely the same ones, redrawn. Their known lengths keep the
+    // scroll position.
     if (this.#typicalLength === this.#formerLength) return;
     this.#lengths.clear();
     this.#uneven = false;
   }
 
-  /** All rows are drawn anew, and may be others. */
+  /** Called when all rows are redrawn. They may be other ones. */
   change(count: number): void {
     this.count = count;
     this.#starts = null;
@@ -77,7 +81,7 @@ export class RowTrack {
     return this.#starts[index]!;
   }
 
-  /** Gaps or insets may have changed. */
+  /** Called when gaps or paddings may have changed. */
   respace(): void {
     this.#starts = null;
   }
@@ -100,7 +104,7 @@ export class RowTrack {
         };
   }
 
-  /** The rows that a window over the content touches. */
+  /** Returns the rows within a visible area of the content. */
   range(x: number, y: number, width: number, height: number): { first: number; last: number } {
     const [from, to] = this.#vertical ? [y, y + height] : [x, x + width];
     this.#first = this.#rowAt(from);
@@ -108,7 +112,7 @@ export class RowTrack {
     return { first: this.#first, last: this.#last };
   }
 
-  /** Whether the rows last asked for still fill a window. */
+  /** Whether the rows last returned by `range` still fill the visible area. */
   covers(x: number, y: number, width: number, height: number): boolean {
     const [from, to] = this.#vertical ? [y, y + height] : [x, x + width];
     return this.#rowAt(from) >= this.#first && Math.min(this.count - 1, this.#rowAt(to, true)) <= this.#last;
@@ -134,7 +138,7 @@ export class RowTrack {
     return low;
   }
 
-  /** Puts a measured row in its place; answers whether its length was news. */
+  /** Places a measured row. Returns whether its length differs from the one expected. */
   place(row: Display, index: number, width: number, height: number): boolean {
     const { layout } = this;
     if (layout instanceof TileLayout) {

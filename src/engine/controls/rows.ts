@@ -2,12 +2,15 @@ import { Dispatcher } from '../dispatcher';
 import { UIEvent } from '../events';
 
 export interface RowsChange {
-  /** reset: all rows are new; refresh: the same records, drawn again; replace: only the one at `index`. */
+  /**
+   * `reset`: all rows are new. `refresh`: the same records are redrawn. `replace`: only the record at `index` has
+   * changed.
+   */
   kind: 'reset' | 'refresh' | 'replace';
   index: number;
 }
 
-/** The records behind a list. */
+/** The records of a list. */
 export class Rows<T = any> extends Dispatcher {
   #source: T[];
 
@@ -42,13 +45,13 @@ export class Rows<T = any> extends Dispatcher {
     this.#changed('replace', index);
   }
 
-  /** A record changed inside. */
+  /** Redraws a record that has changed inside. */
   itemUpdated(item: T): void {
     const index = this.getItemIndex(item);
     if (index >= 0) this.#changed('replace', index);
   }
 
-  /** Shows other records; the list last given stays as it is. */
+  /** Shows other records. The array passed before stays unchanged. */
   replaceAll(items: readonly T[]): void {
     this.source = [...items];
   }

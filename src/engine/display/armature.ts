@@ -12,7 +12,7 @@ declare module '../skin/components' {
   }
 }
 
-/** Where a slot stands at a moment. Angles in degrees. */
+/** Position and appearance of a slot at a moment. Angles are in degrees. */
 export interface SlotKey {
   t: number;
   x?: number;
@@ -32,10 +32,10 @@ interface SlotData {
 export interface AnimationData {
   /** In milliseconds. */
   duration: number;
-  /** How often it plays unless told otherwise; 0 loops. */
+  /** How many times it plays by default; 0 loops. */
   times: number;
   tracks: Record<string, SlotKey[]>;
-  /** In order of time. */
+  /** In the order of time. */
   events?: { t: number; name: string }[];
 }
 
@@ -57,14 +57,14 @@ export const ArmatureEvent = {
 
 const REST = { x: 0, y: 0, rotation: 0, scaleX: 1, scaleY: 1, alpha: 1 };
 const RADIANS = Math.PI / 180;
-/** An animation without length still shows for a frame, or it would repeat for ever within one. */
+/** Minimum length of a round in milliseconds. An animation without length would repeat forever within one frame. */
 const SHORTEST = 1000 / 60;
 
-/** An effect of several pictures that move, turn and fade along keyframes. */
+/** A skeletal effect: several pictures that move, turn and fade along keyframes. */
 export class Armature extends Display {
-  /** What a slot shows moves with its container. */
+  /** Containers of the slots. Whatever a slot shows moves with its container. */
   #slots = new Map<string, Container>();
-  /** Displays that stand in slots. */
+  /** Displays placed in slots. */
   #guests = new Map<string, Display>();
   #animation: AnimationData | null = null;
   #time = 0;
@@ -94,7 +94,10 @@ export class Armature extends Display {
     return this.#playing;
   }
 
-  /** Plays an animation, the first one without a name; absent times take the data's own count, 0 loops. */
+  /**
+   * Plays an animation, by default the first one. `times` defaults to the value in the data; 0 loops. Returns whether
+   * the animation exists.
+   */
   play(name?: string, times?: number): boolean {
     const animation = this.data.animations[name ?? this.animationNames[0] ?? ''];
     if (!animation) return false;
@@ -120,7 +123,10 @@ export class Armature extends Display {
     this.#time = 0;
   }
 
-  /** Puts another display, or another picture, in a slot's place: its anchor goes where the slot goes. */
+  /**
+   * Replaces the content of a slot by a display or another picture. The display's anchor is placed at the slot's
+   * position.
+   */
   setSlot(name: string, content: Display | string): void {
     const slot = this.#slots.get(name);
     if (!slot) return;
@@ -144,7 +150,7 @@ export class Armature extends Display {
 
   override setStage(stage: Stage | null): void {
     super.setStage(stage);
-    // One that was taken in elsewhere since is no guest any more.
+    // A display that has got another parent since no longer belongs to this effect.
     for (const guest of this.#guests.values()) if (!guest.parent) guest.setStage(this.stage);
     this.#run();
   }
@@ -154,7 +160,7 @@ export class Armature extends Display {
     else clock.still(this.#advance, this, 'clip');
   }
 
-  /** Whoever hears of an event may stop the effect or play another: each round goes by what holds then. */
+  /** A listener may stop the effect or play another animation, so each round reads the current state again. */
   #advance(ms: number): void {
     this.#time += ms * this.timeScale;
     while (this.#playing && this.#animation) {
@@ -205,13 +211,13 @@ function place(slot: Container, track: SlotKey[], time: number): void {
   slot.alpha = between(a, b, share, 'alpha');
 }
 
-/** What a keyframe leaves out is at rest. */
+/** Values missing in a keyframe are those of the resting pose. */
 function between(a: SlotKey, b: SlotKey, share: number, value: keyof typeof REST): number {
   const from = a[value] ?? REST[value];
   return from + ((b[value] ?? REST[value]) - from) * share;
 }
 
-/** A skeletal effect by its resources' name, loaded if need be. */
+/** Loads a skeletal effect by the name of its resources. */
 export async function loadArmature(name: string, armature?: string): Promise<Armature | undefined> {
   try {
     const [file, textures] = (await Promise.all([

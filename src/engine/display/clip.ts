@@ -12,13 +12,13 @@ declare module '../skin/components' {
   }
 }
 
-/** A frame sheet as its file holds it. Frames count from 0; both ends of a label belong to it. */
+/** A frame sheet as stored in its file. Frames count from 0, and labels include both ends. */
 export interface ClipFile {
   clips: Record<
     string,
     {
       fps: number;
-      /** Picture, and where its corner stands. */
+      /** Name of the picture, and the position of its corner. */
       frames: [string, number, number][];
       labels?: Record<string, [number, number]>;
       events?: Record<number, string>;
@@ -28,10 +28,10 @@ export interface ClipFile {
   res: Record<string, [number, number, number, number]>;
 }
 
-/** What all clips of one sheet share. */
+/** Data that all clips of a sheet share. */
 export interface ClipData {
   fps: number;
-  /** Each stands where its frame belongs, so that playing only changes the picture. */
+  /** Textures with their offsets included, so that playing only changes the texture. */
   frames: Texture[];
   labels: Record<string, [number, number]>;
   events: Record<number, string>;
@@ -39,7 +39,7 @@ export interface ClipData {
   height: number;
 }
 
-/** Cuts the clips of a sheet. */
+/** Cuts a sheet into its clips. */
 export function readClips({ clips, res }: ClipFile, { source }: Texture): Record<string, ClipData> {
   const data: Record<string, ClipData> = {};
   for (const [name, { fps, frames, labels = {}, events = {} }] of Object.entries(clips)) {
@@ -56,7 +56,7 @@ export function readClips({ clips, res }: ClipFile, { source }: Texture): Record
   return data;
 }
 
-/** The clip "ani" of a sheet by the sheet's name; its data and picture are loaded if need be. */
+/** Loads a clip of a sheet, by default "ani", by the sheet's name. */
 export async function loadClip(name: string, clip = 'ani'): Promise<ClipData | undefined> {
   try {
     const [file, picture] = await Promise.all([resources.load(`${name}_json`), resources.load(`${name}_png`)]);
@@ -77,7 +77,7 @@ function clipsOf(file: ClipFile, picture: Texture): Record<string, ClipData> {
   return clips;
 }
 
-/** Name of the event that a marked frame sends, with the mark's text as data. */
+/** Name of the event that a marked frame sends, with the text of the mark as data. */
 export const FRAME_EVENT = 'frameEvent';
 
 const FRESH = {
@@ -102,7 +102,7 @@ const FRESH = {
 
 const NOTHING: ClipData = { fps: 24, frames: [], labels: {}, events: {}, width: 0, height: 0 };
 
-/** A frame covers what is drawn of it: through a colour matrix nothing beyond that is seen. */
+/** A sprite with the bounds of its visible pixels. A colour matrix filter cuts off everything outside the bounds. */
 class Frame extends Sprite {
   override get bounds(): Bounds {
     const { minX, minY, maxX, maxY } = this.visualBounds;
@@ -111,7 +111,7 @@ class Frame extends Sprite {
   }
 }
 
-/** Plays a frame sheet. No frame's event is lost, however slow the tick. */
+/** Plays a frame sheet. No frame event is lost, even if a tick is slow. */
 export class Clip extends Display {
   declare pixi: Sprite;
 
@@ -140,13 +140,13 @@ export class Clip extends Display {
     this.#length = 1000 / this.frameRate;
     this.#first = 0;
     this.#last = this.#data.frames.length - 1;
-    // Where its size is given, figures may change their actions without a new layout.
+    // If the size is given, figures can change their animation without a new layout.
     if (resized && Number.isNaN(this.explicitWidth + this.explicitHeight)) this.invalidate();
     if (!this.#data.frames.length) this.stop();
     this.#show(0);
   }
 
-  /** Frames a second of this clip alone; the sheet's own until written. */
+  /** Frames per second of this clip; by default those of the sheet. */
   get frameRate(): number {
     return Number.isNaN(this.#frameRate) ? this.#data.fps : this.#frameRate;
   }
@@ -167,12 +167,12 @@ export class Clip extends Display {
     return this.#data.frames.length;
   }
 
-  /** All marks of the sheet, in order of their frames. */
+  /** All frame events of the sheet, in the order of frames. */
   get events(): { frame: number; name: string }[] {
     return Object.entries(this.#data.events).map(([frame, name]) => ({ frame: Number(frame), name }));
   }
 
-  /** Plays a label's frames some times over, or for ever (-1); an unknown label plays all from the first frame. */
+  /** Plays the frames of a label a number of times, or forever (-1). An unknown label plays all frames. */
   play(label = '', times = -1): this {
     const range = this.#data.labels[label];
     [this.#first, this.#last] = range ?? [0, this.#data.frames.length - 1];
@@ -184,7 +184,7 @@ export class Clip extends Display {
     return this;
   }
 
-  /** Goes on from where it stands. */
+  /** Continues from the current frame. */
   resume(): void {
     this.#playing = this.#data.frames.length > 0;
     this.#run();
@@ -195,7 +195,7 @@ export class Clip extends Display {
     this.#run();
   }
 
-  /** As good as new, for a pool. */
+  /** Restores the initial state, for a pool. */
   reset(): void {
     this.offAll();
     this.stop();
@@ -217,7 +217,7 @@ export class Clip extends Display {
 
   #advance(ms: number): void {
     this.#time += ms;
-    // The rate may change, and the action too, while an event is being handled.
+    // A listener may change the frame rate or the animation.
     while (this.#time >= this.#length && this.#playing) {
       this.#time -= this.#length;
       if (this.#frame < this.#last) this.#enter(this.#frame + 1);
@@ -239,7 +239,10 @@ export class Clip extends Display {
     this.pixi.texture = this.#data.frames[frame] ?? Texture.EMPTY;
   }
 
-  /** A figure stands on its origin, so that most of it lies outside the box: whoever takes taps takes those on it too. */
+  /**
+   * The origin of a figure is at its feet, so most of it is outside its box. If the clip receives taps, the visible
+   * picture does too.
+   */
   override hitTest(x: number, y: number): Display | 'part' | null {
     return this.answersTouch && this.pixi.texture.trim?.contains(x, y) ? this : super.hitTest(x, y);
   }

@@ -13,9 +13,9 @@ declare module '../skin/components' {
   }
 }
 
-/** A group that takes its parts, states and timelines from a skin. */
+/** A group that gets its parts, states and timelines from a skin. */
 export class Component extends Group {
-  /** Parts, and timelines named `step1` and on, become fields of the component. */
+  /** Parts of the skin, and its timelines `step1`, `step2` and so on, become fields of the component. */
   [part: `step${number}`]: Timeline;
 
   #skinName = '';
@@ -24,7 +24,7 @@ export class Component extends Group {
   #enabled = true;
   #created = false;
 
-  /** The skin by name. Its parts are there as soon as the name is set. */
+  /** Name of the skin. Its parts exist as soon as the name is set. */
   get skinName(): string {
     return this.#skinName;
   }
@@ -40,14 +40,14 @@ export class Component extends Group {
     this.invalidateState();
   }
 
-  /** Puts on the class's own skin, unless one was chosen already. */
+  /** Applies the default skin of the class, unless a skin has been set. */
   wearDefault(): void {
     if (this.#skinName) return;
     const name = skins.defaultOf(this.constructor);
     if (name) this.skinName = name;
   }
 
-  /** The parts of a new skin exist; data may have come before them. */
+  /** Called when the parts of a new skin exist. Data may have been set before. */
   protected partsReady(): void {}
 
   override initialize(): void {
@@ -58,10 +58,10 @@ export class Component extends Group {
     this.childrenCreated();
   }
 
-  /** Makes children beside those of the skin. */
+  /** Creates children in addition to those of the skin. */
   protected createChildren(): void {}
 
-  /** Everything stands; runs once, before data or the stage reach the component. */
+  /** Called once when all children exist, before the component gets data or is added to the stage. */
   protected childrenCreated(): void {}
 
   get enabled(): boolean {
@@ -73,12 +73,12 @@ export class Component extends Group {
     this.invalidateState();
   }
 
-  /** Disabled, a component takes the taps on it; what stands in it may still answer its own. */
+  /** A disabled component stops taps. Children inside it still receive theirs. */
   protected override swallows(event: EngineEvent): boolean {
     return !this.#enabled && event.type === TouchEvent.TAP;
   }
 
-  /** The state by code; empty, the component's own rules decide. */
+  /** State set by code. If it is empty, `getCurrentState` decides. */
   get currentState(): string {
     return this.#state || this.getCurrentState();
   }
@@ -91,7 +91,7 @@ export class Component extends Group {
     return '';
   }
 
-  /** Shows the state that now holds. */
+  /** Applies the current state to the skin. */
   invalidateState(): void {
     this.#dressed?.enter(this.currentState);
   }

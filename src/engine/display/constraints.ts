@@ -1,4 +1,4 @@
-/** How a parent's layout places an object; what is set to NaN goes back to what stands here. */
+/** How the layout of the parent places an object. A value set to NaN returns to its default here. */
 export class Constraints {
   left = NaN;
   right = NaN;
@@ -14,5 +14,5 @@ export class Constraints {
   maxHeight = Number.POSITIVE_INFINITY;
 }
 
-/** Shared by all objects that ask for nothing; never written. */
+/** Shared by all objects without constraints. Never written. */
 export const UNCONSTRAINED: Readonly<Constraints> = Object.freeze(new Constraints());

@@ -6,7 +6,7 @@ const SEEN = 7;
 
 const all = (one: Container): Container[] => [one, ...one.children.flatMap(all)];
 
-/** Where something is drawn on its ground, worked out from the start. */
+/** Calculates the transform of a display relative to its render group, independently of PixiJS's cached values. */
 function placeOf(one: Container, ground: Container): number[] {
   const place = new Matrix();
   for (let above = one; above !== ground; above = above.parent!) {
@@ -67,7 +67,7 @@ test('who moves in a crowd takes all he is made of along, whatever else changes 
       for (const [at, value] of [a, b, c, d, tx, ty].entries()) expect(value).toBeCloseTo(place[at]!, 9);
     }
   }
-  // A frame in which everybody only moves leaves PixiJS nothing to work out, and draws each picture once.
+  // In a frame with nothing but movement, PixiJS calculates no transforms, and each picture is updated once.
   drawn.mockClear();
   walk();
   expect([drawn.mock.calls.length, walkers.some(({ pixi }) => pixi.didChange)]).toEqual([8, false]);

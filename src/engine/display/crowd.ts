@@ -1,6 +1,6 @@
 import type { Container, Matrix, ViewContainer } from 'pixi.js';
 
-/** What somebody in a crowd is made of, as far as it is seen: where each part is drawn, and which of them are pictures. */
+/** The visible parts of a moving figure: the transform of each part, and the parts that are pictures. */
 export interface Parts {
   age: number;
   places: Matrix[];
@@ -9,23 +9,23 @@ export interface Parts {
 
 const SEEN = 7;
 
-/** Grows whenever somebody comes, goes, hides or changes his parts. */
+/** Increases whenever a figure is added, removed, hidden, or changes its parts. */
 let age = 0;
 
-/** Runs before a crowd's ground is drawn. */
+/** Runs before the render group of a crowd is drawn. */
 function watch(this: Container): void {
   if (this.renderGroup.structureDidChange) age++;
 }
 
-/** From now on who stands here can be moved by `shift`. */
+/** Lets `shift` move the figures in this render group. */
 export const watchCrowd = (ground: Container): void => {
   ground.onRender = watch;
 };
 
 /**
- * Moves somebody, and answers what he is made of. PixiJS would work out anew where each of his parts stands, although all of
- * them only move along: that costs a crowd twice as much. Nowhere but on a watched ground is it left out, nor while anything
- * else is to be worked out there.
+ * Moves a figure and returns its parts. PixiJS would calculate the transform of each part again, although all parts
+ * move by the same distance. For a crowd that takes twice as long. This shortcut works only in a watched render group
+ * without other pending changes.
  */
 export function shift(one: Container, x: number, y: number, known?: Parts): Parts | undefined {
   const { parent, parentRenderGroup: ground, position } = one;
@@ -41,9 +41,9 @@ export function shift(one: Container, x: number, y: number, known?: Parts): Part
     place.tx += right * a + down * c;
     place.ty += right * b + down * d;
   }
-  // Those that change their looks too are drawn anew later in this frame.
+  // Pictures whose appearance changes too are updated later in this frame.
   for (const picture of parts.pictures) if (!picture.didViewUpdate) ground.updateRenderable(picture);
-  // So PixiJS takes in the place, and does nothing about it.
+  // PixiJS ignores a new position while `didChange` is already set.
   one.didChange = true;
   position.set(x, y);
   one.didChange = false;

@@ -51,7 +51,7 @@ test('a list is cut off as soon as scrolling shows that its rows are longer than
   };
   show(200, 200, 200);
   list.scrollV = 400;
-  // As when a finger holds the list while its rows change: of the new ones only the first has been measured.
+  // As when the player holds the list while its rows change: only the first of the new rows has been measured.
   show(10, 90, 90, 90);
   list.scrollV = 0;
   expect([list.contentHeight > 200, Boolean(list.pixi.mask)]).toEqual([true, true]);

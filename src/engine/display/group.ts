@@ -6,14 +6,15 @@ import { Display, type Point } from './display';
 import { BasicLayout, createLayout, type Layout } from './layouts';
 import type { Stage } from './stage';
 
-/** A display with children, a layout, and a content that can be scrolled and clipped. */
+/** A display with children, a layout, and content that can be scrolled and clipped. */
 export class Group extends Display {
   readonly children: readonly Display[] = [];
   touchChildren = true;
-  /** Empty places let the touch through to what lies under the group; its children still take theirs. */
+  /** Whether touches on empty areas reach what is below the group. Its children still receive touches. */
   touchThrough = false;
   /**
-   * Leaves what fits whole where `clip` is on: marks and glows may reach over its edges, and the card is spared a mask.
+   * Whether `clip` applies only if the content is scrolled or too large. Otherwise marks and glows may extend beyond
+   * the edges, and the GPU needs no mask.
    */
   clipsExcess = false;
 
@@ -39,7 +40,7 @@ export class Group extends Display {
     return this.addChildAt(child, this.children.length - (child.parent === this ? 1 : 0));
   }
 
-  /** Takes a child in. One that is here already is only moved: it never leaves the stage in between. */
+  /** Adds a child. A child of this group is only moved, and stays on the stage meanwhile. */
   addChildAt<T extends Display>(child: T, index: number): T {
     if (child.parent === this) {
       this.setChildIndex(child, index);
@@ -104,15 +105,15 @@ export class Group extends Display {
   }
 
   /**
-   * Hands a child to PixiJS as long as it is seen: hidden ones would be moved along with the others, and of an icon's parts
-   * they are most.
+   * Adds a child to the PixiJS object only while it is visible. Most parts of an icon are hidden, and PixiJS would
+   * update them too.
    */
   drawChild(child: Display): void {
     if (!child.shown) child.pixi.removeFromParent();
     else if (child.pixi.parent !== this.pixi) this.pixi.addChildAt(child.pixi, this.#placeOf(child));
   }
 
-  /** Where PixiJS draws a child, or is to draw it: among those that are seen, and below the clip. */
+  /** Returns the index of a child among the visible ones in PixiJS, below the clip. */
   #placeOf(child: Display): number {
     const order = this.#stack ?? this.children;
     let place = this.pixi.children.length - Number(this.clip) - Number(child.pixi.parent === this.pixi);
@@ -121,8 +122,8 @@ export class Group extends Display {
   }
 
   /**
-   * Draws the children in another order than they are laid out in, the last one on top; `null` goes back. It holds until
-   * children come, go or change places.
+   * Draws the children in another order than the layout's, with the last one on top. `null` restores the order. Adding,
+   * removing or moving children restores it too.
    */
   stackAs(order: readonly Display[] | null): void {
     if (!order && !this.#stack) return;
@@ -132,8 +133,8 @@ export class Group extends Display {
   }
 
   /**
-   * For wide ground under a camera, and for crowds: who stands here isn't placed anew when it moves as a whole, and nothing
-   * else is drawn anew when they come, go or change their order.
+   * Whether PixiJS draws this group separately: for wide grounds under a camera, and for crowds. Moving the group
+   * doesn't update its children, and changes to the children don't update anything outside it.
    */
   get isRenderGroup(): boolean {
     return this.pixi.isRenderGroup;
@@ -151,7 +152,7 @@ export class Group extends Display {
   override setStage(stage: Stage | null): void {
     if (this.stage === stage) return;
     super.setStage(stage);
-    // Whoever hears of it may have taken this group elsewhere by now.
+    // A listener may have moved this group elsewhere.
     for (const child of [...this.children]) if (child.parent === this) child.setStage(this.stage);
   }
 
@@ -227,10 +228,10 @@ export class Group extends Display {
     if (this.hasListener(UIEvent.PROPERTY_CHANGE)) this.emit(UIEvent.PROPERTY_CHANGE, property);
   }
 
-  /** The content was scrolled, by whomever. */
+  /** Called when the content has been scrolled by the player or by code. */
   protected contentMoved(): void {}
 
-  /** Whether what reaches beyond the box is hidden, from sight and from touch. */
+  /** Whether everything beyond the box is invisible and receives no touches. */
   get clip(): boolean {
     return this.#clip !== null;
   }
@@ -298,14 +299,14 @@ export class Group extends Display {
       const point = child.parentToLocal(x, y);
       const hit = child.hitTest(point.x, point.y);
       if (hit === 'part') {
-        // A part of an untouchable container lets the touch through to what lies below.
+        // If the container of a part receives no touches, the touch reaches what is below.
         if (this.touchFlag) return this;
       } else if (hit) return hit;
     }
     return null;
   }
 
-  /** My own pixels are those of my content, so that a scrolled child stands where its x and y say. */
+  /** Local pixels are those of the content, so that a scrolled child keeps its x and y. */
   override parentToLocal(x: number, y: number): Point {
     const point = super.parentToLocal(x, y);
     return { x: point.x + this.#scrollH, y: point.y + this.#scrollV };

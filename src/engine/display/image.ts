@@ -12,13 +12,13 @@ declare module '../skin/components' {
 
 type FillMode = 'scale' | 'repeat' | 'cover' | 'middle';
 
-/** How much of what a picture is cut by goes from above: little, for the sun stands there. */
+/** Share of the excess height that is cut off at the top. It is small, because the sun is there. */
 const SKY = 0.15;
 
 /**
- * A picture by resource name or address; larger than itself it is stretched, sliced in nine, or repeated, or it covers its
- * place in its own shape. "middle" is for scenes: things stand on them, so they keep their size, whatever the stage shows
- * of them.
+ * A picture by resource name or address. In a larger box it is stretched, nine-sliced, repeated, or cropped to fill the
+ * box ("cover"). "middle" is for scenes that things stand on: they keep their scale and are centred, whatever the size
+ * of the stage.
  */
 export class Image extends Display {
   declare pixi: Sprite | NineSliceSprite | TilingSprite;
@@ -48,7 +48,7 @@ export class Image extends Display {
     }
   }
 
-  /** "x,y,w,h" in picture pixels; unset, the picture's own slices hold. */
+  /** Nine-slice grid "x,y,w,h" in pixels of the picture. By default that of the picture's manifest. */
   get scale9Grid(): string {
     return this.#scale9Grid;
   }
@@ -65,7 +65,7 @@ export class Image extends Display {
     this.#show(this.#texture);
   }
 
-  /** The picture's own size; 0 until it has arrived. */
+  /** Natural width of the picture; 0 until it has loaded. */
   get pictureWidth(): number {
     return this.#isHere ? this.#texture.width : 0;
   }
@@ -74,7 +74,7 @@ export class Image extends Display {
     return this.#isHere ? this.#texture.height : 0;
   }
 
-  /** No picture is a single pixel: that is the ground of one that is still to come. */
+  /** Whether the picture has loaded. No picture is a single pixel: that is the placeholder colour. */
   get #isHere(): boolean {
     return this.#texture.width > 1;
   }
@@ -121,7 +121,7 @@ export class Image extends Display {
     this.transformChanged();
   }
 
-  /** Leaves of the picture what has the shape of its place. */
+  /** Crops the picture to the proportions of its box. */
   #cut(): void {
     const { frame, source, width, height } = this.#texture;
     const scale = Math.max(this.boxWidth / width, this.boxHeight / height) || 1;
@@ -132,7 +132,7 @@ export class Image extends Display {
     if (old !== this.#texture) old.destroy();
   }
 
-  /** Goes on above and below itself, never at its sides: a wider place enlarges it. */
+  /** Centres the picture. It repeats above and below, but never at the sides: a wider box enlarges it. */
   #centre({ texture, tileScale, tilePosition }: TilingSprite): void {
     const { boxWidth, boxHeight } = this;
     const scale = Math.max(1, boxWidth / texture.width);

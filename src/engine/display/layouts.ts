@@ -7,14 +7,14 @@ export interface Size {
   height: number;
 }
 
-/** Gives the children of a group their sizes and places. */
+/** Sets sizes and positions of the children of a group. */
 export abstract class Layout {
   group: Group | null = null;
 
-  /** The natural size of the group, from children that are measured already. */
+  /** Returns the natural size of the group. Its children have been measured before. */
   abstract measure(children: readonly Display[]): Size;
 
-  /** Places the children in the group's box; answers how far they reach. */
+  /** Places the children in the group's box. Returns the size of the content. */
   abstract arrange(children: readonly Display[], width: number, height: number): Size;
 
   protected changed(): void {
@@ -24,7 +24,7 @@ export abstract class Layout {
 
 const given = (value: number): boolean => !Number.isNaN(value);
 
-/** Free placement: by x and y, or by distances from the group's edges and middle. */
+/** Places children by x and y, or by their distances from the edges and the centre of the group. */
 export class BasicLayout extends Layout {
   measure(children: readonly Display[]): Size {
     let width = 0;
@@ -52,7 +52,7 @@ export class BasicLayout extends Layout {
   }
 }
 
-/** How much room a child needs on one axis. */
+/** Returns the space that a child needs on one axis. */
 function reach(size: number, near: number, far: number, center: number, corner: number): number {
   if (given(near) || given(far)) return (near || 0) + size + (far || 0);
   if (given(center)) return size + 2 * Math.abs(center);
@@ -84,7 +84,7 @@ function edge(room: number, size: number, near: number, far: number, center: num
 
 type Align = 'left' | 'center' | 'right' | 'justify' | 'top' | 'middle' | 'bottom';
 
-/** How much of the free room lies before what is aligned. */
+/** Share of the free space before the aligned object. */
 export const ALIGN_SHARE: Record<Align, number> = {
   left: 0,
   top: 0,
@@ -95,7 +95,7 @@ export const ALIGN_SHARE: Record<Align, number> = {
   bottom: 1,
 };
 
-/** The insets, gaps and alignments that rows, columns and tiles share; changing one lays out again. */
+/** Padding, gaps and alignment of rows, columns and tiles. Changing a value causes a new layout. */
 abstract class SpacedLayout extends Layout {
   declare gap: number;
   declare paddingLeft: number;
@@ -141,7 +141,7 @@ observed(SpacedLayout.prototype, [
   'verticalAlign',
 ]);
 
-/** One after the other, down or across. */
+/** Places children one after the other, vertically or horizontally. */
 export class LinearLayout extends SpacedLayout {
   constructor(readonly vertical: boolean) {
     super();
@@ -175,7 +175,7 @@ export class LinearLayout extends SpacedLayout {
     const length = this.vertical ? innerHeight : innerWidth;
     const gaps = Math.max(0, included.length - 1) * this.gap;
 
-    // Whoever asks for a share of the length divides what the others leave.
+    // Children with a relative length share the space that the others leave.
     let taken = gaps;
     let shares = 0;
     for (const child of included) {
@@ -239,7 +239,7 @@ export class HorizontalLayout extends LinearLayout {
   }
 }
 
-/** Cells of one size, row after row. */
+/** Places children in cells of one size, row by row. */
 export class TileLayout extends SpacedLayout {
   declare horizontalGap: number;
   declare verticalGap: number;
@@ -258,10 +258,10 @@ export class TileLayout extends SpacedLayout {
     });
   }
 
-  /** The width that the group's own constraints gave it: its natural height follows from that. */
+  /** Width set by the group's own constraints. Its natural height depends on it. */
   #room = NaN;
 
-  /** The size of one cell: as asked for, or that of the largest child. */
+  /** Returns the size of a cell: the one set, or that of the largest child. */
   cell(children: readonly Display[]): Size {
     let width = this.columnWidth;
     let height = this.rowHeight;
@@ -346,7 +346,7 @@ observed(TileLayout.prototype, ['horizontalGap', 'verticalGap', 'columnWidth', '
 
 const LAYOUTS = { basic: BasicLayout, vertical: VerticalLayout, horizontal: HorizontalLayout, tile: TileLayout };
 
-/** A layout from a skin's plain data. */
+/** Creates a layout from the plain data of a skin. */
 export function createLayout({ type, ...values }: LayoutData): Layout {
   const layout = new LAYOUTS[type]();
   if (type === 'tile' && 'gap' in values) Object.assign(layout, { horizontalGap: values.gap, verticalGap: values.gap });

@@ -93,7 +93,7 @@ const sheet: ClipData = {
   height: 10,
 };
 
-/** What a display tells while time passes. */
+/** Collects the events that a display sends. */
 function listen(target: Clip | Armature, ...types: string[]): string[] {
   const heard: string[] = [];
   for (const type of types) target.on(type, ({ data }) => heard.push(data ?? type));
@@ -197,11 +197,11 @@ describe('armature', () => {
     clock.advance(50);
     expect([slot!.x, slot!.angle, slot!.alpha]).toEqual([25, 45, 0.5]);
     expect([picture.parent, picture.x, slot!.children]).toEqual([null, 0, [picture.pixi]]);
-    // It lives with the effect: clips play there, texts are drawn.
+    // The display in the slot is on the stage too, so that clips play and texts are drawn.
     expect(picture.stage).toBe(stage);
     effect.removeFromParent();
     expect(picture.stage).toBe(null);
-    // Taken in elsewhere it is gone from there, even while it is hidden.
+    // Adding the display to another parent removes it from the slot, even if it is hidden.
     stage.addChild(Object.assign(picture, { visible: false }));
     expect(slot!.children).toEqual([]);
     expect(effect.play('bf9')).toBe(false);

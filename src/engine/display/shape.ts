@@ -7,7 +7,7 @@ declare module '../skin/components' {
   }
 }
 
-/** Drawn areas of one colour, mostly as masks; `tint` colours them. */
+/** Drawn areas of one colour, mostly used as masks. `tint` sets the colour. */
 export class Shape extends Display {
   declare pixi: Graphics;
 
@@ -29,7 +29,7 @@ export class Shape extends Display {
     return this.#fill(this.pixi.circle(x, y, radius));
   }
 
-  /** A slice of a circle, clockwise from twelve o'clock; a whole turn at most. */
+  /** Draws a sector of a circle, clockwise from the top, up to a full circle. */
   sector(x: number, y: number, radius: number, degrees: number): this {
     if (degrees <= 0) return this;
     if (degrees >= 360) return this.circle(x, y, radius);
