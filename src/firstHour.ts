@@ -1,10 +1,10 @@
 import type { ModuleManifest } from './core/module';
 import { Component } from './engine';
 
-/** Screens have a place for the mark of doubled drops, which comes with the events: until then it stays empty. */
+/** Empty placeholder for the mark of doubled drops, until the activities that provide it have loaded. */
 const noMark: ModuleManifest = { classes: { DoubleDropEffectComponent: Component } };
 
-/** The screens to which the city leads a player first; twins say theirs in one file. */
+/** Screens that new players need first. Similar screens may share a file. */
 export const screens: ModuleManifest[] = [
   noMark,
   ...Object.values(

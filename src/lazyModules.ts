@@ -3,7 +3,7 @@ import type { ModuleManifest } from './core/module';
 import modes from './modes/modules';
 import { modules } from './modules';
 
-/** Activities and modes: a newcomer's city stands without them, so however many there are, he waits for none. */
+/** Activities and modes. The city opens without them, so new players never wait for them. */
 export const lazyModules: ModuleManifest[] = [...activity, ...modes];
 
 /** Every module of the game. */

@@ -19,7 +19,7 @@ describe.each(Object.entries(ORDERS))('%s of the modules', (part, order) => {
     expect({ takenTwice: keys.filter((key, index) => keys.indexOf(key) !== index) }).toEqual({ takenTwice: [] });
   });
 
-  // Activities and modes need none: what has no place comes last.
+  // Activities and modes need no place: modules without one come last.
   test('have a place in core/boot/bootOrder.ts if the city needs them', () => {
     const places = new Set(order.map(String));
     expect({ withoutPlace: keysOf(modules).filter(key => !places.has(key)) }).toEqual({ withoutPlace: [] });

@@ -40,7 +40,7 @@ import rank from './social/rank/module';
 import record from './social/record/module';
 import ui from './ui/module';
 
-/** The modules on which a newcomer's city stands. All activities and modes follow it (`moreModules.ts`). */
+/** Modules that the city of a new player needs. All activities and modes load later (`lazyModules.ts`). */
 export const modules: ModuleManifest[] = [
   ui,
   common,

@@ -3,14 +3,14 @@ import type { ModuleManifest } from './core/module';
 
 type Manifests = ModuleManifest | ModuleManifest[];
 
-/** The screens of the first picture: the city, and the tutorial that greets a newcomer. */
+/** Screens that load first: the city, and the tutorial for new players. */
 export const screens: ModuleManifest[] = Object.values(
   import.meta.glob<Manifests>('./{city,guide,idle/today}/views.ts', { eager: true, import: 'default' }),
 ).flat();
 
 /**
- * What follows while a newcomer stands in the city: all other screens, and with activities and modes also their rules and
- * tables, as whole modules. Their screens come last, each file by itself.
+ * Stages that load while a new player is already in the city: first all other screens, then activities and modes as
+ * whole modules with their rules and tables. The screens of these modules come last, each file on its own.
  */
 export const lazyStages: Stages = {
   hour: { 'the first hour': async () => (await import('./firstHour')).screens },

@@ -10,19 +10,21 @@ import { CityEvent } from './CityEvent';
 
 const LEAVE_THE_EVENT_FIRST = 1343;
 
-/** Owns the home screen, and moves the player from scene to scene: full-screen views that take turns on the lowest layer. */
+/** Controls the home screen, and switches between scenes: full-screen views on the lowest layer, one at a time. */
 export class CityCtrl extends BaseCtrl {
   constructor() {
     super();
     ui.switchTo = this.switchTo.bind(this);
   }
 
-  /** Brings a scene to the front. A battle about to start asks for the field only if it stands already. */
+  /**
+   * Brings a scene to the front. With `open` set to false, the idle battlefield is shown only if it is already open.
+   */
   switchTo(target: number, open = true): void {
     const scene = scenes().find(([view]) => view === target)?.[1];
     if (App.ViewMgr.isOpen(target) && !scene?.stays) return;
     if (target !== CITY && open && !scene) {
-      // Nobody leaves for an empty stage.
+      // The scene does not exist yet, and leaving the city would show an empty stage.
       toastComingSoon();
       this.switchTo(CITY);
       return;
@@ -42,7 +44,7 @@ export class CityCtrl extends BaseCtrl {
     }
   }
 
-  /** Back to the idle field, which has to wait while the player takes part in an event. */
+  /** Returns to the idle battlefield, unless the player is taking part in an event. */
   toField(): void {
     if (scenes().some(takesPart)) ui.toast(App.tr(LEAVE_THE_EVENT_FIRST));
     else this.switchTo(FIELD);

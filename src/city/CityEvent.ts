@@ -1,9 +1,9 @@
 import { event } from '../core/EventMgr';
 
-/** What the city tells the bars around it. */
+/** Events of the city for the bars around it. */
 export const CityEvent = {
-  /** Another scene came to the front. */
+  /** Another scene has come to the front. */
   SWITCH: event('CITY_SWITCH'),
-  /** The chat strip is to be drawn anew. */
+  /** The chat strip must be redrawn. */
   CITY_SHOWCHAT: event('CITY_SHOWCHAT'),
 } as const;

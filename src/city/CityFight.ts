@@ -13,29 +13,29 @@ declare module '../engine/skin/components' {
   }
 }
 
-/** In front and full size stands where a tap leads; behind it, small and grey, where the player is. */
+/** The front icon leads to the other scene. The icon behind it is small and grey, and shows where the player is. */
 const FRONT = { x: 41, scaleX: 1, scaleY: 1 };
 const BEHIND = { x: 0, scaleX: 0.7, scaleY: 0.7 };
 const TURN_MS = 300;
-/** Pictures of their own: a filter on what always stands there would cost more than the bar. */
+/** Separate pictures for each state, because a permanent greyscale filter would cost more than the whole bar. */
 const SIGNS = {
   city: { front: 'zjm_btn_zhucheng_png', behind: 'zjm_btn_zhucheng2_png' },
   fight: { front: 'zjm_btn_zhanchang_png', behind: 'zjm_btn_zhanchang2_png' },
 };
-/** Once the icons stand still. */
+/** Delay of the red dot, until the icons have stopped moving. */
 const DOT_MS = 500;
 
-/** What waits on the idle field, by the names under which its modules hand it in: a stage's reward … */
+/** Red dots of the idle battlefield, by their keys in `reds`: the reward of a stage … */
 const STAGE_REWARD = 'stageReward';
-/** … and a full carriage or a free sweep, commissions, and the next system's present. */
+/** … and a full carriage or a free sweep, commissions, and the gift of the next system to open. */
 const COMMISSIONS = 22;
 const FIELD_NEWS = ['idle', COMMISSIONS, 'newSystemOpen'];
 
-/** While a lost connection is made good only the stage's reward is known. */
+/** Whether the idle battlefield has a red dot. During a reconnect, only the stage reward is known. */
 const fieldCalls = (): boolean =>
   contributions.isRed(STAGE_REWARD) || (GameData.readyNotify && FIELD_NEWS.some(name => contributions.isRed(name)));
 
-/** The two icons that take the player from the city to the field and back. */
+/** The two icons that switch between the city and the idle battlefield. */
 export class CityFight extends withSkin(Component, 'CityFightSkin') {
   readonly #scope = new Scope();
 
@@ -54,7 +54,7 @@ export class CityFight extends withSkin(Component, 'CityFightSkin') {
     this.#scope.on(contributions.redEvents([STAGE_REWARD, ...FIELD_NEWS]), this.updateEffect, this);
   }
 
-  /** Lays the icons out for the scene in front; with the flag at once, as if that were the city. */
+  /** Arranges the icons for the current scene. `atOnce` skips the animation and arranges them for the city. */
   doSwitch(atOnce = false): void {
     this.removeEffect();
     const inCity = atOnce || App.ViewMgr.isOpen(CITY);

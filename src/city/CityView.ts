@@ -12,17 +12,17 @@ import { listFeatures } from './features';
 import { Ground } from './Ground';
 import { OnlineGift } from './OnlineGift';
 
-/** Of the player's settings: whether the tutorial shows. */
+/** Key of the player's setting that shows the tutorial. */
 const GUIDE_SETTING = 3;
 
-/** The buttons beside the map stand over the bar or the mission's panel, and end below the arrow to today's modes. */
+/** Bottom margins of the buttons beside the map: above the bar, or above the mission panel. */
 const [OVER_BAR, OVER_PANEL] = [170, 374];
 const BELOW_ARROW = 344;
 const FEATURE = 58;
-/** Tells a name from the next one's sign, where there is room for it. */
+/** Maximum gap between two buttons, so that no name seems to belong to the next icon. */
 const MOST_GAP = 10;
 
-/** The home screen: a city to drag about, with a door to every hall, and the entrances that float over it. */
+/** The home screen: a draggable city whose buildings lead to the halls, with entrances above it. */
 export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen') {
   override readonly isBaseView = true;
   readonly ground = new Ground(this);
@@ -66,7 +66,7 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
     list.scale = Math.min(1, each / FEATURE);
   }
 
-  /** The mission panel follows the player from city to city. */
+  /** Adds the mission panel, which outlives the city view. */
   addNewGuide(): void {
     this.#placeFeatures();
     if (!App.UserData.find('guide')?.gm) {

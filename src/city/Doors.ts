@@ -12,7 +12,7 @@ import type { CityItemRenderer } from './renderers';
 
 const SHOP = 12;
 
-/** The buildings of the city: what a tap on them does, and what their name plates tell. */
+/** The buildings of the city: their taps, and their name plates with locks and red dots. */
 export class Doors {
   readonly #city: CityView;
   #touched = new WeakMap<Display, { x: number; y: number }>();
@@ -58,7 +58,7 @@ export class Doors {
     if (GameUtils.systemCanOpen(system)) enter();
   }
 
-  /** Draws all plates anew: who is locked, and who calls. */
+  /** Redraws all name plates with their locks and red dots. */
   init(): void {
     const held = !GuideUtil.finishRedPointMission();
     for (const [name, { system, icon, red }] of buildings) {

@@ -18,7 +18,7 @@ import type { CityView } from './CityView';
 import { OUTSKIRTS } from './outskirts';
 import { Roaming, type Way } from './Roaming';
 
-/** The ground of wide stages. */
+/** Size of the map on wide stages. */
 const WIDE = { width: 2276, height: 1281 };
 
 const MIDDLE = {
@@ -29,17 +29,17 @@ const MIDDLE = {
   verticalCenter: 0,
 };
 
-/** The largest stage on which the outskirts are out of sight at first. */
+/** The largest stage on which the outskirts are not visible at first. */
 const [NARROW, LOW] = [720, 1600];
 
-/** Tablets show them from the first moment on. */
+/** Loads the pictures of the outskirts, which are visible at once on large stages such as tablets. */
 export async function bringOutskirts(): Promise<void> {
   const { width, height } = App.StageUtils.getStage();
   if (LoginUtil.isFullScreen() || (width <= NARROW && height <= LOW)) return;
   await Promise.all(Object.keys(OUTSKIRTS).map(picture => resources.picture(picture)));
 }
 
-/** The map under the buildings, and all that moves over it by itself. */
+/** The map below the buildings, and everything that moves on it. */
 export class Ground {
   readonly #city: CityView;
   readonly #roaming = new Roaming();
@@ -59,17 +59,17 @@ export class Ground {
     else this.addAnimation();
   }
 
-  /** Puts the middle of the city before the player. */
+  /** Centres the map on the city. */
   resetUI(): void {
     const { map, mapct } = this.#city;
     const { viewport } = map;
     const { width, height } = App.StageUtils.getStage();
     if (!viewport) return;
-    // A mask costs more than all else here: only beside a phone's picture on a wide window the map would go on.
+    // A mask costs more than everything else here. It is needed only if the map would extend beyond the stage.
     viewport.clip = App.StageUtils.getStage().fromScreen(0, 0).x < -1;
     if (this.#wide) {
       const cover = Math.max(1, width / WIDE.width, height / WIDE.height);
-      // Rounded down it would leave a strip at both edges.
+      // Rounding down would leave a strip at both edges.
       this.#wide.scale = Math.ceil(cover * 100) / 100;
       return;
     }
@@ -80,7 +80,7 @@ export class Ground {
     viewport.scrollV = Math.max(0, Math.min(top, mapct.height * scale - height));
   }
 
-  /** Once, as only now it is known how wide the stage is. */
+  /** Completes the map, once. The width of the stage is not known earlier. */
   #complete(): void {
     this.#isWhole = true;
     if (LoginUtil.isFullScreen()) {
@@ -89,7 +89,7 @@ export class Ground {
     }
     const { bgimg, mapct } = this.#city;
     bgimg.source = 'zjm_bg_jpg';
-    // They lie under the first picture: another host's may be as large as the map.
+    // The outskirts lie below the first picture, which on some hosts is as large as the whole map.
     for (const [picture, place] of Object.entries(OUTSKIRTS))
       mapct.addChildAt(Object.assign(new Image(picture), place), 0);
   }
@@ -148,7 +148,7 @@ export class Ground {
     }
   }
 
-  /** A place on the map for as long as the city is open. */
+  /** Returns a new group on the map that is removed when the city closes. */
   #holder(index = this.#city.mapct.numChildren): Group {
     const holder = Object.assign(new Group(), { touchEnabled: false, touchChildren: false, includeInLayout: false });
     this.#city.scope.add(() => holder.removeFromParent());

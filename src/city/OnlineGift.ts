@@ -11,7 +11,7 @@ const WINDOW = 30206;
 const NAME = 4800;
 const CLAIMABLE = 4803;
 
-/** A screen with the button, in its group with its name and the time. */
+/** Screen with the button, its group, its name and the remaining time. */
 interface Host {
   readonly scope: Scope;
   onlineGiftGrp: Group;
@@ -20,7 +20,7 @@ interface Host {
   onlineGiftCdLb: Label;
 }
 
-/** The button for gifts that come with time online, counting down to the next. */
+/** Button for the online gifts, with a countdown to the next one. */
 export class OnlineGift {
   #glows = false;
 
@@ -60,7 +60,7 @@ export class OnlineGift {
     else App.MCUtils.removeEffect(onlineGiftBtn, GLOW);
   }
 
-  /** Nothing is left to count down for, until the next day. */
+  /** Stops the highlight, because no gift is left today. */
   clearHandler(): void {
     this.#glow(false);
   }

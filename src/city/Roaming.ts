@@ -5,14 +5,14 @@ interface Point {
   y: number;
 }
 
-/** A straight way, gone again and again. */
+/** A straight path that is repeated forever. */
 export interface Way {
   from: Point;
   to: Point;
   ms: number;
-  /** Rest before each start. */
+  /** Pause before each start, in ms. */
   wait?: number;
-  /** Comes and goes softly, where a jump back would be seen. */
+  /** Whether the figure fades in and out, because its jump back would be visible. */
   fades?: boolean;
 }
 
@@ -21,11 +21,11 @@ const FADE_MS = 500;
 interface Walker {
   target: Display;
   way: Way;
-  /** Since it set out; below 0 it still rests. */
+  /** Time since the start of the path, in ms; negative during the pause. */
   time: number;
 }
 
-/** Moves all that roams the city in one go: a tween for each would cost more than drawing it. */
+/** Moves all figures and clouds of the city in one callback. A tween for each would cost more than drawing it. */
 export class Roaming {
   #walkers: Walker[] = [];
 

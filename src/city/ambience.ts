@@ -1,6 +1,6 @@
 import type { Way } from './Roaming';
 
-/** What moves over the city by itself. */
+/** Animated decorations of the city. */
 
 type Part = 'bwcgp' | 'hdgp' | 'tjpgp' | 'jxggp' | 'xsgp' | 'xbgp';
 
@@ -10,7 +10,7 @@ export interface Placed {
   y: number;
 }
 
-/** Behind a building's plate, on its picture. */
+/** Clips on buildings, below their name plates. */
 export const BUILDING_CLIPS: [part: Part, clip: Placed][] = [
   ['bwcgp', { name: 'bi_wu_chang_shi_bing', x: 111, y: 165 }],
   ['hdgp', { name: 'zjm_img_hddt_tx', x: 0, y: -20 }],
@@ -29,14 +29,14 @@ export const MAP_CLIPS: Placed[] = [
   { name: 'zjm_mc_sm', x: 0, y: 1225 },
 ];
 
-/** Two shoals in the moat, a little after the rest. */
+/** Two shoals in the moat, which appear a little later than the rest. */
 export const SHOALS: Placed[] = [
   { name: 'yuqun1', x: 480, y: 1270 },
   { name: 'yuqun2', x: 480, y: 1280 },
 ];
 export const SHOALS_AFTER_MS = 1000;
 
-/** On a scaled ground the gate stands lower. */
+/** Returns the clips of a wide map. On a scaled map, the gate is at another height. */
 export const wideClips = (scale: number): Placed[] => [
   { name: HALL_GUARD, x: 1020, y: 650 },
   { name: GATE_GUARD, x: 1135, y: scale > 1 ? 1050 : 1000 },
@@ -47,7 +47,7 @@ export const wideClips = (scale: number): Placed[] => [
 interface Flight extends Way {
   part: 'downBird' | 'downHe' | 'upBird';
   clip: string;
-  /** On wide grounds. */
+  /** Start and end on wide maps. */
   wideFrom: Way['from'];
   wideTo?: Way['to'];
 }
@@ -82,7 +82,7 @@ export const BIRDS: Flight[] = [
   },
 ];
 
-/** People on the bridge and before the market. */
+/** People on the bridge and in front of the market. */
 export const WALKS: (Way & { clip: string })[] = [
   { clip: 'zjm_mc_xingren1', from: { x: 458, y: 1226 }, to: { x: 458, y: 1560 }, ms: 26_000 },
   { clip: 'zjm_mc_xingren2', from: { x: 504, y: 1580 }, to: { x: 504, y: 1226 }, ms: 24_000 },
@@ -91,20 +91,20 @@ export const WALKS: (Way & { clip: string })[] = [
 
 interface Drift extends Way {
   picture: string;
-  /** How far ahead a second cloud flies. */
+  /** Distance to a second cloud in front of this one. */
   ahead?: number;
 }
 
 const level = (y: number, from: number, to: number) => ({ from: { x: from, y }, to: { x: to, y } });
 
-/** Pictures with their heights, on wide grounds also how far left of it they start. */
+/** Pictures of clouds and their heights. On wide maps, `wideX` is the start relative to the map's left edge. */
 const CLOUDS = [
   { picture: 'zjmtx_mc_yun_001_png', y: 116, ms: 20_000, wideX: -541, wideY: 50 },
   { picture: 'zjmtx_mc_yun_002_png', y: 243, ms: 30_000, wideX: -191, wideY: 177 },
   { picture: 'zjmtx_mc_yun_003_png', y: 355, ms: 30_000, wideX: -471, wideY: 289 },
 ];
 
-/** One begins where the other ends, so that the sky is never empty. */
+/** Returns pairs of clouds. The second one starts where the first one ends, so that the sky is never empty. */
 export const drifts = (): Drift[] =>
   CLOUDS.map(({ picture, y, ms }) => ({ picture, ms, ...level(y, -470, 476), ahead: 946 }));
 

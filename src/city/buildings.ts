@@ -8,9 +8,9 @@ import { CityTreasureUtil, ExpeditionUtil, hallEvents } from './halls/reds';
 
 export interface Building {
   system: number;
-  /** Its name, as a picture. */
+  /** Picture of the building's name. */
   icon: string;
-  /** What a tap does once the system is open. */
+  /** Called on a tap if the system is open. */
   enter: () => void;
   red: () => boolean;
 }
@@ -19,7 +19,7 @@ const MARKET_SWITCH = 10045;
 const ARENA = 2100;
 const TAVERN_TABLES = 902;
 
-/** A dot of a mode that is closed would lie. */
+/** Whether one of these systems is open and has a red dot. */
 const anyRed = (...systems: number[]): boolean =>
   systems.some(system => GameUtils.systemCanOpen(system, false) && contributions.isRed(system));
 
@@ -28,7 +28,7 @@ const TAVERN = 7;
 const SMITHY = [27, 35];
 const TREASURY_MODES = [26, 52, 62];
 
-/** By their parts' names, in the order in which they are drawn anew. */
+/** Buildings by the names of their parts, in the order in which they are redrawn. */
 export const BUILDINGS = {
   yz: {
     system: 24,
@@ -85,7 +85,7 @@ export const BUILDINGS = {
 export type BuildingName = keyof typeof BUILDINGS;
 export const buildings = Object.entries(BUILDINGS) as [BuildingName, Building][];
 
-/** The market and the tavern have events of their own, which the tutorial does not hold back. */
+/** The market and the tavern have events of their own, because the tutorial does not hold their red dots back. */
 export const marketEvents = (): EventName[] => contributions.redEvents([MARKET]);
 export const tavernEvents = (): EventName[] => contributions.redEvents([TAVERN]);
 

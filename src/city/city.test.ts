@@ -23,13 +23,13 @@ import type { CityActItemRenderer } from './renderers';
 
 const { advance, toasts, login, settle } = await startGame();
 const { Fight, UI_Main } = LayerManager;
-// Dots are lit by these tests alone.
+// Only these tests light red dots.
 contributions.reds.clear();
 
 class Plain extends BaseUiView {}
 classes.add({ Plain });
 
-/** The idle field as its module will bring it: it hides behind the city and stays open. */
+/** The idle battlefield, as its module declares it: it hides behind the city and stays open. */
 const field: Scene = {
   stays: true,
   enter: open => {
@@ -218,7 +218,7 @@ describe('entrances', () => {
     advance(100);
     const besideIcon = [true, iconsOf(actlist)[1]!.localToStage(0, 0).x + 70];
     expect([firstChargeImg.visible, firstChargeImg.x]).toEqual(besideIcon);
-    // Unfolding the row makes new icons.
+    // Unfolding the row creates new icons.
     const toggle = (actlist.getChildAt(0) as Group).getChildAt(0)!;
     for (let tap = 0; tap < 2; tap++) toggle.emit(TouchEvent.TAP);
     expect(firstChargeImg.visible).toBe(false);
@@ -304,7 +304,7 @@ test('a hundred visits leave nothing behind', async () => {
   App.ViewMgr.close(CITY);
   await Promise.resolve();
   expect(moving.size).toBe(0);
-  // A protocol listens for good from its first request on.
+  // The listeners of a proxy are permanent from its first request on.
   const ofScreens = ({ mock }: typeof bound) =>
     mock.calls.filter(([, , owner]) => !(owner instanceof BaseProxy)).length;
   expect(ofScreens(freed)).toBe(ofScreens(bound));

@@ -2,22 +2,22 @@ import { contributions, safely } from '../core/contributions';
 import type { EventName } from '../core/EventMgr';
 import type { ChatMessage } from '../social/chat/types';
 
-/** What later modules tell the home screen: it runs without them, and never reaches into them. */
+/** What other modules provide to the home screen, which works without them and never imports them. */
 
 export interface ChatLine {
-  /** After these another message may be the latest. */
+  /** Events after which another message may be the latest. */
   on: EventName[];
   latest: () => ChatMessage | undefined;
-  /** Who says it, as the bar names him. */
+  /** Returns the name of the sender as the bar shows it. */
   speaker: (message: ChatMessage) => string;
-  /** Opens a channel; the private one with whoever spoke last. */
+  /** Opens a channel. The private one opens with the last sender. */
   open: (channel: number) => unknown;
 }
 
-/** How far the player is with the gifts for his time online. */
+/** The player's progress towards the gifts for time online. */
 export interface OnlineGifts {
   claimed: number[];
-  /** Seconds online today, and until the next gift. */
+  /** Seconds online today, and seconds until the next gift. */
   seconds: number;
   next: number;
 }
@@ -26,7 +26,7 @@ declare module '../core/contributions' {
   interface Contributions {
     chatLine?: ChatLine;
     onlineGifts?: () => OnlineGifts;
-    /** Whether the card stands beside the icon of the first charge. */
+    /** Whether the card beside the icon of the first recharge is shown. */
     firstChargeCard?: () => boolean;
   }
 }

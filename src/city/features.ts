@@ -30,7 +30,7 @@ const FEATURES: [sysid: number, view: number, icon: string][] = [
 ];
 const NEVER_RED = 44;
 
-/** The buttons beside the map: one for each system that is open; `grown` hears that there are more. */
+/** Lists the buttons beside the map, one for each open system. Calls `grown` when their number has changed. */
 export function listFeatures(scope: Scope, list: List, grown: () => void): void {
   const isOpen = ([sysid]: (typeof FEATURES)[number]): boolean => GameUtils.systemCanOpen(sysid, false);
   let features = new Rows<Feature>([]);

@@ -24,7 +24,7 @@ export interface Plate {
 
 const LOCKED_TINT = 0xdde2ee;
 
-/** The name over a building: grey while it is locked. */
+/** Name plate of a building, grey while the building is locked. */
 export class CityItemRenderer extends withSkin(ItemRenderer<Plate>, 'CityBtn') {
   override getCurrentState(): string {
     return this.data?.lock ? 'unlock' : 'lock';
@@ -33,7 +33,7 @@ export class CityItemRenderer extends withSkin(ItemRenderer<Plate>, 'CityBtn') {
   protected override dataChanged(): void {
     const { icon, lock, red } = this.data;
     this.btnName.source = icon;
-    // Filters on standing plates would cost more than the whole city.
+    // Locked plates have their own picture, because permanent filters would cost more than the whole city.
     this.bg.source = lock ? 'zjm_img_mingpai_png' : 'zjm_img_mingpai2_png';
     this.btnName.tint = lock ? 0xffffff : LOCKED_TINT;
     this.imgRed.visible = Boolean(lock && red);
@@ -41,7 +41,7 @@ export class CityItemRenderer extends withSkin(ItemRenderer<Plate>, 'CityBtn') {
   }
 }
 
-/** Shows a cell once its picture has been loaded or is missing: until then its red dot and its name would stand alone. */
+/** Hides a cell until its picture has loaded or failed, so that its red dot and name never appear alone. */
 function showWithPicture(cell: Display, source: string): void {
   cell.alpha = resources.texture(source) ? 1 : 0;
   if (cell.alpha) return;
@@ -58,10 +58,10 @@ export class FeaturesItemRenderer extends withSkin(ItemRenderer<Feature>, 'Featu
   }
 }
 
-/** The light that runs round what is worth a look. */
+/** Clip that highlights an icon with a moving light. */
 export const GLOW = 'gj_mc_zqtx';
 export const GLOW_AT = { x: 45, y: 45 };
-/** Instead of a view: the shop of the channel. */
+/** Pseudo id of the channel's shop, which is not a view of the game. */
 export const CHANNEL_SHOP = 999_999_991;
 const ACTIVITIES = 20107;
 const TOP_ROW = 1;
@@ -72,18 +72,18 @@ interface Shown {
   scale: number;
 }
 
-/** The form "01:58:00". */
+/** Number of the time format "01:58:00". */
 export const CLOCK = 1;
 const [DAY_S, HOUR_S] = [86_400, 3600];
 const [DAYS, SHORT_HOURS] = [1128, 1335];
 
-/** Between the times of neighbours, and for their strokes. */
+/** Distance between the times of neighbouring icons, including their strokes. */
 const APART = 10;
 
 const inDays = (seconds: number): string =>
   twoDigits(seconds / DAY_S) + App.tr(DAYS) + twoDigits((seconds % DAY_S) / HOUR_S) + App.tr(SHORT_HOURS);
 
-/** One entrance, with its dot and the time that it has left. */
+/** Icon of an entrance, with its red dot and remaining time. */
 export class CityActItemRenderer extends withSkin(Row<Shown>, 'ActivityItemSkin') {
   override getCurrentState(): string {
     return this.data?.type === TOP_ROW ? 'top' : 'right';
@@ -102,11 +102,13 @@ export class CityActItemRenderer extends withSkin(Row<Shown>, 'ActivityItemSkin'
     if (msg.special) this.scope.clip(this.icon, GLOW, GLOW_AT);
     if (msg.time === -1) return;
     this.#showTime();
-    // One that is over when it comes would ask for fresh entrances without end.
+    // A time that is already over starts no countdown: its end requests new entrances, which would repeat forever.
     if (msg.time > 0) this.scope.every(1000, this.cdCutDown, this);
   }
 
-  /** The next icon stands close by: the last day runs as a clock, and beside days the hours have their short word. */
+  /**
+   * Shows the remaining time in days and hours, or as a clock on the last day, scaled down to the width of the icon.
+   */
   #showTime(): void {
     const { time } = this.data.msg;
     this.timeTxt.text = time >= DAY_S ? inDays(time) : ui.duration(time, CLOCK);

@@ -2,9 +2,9 @@ import { horizontal, tile, vertical } from 'skin/jsx-runtime';
 import { CITY_MAP, CITY_PLACES, WIDE_PLACES } from '../../resource/art/places/city';
 import { ALL, ON_DARK, RISING } from '../../resource/skins/shared';
 
-/** Over the bottom bar. */
+/** Bottom margin above the bottom bar. */
 const FOOT = 170;
-/** Under the top bar. */
+/** Top margin below the top bar. */
 const HEAD = 112;
 
 const PICTURES: Record<keyof typeof CITY_PLACES, string> = {
@@ -18,10 +18,10 @@ const PICTURES: Record<keyof typeof CITY_PLACES, string> = {
   xs: 'zjm_img_xus_png',
 };
 
-/** On wide grounds the arena's roof would hide the great hall's name at its usual height. */
+/** Height of the great hall's name plate on wide maps, where the arena's roof would hide it at its usual place. */
 const BEFORE_ARENA = 40;
 
-/** Entrances below each other. */
+/** Returns the layout of entrances in columns. */
 const column = (count: number) =>
   tile({ columnWidth: 89, rowHeight: 97, horizontalGap: 0, verticalGap: 0, requestedColumnCount: count });
 
@@ -31,14 +31,14 @@ type Name = keyof typeof CITY_PLACES;
 const NAMES = Object.keys(CITY_PLACES) as Name[];
 
 const PLATE = { width: 150, height: 44 };
-/** How far a plate hangs out of its building's foot. */
+/** How far a name plate extends below its building. */
 const HANGS = 16;
 
 interface Stand {
-  /** The building's middle, and its foot. */
+  /** Middle of the building, and its lower edge. */
   x: number;
   foot: number;
-  /** Over the foot, where its plate ends. */
+  /** Distance from the building's lower edge up to that of its name plate. */
   plate: number;
 }
 
@@ -49,10 +49,10 @@ const onWideMap = (name: Name): Stand => ({
   plate: name === 'yz' ? BEFORE_ARENA : -HANGS,
 });
 
-/** Of a building's width what is not the empty corners of its picture. */
+/** Share of a picture's width that the building fills, without the empty corners. */
 const BODY = 0.8;
 
-/** Where a building takes taps: not where its roof rises before the names of those behind it. */
+/** Returns the part of a building that takes taps. Roofs that reach over the names of other buildings take none. */
 function body(name: Name, stand: (name: Name) => Stand) {
   const { w, h } = CITY_PLACES[name];
   const own = stand(name);
@@ -64,7 +64,7 @@ function body(name: Name, stand: (name: Name) => Stand) {
   return { y, height: h - y };
 }
 
-/** A door to a hall: its building, and its name at its foot. */
+/** Building with its name plate, which leads to a hall. */
 const Building = ({ name }: { name: Name }) => {
   const { x, y, w, h } = CITY_PLACES[name];
   const wide = WIDE_PLACES[name];
@@ -101,7 +101,7 @@ const Building = ({ name }: { name: Name }) => {
   );
 };
 
-/** For presents online: its name and the time until the next; over the city and the field alike. */
+/** Button for online gifts, with its name and the time until the next one. Also used on the idle battlefield. */
 export const GiftButton = ({ top }: { top: number }) => (
   <group id="onlineGiftGrp" left={12} top={top} width={90} height={98} visible={false}>
     <button id="onlineGiftBtn" bgStr="zjm_btn_zxlb_png" width={90} height={90} />
@@ -127,7 +127,7 @@ export const CitySkin = () => (
     </scroller>
     <GiftButton top={HEAD} />
     <group id="actlist" right={6} top={HEAD} touchThrough when={toLeft(108)} />
-    {/* Under the thumb: below the top row it would stand on a roof. */}
+    {/* At the bottom, because below the top row it would cover a roof. */}
     <group
       id="rightActBox"
       right={8}
@@ -144,12 +144,12 @@ export const CitySkin = () => (
       layout={vertical({ gap: 0 })}
       useVirtualLayout={false}
       selectable={false}
-      // Both columns stand on the left there; the lower one makes room for the upper.
+      // On wide stages both columns are on the left, and the lower one leaves room for the upper.
       when={toLeft(10, { layout: tile({ horizontalGap: 6, verticalGap: 10, requestedColumnCount: 2 }) })}
     />
     <group id="actdown" right={8} bottom={FOOT} layout={horizontal({ gap: 5 })} touchThrough />
     <playOpenComponent id="playOpen" left={0} top={HEAD + 116} when={{ wide: { top: 400 } }} />
-    {/* Covers the name of the icon that it speaks of, and nothing of the next one. */}
+    {/* Covers the name of the icon that it advertises, and no part of the next one. */}
     <image
       id="firstChargeImg"
       source="zjm_img_sckp_png"
@@ -183,7 +183,7 @@ export const ActivityItemSkin = () => (
     <group id="box" width={80} height={94} x={40} y={47} anchorOffsetX={40} anchorOffsetY={47}>
       <image id="iconImg" width={72} height={72} horizontalCenter={0} y={0} />
       <group id="icon" width={90} height={90} horizontalCenter={0} y={-9} touchEnabled={false} touchChildren={false} />
-      {/* Those over the river are drawn smaller, and read as well. */}
+      {/* The icons above the river are scaled down, so their text is larger. */}
       <label id="txt" {...ON_DARK} size={18} when={{ right: { size: 22, y: 54 } }} horizontalCenter={0} y={58} />
       <image id="red" source="com_img_hongdian_png" right={2} top={0} visible={false} />
       <group id="time" width={120} height={20} x={40} y={78} anchorOffsetX={60} when={{ right: { y: 80 } }}>

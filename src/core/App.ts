@@ -93,7 +93,7 @@ export class App {
     return fill(text, values);
   }
 
-  /** Returns a text like `tr()`, parsed as markup. Values may contain markup, so players' names need `plain()`. */
+  /** Returns a text like `tr()`, parsed as markup. Values may contain markup, so players' names need `escapeText()`. */
   static tr2(id: number | string, ...values: unknown[]): TextRun[] {
     return parseMarkup(App.tr(id, ...values));
   }

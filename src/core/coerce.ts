@@ -34,7 +34,7 @@ export function coerce<T>(known: T, said: unknown, name: string): T {
   return (taken ?? known) as T;
 }
 
-/** Applies `inPlaceOf()` to the known fields of a record at any depth, and fills in missing ones. */
+/** Applies `coerce()` to the known fields of a record at any depth, and fills in missing ones. */
 export function coerceRecord<T>(start: T, said: unknown, name: string): T {
   const taken: any = coerce(start, said, name);
   const fields = isRecord(start) ? Object.entries(start) : [];
@@ -47,7 +47,7 @@ export function coerceRecord<T>(start: T, said: unknown, name: string): T {
 export const recordsOf = <T extends object>(said: unknown, name: string): T[] =>
   coerce<T[]>([], said, name).filter(isRecord) as T[];
 
-/** Applies `inPlaceOf()` to every assignment to the lists and maps of a model. */
+/** Applies `coerce()` to every assignment to the lists and maps of a model. */
 export function coerceWrites<T extends object>(model: T, owner: string): T {
   for (const [name, start] of Object.entries(model)) {
     if (kindOf(start) !== 'list' && kindOf(start) !== 'map') continue;

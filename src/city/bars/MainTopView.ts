@@ -16,7 +16,7 @@ import { withSkin } from '../../ui/withSkin';
 
 const { gold: GOLD, coin: COIN, hexp: HERO_EXP } = ItemConfig.resourceIds;
 
-/** Where generals grow, the second slot shows what they grow with. */
+/** Screens of generals, where the second slot shows the experience for generals instead of gold. */
 const GROWTH_VIEWS = [30103, 48400];
 const NEWS = [AvatarEvent.AVATAR_UPDATE_PUSH, AvatarEvent.AVATAR_SAVE_OPT_FIN, LoginEvent.LOGIN_END];
 
@@ -27,14 +27,14 @@ const HEAD_SCALE = 0.9;
 const FILL_MS = 1000;
 const ROLL_MS = 500;
 
-/** The player's record and currencies along the top of every scene. */
+/** The player's profile and currencies at the top of every scene. */
 export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
   override readonly isBaseView = true;
   override readonly wide: WideLook = { atLeft: true };
-  /** What the bar shows. */
+  /** Level and experience that the bar shows. */
   nowLv = 0;
   nowExp = 0;
-  /** Numbers on their way to new ones. */
+  /** Amounts that are shown, by label, while they change to new ones. */
   #rolling = new Map<Label, { item: number; amount: number }>();
 
   constructor() {
@@ -52,14 +52,14 @@ export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
     this.scope.on(NEWS, this.oninit, this);
     this.scope.on(AvatarEvent.AVATAR_RENAME_FIN, this.changeName, this);
     this.scope.on(VipConst.VIP_SHOW, this.setVipLb, this);
-    // It is told before the view opens or closes.
+    // The event fires before the view opens or closes.
     this.scope.on(CommEvent.CommEvent_TOP_CHANGE, () => this.scope.frames(1, this.#showSecond, this));
     this.scope.on(AvatarEvent.RED, this.headRed, this);
     this.scope.on([AvatarEvent.EXCHANGERED, GuideEvent.GUIDE_GET_AWARD_RES], this.moenyRed, this);
     this.scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, this.moenyRed, this);
   }
 
-  /** Closed while the bar fills, it comes back filled. */
+  /** Ends the animation of the experience bar, so that it is correct when it opens again. */
   override close(): void {
     if (this.nowLv) this.#fill(0);
   }
@@ -106,7 +106,7 @@ export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
     this.getMoneyBtn.getChildAt(4)!.visible = calls && GuideUtil.finishRedPointMission();
   }
 
-  /** A change of the same currency runs up or down to the new amount. */
+  /** Shows the amount of a currency. A change of the same currency is animated. */
   #showAmount(icon: Image, label: Label, item: number): void {
     icon.source = ItemConfig.getItemIcon(item);
     const amount = ItemConfig.getItemCount(item);
@@ -146,7 +146,7 @@ export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
     else this.#fill();
   }
 
-  /** A new level first fills the old one's bar. */
+  /** After a level-up, fills the bar of the old level first. */
   #rise(): void {
     const passed = AvatarConfig.getLevelExp(this.nowLv - 1);
     const full = passed > 0 ? passed : AvatarConfig.getLevelExp(this.nowLv);

@@ -6,7 +6,7 @@ import { type IconData, icons } from '../../ui';
 import { CityTreasureUtil, ExpeditionUtil, systemRed } from './reds';
 
 type HubRow = RowOf<'open_hall'>;
-/** A mode as a hall shows it. */
+/** A mode as its hall lists it. */
 export interface HubEntry extends Pick<HubRow, 'sort' | 'title' | 'banner' | 'systitle' | 'sysdesc'> {
   sysid: number;
   desc1: TextRun[];
@@ -25,7 +25,7 @@ const rewardsOf = ({ reward }: HubRow): IconData[] =>
     { scale: 0.75, isBottom: false },
   );
 
-/** When each function opens, and what the halls list. */
+/** Conditions for opening each function, and entries of the halls. */
 export class ExpeditionConfig {
   static open_base: TableOf<'open_base'> = {};
   static open_hall: TableOf<'open_hall'> = {};
@@ -33,7 +33,7 @@ export class ExpeditionConfig {
   static open_treasure: TableOf<'open_treasure'> = {};
   static open_preview: TableOf<'open_preview'> = {};
 
-  /** Where the hall's list stood when a mode was entered. */
+  /** Scroll position of the hall's list when the player entered a mode. */
   static listV?: number;
 
   static initConfig({ open_base, open_hall, open_time, open_treasure, open_preview }: Tables): void {
@@ -54,7 +54,7 @@ export class ExpeditionConfig {
     return ExpeditionConfig.#entries(ExpeditionConfig.open_treasure, CityTreasureUtil.getCityTreasureSysRed);
   }
 
-  /** Hidden systems are left out; locked ones are listed. */
+  /** Returns the entries of a hall. Hidden systems are left out; locked ones are listed. */
   static #entries<Row extends HubRow>(
     table: Record<string, Row> = {},
     redOf: (system: number) => number,

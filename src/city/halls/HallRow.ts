@@ -10,7 +10,7 @@ import { enter, markDoubled } from './modes';
 const ENTER = 2405;
 const NOT_YET = 2406;
 
-/** A mode's row: what it is, what it gives, and the way in. */
+/** Row of a mode with its description, rewards and entrance button. */
 export abstract class HallRow extends Row<HubEntry> {
   declare scgp: Group;
   declare desc0: Label;

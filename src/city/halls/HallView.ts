@@ -9,23 +9,23 @@ import type { HubEntry } from './ExpeditionConfig';
 import type { Room } from './modes';
 import { hallEvents } from './reds';
 
-/** What tells one hall from another. */
+/** What differs between the halls. */
 export interface Hall {
   system: number;
-  /** Its window, and the list in it. */
+  /** Ids of the hall's window and of the list in it. */
   view: number;
   list: number;
-  /** The list's registered name. */
+  /** Registered class name of the list. */
   cls: string;
   title: number;
   entries: () => HubEntry[];
   red: (system: number) => number;
   room: Record<number, Room>;
-  /** Where the list stands: a player who comes back from a mode finds the same rows. */
+  /** Scroll position of the list, restored when the player returns from a mode. */
   place: number;
 }
 
-/** A hall's window. */
+/** Window of a hall. */
 export abstract class HallView extends DialogView {
   protected abstract readonly hall: Hall;
 
@@ -47,14 +47,14 @@ export abstract class HallView extends DialogView {
     App.ViewMgr.open(list, ...args);
   }
 
-  /** Left by the player's own wish: the list starts at its top again. */
+  /** Called when the player closes the hall himself. The list will start at its top again. */
   override closeSelf(): void {
     this.hall.place = 0;
     super.closeSelf();
   }
 }
 
-/** The list of its modes. */
+/** List of the modes in a hall. */
 export abstract class HallListView extends BaseUiView {
   commonList!: CommonListBase<HubEntry>;
   protected abstract readonly hall: Hall;

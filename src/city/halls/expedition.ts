@@ -5,7 +5,7 @@ import { HallRow } from './HallRow';
 import { type Hall, HallListView, HallView } from './HallView';
 import { ExpeditionUtil } from './reds';
 
-/** The challenges that a player takes on alone. */
+/** Hall of the single-player challenges. */
 const EXPEDITION: Hall = {
   system: 24,
   view: 40001,

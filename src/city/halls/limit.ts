@@ -8,7 +8,7 @@ import { HallRow } from './HallRow';
 import { type Hall, HallListView, HallView } from './HallView';
 import { LimitUtil, openRanking } from './limited';
 
-/** The modes that run at set times. */
+/** Hall of the modes that run at set times. */
 const LIMITED: Hall = {
   system: 28,
   view: 43001,
@@ -17,7 +17,7 @@ const LIMITED: Hall = {
   title: 5300,
   entries: () => ExpeditionConfig.getLimitActList(),
   red: LimitUtil.getHallSysRed,
-  // Players come back to it, but for the tournament, which is a place of its own.
+  // The hall stays open behind these modes, except for the tournament (19), which is a scene of its own.
   room: { 9: 'never', 19: 'before', 41: 'never', 43: 'never', 50: 'never', 64: 'never' },
   place: 0,
 };
@@ -57,7 +57,7 @@ export class LimitHallRankItemRenderer extends withSkin(Row<BandRow>, 'LimitHall
   }
 }
 
-/** What places bring. */
+/** Rewards of each rank. */
 export class LimitHallRankView extends withSkin(DialogView, 'LimitHallRankSkin') {
   protected override readonly dialog = {};
 

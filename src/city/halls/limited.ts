@@ -18,7 +18,7 @@ export class LimitUtil {
     return limited().includes(system) ? systemRed(system) : 0;
   }
 
-  /** What places of a mode bring, by how a place is called: "1", "3-10". */
+  /** Returns the rewards of a mode by rank, such as "1" or "3-10". */
   static getHallRankInfo(system: number): Record<string, KV[]> {
     const rows = safely(`prizes of ${system}`, () => modeOf(system)?.prizes?.(), undefined) ?? [];
     const called = (rank: string) => (new Set(rank.split('-')).size === 1 ? rank.split('-')[0]! : rank);
@@ -38,7 +38,7 @@ export class LimitHallCtrl extends BaseCtrl {
   }
 }
 
-/** The hall's second button. */
+/** Opens the ranking of a mode, or a list of its rewards by rank. */
 export function openRanking(system: number): void {
   const mode = modeOf(system);
   if (!mode) {
@@ -47,7 +47,7 @@ export function openRanking(system: number): void {
   else if (mode.prizes) App.CtrlMgr.getCtrl(10040)?.openRank(LimitUtil.getHallRankInfo(system));
 }
 
-/** The hall's own dot: whatever lights one of its modes lights it. */
+/** Red dot of the hall, lit by any of its modes. */
 export const limitRed: RedRule = {
   get on(): EventName[] {
     return contributions.redEvents(limited());

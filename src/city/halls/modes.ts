@@ -7,14 +7,14 @@ import { type Display, Group } from '../../engine';
 
 declare module '../../core/contributions' {
   interface Contributions {
-    /** Ways into the modes that the halls list, by system. They answer the view that has opened. */
+    /** Functions that open the modes of the halls, by system. Each returns the opened view. */
     modes?: Record<number, () => unknown>;
-    /** Whether an activity doubles what a system gives, or one of its modes. */
+    /** Whether an activity doubles the rewards of a system, or of one of its modes. */
     doubles?: (system: number, mode?: number) => boolean;
   }
 }
 
-/** When a hall makes room for a mode: before it opens, or not at all; for all others once they have opened. */
+/** When a hall closes for a mode: before the mode opens, or never. By default, it closes after the mode has opened. */
 export type Room = 'before' | 'never';
 
 export function enter(system: number, hall: { view: number; room: Record<number, Room> }): void {
@@ -32,13 +32,13 @@ export function enter(system: number, hall: { view: number; room: Record<number,
 const isDoubled = (system: number, mode?: number): boolean =>
   contributions.all('doubles').some(doubles => safely(`doubled mode ${system}`, () => doubles(system, mode), false));
 
-/** At a corner, so that the words can be read; a strip of tabs ends right above them, and would cut it. */
+/** The mark is at a corner, so that the text stays readable. On tabs it is lower, because their strip would clip it. */
 const [ON_BUTTON, ON_TAB] = [
   { width: 50, height: 26, x: -4, y: -9 },
   { width: 46, height: 24, x: -2, y: -3 },
 ];
 
-/** Marks a button or tab whose mode gives twice as much for now. */
+/** Marks a button or tab whose mode gives double rewards at the moment. */
 export function markDoubled(target: Display | undefined, system: number, mode?: number): void {
   if (!(target instanceof Group)) return;
   GameUtils.decorateDisplay(target, { remove: true });

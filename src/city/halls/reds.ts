@@ -3,16 +3,16 @@ import type { EventName } from '../../core/EventMgr';
 import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 
-/** Modes hand in their own dots by system; a closed one shows none. */
+/** Returns 1 if the system is open and its red dot is lit, otherwise 0. */
 export const systemRed = (system: number): number =>
   Number(GameUtils.systemCanOpen(system, false) && contributions.isRed(system));
 
 const firstRed = (systems: readonly number[]): number => Number(systems.some(systemRed));
 
-/** The war of legions calls in its legion. */
+/** The war of legions, whose red dot is in the legion. */
 const SILENT = 37;
 
-/** Modes whose dots show in a hall: those named here, and each other one that has its door there. */
+/** Returns the systems whose red dots appear in a hall: the given ones, and all others with an entry there. */
 const withDoors = (known: readonly number[], hall: 'open_hall' | 'open_treasure' | 'open_time'): number[] => {
   const doors = Object.values(GameData.config[hall] ?? {}).map(({ systemid }) => systemid);
   return [...new Set([...known, ...doors.filter(system => system !== SILENT)])];
@@ -20,12 +20,12 @@ const withDoors = (known: readonly number[], hall: 'open_hall' | 'open_treasure'
 const without = (systems: readonly number[], left: readonly number[]) => systems.filter(each => !left.includes(each));
 
 const HALL = 24;
-/** Dots that show in the expedition hall only, and not on its building. */
+/** Systems whose red dots appear only in the expedition hall, not on its building. */
 const ONLY_IN_HALL = [71, 19];
 const inHall = () => withDoors([15, 23, 38, 25, 66, 70, 74, 76, ...ONLY_IN_HALL], 'open_hall');
 
 export class ExpeditionUtil {
-  /** Where the hall's list stands, for the way back from a mode. */
+  /** Scroll position of the hall's list, for the return from a mode. */
   static ExpeditionHallSv = 0;
 
   static getHallSysRed(system: number): number {
@@ -67,8 +67,8 @@ export class CityTreasureUtil {
   }
 }
 
-/** Timed modes, in the order in which they call. */
+/** Returns the systems of timed modes. */
 export const limited = () => withDoors([9, 19, 41, 43, 50, 64], 'open_time');
 
-/** Events after which a hall's dots may have changed. */
+/** Returns the events after which a red dot of a hall may have changed. */
 export const hallEvents = (): EventName[] => contributions.redEvents([...inHall(), ...inTreasury(), ...limited()]);

@@ -4,7 +4,7 @@ import { Action, ALL, Dialog, NAME, NOTE, ON_DARK, TEXT } from '../../../resourc
 const WIDTH = 650;
 const HEIGHT = 1040;
 
-/** Under the title, above the foot of the frame. */
+/** Window of a hall, with its list between the title and the foot of the frame. */
 const Hall = () => (
   <skin {...ALL}>
     <heroCommonDlgView id="commdlg" {...ALL} dlgWidth={690} dlgHeight={HEIGHT} />
@@ -24,7 +24,9 @@ export const ExpeditionHallSkin = () => <Modes />;
 export const CityTreasureSkin = () => <Modes />;
 export const LimitHallSkin = () => <Modes />;
 
-/** A mode: its landscape with help in the corner and what it waits for; under it its words, gains, and the way in. */
+/**
+ * Row of a mode: a picture with a help button and the unlock condition, then texts, rewards and the entrance button.
+ */
 const ModeRow = ({ picture, board }: { picture: string; board?: string }) => (
   <skin width={WIDTH} height={272}>
     <image source="com_img_row_png" {...ALL} />
@@ -45,7 +47,7 @@ export const ExpeditionRenderSkin = () => <ModeRow picture="banner" />;
 export const CityTreasureItemSkin = () => <ModeRow picture="bannerBg" />;
 export const LimitRenderSkin = () => <ModeRow picture="bannerBg" board="rankBtn" />;
 
-/** Between a place and what it brings. */
+/** Width of the column with the ranks. */
 const MIDDLE_OF_BAND = 170;
 
 export const LimitHallRankSkin = () => (

@@ -1,6 +1,6 @@
 import { texts } from '../../../resource/config/_rows';
 
-/** The halls themselves: treasures, expeditions, and modes with set times. */
+/** The three halls: the treasury, expeditions, and modes with set times. */
 export const implementedSystems = [13, 24, 28];
 
 export const i18n_local = texts(`

@@ -6,7 +6,7 @@ import { HallRow } from './HallRow';
 import { type Hall, HallListView, HallView } from './HallView';
 import { CityTreasureUtil } from './reds';
 
-/** The pastimes that fill the treasury. */
+/** Hall of the modes that fill the treasury. */
 const TREASURY: Hall = {
   system: 13,
   view: 44001,
@@ -15,7 +15,7 @@ const TREASURY: Hall = {
   title: 8000,
   entries: () => ExpeditionConfig.getCityTreasureActList(),
   red: CityTreasureUtil.getCityTreasureSysRed,
-  // The tomb closes the hall itself, and only to go on with a run.
+  // The tomb closes the hall itself, and only to continue a run.
   room: { 26: 'never' },
   get place() {
     return CityTreasureUtil.CityTreasureSv;

@@ -55,7 +55,7 @@ export const MODEL_ORDER = words(`
 /** Message types of the player's record and the battle data. They load first, one after the other. */
 export const FIRST_LOADS = [2001, 2455];
 
-/** Message types of all other loads, which are sent together. */
+/** Message types of all other login requests, which are sent together. */
 export const LOAD_ORDER = words(`
   3150 2092 2950 5200 2850 2127 2101 2401 3904 2600 2500 2630 2650 2750 2700 2620 5351 2900 2800 5322 5501 4000 5551
   4050 3000 3050 5881 2013 5621 3100 5641 5601 5410 5301 5672 5701 5731 5737 5741 5761 5751 5771 5841 5801 5811 5871

@@ -21,7 +21,7 @@ export type Files = Record<string, () => Promise<ModuleManifest | ModuleManifest
 /** Stages in loading order. Each name is also that of the stage's skins, tables and list of scripts. */
 export type Stages = Record<string, Files>;
 
-/** Adds the models, tables and loads of deferred modules. Resolves when they are ready to play. */
+/** Adds the models, tables and login requests of deferred modules. Resolves when they are ready to play. */
 type Join = (modules: ModuleManifest[]) => Promise<void> | void;
 
 /** Delay before a failed download is repeated. */
@@ -180,7 +180,7 @@ class LazyLoader {
 const news = new Set<EventName>([GameEvent.MODULES_LOADED]);
 const tellDots = () => App.EventMgr.event(GameEvent.MODULES_LOADED);
 
-/** Registers a deferred module. Its events also fire `MORE_HERE`, because existing red dots do not know them. */
+/** Registers a deferred module. Its events also fire `MODULES_LOADED`, because existing red dots do not know them. */
 function take(name: string, module: ModuleManifest): void {
   try {
     registerModule(module);

@@ -38,7 +38,7 @@ export class MsgCenter extends BaseClass {
   #awaited: Entry[] = [];
   /** Time of the last received message. */
   #heard = 0;
-  /** Whether one frame handles the whole queue. This is set during a login, when a slow frame disturbs nobody. */
+  /** Whether one frame handles the whole queue. Set during a login, when a slow frame does no harm. */
   hurries = false;
   /** Arrival of the message that is being handled. */
   #at?: number;
