@@ -1,24 +1,26 @@
 import type { KV } from '../core/kv';
 
-/** What is worn, by slot. */
+/** Worn pieces of gear by slot. */
 export type Worn = Record<number, number>;
 
-/** Attributes by where they come from; the numbers of the sources are the server's. */
+/** Attributes by source. The numbers of the sources are the server's. */
 export type Sources = Record<number, { ats: KV[] }>;
 
-/** A line-up: generals by place, 1 to 3 in front and 4 to 6 behind; 0 is nobody. */
+/** A line-up: ids of generals by position. 1 to 3 are the front row, 4 to 6 the back row; 0 is an empty position. */
 export type LineUp = Record<number, number>;
 
-/** How far a general's potential and practice have come. */
+/** A general's progress in potential and practice. */
 export interface Practice {
-  /** Points that trainings use up. */
+  /** Points that trainings consume. */
   po?: number;
-  /** Potentials by their number, and what the last training would change: it waits to be kept or dropped. */
+  /**
+   * Values of the potentials by id, and the unsaved changes of the last training, which the player keeps or discards.
+   */
   pv?: Record<number, number>;
   ap?: Record<number, number>;
-  /** All that went into trainings. */
+  /** All items spent on trainings. */
   fc?: KV[];
-  /** Pellets eaten, by item. */
+  /** Number of pellets eaten, by item. */
   pt?: Record<number, number>;
   /** Step within the stage, the stage, and the progress of its advance. */
   pl?: number;
@@ -26,23 +28,23 @@ export interface Practice {
   b?: number;
 }
 
-/** A general as the server knows him. */
+/** A general in the server's records. */
 export interface Hero {
-  /** His own number; `tid` says which general he is. */
+  /** Id of this general; `tid` is the id of his type. */
   id: number;
   tid: number;
   lv: number;
   /** Rank and star. */
   sg: number;
   sr: number;
-  /** 1 when the player has locked him. */
+  /** 1 if the player has locked the general. */
   lc?: number;
-  /** Power that no attribute gives. */
+  /** Combat power that comes from no attribute. */
   s?: number;
-  /** His own attributes, and what he gives to those beside him by country; 0 is everybody. */
+  /** The general's own attributes, and those that he gives to his line-up by country (0: all countries). */
   tav?: Sources;
   cav?: Sources;
-  /** Equipment by kind; tools, souls, books, talismans and fates by their own numbers; one artifact. */
+  /** Worn gear: equipment by type id; tools, souls, books, talismans and fates by piece id; one artifact. */
   pe?: Worn;
   pt?: Worn;
   ps?: Worn;
@@ -53,13 +55,13 @@ export interface Hero {
   ppv?: Practice;
 }
 
-/** A war soul: its own number, and its kind. */
+/** A war soul: the id of the piece, and the id of its type. */
 export interface Soul {
   id: number;
   tid: number;
 }
 
-/** A general who is not the player's own, with what he wears spelled out. */
+/** Another player's or an NPC's general, with the details of his gear. */
 export interface SharedHero {
   tid: number;
   lv: number;
@@ -77,14 +79,14 @@ export interface SharedHero {
   pf?: Worn;
 }
 
-/** Which general of somebody else's line-up to look at. */
+/** Identifies a general in another player's line-up. */
 export interface LookRequest {
   type: number;
   key: number | string;
   pos: number;
 }
 
-/** What a rebirth would give back, or gave. */
+/** Items that a rebirth refunds: a preview, or the result. */
 export interface Rebirth {
   ty: number;
   ob?: KV[];

@@ -6,14 +6,14 @@ import { countryIcons, soulFrame } from '../ui/items/pictures';
 import { Attrib } from './HeroConst';
 import { bodyOf, ofRanks, talentsOf } from './strength';
 
-/** A general of the tables. Lists of talents are "need:talent". */
+/** A general's row in the tables. Lists of talents have the form "required value:talent". */
 export type HeroRow = RowOf<'hero_base'>;
 
 const RARE_SOUL = 5;
-/** In which the gains of a rank are told. */
+/** Order in which the attributes of a rank are listed. */
 const ORDER = [Attrib.BASE_HP, Attrib.BASE_ATK, Attrib.BASE_PHY_DEF, Attrib.BASE_MAG_DEF];
 
-/** The generals' tables. */
+/** Tables of the generals. */
 export class HeroConfig extends withTables(
   'hero_base',
   'hero_star',
@@ -31,33 +31,33 @@ export class HeroConfig extends withTables(
   'soul_init',
   'soul_base',
 ) {
-  /** Star from which a general wears his artifact, and from which his war souls open. */
+  /** Minimum star for an artifact, and for war souls. */
   static artifactStar = 0;
   static soulStar = 0;
-  /** Star of the awakening. */
+  /** Star at which a general awakens. */
   static wakeStar = 0;
-  /** Most that leave at once, and the star from which that is asked again. */
+  /** How many generals can be released at once, and the star from which a release needs a confirmation. */
   static decompose = 0;
   static confirm = 0;
-  /** Places of the roster, and those that each purchase adds. */
+  /** Initial capacity of the roster, and how much each purchase adds. */
   static capacity = 0;
   static purchase = 0;
   static capacityPrice: KV[] = [];
   static standSize = 1;
   static modelSize = 1;
-  /** Below level k one tap raises by v levels. */
+  /** Below level `k`, one tap raises a general by `v` levels. */
   static levelParm: KV = { k: 0, v: 1 };
-  /** Player level that opens each slot for war souls. */
+  /** Required player level by slot for war souls. */
   static soulUnlock: Record<number, number> = {};
   static composeStar: number[] = [];
-  /** Soldiers' figures: four countries above, four below. */
+  /** Pictures of the soldiers by country: four for the upper side, four for the lower. */
   static soldier: string[] = [];
-  /** What so many trainings at once cost, and the points that each uses up. */
+  /** Price by number of trainings at once, and the points that each training consumes. */
   static potentialItem: Record<number, KV> = {};
   static proficiency = 0;
 
   static readonly countryIcons = countryIcons;
-  /** Beside names. */
+  /** Country icons that are shown beside names. */
   static readonly countryNewIcons = HeroConfig.countryIcons;
   static readonly star9boxImage = 'com_img_wjpzk07_png';
   static readonly star10boxImage = 'com_img_wjpzk09_png';
@@ -102,7 +102,7 @@ export class HeroConfig extends withTables(
     return HeroConfig.fight_attribute[id]?.name;
   }
 
-  /** How much an attribute weighs in combat power. */
+  /** Returns the weight of an attribute in combat power. */
   static getScoreRatio(id: number): number {
     return Number(HeroConfig.fight_attribute[id]?.index) || 0;
   }
@@ -116,14 +116,14 @@ export class HeroConfig extends withTables(
     return attributeText(list, separator, { ...options, names });
   }
 
-  /** What the ranks up to one add. */
+  /** Returns the total attributes of all ranks up to this one. */
   static getRankAttribute(rank: number): KV[] {
     if (rank < 0) return [];
     const added = sumById(ofRanks(HeroConfig, rank));
     return ORDER.map(k => ({ k, v: countOf(added, k) }));
   }
 
-  /** A general by the tables alone, whoever owns him. */
+  /** Returns a general's attributes by the tables alone, without gear or bonuses of an owner. */
   static getIllustratedAttribute(tid: number, star: number, level: number, rank: number): KV[] | undefined {
     if (!HeroConfig.hero_base[tid]) return undefined;
     const key = [tid, star, level, rank].join('_');
@@ -169,7 +169,7 @@ export class HeroConfig extends withTables(
 
   static readonly getSoulQualityImage = soulFrame;
 
-  /** Whether a war soul is worth a show of its own. */
+  /** Whether a war soul is rare enough for its own reveal animation. */
   static judgeSoul(id: number): boolean {
     return (HeroConfig.soul_base[id]?.quality ?? 0) >= RARE_SOUL;
   }

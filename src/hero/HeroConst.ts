@@ -1,6 +1,6 @@
-/** What the hero screens tell each other in numbers. */
+/** Constants that the screens of the generals share. */
 export const HeroConst = {
-  // How the details of a general were opened.
+  // Modes of the details screen.
   Details: 1,
   Illustrated: 2,
   HeroShare: 3,
@@ -13,12 +13,12 @@ export const HeroConst = {
   Fate: 10,
   HeroDegree: 11,
 
-  // What made him grow.
+  // Ways to strengthen a general.
   Upgrade: 1,
   Uprank: 2,
   Upstar: 3,
 
-  // Where a piece of gear is looked at: before one owns it, on a general, in the bag, shared by the boundary.
+  // Modes of a gear popup: preview, worn by a general, in the bag, lent by the boundary.
   PREVIEW: 0,
   DETAILS: 1,
   BAG: 2,
@@ -31,17 +31,17 @@ export const HeroConst = {
   WU: 3,
   QUN: 4,
 
-  // Who may be given up for a star: copies of himself, a countryman, anybody, the one named for that star.
+  // Kinds of generals that a star consumes: copies, any of the same country, any, the one that the tables name.
   Equals: 1,
   ContryAny: 2,
   Any: 3,
   Given: 4,
 
-  /** Pickers say with it what was chosen. */
+  /** Event with which a picker returns the chosen generals. */
   Selected: 'selected',
 } as const;
 
-/** Attributes by number. A final value is base × (1 + add) + extra. */
+/** Ids of attributes. A final value is base × (1 + add) + extra. */
 export const Attrib = {
   ATK: 100,
   HP: 200,

@@ -16,15 +16,15 @@ const LIST = 30100;
 const ROSTER = 30101;
 const DETAILS = 30103;
 const WORKSHOP = 30137;
-/** The workshop's pages. */
+/** Pages of the workshop. */
 const MERGE = 30123;
 const FORGE = 30176;
 const ETERNAL = 30138;
 const TOOLS = 30140;
 
-/** Several changes close to each other are told once. */
+/** Debounce of the message about gained attributes. */
 const GAINS_MS = 1000;
-/** After these somebody may wear or own something else. */
+/** Events after which worn or owned gear may have changed. */
 const REGEARED = [
   HeroEvent.EQUIP_UPDATE,
   HeroEvent.COMPOSE_FIN,
@@ -35,9 +35,12 @@ const REGEARED = [
 ];
 const SHOW = 1;
 
-/** Opens the generals' screens, and keeps what follows from their records in step. */
+/** Opens the screens of the generals, and updates derived data when their records change. */
 export class HeroCtrl extends BaseCtrl {
-  /** Half of the data would give wrong dots: until a login is through, events about them wait. */
+  /**
+   * Whether a login is running. Its events are delayed until the end, because incomplete data would give wrong red
+   * dots.
+   */
   #loading = true;
   #held = new Set<EventName<undefined>>();
   #gains: KV[] = [];
@@ -56,7 +59,7 @@ export class HeroCtrl extends BaseCtrl {
 
   // ---- screens -----------------------------------------------------------------------------------------------------
 
-  /** One page of the generals' screen. */
+  /** Opens a page of the generals' screen. */
   open(page: number): unknown {
     const list = App.ViewMgr.getOpenView(LIST);
     if (!list) return App.ViewMgr.open(LIST, page);
@@ -98,7 +101,10 @@ export class HeroCtrl extends BaseCtrl {
     return this.#details(61, 30171, HeroConst.Details);
   }
 
-  /** The details of whoever is looked at just now, or of the first in a line-up; the roster where there is nobody. */
+  /**
+   * Opens the details of the general shown now, or of the first suitable one in a line-up. Without one, opens the
+   * roster.
+   */
   #details(system: number, page: number, type: number, suits: (hero: Hero) => boolean = () => true): unknown {
     if (!GameUtils.systemCanOpen(system)) return undefined;
     const { type: shownAs, id: shown } = App.ViewMgr.getOpenView(DETAILS) ?? {};
@@ -109,7 +115,7 @@ export class HeroCtrl extends BaseCtrl {
 
   // ---- logging in --------------------------------------------------------------------------------------------------
 
-  /** Fires an event as soon as the player's data are there. */
+  /** Fires an event, or delays it until the running login is complete. */
   event(name: EventName<undefined>): void {
     if (this.#loading) this.#held.add(name);
     else App.EventMgr.event(name);
@@ -142,7 +148,7 @@ export class HeroCtrl extends BaseCtrl {
     for (const id of Object.values(body.ay)) hero.heroVo.markUpdate(id);
   }
 
-  /** Parts of some generals' records, or a value that all of them share. */
+  /** Applies pushed parts of some generals' records, or a value that all generals share. */
   private updateAttri({ data: [key, value] }: GameEvent<[member: string, value: any]>): void {
     const hero = App.UserData.find('hero');
     if (!hero) return;
@@ -153,7 +159,10 @@ export class HeroCtrl extends BaseCtrl {
     }
   }
 
-  /** What somebody gained just now. The last of a burst is told, once it is over. */
+  /**
+   * Stores the attributes that a general has just gained. Of several changes in quick succession, only the last is
+   * shown.
+   */
   attributeChanged(gains: KV[]): void {
     this.#gains = gains;
     App.TimerManager.doTimer(GAINS_MS, 1, this.tellGains, this);

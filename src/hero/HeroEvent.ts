@@ -2,11 +2,11 @@ import { event } from '../core/EventMgr';
 import type { KV } from '../core/kv';
 import type { LineUp, Rebirth, SharedHero } from './Hero';
 
-/** What happens to the player's generals. Those that carry nothing only say: look again. */
+/** Events about the player's generals. Listeners to events without data read the model again. */
 export const HeroEvent = {
-  // Growing; some carry who grew.
+  // Growth. Some events carry the general's id.
   UPGRADE_FIN: event('HERO_UPGRADE'),
-  /** The server did not raise a level that was asked for. */
+  /** The server has refused to raise a level. */
   UPGRADE_REFUSED: event('HERO_UPGRADE_REFUSED'),
   UPRANK_FIN: event<number>('UPRANK_FIN'),
   UPSTAR_FIN: event<number>('HERO_UPSTAR'),
@@ -22,7 +22,7 @@ export const HeroEvent = {
 
   // Gear.
   EQUIP_UPDATE: event('HERO_EQUIP_UPDATE'),
-  /** What nobody wears has to be counted again. */
+  /** The unused gear has to be counted again. */
   EQUIP_COUNT_UPDATE: event('HERO_EQUIP_COUNT_UPDATE'),
   EQUIP_MERGE_FIN: event('HERO_EQUIP_MERGE'),
   EQUIP_ALL_MERGE_FIN: event('HERO_EQUIP_ALL_MERGE'),
@@ -30,7 +30,7 @@ export const HeroEvent = {
   HERO_TOOL_PUTOFF: event('HERO_TOOL_PUTOFF'),
   ARTIFACT_PUT_FIN: event('HERO_ARTIFACT_PUT_FIN'),
   ARTIFACT_PUT_OFF_FIN: event('HERO_ARTIFACT_PUT_OFF_FIN'),
-  /** The kind that the artifact bag shows now. */
+  /** The artifact bag has changed to another type, given as data. */
   ARTIFACT_BAG_UPDATE_TYPE: event<number>('ARTIFACT_BAG_UPDATE_TYPE'),
   SOUL_PUT_FIN: event('HERO_SOUL_PUT_FIN'),
   SOUL_PUT_OFF_FIN: event('HERO_SOUL_PUT_OFF_FIN'),
@@ -43,7 +43,7 @@ export const HeroEvent = {
   HERO_FATE_PUTON: event('HERO_FATE_PUTON'),
   HERO_FATE_PUTOFF: event('HERO_FATE_PUTOFF'),
   FATE_LOAD_DATA: event('FATE_LOAD_DATA'),
-  /** The fate that the stars gave. */
+  /** A draw from a fate pool has given this fate. */
   FATE_ASTROLOGY: event<number>('FATE_ASTROLOGY'),
   FATE_ACTIVE_HONK: event('FATE_ACTIVE_HONK'),
   FATE_UP_RANK: event('FATE_UP_RANK'),
@@ -57,24 +57,24 @@ export const HeroEvent = {
   UPDATE_HERO_ADVANCE: event('UPDATE_HERO_ADVANCE'),
 
   // Attributes and line-ups.
-  /** A member of the generals' attributes, and its value. */
+  /** The server has changed attributes: name of the model's member, and its value. */
   UPDATE_ATTRIBUTE: event<[member: string, value: any]>('HERO_UPDATE_ATTRIBUTE_PRE'),
-  /** What a general gained, once it has settled. */
+  /** A general has gained these attributes. Debounced. */
   ATTRIBUTE_CHANGED: event<KV[]>('ATTRIBUTE_CHANGED'),
-  /** The reply with a saved line-up, and its kind. */
+  /** A line-up has been saved: the reply, with the type of the line-up. */
   FIGHT_SAVE_ARRAY: event<{ body: { ty: number; ay: LineUp } }>('HERO_FIGHT_SAVE_ARRAY'),
-  /** Attributes that the next star would bring. */
+  /** The server has sent the attributes after the next star. */
   HERO_LOOK_NEXT_STAR_ATTR: event<{ body: any }>('HERO_LOOK_NEXT_STAR_ATTR'),
 
-  // Screens among themselves.
+  // Messages between screens.
   ENTER_HERO_DETAILS: event('ENTER_HERO_DETAILS'),
   QUIT_HERO_DETAILS: event('QUIT_HERO_DETAILS'),
   LOOK_NPC_SHOW: event<SharedHero>('LOOK_NPC_SHOW'),
   HERO_AWAKE_CLOSE: event('HERO_AWAKE_CLOSE'),
-  /** The preview to show, by its view. */
+  /** The player has opened a preview, given by the id of its view. */
   CLICK_STAR_PRE: event<number>('CLICK_STAR_PRE'),
-  /** Who is to be reborn; 0 is nobody. */
+  /** The player has chosen a general for a rebirth; 0 is none. */
   HERO_REBORN_SELECT: event<number>('HERO_REBORN_SELECT'),
-  /** Where on the stage the share menu opens. */
+  /** Opens the share menu at this position of the stage. */
   HERO_SHARE: event<{ x: number; y: number }>('HERO_SHARE'),
 } as const;

@@ -1,29 +1,29 @@
 import type { Cell, RowOf, Tables } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
 
-/** Pools of stars in which fates are found. */
+/** A pool from which fates are drawn. */
 export type FatePool = RowOf<'fate_manage'>;
 
 export interface FateRow {
   id: number;
-  /** Generals who may wear it; -1 is everybody. */
+  /** Types of generals who may wear the fate; -1 means all. */
   applyhero: Cell;
   strength: number;
   quality: number;
   name: string;
   desc: string;
   icon: string;
-  /** While the player has not found it. */
+  /** Icon while the player does not own the fate. */
   iconunlock: string;
 }
 
 export type FateResonance = RowOf<'fate_resonance'>;
 
-/** A level of all fates together. */
+/** A level that all fates share. */
 export interface FateLevel {
   degree: number;
   icon: string;
-  /** 2 is an advance to the next rank. */
+  /** 2 marks the step to the next rank. */
   type: number;
   attr: string;
   condition: string;
@@ -32,11 +32,11 @@ export interface FateLevel {
 
 const IMAGES: Record<number, string> = { 4: 'xm_img_zsk_png', 5: 'xm_img_csk_png', 6: 'xm_img_hsk_png' };
 const ANIMATIONS: Record<number, string> = { 4: 'mx_db_zspz', 5: 'mx_db_cspz', 6: 'mx_db_hspz' };
-/** Star that opens each slot. */
+/** Required star by slot. */
 const SLOT_STARS: Record<number, number> = { 1: 0, 2: 10, 3: 11 };
 
 const numbers = (list: string | number): number[] => String(list).split(',').map(Number);
-/** The entry of a list by the times something was done; beyond its end, the last. */
+/** Returns the list's entry for this number of uses, or the last one after its end. */
 const nth = (list: readonly number[], times: number): number => list[Math.min(times, list.length - 1)] ?? 0;
 
 export class HeroFateConfig {
@@ -68,12 +68,12 @@ export class HeroFateConfig {
     return SLOT_STARS;
   }
 
-  /** What a pool takes after so many draws: its price, and what has to be reached before. */
+  /** Returns the price of a pool's next draw after `used` draws, and the progress that it requires. */
   static nextDraw({ cost, number }: Pick<FatePool, 'cost' | 'number'>, used: number): { price: number; need: number } {
     return { price: nth(numbers(cost), used), need: nth(numbers(number), used) };
   }
 
-  /** All that the ranks up to a level add. */
+  /** Returns the total attributes of all levels up to this one. */
   static getAttrValueById(level: number): Record<number, number> {
     const rows = Array.from({ length: level }, (_, index) => HeroFateConfig.advanced[index + 1]);
     const added = rows.flatMap(row => GameUtils.str2kv(row?.attr));

@@ -14,16 +14,16 @@ import { HeroStore } from './HeroStore';
 const COIN = 2;
 const PLACES = [1, 2, 3, 4];
 const NONE = '-1';
-/** Whether a fate resonance is awake, lacks a fate, or waits for the player. */
+/** States of a fate resonance: ready to awaken, incomplete, awakened. */
 const Resonance = { Ready: 1, Lacking: 2, Awake: 3 };
 
 const equip = (id: number | undefined): RowOf<'equip_base'> | undefined => GameData.config['equip_base']?.[id ?? 0];
 
-/** Whether a general could wear something better, and what could be made of what lies about. */
+/** Finds better gear for generals, and gear that can be crafted or upgraded. */
 export class HeroGear extends HeroStore {
   // ---- a free better piece -----------------------------------------------------------------------------------------
 
-  /** Whether a piece that nobody wears suits a general better than what he wears there. */
+  /** Whether there is an unused piece that is better than the one in this slot. */
   fitsBetter(kind: GearKind, hero: Hero | undefined, slot: number): boolean {
     if (!hero || (kind.open && !kind.open(hero, slot))) return false;
     const worn = kind.held ? kind.held(hero, slot) : hero[kind.worn]?.[slot];
@@ -41,7 +41,7 @@ export class HeroGear extends HeroStore {
     return false;
   }
 
-  /** Best first, and of pieces that are alike only one: hundreds of generals look through this list. */
+  /** Returns the unused pieces, best first and without duplicates, because hundreds of generals search this list. */
   #free(kind: GearKind, slot: number): Piece[] {
     return this.derived.get(`free ${kind.worn} ${slot}`, () =>
       this.#pieces(kind).filter(piece => piece.slot === undefined || piece.slot === slot),
@@ -99,7 +99,7 @@ export class HeroGear extends HeroStore {
 
   // ---- equipment ---------------------------------------------------------------------------------------------------
 
-  /** Whether putting on the best would change anything: a better grade, or more pieces of one suit. */
+  /** Whether "equip best" would change anything: a better quality, or more pieces of one suit. */
   canOneEquipByHeroId(id: number): boolean {
     const hero = this.get(id);
     if (!hero) return false;
@@ -197,7 +197,7 @@ export class HeroGear extends HeroStore {
     return growing || this.#wears(kind, id) || Boolean(kind?.waits?.());
   }
 
-  /** Whether a tool that he wears can be strengthened or practised. */
+  /** Whether a tool that the general wears can be strengthened or refined. */
   protected toolGrows(hero: Hero): boolean {
     const kind = this.#handed('pt');
     return Object.values(hero.pt ?? {}).some(tool => kind?.upgrades?.(tool) || kind?.refines?.(tool));
@@ -252,7 +252,7 @@ export class HeroGear extends HeroStore {
     );
   }
 
-  /** What the player has spent on the stars so far. */
+  /** Returns how many items the player has spent on fate pools so far. */
   getAllFateActiveUseItemCount(): number {
     let spent = 0;
     for (const pool of Object.values(HeroFateConfig.manage))
@@ -274,7 +274,7 @@ const equipsAt = (place: number): number[] =>
     .filter(({ position }) => position === place)
     .map(({ id }) => id);
 
-/** The suit with most places; of equals the highest. */
+/** Returns the suit with the most pieces; of equal ones, the one with the highest id. */
 function fullest(suits: number[], counts: (suit: number, place: number) => boolean): { suit: number; pieces: number } {
   return suits
     .map(suit => ({ suit, pieces: PLACES.filter(place => counts(suit, place)).length }))

@@ -16,7 +16,7 @@ import { levelCost, levelsATap, levelsFrom, rankCost } from './levels';
 import { ladderOf, practiceCost } from './practice';
 import { takeReply } from './replies';
 
-/** Functions that open parts of a general's growth. */
+/** Numbers of the systems that unlock parts of a general's growth. */
 const SYSTEMS = {
   souls: 4,
   books: 45,
@@ -28,10 +28,10 @@ const SYSTEMS = {
   degrees: 65,
 };
 
-/** Who may go beyond the highest level with the boundary's help: their highest star, and their rank now. */
+/** Conditions for the boundary's extra levels: highest possible star above `star`, current rank from `rank`. */
 const BOUNDARY = { star: 10, rank: 6 };
 
-/** A rebirth that was done, and not only asked about. */
+/** Marks the reply of a completed rebirth, not of a preview. */
 const REBORN = 2;
 
 const isOpen = (system: number): boolean => GameUtils.systemCanOpen(system, false);
@@ -42,11 +42,11 @@ export interface LevelUp {
   lv?: number;
   sg?: number;
   po?: number;
-  /** Growing number: what comes late must not undo what came after it. */
+  /** Growing sequence number, so that an outdated reply does not undo a newer one. */
   t?: number;
 }
 
-/** The player's generals: who they are, how strong, and what could be done for them now. */
+/** Model of the player's generals: their records, strength, and available upgrades. */
 export class HeroModel extends HeroGear {
   /** Attributes and power. */
   heroVo = new HeroVo(this);
@@ -77,7 +77,7 @@ export class HeroModel extends HeroGear {
     ui.toast(App.tr(lv ? 1516 : 2355));
   }
 
-  /** Practice that others have furthered. */
+  /** Applies practice progress that other players have contributed. */
   updateAdvanceHeroRes(progress: Record<number, number>): void {
     for (const [id, b] of Object.entries(progress)) {
       const hero = this.get(id);
@@ -91,7 +91,7 @@ export class HeroModel extends HeroGear {
     App.EventMgr.event(HeroEvent.EQUIP_UPDATE);
   }
 
-  /** Equipment that changed in somebody's hands, whatever the reply that says so. */
+  /** Applies changed equipment from a reply of any module. */
   equipPutRes(reply: Reply): void {
     if (GameUtils.checkMsg(reply)) takeReply(this, 'equips', reply.body);
   }
@@ -106,7 +106,7 @@ export class HeroModel extends HeroGear {
     App.EventMgr.event(HeroEvent.HERO_REBRITH_GET, body);
   }
 
-  /** Highest level that rank and star allow, and whether a higher rank would raise it. */
+  /** Returns the highest level that rank and star allow, and whether a higher rank would raise it. */
   limits({ tid, sg, sr }: Hero): { level: number; rankNext: boolean; rankLevel: number } {
     const rank = HeroConfig.hero_rank[sg];
     const star = HeroConfig.hero_star[sr];
@@ -118,7 +118,7 @@ export class HeroModel extends HeroGear {
     };
   }
 
-  /** What the next tap on "raise" costs: levels as long as they can be paid, or the next rank. */
+  /** Returns the cost of the next tap on "upgrade": as many levels as the player can afford, or the next rank. */
   getUpgradeConsume(id: number): KV[] {
     const hero = this.get(id);
     if (!hero) return [];
@@ -129,7 +129,7 @@ export class HeroModel extends HeroGear {
     return levelsFrom(hero.lv, Math.min(level, hero.lv + levelsATap(hero.lv)), affords).cost;
   }
 
-  /** While all share a level, nobody is raised by himself. */
+  /** Whether the general can rise a level or rank. While generals share a level, none can be raised alone. */
   canUpgrade(id: number): boolean {
     const hero = this.get(id);
     if (!hero || sharedLevel().active()) return false;
@@ -147,7 +147,7 @@ export class HeroModel extends HeroGear {
     return v <= own;
   }
 
-  /** Whether the kind of step he stands at is open: to the star of awakening, over it, or through the degrees. */
+  /** Whether the system for the general's next step is unlocked: awakening, or degrees after it. */
   checkHeroAwakeRed(id: number): boolean {
     const hero = this.get(id);
     if (!hero) return false;
@@ -156,7 +156,7 @@ export class HeroModel extends HeroGear {
     return isOpen(hero.sr < wakeStar ? SYSTEMS.awakening : SYSTEMS.degrees);
   }
 
-  /** Whether somebody can be composed from the generals there are. */
+  /** Whether the player's generals suffice to compose another one. */
   getMergeHeroRed(): boolean {
     const low = Math.min(...HeroConfig.composeStar);
     const top = Math.max(...HeroConfig.composeStar);
@@ -167,13 +167,13 @@ export class HeroModel extends HeroGear {
     });
   }
 
-  /** A member of the line-up that others see has changed: all of it counts anew. */
+  /** Recalculates the shown line-up if this general is in it, because its members strengthen each other. */
   checkUpdateAttr(id: number): void {
     this.derived.clear();
     if (this.inShow(id)) for (const hero of this.shown) this.heroVo.markUpdate(hero.id);
   }
 
-  /** Parts of records, as attributes are pushed. What somebody gives his comrades changes them too. */
+  /** Applies pushed parts of records. A change of `cav` also affects the other generals of the line-up. */
   updateRecords(parts: (Partial<Hero> & { id: number })[]): void {
     for (const part of parts) {
       const hero = this.get(part.id);
@@ -207,7 +207,7 @@ export class HeroModel extends HeroGear {
     );
   }
 
-  /** Whether the next step of his practice can be taken; an advance may be paid in either of two ways. */
+  /** Whether the next step of practice is available. An advance has several prices, chosen by `option`. */
   getTrainRed(id: number, option = 0): boolean {
     const hero = this.get(id);
     const ladder = ladderOf(hero?.ppv);
@@ -232,7 +232,7 @@ export class HeroModel extends HeroGear {
     );
   }
 
-  /** Whether anything at all could be done for a general; what is cheap to find out comes first. */
+  /** Whether any upgrade is available for a general. Cheap checks come first. */
   getHeroRed(id: number): boolean {
     if (!this.get(id)) return false;
     return (
@@ -247,6 +247,6 @@ export class HeroModel extends HeroGear {
   }
 }
 
-/** The items that raise potentials. */
+/** Returns the ids of the items that raise potentials. */
 const pellets = (): number[] =>
   Object.values(HeroConfig.hero_potential).map(({ pellet }) => Number.parseInt(pellet, 10));

@@ -14,12 +14,12 @@ const SHARED_HERO = 30135;
 const FAILURE = 10807;
 const RECOMMENDED = 20159;
 
-/** All that is asked of the server for the generals. What a reply changes stands in `replies.ts`. */
+/** Requests about the player's generals. `replies.ts` declares what each reply changes. */
 export class HeroProxy extends BaseProxy {
   load = this.loginRequest(2500, body => hero().update(body), { anyState: true });
   equipLoad = this.loginRequest(2600, body => hero().equipLoad(body), { anyState: true });
   soulLoad = this.loginRequest(2630, body => hero().soulLoad(body), { anyState: true });
-  /** A login goes on without fates. */
+  /** The login continues if the fates fail to load. */
   fateLoad = this.loginRequest(5871, (body, reply) => GameUtils.checkMsg(reply) && hero().fataDataLoad(body), {
     anyState: true,
   });
@@ -33,12 +33,12 @@ export class HeroProxy extends BaseProxy {
       GameUtils.checkMsg(reply) && hero().updateAdvanceHeroRes(hb),
   };
 
-  /** A request that is answered before the next of its kind goes out: nothing is paid twice. */
+  /** Declares a request that waits for the reply to the previous one, so that nothing is paid twice. */
   #asks<A extends unknown[]>(told: Told, body: (...args: A) => object) {
     return this.request(told, body, { store: (reply, ..._asked: A) => takeReply(hero(), told, reply) });
   }
 
-  /** Players tap on without waiting for the first: to change several pieces, or to raise somebody little by little. */
+  /** Declares a request for quick taps, as when changing several pieces of gear or training step by step. */
   #eachTap<A extends unknown[]>(told: Told, body: (...args: A) => object) {
     return this.request(told, body, { lock: 'same', store: (reply, ..._asked: A) => takeReply(hero(), told, reply) });
   }
@@ -48,23 +48,23 @@ export class HeroProxy extends BaseProxy {
   expand = this.#asks(2501, () => ({}));
   lock = this.#asks(2502, (hid: number) => ({ hid }));
 
-  /** Many may be on their way at once; the push of the same number answers them. */
+  /** Sends a request although others may be pending. The reply is the push of the same message type. */
   upgrade(hid: number): void {
     this.sendSocketMsg({ protoType: 2508, ver: 1, body: { hid } });
   }
 
   uprank = this.request(2509, (hid: number) => ({ hid }), { store: (body: LevelUp) => hero().uprankRes(body) });
 
-  // Of material, the groups that a star asks for are joined by ";", the generals in each by ",".
+  // `material` has a group for each slot of the star, joined by ";", with the ids of its generals joined by ",".
   upstar = this.#asks(2519, (hid: number, material: string) => ({ hid, material }));
   updegree = this.#asks(2540, (hid: number, material: string) => ({ hid, material }));
   awake = this.#asks(2535, (hid: number, material: string) => ({ hid, material }));
   compose = this.#asks(2525, (hid: number, material: string) => ({ hid, material }));
-  /** Generals joined by ";". */
+  /** `hids`: ids of generals, joined by ";". */
   decompose = this.#asks(2526, (hids: string) => ({ hids }));
   reincarnationReq = this.#asks(2534, (hid: number, tid: number, material: string) => ({ hid, tid, material }));
 
-  /** 1 asks what a rebirth would give back, 2 does it. */
+  /** `ty`: 1 requests a preview of the refund, 2 starts the rebirth. */
   heroRebirthReq = this.request(2533, (hid: number, ty: number) => ({ hid, ty }), {
     lock: 'row',
     store: body => hero().heroRebirthRes(body),
@@ -93,7 +93,7 @@ export class HeroProxy extends BaseProxy {
   artifactPutOff = this.#eachTap(2524, (hid: number) => ({ hid }));
   soulPut = this.#eachTap(2521, (hid: number, slot: number, sid: number) => ({ slot, hid, sid }));
   soulPutOff = this.#eachTap(2522, (hid: number, slot: number) => ({ slot, hid }));
-  /** War souls joined by ",". */
+  /** `sid`: ids of war souls, joined by ",". */
   soulSell = this.#asks(2631, (sid: string) => ({ sid }));
   soulSynthesis = this.#asks(2632, (tid: number, ids: string) => ({ tid, ids }));
   toolPut = this.#eachTap(2528, (hid: number, uid: number) => ({ hid, uid }));
@@ -105,10 +105,10 @@ export class HeroProxy extends BaseProxy {
 
   // ---- fates -------------------------------------------------------------------------------------------------------
 
-  // Slots and pools of fates travel as texts.
+  // The server expects slots and pools of fates as strings.
   heroFatePutonReq = this.#eachTap(2538, (hid: number, fid: number, pos: number) => ({ hid, fid, pos: String(pos) }));
   heroFatePutoffReq = this.#eachTap(2539, (hid: number, pos: number) => ({ hid, pos: String(pos) }));
-  /** Asks the stars for a fate, by their pool. */
+  /** Draws a fate from a pool. */
   fataAstologyReq = this.#asks(5872, (ty: number) => ({ ty: String(ty) }));
   fataActiveHonkReq = this.#asks(5873, (id: number) => ({ id }));
   upRankHeroFateReq = this.#asks(2541, () => ({}));
@@ -116,7 +116,7 @@ export class HeroProxy extends BaseProxy {
   // ---- potential and practice --------------------------------------------------------------------------------------
 
   trainHeroReq = this.#asks(6012, (hid: number, target: number) => ({ hid, target }));
-  /** 1 keeps what the training brought, 0 drops it. */
+  /** `ty`: 1 keeps the result of the training, 0 discards it. */
   trainHeroSaveReq = this.#asks(6013, (hid: number, ty: number) => ({ hid, ty }));
   usePotentialPelletReq = this.#eachTap(6014, (hid: number, pid: number) => ({ hid, pid }));
   heroBatchEatPellet = this.#asks(6018, (hid: number, pid: number) => ({ hid, pid }));
@@ -127,12 +127,12 @@ export class HeroProxy extends BaseProxy {
 
   #look = this.request(2460, (body: LookRequest) => body, { lock: 'reads', event: [HeroEvent.LOOK_NPC_SHOW, 'hsv'] });
 
-  /** Shows somebody of a line-up that is not the player's; the view that waits for him goes when there is nobody. */
+  /** Loads a general of another player's line-up, and closes the view that waits for him if there is none. */
   async lookNpcShow(whom: LookRequest): Promise<void> {
     if (!(await this.#look(whom))) App.ViewMgr.close(SHARED_HERO);
   }
 
-  /** Plays the fight of a recommended line-up, and comes back to it. */
+  /** Plays the demonstration fight of a recommended line-up, and returns to that line-up. */
   lookVideoShow = this.request(2461, (vid: number) => ({ vid }), {
     lock: 'reads',
     store({ fr, ob }) {

@@ -11,14 +11,14 @@ import { HeroConfig } from './HeroConfig';
 import { HeroEvent } from './HeroEvent';
 import { bonusOf, type LineUpBonus, strengthOf } from './power';
 
-/** What a load of the generals may bring. */
+/** Fields that a load of the generals may contain. */
 const LOADED = ['hs', 'c', 'nbk', 'tav', 'vav', 's', 'f', 'oa', 'fi', 'aas'];
-/** Stars whose number of generals the pools of fate ask for; the third pool has a count of its own. */
+/** Stars whose generals count for the first two fate pools; the third pool has its own counter. */
 const POOL_STARS = { 1: 9, 2: 10 };
 
 type Slots = 'pe' | 'ps' | 'pt' | 'pb' | 'psy' | 'pfy';
 
-/** What follows from the records: worked out when first asked for after a change, so that no change has to pay for it. */
+/** Cache of derived data. A value is calculated on the first read after a change. */
 class Derived {
   #values = new Map<string, unknown>();
 
@@ -44,37 +44,37 @@ function group<T>(list: readonly T[], by: (item: T) => number): Record<number, T
   return groups;
 }
 
-/** The player's generals with all that belongs to them, and who wears what. */
+/** Records of the player's generals and their gear. */
 export class HeroStore extends BaseModel {
   #hs: Hero[] = [];
   #byId = new Map<number, Hero>();
-  /** Bought expansions of the roster. */
+  /** Purchased expansions of the roster. */
   c = 0;
-  /** Every general ever held, by star. */
+  /** Types of all generals ever owned, by star. */
   nbk: Record<number, number[]> = {};
-  /** What all generals share: attributes by source and by arm, and plain power. */
+  /** Shared by all generals: attributes by source and by vocation, and additional combat power. */
   tav?: Sources;
   vav?: Sources;
   s = 0;
-  /** The next preview of a level-up counts many levels; once. */
+  /** Whether the next preview of a level-up shows many levels. Reset after one use. */
   f = 0;
-  /** Whether degrees may be looked at. */
+  /** Whether the page of the degrees is unlocked. */
   oa = 0;
-  /** Rank of the fates, and a count for the third pool of fates. */
+  /** Level of the fates, and the counter of the third fate pool. */
   fi = 0;
   aas = 0;
-  /** Equipment owned, worn or not. */
+  /** All owned equipment, worn or not. */
   es: Held[] = [];
-  /** War souls by their own number. */
+  /** War souls by id. */
   ss_: Record<number, Soul> = {};
-  /** Fates owned, resonances awakened, and how often each pool was used. */
+  /** Owned fates, awakened resonances, and the number of draws from each pool. */
   fs: number[] = [];
   hk: number[] = [];
   at: Record<number, number> = {};
 
-  /** The player wants no question before a potential is dropped. */
+  /** Whether the player has turned off the question before the result of a training is discarded. */
   noShowPotentialCancelTips = false;
-  /** The recommended line-up looked at last. */
+  /** Index of the recommended line-up viewed last. */
   lineupTjIdx?: number;
 
   readonly derived = new Derived();
@@ -104,7 +104,7 @@ export class HeroStore extends BaseModel {
     return this.#byId.get(Number(id));
   }
 
-  /** Everybody at a star, in the roster's order. */
+  /** Returns all generals of a star, in the order of the roster. */
   atStar(star: number): Hero[] {
     return this.derived.get('stars', () => group(this.hs, ({ sr }) => sr))[star] ?? [];
   }
@@ -113,7 +113,7 @@ export class HeroStore extends BaseModel {
     return id ? this.get(id) : undefined;
   }
 
-  /** Places of the roster. */
+  /** Returns the capacity of the roster. */
   getHeroAmount(): number {
     const privilege = App.UserData.find('vipModel')?.getHero() ?? 0;
     return HeroConfig.capacity + this.c * HeroConfig.purchase + privilege;
@@ -131,7 +131,7 @@ export class HeroStore extends BaseModel {
     App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
   }
 
-  /** Puts a record in the place of the old one. */
+  /** Replaces a general's record. */
   replace(hero: Hero): void {
     this.hs = this.hs.map(old => (Number(old.id) === Number(hero.id) ? hero : old));
   }
@@ -143,7 +143,7 @@ export class HeroStore extends BaseModel {
     }
   }
 
-  /** Levels that the boundary shares; of the potentials only the points. */
+  /** Applies the levels that the boundary shares. Of `ppv`, only the points change. */
   shareLvInfo(parts: Partial<Hero>[]): void {
     for (const { ppv, ...part } of parts) {
       const hero = this.get(part.id);
@@ -180,17 +180,17 @@ export class HeroStore extends BaseModel {
     return this.shown.some(hero => hero.id === Number(id));
   }
 
-  /** Who stands in the line-up that others see. */
+  /** Generals in the line-up that other players see. */
   get shown(): Hero[] {
     return this.#members(lineUps().shown());
   }
 
-  /** What they bring each other. */
+  /** Bonuses that the members of the shown line-up give each other. */
   get lineUpBonus(): LineUpBonus {
     return this.derived.get('bonus', () => this.#bonusOf(lineUps().shown()));
   }
 
-  /** Power of a general as a member of a line-up, or of none. */
+  /** Returns a general's combat power as a member of a line-up, or without one. */
   powerIn(hero: Hero, lineUp?: LineUp): number {
     return strengthOf(hero, this, lineUp && this.#bonusOf(lineUp)).allPower;
   }
@@ -216,14 +216,14 @@ export class HeroStore extends BaseModel {
     App.CtrlMgr.getCtrl(10011)?.event(HeroEvent.EQUIP_COUNT_UPDATE);
   }
 
-  /** New totals of some kinds. */
+  /** Applies new totals of some pieces of equipment. */
   updateEquips(entries: Held[]): void {
     const totals = new Map([...this.es, ...entries].map(held => [held.i, held]));
     this.es = [...totals.values()].filter(({ c }) => c > 0);
     App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
   }
 
-  /** Whatever anybody wears or owns may have changed. */
+  /** Clears the derived data after any change to gear or generals. */
   updateEquips_(): void {
     this.derived.clear();
   }
@@ -238,7 +238,7 @@ export class HeroStore extends BaseModel {
     });
   }
 
-  /** The same by the place where it is worn; and of each suit, by suit and place. */
+  /** Unused equipment by position, and by suit and position. */
   get esPoss(): Record<number, Held[]> {
     return this.derived.get('esPoss', () => group(Object.values(this.es_), ({ i }) => equip(i).position ?? 0));
   }
@@ -300,7 +300,7 @@ export class HeroStore extends BaseModel {
     });
   }
 
-  /** Who is about to be replaced still wears what he has on. */
+  /** Generals who wear gear. A general who is about to be replaced still wears his. */
   get #wearing(): Hero[] {
     const leaving = replacedHero();
     return leaving && !this.get(leaving.id) ? [...this.hs, leaving] : this.hs;
@@ -341,12 +341,12 @@ export class HeroStore extends BaseModel {
     return this.get(heroId)?.pfy;
   }
 
-  /** How many generals the player ever had at a star. */
+  /** Returns how many types of generals the player has ever owned at a star. */
   getHaveD(star: number): number {
     return this.nbk[star]?.length ?? 0;
   }
 
-  /** What each pool of fates compares with its need. */
+  /** Returns the progress that each fate pool compares with its requirement. */
   getHaveData(): Record<number, number> {
     return { 1: this.getHaveD(POOL_STARS[1]), 2: this.getHaveD(POOL_STARS[2]), 3: this.aas };
   }

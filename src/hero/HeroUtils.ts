@@ -14,13 +14,13 @@ import { HeroConfig, type HeroRow } from './HeroConfig';
 import { HeroConst } from './HeroConst';
 import type { HeroModel } from './HeroModel';
 
-/** Somebody to pick from a list. */
+/** A general in a list to choose from. */
 export interface HeroPick {
   id: number;
   item: IconData;
 }
 
-/** Somebody who might be given up for a star. */
+/** A general that a star may consume. */
 export interface MaterialPick extends HeroPick {
   heroItemData: {
     id: number;
@@ -28,7 +28,7 @@ export interface MaterialPick extends HeroPick {
     level: number;
     star: number;
     lock: boolean;
-    /** Stands in a saved line-up. */
+    /** Whether he is in a saved line-up. */
     fight: boolean;
     requireSelection: boolean;
   };
@@ -40,7 +40,7 @@ export interface LineUpPick extends HeroPick {
   requireSelection: boolean;
 }
 
-/** Who is given up for a star: a kind, his star, and how many. */
+/** Generals that a star consumes: kind, star and count. */
 interface Need {
   type: number;
   star: number;
@@ -48,7 +48,7 @@ interface Need {
 }
 
 const { Equals, Given, ContryAny, Any } = HeroConst;
-/** The choosiest come first: nobody whom only they can use goes to one that takes anybody. */
+/** Kinds from strict to lenient, so that a lenient slot does not take a general that a strict one needs. */
 const NEEDS: number[] = [Equals, Given, ContryAny, Any];
 const LINE_UP_SCALE = 0.9;
 
@@ -62,7 +62,7 @@ const order = (hero: Hero): number => rowOf(hero)?.order ?? 0;
 const age = ({ id }: Hero): number => id;
 const leaving = by(star, ({ lv }) => -lv, country, order, age);
 
-/** Compares two of the player's generals by their numbers. */
+/** Returns a comparison of two of the player's generals by id. */
 const owned =
   (compare: (a: Hero, b: Hero) => number) =>
   (a: number, b: number): number => {
@@ -70,7 +70,7 @@ const owned =
     return one && other ? compare(one, other) : Number(Boolean(other)) - Number(Boolean(one));
   };
 
-/** Whether somebody is what a star asks for. `card` is the star by which the tables name a given one. */
+/** Whether a general suits a slot. `card` is the star under which the tables list the named general. */
 function answers(type: number, each: Hero, tid: number, card: number): boolean {
   const row = HeroConfig.hero_base[tid];
   if (type === Equals) return each.tid === tid;
@@ -78,7 +78,7 @@ function answers(type: number, each: Hero, tid: number, card: number): boolean {
   return type === Any || rowOf(each)?.country === row?.country;
 }
 
-/** The cell of a general in a list to pick from: a tap chooses him. */
+/** Returns the icon of a general in a list to choose from. A tap on it selects the general. */
 function cell(hero: Hero, row: HeroRow, more: Partial<IconData> = {}): IconData {
   return {
     itemData: row as IconData['itemData'],
@@ -91,14 +91,14 @@ function cell(hero: Hero, row: HeroRow, more: Partial<IconData> = {}): IconData 
   };
 }
 
-/** Cells of those whom the tables know. */
+/** Returns the icons of all generals whose type is in the tables. */
 const known = <T>(heroes: readonly Hero[], make: (hero: Hero, row: HeroRow) => T): T[] =>
   heroes.flatMap(hero => {
     const row = rowOf(hero);
     return row ? [make(hero, row)] : [];
   });
 
-/** Lists of generals, how they are sorted, and what their stars ask for. */
+/** Lists and orders of generals, and the progress towards their next star. */
 export class HeroUtils {
   // ---- lists to pick from ------------------------------------------------------------------------------------------
 
@@ -157,9 +157,9 @@ export class HeroUtils {
 
   // ---- orders, by the generals' own numbers ------------------------------------------------------------------------
 
-  /** By star, then as `sort3`. */
+  /** By star, then like `sort3`. */
   static readonly sort2 = owned(by(star, power, order, age));
-  /** By power, then as the tables have them. */
+  /** By combat power, then in the order of the tables. */
   static readonly sort3 = owned(by(power, order, age));
   static readonly sortRebornHero = owned(leaving);
   static readonly sortReincarnationOldHero = owned(leaving);
@@ -171,8 +171,8 @@ export class HeroUtils {
   // ---- stars -------------------------------------------------------------------------------------------------------
 
   /**
-   * How many of those whom a star asks for are there. With a general's own number it is he who rises; without, his first
-   * copy counts too. Copies count although they are locked or stand in a line-up: the player may release them.
+   * Counts the generals available for a star. With `heroId`, that general himself rises; without it, his first copy
+   * counts too. Copies count even if they are locked or in a line-up, because the player may release them.
    */
   static getUpstarProgress(tid: number, target: number, heroId?: number): { own: number; v: number } {
     const material: string = HeroConfig.hero_star[target - 1]?.material ?? '';
@@ -211,7 +211,10 @@ export class HeroUtils {
     return store.powerIn(hero, lineUp);
   }
 
-  /** Asks before somebody who is locked or in a line-up is let go. Who stands there alone has to be replaced first. */
+  /**
+   * Asks before a locked general, or one in a line-up, is released. The only member of a line-up must be replaced
+   * first.
+   */
   static openUnLockConfirmView(alone: boolean, id: number, text: string, done?: () => unknown, owner?: unknown): void {
     ask(text, () => {
       if (!alone) {
@@ -222,14 +225,14 @@ export class HeroUtils {
     });
   }
 
-  /** Takes back the choice that a tap has just made. */
+  /** Undoes the selection that a tap has just made. */
   static cancelSelect(list: List, { data }: EngineEvent<{ index: number }>): void {
     if (list.allowMultipleSelection) list.selectedIndices = list.selectedIndices.filter(index => index !== data!.index);
   }
 
   // ---- pairs and keys ----------------------------------------------------------------------------------------------
 
-  /** What the first list has more than the second, in the order in which the ids come up. */
+  /** Subtracts the second list from the first. Ids keep the order of their first appearance. */
   static kvDec(first: readonly KV[], second: readonly KV[]): KV[] {
     const left = new Map<number, number>();
     for (const { k, v } of first) left.set(k, (left.get(k) ?? 0) + v);
@@ -247,7 +250,7 @@ export class HeroUtils {
     return group && HeroUtils.setImages2(group, count, count, source, source);
   }
 
-  /** A row of so many pictures, the first of them lit. */
+  /** Fills a group with `count` pictures, of which the first `lit` ones are lit. */
   static setImages2(group: Group, lit: number, count: number, on: string, off: string, grey = false): Group {
     while (group.numChildren > count) group.getChildAt(0)!.removeFromParent();
     while (group.numChildren < count) group.addChild(new Image(off));

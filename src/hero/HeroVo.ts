@@ -10,16 +10,16 @@ import { gains, type Strength, strengthOf } from './power';
 
 const NOBODY: Strength = { attribute: [], _4v: GameUtils.getAttr4v([]), allPower: 0 };
 
-/** Attributes and power of the player's generals, each worked out once until something changes them. */
+/** Attributes and combat power of the player's generals, cached until a change. */
 export class HeroVo extends BaseVo<Hero> {
-  /** How strong each was before the changes that are still being told. */
+  /** Strength of each general before the changes that have not been shown yet. */
   changing = new Map<number, Strength>();
 
   constructor(readonly model: HeroModel) {
     super();
   }
 
-  /** Turns to one general; for who is not in the roster everything reads as nothing. */
+  /** Selects a general. Without a record in the roster, all values are empty. */
   get(id: number | string | undefined): this {
     const hero = this.model.get(id);
     if (hero) return this.set(hero.id, hero);

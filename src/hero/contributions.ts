@@ -5,31 +5,31 @@ import type { Hero, LineUp, Worn } from './Hero';
 
 /** The player's saved line-ups. */
 export interface SavedLineUps {
-  /** The one that others see, and that counts for the generals' power. */
+  /** The line-up that other players see, and that counts for the generals' combat power. */
   shown: () => LineUp;
-  /** Everybody who stands in any of them, each once. */
+  /** Ids of all generals in any line-up, without duplicates. */
   heroes: () => number[];
-  /** Whether somebody stands in one of them alone, and in which. */
+  /** Whether a general is the only member of a line-up, and the type of that line-up. */
   alone: (hero: number) => boolean;
   aloneIn: (hero: number) => number | undefined;
-  /** Takes somebody out of all of them, and unlocks him. */
+  /** Removes a general from all line-ups, and unlocks him. */
   release: (hero: number) => void;
-  /** What the countries of a line-up bring it. */
+  /** Returns the bonus for the countries in a line-up. */
   formation: (lineUp: LineUp) => KV[];
 }
 
-/** What a level that several generals share does for them. */
+/** Effects of the boundary, a level that several generals share. */
 export interface SharedLevel {
-  /** While it holds, nobody has a level of his own. */
+  /** Whether the shared level is active. Then no general has a level of his own. */
   active: () => boolean;
-  /** Degree that all awakened generals share with those who bear it. */
+  /** Lowest degree of all awakened generals while the level is shared. */
   degree: () => number;
-  /** Levels beyond the highest. */
+  /** Levels above the normal maximum. */
   added: () => number;
   includes: (hero: number) => boolean;
-  /** Equipment lent to who wears none, by place. */
+  /** Equipment lent to generals who wear none, by position. */
   equips: () => Worn | undefined;
-  /** Level that every artifact has at least. */
+  /** Minimum level of all artifacts. */
   artifact: () => number;
 }
 
@@ -37,9 +37,9 @@ declare module '../core/contributions' {
   interface Contributions {
     lineUps?: SavedLineUps;
     sharedLevel?: SharedLevel;
-    /** Kinds of gear that other modules keep. */
+    /** Gear types of other modules. */
     gear?: GearKind[];
-    /** The general who is about to be replaced: what he wears is spoken for. */
+    /** Returns the general who is about to be replaced. His gear still counts as worn. */
     replacedHero?: () => Hero | undefined;
   }
 }
@@ -63,7 +63,7 @@ const NOTHING: SharedLevel = {
 
 export const lineUps = (): SavedLineUps => contributions.all('lineUps')[0] ?? NOBODY;
 export const sharedLevel = (): SharedLevel => contributions.all('sharedLevel')[0] ?? NOTHING;
-/** What a general has on; who wears nothing of his own may be lent it. */
+/** Returns a general's equipment. A general who wears none may get lent equipment. */
 export function equipmentOf(hero?: Pick<Hero, 'pe'>): { worn: Worn; lent: boolean } {
   const own = hero?.pe ?? {};
   const lent = !Object.keys(own).length;

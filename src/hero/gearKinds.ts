@@ -6,36 +6,36 @@ import type { Hero, Worn } from './Hero';
 import { HeroConfig } from './HeroConfig';
 import { HeroFateConfig } from './HeroFateConfig';
 
-/** What counts of a piece when it is compared: copies with the same values are the same to whoever looks for a better one. */
+/** What counts when pieces are compared. Copies with equal values are interchangeable. */
 export interface Piece {
   tid: number;
   rank: number;
-  /** The one place it fits; none means any. */
+  /** The only slot it fits; any slot by default. */
   slot?: number;
 }
 
-/** A kind of gear: what generals wear by slot, and may change for something better. */
+/** A gear type that generals wear in slots. */
 export interface GearKind {
-  /** The general's field that says what he wears of it. */
+  /** Field of the general's record with the worn pieces. */
   worn: 'pe' | 'pt' | 'ps' | 'pb' | 'psy' | 'pfy';
   slots: number;
   system?: number;
-  /** Numbers of the pieces that nobody wears. */
+  /** Returns the ids of all unused pieces. */
   free: () => number[];
-  /** A piece by its number; nothing when the tables don't know it. */
+  /** Returns a piece by id, or `undefined` if the tables lack it. */
   piece: (id: number) => Piece | undefined;
-  /** How far a piece has come, as its cell tells it. */
+  /** Returns the levels that the icon of a piece shows. */
   extra?: (id: number) => { slv?: number; plv?: number } | undefined;
-  /** Whether the slot is his to fill. */
+  /** Whether the general has unlocked the slot. */
   open?: (hero: Hero, slot: number) => boolean;
-  /** Whether the piece suits him; whether it is better is found out by the rank. */
+  /** Whether the general may wear the piece. Ranks are compared elsewhere. */
   suits?: (piece: Piece, hero: Hero, slot: number) => boolean;
-  /** What counts as worn there, if not what he wears. */
+  /** Returns the piece to compare with, if it is not the one in the general's record. */
   held?: (hero: Hero, slot: number) => number | undefined;
-  /** Whether a piece can be raised now: by a level, and by its star or practice. */
+  /** Whether a piece can be upgraded now: its level, or its star or refinement. */
   upgrades?: (id: number) => boolean;
   refines?: (id: number) => boolean;
-  /** Whether something of the kind waits for the player, whoever wears it. */
+  /** Whether the type has a red dot of its own, for any general. */
   waits?: () => boolean;
 }
 
@@ -45,7 +45,7 @@ const BEST_SOUL = 7;
 
 const EVERYBODY = '-1';
 
-/** Whether a list of generals in a table names one; "-1" is everybody. */
+/** Whether a table's list of generals contains one; "-1" means all. */
 export const appliesTo = (list: string | number, tid: number): boolean =>
   String(list) === EVERYBODY || String(list).split(/\D+/).includes(String(tid));
 
@@ -101,5 +101,5 @@ const fates: GearKind = {
   suits: ({ tid }, { tid: wearer }) => appliesTo(HeroFateConfig.base[tid]!.applyhero, wearer),
 };
 
-/** The kinds that generals keep themselves; other modules hand in theirs as `gear`. */
+/** Gear types of this module. Other modules contribute theirs as `gear`. */
 export const GEAR = { equipment, souls, fates };

@@ -20,7 +20,7 @@ const proxy = HeroProxy.inst();
 const hero = () => App.UserData.hero;
 const named = (name: string): Hero => hero().hs.find(({ tid }) => HeroConfig.hero_base[tid]?.name === name)!;
 
-/** Whom the player sees in the first place, by their own numbers; tests put somebody there. */
+/** The shown line-up: ids of generals by position. Tests fill it. */
 let shown: Record<number, number> = {};
 Object.assign(lineUps(), {
   shown: () => shown,
@@ -98,7 +98,7 @@ test('growing costs what it says, and power follows', async () => {
   expect(liu.lv).toBeGreaterThan(lv);
   expect(App.UserData.avatar.coin).toBe(coins - cost[0]!.v);
   expect(hero().heroVo.get(liu.id).getAllPower()).toBeGreaterThan(before);
-  // An older message comes late.
+  // An outdated message arrives late.
   game.push(2508, { hid: liu.id, lv: 1, t: 1 });
   await game.settle();
   expect(liu.lv).toBeGreaterThan(lv);
@@ -153,7 +153,7 @@ test('comrades of the shown line-up strengthen each other', () => {
   const { heroVo } = hero();
   expect(hero().getLayoutPower(shown)).toBe(heroVo.get(guan.id).getAllPower() + heroVo.get(zhao.id).getAllPower());
   expect(HeroUtils.getLayoutHeroPower(zhao, hero())).toBe(alone);
-  // Whoever has begun anew, or become somebody else, gives them what he has now.
+  // After a rebirth or replacement, a general gives the others only his new bonuses.
   hero().replace({ ...guan, cav: {} });
   expect(hero().heroVo.get(zhao.id).getAllPower()).toBe(alone);
 });
@@ -242,7 +242,7 @@ test('a free better piece fits, or it does not', () => {
     hero().soulLoad({ ss: souls.map(([id, tid]) => ({ id, tid })) });
     return [1, 2, 4].map(slot => hero().canSoulWear(plain.id, slot));
   };
-  // The fourth slot opens at level 70; a second soul of a kind that he wears is no use to him.
+  // The fourth slot opens at level 70. A general cannot wear two souls of the same type.
   expect(worn(HeroConfig.soulStar - 1, {}, [[1, 60_001]])).toEqual([false, false, false]);
   expect(worn(HeroConfig.soulStar, {}, [[1, 60_001]])).toEqual([true, true, false]);
   expect(

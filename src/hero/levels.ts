@@ -10,7 +10,7 @@ export interface Levels {
   cost: KV[];
 }
 
-/** What raises somebody to a level. */
+/** Returns the cost of raising a general to this level. */
 export function levelCost(level: number): KV[] {
   const { coin = 0, exp = 0 } = HeroConfig.hero_level[level] ?? {};
   return [
@@ -21,10 +21,10 @@ export function levelCost(level: number): KV[] {
 
 export const rankCost = (rank: number): KV[] => GameUtils.str2kv(HeroConfig.hero_rank[rank]?.cost);
 
-/** How many levels one tap may bring at a level. */
+/** Returns how many levels one tap may add at this level. */
 export const levelsATap = (level: number): number => (level < HeroConfig.levelParm.k ? HeroConfig.levelParm.v : 1);
 
-/** As many levels as can be paid for, up to the highest; the first one counts even if it cannot. */
+/** Returns as many levels as the player can afford, up to `top`, but at least one. */
 export function levelsFrom(level: number, top: number, affords: (cost: KV[]) => boolean): Levels {
   const levels: Levels = { count: 1, cost: levelCost(level + 1) };
   for (let next = level + 2; next <= top; next++) {

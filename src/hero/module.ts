@@ -11,7 +11,7 @@ import { HERO_NEWS } from './news';
 
 const HEROES = 1;
 
-/** Somebody can be composed, or has something to do while he stands in a line-up. */
+/** Whether a general can be composed, or one in a line-up has an upgrade available. */
 function anyNews(): boolean {
   const { hero, bag } = App.UserData;
   if (!GameUtils.systemCanOpen(HEROES, false)) return false;

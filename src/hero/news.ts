@@ -6,10 +6,7 @@ import { BagEvent } from '../player/bag/BagEvent';
 import { ArtifactEvent } from './gear/artifacts/ArtifactEvent';
 import { HeroEvent } from './HeroEvent';
 
-/**
- * After any of these a general may have something to do, or nothing any more. Modules whose own pieces change fire
- * `EQUIP_COUNT_UPDATE`.
- */
+/** Events that may change the generals' red dots. Modules fire `EQUIP_COUNT_UPDATE` when their own gear changes. */
 export const HERO_NEWS: EventName[] = [
   CommEvent.DAOJU_GX,
   BagEvent.BAG_UPDATE,

@@ -17,7 +17,7 @@ const list = (text: string): KV[] =>
 const from = (types: Record<number, string>): Sources =>
   Object.fromEntries(Object.entries(types).map(([type, ats]) => [type, { ats: list(ats) }]));
 
-/** A horseman of Shu. Attack weighs 6, life 0.5, each defence 4. */
+/** A cavalry general of Shu. Attack has the weight 6, life 0.5, each defence 4. */
 const guanYu = (more: Partial<Hero> = {}): Hero => ({
   id: 1,
   tid: 20_202,

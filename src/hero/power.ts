@@ -3,31 +3,31 @@ import type { KV } from '../core/kv';
 import type { Hero, Sources } from './Hero';
 import { HeroConfig } from './HeroConfig';
 
-/** What all generals of a player share: attributes by source, and by arm, and power that no attribute gives. */
+/** What all generals of a player share: attributes by source and by vocation, and additional combat power. */
 export interface Shared {
   tav?: Sources;
   vav?: Sources;
   s?: number;
 }
 
-/** What a line-up brings its members: each by his country, 0 for all, and the formation's bonus. */
+/** Bonuses for the members of a line-up: by country (0: all countries), and for the formation. */
 export interface LineUpBonus {
   camps: Record<number, KV[]>;
   formation: KV[];
 }
 
 export interface Strength {
-  /** Final attributes, in order of their ids. */
+  /** Final attributes, sorted by id. */
   attribute: KV[];
-  /** Attack, life and both defences, as they count in a fight. */
+  /** Final attack, life and both defences. */
   _4v: KV[];
   allPower: number;
 }
 
-/** Sources that help in a fight but count for nobody's power. */
+/** Sources that count in a fight, but not for combat power. */
 const OWN_UNCOUNTED = [5, 10, 13];
 const SHARED_UNCOUNTED = [3, 12, 13];
-/** The shared source that one of a general's own takes the place of. */
+/** A shared source, and the general's own source that replaces it. */
 const REPLACED = 14;
 const REPLACING = 6;
 
@@ -43,8 +43,8 @@ const sources = (from: Sources = {}, taken: (type: number) => boolean) =>
     .map(([, source]) => source?.ats);
 
 /**
- * A general's attributes and combat power. The server counts the same way: what is summed, and in which order, decides the
- * last digit.
+ * Calculates a general's attributes and combat power. The terms and their order match the server's: they decide about
+ * the last digit.
  */
 export function strengthOf(hero: Hero, shared: Shared, lineUp?: LineUpBonus): Strength {
   const { country = -1, vocation = -1 } = HeroConfig.hero_base[hero.tid] ?? {};
@@ -69,7 +69,7 @@ export function strengthOf(hero: Hero, shared: Shared, lineUp?: LineUpBonus): St
   };
 }
 
-/** What the members of a line-up give each other. */
+/** Returns the bonuses that the members of a line-up give each other. */
 export function bonusOf(members: readonly Hero[], formation: KV[]): LineUpBonus {
   const camps: LineUpBonus['camps'] = {};
   for (const { cav = {} } of members) {
@@ -80,7 +80,7 @@ export function bonusOf(members: readonly Hero[], formation: KV[]): LineUpBonus 
   return { camps, formation };
 }
 
-/** What somebody gained, beyond the parts that the four fighting values are made of. */
+/** Returns the gained attributes, without the base, add and extra parts of the four main ones. */
 export function gains(before: Strength, after: Strength): KV[] {
   const values = ({ attribute, _4v }: Strength) => GameUtils.kv2map([...attribute, ..._4v]);
   const old = values(before);

@@ -17,7 +17,7 @@ const rows = (): [number, Row][] =>
   Object.entries(HeroConfig.hero_practice).map(([key, row]) => [Number(key), row as Row]);
 const isAdvance = (key: number): boolean => key % STAGE === 0;
 
-/** Where a general stands on the ladder of practice. */
+/** Returns a general's position on the ladder of practice. */
 export function ladderOf({ pl = 0, ps = 0 }: Practice = {}) {
   const steps = HeroConfig.hero_practice;
   const last = Object.keys(steps).length;
@@ -28,7 +28,7 @@ export function ladderOf({ pl = 0, ps = 0 }: Practice = {}) {
     done,
     step: pl,
     stage: ps,
-    /** The row that says what the stage needs. */
+    /** Row with the requirements of the stage. */
     stageRow: (steps[STAGE * (phase === 'max' ? ps : ps + 1)] ?? steps[last]) as Row,
     next: steps[done + 1] as Row | undefined,
   };
@@ -36,7 +36,7 @@ export function ladderOf({ pl = 0, ps = 0 }: Practice = {}) {
 
 export type PracticeLadder = ReturnType<typeof ladderOf>;
 
-/** What the next step costs; an advance can be paid in several ways. */
+/** Returns the cost of the next step. An advance has several prices to choose from. */
 export const practiceCost = ({ phase, next }: PracticeLadder, way: number): KV[] =>
   pairs(phase === 'advance' ? next?.item.split('|')[way] : next?.item);
 
@@ -46,7 +46,7 @@ const sum = (found: [number, Row][]): KV[] =>
     found.flatMap(([, { attr }]) => pairs(attr)),
   );
 
-/** What the steps so far have brought, and what it will be after the next one; steps and advances are told apart. */
+/** Returns the total attributes now and after the next step. Steps and advances are added up separately. */
 export function practiceGains({ phase, done, next }: PracticeLadder): { now: KV[]; then: KV[] } {
   const taken = rows().filter(([key]) => key <= done);
   const steps = sum(taken.filter(([key]) => !isAdvance(key)));

@@ -8,36 +8,36 @@ import { HeroEvent } from './HeroEvent';
 import { HeroFateConfig } from './HeroFateConfig';
 import type { HeroModel } from './HeroModel';
 
-/** What a reply changes, and who hears of it. Its "hid" is the general whom it is about. */
+/** Changes that a reply causes, and the events it fires. `hid` in the body is the general's id. */
 export interface Effect {
-  /** What it does that no other reply does, before all else. */
+  /** Called before all other changes, for whatever the fields below cannot express. */
   first?: (model: HeroModel, body: any) => void;
-  /** Members of the roster itself that it may bring. */
+  /** Fields of the body to copy to the model. */
   roster?: (keyof HeroModel)[];
-  /** Fields of the general that it may bring. */
+  /** Fields of the body to copy to the general. */
   takes?: (keyof Hero)[];
-  /** What he wears now: his field, and the reply's name for it. Nothing there means that he wears none. */
+  /** The general's gear field, and its name in the body. If the body lacks it, the general wears none. */
   wears?: [field: keyof Hero, from: string];
-  /** Who wore it before, and what that leaves him. */
+  /** Names of the body fields with the previous wearer's id, and with the gear left to him. */
   former?: [who: string, from: string];
   practice?: (keyof Practice)[];
-  /** Field with a record that takes the place of the old one. */
+  /** Name of the body field with a record that replaces the old one. */
   replaces?: string;
-  /** Generals in "rm" were given up for it. */
+  /** Whether the generals in "rm" were consumed. */
   spends?: boolean;
-  /** War souls given up for it. */
+  /** Name of the body field with the ids of the consumed war souls. */
   souls?: string;
-  /** His star may have risen: with him rise the book of generals, and the line-up he stands in. */
+  /** Whether the general's star may have risen. This updates the gallery and the shown line-up. */
   rises?: boolean;
   events?: EventName[];
-  /** The first event says who it was. */
+  /** Whether the events carry the general's id. */
   names?: boolean;
   toast?: number | ((body: any, hero?: Hero) => number);
-  /** What comes back in "ob" is shown, after so many ms. */
+  /** Delay in ms before the gained items in "ob" are shown. */
   gains?: number;
 }
 
-/** The workshop's hammer falls first. */
+/** Delay until the workshop's hammer animation has finished. */
 const CRAFT_MS = 1800;
 
 const bare = (hero?: Hero): boolean =>
@@ -83,7 +83,7 @@ export const EFFECTS = {
   2602: crafts,
   2605: crafts,
 
-  // What else is worn.
+  // Other gear.
   2523: { wears: ['paf', 'paf'], former: ['oHid', 'oAf'], events: [HeroEvent.ARTIFACT_PUT_FIN] },
   2524: { wears: ['paf', ''], events: [HeroEvent.ARTIFACT_PUT_OFF_FIN] },
   2521: { wears: ['ps', 'ps'], former: ['oHid', 'oPs'], events: [HeroEvent.SOUL_PUT_FIN], toast: 7908 },
@@ -123,10 +123,10 @@ export const EFFECTS = {
   },
 } satisfies Record<number | 'equips', Effect>;
 
-/** Requests with an effect of their own; equipment also changes through replies of other modules. */
+/** Message types of requests with effects. `equips` is for replies of other modules that change equipment. */
 export type Told = Exclude<keyof typeof EFFECTS, 'equips'>;
 
-/** The stars have given a fate. */
+/** Adds a drawn fate. */
 function readStars(model: HeroModel, { sf, sat }: { sf: number; sat: { k: number; v: number } }): void {
   model.fs.push(sf);
   model.at[sat.k] = sat.v;
@@ -136,13 +136,13 @@ function readStars(model: HeroModel, { sf, sat }: { sf: number; sat: { k: number
   if (fate) ui.toast(App.tr(17517, ColorUtils.getHtmlColorByQuality2(fate.quality), fate.name), true);
 }
 
-/** What counts of an advance is how far it went. */
+/** Shows how much progress an advance has gained. */
 function tellProgress(model: HeroModel, { hid, b }: { hid: number; b?: number }): void {
   const gained = b ? b - (model.get(hid)?.ppv?.b ?? 0) : 0;
   ui.toast(gained > 0 ? App.tr(17843, gained) : App.tr(17839));
 }
 
-/** Takes a reply into the roster and tells whoever shows it. */
+/** Applies a reply to the model, and fires its events. */
 export function takeReply(model: HeroModel, told: keyof typeof EFFECTS, body: any): void {
   const effect: Effect = EFFECTS[told];
   const hero = model.get(body.hid);
@@ -173,7 +173,7 @@ function change(hero: Hero, { takes = [], wears, practice }: Effect, body: any):
   if (practice) hero.ppv = merge({ ...hero.ppv }, body, { only: practice });
 }
 
-/** Who has nothing left of a kind has no such field. */
+/** Sets a gear field, or deletes it if no gear is left. */
 function put(hero: Hero, field: keyof Hero, worn: unknown): void {
   if (worn) Object.assign(hero, { [field]: worn });
   else delete hero[field];

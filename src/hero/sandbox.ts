@@ -19,7 +19,7 @@ import { lookedAt } from '../battle/sandbox';
 import type { SharedHero, Soul } from './Hero';
 import { fight_recommend } from './screens/tables';
 
-/** What there is to see of somebody else's general. */
+/** Returns a general of another player or of an NPC as this player sees him. */
 function metAt(one: Fighter): SharedHero {
   const { [ATTACK]: attack = 0, [LIFE]: life = 0, [GUARD]: guard = 0 } = attributesOf(one);
   const ats = pairs(`101:${attack};201:${life};301:${guard};401:${guard}`);
@@ -31,7 +31,7 @@ function metAt(one: Fighter): SharedHero {
 
 const COIN = 2;
 
-/** Makes so many pieces out of what the row names; equipment that somebody wears is not used up. */
+/** Crafts pieces from the ingredients in the row. Worn equipment is not consumed. */
 function make(player: Player, eid: number, num: number, from: 'synthetise' | 'forging'): Pairs | undefined {
   const row = equip_base[eid]!;
   const price = [...pairs(row[from]), { k: COIN, v: row.coin }].map(({ k, v }) => ({ k, v: v * num }));
@@ -47,7 +47,9 @@ const craft =
     return ob ? { ob } : NOT_ENOUGH;
   };
 
-/** Merges all that it can for a place, the lowest grades first, and tells of what it has not used up again. */
+/**
+ * Merges all equipment of a position, lowest quality first. Returns only pieces that later merges have not consumed.
+ */
 const mergeAll: Answer = ({ eid }, player) => {
   const before = freeEquips(player);
   const made = new Map<number, number>();
@@ -73,7 +75,7 @@ function useSouls(player: Player, used: Soul[]): void {
   player.state['us'] = owned<Soul>(player, 'us').filter(soul => !used.includes(soul));
 }
 
-/** Every general ever held, by each star that he has had. */
+/** Returns the types of all generals ever owned, by each star they have reached. */
 function book(player: Player): Record<number, number[]> {
   const stars: Record<number, number[]> = {};
   for (const { tid, sr } of roster(player))
@@ -83,10 +85,10 @@ function book(player: Player): Record<number, number[]> {
 
 // ---- recommended line-ups --------------------------------------------------------------------------------------------
 
-/** The fight type that ends without a settlement. */
+/** The fight type that ends without a results screen. */
 const DEMONSTRATION = 999;
 const DEMONSTRATED = { lv: 100, sr: 8 };
-/** How much harder the recommended line-up strikes: it wins its own demonstration. */
+/** Damage factor that lets the recommended line-up win its demonstration. */
 const WINNING_EDGE = 1.6;
 
 const recommended = Object.values(fight_recommend);
@@ -208,7 +210,7 @@ export const answers: Answers = {
   6015: grow.practise,
   6016: grow.advance,
 
-  /** Somebody of a foreign line-up; where nobody knows it, one of the player's own, as others see him. */
+  /** Returns a general of another line-up, or one of the player's own if the line-up is unknown. */
   2460: ({ type, key, pos }, player) => {
     const team = lookedAt[type] ? lookedAt[type](player, String(key)) : seenBy(player, key)?.lineUp;
     const other = team?.find(({ p }) => p === Number(pos));
@@ -219,7 +221,7 @@ export const answers: Answers = {
   2461: ({ vid }, player) => ({ fr: demonstration(Number(vid), player) ?? showpieces.rows(), ob: [] }),
 };
 
-/** The generals, and what they grow by. */
+/** The generals, and items for their growth. */
 export const startingItems = {
   ...startingHeroes,
   30211: 9,

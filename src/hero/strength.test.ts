@@ -33,7 +33,7 @@ test('a general is as strong as his star, his levels, his ranks and his own tale
     const attributes = sumById(bodyOf(TABLES, grown), talentsOf(TABLES, grown));
     return [fightingValues(attributes)[0]!.v, power(attributes, { 100: { index: 2 } })];
   };
-  // (100 + 1 + 2) and (100 + 1 + 2 + 3 + 20), each half as much again.
+  // (100 + 1 + 2) and (100 + 1 + 2 + 3 + 20), each increased by half.
   expect([strength(3, 2, 0), strength(3, 3, 1)]).toEqual([
     [154, 308],
     [189, 378],

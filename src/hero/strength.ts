@@ -1,7 +1,7 @@
 import type { RowOf, Tables } from '../core/GameData';
 import { type KV, pairs } from '../core/kv';
 
-// How generals grow: what the tables' rows add up to, for the game and for its stand-in server. It knows neither of them.
+// Calculates the growth of generals from table rows. The game and the mock server share it, so it imports neither.
 
 type Born = 'crtincrto' | 'becure' | 'initenergy' | 'startalent' | 'awakenstar' | 'ranktalent' | 'awakenrank';
 
@@ -11,7 +11,7 @@ interface GrowthTables
 }
 type TablesOf<Name extends keyof GrowthTables> = Pick<GrowthTables, Name>;
 
-/** How far somebody is. */
+/** Type and progress of a general. */
 export interface Grown {
   tid: number;
   star: number;
@@ -19,13 +19,13 @@ export interface Grown {
   rank: number;
 }
 
-/** The general himself, as the target of a talent. */
+/** Marks a talent that affects the general himself. */
 const SELF = '0';
 
 const upTo = (from: number, to: number): number[] =>
   Array.from({ length: Math.max(0, to - from + 1) }, (_, step) => from + step);
 
-/** What a row adds to the four fighting values. */
+/** Returns the base values of the four main attributes. */
 const four = (attack: number, hp: number, phydef: number, magdef: number): KV[] => [
   { k: 101, v: attack },
   { k: 201, v: hp },
@@ -43,11 +43,11 @@ interface Growth {
 const added = (row: Growth | undefined): KV[] =>
   row ? four(row.addattack, row.addhp, row.addphydef, row.addmagdef) : [];
 
-/** What the ranks up to one add. */
+/** Returns the attributes of all ranks up to this one. */
 export const ofRanks = ({ hero_rank }: TablesOf<'hero_rank'>, rank: number): KV[] =>
   upTo(0, rank).flatMap(each => added(hero_rank[each]));
 
-/** What he has by himself: as he was born, by his star, and by all levels and ranks so far. */
+/** Returns a general's basic attributes: initial values, and those of his star, levels and ranks. */
 export function bodyOf(
   tables: TablesOf<'hero_base' | 'hero_star' | 'hero_rank' | 'hero_level'>,
   { tid, star, level, rank }: Grown,
@@ -64,7 +64,7 @@ export function bodyOf(
   ];
 }
 
-/** What the talents add that his star and his rank have brought; who is awake has others. */
+/** Returns the attributes of the talents that star and rank have unlocked. Awakened generals have other talents. */
 export function talentsOf(
   { hero_base, hero_talent, hero_init }: TablesOf<'hero_base' | 'hero_talent' | 'hero_init'>,
   { tid, star, rank }: Omit<Grown, 'level'>,
@@ -80,7 +80,7 @@ export function talentsOf(
     .flatMap(({ attribute }) => pairs(attribute));
 }
 
-/** What an heirloom adds at a level. */
+/** Returns the attributes of an artifact at a level. */
 export const ofArtifact = (
   { artifact_base, artifact_level }: Required<Pick<Tables, 'artifact_base' | 'artifact_level'>>,
   { tid, slv }: { tid: number; slv: number },
