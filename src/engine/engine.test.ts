@@ -435,7 +435,7 @@ describe('skins', () => {
     expect([host.lab.name, host.mark.width]).toEqual(['known', 0]);
     host.currentState = 'down';
     expect([host.lab.size, host.mark.width, host.bar.width]).toEqual([30, 100, 90]);
-    // Its skin has no such look.
+    // The skin doesn't have this state.
     host.currentState = 'disabled';
     expect([host.lab.size, host.mark.shown]).toEqual([30, true]);
     host.currentState = 'up';

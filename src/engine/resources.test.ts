@@ -10,7 +10,7 @@ const FILES: Record<string, unknown> = {
 
 let asked: string[];
 let offline: boolean;
-/** Loads that wait to be let through, when a test holds them. */
+/** Resolves pending loads when a test holds them back. */
 let held: (() => void)[] | null;
 
 async function answer<T>(url: string, value: () => T): Promise<T> {
@@ -141,7 +141,7 @@ test("a host's own picture holds over a sheet's, also by the name that this had 
   made.release('sheet');
   made.add({ files: { old_moon_png: ['image', 'own/moon.png'], star_png: ['image', 'own/star.png'] } }, 'root/');
   await made.load('sheet');
-  // What is on its way is not shown as something else meanwhile.
+  // While a replacement loads, the picture of the sheet must not be shown instead.
   expect([made.isLoaded('moon_png'), made.isLoaded('star_png')]).toEqual([false, false]);
   const own = [await made.load('moon_png'), await made.picture('star_png')];
   expect(own).toEqual([made.get('old_moon_png'), made.texture('star_png')]);
@@ -166,20 +166,20 @@ test('a picture that comes too late or never leaves an empty place', async () =>
   const image = new Image('late_png');
   for (const name of ['lost_png', '', 'lost_png', 'missing_png']) image.source = name;
   const waiting = new Image('late_png');
-  // Its colour is there at once, and has no size.
+  // The placeholder colour appears at once and has no size.
   expect([waiting.pixi.texture === resources.ground('late_png'), waiting.pictureWidth]).toEqual([true, 0]);
   await vi.waitFor(() => expect(held).toHaveLength(1));
   held[0]!();
   await resources.load('late_png');
   await new Promise(resolve => setImmediate(resolve));
   expect([image.source, image.pictureWidth]).toEqual(['missing_png', 0]);
-  // Whoever slices the picture when it comes is not told again; and the mask stays on.
+  // Setting the slices in the handler sends no second event, and the mask stays.
   const arrived = vi.fn(() => Object.assign(image, { scale9Grid: '2,2,4,4' }));
   image.on(UIEvent.COMPLETE, arrived);
   image.mask = new Rect(4, 4);
   image.source = 'late_png';
   expect([image.pictureWidth, arrived.mock.calls.length, Boolean(image.pixi.mask)]).toEqual([8, 1, true]);
-  // Covering a flat place it keeps its shape, and loses more of its foot than of its sky.
+  // In a wide box the picture keeps its proportions, and is cropped more at the bottom than at the top.
   const wide = Object.assign(new Image('late_png'), { fillMode: 'cover', width: 16, height: 8 });
   expect(wide.width).toBe(16);
   const { frame } = wide.pixi.texture;

@@ -1,8 +1,14 @@
 import type { Pixels } from './pixels';
 
-/** Pictures are decoded beside the game, where there is a thread for it: a large one would hold it up for some frames. */
+/**
+ * Decodes pictures in a worker, if there is one. In the main thread a large picture would block the game for some
+ * frames.
+ */
 export class Decoder {
-  /** Only once it stands: no picture waits for a script that is still on its way, or never comes. */
+  /**
+   * The worker, once it has started. Until then pictures are decoded in the main thread, because its script may never
+   * load.
+   */
   #thread: Worker | undefined;
 
   constructor() {
@@ -12,11 +18,11 @@ export class Decoder {
         this.#thread = thread;
       };
     } catch {
-      // Scripts from another host may start none.
+      // A script from another origin can't start a worker.
     }
   }
 
-  /** Nothing where it cannot say: the picture has to be decoded here. */
+  /** Returns `undefined` if there is no worker or it fails. Then the caller must decode the picture. */
   async decode(file: ArrayBuffer): Promise<Pixels | undefined> {
     if (!this.#thread) return undefined;
     const { port1, port2 } = new MessageChannel();

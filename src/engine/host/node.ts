@@ -1,4 +1,4 @@
-/** Lets PixiJS load and build its scene in Node: import this before anything that imports PixiJS. */
+/** Lets PixiJS load and build its scene in Node. Import this before anything that imports PixiJS. */
 import { fileURLToPath } from 'node:url';
 import { createCanvas, GlobalFonts, Image } from '@napi-rs/canvas';
 
@@ -26,6 +26,6 @@ const FONTS = {
   text: 'noto-sans-sc/files/noto-sans-sc-chinese-simplified-500-normal.woff2',
   brush: 'ma-shan-zheng/files/ma-shan-zheng-chinese-simplified-400-normal.woff2',
 };
-// Test files share a process, and unpacking them takes a while.
+// Test files share a process, and decompressing the fonts takes a while.
 for (const [name, file] of Object.entries(FONTS))
   if (!GlobalFonts.has(name)) GlobalFonts.registerFromPath(fonts + file, name);

@@ -1,4 +1,4 @@
-/** Runs on a thread of its own: makes of a picture's file the bytes that the card takes as they are. */
+/** Decodes a picture to premultiplied pixels, which the GPU takes as they are. Runs in a worker. */
 async function pixelsOf(file: ArrayBuffer): Promise<Pixels> {
   const picture = await createImageBitmap(new Blob([file]));
   const { width, height } = picture;
@@ -14,7 +14,7 @@ async function pixelsOf(file: ArrayBuffer): Promise<Pixels> {
   return { width, height, bytes };
 }
 
-/** Its colours are multiplied with how much of them shows. */
+/** Decoded pixels with premultiplied alpha. */
 export interface Pixels {
   width: number;
   height: number;
@@ -26,5 +26,5 @@ addEventListener('message', async ({ data, ports: [asker] }: MessageEvent<ArrayB
   asker!.postMessage(pixels, pixels ? [pixels.bytes.buffer] : []);
 });
 
-// It stands.
+// Tells the game that this worker has started.
 postMessage(true);

@@ -7,7 +7,7 @@ import type { SkinData, SkinNode } from './types';
 
 type Values = Record<string, unknown>;
 
-/** What one state changes on one object, and what stood there before. */
+/** The properties that the states of a skin change on one object, and their values before the current state. */
 interface Change {
   target: any;
   when: Record<string, Values>;
@@ -19,7 +19,10 @@ export interface AppliedSkin {
   remove(): void;
 }
 
-/** Makes a skin's parts on a host: all parts of all states at once; states only show, hide and change them. */
+/**
+ * Creates the parts of a skin on a component. Parts of all states are created at once; states only show, hide and
+ * change them.
+ */
 export function applySkin(host: Component, skin: SkinData): AppliedSkin {
   const placed: Display[] = [];
   const parts: string[] = [];
@@ -69,7 +72,8 @@ export function applySkin(host: Component, skin: SkinData): AppliedSkin {
 
   return {
     enter(wanted) {
-      // A state that the skin does not have changes nothing: a disabled row without a look for that keeps its own.
+      // A state that the skin doesn't have changes nothing. For example, a disabled row without its own look stays as
+      // it is.
       const known = !wanted || !skin.states.length || skin.states.includes(wanted);
       const state = known ? wanted : (current ?? skin.states[0]!);
       if (state === current) return;
@@ -96,7 +100,10 @@ const PERCENT: Record<string, string> = { width: 'percentWidth', height: 'percen
 const isShare = (key: string, value: unknown): value is string =>
   typeof value === 'string' && key in PERCENT && value.endsWith('%');
 
-/** Sets properties; "50%" as a width is a share. With `keep`, sizes that code has chosen already stay. */
+/**
+ * Sets properties. "50%" as a width or height sets `percentWidth` or `percentHeight`. With `keep`, sizes set by code
+ * before stay.
+ */
 function assign(target: any, values: Values, keep = false): void {
   for (const key in values) {
     const value = values[key];
@@ -122,8 +129,8 @@ function pick(target: any, values: Values): Values {
 }
 
 /**
- * Keeps `target[key]` at the host's value of a path such as "label" or "data.name"; without a value, what the skin says
- * holds again. Answers how to end it.
+ * Binds `target[key]` to a property of the component, given by a path such as "label" or "data.name". Without a value
+ * there, the skin's own value returns. Returns a function that ends the binding.
  */
 function follow(host: any, path: string, target: any, key: string): () => void {
   const [first = '', ...rest] = path.split('.');
@@ -142,7 +149,7 @@ function follow(host: any, path: string, target: any, key: string): () => void {
 
 const WATCHERS = Symbol('watchers');
 
-/** Calls back after each write of one property of one object. Answers how to end it. */
+/** Calls back after each change of one property of an object. Returns a function that ends this. */
 function watch(object: any, key: string, changed: () => void): () => void {
   object[WATCHERS] ??= new Map<string, (() => void)[]>();
   const watchers: Map<string, (() => void)[]> = object[WATCHERS];

@@ -1,3 +1,6 @@
-/** Every component class adds itself here where it is defined; skins and their parts are typed from it. */
+/**
+ * Component classes by their names in skins. Each class adds itself where it is defined, so that skins and their parts
+ * are type-checked.
+ */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by the classes
 export interface Components {}

@@ -1,10 +1,10 @@
 import type { Component } from '../display/component';
 
 interface Forward {
-  /** The part that shows the property, and which of its properties does. */
+  /** The part that shows the value, and which of its properties receives it. */
   part: string;
   as: string;
-  /** What the property reads as until it is set; the skin draws this by itself. */
+  /** Value of the property until it is set. It matches what the skin shows by default. */
   standard: unknown;
   convert?: (value: any) => unknown;
 }
@@ -13,8 +13,8 @@ const TABLE = Symbol('forwards');
 const VALUES = Symbol('forwarded');
 
 /**
- * Properties of a component that its parts show. They may be set before the skin exists, and follow at once afterwards.
- * Declare them in the class with `declare`.
+ * Declares properties of a component that are passed to its parts. They can be set before the skin exists, and are
+ * applied when it does. The class must declare them with `declare`.
  */
 export function forward(type: { prototype: Component }, rows: Record<string, Forward>): void {
   const prototype = type.prototype as any;
@@ -40,7 +40,7 @@ function show(component: any, { part, as, convert }: Forward, value: unknown): v
   if (target) target[as] = convert ? convert(value) : value;
 }
 
-/** Hands everything set so far to the parts of a new skin. */
+/** Passes all values set so far to the parts of a new skin. */
 export function showForwarded(component: Component): void {
   const { [TABLE]: table, [VALUES]: values } = component as any;
   for (const key in values) show(component, table[key], values[key]);

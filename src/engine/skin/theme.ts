@@ -2,7 +2,7 @@ import { classes } from '../classes';
 import { report } from '../report';
 import type { SkinData, Theme } from './types';
 
-/** The skins by name, and the skin that each class wears unless told otherwise. */
+/** Skins by name, and the default skin of each class. */
 class Skins {
   #theme: Theme = { skins: {}, classes: {} };
   #defaults = new Map<Function, string>();
@@ -12,7 +12,7 @@ class Skins {
     this.#defaults.clear();
   }
 
-  /** Adds to what is there; later skins of a name replace earlier ones. */
+  /** Adds skins. A skin with an existing name replaces the old one. */
   add(theme: Partial<Theme>): void {
     this.use({
       skins: { ...this.#theme.skins, ...theme.skins },
@@ -30,7 +30,7 @@ class Skins {
     return skin;
   }
 
-  /** The nearest class up the line that has a skin decides. */
+  /** Returns the default skin of a class, or of its nearest parent class that has one. */
   defaultOf(type: Function): string {
     const known = this.#defaults.get(type);
     if (known !== undefined) return known;

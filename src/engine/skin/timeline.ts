@@ -4,7 +4,7 @@ import { UIEvent } from '../events';
 import { EASES } from '../tween';
 import type { TimelineStep } from './types';
 
-/** Moves the parts of a host over time, as its skin says. */
+/** Animates the parts of a component, as declared in its skin. */
 export class Timeline extends Dispatcher {
   readonly duration: number;
   #time = 0;
@@ -19,12 +19,12 @@ export class Timeline extends Dispatcher {
     this.duration = Math.max(0, ...steps.map(step => step.at + step.ms));
   }
 
-  /** The parts that it moves. */
+  /** The parts that the timeline animates. */
   get targets(): any[] {
     return [...new Set(this.steps.map(step => this.host[step.part]))].filter(Boolean);
   }
 
-  /** Goes on from a moment, or from where it stood. */
+  /** Plays from a time in milliseconds, or continues where it stopped. */
   play(from?: number): void {
     if (from !== undefined) {
       this.#time = from;

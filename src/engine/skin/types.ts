@@ -1,22 +1,22 @@
 import type { Ease } from '../tween';
 
-/** A skin as the theme file holds it: plain data that the engine turns into parts of a component. */
+/** A node of a skin in the theme file: plain data from which the engine creates parts of a component. */
 export interface SkinNode {
   /** Name of a registered class. */
   type: string;
-  /** The part's name on the host component. */
+  /** Name of the part's field on the component. */
   id?: string;
-  /** States in which the node is shown; absent means always. */
+  /** States in which the node is shown. By default all. */
   in?: string[];
   /** Properties that differ by state. */
   when?: Record<string, Record<string, unknown>>;
-  /** Properties that follow a property of the host. */
+  /** Properties bound to a property of the component. */
   binds?: Record<string, string>;
   props?: Record<string, unknown>;
   children?: SkinNode[];
 }
 
-/** One movement of a part: from `at`, over `ms`, to the given values; 0 ms sets them at once. */
+/** One movement of a part. It starts at `at` and takes `ms` milliseconds; 0 sets the values at once. */
 export interface TimelineStep {
   part: string;
   at: number;
@@ -28,7 +28,7 @@ export interface TimelineStep {
 export interface SkinData {
   states: string[];
   timelines?: Record<string, TimelineStep[]>;
-  /** Properties of the host itself: size, layout, minimum size. */
+  /** Properties of the component itself: size, layout, minimum size. */
   props?: Record<string, unknown>;
   when?: Record<string, Record<string, unknown>>;
   binds?: Record<string, string>;
@@ -37,7 +37,7 @@ export interface SkinData {
 
 export interface Theme {
   skins: Record<string, SkinData>;
-  /** The skin that a class wears unless told otherwise. */
+  /** Default skin of each class. */
   classes: Record<string, string>;
 }
 

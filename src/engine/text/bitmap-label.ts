@@ -12,7 +12,7 @@ declare module '../skin/components' {
 /** A font is a sheet whose pictures are named by their characters. */
 type BitmapFont = Record<string, Texture>;
 
-/** Numbers and words in drawn letters. Characters that the font lacks are skipped. */
+/** Text in characters drawn as pictures. Characters that the font lacks are skipped. */
 export class BitmapLabel extends Display {
   #font = '';
   #glyphs: BitmapFont = {};
@@ -21,7 +21,7 @@ export class BitmapLabel extends Display {
   #lineSpacing = 0;
   #textAlign: 'left' | 'center' | 'right' = 'left';
 
-  /** A resource that may still have to be loaded; the old font's letters are gone at once. */
+  /** Name of the font's resource. While a new font loads, the label is empty. */
   get font(): string {
     return this.#font;
   }
@@ -46,7 +46,7 @@ export class BitmapLabel extends Display {
     }
   }
 
-  /** The size of one character's picture; a character that the font lacks has none. */
+  /** Returns the size of a character's picture, or `undefined` if the font lacks the character. */
   glyph(char: string): { readonly width: number; readonly height: number } | undefined {
     return this.#glyphs[char];
   }

@@ -1,21 +1,24 @@
-/** What is read, and what is written with a brush: titles, names, results. Both come with the resources. */
+/** The font for reading, and the brush font for titles, names and results. Both are resources of the game. */
 export const TEXT_FONT = 'text';
 const BRUSH_FONT = 'brush';
 
 /**
- * What the game itself writes comes first, the other letters later and as families of their own. The brush lacks some
- * letters that players use.
+ * The first font of each list has only the characters of the game's own texts. The others load later as separate
+ * families. The brush font lacks some characters that players use, so the text font follows.
  */
 const TEXT = `${TEXT_FONT}, text_all, sans-serif`;
 const BRUSH = `${BRUSH_FONT}, brush_all, ${TEXT}`;
-/** What the brush lacks of the letters in generals' names and the game's own words. */
+/** Characters in generals' names and the game's own texts that the brush font lacks. */
 const LACKING = /[惇彧郃辎]/;
 
-/** No name is written in two hands: where the brush lacks a letter, the text font writes them all. */
+/** Returns the font for a text. If the brush font lacks one of its characters, the whole text uses the text font. */
 export const handFor = (family: string, text: string): string =>
   family === BRUSH_FONT && LACKING.test(text) ? TEXT_FONT : family;
 
-/** Skins and tables name system fonts too; all but the brush are the text font, so that Chinese shows anywhere. */
+/**
+ * Returns a font for CSS. Skins and tables also name system fonts; these are replaced by the text font, so that Chinese
+ * works on every device.
+ */
 export function cssFont(family: string, size: number, bold = false, italic = false): string {
   return `${italic ? 'italic ' : ''}${bold ? 'bold ' : ''}${size}px ${family === BRUSH_FONT ? BRUSH : TEXT}`;
 }

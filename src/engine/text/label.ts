@@ -15,32 +15,47 @@ declare module '../skin/components' {
   }
 }
 
-/** Share of the size between a line's top and its baseline, for type that fills its square as Chinese does. */
+/**
+ * Distance between the top of a line and its baseline, as a share of the font size. It suits Chinese characters, which
+ * fill their square.
+ */
 const BASELINE = 0.88;
-/** How far letters may reach beyond their line's box, as shares of the size: accents, tails, and slanted heads. */
+/**
+ * How far letters may extend beyond the box of their line, as shares of the font size: accents, descenders and slanted
+ * tops.
+ */
 const OVERHANG = { top: 0.14, bottom: 0.27, side: 0.1, slanted: 0.3 };
-/** Browsers draw such neighbours closer together than their widths, by which lines are broken, add up to. */
+/**
+ * Neighbouring punctuation that browsers draw closer together than the sum of its widths, which the line breaks are
+ * based on.
+ */
 const NEIGHBOURS = /[\u2014\u2018-\u201d\u3001-\u3002\u3008-\u3011\u3014-\u301f\uff01-\uff0f\uff1a-\uff1f]{2}/;
-/** Sharper than the one nobody sees; the other is for a page that has no room yet. */
+/**
+ * Limits of the text resolution. Nobody sees a difference above the first. The second applies while the page has no
+ * size yet.
+ */
 const [MAX_RESOLUTION, MIN_RESOLUTION] = [3, 0.25];
 
 const ALIGN = { left: 0, apart: 0, verse: 0, center: 0.5, right: 1, top: 0, middle: 0.5, bottom: 1 };
 
-/** Colours that are drawn as others where no stroke sets words off from their ground. */
+/** Replacements for text colours that are hard to read without an outline. */
 export const inks = new Map<number, number>();
 
 /** Labels on the stage. */
 const labels = new Set<Label>();
-/** Those of them whose picture is out of date. */
+/** Labels on the stage whose picture is out of date. */
 const unpainted = new Set<Label>();
-/** How much had appeared when all that were left of them were out of sight: until more does they still are. */
+/**
+ * Value of `appearances` when all remaining `unpainted` labels were hidden. As long as it stays the same, they still
+ * are.
+ */
 let hiddenSince = NaN;
-/** Those whose text stands in several pictures. */
+/** Labels whose text needs several pictures. */
 const large = new Set<Label>();
-/** Counts the fonts that have arrived: what was measured before has to be measured again. */
+/** Number of fonts loaded so far. Texts measured before the last one must be measured again. */
 let fonts = 0;
 
-/** Draws what is in sight and out of date; called once before each drawing. */
+/** Draws all visible labels that are out of date. Called once before each drawing. */
 export function paintLabels(): void {
   if (hiddenSince !== appearances) {
     for (const label of unpainted) if (label.inSight) label.paint();
@@ -50,7 +65,7 @@ export function paintLabels(): void {
   sendPages();
 }
 
-/** How many of the screen's pixels a stage pixel takes: texts are drawn anew when it changes. */
+/** Sets the size of a stage pixel in screen pixels. All texts are redrawn when it changes. */
 export function setTextResolution(value: number): void {
   const next = Math.max(MIN_RESOLUTION, Math.min(MAX_RESOLUTION, value));
   if (setResolution(next)) for (const label of labels) label.repaint();
@@ -63,8 +78,8 @@ resources.on(FONT_LOADED, () => {
 });
 
 /**
- * Apart, what something is called stands at the left of its line, and its value at the right. In a verse lines end with a
- * comma, where there are several anyway.
+ * `apart` puts a name at the left of its line and its value at the right. `verse` breaks lines after commas if the text
+ * needs several lines.
  */
 type TextAlign = 'left' | 'center' | 'right' | 'apart' | 'verse';
 
@@ -83,13 +98,13 @@ interface Style {
 
 const verse = (run: TextRun): TextRun => ({ ...run, text: run.text.replace(/[，,](?=.)/g, '$&\n') });
 
-/** Text in one or several styles. Its size is right at once; it is drawn only when it comes into sight. */
+/** A text in one or several styles. Its size is always up to date, but it is drawn only while it is visible. */
 export class Label extends Display {
   declare pixi: Sprite | TextPieces;
 
   #text = '';
   #runs: TextRun[] = [];
-  /** Whether the runs have styles of their own. */
+  /** Whether the runs have their own styles. */
   #styled = false;
   #style: Style = {
     size: 22,
@@ -108,20 +123,23 @@ export class Label extends Display {
 
   #lines: TextLine[] | null = null;
   #linesWidth = 0;
-  /** Whether there were more lines than may be shown. */
+  /** Whether the text had more lines than `maxLines`. */
   #cut = false;
   #fonts = fonts;
   #limit = Number.POSITIVE_INFINITY;
-  /** The width that the label's own bounds leave to its lines. */
+  /** Maximum width of the lines that the label's own size allows. */
   #room = Number.POSITIVE_INFINITY;
-  /** How wide the text is in that room. It stays the wish of a text that had to wrap, or it could never widen again. */
+  /**
+   * Width of the text within `#room`. It remains the preferred width after the layout has wrapped the text. Otherwise
+   * the label could never become wider again.
+   */
   #naturalWidth = 0;
-  /** A width that the layout gave and the text has to wrap at. */
+  /** Width given by the layout at which the text must wrap. */
   #wrapAt = NaN;
   #picture: TextPicture | null = null;
-  /** Of what is shown: canvas pixels to a stage pixel. */
+  /** Canvas pixels per stage pixel in the current picture. */
   #resolution = 1;
-  /** Where the first line's corner lies in the picture. */
+  /** Position of the first line within the picture. */
   #margin = { x: 0, y: 0 };
 
   constructor(text = '') {
@@ -140,7 +158,7 @@ export class Label extends Display {
     this.#write(text ? [{ text }] : [], text, false);
   }
 
-  /** The text in runs of their own styles; it replaces `text`, which then reads as the plain words. */
+  /** The text as runs with their own styles. Setting it replaces `text` by the plain text. */
   get textFlow(): TextRun[] {
     return this.#runs;
   }
@@ -201,7 +219,7 @@ export class Label extends Display {
     this.#restyle('fontFamily', value, true);
   }
 
-  /** Pixels of outline outside the letters. */
+  /** Width of the outline outside the letters, in pixels. */
   get stroke(): number {
     return this.#style.stroke;
   }
@@ -230,7 +248,7 @@ export class Label extends Display {
     this.#restyle('textAlign', value, true);
   }
 
-  /** Lines beyond this many are not shown; 0 shows all. */
+  /** Maximum number of visible lines; 0 shows all. */
   get maxLines(): number {
     return this.#style.maxLines;
   }
@@ -246,7 +264,7 @@ export class Label extends Display {
     this.transformChanged();
   }
 
-  /** Off, the text stays on one line however narrow the label is. */
+  /** Whether the text can wrap. If not, it stays on one line even if the label is too narrow. */
   get multiline(): boolean {
     return this.#multiline;
   }
@@ -258,7 +276,7 @@ export class Label extends Display {
 
   // ---- lines -----------------------------------------------------------------------------------------------------
 
-  /** The lines as they are laid out, each with its runs. */
+  /** The lines of the laid out text with their runs. */
   get lines(): readonly TextLine[] {
     this.settle();
     return this.#laid();
@@ -268,7 +286,7 @@ export class Label extends Display {
     return this.#text ? this.lines.length : 0;
   }
 
-  /** The font that writes it. */
+  /** The font that the text uses. */
   get #hand(): string {
     return handFor(this.fontFamily, this.#text);
   }
@@ -276,7 +294,7 @@ export class Label extends Display {
   #laid(): TextLine[] {
     if (!this.#lines) {
       const style = this.#hand === this.fontFamily ? this.#style : { ...this.#style, fontFamily: this.#hand };
-      // The only line of a text shows as much of it as there is room for.
+      // A text limited to one line is cut at any character, to show as much as possible.
       let lines = layLines(this.#runs, style, this.#limit, this.maxLines !== 1);
       if (this.textAlign === 'verse' && lines.length > 1) {
         const verses = layLines(this.#runs.map(verse), style, this.#limit);
@@ -296,7 +314,7 @@ export class Label extends Display {
     return last.y + last.height;
   }
 
-  /** The words, their fonts or their room changed. */
+  /** Called when text, fonts or available width have changed. */
   remeasure(): void {
     this.#lines = null;
     this.#wrapAt = NaN;
@@ -331,7 +349,7 @@ export class Label extends Display {
     this.transformChanged();
   }
 
-  /** Whether the layout gave another width than the text was broken for. */
+  /** Whether the layout has set a width that needs other line breaks. */
   #wraps(width: number): boolean {
     if (!this.#multiline || !Number.isNaN(this.explicitWidth) || width <= 0 || width === this.#wrapAt) return false;
     this.#laid();
@@ -394,12 +412,12 @@ export class Label extends Display {
     );
   }
 
-  /** With those next to them, whose letters may reach in. */
+  /** Returns the lines between two heights, and their neighbours, because letters may extend into the area. */
   #linesWithin(top: number, bottom: number): TextLine[] {
     return this.#laid().filter(({ y, height }) => y + 2 * height > top && y - height < bottom);
   }
 
-  /** Draws of a large text what the window around it shows. */
+  /** Draws the visible part of a large text. */
   paintPieces(): void {
     let frame = this.parent!;
     while (!frame.clip && frame.parent) frame = frame.parent;
@@ -422,7 +440,7 @@ export class Label extends Display {
     if (picture) this.transformChanged();
   }
 
-  /** Whatever makes a difference to the picture. */
+  /** Returns a key of everything that affects the picture. */
   #key(): string {
     const { size, textColor, bold, italic, fontFamily, stroke, strokeColor } = this.#style;
     const look = `${size}|${textColor}|${bold}|${italic}|${fontFamily}|${stroke}|${strokeColor}|${fonts}`;
@@ -436,7 +454,7 @@ export class Label extends Display {
     context.textBaseline = 'alphabetic';
     context.fontKerning = 'none';
     if (stroke) {
-      // The canvas centres a stroke on the letters' edge: half of it lies outside.
+      // The canvas centres a stroke on the outline of the letters, so half of it is outside.
       context.lineWidth = stroke * 2;
       context.lineJoin = 'round';
       context.strokeStyle = css(strokeColor);
@@ -467,7 +485,10 @@ export class Label extends Display {
     }
   }
 
-  /** Writes a run in one go, or letter by letter where its signs would move together. */
+  /**
+   * Draws a run as a whole. With neighbouring punctuation that browsers would move together, it draws each character
+   * separately.
+   */
   #spell(run: PlacedRun, x: number, write: (text: string, x: number) => void): void {
     if (!NEIGHBOURS.test(run.text)) {
       write(run.text, x);
@@ -481,12 +502,12 @@ export class Label extends Display {
     }
   }
 
-  /** How far a line begins from the left edge of the longest one. */
+  /** Returns the distance of a line from the left edge of the longest line. */
   #indent(line: TextLine): number {
     return (this.#linesWidth - line.width) * ALIGN[this.textAlign];
   }
 
-  /** Where the lines stand in the label's box. */
+  /** Position of the lines within the label's box. */
   get #offset(): { x: number; y: number } {
     const room = this.boxHeight - this.#linesHeight;
     return {
@@ -495,7 +516,7 @@ export class Label extends Display {
     };
   }
 
-  /** Where the picture's corner stands. */
+  /** Position of the picture within the label's box. */
   get #origin(): { x: number; y: number } {
     const { x, y } = this.#offset;
     return { x: x - this.#margin.x, y: y - this.#margin.y };
@@ -523,7 +544,7 @@ export class Label extends Display {
     if (href !== undefined) this.emit(UIEvent.LINK, href);
   }
 
-  /** The run under a point of the label. */
+  /** Returns the run at a point of the label. */
   runAt(x: number, y: number): TextRun | undefined {
     const lines = this.lines;
     const offset = this.#offset;

@@ -1,4 +1,4 @@
-/** A stretch of text in one style; what is left out is the label's own. */
+/** A part of a text in one style. Missing values are those of the label. */
 export interface TextRun {
   text: string;
   size?: number;
@@ -6,7 +6,7 @@ export interface TextRun {
   bold?: boolean;
   italic?: boolean;
   underline?: boolean;
-  /** What a tap on it reports. */
+  /** Data of the `LINK` event that a tap on the run sends. */
   href?: string;
 }
 
@@ -19,7 +19,7 @@ const parseColor = (text: string): number | undefined => {
   return digits === undefined ? undefined : Number.parseInt(digits, 16);
 };
 
-/** 0xRRGGBB from a number, "#RRGGBB", "0xRRGGBB" or "RRGGBB"; what is none of these is black. */
+/** Converts a number, "#RRGGBB", "0xRRGGBB" or "RRGGBB" to 0xRRGGBB. Anything else becomes black. */
 export const toColor = (value: Color): number => (typeof value === 'number' ? value : (parseColor(value) ?? 0));
 
 const ENTITIES: Record<string, string> = {
@@ -35,7 +35,7 @@ const ENTITIES: Record<string, string> = {
 };
 const ESCAPES: Record<string, string> = { '<': '&lt;', '>': '&gt;', '&': '&amp;', '"': '&quot;', "'": '&apos;' };
 
-/** Players' words, made safe to stand inside markup. */
+/** Escapes a player's text for use inside markup. */
 export const escapeMarkup = (text: string): string => text.replace(/[<>&"']/g, mark => ESCAPES[mark]!);
 
 const unescapeMarkup = (text: string): string =>
@@ -44,13 +44,13 @@ const unescapeMarkup = (text: string): string =>
 type Style = Omit<TextRun, 'text'>;
 
 const TAG = /<(\/?)(font|a|u|b|i|br)\b([^<>]*)>/gi;
-/** Quotes may be of either kind or missing; one that nobody closes ends with the word. */
+/** Quotes may be double, single or missing. Without a closing quote the value ends with the word. */
 const ATTRIBUTE = /([\w-]+)\s*=\s*(?:"([^"]*)"|'([^']*)'|["']?([^\s"']+))/g;
 const LINK = 'event:';
 
 /**
- * Reads markup of the few tags that texts use. It never throws: surplus closing tags are dropped, a stray "<" is text,
- * and only links that begin with "event:" count.
+ * Parses the few tags that texts use. It never throws: surplus closing tags are ignored, a lone "<" is text, and only
+ * links that begin with "event:" count.
  */
 export function parseMarkup(markup: string): TextRun[] {
   const runs: TextRun[] = [];

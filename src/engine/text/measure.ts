@@ -2,13 +2,13 @@ import { DOMAdapter } from 'pixi.js';
 import { cssFont } from './fonts';
 import type { TextRun } from './markup';
 
-/** Widths are taken once at this size and hold for all others. */
+/** Font size at which widths are measured. Other sizes are calculated from it. */
 const MEASURED_SIZE = 100;
 
 let context: CanvasRenderingContext2D | undefined;
 let widths = new Map<string, Map<string, number>>();
 
-/** Fonts changed: everything has to be measured again. */
+/** Clears all measured widths after a change of fonts. */
 export function forgetWidths(): void {
   widths = new Map();
 }
@@ -37,7 +37,7 @@ export interface TextStyle {
   lineSpacing: number;
 }
 
-/** A run, or the piece of it that stands on one line. */
+/** A run, or the part of it that is on one line. */
 export interface PlacedRun extends TextRun {
   x: number;
   width: number;
@@ -50,27 +50,33 @@ export interface TextLine {
   y: number;
 }
 
-/** A hair's breadth: sums of widths must not break a line that was measured to fit. */
+/** Rounding tolerance in pixels. The sum of the widths must not break a line that was measured to fit. */
 export const TOLERANCE = 0.01;
 
-/** Signs without a shape: they would show as boxes, or turn the words around them. */
+/** Control characters, which would show as boxes or change the direction of the text. */
 const SHAPELESS = /(?![\n\t])[\p{Cc}\p{Bidi_Control}]/gu;
 
-/** What does not begin a line, and what stays with the same kind before it: a number, or a word in letters. */
+/** Characters that can't begin a line. The next two match numbers and words in Latin letters, which are not broken. */
 const CLOSING = /[，。！？、；：…）》】」』”’%,.!?;:)]/;
 const WORDY = /[\w.]/;
 const WORD = /[\w.]+$/;
 
-/** Stands at the end of a text that will go on: its last character is none then. */
+/** An empty run at the end of a text that continues, so that its last character doesn't count as the end. */
 export const GOES_ON: TextRun = { text: '' };
 
-/** What goes to the next line together with a character that has no more room; the last one does not go alone. */
+/**
+ * Returns the characters that move to the next line together with one that doesn't fit: the word or number it belongs
+ * to, or the character before closing punctuation. The last character of a text doesn't move alone either.
+ */
 function goesAlong(text: string, char: string, isLast: boolean): string {
   const word = WORDY.test(char) ? (WORD.exec(text)?.[0] ?? '') : '';
   return word || (isLast || CLOSING.test(char) ? ([...text].at(-1) ?? '') : '');
 }
 
-/** Breaks runs into lines where the sum of widths passes the limit: between any two characters, but for `goesAlong`. */
+/**
+ * Breaks runs into lines at the width limit. Any two characters can be separated, except those that `goesAlong` keeps
+ * together.
+ */
 export function layLines(
   runs: readonly TextRun[],
   style: TextStyle,
@@ -110,7 +116,7 @@ export function layLines(
       if (line.width + advance > limit + TOLERANCE && line.width > 0) {
         const along = together ? goesAlong(text, char, at === chars.length && run === runs.at(-1)) : '';
         const moved = [...along].reduce((sum, each) => sum + charWidth(each, style.fontFamily, size, bold), 0);
-        // A word as long as its line breaks like anything else.
+        // A word as long as the whole line is broken at any character.
         const moves = along !== '' && line.width - moved > TOLERANCE;
         if (moves) {
           text = text.slice(0, -along.length);
@@ -134,10 +140,10 @@ export function layLines(
   return lines;
 }
 
-/** What a value is called: all up to a colon, sign or digit. */
+/** Matches the name of a value: everything before a colon, sign or digit. */
 const CALLED = /^[^\d:：+-]*[^\s\d:：+-][:：]?/;
 
-/** Moves the value in a line to the right end of the room, away from its name. */
+/** Moves the value in a line to the right end of the available width, away from its name. */
 export function spread(line: TextLine, style: TextStyle, room: number): void {
   const [called] = CALLED.exec(line.runs.map(({ text }) => text).join('')) ?? [''];
   if (!called || room === Number.POSITIVE_INFINITY) return;

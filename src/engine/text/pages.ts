@@ -14,27 +14,27 @@ import { host } from '../host/host';
 type Canvas2D = CanvasRenderingContext2D;
 type Draw = (context: Canvas2D) => void;
 
-/** Large enough for a screen's texts, small enough for any card. */
+/** Width and height of a page in pixels. Large enough for the texts of a screen, and small enough for any GPU. */
 const PAGE = 1024;
-/** What is higher than this, in canvas pixels, gets a canvas of its own. */
+/** A picture higher than this, in canvas pixels, gets its own canvas. */
 const TALLEST = 256;
-/** Texts may stand on a shelf that is higher than they are by this much. */
+/** How many times higher than a text its shelf can be. */
 const LOOSE = 1.4;
-/** Texts stand this far apart: where they are drawn between pixels, as in grey, their edges show what lies beside. */
+/** Distance between texts in pixels. Without it, a text drawn between pixels would show the edge of its neighbour. */
 const GAP = 1;
-/** With more changed texts than this, sending all rows from the first to the last of them is quicker. */
+/** With more changed texts than this, it is faster to upload all rows from the first to the last of them. */
 const FEW = 24;
 
-/** Canvas pixels to a stage pixel. */
+/** Canvas pixels per stage pixel. */
 export let resolution = 1;
 
 const createContext = (width: number, height: number): Canvas2D =>
   DOMAdapter.get().createCanvas(width, height).getContext('2d', { willReadFrequently: true }) as unknown as Canvas2D;
 
-/** A page as a texture: only the places that were drawn on are sent to the card. */
+/** Texture source of a page. Only the changed areas are uploaded to the GPU. */
 class PageSource extends CanvasSource {
   changed: Rectangle[] = [];
-  /** How far down texts stand. */
+  /** Height of the part of the page that has texts. */
   filled = 0;
 
   constructor(readonly context: Canvas2D) {
@@ -75,7 +75,10 @@ function allocate(texture: GlTexture, gl: GlRenderingContext): void {
   texture.height = PAGE;
 }
 
-/** Takes them from the canvas as they are: to read its pixels first, as older cards and apps need it, takes ten times as long. */
+/**
+ * Uploads areas directly from the canvas. Reading the pixels first, as WebGL 1 and apps need it, takes ten times as
+ * long.
+ */
 function sendParts({ context }: PageSource, parts: Rectangle[], texture: GlTexture, gl: GlRenderingContext): void {
   const { target, format, type } = texture;
   for (const { x, y, width, height } of parts) {
@@ -99,7 +102,7 @@ interface Shelf {
   free: { x: number; width: number }[];
 }
 
-/** A shared canvas with shelves of texts; the place of one that has gone is given to the next. */
+/** A shared canvas with shelves of texts. New texts use the space of removed ones. */
 class Page {
   readonly resolution = resolution;
   readonly source = new PageSource(createContext(PAGE, PAGE));
@@ -158,7 +161,7 @@ class Page {
   }
 }
 
-/** The picture of one text in one style, or of a piece of it; labels that show the same share it. */
+/** The picture of a text in one style, or of a piece of it. Labels with the same content share it. */
 export interface TextPicture {
   readonly key: string;
   /** In canvas pixels. */
@@ -171,7 +174,7 @@ export interface TextPicture {
 const pictures = new Map<string, TextPicture>();
 let pages: Page[] = [];
 
-/** Gives the picture of a text, drawn only if nobody shows the same; sizes are in canvas pixels. */
+/** Returns the picture of a text, and draws it only if no label shows the same one. Sizes are in canvas pixels. */
 export function takePicture(text: string, width: number, height: number, draw: Draw): TextPicture {
   const key = `${resolution}|${text}`;
   let picture = pictures.get(key);
@@ -221,14 +224,14 @@ export function dropPicture(picture: TextPicture): void {
   if (!page.living) dropEmptyPages();
 }
 
-/** Keeps one empty page for the next screen. */
+/** Removes empty pages, but keeps one for the next screen. */
 function dropEmptyPages(): void {
   const spare = pages.find(page => !page.living && page.resolution === resolution);
   for (const page of pages) if (!page.living && page !== spare) page.source.destroy();
   pages = pages.filter(page => page.living || page === spare);
 }
 
-/** Sends what was drawn on the pages to the card: once a frame, however many texts changed. */
+/** Uploads the changes of all pages to the GPU, once per frame. */
 export function sendPages(): void {
   for (const { source } of pages) {
     if (!source.changed.length) continue;
@@ -237,7 +240,7 @@ export function sendPages(): void {
   }
 }
 
-/** Texts are drawn in the screen's own pixels; answers whether those have changed. */
+/** Sets the resolution of new texts. Returns whether it has changed. */
 export function setResolution(value: number): boolean {
   if (value === resolution) return false;
   resolution = value;

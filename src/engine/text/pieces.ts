@@ -1,7 +1,10 @@
 import { Container, Sprite } from 'pixi.js';
 import { dropPicture, resolution, type TextPicture, takePicture } from './pages';
 
-/** Every card takes pictures of this size. They are lower than wide, so that little is drawn beyond the window's edge. */
+/**
+ * Maximum size of a piece, which every GPU supports. Pieces are wider than high, so that little is drawn outside the
+ * visible area.
+ */
 const [WIDEST, HIGHEST] = [2048, 1024];
 
 export const fitsOnePicture = (width: number, height: number): boolean => width <= WIDEST && height <= HIGHEST;
@@ -17,7 +20,7 @@ interface Piece {
   shown: { picture: TextPicture; sprite: Sprite } | null;
 }
 
-/** A text that is too large for one picture, in canvas pixels: of its pieces only those in sight exist. */
+/** A text that is too large for one picture. Only its visible pieces exist. Sizes are in canvas pixels. */
 export class TextPieces extends Container {
   #pieces: Piece[] = [];
 
@@ -36,7 +39,7 @@ export class TextPieces extends Container {
     }
   }
 
-  /** Draws what a window over the text touches, and forgets the rest. */
+  /** Draws the pieces within the visible area and removes the others. */
   showWithin(left: number, top: number, right: number, bottom: number): void {
     for (const piece of this.#pieces) {
       const { x, y, width, height, shown } = piece;
@@ -49,7 +52,7 @@ export class TextPieces extends Container {
   #draw(piece: Piece): void {
     const { x, y, width, height } = piece;
     const picture = takePicture(`${this.text}|${x},${y}`, width, height, context => {
-      // Lines at its edges go on outside of it, where other texts may stand.
+      // Lines at the edge of a piece extend beyond it, where the page may have other texts.
       context.save();
       context.beginPath();
       context.rect(0, 0, width / resolution, height / resolution);

@@ -15,23 +15,23 @@ declare module '../skin/components' {
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
 
-/** What browsers report while an input method is at work, some of them also for the key that ends it. */
+/** `keyCode` that browsers report while an input method is active, some also for the key that ends it. */
 const COMPOSING_KEY = 229;
 
-/** Between the lines of a field, as a share of the size. */
+/** Space between the lines of a multi-line field, as a share of the font size. */
 const SPACING = 0.4;
 
-/** A cut may not leave half of a character that takes two units. */
+/** Cuts a text without leaving half of a character that takes two UTF-16 units. */
 const cut = (text: string, units: number): string => text.slice(0, units).replace(/[\ud800-\udbff]$/, '');
 
-/** A line or a field to type in. While it has the focus, a field of the page lies over it. */
+/** An input field with one or several lines. While it has the focus, an input field of the page covers it. */
 export class TextInput extends Component {
   readonly textDisplay = new Label();
   readonly promptDisplay = new Label();
 
-  /** In 16-bit units; 0 sets no limit. */
+  /** Maximum length in UTF-16 units; 0 sets no limit. */
   maxChars = 0;
-  /** What a phone's keyboard offers. */
+  /** Type of the page's input field. It determines the keyboard on phones. */
   inputType: 'text' | 'tel' | 'password' = 'text';
 
   #text = '';
@@ -75,7 +75,7 @@ export class TextInput extends Component {
     if (this.#field) this.#field.placeholder = this.prompt;
   }
 
-  /** Several lines; the confirm key then begins a new one. */
+  /** Whether the field has several lines. Then the Enter key begins a new line. */
   get multiline(): boolean {
     return this.#multiline;
   }
@@ -122,7 +122,7 @@ export class TextInput extends Component {
     this.#showWords();
   }
 
-  /** While the page's field is there, it shows the words and the prompt itself. */
+  /** While the page's input field is open, it shows the text and the prompt itself. */
   #showWords(): void {
     this.textDisplay.visible = !this.focused;
     this.promptDisplay.visible = !this.focused && !this.#text;
@@ -177,7 +177,10 @@ export class TextInput extends Component {
     this.emit(UIEvent.FOCUS_OUT);
   }
 
-  /** A text that is still being put together from keys may be longer than allowed; its field is left alone. */
+  /**
+   * While an input method composes a text, it may exceed the limit. Changing the field then would disturb the input
+   * method.
+   */
   #typed(field: Field, composing: boolean): void {
     if (field.value === this.#text) return;
     this.#take(field.value);
@@ -185,19 +188,24 @@ export class TextInput extends Component {
     this.emit(UIEvent.CHANGE);
   }
 
-  /** The key that picks a word among those offered is no confirmation. */
+  /** The Enter key that selects a word of an input method is not a confirmation. */
   #pressed({ key, keyCode, isComposing }: KeyboardEvent): void {
     if (key !== 'Enter' || isComposing || keyCode === COMPOSING_KEY || this.multiline) return;
     this.emit(UIEvent.CONFIRM);
     this.blur();
   }
 
-  /** Phones keep the keyboard up when the canvas is touched. */
+  /**
+   * Closes the field when the player taps elsewhere, because phones keep the keyboard open when the canvas is touched.
+   */
   #touched({ target }: TouchEvent): void {
     if (target !== this) this.blur();
   }
 
-  /** The field is laid out in stage pixels and scaled as a whole: phones zoom into fields with small type. */
+  /**
+   * Places the page's field. Its size is in stage pixels and scaled as a whole, because phones zoom into fields with a
+   * small font.
+   */
   #place(): void {
     const stage = this.#focusedOn;
     if (!stage || !this.#field) return;
@@ -205,7 +213,7 @@ export class TextInput extends Component {
     const far = this.localToStage(this.width, 0);
     const { x, y } = stage.toScreen(corner.x, corner.y);
     const scale = (stage.zoom * Math.hypot(far.x - corner.x, far.y - corner.y)) / (this.width || 1);
-    // The page puts half of a line's spacing above it.
+    // The browser adds half of the line spacing above the first line.
     const spacing = this.multiline ? this.size * SPACING : 0;
     Object.assign(this.#field.style, {
       position: 'absolute',

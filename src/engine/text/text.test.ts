@@ -32,7 +32,7 @@ describe('markup', () => {
   });
 
   test('hostile text of any length is read in no time', () => {
-    // In time of the processor: a busy machine may let a run stand still for seconds.
+    // Measured in CPU time, because a busy machine may pause a test for seconds.
     const start = process.cpuUsage();
     for (const piece of ['<font "', `<font a='"`, '<font ', '</u>', '<u>']) parseMarkup(piece.repeat(20_000));
     expect(process.cpuUsage(start).user).toBeLessThan(1_000_000);
@@ -207,7 +207,7 @@ describe('drawing', () => {
         const [first, last] = [pieces()[0]!, pieces().at(-1)!];
         expect(pieces().length).toBeLessThanOrEqual(2);
         expect(Math.max(first.width, first.height)).toBeLessThanOrEqual(2048);
-        // The label's margin lies before its first letter.
+        // The label has a margin before its first letter.
         expect(first[axis]).toBeLessThanOrEqual(at + 10);
         expect(last[axis] + last[axis === 'x' ? 'width' : 'height']).toBeGreaterThanOrEqual(at + 200);
       }
