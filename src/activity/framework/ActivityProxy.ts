@@ -8,9 +8,9 @@ import type { Reply } from '../../core/wire/frame';
 
 const announce = (type: number): void => App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, type);
 
-/** Hears from the server which activities there are. */
+/** Receives from the server which activities exist, and their changes. */
 export class ActivityProxy extends BaseProxy {
-  /** A burst of changes is announced once, so many milliseconds after the first. */
+  /** How many milliseconds after the first change a burst of changes fires one event. */
   delayTime = 100;
   cdHandler: number | undefined;
 

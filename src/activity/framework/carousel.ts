@@ -4,7 +4,7 @@ import type { Scope } from '../../core/scope';
 import { clock, type Display, type Group, stopTweens } from '../../engine';
 import { type CommonListBase, type ListLook, listIn, Row, withSkin } from '../../ui';
 
-/** The page that a carousel shows, from 1, and how long its dots take to say so, in ms. */
+/** Current page of a carousel, from 1, and the duration of the dots' animation in ms. */
 export interface PageTurn {
   i: number;
   t?: number;
@@ -13,22 +13,22 @@ export interface PageTurn {
 interface Carousel extends Pick<ListLook, 'row' | 'rowSkin'> {
   list: Group;
   dots: Group;
-  /** Tells its dots. */
+  /** Event that updates the dots. */
   turned: EventName<PageTurn | undefined>;
-  /** It goes on by itself while nobody moves it. */
+  /** Whether the carousel turns its pages by itself while the player does not touch it. */
   runs?: boolean;
 }
 
 const ARROWS_OUT = 10;
 const DOTS_APART = 3;
-/** In ms: a page is read, and the last one a little longer; it turns; and a page that was pulled comes to rest. */
+/** Times in ms: how long a page and the last page stay, how long a turn takes, and a dragged page needs to snap. */
 const REST = 2500;
 const LAST_REST = 4000;
 const TURN = 1000;
 const SETTLE = 250;
 const LOOK = 100;
 
-/** Pages side by side, each as wide as the group that holds them, with a dot for each. It opens at the first. */
+/** Shows a carousel: pages as wide as their group, and a dot for each. It starts at the first page. */
 export function showPages<T>(
   scope: Scope,
   pages: readonly T[],
@@ -78,7 +78,7 @@ interface Dot {
 const SMALL = 0.7;
 const GROW = 200;
 
-/** One dot for each page. */
+/** Dot of a page. */
 export class AddMiniPointRenderer extends withSkin(Row<Dot>, 'VipPointitemSkin') {
   protected override draw({ turned }: Dot): void {
     this.scope.on(turned, ({ data }) => data && this.#turn(data));

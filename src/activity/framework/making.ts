@@ -6,11 +6,11 @@ import { ItemConfig, StringUtils } from '../../ui';
 
 const isShort = ({ k, v }: KV, times = 1): boolean => ItemConfig.getItemCount(k) < v * times;
 
-/** Whether everything that something is made of is there so many times. */
+/** Whether the player has enough of all ingredients for this many times. */
 export const canMake = (costs: readonly KV[], times = 1): boolean =>
   costs.length > 0 && !costs.some(cost => isShort(cost, times));
 
-/** Makes it, or leads to the first thing of which there is too little. */
+/** Pays the ingredients and calls `make`, or shows where to get the first one that is missing. */
 export function makeOf(costs: readonly KV[], times: number, make: () => unknown): void {
   payFor(
     costs.map(({ k, v }) => ({ k, v: v * times })),
@@ -18,12 +18,12 @@ export function makeOf(costs: readonly KV[], times: number, make: () => unknown)
   );
 }
 
-/** How much of something is there, and how much it takes. */
+/** Returns the text for the held and the needed amount of an ingredient. */
 export function costText([enough, short]: readonly [enough: number, short: number], { k, v }: KV): TextRun[] {
   const held = ItemConfig.getItemCount(k);
   return App.tr2(held >= v ? enough : short, StringUtils.getResourcesStr(held), StringUtils.getResourcesStr(v));
 }
 
-/** A text such as "11:粽叶;12:糯米" by id. */
+/** Converts a text such as "11:粽叶;12:糯米" to names by id. */
 export const namesIn = (text: string): Record<string, string> =>
   Object.fromEntries(text.split(';').map(entry => entry.split(':') as [string, string]));

@@ -5,14 +5,16 @@ import { loginScope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import { clock } from '../../engine';
 
-/** How often the queue looks whether the player is free, and how long he must have been so without a break, in ms. */
+/**
+ * Interval at which the queue checks whether the player is free, and how long the player must have been free, in ms.
+ */
 const EVERY = 100;
 const HOLD = 300;
 
-/** Who stands in the bare city neither fights nor follows the tutorial. */
+/** Whether the player is in the city with nothing open, neither in a fight nor in the tutorial. */
 export const isFree = (): boolean => lazyLoader.isComplete && GameUtils.isInCity() && !ui.paying();
 
-/** All that calls by itself, in the order in which it came. */
+/** Waiting popups in the order of their first request. */
 const queue = new Map<QueuedPopup<any>, unknown>();
 let watched = false;
 let since: number | undefined;
@@ -38,12 +40,12 @@ function watch(): void {
 }
 
 /**
- * A popup that opens by itself, and does not break into what the player does. All of them share one queue: they come one
- * after the other, while he stands in the city with nothing open. Of each kind one waits at a time, and a newer one takes
- * its place. What still waits when the connection goes is forgotten.
+ * A popup that opens by itself without interrupting the player. All such popups share one queue. They open one after
+ * the other, while the player is in the city with nothing open. Only one of each kind waits, and a newer one replaces
+ * it. A disconnect empties the queue.
  */
 export class QueuedPopup<T = void> {
-  /** `holds` says whether it still means anything when its turn comes. */
+  /** `holds` returns whether the popup is still relevant when its turn comes. */
   constructor(
     private readonly show: (what: T) => void,
     private readonly holds: (what: T) => boolean = () => true,
@@ -58,7 +60,7 @@ export class QueuedPopup<T = void> {
     queue.delete(this);
   }
 
-  /** Its turn has come; answers whether it was shown. */
+  /** Shows the popup if it is still relevant, and returns whether it did. */
   call(what: T): boolean {
     const holds = this.holds(what);
     if (holds) this.show(what);

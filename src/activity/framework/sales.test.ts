@@ -13,26 +13,26 @@ import { activities } from '../modules';
 const QUESTION = 10_802;
 const RECHARGE = '20105';
 const GOLD = 1;
-/** Most draws take this: who has none would have to buy some. */
+/** Token of most draws. A player without it would have to buy some. */
 const TOKEN = 30_102;
-/** Draws and dice take these. What the player still holds of them can be used up after the end. */
+/** Tokens of draws and dice. Players can use up the remaining ones after the end. */
 const TOKENS = [TOKEN, 10, 45];
 const { LeiChong, DailyGift, FirstCharge, MonthCard, mopBack } = ActivityIds;
-/** What belongs to recharging itself has no end, and what the last day has cost is found again after it. */
+/** Activities without an end: they belong to recharging itself, or return the costs of the last day. */
 const ENDLESS: number[] = [LeiChong, DailyGift, FirstCharge, MonthCard, mopBack];
 
 const { command, player, settle, tap, view } = await startGame();
 const ordered = vi.spyOn(contributions.all('products')[0]!, 'buy').mockImplementation(() => {});
 afterAll(() => ordered.mockRestore());
 
-/** All that hears taps, but for things that only tell what they are. */
+/** Yields everything that reacts to taps, except item icons, which only show information. */
 function* tappable(display: Display): Generator<Display> {
   if (!display.visible || display instanceof ItemIconView) return;
   if (display.hasListener(TouchEvent.TAP)) yield display;
   if (display instanceof Group) for (const child of display.children) yield* tappable(child);
 }
 
-/** Ids of all items, gold included, of which the player holds less than before. */
+/** Returns the ids of all items, gold included, of which the player has fewer than before. */
 const spentSince = (before: Map<number, number>): number[] =>
   [...before].flatMap(([id, count]) => (!TOKENS.includes(id) && (player.holdings.get(id) ?? 0) < count ? id : []));
 const windows = (): string => String(App.ViewMgr.registeredKeys.filter(key => App.ViewMgr.isOpen(key)));
@@ -41,8 +41,8 @@ const ending = activities.filter(({ rules }) => !ENDLESS.includes(rules.id));
 const screenOf = (activity: AnyActivity): number => ActivityUtil.getActivityView(activity.rules.id)!.viewId;
 
 /**
- * Taps on everything of an event's screen, or of one of its tabs, and says yes to every question. The event is over, or ends
- * with the question.
+ * Taps on everything in the screen of an activity, or in one of its tabs, and confirms every question. The activity is
+ * over, or ends while the question is open.
  */
 async function tapAll(activity: AnyActivity, endsWith?: 'the question', tab?: number): Promise<string[]> {
   const { id } = activity.rules;
@@ -80,7 +80,7 @@ async function tapAll(activity: AnyActivity, endsWith?: 'the question', tab?: nu
       paid.push(...costs.map(cost => `${index} ${part.name}: ${cost}`));
     }
     if (endsWith && question) await command(`activity start ${id}`);
-    // A tap on a tab takes the parts of the page before it away.
+    // A tap on a tab removes the parts of the previous page.
     const next = parts[index + 1];
     if (windows() !== before || question || (next && !next.stage)) parts = open();
   }

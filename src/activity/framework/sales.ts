@@ -10,9 +10,9 @@ import { type Button, OVER } from '../../ui';
 
 const SOLD_OUT = 1110;
 
-// What is over sells nothing more. What was earned can still be fetched, and what is left of its things used up.
+// After its end an activity sells nothing. Earned rewards can still be claimed, and remaining tokens can be used up.
 
-/** Closes the button of a sale that has ended with its activity; answers whether it did. */
+/** Disables the buy button if the activity is over, and returns whether it did. */
 export function closedByEnd(activity: AnyActivity, button: Button): boolean {
   const over = isOver(activity.data);
   if (over) closeSale(button, OVER);
@@ -21,11 +21,11 @@ export function closedByEnd(activity: AnyActivity, button: Button): boolean {
 
 const sameGoods = (one: Offer, other?: Offer): boolean => JSON.stringify(one.reward) === JSON.stringify(other?.reward);
 
-/** An offer that ends with its activity, or by its own time; what costs nothing can still be fetched then. */
+/** Returns an offer that ends with its activity, or at its own time. Free offers can still be claimed then. */
 export function untilEnd<O extends Offer>(activity: AnyActivity, offer: O): O {
   const isFree = !offer.pid && !offer.price;
   const hasEnded = offer.ends?.hasRunOut || isOver(activity.data);
-  /** It may end while the player is asked, and a new day may put other goods in its place. */
+  /** The offer may end while the question is open, and a new day may replace its goods. */
   const take = () => {
     if (!isFree && !activity.checkRunning()) return;
     const now = offer.now();
@@ -37,7 +37,7 @@ export function untilEnd<O extends Offer>(activity: AnyActivity, offer: O): O {
   return { ...offer, ends, take, ...(hasEnded && { locked: !isFree && offer.left > 0 }) };
 }
 
-/** A row for such an offer. */
+/** Returns the row class for offers made by `untilEnd`. */
 export const saleRow = <N extends keyof Skins>(
   skin: N,
   { texts, ...look }: Parameters<typeof offerRow<N>>[1],

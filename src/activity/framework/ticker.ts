@@ -2,7 +2,7 @@ import type { Scope } from '../../core/scope';
 import { type Group, ItemRenderer, type TextRun } from '../../engine';
 import { type CommonListBase, listIn, withSkin } from '../../ui';
 
-/** What a player has won, in a line. */
+/** Line about a player's prize. */
 export interface TickerLine {
   text: TextRun[];
   bold: boolean;
