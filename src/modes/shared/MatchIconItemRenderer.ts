@@ -11,7 +11,7 @@ declare module '../../engine/skin/components' {
 
 const [EMPTY, NOBODY] = ['com_img_pzkzs01_png', 'com_fonts_kong_png'];
 
-/** A place for somebody who may still be unknown: a sign, a general, or a player's head. */
+/** Slot of a match: a placeholder picture, a general, or a player's head. */
 export class MatchIconItemRenderer extends withSkin(Component, 'MatchIconItemSkin') {
   #show(part: 'grpShow' | 'item' | 'itemHead'): void {
     for (const each of ['grpShow', 'item', 'itemHead'] as const) this[each].visible = each === part;
@@ -31,7 +31,7 @@ export class MatchIconItemRenderer extends withSkin(Component, 'MatchIconItemSki
   showHead({ h, hb }: { h: number | string; hb?: number }): void {
     this.#show('itemHead');
     this.itemHead.data = { id: Number(h) };
-    // His frame lies around the head.
+    // `imgBg` shows the player's frame around the head.
     this.grpShow.visible = true;
     this.imgBg.source = AvatarConfig.frameOf(hb, 'box_01_png');
     this.imgIcon.source = '';

@@ -1,6 +1,6 @@
 const known = new WeakMap<object, Map<string, Map<number, unknown[]>>>();
 
-/** A table's rows by what stands in one column, each group in the order of another. They are sorted once a table. */
+/** Groups a table's rows by one column and sorts each group by another. The result is cached per table. */
 export function groupsOf<R extends object>(
   table: Record<string, R> | undefined,
   column: keyof R & string,

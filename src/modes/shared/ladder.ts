@@ -3,21 +3,21 @@ import type { Group } from '../../engine';
 import { type CommonListBase, type ListLook, listIn } from '../../ui';
 import { Stage } from './stages';
 
-/** A row of a ladder: whatever it shows, and how far the player is with it. */
+/** Row of a ladder, with the state of its stage. */
 export interface Staged {
   status: Stage;
 }
 
 /**
- * The row at which a ladder opens: the highest that can be reached, or the one that is asked for. One that is still to
- * be won stands below the last one won.
+ * Returns the row at which a ladder opens: the highest stage that is not locked, or the requested one. If that stage is
+ * not cleared yet, the row before it is returned, so that both are visible.
  */
 export function frontier<T extends Staged>(steps: readonly T[], asked?: (step: T) => boolean): number {
   const at = asked ? steps.findIndex(asked) : steps.findLastIndex(({ status }) => status !== Stage.LOCKED);
   return Math.max(0, at - Number(steps[at]?.status === Stage.NEXT));
 }
 
-/** A ladder of stages in their order, as a list that opens where the player stands. */
+/** Shows a ladder of stages as a list that opens at the player's stage. */
 export function ladderIn<T extends Staged>(
   scope: Scope,
   group: Group,

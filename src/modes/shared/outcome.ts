@@ -3,7 +3,7 @@ import type { ChangbanpoResultSkin } from '../../skins.gen';
 
 type Captions = Pick<ChangbanpoResultSkin, 'lbStr0' | 'lbStr1' | 'lbStr2' | 'lbNull'>;
 
-/** The words over the places with which an event ends, and those for none. */
+/** Sets the column headers of an event's final ranking, and the text for an empty one. */
 export function captionPlaces({ lbStr0, lbStr1, lbStr2, lbNull }: Captions): void {
   lbStr0.text = App.tr(9311);
   lbStr1.text = App.tr(9313);

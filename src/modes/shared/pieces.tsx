@@ -1,7 +1,7 @@
 import { vertical } from 'skin/jsx-runtime';
 import { Action, NAME, NOTE, TEXT } from '../../../resource/skins/shared';
 
-/** Pieces of skins that several modes have. */
+/** Pieces of skins that several modes use. */
 
 interface DuelProps {
   /** Part names of both sides. */
@@ -14,7 +14,7 @@ interface DuelProps {
 const HEADS = ['icon1', 'icon2'] as const;
 const PLACES = [12, 320] as const;
 
-/** A fight that was: both sides, how it ended for the player, and the way to see it again. */
+/** A past fight: both sides, the result for the player, and the replay button. */
 export const DuelItem = ({ names, servers, score, replay }: DuelProps) => (
   <skin width={612} height={servers ? 172 : 150}>
     <image source="com_img_row_png" width="100%" height="100%" />

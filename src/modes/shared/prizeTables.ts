@@ -4,7 +4,7 @@ import type { Group, Image, Label, RendererClass } from '../../engine';
 import type { Skins } from '../../skins.gen';
 import { listIn, type PartOf, type PrizeLine } from '../../ui';
 
-/** Texts over a table of prizes and over its columns, and its rows. */
+/** Table of prizes: the texts above it and above its columns, and its rows. */
 interface PrizeTable {
   note?: number;
   left: number;
@@ -12,10 +12,10 @@ interface PrizeTable {
   prizes: () => PrizeLine[];
 }
 
-/** So many leave most of a window empty: a skin may have a picture for it. */
+/** Up to this many rows leave most of the window empty, so the skin's `imgFew` is shown. */
 const FEW = 1;
 
-/** Makes the tabs of a window that says what can be won: they wear one skin, whose parts `columns` stand over both columns. */
+/** Returns a function that creates the tabs of a prize window. All use one skin; `columns` names its column headers. */
 export const prizeTables =
   <N extends keyof Skins>(skin: N, row: RendererClass, columns: readonly [left: PartOf<N>, right: PartOf<N>]) =>
   ({ note, left, right, prizes }: PrizeTable): (new () => BaseUiView) =>

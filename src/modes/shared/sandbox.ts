@@ -11,7 +11,7 @@ import type { Duel, Side } from './duels';
 /** Whether the player's level opens a system. */
 export const hasReached = ({ record }: Player, system: number): boolean => record.l >= open_base[system]!.openlv;
 
-/** Lets a mode begin for a newcomer as soon as his level opens it: who waits for him there is as strong as he is then. */
+/** Starts a mode when a new player reaches its level, so that its enemies match the player's strength then. */
 export function atOpening(system: number, begin: (player: Player) => void): void {
   heard.push(player => {
     const opened = `opened ${system}`;
@@ -22,7 +22,7 @@ export function atOpening(system: number, begin: (player: Player) => void): void
   });
 }
 
-/** In an order of the player's own: the first so many are all different. */
+/** Returns a list in a random order that depends on the player. */
 export function shuffled<T>(player: Player, list: readonly T[]): T[] {
   const luck = seededRandom(player);
   return list
@@ -33,19 +33,19 @@ export function shuffled<T>(player: Player, list: readonly T[]): T[] {
 
 const RARE = 1 / 3;
 
-/** One of these goods, and most times none: what a victory may bring besides its prize. */
+/** Returns one of these items, or mostly none: the random extra reward of a victory. */
 export function besides(player: Player, goods: Pairs): Pairs {
   return seededRandom(player)() < RARE ? shuffled(player, goods).slice(0, 1) : [];
 }
 
-/** Who stands where in a contest: nobody has a place who has won nothing there. */
+/** Returns the ranking of a contest. Players without points have no place. */
 export function standings(player: Player, board: ReturnType<typeof contest>) {
   const all = board.places(player);
   const me = all.find(({ i }) => i === player.record.id)!;
   return { as: all.filter(({ p }) => p > 0), me: { ...me, r: me.p > 0 ? me.r : 0 } };
 }
 
-/** Places that share a prize, and a title for the best. */
+/** Range of places that share a prize, with a title for the best. */
 interface Band {
   startrk: number;
   endrk: number;
@@ -53,7 +53,7 @@ interface Band {
   title?: string;
 }
 
-/** Sends who plays a mode what his place there brings. */
+/** Mails the prize for a place in a mode, if the player has unlocked that mode. */
 export function mailBand(
   player: Player,
   system: number,
@@ -66,12 +66,12 @@ export function mailBand(
   mailPrize(player, board, place, pairs([band.title, band.items].filter(Boolean).join(';')));
 }
 
-/** What the winner takes from the loser: the more, the further that one stood before him. */
+/** Points that the winner takes from the loser, plus a share of the lead that the loser had. */
 const STAKE = 12;
 const SHARE = 0.25;
 const LISTED = 20;
 const HOUR_MS = 3_600_000;
-/** So many hours ago there were fights already, every other one begun by somebody else. */
+/** Hours since the past fights that exist from the start. Every other one was started by the rival. */
 const PAST = [1, 5, 20, 52];
 
 interface Kept extends Omit<Duel, 't'> {
@@ -79,7 +79,7 @@ interface Kept extends Omit<Duel, 't'> {
 }
 
 interface DuelRules {
-  /** Fight type, and the saved line-up that defends. */
+  /** Fight type, and id of the saved line-up that defends. */
   type: number;
   defence: number;
 }
@@ -94,7 +94,7 @@ const ownSide = ({ record: { id: i, n, l, so } }: Player): Side => ({
   hb: so[2]!,
 });
 
-/** Fights of players with each other: they move both on a board, and leave records that can be played again. */
+/** Fights between players. They change both places in a ranking, and leave records that can be replayed. */
 export function duels(name: string, board: ReturnType<typeof contest>, { type, defence }: DuelRules) {
   const defenders = (player: Player): string => {
     const { [defence]: saved, 1: shown } = lineUps(player);
@@ -122,7 +122,7 @@ export function duels(name: string, board: ReturnType<typeof contest>, { type, d
     const gap = board.of(player, rival.id) - bp;
     const fr = fightOf(player, hids, rival.lineUp, { type, name: rival.name, attacked });
     const won = Math.round(STAKE + Math.max(0, fr.w ? gap : -gap) * SHARE);
-    // Who has nothing left loses nothing.
+    // The loss is limited to the player's remaining points.
     const stake = fr.w ? won : -Math.min(won, bp);
     board.add(player, stake);
     board.add(player, -stake, rival.id);
@@ -134,7 +134,7 @@ export function duels(name: string, board: ReturnType<typeof contest>, { type, d
   };
   return {
     challenge: (player: Player, rival: Person, hids: string) => fight(player, rival, hids, false),
-    /** Somebody meets the player's defence, or those whom others see. */
+    /** Lets a rival attack the player's saved defence, or else the line-up that others see. */
     attack: (player: Player, rival: Person) => fight(player, rival, defenders(player), true),
     /** Newest first. */
     records: (player: Player): Duel[] =>

@@ -22,7 +22,7 @@ const BAG = 20102;
 const BEGUN = 30927;
 const MAIL = 30800;
 
-/** Modes that the stand-in server does not know: it answers with nothing. */
+/** Modes unknown to the mock server, which sends empty replies. */
 const asked = vi.fn();
 const trial = new Mode({
   field: 'trial',
@@ -33,7 +33,7 @@ const trial = new Mode({
   red: ({ won }) => won,
 });
 const plain = new Mode({ field: 'plain', data: { n: 0 }, pushes: { 9904: {} } });
-/** In a window of its own, at set times. */
+/** A mode with a window of its own that runs at set times. */
 const invasion = new Mode({
   system: 64,
   field: 'invasion',
@@ -119,7 +119,7 @@ test('several tries cost the sum of their prices, and tokens follow free ones', 
   expect(buy).toHaveBeenCalledWith(2);
   const act = vi.fn();
   tries.use(act);
-  // A new day begins before he answers.
+  // A new day begins before the player confirms.
   left = 3;
   await tap(view(QUESTION).confirmBtn);
   expect([act.mock.calls.length, buy.mock.calls.length]).toEqual([1, 1]);

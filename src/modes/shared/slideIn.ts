@@ -1,7 +1,7 @@
 import type { Scope } from '../../core/scope';
 import { type Display, stopTweens } from '../../engine';
 
-/** A panel over a map slides in from the left edge; what this gives lets it out again, once it stands. */
+/** Slides a panel in from the left. Returns a function that slides it out, which does nothing while the panel moves. */
 export function slideIn(scope: Scope, panel: Display, { width, ms }: { width: number; ms: number }) {
   let moves = false;
   const slide = (left: number, done?: () => void) => {

@@ -1,4 +1,4 @@
-/** Acts only on another value than the last time: what the player has moved by hand stays there while nothing is new. */
+/** Returns a function that ignores a repeated value, so that a redraw does not undo the player's scrolling. */
 export function whenNew<T>(act: (value: T) => void): (value: T) => void {
   let last: T | undefined;
   return value => {

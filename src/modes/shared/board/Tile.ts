@@ -2,16 +2,16 @@ import { ItemRenderer } from '../../../engine';
 import { withSkin } from '../../../ui';
 import type { BoardCell } from './Board';
 
-/** One may step on it; one has been there; woods or walls; nobody knows yet. */
+/** Ground of a cell: walkable, already visited, blocked by woods or walls, or not yet explored. */
 type Ground = 'open' | 'trodden' | 'wall' | 'hidden';
 
 export interface TileCell extends BoardCell {
   ground: Ground;
-  /** The picture of what lies or stands there. */
+  /** Picture of the object on the cell. */
   thing?: string;
 }
 
-/** The plainest cell: ground of some land, and what is on it. A mode with another look takes another skin, or class. */
+/** Returns a simple cell class: the ground of a landscape with an object. Other looks need their own skin or class. */
 export const tileOf = (land: 'spring' | 'autumn' | 'desert' | 'snow' | 'dusk') =>
   class Tile extends withSkin(ItemRenderer<TileCell>, 'BoardTileSkin') {
     protected override dataChanged(): void {

@@ -1,9 +1,9 @@
 import { Component, stopTweens, tween, UIEvent } from '../../../engine';
 import type { BoardCell } from './Board';
 
-/** Somebody who stands on a board, and goes from cell to cell. */
+/** Figure that stands on a board and moves from cell to cell. */
 export class BoardWalker extends Component {
-  /** The cell on which he stands; while he is under way, the last one. */
+  /** Name of the current cell; during a step, of the last one. */
   pos = '';
 
   constructor() {
@@ -19,7 +19,7 @@ export class BoardWalker extends Component {
     Object.assign(this, { x, y, pos: name, visible: true });
   }
 
-  /** Goes straight to a cell; to the one on which he stands he need not go, and never arrives. */
+  /** Moves straight to a cell. If the figure already stands there, nothing happens, and `arrived` is not called. */
   step({ name, x, y }: BoardCell, ms: number, arrived?: () => void): void {
     if (name === this.pos) return;
     stopTweens(this);

@@ -13,7 +13,7 @@ const cells = Array.from({ length: 1600 }, (_, index): BoardCell => {
   return { name: `${row}_${column}`, x: column * 50, y: row * 50 };
 });
 
-/** Draws nothing, and remembers which records it was given. */
+/** Draws nothing, but records which cells it received. */
 class Seen extends ItemRenderer<BoardCell> {
   readonly drawn: string[] = [];
   protected override dataChanged(): void {

@@ -3,12 +3,12 @@ import { type ProgressBar, UIUtils } from '../../../ui';
 
 interface HealthParts {
   bar: ProgressBar;
-  /** Who has fallen is grey, and marked. */
+  /** Turns grey when the general has fallen; `fallen` then appears. */
   icon?: Display;
   fallen?: Display;
 }
 
-/** What a run has left of somebody's health, from 0 to 1. Who lives has at least one per cent. */
+/** Shows the remaining health of a general, from 0 to 1. A survivor shows at least 1%. */
 export function showHealth(left: number, { bar, icon, fallen }: HealthParts): void {
   const lives = left > 0;
   bar.labelFunction = () => `${lives ? Math.max(1, Math.round(left * 100)) : 0}%`;

@@ -11,7 +11,7 @@ const DOWN = 2;
 const FEET = { x: 50, y: 140 };
 const BOTH_SIDES = 3;
 
-/** A player on a map: his figure turns as he walks. */
+/** A player on a map, whose figure turns while walking. */
 export abstract class Walker<R extends Spot & { as: number }> extends Row<R> {
   captain?: IdleBattleUnit;
 
@@ -20,7 +20,7 @@ export abstract class Walker<R extends Spot & { as: number }> extends Row<R> {
     this.wire(UIEvent.REMOVED, this.#leave, this);
   }
 
-  /** The group in which his figure stands. */
+  /** Group that contains the figure. */
   protected abstract get place(): Group;
 
   showModel(): void {
@@ -41,7 +41,7 @@ export abstract class Walker<R extends Spot & { as: number }> extends Row<R> {
     this.#act('move', this.sideOf(to));
   }
 
-  /** Where he looks on his way there, as on a keypad. */
+  /** Returns the side that the figure shows on its way to a point, numbered like the keys of a numeric keypad. */
   protected sideOf({ x, y }: Spot): number {
     return IdleUtils.getRotateSide(this.x, this.y, x, y);
   }

@@ -55,7 +55,7 @@ test('the names of a crowd cover each other nowhere, and the own is always there
   for (const a of names)
     for (const b of names)
       if (a !== b) expect(Math.abs(a.plate.x - b.plate.x) >= 90 || Math.abs(a.plate.y - b.plate.y) >= 30).toBe(true);
-  // Once they have gone apart all are seen.
+  // After the figures have moved apart, all names are visible.
   for (let id = ME; id <= 9; id++)
     figures.walk('player', id, { x: 100 + (id % 3) * 200, y: 200 + Math.floor(id / 3) * 150 });
   pass(3000);
