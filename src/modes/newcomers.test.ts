@@ -13,7 +13,7 @@ import { passhero_passhero } from './gates/tables';
 import { pavilion_base } from './pavilion/tables';
 import { territory_base } from './territory/tables';
 
-/** Ladders by the level that opens them, with who waits on their stages. */
+/** Ladders by the level that opens them, with the enemies of their stages. */
 const LADDERS: [name: string, level: number, stages: number[]][] = [
   ['daily dungeon', 12, Object.values(daily_base).flatMap(({ type, npc }) => (type === 1 ? npc : []))],
   ['gates', 14, Object.values(passhero_passhero).map(({ monster }) => monster)],
@@ -25,7 +25,7 @@ const LADDERS: [name: string, level: number, stages: number[]][] = [
 ];
 const TIMES = 6;
 
-// Whom he recruits is luck.
+// Recruited generals are random, so the dice are fixed.
 const luck = vi.spyOn(Math, 'random').mockImplementation(dice(7));
 afterAll(() => luck.mockRestore());
 const player = createPlayer(10_001, sandbox.startingItems, true);
@@ -51,7 +51,7 @@ test.each([
   expect(sandbox.answers[load]!({}, createPlayer(10_002, sandbox.startingItems, true))).toMatchObject(untouched);
 });
 
-/** Whom luck with one line-up of guards helps, others hold up. */
+/** Several groups of guards, because a single line-up may suit the player too well or too badly. */
 const GROUPS = [2, 10, 18, 26, 34];
 const [SOON, LATE] = [4, 25];
 
