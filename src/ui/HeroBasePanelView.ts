@@ -6,14 +6,14 @@ import { BaseUiView } from '../core/views/BaseUiView';
 import { type Group, UIEvent } from '../engine';
 import { LoginUtil } from '../start/LoginUtil';
 
-/** One tab, and what the player needs for it. Tab lists take these records as their rows. */
+/** A tab with the conditions for opening it. Tab lists use these records as rows. */
 export interface SubViewEntry {
   viewid: number;
   /** Registered name of the sub view's class. */
   view: string;
   openLv?: number;
   openDay?: number;
-  /** System that has to be open. */
+  /** System that must be open. */
   conditionId?: number;
   name?: string;
   red?: boolean;
@@ -27,14 +27,14 @@ export interface SubViewEntry {
 
 const NO_ENTRY = '不存在的子界面索引';
 
-/** What a gate says, by its code; the slots take level and day. */
+/** Texts by the result of `checkView`. Their placeholders show the level and the day. */
 const REASONS: Record<number, (entry: SubViewEntry) => string> = {
   1: ({ openLv }) => App.tr(2500, openLv),
   2: ({ openDay }) => App.tr(1554, openDay),
   3: ({ openLv, openDay }) => App.tr(1555, openLv, openDay),
 };
 
-/** A screen that shows one of several sub views and lets tabs switch between them. It draws no tabs itself. */
+/** A screen that shows one of several sub views at a time. It draws no tabs itself. */
 export class HeroBasePanelView extends BaseUiView {
   declare content: Group;
 
@@ -68,7 +68,7 @@ export class HeroBasePanelView extends BaseUiView {
     super.close(...args);
   }
 
-  /** A subclass may refuse a tab for reasons of its own. */
+  /** Whether the tab can be opened. Subclasses override this for conditions of their own. */
   canOpen(_viewId: number, _entry: SubViewEntry): boolean {
     return true;
   }
@@ -89,7 +89,9 @@ export class HeroBasePanelView extends BaseUiView {
     return index === this.index || this.setView(index, ...args);
   }
 
-  /** 0 when a view may open; otherwise what is missing: 1 level, 2 day, 3 both, -1 something else. */
+  /**
+   * Returns 0 if a view can be opened, otherwise what is missing: 1 the level, 2 the day, 3 both, -1 something else.
+   */
   checkView(viewId: number): number {
     const entry = this.views[this.indexOf(viewId)];
     if (!entry || (entry.conditionId && !GameUtils.systemCanOpen(entry.conditionId))) return -1;

@@ -16,12 +16,12 @@ const EFFECTS: Record<number, string> = {
   8: 'anjinpinzhi_ani2',
 };
 
-/** An object that carries a quality's effect remembers which. */
+/** A group that remembers the name of its quality effect. */
 type Glowing = Group & { curName?: string };
 
 const qualityOf = (id: number | string): number => ItemConfig.getItemData(id)?.quality ?? 0;
 
-/** What screens want to know of items. */
+/** Functions about items that many screens use. */
 export class ItemUtils {
   static readonly showItems = Toast.showItems;
 
@@ -44,7 +44,7 @@ export class ItemUtils {
     return EFFECTS[quality];
   }
 
-  /** Keeps the effect of one quality on an object. */
+  /** Shows the effect of a quality on an object, and removes the previous one. */
   static refreshQuailtyEffect(target: Glowing, quality: number): void {
     const effect = EFFECTS[quality];
     if (target.curName === effect) return;
@@ -94,7 +94,7 @@ export class ItemUtils {
     return ItemUtils.getItemChangeList(text, between, within).map(item => ({ item, showName, showNum, scale }));
   }
 
-  /** Best quality first. */
+  /** Sorts items by quality, the best first. */
   static sortItems<T extends KV>(items: T[] | undefined): T[] {
     return (items ?? []).sort((a, b) => qualityOf(b.k) - qualityOf(a.k));
   }

@@ -33,24 +33,24 @@ const SHARED_GENERAL = 30135;
 
 declare module '../core/contributions' {
   interface Contributions {
-    /** What links in messages open beside places and things: each is given the message that it stands in. */
+    /** What links in messages open, apart from screens and items. Each function receives the message with the link. */
     links?: { [what in Link]?: (message: RichText) => unknown };
   }
 }
 
-/** A fight or a legion that was shared, and a card that was asked for. */
+/** A shared fight, a shared legion, or a card that a player has asked for. */
 type Link = 'fight' | 'legion' | 'gift';
 
-/** A token: two signs with at least two letters between them. */
+/** A token: at least two characters between two @ signs. */
 const TOKEN = /@[\s\S][^@]+@/g;
 
-/** Share data of a message: every link in it then leads to what was shared. */
+/** What a player has shared in a message. Every link in the message opens it. */
 export interface ShareData {
   fid?: number;
   ty?: number;
   lid?: number;
   hv?: SharedHero;
-  /** Set on the sender's own shares. */
+  /** Whether the player has shared it himself. */
   self?: boolean;
 }
 
@@ -62,7 +62,7 @@ const KINDS: [RegExp, Piece['kind']][] = [
   [/@[\u4e00-\u9fa5]{2}@/, 'emoji'],
 ];
 
-/** Cuts a message into plain stretches and tokens. */
+/** Splits a message into plain text and tokens. */
 function cutMessage(markup: string): Piece[] {
   const pieces: string[] = [];
   let at = 0;
@@ -76,7 +76,7 @@ function cutMessage(markup: string): Piece[] {
     .map(text => ({ text, kind: (text.startsWith('@') && KINDS.find(([test]) => test.test(text))?.[1]) || 'plain' }));
 }
 
-/** One message of a chat or a notice, with links to places and things, and small pictures in the text. */
+/** A message of a chat or a notice, with links to screens and items, and emoji. */
 export class RichText extends Component {
   static readonly RICH_TEXT_FLAG = '@#@';
   readonly EMOJI_WIDTH_HEIGHT = EMOJI;
@@ -92,7 +92,7 @@ export class RichText extends Component {
   sendAid: number | undefined;
   msgData: unknown;
 
-  /** With `fromMainDown` only measures: the host places label and pictures itself. */
+  /** With `fromMainDown` it only measures. The parent places label and pictures itself. */
   constructor(
     width = 0,
     private readonly fromMainDown = false,
@@ -102,7 +102,7 @@ export class RichText extends Component {
     this.once(UIEvent.REMOVED, this.close, this);
   }
 
-  /** Shows a message. Typed words are escaped before they come here; they can name things and emoji, and no more. */
+  /** Shows a message. Players' texts are already escaped, so they can contain items and emoji but no other markup. */
   setParse(markup: string, channel = 0, color = PARCHMENT_TEXT): void {
     Object.assign(this, { template: markup, channel, defaultColor: color });
     this.parseStart();
@@ -126,12 +126,12 @@ export class RichText extends Component {
     else this.#emoji(text.replaceAll('@', ''), runs);
   }
 
-  /** "@style" + markup, and after a bar where it leads. */
+  /** Parses "@style" with markup, optionally followed by "|" and a jump id. */
   #styled(token: string): TextRun[] {
     const [markup = '', jump] = token.replace('@style', '').replace('@', '').split('|');
     const runs = parseMarkup(markup);
     const href = jump === undefined ? (this.#shares ? 'server' : undefined) : `jump#${jump}`;
-    // Only what is written in a style of its own carries the link.
+    // The link applies only if the text has a style of its own.
     return markup.includes('<font') && href ? runs.map(run => ({ ...run, href: run.href ?? href })) : runs;
   }
 
@@ -145,7 +145,7 @@ export class RichText extends Component {
     return [{ text: `【${row.name}】`, color, underline: true, href: `item#${id}` }];
   }
 
-  /** Blanks hold the room that the picture takes. */
+  /** Adds an emoji. Spaces in the text reserve its place. */
   #emoji(name: string, runs: TextRun[]): void {
     const blank = charWidth(' ', TEXT_FONT, SIZE);
     let line = layLines([...runs, GOES_ON], STYLE, this.LINE_MAX_WIDTH).at(-1)!;

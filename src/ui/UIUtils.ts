@@ -36,7 +36,7 @@ const scaled = (r: number, g: number, b: number): Matrix => [
 const tintOf = (colour: number): Matrix =>
   scaled(((colour >> 16) & 255) / 255, ((colour >> 8) & 255) / 255, (colour & 255) / 255);
 
-/** Display operations that every screen uses. */
+/** Functions for displays that all screens use. */
 export class UIUtils {
   static readonly commonDlgWidth = 580;
   static readonly btnTabSize = { width: 130, height: 66 };
@@ -62,7 +62,7 @@ export class UIUtils {
     image.matrix = tintOf(colour);
   }
 
-  /** Makes an object touchable, or not, with the press effect and, if asked for, the click sound. */
+  /** Enables or disables touches and the press effect of an object, optionally with a click sound. */
   static setBtnEffect(target: Display | undefined, on = true, withSound = false): void {
     if (!target) return;
     target.touchEnabled = on;
@@ -80,7 +80,7 @@ export class UIUtils {
     else label.off(UIEvent.LINK, followLink, UIUtils);
   }
 
-  /** Calls back whenever the group is scrolled to its bottom; ranking lists load their next page by it. */
+  /** Calls back whenever the group is scrolled to its end. Rankings load their next page this way. */
   static setGroupBottomCallback(group: Group, on = true, callback?: Handler, target?: unknown): void {
     group.offAll(BOTTOM_REACHED);
     group.off(UIEvent.PROPERTY_CHANGE, reportBottom, UIUtils);
@@ -107,18 +107,18 @@ export class UIUtils {
     for (const object of objects) if (object) object.visible = visible;
   }
 
-  /** Closes every view that stands directly on a layer. */
+  /** Closes all views on a layer. */
   static closeFullView(layerName: string): void {
     const layer = LayerManager.getLayer(layerName);
     for (const view of App.ViewMgr.viewsIn(layer)) App.ViewMgr.closeView(view);
   }
 
-  /** Leaves nothing over the city, or over what has taken its place. */
+  /** Closes all windows above the city, or above the scene that replaces it. */
   static closeWindows(): void {
     for (const layer of WINDOWS) UIUtils.closeFullView(layer);
   }
 
-  /** Makes a pooled object as good as new; answers false for an absent one. */
+  /** Resets a pooled object for its next use. Returns false if there is none. */
   static objReset(target: (Display & { ObjectPoolKey?: string }) | undefined): boolean {
     if (!target) return false;
     RESETS[target.ObjectPoolKey ?? '']?.(target);
@@ -158,7 +158,7 @@ function resetBase(target: Display): void {
 
 const bare = { width: 0, height: 0, blend: 'normal' };
 
-/** What each kind of pooled object has to forget, by its pool key. */
+/** How to reset pooled objects, by pool key. */
 const RESETS: Record<string, (target: any) => void> = {
   Image(image: Image) {
     stopTweens(image);

@@ -10,19 +10,19 @@ const MOST = 10803;
 interface AmountRules {
   /** Shows the amount. */
   label?: Label;
-  /** Buttons and how far they step: 1, 10, -1, -10. */
+  /** Buttons and their steps: 1, 10, -1, -10. */
   steps: readonly (readonly [button: Display | undefined, step: number])[];
   slider?: HorizontalSlider;
   most: number;
-  /** The least; 0 says that none is a choice too, and then nothing is said at the ends. */
+  /** Minimum, 1 by default. With 0 the player can choose none, and no toast appears at the limits. */
   least?: 0 | 1;
-  /** The amount to begin with; 1 where nothing is said. */
+  /** Initial amount, 1 by default. */
   start?: number;
-  /** Told the amount, the first one too: prices follow it from the start. */
+  /** Called with each new amount and with the initial one, for example to update a price. */
   changed?: (amount: number) => void;
 }
 
-/** How many to buy, use or sell: never less than 1, nor more than there are. With none to be had it stays 0. */
+/** An amount to buy, use or sell, between the minimum and what is available. If nothing is available, it is 0. */
 export class Amount {
   #value = 0;
   #most = 0;
@@ -64,7 +64,7 @@ export class Amount {
     return this.#most;
   }
 
-  /** What can be had has changed. */
+  /** Sets a new maximum and the amount to start with. */
   reset(most: number, start = 1): void {
     this.#most = Math.max(0, Math.floor(most) || 0);
     const { slider } = this.rules;
@@ -83,7 +83,7 @@ export class Amount {
   }
 }
 
-/** The steps of skins with the usual four buttons. */
+/** Returns the steps for skins with the usual four buttons. */
 export const fourSteps = ({ jia, jia10, jian, jian10 }: Record<'jia' | 'jia10' | 'jian' | 'jian10', Display>) =>
   [
     [jia, 1],

@@ -4,22 +4,22 @@ import { GameUtils } from '../core/GameUtils';
 import { type KV, pairs } from '../core/kv';
 import { exact } from '../core/values';
 
-/** A share as text, cut to two decimals. */
+/** Formats a share as a percentage with up to two decimals, rounded down. */
 export const shareText = (share: number): string => `${Math.floor(exact(share * 10_000)) / 100}%`;
 
-/** How attribute values are written where the tables' own form is not wanted. */
+/** Ways to round attribute values. `stored` leaves them as they are in the tables. */
 const ROUNDING = {
   stored: (value: number) => value,
   whole: (value: number) => Math.floor(exact(value)),
-  /** Cut to three decimals. */
+  /** Rounds down to three decimals. */
   cut: GameUtils.clearDecimal,
-  /** Rounded to five. */
+  /** Rounds to five decimals. */
   fine: (value: number) => Number(value.toFixed(5)),
 };
 
 export interface AttributeRow {
   name: string;
-  /** 1 is a number; 2 a share, written in per cent. */
+  /** 1 for a number, 2 for a share that is shown as a percentage. */
   type: number | string;
 }
 
@@ -27,7 +27,7 @@ export interface AttributeForm {
   rounding?: keyof typeof ROUNDING;
   /** Decimals of a percentage. */
   percentLength?: number;
-  /** Other names than the game's. */
+  /** Names to use instead of those in the game's table. */
   names?: Record<string, AttributeRow>;
 }
 
@@ -36,13 +36,13 @@ export interface AttributeLine {
   name: string;
   value: number;
   percent: boolean;
-  /** The value as it is read. */
+  /** The value as shown. */
   text: string;
 }
 
 const SHARE = 2;
 
-/** Attributes as names and values, in their order; an id without a name stands for itself. */
+/** Returns attributes with names and formatted values, in their order. If an attribute has no name, its id is used. */
 export function attributes(
   list: readonly KV[] | string | undefined,
   { rounding = 'stored', percentLength = 1, names }: AttributeForm = {},
@@ -57,7 +57,7 @@ export function attributes(
   });
 }
 
-/** The same as one text; {0} is the name, {1} the value, what follows comes from `args`. */
+/** Returns attributes as one text. In the templates, {0} is the name, {1} the value, and {2} and on are `args`. */
 export function attributeText(
   list: readonly KV[] | string | undefined,
   separator = '\n',

@@ -7,15 +7,15 @@ import { LoginUtil } from '../start/LoginUtil';
 
 const WIDE = { width: 2276, height: 1281 };
 
-/** Large enough for any stage; never smaller than it was drawn. */
+/** Returns the scale at which the picture covers the stage; at least 1. */
 const coverScale = (): number => {
   const [x, y] = [App.StageUtils.getWidth() / WIDE.width, App.StageUtils.getHeight() / WIDE.height];
   return Math.round(Math.max(x, y, 1) * 100) / 100;
 };
 
 /**
- * On a desktop that shows the whole stage, a wide picture of nine tiles takes the place of a screen's own backgrounds and
- * follows the stage's size. Answers nothing elsewhere: the screen keeps what it has.
+ * On a desktop that shows the full stage, replaces a screen's backgrounds by a wide picture of nine tiles that follows
+ * the stage's size. Elsewhere it returns `undefined` and changes nothing.
  */
 export function wideBackdrop(scope: Scope, view: Group, picture: string, ...instead: Display[]): Group | undefined {
   if (!LoginUtil.isFullScreen()) return undefined;

@@ -5,8 +5,8 @@ import { HeroCommonDlgView } from './controls/HeroCommonDlgView';
 const LOWEST = 460;
 
 /**
- * Skins state the height of a window's fullest case. Where its list has fewer rows it is lower, from the first rows on; it
- * grows with them, and never shrinks under a finger.
+ * Adapts the height of a window to its list. The skin states the maximum height. The window shrinks to its first rows,
+ * grows if more are added, and never shrinks after that.
  */
 export function fitWindow(group: Group, list: CommonListBase): void {
   let fullest = 0;

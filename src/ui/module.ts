@@ -2,7 +2,7 @@ import { defineModule } from '../core/module';
 import { figureSheets } from './figure/sheets';
 import { ChatNewConfig } from './text/ChatNewConfig';
 
-/** Tables that texts on all screens are made with. */
+/** Tables for texts that all screens use. */
 export default defineModule({
   configs: { ChatNewConfig },
   sweep: () => figureSheets.sweep(),

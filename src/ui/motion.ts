@@ -1,7 +1,9 @@
 import type { Scope } from '../core/scope';
 import type { Display } from '../engine';
 
-/** Milliseconds, then scale (or one for each axis), opacity and turn; the first says how a part begins. */
+/**
+ * A keyframe: milliseconds, scale (one value, or x and y), alpha and rotation. The first keyframe is the initial state.
+ */
 export type Key = readonly [ms: number, scale: number | readonly [x: number, y: number], alpha: number, turn?: number];
 
 const looks = ([, scale, alpha, turn]: Key) => {
@@ -9,7 +11,7 @@ const looks = ([, scale, alpha, turn]: Key) => {
   return { scaleX, scaleY, alpha, ...(turn !== undefined && { rotation: turn }) };
 };
 
-/** Moves a part from key to key; a loop begins again with its delay. */
+/** Animates a part along keyframes. A loop repeats the delay too. */
 export function animate(
   scope: Scope,
   part: Display,
@@ -25,12 +27,12 @@ export function animate(
 const BREATH_MS = 800;
 const TURN_MS = 24_000;
 
-/** Words that ask for a tap come and go. */
+/** Fades a text that asks for a tap in and out. */
 export function breathe(scope: Scope, words: Display): void {
   scope.tween(words, { loop: true }).to({ alpha: 0.4 }, BREATH_MS).to({ alpha: 1 }, BREATH_MS);
 }
 
-/** Rays behind what is celebrated turn slowly. */
+/** Turns the rays behind a celebrated item or general slowly. */
 export function turnRays(scope: Scope, rays: Display): void {
   scope.tween(rays, { loop: true }).to({ rotation: 360 }, TURN_MS).set({ rotation: 0 });
 }

@@ -4,16 +4,16 @@ import { type Display, ItemRenderer } from '../engine';
 import { Button } from './controls/Button';
 import type { ButtonList } from './controls/tabs';
 
-/** What a window asks of its tabs, whatever draws them. */
+/** What a window needs from its tabs, however they are drawn. */
 export type TabStrip = Pick<
   ButtonList,
   'updateShow' | 'updateLock' | 'updateBtnRedPoint' | 'openSeclectView' | 'getAllBtn'
 >;
 
-/** The ground of buttons that look like tabs, where a screen turns its own pages. */
+/** Returns the background of buttons that look like tabs, for screens that switch pages themselves. */
 export const tabGround = (chosen: boolean): string => (chosen ? 'com_tab_xzl_png' : 'com_tab_ctl_png');
 
-/** Tabs that the skin itself has: buttons, which get the ground of tabs, or parts with a state "down". */
+/** Tabs that are parts of the skin: buttons, which get the background of tabs, or parts with a state "down". */
 export class PartStrip implements TabStrip {
   #open?: number;
 
@@ -30,7 +30,7 @@ export class PartStrip implements TabStrip {
     part.visible = part.includeInLayout = shown;
   }
 
-  /** They have no lock to show: a tap says why one does not open. */
+  /** These tabs show no lock. A tap shows why a tab is closed. */
   updateLock(): void {}
 
   updateBtnRedPoint(view: number, red: boolean | number = false): void {

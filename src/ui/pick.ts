@@ -5,13 +5,13 @@ import type { Scope } from '../core/scope';
 import { ui } from '../core/ui';
 import { type List, UIEvent } from '../engine';
 
-/** What becomes of the picks when one more is tapped than there may be. */
+/** What happens when the player selects more entries than allowed. */
 const BEYOND = {
-  /** The new one is undone. */
+  /** The new one is deselected. */
   refuse: (picked: number[], most: number) => picked.slice(0, most),
-  /** The new one takes the place of the one before it. */
+  /** The new one replaces the one before it. */
   newest: (picked: number[], most: number) => [...picked.slice(0, most - 1), picked.at(-1)!],
-  /** The new one takes the place of the lowest row. */
+  /** The new one replaces the selected row with the highest index. */
   lowest: (picked: number[], most: number) => [
     ...picked
       .slice(0, -1)
@@ -19,23 +19,23 @@ const BEYOND = {
       .slice(0, most - 1),
     picked.at(-1)!,
   ],
-  /** The first one goes. */
+  /** The first one is deselected. */
   oldest: (picked: number[], most: number) => picked.slice(-most),
 };
 
 interface PickRules<T> {
   most: number;
   beyond?: keyof typeof BEYOND;
-  /** Said when one more is tapped than there may be; without it nothing is. */
+  /** Toast for a selection beyond the limit; none by default. */
   full?: number;
-  /** Answers whether a tapped entry may not be picked as it is, and says why. */
+  /** Whether an entry can't be selected. Shows the reason. */
   refuses?: (entry: T) => boolean;
-  /** What an entry brings or costs. */
+  /** Returns what an entry gives or costs. */
   yields?: (entry: T) => readonly KV[];
   changed?: (picks: Picks<T>) => void;
 }
 
-/** What the player picks in a list, up to a limit. */
+/** Entries that the player selects in a list, up to a limit. */
 export class Picks<T = any> {
   constructor(
     scope: Scope,
@@ -48,12 +48,12 @@ export class Picks<T = any> {
     rules.changed?.(this);
   }
 
-  /** In the order of picking. */
+  /** In the order of selection. */
   get entries(): T[] {
     return this.list.selectedIndices.map(index => this.list.rows.getItemAt(index));
   }
 
-  /** All that the picks bring, each item once. */
+  /** Sum of what the selected entries give or cost, with each item once. */
   get yield(): KV[] {
     const { yields } = this.rules;
     return yields
@@ -64,13 +64,13 @@ export class Picks<T = any> {
       : [];
   }
 
-  /** Picks what fits from the first row on, as far as the limit goes; what was picked before is left. */
+  /** Selects the first matching entries up to the limit, instead of the current ones. */
   take(fits: (entry: T) => boolean = () => true): void {
     const found = this.list.rows.source.flatMap((entry, index) => (fits(entry) ? [index] : []));
     this.#set(found.slice(0, this.rules.most));
   }
 
-  /** Adds what fits, from the first row on, up to the limit. */
+  /** Adds the first matching entries up to the limit. */
   fill(fits: (entry: T) => boolean): void {
     const picked = this.list.selectedIndices;
     const more = this.list.rows.source.flatMap((entry, index) =>

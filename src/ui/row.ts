@@ -2,8 +2,8 @@ import { Scope } from '../core/scope';
 import { ItemRenderer, UIEvent } from '../engine';
 
 /**
- * A row of a list that holds more than texts and pictures: what it binds to its scope while drawing a record ends with that
- * record, and with the row's time on the stage.
+ * A list row with bindings. Everything bound to its scope while drawing a record ends with the next record, or when the
+ * row leaves the stage.
  */
 export abstract class Row<T = any> extends ItemRenderer<T> {
   readonly scope = new Scope();
@@ -15,7 +15,7 @@ export abstract class Row<T = any> extends ItemRenderer<T> {
     this.wire(UIEvent.REMOVED, this.#clear, this);
   }
 
-  /** Draws everything that the row owns: it still shows the record before this one. */
+  /** Draws all parts of the row, because they may still show the previous record. */
   protected abstract draw(data: T): void;
 
   protected override dataChanged(): void {
@@ -35,7 +35,7 @@ export abstract class Row<T = any> extends ItemRenderer<T> {
   }
 }
 
-/** Compares by the first key in which two records differ; lower numbers come first. */
+/** Returns a function that compares two records by several keys. Lower values come first. */
 export const by =
   <T>(...keys: ((record: T) => number)[]) =>
   (a: T, b: T): number => {

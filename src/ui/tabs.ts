@@ -11,18 +11,18 @@ import { PartStrip, type TabStrip } from './partStrip';
 
 export { tabGround } from './partStrip';
 
-/** One tab: what it opens, what stands on it, and who may see and open it. */
+/** A tab: the view it opens, its label, and its conditions. */
 export interface TabRules {
   view: number;
   /** Registered name of the sub view's class. */
   cls: string;
-  /** The caption's text; none where the skin has it drawn. */
+  /** Text id of the label, unless it is part of the picture. */
   text?: number;
-  /** The part of the skin that is the tab, where the window has no strip of them. */
+  /** The part of the skin that is this tab, if the window has no strip of tabs. */
   part?: string;
-  /** Title that the dialog frame takes while this tab is open. */
+  /** Title of the dialog while this tab is open. */
   title?: number;
-  /** Whether the tab opens; asked to, it says why not. */
+  /** Whether the tab can be opened. With `tip` it also shows the reason if not. */
   gate?: (tip: boolean) => boolean;
   shown?: () => boolean;
   red?: () => boolean;
@@ -32,7 +32,7 @@ const NOTHING_OPEN = 1598;
 
 const caption = (text?: number): string => (text ? App.tr(text) : '');
 
-/** Opens from a level of the player on. */
+/** Returns a condition: the player must have this level. */
 export const fromLevel =
   (level: number | (() => number)) =>
   (tip: boolean): boolean => {
@@ -42,28 +42,28 @@ export const fromLevel =
     return open;
   };
 
-/** Opens with one of the game's systems. */
+/** Returns a condition: this system of the game must be open. */
 export const withSystem =
   (system: number) =>
   (tip: boolean): boolean =>
     GameUtils.systemCanOpen(system, tip);
 
-/** A tab whose module is missing is not there. */
+/** A tab is hidden if the module with its class has not loaded. */
 const isShown = ({ cls, shown }: TabRules): boolean => classes.get(cls) !== undefined && (shown?.() ?? true);
 const isOpen = (tab: TabRules, tip = false): boolean => isShown(tab) && (tab.gate?.(tip) ?? true);
 
 /**
- * A window with a strip of tabs, one sub view each. A refused tab says why and leaves the open one; a window that is opened
- * on a locked or missing tab shows the first one that is open.
+ * A window with tabs, each with one sub view. A tap on a locked tab shows the reason and leaves the current one open.
+ * If the requested tab is locked or missing, the window opens the first available one.
  */
 export abstract class TabWindow extends DialogView {
   protected abstract readonly tabs: readonly TabRules[];
-  /** Events after which dots, locks or the tabs on show may have changed. */
+  /** Events after which red dots, locks or visible tabs may have changed. */
   protected readonly redOn: readonly EventName[] = [];
   protected readonly tabScale: number = 0.85;
   btnList!: TabStrip;
 
-  /** The groups of the strip and of the sub views; skins that name them otherwise say so here. */
+  /** The group with the tabs. Override this and `getContainer` if the skin uses other names. */
   protected get stripGroup(): Group {
     const { btgp, listBtn } = this as unknown as Record<string, Group>;
     return btgp ?? listBtn!;
@@ -98,7 +98,7 @@ export abstract class TabWindow extends DialogView {
     return strip;
   }
 
-  /** The tabs are parts of the skin. */
+  /** Uses parts of the skin as tabs. */
   #takeParts(): TabStrip {
     const parts = new Map<number, Display>();
     for (const { view, part, text } of this.tabs) {
@@ -126,7 +126,7 @@ export abstract class TabWindow extends DialogView {
     this.scope.frames(1, this.closeSelf, this);
   }
 
-  /** Answers whether the tab may be opened. */
+  /** Opens a tab. Returns whether this was possible. */
   openTab(view: number, ...args: unknown[]): boolean {
     const tab = this.tabs.find(other => other.view === view);
     if (!tab || !isOpen(tab, true)) return false;
@@ -140,7 +140,7 @@ export abstract class TabWindow extends DialogView {
   }
 }
 
-/** The same table for windows that gate their tabs by level, day and system themselves. */
+/** A tab with conditions for level, day and system, which `HeroBasePanelView` checks. */
 export type PanelTab = TabRules & Pick<SubViewEntry, 'openLv' | 'openDay' | 'conditionId'>;
 
 export abstract class TabPanel extends HeroBasePanelView {
@@ -173,7 +173,7 @@ export abstract class TabPanel extends HeroBasePanelView {
     this.tabList.rows = new Rows(this.views);
   }
 
-  /** Other tabs take the place of those that were there; the one that is asked for opens, or the first. */
+  /** Replaces the tabs, and opens the requested one or the first available one. */
   protected changeTabs(view?: number): void {
     this.#takeTabs();
     const wanted = view !== undefined && this.#allows(view, false);

@@ -77,7 +77,7 @@ beforeEach(() => {
   toasts = [];
 });
 
-/** A row of 100 by 100. */
+/** A row of 100 by 100 pixels. */
 class Tile extends ItemRenderer {
   constructor() {
     super();
@@ -102,7 +102,7 @@ describe('what scrolls', () => {
     tap(roller.downArrow);
     frames(3);
     expect([content.scrollV, ...arrows()]).toEqual([200, true, false]);
-    // Who taps on there has not seen what lies under the arrow.
+    // A player who goes on tapping has not seen what is below the arrow.
     const under = () => stage.hitTest(150, 400) as Group;
     for (let taps = 0; taps < 3; taps++) {
       expect(under().parent).toBe(roller);
