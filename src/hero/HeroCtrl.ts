@@ -113,7 +113,7 @@ export class HeroCtrl extends BaseCtrl {
     return hero ? App.ViewMgr.open(DETAILS, page, hero.id, type) : App.ViewMgr.open(LIST, ROSTER);
   }
 
-  // ---- logging in --------------------------------------------------------------------------------------------------
+  // ---- login -------------------------------------------------------------------------------------------------------
 
   /** Fires an event, or delays it until the running login is complete. */
   event(name: EventName<undefined>): void {
@@ -135,7 +135,7 @@ export class HeroCtrl extends BaseCtrl {
     this.#held.clear();
   }
 
-  // ---- what follows from a change ----------------------------------------------------------------------------------
+  // ---- updates -----------------------------------------------------------------------------------------------------
 
   private updateEquips(): void {
     App.UserData.find('hero')?.updateEquips_();

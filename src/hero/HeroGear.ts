@@ -21,7 +21,7 @@ const equip = (id: number | undefined): RowOf<'equip_base'> | undefined => GameD
 
 /** Finds better gear for generals, and gear that can be crafted or upgraded. */
 export class HeroGear extends HeroStore {
-  // ---- a free better piece -----------------------------------------------------------------------------------------
+  // ---- better gear -------------------------------------------------------------------------------------------------
 
   /** Whether there is an unused piece that is better than the one in this slot. */
   fitsBetter(kind: GearKind, hero: Hero | undefined, slot: number): boolean {

@@ -43,7 +43,7 @@ export class HeroProxy extends BaseProxy {
     return this.request(told, body, { lock: 'same', store: (reply, ..._asked: A) => takeReply(hero(), told, reply) });
   }
 
-  // ---- growing -----------------------------------------------------------------------------------------------------
+  // ---- growth ------------------------------------------------------------------------------------------------------
 
   expand = this.#asks(2501, () => ({}));
   lock = this.#asks(2502, (hid: number) => ({ hid }));
@@ -87,7 +87,7 @@ export class HeroProxy extends BaseProxy {
   equipAllCompose = this.#asks(2602, (eid: number) => ({ eid }));
   equipForge = this.#asks(2605, (eid: number) => ({ eid }));
 
-  // ---- what else is worn -------------------------------------------------------------------------------------------
+  // ---- other gear --------------------------------------------------------------------------------------------------
 
   artifactPut = this.#eachTap(2523, (hid: number, afId: number) => ({ hid, afId }));
   artifactPutOff = this.#eachTap(2524, (hid: number) => ({ hid }));
@@ -123,7 +123,7 @@ export class HeroProxy extends BaseProxy {
   practiceHeroReq = this.#eachTap(6015, (hid: number) => ({ hid }));
   advanceHeroReq = this.#asks(6016, (hid: number, ty: number) => ({ hid, ty }));
 
-  // ---- others' generals --------------------------------------------------------------------------------------------
+  // ---- generals of other players -----------------------------------------------------------------------------------
 
   #look = this.request(2460, (body: LookRequest) => body, { lock: 'reads', event: [HeroEvent.LOOK_NPC_SHOW, 'hsv'] });
 

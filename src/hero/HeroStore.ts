@@ -208,7 +208,7 @@ export class HeroStore extends BaseModel {
     return bonusOf(this.#members(lineUp), lineUps().formation(lineUp));
   }
 
-  // ---- what nobody wears -------------------------------------------------------------------------------------------
+  // ---- unused gear -------------------------------------------------------------------------------------------------
 
   equipLoad({ es = [] }: { es?: Held[] }): void {
     this.es = es;
@@ -269,7 +269,7 @@ export class HeroStore extends BaseModel {
     this.derived.clear();
   }
 
-  // ---- who wears what, by the piece's own number -------------------------------------------------------------------
+  // ---- wearers by piece id -----------------------------------------------------------------------------------------
 
   get wearArtifacts(): Worn {
     return this.derived.get('paf', () =>

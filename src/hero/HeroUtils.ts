@@ -100,7 +100,7 @@ const known = <T>(heroes: readonly Hero[], make: (hero: Hero, row: HeroRow) => T
 
 /** Lists and orders of generals, and the progress towards their next star. */
 export class HeroUtils {
-  // ---- lists to pick from ------------------------------------------------------------------------------------------
+  // ---- lists for pickers -------------------------------------------------------------------------------------------
 
   static getHeroExileList(country: number): HeroPick[] {
     const standing = new Set(lineUps().heroes());
@@ -155,7 +155,7 @@ export class HeroUtils {
     });
   }
 
-  // ---- orders, by the generals' own numbers ------------------------------------------------------------------------
+  // ---- sort orders, by id ------------------------------------------------------------------------------------------
 
   /** By star, then like `sort3`. */
   static readonly sort2 = owned(by(star, power, order, age));

@@ -230,7 +230,7 @@ test('an artifact that lacks copies is raised with what stands in for them, afte
   const window = open(31002, wearer.id);
   tapSync(window.btn);
   expect([isOpen(31003), copy.slv]).toEqual([true, 29]);
-  // One copy less: the yes was for less currency.
+  // With one copy fewer the price rises, so the earlier confirmation is no longer valid.
   const spare = Object.values(artifact.as_).find(({ id, tid }) => tid === copy.tid && id !== copy.id)!;
   delete artifact.as_[spare.id];
   player.state['uaf'] = player.state['uaf'].filter(({ id }: { id: number }) => id !== spare.id);

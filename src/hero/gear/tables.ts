@@ -1,9 +1,11 @@
 import { settings, texts } from '../../../resource/config/_rows';
 
-/** Systems whose screens stand: war souls, the smith's hall, eternal souls, fates, the forge. */
+/** Implemented systems: war souls, workshop, eternal souls, fates, forge. */
 export const implementedSystems = [3, 4, 27, 42, 59, 73];
 
-/** Most souls that are taken apart at once; skills of souls that are named as they strike. */
+/**
+ * `decNumber`: how many souls can be dismantled at once. The other values list souls whose skills are named in a fight.
+ */
 export const soul_init = settings({ decNumber: 10, showType: '', onlyAttack: '', onlySkill: '' });
 
 export const i18n_local = texts(

@@ -76,7 +76,7 @@ export default defineModule({
       31003: { ArtifactDetailsUpgradeTipsView },
     },
   },
-  /** Pages of windows, and cells that skins name. */
+  /** Pages of windows, and components that skins use by name. */
   classes: {
     HeroEquipMergeView,
     HeroEquipMerge1View,
@@ -106,7 +106,7 @@ export default defineModule({
     HeroFateUpRankView,
     HeroFateUpRankItemRenderer,
   },
-  /** The smith's hall. */
+  /** The workshop. */
   reds: {
     [SMITHY]: {
       on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
@@ -163,7 +163,7 @@ export default defineModule({
     809: { run: () => ctrl()?.openForge(30177) },
     810: { run: () => ctrl()?.openForge(30178) },
     811: { run: () => ctrl()?.openForge(30179) },
-    // To the page where something can be merged now.
+    // Opens the page where something can be merged.
     812: { run: () => ctrl()?.openTeJiangPu() },
   },
 });

@@ -4,7 +4,7 @@ import { ItemConfig } from '../../ui';
 
 type ItemWindow = NonNullable<Contributions['itemWindows']>[number];
 
-/** What shows a piece of gear wherever its cell is tapped. */
+/** Popups that open when the icon of a piece of gear is tapped. */
 
 const { PREVIEW, BAG } = LookAt;
 
@@ -12,7 +12,7 @@ export const equipmentWindow: ItemWindow = {
   knows: ({ type }) => type === 4,
   shows: ({ row, piece, mode, title }) => {
     const isKind = mode === PREVIEW || (mode === BAG && !piece);
-    // Only what lies in the bag can be worn and sold from there.
+    // Only owned pieces in the bag can be worn or sold from the popup.
     const isOwned = mode === BAG && ItemConfig.getItemCount(row.id) > 0;
     return [30121, isKind ? { tid: row.id } : piece, isOwned ? BAG : PREVIEW, [title]];
   },

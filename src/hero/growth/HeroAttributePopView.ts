@@ -8,13 +8,13 @@ import { heroShown, NORMAL, SPECIAL, valued } from './heroShown';
 export class HeroAttributePopItemRenderer extends withSkin(ItemRenderer<AttributeLine>, 'HeroAttributePopItemSkin') {
   protected override dataChanged(): void {
     const { name, text } = this.data;
-    // A new row has not been laid out yet: the skin says how wide it will be.
+    // A new row has no layout yet, so the width comes from the skin.
     this.labName.text = StringUtils.setLabelJustify(name, this.labName.explicitWidth, this.labName.size);
     this.labValue.text = text;
   }
 }
 
-/** Every attribute of a general. */
+/** Lists all attributes of a general. */
 export class HeroAttributePopView extends withSkin(DialogView, 'HeroAttributePopSkin') {
   protected override readonly dialog = { title: 2362 };
 
@@ -25,7 +25,7 @@ export class HeroAttributePopView extends withSkin(DialogView, 'HeroAttributePop
     this.list1.renderer = this.list2.renderer = HeroAttributePopItemRenderer;
   }
 
-  /** Of a shared general the attributes come along. */
+  /** For another player's general, `atrHv` has the attributes. */
   override open(type: number, id: number, atrHv?: Record<number, number>): void {
     super.open();
     const { values } = heroShown(type, id, { atrHv });

@@ -19,18 +19,18 @@ import { skillIcon, skillsOf } from './skills';
 import { mainOf, showAttributes } from './strength';
 
 const DETAILS_POPUP = 30167;
-/** He can rise no further. */
+/** Text for a general who has reached all limits. */
 const HIGHEST = 2300;
-/** Levels that the first preview after a login promises. */
+/** Number of levels in the first preview after a login. */
 const FIRST_LEVELS = 30;
-/** A level that nobody has confirmed by then is not coming. */
+/** How long a requested level is shown without a reply from the server. */
 const PATIENCE_MS = 10_000;
 
-/** The first page of a general: what he is, and the one button that raises his level and rank. */
+/** First page of a general's details: his attributes, and the button that raises his level and rank. */
 export class HeroDetailsAttribtueView extends withSkin(BaseUiView, 'HeroDetailsAttributeSkin') {
   id = 0;
   type: number = HeroConst.Details;
-  /** What the button does now. */
+  /** Current function of the button. */
   mode: number = HeroConst.Upgrade;
   #ahead = new LevelsAhead(0);
 
@@ -63,7 +63,7 @@ export class HeroDetailsAttribtueView extends withSkin(BaseUiView, 'HeroDetailsA
     this.set(id, type);
   }
 
-  /** Turns to another general. */
+  /** Shows another general. */
   set(id: number, type: number = this.type): void {
     Object.assign(this, { id, type });
     this.#ahead = new LevelsAhead(id);
@@ -105,7 +105,7 @@ export class HeroDetailsAttribtueView extends withSkin(BaseUiView, 'HeroDetailsA
     showRanks(this.gTalentStage, rank, star);
   }
 
-  // ---- the player's own --------------------------------------------------------------------------------------------
+  // ---- the player's generals ---------------------------------------------------------------------------------------
 
   #showOwn(): void {
     const { hero: model } = App.UserData;
@@ -141,7 +141,7 @@ export class HeroDetailsAttribtueView extends withSkin(BaseUiView, 'HeroDetailsA
     showCosts(this.listCost, rankCost(next), 'price');
   }
 
-  /** Why there is nothing to tap. */
+  /** Shows the reason why there is no button. */
   #tell(text: number): void {
     this.mode = HeroConst.Upstar;
     this.labTips.text = App.tr(text);
@@ -154,7 +154,7 @@ export class HeroDetailsAttribtueView extends withSkin(BaseUiView, 'HeroDetailsA
     else if (this.mode === HeroConst.Uprank) uprank(this.id);
   }
 
-  /** What taps that have no answer yet will cost is gone already: then there is nobody to lead to more. */
+  /** Raises the level. While requests are pending, an additional tap that is too expensive does nothing. */
   #raise(): void {
     const { hero } = App.UserData;
     const levels = this.#levels(hero.limits(hero.get(this.id)!).level);
@@ -162,7 +162,7 @@ export class HeroDetailsAttribtueView extends withSkin(BaseUiView, 'HeroDetailsA
     else if (this.#ahead.affords(levels.cost)) this.#send(levels);
   }
 
-  /** Each tap is sent at once, and counts on the screen before it is answered. */
+  /** Sends the request, and shows the new level before the reply. */
   #send(levels: Levels): void {
     this.#ahead.ask(levels);
     HeroProxy.inst().upgrade(this.id);

@@ -13,10 +13,10 @@ const UNLOCKED = ['#66615C', '#66615C'] as const;
 const LOCKED = ['#8B8B8B', '#8B8B8B'] as const;
 const COLOURS = { open: UNLOCKED, locked: LOCKED };
 const SHARED = 18610;
-/** Colours of the names of both skills. */
+/** Colours of the names of the two skills. */
 const SKILLS = ['#986232', '#CF4634'];
 
-/** All that can be read about a general: who he is, what he can do, and what he will be able to do. */
+/** Popup with a general's attributes, skills, and unlocked and locked talents. */
 export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin', 'release_wjxq,release_heroskill') {
   protected override readonly dialog = { shade: 'bg' };
 
@@ -42,7 +42,7 @@ export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin
 
   override open(type: number, id: number, toEnd = false, told?: Told): void {
     super.open();
-    // What is read is not in the way of the tap that ends it.
+    // A tap on the text closes the popup too.
     this.scope.tap(this.scContent, this.closeSelf, this);
     const hero = heroShown(type, id, told);
     const row = HeroConfig.hero_base[hero.tid];
@@ -91,7 +91,7 @@ export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin
   }
 }
 
-/** What the degrees bring; those that the player's generals share count for everybody. */
+/** Returns the talents of the degrees. A degree that the player's generals share unlocks them for all. */
 function degreeTalents(row: HeroRow, star: number): string {
   const { wakeStar } = HeroConfig;
   const shared = sharedLevel().degree() + wakeStar;

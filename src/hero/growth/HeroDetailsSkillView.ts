@@ -6,7 +6,7 @@ import { HeroConst } from '../HeroConst';
 import { heroShown } from './heroShown';
 import { skillsOf } from './skills';
 
-/** Both skills of a general, as a panel. */
+/** Panel with both skills of a general. */
 export class HeroDetailsSkillView extends withSkin(BaseUiView, 'HeroDetailsSkillSkin') {
   override open(id: number, type: number = HeroConst.Details): void {
     super.open();

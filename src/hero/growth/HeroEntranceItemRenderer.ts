@@ -1,7 +1,7 @@
 import { classes, ItemRenderer } from '../../engine';
 import { withSkin } from '../../ui';
 
-/** A way from a general to something that he wears. */
+/** Button from a general's details to a type of gear. */
 export class HeroEntranceItemRenderer extends withSkin(
   ItemRenderer<{ img: string; name: string; red: boolean; isLock: boolean }>,
   'HeroEntranceItemRendererSkin',

@@ -13,11 +13,11 @@ import { uprank } from './rank';
 import { MAIN } from './strength';
 import { talentAt } from './talents';
 
-/** The source of attributes that counts for nobody's power. */
+/** The source of attributes that does not count for combat power. */
 const UNCOUNTED = 5;
 const SELF = '0';
 
-/** A value as it is, and as the next rank makes it. */
+/** An attribute now, and after the next rank. */
 export class HeroUprankTipsItemRenderer extends withSkin(
   ItemRenderer<{ name: string; value: number }>,
   'HeroUprankTipsItemSkin',
@@ -28,7 +28,7 @@ export class HeroUprankTipsItemRenderer extends withSkin(
   }
 }
 
-/** What the next rank would bring, and what it costs. */
+/** Shows the effects and the cost of the next rank. */
 export class HeroUprankTipsView extends withSkin(DialogView, 'HeroUprankTipsSkin') {
   protected override readonly dialog = { title: 1535 };
   #id = 0;
@@ -71,7 +71,7 @@ export class HeroUprankTipsView extends withSkin(DialogView, 'HeroUprankTipsSkin
   }
 }
 
-/** A rank's own values, as his star multiplies them. */
+/** Returns the attributes of a rank, multiplied by the factors of the general's star. */
 function rankGains({ sr }: Hero, rank: number): KV[] {
   const { addhp = 0, addattack = 0, addphydef = 0, addmagdef = 0 } = HeroConfig.hero_rank[rank] ?? {};
   const { risehp = 1, riseattack = 1, risephydef = 1, risemagdef = 1 } = HeroConfig.hero_star[sr] ?? {};
@@ -83,7 +83,7 @@ function rankGains({ sr }: Hero, rank: number): KV[] {
   ];
 }
 
-/** What the rank's talent gives to him: as his own, or as a member of the line-up that it is for. */
+/** Returns the attributes that the rank's talent adds to this general, or to the line-up that he is in. */
 function talentGains({ id, tid }: Hero, rank: number): KV[] {
   const row = HeroConfig.hero_base[tid];
   const talent = HeroConfig.hero_talent[GameUtils.str2kvmap(row?.ranktalent)[rank] ?? 0];

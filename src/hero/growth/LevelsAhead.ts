@@ -3,14 +3,11 @@ import type { KV } from '../../core/kv';
 import { ItemConfig } from '../../ui';
 import type { Levels } from '../levels';
 
-/**
- * Levels that were asked for and are not confirmed yet. They count at once, so that the number keeps up with the finger, and
- * no longer as soon as an answer says otherwise.
- */
+/** Optimistic levels: requested, but not yet confirmed. They are shown at once, until a reply differs. */
 export class LevelsAhead {
-  /** The level after each request that is on its way. */
+  /** Expected level after each pending request. */
   #awaited: number[] = [];
-  /** What those requests leave of the player's means. */
+  /** Items left after the pending requests. */
   #left = new Map<number, number>();
   #known: number;
 
@@ -40,7 +37,7 @@ export class LevelsAhead {
     this.#awaited.push(this.level + count);
   }
 
-  /** Somebody has grown: if it was he, an answer has come, and as a rule the one that was counted on. */
+  /** Compares the general's new level with the expected one. If they differ, drops all expected levels. */
   follow(): void {
     if (this.#real === this.#known) return;
     this.#known = this.#real;

@@ -8,42 +8,42 @@ const { Equals, ContryAny, Given } = HeroConst;
 export const PICKER = 30109;
 const ANYBODY = 'com_img_wujtx_png';
 
-/** Who is given up for a star: of what kind, at which star, and how many. */
+/** Generals that a star consumes: kind, star and count. */
 export interface MaterialSlot {
   type: number;
   star: number;
   count: number;
-  /** Whose star rises, and whom his table names for it. */
+  /** Type of the general who rises, and the type that the tables name for this star. */
   heroid: number;
   givenid?: number;
 }
 
 export interface SlotRules {
-  /** The screen that the picker leads back to. */
+  /** The screen to which the picker returns. */
   opener: number;
-  /** He never is his own material. */
+  /** Id of the general who rises. He cannot be a material. */
   raised?: number;
-  /** Whether free copies are put in at once. */
+  /** Whether free copies are selected automatically. */
   fills: boolean;
-  /** The first slot is for the copy that rises: it may be locked, or stand in a line-up. */
+  /** Whether the first slot is for the copy that rises. That one may be locked or in a line-up. */
   base?: boolean;
 }
 
-/** What a slot shows before anybody is in it. */
+/** What an empty slot shows. */
 export interface SlotFace {
   name: string;
   icon: string;
   country?: number;
 }
 
-/** The slots of a star, and who has been chosen for each. */
+/** Material slots of a star, and the generals chosen for each. */
 export class MaterialSlots {
   materialType: MaterialSlot[] = [];
   selectMaterialIds: number[][] = [];
 
   constructor(
     readonly tid: number,
-    /** The star that he has now: by it the tables name what it costs to leave it. */
+    /** The current star. The tables list the costs of the next one under it. */
     readonly star: number,
     readonly rules: SlotRules,
   ) {
@@ -69,7 +69,7 @@ export class MaterialSlots {
     return this.selectMaterialIds.reduce((sum, ids) => sum + ids.length, 0);
   }
 
-  /** Everybody chosen, as the server reads it; an empty slot leaves an empty group. */
+  /** Ids of all chosen generals in the server's format. An empty slot is an empty group. */
   get text(): string {
     return this.selectMaterialIds.map(ids => ids.join()).join(';');
   }
@@ -82,7 +82,10 @@ export class MaterialSlots {
     return this.materialType.every((_, index) => this.isFull(index));
   }
 
-  /** Only copies of himself, and those whom the tables name, are nobody's choice. */
+  /**
+   * Fills a slot automatically, but only with copies or the general named by the tables. Others are the player's
+   * choice.
+   */
   #fill(index: number): void {
     const slot = this.materialType[index]!;
     if (slot.type !== Equals && slot.type !== Given) return;
@@ -93,7 +96,7 @@ export class MaterialSlots {
     this.selectMaterialIds[index] = [...chosen, ...free.map(({ id }) => id)].slice(0, slot.count);
   }
 
-  /** Lets go of those who have left the player since, or have risen; all others stay chosen. */
+  /** Deselects generals that no longer exist or have risen. */
   refresh(): void {
     for (const [index, chosen] of this.selectMaterialIds.entries()) {
       const { star } = this.materialType[index]!;
@@ -125,18 +128,18 @@ export class MaterialSlots {
     );
   }
 
-  /** Whether enough are left who could still be put into a slot. */
+  /** Whether enough candidates remain to fill a slot. */
   couldFill(index: number): boolean {
     const { type, count } = this.materialType[index]!;
     const chosen = this.selectMaterialIds[index]!;
-    // Copies may be released first; of all others only who is free counts.
+    // Copies count even if they must be released first; others count only if they are free.
     const left = this.candidates(index).filter(
       ({ id, heroItemData }) => !chosen.includes(id) && (type === Equals || heroItemData.requireSelection),
     );
     return chosen.length < count && left.length >= count - chosen.length;
   }
 
-  /** Lets the player choose for a slot. Closed without an answer, the picker leaves it as it was. */
+  /** Opens the picker for a slot. If the player closes it without confirming, the slot stays unchanged. */
   pick(index: number, done: () => void): void {
     const { tid, star, rules, materialType, selectMaterialIds } = this;
     const picker = App.ViewMgr.open(
@@ -156,7 +159,7 @@ export class MaterialSlots {
     });
   }
 
-  // ---- how a slot looks --------------------------------------------------------------------------------------------
+  // ---- appearance --------------------------------------------------------------------------------------------------
 
   face(index: number): SlotFace {
     const { type, star, heroid, givenid } = this.materialType[index]!;
@@ -167,7 +170,7 @@ export class MaterialSlots {
     return { name: App.tr(7916, star), icon: ANYBODY, country };
   }
 
-  /** How many are in it of how many. */
+  /** Returns "chosen/required" for a slot. */
   countText(index: number): string {
     return `${this.selectMaterialIds[index]!.length}/${this.materialType[index]!.count}`;
   }

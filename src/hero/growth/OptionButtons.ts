@@ -4,13 +4,13 @@ import { type Group, type Image, type Label, parseMarkup } from '../../engine';
 const PICTURES = { chosen: 'com_btn_lxxzl_png', other: 'com_btn_lxxza_png' };
 
 interface Rules {
-  /** Nothing else can be chosen now. */
+  /** Whether the choice is locked at the moment. */
   locked?: () => boolean;
   changed: () => void;
   pictures?: typeof PICTURES;
 }
 
-/** Buttons of a picture and a name each, of which one is chosen. */
+/** Radio buttons, each with a picture and a name. */
 export class OptionButtons {
   constructor(
     scope: Scope,

@@ -8,14 +8,14 @@ import { ColorUtils, type CostData, ItemConfig, ItemCostItemRenderer } from '../
 const LACK_VIEW = 30132;
 const DETAILS_VIEW = 41301;
 const READ_ONLY = 5;
-/** Kinds of items that can be had somewhere: currencies and goods. */
+/** Types of items that have sources: currencies and goods. */
 const OBTAINABLE = [1, 3];
 const ENOUGH = '#479000';
 
-/** Shows where a thing can be had, gold as well. */
+/** Shows the sources of an item, including gold. */
 export const showWays = (id: number): void => void App.ViewMgr.open(LACK_VIEW, id);
 
-/** Pays for a level, a rank or a star. Who is short is led to the first thing that can be had somewhere. */
+/** Pays for a level, a rank or a star. If something is missing, shows the sources of the first missing item. */
 export function payStep(price: readonly KV[], pay: () => unknown): void {
   payAll(price, pay, () => {
     const wanted = price.find(
@@ -27,13 +27,13 @@ export function payStep(price: readonly KV[], pay: () => unknown): void {
 
 export const costColour = (enough: boolean): string => (enough ? ENOUGH : ColorUtils.hex2htm(ColorUtils._cc.lack));
 
-/** What a line of costs says: the price alone, or what there is of it as well. */
+/** Formats of a cost: only the price, or with the amount that the player owns. */
 const FORMS = {
   price: (colour: string) => `<font size=24 color=${colour}>{0}</font>`,
   stock: (colour: string) => `<font size=22><font color=${colour}>{1}</font>/{0}</font>`,
 };
 
-/** Fills a list with the lines of a price; a tap on one tells what it is. */
+/** Fills a list with the items of a price. */
 export function showCosts(list: List, price: readonly KV[], form: keyof typeof FORMS, held = ItemConfig.getItemCount) {
   list.renderer = ItemCostItemRenderer;
   list.rows = new Rows<CostData>(

@@ -30,7 +30,7 @@ const named = (name: string, star?: number): Hero =>
   heroes().find(({ tid, sr }) => HeroConfig.hero_base[tid]!.name === name && (star === undefined || sr === star))!;
 const held = (item: number) => ItemConfig.getItemCount(item);
 
-/** A page of somebody's details. */
+/** Opens a page of a general's details. */
 function page<T>(view: number, hero: Hero): T {
   App.ViewMgr.open(30103, view, hero.id, HeroConst.Details);
   return App.ViewMgr.getOpenView(view) as T;
@@ -89,7 +89,7 @@ test('a star takes free copies by itself, others when they are picked, and refus
   const copy = heroes().find(({ id, tid }) => tid === liang.tid && id !== liang.id)!;
   expect(view.slots.text).toBe(String(copy.id));
 
-  // The slot is emptied in its picker, and filled again.
+  // Empty the slot in its picker, and fill it again.
   for (const part of ['list', 'quickBtn'] as const) {
     game.tapSync(row(view.listCost, 0));
     const picker = App.ViewMgr.getOpenView(30109)!;
@@ -132,7 +132,7 @@ test('over a lost connection the player keeps whom he has picked, but for those 
   await back();
   expect(chosen()).toEqual(left);
 
-  // A step that was made meanwhile has slots of its own.
+  // If the star has risen meanwhile, the page shows the slots of the next one.
   game.tapSync(row(view.listCost, 0));
   state['uh'].find(({ id }: Hero) => id === tuo.id).sr = 7;
   await back();
@@ -327,7 +327,7 @@ test('composing takes copies by itself, and waits for the others', async () => {
   const count = heroes().length;
   game.tapSync(view.btn);
   await game.settle();
-  // The base may be locked: he stays, and was the best of them.
+  // The locked base is kept, because it was the best copy.
   expect([ce.sr, heroes().length, App.ViewMgr.isOpen(30136)]).toEqual([6, count - 2, true]);
 });
 
@@ -370,7 +370,7 @@ test('what comes back of a general', () => {
     );
   expect(refund({ lv: 2, sg: 1, sr: 2 })).toEqual({ 2: 11, 4: 22, 5: 9, 7: 1, 8: 1 });
   expect(refund({ lv: 2, sg: 1 }, true)).toEqual({ 2: 1, 4: 2 });
-  // The advance that he stands before, or behind.
+  // Refunds of the last advance, for a general at the start of a stage and inside it.
   expect(refund({ ppv: { pl: 0, ps: 2 } })).toEqual({ 2: 1, 4: 2, 6: 15, 9: 12 });
   expect(refund({ ppv: { pl: 3, ps: 2, fc: [{ k: 3, v: 5 }] } })).toEqual({ 2: 1, 3: 5, 4: 2, 6: 17, 9: 15 });
 });

@@ -5,18 +5,18 @@ import type { KV } from '../../core/kv';
 import { HeroConfig } from '../HeroConfig';
 import { Attrib, HeroConst } from '../HeroConst';
 
-/** Somebody else's general, as far as he told of him. */
+/** Known data of another player's general. */
 export interface Told {
   tid?: number;
   lv?: number;
   sr?: number;
   sg?: number;
   power?: number;
-  /** Values by attribute. */
+  /** Attribute values by id. */
   atrHv?: Record<number, number>;
 }
 
-/** A general to read about, whoever he belongs to. */
+/** Data of any general that the screens of details show. */
 export interface Shown {
   tid: number;
   lv: number;
@@ -26,7 +26,7 @@ export interface Shown {
   values: Record<number, number>;
 }
 
-/** A general of the tables, as good as his star, level and rank make him. */
+/** Returns a general of the gallery, with the attributes that the tables give for his star, level and rank. */
 function drawn({ heroid: tid, star: sr, level: lv, rank: sg }: RowOf<'hero_graphic'>): Shown {
   const all = HeroConfig.getIllustratedAttribute(tid, sr, lv, sg) ?? [];
   const power = HeroConfig.getIllustratedPower(tid, sr, lv, sg);
@@ -35,7 +35,9 @@ function drawn({ heroid: tid, star: sr, level: lv, rank: sg }: RowOf<'hero_graph
 
 const valuesOf = (...lists: (readonly KV[])[]): Record<number, number> => GameUtils.kv2map(lists.flat());
 
-/** Finds a general by how the screen that shows him was opened. */
+/**
+ * Returns a general's data. The mode of the screen decides whether `id` is from the gallery, the tables or the roster.
+ */
 export function heroShown(type: number, id: number, told: Told = {}): Shown {
   const { tid = 0, lv = 1, sr = 1, sg = 0, power = 0, atrHv = {} } = told;
   if (type === HeroConst.Illustrated) return drawn(HeroConfig.hero_graphic[id]!);
@@ -50,7 +52,7 @@ export function heroShown(type: number, id: number, told: Told = {}): Shown {
 
 const { ATK, ATK_ADD, HP, HP_ADD, PHY_DEF, PHY_DEF_ADD, MAG_DEF, MAG_DEF_ADD } = Attrib;
 
-/** The attributes that are read, in their order. */
+/** Ids of the displayed attributes, in their order. */
 export const NORMAL = [ATK, ATK_ADD, HP, HP_ADD, PHY_DEF, PHY_DEF_ADD, MAG_DEF, MAG_DEF_ADD];
 export const SPECIAL = Array.from({ length: 10 }, (_, step) => Attrib.CRIT_RATIO + step);
 

@@ -10,14 +10,14 @@ import { strengthNow } from './strength';
 const RESULT = 30111;
 export const RANK_MARKS = { on: 'com_img_wuhaa_png', off: 'com_img_wuhbb_png' };
 
-/** Ranks that a star allows. */
+/** Returns the highest rank at a star. */
 export const ranksAt = (star: number): number => HeroConfig.hero_star[star]?.rankmax ?? 1;
 
-/** A mark for each of them; those that he has are lit. */
+/** Shows a mark for each possible rank. Those reached are lit. */
 export const showRanks = (group: Group, rank: number, star: number): Group =>
   HeroUtils.setImages2(group, rank, ranksAt(star), RANK_MARKS.on, RANK_MARKS.off);
 
-/** Raises somebody's rank, and shows what it brought. */
+/** Raises a general's rank, and shows the result. */
 export function uprank(id: number, risen?: () => void): void {
   const hero = App.UserData.hero.get(id);
   if (!hero) return;

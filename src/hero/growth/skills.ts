@@ -20,9 +20,9 @@ interface SkillRow {
 export interface SkillData {
   icon: string;
   bg?: string;
-  /** Plain or with markup. */
+  /** Name, optionally with markup. */
   name?: string;
-  /** Picture of the kind: common or of anger. */
+  /** Picture of the skill type: basic skill or rage skill. */
   type?: string;
   desc?: string;
 }
@@ -30,7 +30,7 @@ export interface SkillData {
 const GROUND = 'com_img_biaodi_png';
 const KINDS = ['wj_fonts_pg_png', 'wj_fonts_nq_png'];
 
-/** The common skill of a general and the one of his anger. */
+/** Returns a general's basic skill and rage skill. */
 export const skillsOf = (row: HeroRow | undefined): (SkillRow | undefined)[] =>
   String(row?.baseskill ?? '')
     .split(';')
@@ -38,7 +38,7 @@ export const skillsOf = (row: HeroRow | undefined): (SkillRow | undefined)[] =>
 
 export const skillIcon = (skill?: SkillRow): SkillData => ({ icon: skill?.icon ?? '', bg: GROUND });
 
-/** Both skills in words; colours set their names apart. */
+/** Returns both skills with their descriptions. If `colours` are given, the names are coloured. */
 export const skillWords = (row: HeroRow | undefined, colours?: readonly string[]): SkillData[] =>
   skillsOf(row).map((skill, index) => ({
     ...(colours ? skillIcon(skill) : { icon: skill?.icon ?? '' }),
@@ -47,7 +47,7 @@ export const skillWords = (row: HeroRow | undefined, colours?: readonly string[]
     desc: skill?.desc,
   }));
 
-/** A skill's picture, and its name where it is given. */
+/** A skill's icon, with its name if there is one. */
 export class HeroDetailsSkillItemRenderer extends withSkin(ItemRenderer<SkillData>, 'HeroDetailsSkillItemSkin') {
   protected override dataChanged(): void {
     const { bg = '', icon, name = '' } = this.data;
@@ -57,7 +57,7 @@ export class HeroDetailsSkillItemRenderer extends withSkin(ItemRenderer<SkillDat
   }
 }
 
-/** A skill with all that it does. Its forms differ in their skins alone. */
+/** A skill with its description. The subclasses differ only in their skins. */
 abstract class SkillInWords extends ItemRenderer<SkillData> {
   declare imgBg?: Image;
   declare imgIcon: Image;

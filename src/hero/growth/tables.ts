@@ -2,7 +2,7 @@ import { byId, each, rounded, texts } from '../../../resource/config/_rows';
 
 // ---- potential and practice ------------------------------------------------------------------------------------------
 
-/** Each with what a point of it brings, and the pellet that adds twenty points. */
+/** Potentials: what a point adds, and the pellet that gives twenty points. */
 const POTENTIALS: [name: string, change: string, pellet: number][] = [
   ['武力', '103:12', 30_211],
   ['体魄', '203:140', 30_212],
@@ -13,19 +13,19 @@ export const hero_potential = byId(
   POTENTIALS.map(([name, change, pellet], index) => ({ id: 1101 + index, name, change, pellet: `${pellet}:20` })),
 );
 
-/** Six steps of practice, and an advance that may be paid in three ways. */
+/** Rows in a stage of practice: six steps, and an advance with three prices to choose from. */
 const STEPS = 7;
 const STAGES = 6;
 const TRAINED = ['103:', '203:', '303:', '403:', '103:', '203:'];
 const GAIN = [90, 1100, 36, 36, 120, 1500];
 
-/** Drill orders for a step of a stage. */
+/** Returns the number of drill orders for a step of this stage. */
 const ordersFor = (stage: number): number => 2 + stage * 2;
-/** How far a stage's advance goes, and how far its simplest try leads. */
+/** Returns the progress that a stage's advance requires. `TRY` is the progress of its cheapest attempt. */
 const wayOf = (stage: number): number => 100 * (stage + 1);
 const TRY = 15;
 
-/** Drill orders that the advances of all earlier stages take by simple tries. */
+/** Returns the drill orders that the advances of all earlier stages cost with the cheapest attempts. */
 const advancesBefore = (stage: number): number =>
   Array.from({ length: stage }, (_, past) => Math.ceil(wayOf(past) / TRY) * 2 * ordersFor(past)).reduce(
     (sum, orders) => sum + orders,
@@ -43,7 +43,7 @@ export const hero_practice = each(1, STEPS * STAGES, row => {
       ? `30216:${price * 2}|30216:${price * 3};2:${price * 20_000}|1:${price * 10}`
       : `30216:${price};2:${rounded(20_000 * (stage + 1))}`,
     attr: advance ? `102:${0.01 * (stage + 1)}` : `${TRAINED[step]}${GAIN[step]! * (stage + 1)}`,
-    // The last row also stands for who has done them all.
+    // The last row also serves generals who have finished all stages.
     recovery: `30216:${advancesBefore(advance ? stage + 1 : stage)}`,
     openlimit: stage * 60,
     breaklimit: wayOf(stage),
@@ -52,7 +52,7 @@ export const hero_practice = each(1, STEPS * STAGES, row => {
 
 // ---- fates -----------------------------------------------------------------------------------------------------------
 
-/** Names, each with the word of its picture. */
+/** Names, each with the word for its picture. */
 const FATES: [quality: number, names: string][] = [
   [4, '青鸾:swan 白泽:lion 玄龟:turtle 赤狐:fox 金蟾:frog 灵鹿:deer'],
   [5, '朱雀:phoenix 白虎:tiger 玄武:tortoise 青龙:dragon'],
@@ -80,7 +80,7 @@ const fatesOf = (quality: number): string =>
     .map(({ id }) => `${id}:1`)
     .join(';');
 
-/** Pools by quality: what a look at the stars costs, and what has to be reached for it. */
+/** Fate pools by quality: price of a draw, and the progress that it requires. */
 export const fate_manage = byId(
   (
     [
@@ -118,7 +118,7 @@ export const hero_advanced = each(1, 30, level => {
   };
 });
 
-/** By the star of who becomes somebody else: copies of the other, and what it costs beside. */
+/** By star of the general who is replaced: required copies of the new one, and additional costs. */
 export const hero_reincarnation = each(5, 10, star => ({
   id: star,
   consume: `30203:${star - 4}`,

@@ -5,27 +5,27 @@ import { StringUtils } from '../../ui';
 import type { Hero } from '../Hero';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 
-/** A line for each talent of a list, and how the one that comes next is marked. */
+/** How a list of talents looks: one line for each, with a mark at the next one. */
 export interface TalentLook {
-  /** Slots: number, words, colour, mark. */
+  /** Ids of texts. `line` has slots for number, text, colour and mark. */
   line: number;
   next: number;
-  /** Words and number of what is unlocked, and of what is not. */
+  /** Colours of the text and the number, for unlocked and locked talents. */
   open: readonly [words: string, number: string];
   locked: readonly [words: string, number: string];
-  /** A table of ranks is read in their order, whatever its own. */
+  /** Whether to sort by the required value. Tables of ranks are not sorted. */
   byNeed?: boolean;
-  /** What the numbers count from. */
+  /** Value from which the numbers count. */
   from?: number;
 }
 
-/** Talents that are shared with others: up to what, and how the first of them is marked. */
+/** Talents up to a shared degree: the degree, and the text that marks the first of them. */
 export interface SharedTalents {
   reached: number;
   mark: number;
 }
 
-/** The talents of a general at a rank or star, unlocked and locked. */
+/** Returns the markup for a general's talents, unlocked and locked. */
 export function talentText(
   list: string | undefined,
   reached: number,
@@ -51,13 +51,13 @@ export function talentText(
     .join('\n');
 }
 
-/** What a talent that came with a rank, star or degree does; nothing where none came. */
+/** Returns the description of the talent that a rank, star or degree unlocked, if there is one. */
 export function talentAt(list: string | undefined, need: number, words: 'desc' | 'desc2' = 'desc'): string | undefined {
   const talent = pairs(list).find(({ k }) => k === need);
   return talent && HeroConfig.hero_talent[talent.v]?.[words];
 }
 
-/** What the ranks and the stars of a general bring, each in a label of its own. */
+/** Shows the talents of a general's ranks and stars, each group in its own label. */
 export function showTalents(
   [ranks, stars]: readonly [Label, Label],
   row: HeroRow | undefined,
@@ -71,7 +71,7 @@ export function showTalents(
   write(stars, talentText((awake && row?.awakenstar) || row?.startalent, sr, ofStars), 7943);
 }
 
-/** Lines are read from the left; that there are none stands in the middle. */
+/** Writes left-aligned lines, or a centred text if there are none. */
 function write(label: Label, lines: string, none: number): void {
   label.textFlow = lines ? parseMarkup(lines) : App.tr2(none);
   label.textAlign = lines ? 'left' : 'center';

@@ -48,7 +48,7 @@ export default defineModule({
       30174: { HeroDetailsDegreeUpView },
     },
   },
-  /** Pages of a general's details and of the generals' window, and cells that skins name. */
+  /** Pages of a general's details and of the roster's window, and components that skins use by name. */
   classes: {
     HeroDetailsAttribtueView,
     HeroDetailsStarView,

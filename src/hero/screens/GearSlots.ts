@@ -48,7 +48,7 @@ const rowsOf = (table: 'equip_base' | 'equip_tool'): ItemRow[] => Object.values(
 const toolKind = () => contributions.all('gear').find(({ worn }) => worn === 'pt');
 const iconIn = (slot: Group): ItemIconView => slot.getChildAt(0) as ItemIconView;
 
-/** The pieces around a general: what he wears, what would suit him better, and what is still missing. */
+/** The gear slots around a general, with red dots for better pieces. */
 export class GearSlots {
   #hero: Hero | undefined;
   #row!: HeroRow;
@@ -63,7 +63,7 @@ export class GearSlots {
     scope.tap(parts.gArtifact, this.#openArtifact, this);
   }
 
-  /** Without a general of the player's own only the artifact of his kind is told. */
+  /** Shows a general's gear. Without a general of the player, only the artifact of the type is shown. */
   show(row: HeroRow, hero?: Hero): void {
     this.#row = row;
     this.#hero = hero;
@@ -137,7 +137,7 @@ export class GearSlots {
     else App.ViewMgr.open(TOOL_BAG as number, hero.id, this.#row.country, slot, true);
   }
 
-  // ---- the artifact that is his alone ------------------------------------------------------------------------------
+  // ---- the artifact ------------------------------------------------------------------------------------------------
 
   get #artifact(): ItemRow | undefined {
     return ArtifactConfig.artifact_base[this.#row.artifact];

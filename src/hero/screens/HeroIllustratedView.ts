@@ -11,7 +11,7 @@ const DETAILS = 30103;
 const FIRST_PAGE = 30107;
 const AWAKENING = 54;
 
-/** What the book knows of a general: as he is at a star. */
+/** An entry of the gallery: a general at a certain star. */
 interface Entry {
   id: number;
   heroid: number;
@@ -26,9 +26,9 @@ interface WayBack {
   obj?: unknown;
 }
 
-/** Every general that there is, by stars; those whom the player never had are grey. */
+/** Gallery of all generals by star. Generals that the player has never owned are grey. */
 export class HeroIllustratedView extends withSkin(DialogView, 'HeroIllustratedSkin', 'release_herocard') {
-  /** The star of each shelf, from the top. */
+  /** Stars of the sections, from the top. */
   readonly heroStars = [11, 10, 5, 4, 3, 2, 1];
   protected override readonly dialog: DialogRules = { title: 10900 };
   #back: WayBack = {};
@@ -63,7 +63,7 @@ export class HeroIllustratedView extends withSkin(DialogView, 'HeroIllustratedSk
     this.#fill();
   }
 
-  /** Whom the book shows now, in its order. */
+  /** Returns the visible entries in their order. */
   entries(): Entry[] {
     const country = this.listBtn.selectedIndex;
     return (Object.values(HeroConfig.hero_graphic) as Entry[])
@@ -79,7 +79,7 @@ export class HeroIllustratedView extends withSkin(DialogView, 'HeroIllustratedSk
       );
   }
 
-  /** At first one shelf a frame, from the top: all at once would hold up the game. */
+  /** Fills one section per frame, because filling all at once would block the game. */
   #fill(): void {
     const shown = [...this.#shelves.keys()].filter(index => this.gHero.getChildAt(index)!.visible);
     for (const [turn, index] of shown.entries()) {
@@ -101,7 +101,7 @@ export class HeroIllustratedView extends withSkin(DialogView, 'HeroIllustratedSk
     this.scope.frames(1, this.#hideUnseen, this);
   }
 
-  /** Of a long book only what is in sight is drawn. */
+  /** Draws only the visible part of a long list. */
   #hideUnseen(): void {
     const { scrollV } = this.gHero;
     const bottom = scrollV + this.scroller.height;

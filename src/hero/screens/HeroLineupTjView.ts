@@ -7,9 +7,9 @@ import { HeroProxy } from '../HeroProxy';
 import { knownHero } from './known';
 
 const HERO_SHOW = 30134;
-/** Names in pictures: the four countries, and all of them together. */
+/** Parts of picture names: the four countries, and the mixed line-up. */
 const NAMES: Record<string, string> = { 1: 'wei', 2: 'shu', 3: 'wu', 4: 'qun', 5: 'hun' };
-/** Numbers of the countries' cards. */
+/** Numbers of the card backgrounds by country. */
 const GROUNDS = [3, 3, 2, 6, 4];
 
 interface LineUpRow {
@@ -31,7 +31,7 @@ export class HeroLineupTjItem extends withSkin(ItemRenderer<number>, 'HeroLineup
   }
 }
 
-/** Whom to raise together, and how they fight. */
+/** Shows the recommended line-ups, and plays their demonstration fights. */
 export class HeroLineupTjView extends withSkin(DialogView, 'HeroLineupTjSkin', 'release_herotj,release_herocard') {
   protected override readonly dialog: DialogRules = { shade: 'imgBg', closeButtons: ['btnClose'] };
   clickIdx = '1';
@@ -71,7 +71,7 @@ export class HeroLineupTjView extends withSkin(DialogView, 'HeroLineupTjSkin', '
     this.imgDesc.source = `zrtj_fonts_${key}_png`;
   }
 
-  /** He comes back to the same page. */
+  /** Plays the demonstration fight. The player returns to the same line-up. */
   #watch(): void {
     if (!this.#row) return;
     App.UserData.hero.lineupTjIdx = Number(this.clickIdx);

@@ -23,7 +23,7 @@ interface WayBack {
   owner?: unknown;
 }
 
-/** All that concerns the player's generals together: the roster, shards, line-ups, composing and leaving. */
+/** Window for all generals of the player: roster, fragments, line-ups, composing and releasing. */
 export class HeroListBaseView extends withSkin(TabPanel, 'HeroListBaseSkin', 'release_hero') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected readonly tabs = TABS;
@@ -51,7 +51,7 @@ export class HeroListBaseView extends withSkin(TabPanel, 'HeroListBaseSkin', 're
     this.listBtn.selectedIndex = this.index ?? -1;
   }
 
-  /** Who sent the player here takes him back; answering true, he keeps him here. */
+  /** Sets what runs when the player closes the window. If it returns true, the window stays open. */
   setCloseBackFunc(run?: () => unknown, owner?: unknown): void {
     this.#back = { run, owner };
   }

@@ -3,20 +3,20 @@ import { Row, UIUtils, withSkin } from '../../ui';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { countryIcon, nameOf, showStars } from './face';
 
-/** A general as lists show him; all but the row of the tables may be missing. */
+/** A general's card in a list. Only the row of the tables is required. */
 export interface HeroCard {
   inf: HeroRow;
-  /** His own number: his power is looked up by it. */
+  /** Id of the general, used to look up his combat power. */
   id?: number;
   level?: number;
   star?: number;
-  /** A power to show as it is. */
+  /** Combat power to show instead of the calculated one. */
   s?: number;
-  /** One of the tables, as strong as star, level and rank make him. */
+  /** Whether the combat power comes from the tables, by star, level and rank. */
   illustrated?: boolean;
   rank?: number;
   isShowName?: boolean;
-  /** Stands in a line-up. */
+  /** Whether the general is in a line-up. */
   fight?: boolean;
   own?: boolean;
   black?: boolean;

@@ -30,7 +30,7 @@ const RECOMMENDED = 20159;
 const LIST = 30100;
 const RECRUIT = 900;
 
-/** After these somebody may have come, gone, or changed his place in the order. */
+/** Events that may change the list or its order. */
 const REORDERED: EventName[] = [
   CommEvent.DAOJU_GX,
   HeroEvent.UPGRADE_FIN,
@@ -52,18 +52,18 @@ const GRID = {
   paddingRight: 15,
 };
 
-/** More than there are stars: whoever stands in no line-up comes after those who do. */
+/** Sorts generals without a line-up after all others. It is higher than any star. */
 const BEHIND = 1000;
 
 interface RosterRow extends HeroCard {
   id: number;
   star: number;
   power: number;
-  /** By line-up and star. */
+  /** Sort key from line-up and star. */
   place: number;
 }
 
-/** Whoever serves the player, by country: those in line-ups first. */
+/** The roster, filtered by country. Generals in line-ups come first. */
 export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_herocard') {
   itemList!: CommonListBase<HeroCard>;
 
@@ -92,7 +92,7 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
     this.itemGroup.visible = true;
     this.updateList();
     if (position) scope.frames(1, () => this.itemList.setScrollV(position));
-    // One message may bring many of them.
+    // One message may fire several of these events.
     scope.on(REORDERED, () => scope.frames(1, this.updateList, this));
     scope.on(COUNTED, this.updateView, this);
     scope.on(HERO_NEWS, () => scope.frames(1, this.updateRed, this));
@@ -117,7 +117,7 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
       const place = star * up + (fight ? 0 : BEHIND);
       rows.push({ inf, id, level, star, power, place, fight, lock: lc === 1, red: fight && hero.getHeroRed(id) });
     }
-    // Hundreds are sorted each time that anything changes.
+    // A plain comparison, because hundreds of generals are sorted on every change.
     rows.sort((a, b) => a.place - b.place || b.power - a.power || a.inf.order - b.inf.order || a.id - b.id);
     this.itemList.refreshList(rows);
     this.gNone.visible = !rows.length;
@@ -129,7 +129,7 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
     this.labCount.text = `${hero.hs.length}/${hero.getHeroAmount()}`;
   }
 
-  /** Only those in line-ups bear dots, and they stand first. */
+  /** Updates the red dots. Only generals in line-ups have them, and those come first. */
   updateRed(): void {
     const { hero } = App.UserData;
     for (const row of this.itemList.dataSource.source) {
@@ -151,7 +151,7 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
     });
   }
 
-  /** The details read the rows while they open: these stay until then. */
+  /** Opens a general's details. They read this list while opening, so it closes afterwards. */
   onClick({ id }: HeroCard): void {
     App.ViewMgr.open(DETAILS, FIRST_PAGE, id!, HeroConst.Details, this.itemList.getScrollV());
     this.closeSelf();

@@ -27,15 +27,15 @@ const FATE = 998;
 const WHOLE = 612;
 const HALF = 342;
 
-/** Pictures and colours of the tabs of a strip: at its ends and in its middle, lit and unlit. */
+/** Pictures and colours of the tabs: at the ends and in the middle of the strip, selected or not. */
 const TABS = {
   lit: { end: 'gq_btn_spfjan_png', middle: 'gq_btn_gqfjan3_png', textColor: 0xfffaf3, strokeColor: 0x875d33 },
   unlit: { end: 'gq_btn_gqfjan_png', middle: 'gq_btn_gqfjan2_png', textColor: 0xf7f7f7, strokeColor: 0x7c6b5b },
 };
-/** The curve of an end pushes its words inwards. */
+/** Offset of the text in the tabs at the ends, because of their curve. */
 const CURVE = 9;
 
-/** A fate that he wears, or room for one. */
+/** A worn fate, or an empty slot. */
 export class HeroShareFateItemRenderer extends withSkin(
   ItemRenderer<{ id?: number }>,
   'HeroShareFateItemRendererSkin',
@@ -63,11 +63,11 @@ const cells = (pieces: ({ tid: number } & Partial<IconData>)[], look: Partial<Ic
     }),
   );
 
-/** Somebody else's general, with all that he wears. */
+/** Shows another player's general with all his gear. */
 export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'release_heroskill') {
   protected override readonly dialog: DialogRules = { shade: 'rectBg', closeButtons: ['btnClose', 'btnBack'] };
   hv: SharedHero | undefined;
-  /** The section that is open: souls, books or fates. */
+  /** Index of the open section: souls, books or fates. */
   curIdx = -1;
 
   protected override childrenCreated(): void {
@@ -129,7 +129,7 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
     this.#fillSections(hero);
   }
 
-  /** Two kinds of things share a line; the first has it alone where there is nothing of the second. */
+  /** Shows two types of gear side by side. If the second list is empty, the first uses the whole width. */
   #share(first: Group, second: Group, list: List): void {
     second.visible = second.includeInLayout = list.rows.length > 0;
     first.width = second.visible ? HALF : WHOLE;
@@ -175,7 +175,7 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
     }
   }
 
-  /** `end` is 1 for the first of the strip and -1 for the last, whose picture looks the other way. */
+  /** Draws a tab. `end` is 1 for the first tab, and -1 for the last, whose picture is mirrored. */
   #drawTab(tab: Group, section: number, end: number): void {
     const look = section === this.curIdx ? TABS.lit : TABS.unlit;
     const [picture, label] = tab.children as [Image, Label];

@@ -13,21 +13,21 @@ import { showcase } from './showcase';
 const ATTRIBUTES = 30131;
 const TALENTS = 30158;
 
-/** What is known of him; the tables say the rest. */
+/** Known data of the general. The tables provide the rest. */
 interface Told {
   sr?: number;
   herosRank?: number;
   lv?: number;
-  /** Level of his artifact. */
+  /** Level of the artifact. */
   sg?: number;
   power?: number;
   attr4v?: readonly KV[];
   isArtifact?: boolean;
-  /** His own number, where he is the player's. */
+  /** Id of the general, if he belongs to the player. */
   uid?: number;
 }
 
-/** A general of the tables, whoever owns him or nobody. */
+/** Shows a type of general, with or without an owner. */
 export class HeroShowView extends withSkin(DialogView, 'HeroShowSkin', 'release_heroskill') {
   protected override readonly dialog: DialogRules = { shade: 'rectBg', closeButtons: ['btnClose'] };
 

@@ -9,7 +9,7 @@ interface FormationRow {
   isActive: boolean;
 }
 
-/** A requirement in five pieces, so that its two figures can be set apart. */
+/** Splits a requirement into five parts, so that its two numbers can have their own style. */
 export function requirement({ desc, type, number }: Pick<Formation, 'desc' | 'type' | 'number'>): string[] {
   const [countries, generals] = [`${type}个`, `${number}名`];
   const cut = (text: string, at: string): string[] => {
@@ -36,7 +36,7 @@ export class RestrainListItemRenderer extends withSkin(ItemRenderer<FormationRow
   }
 }
 
-/** All that the countries of a line-up may bring it, and what they bring it now. */
+/** Lists all formation bonuses, and marks the active one. */
 export class RestrainListView extends withSkin(DialogView, 'RestrainListSkin') {
   protected override readonly dialog: DialogRules = { title: 11005 };
 

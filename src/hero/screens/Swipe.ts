@@ -1,11 +1,11 @@
 import type { Scope } from '../../core/scope';
 import { type Display, Finger, stage, TouchEvent } from '../../engine';
 
-/** So much of the width has to be crossed before a page turns. */
+/** Share of the width that a swipe has to cross. */
 const SHARE = 0.25;
 const BACK_MS = 160;
 
-/** A finger that pulls a picture aside turns to the next one, or back to the one before. */
+/** Swiping the picture switches to the next or previous one. */
 export class Swipe {
   #from = 0;
 

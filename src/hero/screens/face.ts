@@ -4,7 +4,7 @@ import { ColorUtils, ModelStatus, standFigure } from '../../ui';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroUtils } from '../HeroUtils';
 
-/** Parts that tell how far a general has risen. */
+/** Parts that show a general's star or degree. */
 export interface StarParts {
   gStar: Group;
   gDegree: Group;
@@ -22,13 +22,13 @@ export const isAwake = (star: number): boolean => star >= HeroConfig.wakeStar;
 
 export const nameOf = (row: HeroRow, star: number): string => (isAwake(star) && row.wakename) || row.name;
 
-/** Who belongs to no country counts among the warlords. */
+/** Returns the icon of a general's country. Generals without a country count as warlords. */
 export const countryIcon = ({ country }: HeroRow): string => HeroConfig.countryNewIcons[country || EVERYWHERE] ?? '';
 
-/** The palace of his country. */
+/** Returns the picture of the palace of a general's country. */
 export const landOf = ({ country }: HeroRow): string => `wj_bj_guotu${country || EVERYWHERE}_png`;
 
-/** Stars until the awakening, and from then on the degree. */
+/** Shows the stars, or the degree after the awakening. */
 export function showStars({ gStar, gDegree, labDegree }: StarParts, star: number): void {
   const awake = isAwake(star);
   gStar.visible = gStar.includeInLayout = !awake;
@@ -43,7 +43,7 @@ export function showStars({ gStar, gDegree, labDegree }: StarParts, star: number
   }
 }
 
-/** His name in the colour of his quality, his country and his stars. */
+/** Shows a general's name in the colour of his quality, his country and his stars. */
 export function showFace(parts: FaceParts, row: HeroRow, star: number): void {
   parts.labName.text = nameOf(row, star);
   parts.labName.textColor = ColorUtils.getHexFlyColorByQuality(HeroConfig.getStarQuality(star));
@@ -51,7 +51,7 @@ export function showFace(parts: FaceParts, row: HeroRow, star: number): void {
   showStars(parts, star);
 }
 
-/** He steps up, before the palace of his country. */
+/** Plays the general's entrance in front of his country's palace. */
 export function showFigure(scope: Scope, parts: { gMold: Group; imgGround: Image }, row: HeroRow, star: number): void {
   parts.imgGround.source = landOf(row);
   standFigure(scope, parts.gMold, row.stand || row.skinid, {

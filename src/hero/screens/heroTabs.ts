@@ -5,22 +5,22 @@ import { classes } from '../../engine';
 import type { HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 
-/** A page of a general's details: growth and gear hand theirs in, in the order in which they shall stand. */
+/** A page of a general's details. Modules contribute their pages in the order of the tabs. */
 export interface HeroTab {
   view: number;
-  /** Registered name of its class; it is opened with the general's number and the mode. */
+  /** Registered name of the class. It is opened with the general's id and the mode. */
   cls: string;
-  /** The caption's text. */
+  /** Text id of the caption. */
   text: number;
-  /** The mode of the details that it belongs to; without one, a general's own pages. */
+  /** The mode of the details to which the page belongs. `Details` by default. */
   mode?: number;
-  /** System that opens it: until then it bears a lock, and no dot. */
+  /** System that unlocks the page. Until then it has a lock and no red dot. */
   system?: number;
-  /** Picture of the button beside the general that leads to its mode. */
+  /** Picture of the entrance beside the general that opens the page's mode. */
   entrance?: string;
-  /** Alone in its mode it needs no button of its own. */
+  /** Whether the page has no tab, because it is the only one of its mode. */
   bare?: true;
-  /** Whether a general has it at his star; without a rule all have. */
+  /** Whether a general has the page at his star. By default, all have it. */
   shown?: (star: number, row: HeroRow) => boolean;
   red?: (hero: number) => boolean;
 }
@@ -40,11 +40,11 @@ export const isLocked = ({ system }: HeroTab): boolean => Boolean(system) && !Ga
 const has = ({ view, cls, shown }: HeroTab, star: number, row: HeroRow): boolean =>
   classes.get(cls) !== undefined && safely(`page ${view}`, () => shown?.(star, row) ?? true, false);
 
-/** A general's pages in a mode. */
+/** Returns a general's pages in a mode. */
 export const tabsOf = (mode: number, star: number, row: HeroRow): HeroTab[] =>
   contributions.all('heroTabs').filter(tab => (tab.mode ?? HeroConst.Details) === mode && has(tab, star, row));
 
-/** The pages that a general's own lead to, the earliest to open first. */
+/** Returns the pages with an entrance beside the general, sorted by the level that unlocks them. */
 export const entrancesOf = (star: number, row: HeroRow): HeroTab[] =>
   contributions
     .all('heroTabs')
@@ -54,6 +54,6 @@ export const entrancesOf = (star: number, row: HeroRow): HeroTab[] =>
 export const isRed = (tab: HeroTab, hero: number): boolean =>
   !isLocked(tab) && safely(`dot of page ${tab.view}`, () => tab.red?.(hero) ?? false, false);
 
-/** An entrance shows what waits behind any page of its mode. */
+/** Whether any page of the entrance's mode has a red dot. */
 export const isEntranceRed = ({ mode }: HeroTab, hero: number): boolean =>
   contributions.all('heroTabs').some(tab => tab.mode === mode && isRed(tab, hero));

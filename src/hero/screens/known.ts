@@ -2,7 +2,7 @@ import { report } from '../../engine/report';
 import { ItemConfig, type ItemRow } from '../../ui';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 
-/** What the tables don't know leaves its place empty, and is told once. */
+/** Returns the row. If the tables lack it, reports that once, and the place on the screen stays empty. */
 export function known<T>(row: T | undefined, what: string): T | undefined {
   if (!row) report(`no ${what} in the tables`);
   return row;

@@ -6,7 +6,7 @@ import { HeroConfig } from '../HeroConfig';
 const ROLL_MS = 420;
 const shown = new WeakMap<Label, { whose: number; value: number }>();
 
-/** A number that grows runs up to what it is; that of somebody else just stands there. */
+/** Animates a number to its new value. The number of another general appears without animation. */
 export function rollTo(scope: Scope, label: Label, value: number, whose: number): void {
   const before = shown.get(label);
   shown.set(label, { whose, value });
@@ -26,7 +26,7 @@ const GAIN = { size: 24, textColor: 0x92f37a, stroke: 1, strokeColor: 0, horizon
 const GAIN_Y = 320;
 const GAIN_STEP = 29;
 
-/** What somebody gained rises beside him, a line for each attribute. */
+/** Animates the gained attributes, which rise beside the general. */
 export function gainsRise(scope: Scope, group: Group, gains: readonly KV[]): void {
   for (const [index, gain] of gains.entries()) {
     const label = Object.assign(new Label(), GAIN, { y: GAIN_Y + GAIN_STEP * index });
@@ -52,7 +52,7 @@ export function gainsRise(scope: Scope, group: Group, gains: readonly KV[]): voi
 
 const LIGHT = 'wjsj_mc_xlz';
 const LIGHT_AT = { x: -180, y: -500 };
-/** Columns of light that shoot up behind him: how bright each begins, and how it goes. */
+/** Light beams behind the general: alpha at the start, and the steps of the animation. */
 const BEAMS: { from: number; to: [alpha: number, scaleY: number, ms: number][] }[] = [
   {
     from: 1,
@@ -65,7 +65,7 @@ const BEAMS: { from: number; to: [alpha: number, scaleY: number, ms: number][] }
   { from: 1, to: [[0, 3, 650]] },
 ];
 
-/** He has risen by a level. */
+/** Plays the animation of a level-up. */
 export function levelUp(scope: Scope, { gLevelUp, gBeams }: { gLevelUp: Group; gBeams: Group }): void {
   scope.clip(gLevelUp, LIGHT, { ...LIGHT_AT, times: 1 });
   for (const [index, { from, to }] of BEAMS.entries()) {

@@ -16,7 +16,7 @@ const rises = (id: number): boolean => HeroUtils.checkStarCostEnough(id) && hero
 const awakens = (star: number, { starmax }: HeroRow): boolean =>
   starmax >= HeroConfig.wakeStar && star === HeroConfig.wakeStar - 1;
 
-/** The pages on which a general grows by himself. */
+/** Pages for a general's own growth. */
 export const OWN_TABS: HeroTab[] = [
   { view: 30107, cls: 'HeroDetailsAttribtueView', text: 1512, red: id => hero().getHeroAttributeRed(id) },
   {

@@ -1,6 +1,6 @@
 const page = 'App.UserData.hero.hs[0].id, 1';
 
-/** Screens that ask whom to show. */
+/** Screens that need a general as an argument. */
 export const viewArgs = {
   30103: `30107, ${page}`,
   30104: page,

@@ -6,7 +6,7 @@ import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { type FaceParts, showFace, showFigure } from './face';
 import { known } from './known';
 
-/** What windows about somebody on show have in common. */
+/** Parts that all popups about a general share. */
 export interface ShowcaseParts extends FaceParts {
   gMold: Group;
   imgGround: Image;
@@ -25,7 +25,7 @@ export interface OnShow {
   star: number;
   level: number;
   power: number;
-  /** The four values that he fights with. */
+  /** The four main attributes. */
   main: readonly KV[];
 }
 

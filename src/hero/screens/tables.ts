@@ -1,10 +1,10 @@
 import { byId, texts } from '../../../resource/config/_rows';
 import { heroNamed } from '../../../resource/config/heroes';
 
-/** Emblems of two formations: six generals of one country, and generals of all countries. */
+/** Emblems of two formations: six generals of one country, and generals of several countries. */
 const [SIX_ALIKE, ALL_COUNTRIES] = ['zd_img_zhenf6_png', 'zd_img_zhenf3_png'];
 
-/** Line-ups for players who ask whom to raise: one of each country, and one of all. */
+/** Recommended line-ups: one for each country, and a mixed one. */
 const RECOMMENDED: [names: string, core: string][] = [
   ['曹操 司马懿 张辽 典韦 夏侯惇 甄姬', SIX_ALIKE],
   ['关羽 张飞 赵云 马超 黄忠 诸葛亮', SIX_ALIKE],

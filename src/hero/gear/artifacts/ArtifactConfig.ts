@@ -2,12 +2,12 @@ import { GameData, type RowOf, type Tables, withTables } from '../../../core/Gam
 import { GameUtils } from '../../../core/GameUtils';
 import type { KV } from '../../../core/kv';
 
-/** The wearer himself, as the target of a talent. */
+/** Marks a talent that affects the wearer himself. */
 const SELF = '0';
 
-/** Weapons that belong to one general each. */
+/** Tables of the artifacts. Each belongs to one type of general. */
 export class ArtifactConfig extends withTables('artifact_base', 'artifact_level', 'artifact_talent', 'artifact_init') {
-  /** The resource that stands in for missing copies, and what taking one apart costs. */
+  /** Currency that replaces missing copies, and the fee for dismantling one. */
   static currency = 0;
   static spend: [item: number, count: number] = [0, 0];
 
@@ -18,7 +18,7 @@ export class ArtifactConfig extends withTables('artifact_base', 'artifact_level'
     ArtifactConfig.currency = Number(ArtifactConfig.artifact_init['currency']?.value ?? 0);
   }
 
-  /** The rows from level 1 to this one. */
+  /** Returns the rows from level 1 to this one. */
   static levels(level: number): RowOf<'artifact_level'>[] {
     return Array.from({ length: level }, (_, index) => ArtifactConfig.artifact_level[index + 1] ?? []).flat();
   }
@@ -34,7 +34,7 @@ export class ArtifactConfig extends withTables('artifact_base', 'artifact_level'
     );
   }
 
-  /** What the talents unlocked at a level add to the wearer. */
+  /** Returns the wearer's attributes from the talents unlocked at this level. */
   static getTalent(artifactId: number, level: number): KV[] {
     const talents = GameUtils.str2kv(ArtifactConfig.artifact_base[artifactId]?.talent)
       .filter(({ k }) => k <= level)
@@ -53,7 +53,7 @@ export class ArtifactConfig extends withTables('artifact_base', 'artifact_level'
     return ArtifactConfig.levels(level).reduce((sum, { coin }) => sum + Number(coin), 0);
   }
 
-  /** Copies that went into a level. */
+  /** Returns how many copies were consumed up to this level. */
   static getRYCountByLv(level: number): number {
     return ArtifactConfig.levels(level).reduce((sum, { expend }) => sum + (Number(expend) || 0), 0);
   }

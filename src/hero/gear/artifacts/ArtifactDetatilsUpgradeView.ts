@@ -16,14 +16,14 @@ const READ_ONLY = 5;
 const THING = 41301;
 const { coin } = ItemConfig.resourceIds;
 
-/** The currency that stands in for copies, in red where there is too little. */
+/** Returns the line with the currency that replaces missing copies, in red if there is too little. */
 export const currencyLine = (need: number): CostData => {
   const k = ArtifactConfig.currency;
   const v = ItemConfig.getItemCount(k);
   return { k, v, own: 0, format: `<font size=20 color=${v < need ? '#AD1800' : '#479000'}>{0}</font>` };
 };
 
-/** Raises a general's artifact: what the next level brings, and what it takes. */
+/** Upgrades a general's artifact. Shows the effect and the cost of the next level. */
 export class ArtifactDetatilsUpgradeView extends withSkin(
   DialogView,
   'ArtifactDetailsUpgradeSkin',
@@ -58,7 +58,7 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
     return App.UserData.artifact.get(App.UserData.hero.get(this.#hero)?.paf ?? 0);
   }
 
-  /** Coins first, then copies of the same that nobody wears and nobody has raised. */
+  /** Returns the coins, and the required copies. Only unused copies at level 0 count. */
   #costs(tid: number, level: number): Cost[] {
     const row = ArtifactConfig.artifact_level[level];
     const copies = { k: tid, v: Number(row?.expend) || 0, own: App.UserData.artifact.getCount(tid, 0) };
@@ -93,7 +93,9 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
     this.btn.setRedPoint(!done && App.UserData.artifact.canStrength(copy.id));
   }
 
-  /** What stands in for copies is spent after a question, until the player wants none. */
+  /**
+   * Upgrades the artifact. Before currency replaces missing copies, the player is asked, unless he has turned that off.
+   */
   #strengthen(): void {
     const copy = this.#copy;
     if (!copy) return;

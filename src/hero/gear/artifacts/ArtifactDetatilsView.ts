@@ -17,7 +17,7 @@ const BAG = 30152;
 const BAG_PAGE = 30153;
 const STRENGTHEN = 31002;
 
-/** Fills lines of attributes; what is left over stays empty. */
+/** Shows attributes in labels, and empties the remaining labels. */
 export function showAttributes(
   labels: readonly unknown[],
   artifact: Pick<Artifact, 'tid' | 'slv'>,
@@ -35,7 +35,7 @@ export function showArtifact(icon: ItemIconView, { tid }: Pick<Artifact, 'tid'>)
   if (itemData) icon.data = { itemData, popItemTips: false, textSize: 20, textY: 114 };
 }
 
-/** An artifact: what it adds, its talents, its general, and where it can be had. */
+/** Shows an artifact: its attributes, talents, general, and sources. */
 export class ArtifactDetatilsView extends withSkin(
   SlotDetailsView<Artifact>,
   'ArtifactDetailsSkin',
@@ -81,7 +81,7 @@ export class ArtifactDetatilsView extends withSkin(
     return this.#mode === DETAILS || this.#mode === SHARE;
   }
 
-  /** The general's own copy as it is in the store. */
+  /** The general's artifact as it is stored in the model. */
   get #own(): Artifact | undefined {
     return App.UserData.artifact.get(App.UserData.hero.get(this.#hero)?.paf ?? 0);
   }

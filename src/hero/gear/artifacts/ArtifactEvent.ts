@@ -5,5 +5,5 @@ export const ArtifactEvent = {
   ARTIFACT_DECOMPOSE_FIN: event('ARTIFACT_DECOMPOSE_FIN'),
 } as const;
 
-/** What the details are opened for. */
+/** Modes of the details popup. */
 export const ArtifactConst = { PREVIEW: 0, DETAILS: 1, BAG: 2, SHARE: 4 } as const;

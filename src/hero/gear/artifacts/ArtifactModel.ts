@@ -7,7 +7,7 @@ import type { Reply } from '../../../core/wire/frame';
 import { ArtifactConfig } from './ArtifactConfig';
 import { ArtifactEvent } from './ArtifactEvent';
 
-/** One copy: its own number, its kind, how far it was strengthened. */
+/** A copy of an artifact: id, type and level. */
 export interface Artifact {
   id: number;
   tid: number;
@@ -18,9 +18,9 @@ const COIN = 2;
 
 export class ArtifactModel extends BaseModel {
   as_: Record<number, Artifact> = {};
-  /** Growing number of the strengthening applied last: a late reply does not set a copy back. */
+  /** Sequence number of the last applied upgrade, so that an outdated reply does not lower a level. */
   st = 0;
-  /** The player wants no question before currency is spent in place of copies. */
+  /** Whether the player has turned off the question before currency replaces missing copies. */
   noTips = false;
 
   override restoreDailyState({ noTips }: this): void {
@@ -36,7 +36,7 @@ export class ArtifactModel extends BaseModel {
     return this.as_[id];
   }
 
-  /** Copies that nobody wears; with a level, those at it. */
+  /** Returns the number of unused copies, optionally only those of a level. */
   getCount(tid: number, level?: number): number {
     const worn = App.UserData.find('hero')?.wearArtifacts ?? {};
     return this.#copies(tid, level).filter(({ id }) => !worn[id]).length;
@@ -52,7 +52,7 @@ export class ArtifactModel extends BaseModel {
     );
   }
 
-  /** Whether the player can pay for the next level: coins, and copies or what stands in for them. */
+  /** Whether the player can afford the next level: coins, and copies or the currency that replaces them. */
   canStrength(id: number): boolean {
     const artifact = this.get(id);
     const next = artifact && ArtifactConfig.artifact_level[artifact.slv + 1];

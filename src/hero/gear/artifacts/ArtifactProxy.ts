@@ -7,11 +7,11 @@ const STRENGTHEN = 2621;
 export class ArtifactProxy extends BaseProxy {
   constructor() {
     super();
-    // Each answer is taken as it comes, also one that nobody waits for any more.
+    // A permanent listener also applies replies that arrive after the request has timed out.
     this.receiveServerMsg(STRENGTHEN, reply => App.UserData.artifact.strengthRes(reply), this);
   }
 
-  /** A refusal is shown, but keeps nobody from playing. */
+  /** An error state is shown, but the login continues. */
   load = this.loginRequest(
     2620,
     (body, reply) => {
@@ -23,7 +23,7 @@ export class ArtifactProxy extends BaseProxy {
 
   strength = this.request(STRENGTHEN, (afId: number) => ({ afId }), { lock: 'same', silent: true });
 
-  /** Takes copies apart; their numbers are joined by ",". */
+  /** Dismantles copies. `afIds`: ids joined by ",". */
   decompose = this.request(2622, (afIds: string) => ({ afIds }), {
     store: body => App.UserData.artifact.decomposeRes(body),
     gains: 'ob',

@@ -34,7 +34,7 @@ export const SHOP = [11623, () => 1101] as const;
 const { coin } = ItemConfig.resourceIds;
 const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 6, rowHeight: 164, paddingTop: 8 };
 
-/** Where a general's artifact is chosen, and where spare ones are taken apart. */
+/** Window with two tabs: choosing a general's artifact, and dismantling unused ones. */
 export class HeroArtifactBagMainView extends withSkin(TabWindow, 'HeroArtifactBagMainSkin') {
   protected override readonly tabScale = 1;
   protected readonly tabs: TabRules[] = [
@@ -64,7 +64,7 @@ export class HeroArtifactBagMainView extends withSkin(TabWindow, 'HeroArtifactBa
   }
 }
 
-/** Two kinds that the player may tell apart; both show the same artifacts. */
+/** Two filters that the player can switch between. Both show the same artifacts. */
 const KINDS = [11613, 11614].map(text => ({ text, passes: () => true }));
 const kindsFrom = (type: () => number) => ({
   filters: KINDS,
@@ -88,7 +88,7 @@ export class HeroArtifactBagItemRenderer extends withSkin(Row<Artifact>, 'HeroAr
   }
 }
 
-/** Copies of a general's artifact that nobody wears. */
+/** Picker for the unused copies of a general's artifact. */
 export class HeroArtifactBagView extends withSkin(PieceListView<Artifact>, 'HeroArtifactBagSkin') {
   #hero = 0;
   #type = 1;
@@ -122,7 +122,7 @@ interface Spare extends ChoiceData {
   lv: number;
 }
 
-/** What taking a copy apart gives back: its material, and all that its levels took. */
+/** Returns the refund for a dismantled copy: its material, and the costs of its levels. */
 function refund({ itemData, lv }: Spare): KV[] {
   const levels = [
     { k: coin, v: ArtifactConfig.getCoinCountByLv(lv) },
@@ -131,7 +131,7 @@ function refund({ itemData, lv }: Spare): KV[] {
   return [...pairs(itemData.recovery), ...levels.filter(({ v }) => v > 0)];
 }
 
-/** Takes spare artifacts apart; those that were raised cost a fee. */
+/** Dismantles unused artifacts. Upgraded copies cost a fee. */
 export class HeroArtifactDecomposeView extends withSkin(MeltView<Spare>, 'HeroArtifactDecomposeSkin') {
   #type = 1;
 
@@ -180,7 +180,7 @@ export class HeroArtifactDecomposeView extends withSkin(MeltView<Spare>, 'HeroAr
   }
 }
 
-/** Each raised copy costs the fee once. */
+/** Returns the fee, which applies to each upgraded copy. */
 const feeOf = (picked: readonly Spare[]): number => picked.filter(({ lv }) => lv > 0).length * ArtifactConfig.spend[1];
 
 function cellOf(id: number, tid: number, lv: number): Spare[] {

@@ -18,7 +18,7 @@ interface Question {
   obj?: unknown;
 }
 
-/** Asks before currency is spent in place of copies. */
+/** Asks before currency replaces missing copies. */
 export class ArtifactDetailsUpgradeTipsView extends withSkin(DialogView, 'ArtifactDetailsUpgradeTipsSkin') {
   protected override readonly dialog = { title: 7924, closeButtons: ['btnCancel'] };
 
@@ -42,7 +42,7 @@ export class ArtifactDetailsUpgradeTipsView extends withSkin(DialogView, 'Artifa
     this.scope.listen(this.ck, UIEvent.CHANGE, () => {
       App.UserData.artifact.noTips = this.ck.selected;
     });
-    // It is gone before anything is done: that may ask the next question.
+    // Close first, because the callback may open this popup again.
     this.scope.tap(this.btnOk, () => {
       this.closeSelf();
       callback.call(obj);
@@ -57,7 +57,7 @@ interface Copy {
   isWear: boolean;
 }
 
-/** A copy of a general's artifact. */
+/** One of the player's copies of an artifact. */
 export class ArtifactListItemRenderer extends withSkin(Row<Copy>, 'ArtifactListItemSkin') {
   protected draw({ hid, data, isWear }: Copy): void {
     const itemData = ItemConfig.getItemData(data.tid);
@@ -70,7 +70,7 @@ export class ArtifactListItemRenderer extends withSkin(Row<Copy>, 'ArtifactListI
   }
 }
 
-/** All copies of his artifact that a general could wear. */
+/** Picker for the copy of an artifact that a general wears. */
 export class ArtifactListView extends withSkin(PieceListView<Copy>, 'ArtifactListSkin') {
   protected override readonly dialog = { title: 2336 };
   #hero = 0;

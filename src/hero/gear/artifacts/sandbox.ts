@@ -36,7 +36,7 @@ export const answers: Answers = {
     player.state['strengthened'] = (player.state['strengthened'] ?? 0) + 1;
     return { id: afId, t: player.state['strengthened'], slv: artifact.slv, rm };
   },
-  /** Whoever takes raised ones apart pays a fee for each, and gets back all that their levels took. */
+  /** Dismantles copies. Each upgraded copy costs a fee, and refunds all costs of its levels. */
   2622: ({ afIds }, player) => {
     const rm = String(afIds).split(',').map(Number);
     const all = owned<Artifact>(player, 'uaf');

@@ -5,7 +5,7 @@ import { ofArtifact } from '../../strength';
 import { ArtifactConfig } from './ArtifactConfig';
 import type { Artifact } from './ArtifactModel';
 
-/** What an artifact adds at a level, by attribute. */
+/** Returns the attributes of an artifact at its level. */
 export const attributesOf = ({ tid, slv }: Pick<Artifact, 'tid' | 'slv'>): KV[] =>
   sumById(ofArtifact(ArtifactConfig, { tid, slv }));
 
@@ -16,7 +16,7 @@ export function scoreOf({ tid, slv }: Pick<Artifact, 'tid' | 'slv'>): number {
 
 const LINE = 40;
 
-/** Talents in two columns of markup: the level that each needs, and what it does, line beside line. */
+/** Returns the talents as two columns of markup with matching lines: required levels, and descriptions. */
 export function talentColumns(tid: number, level: number) {
   const talents = pairs(ArtifactConfig.artifact_base[tid]?.talent).map(({ k: need, v }) => {
     const desc = String(ArtifactConfig.artifact_talent[v]?.desc ?? '');

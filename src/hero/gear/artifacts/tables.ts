@@ -3,7 +3,7 @@ import { byId, each, rounded, settings } from '../../../../resource/config/_rows
 import { sourcesOf } from '../../../../resource/config/_sources';
 import { heroNamed } from '../../../../resource/config/heroes';
 
-/** Weapon, bearer, picture. */
+/** Artifacts with their general and picture. */
 const ARTIFACTS: [name: string, hero: string, word: ItemWord][] = [
   ['雌雄双股剑', '刘备', 'arms_twins_red'],
   ['青龙偃月刀', '关羽', 'arms_guandao_green_青'],
@@ -57,7 +57,7 @@ export const artifact_base = byId(
 
 const owners = new Map(Object.values(artifact_base).map(({ id, hero }) => [hero, id]));
 
-/** What a general may wear. */
+/** Returns the id of a general's artifact. */
 export const artifactOf = (hero: number): number | undefined => owners.get(hero);
 
 export const artifact_level = each(1, MAX, level => ({

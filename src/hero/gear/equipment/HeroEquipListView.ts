@@ -5,15 +5,15 @@ import { equipmentOf } from '../../contributions';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 
-/** The words of the way to more, and where it leads. */
+/** Text of the link to more equipment, and its target: the shop. */
 const EQUIPMENT_SHOP = [10506, () => 1100] as const;
 
 interface Piece extends IconData {
-  /** Better than what is worn there. */
+  /** Whether it is better than the worn piece. */
   isRed: boolean;
 }
 
-/** A free piece: what it brings, and how many there are. */
+/** An unused piece, with its attributes and amount. */
 export class HeroEquipListItemRenderer extends withSkin(Row<Piece>, 'HeroEquipListItemSkin') {
   protected draw(data: Piece): void {
     const { itemData, isRed } = data;
@@ -25,7 +25,7 @@ export class HeroEquipListItemRenderer extends withSkin(Row<Piece>, 'HeroEquipLi
   }
 }
 
-/** Free pieces for one place of a general. It says which was chosen by an event on itself. */
+/** Picker for a general's equipment at a position. It emits the chosen id as an event. */
 export class HeroEquipListView extends withSkin(PieceListView<Piece>, 'HeroEquipListSkin') {
   protected override readonly dialog = { title: 2335 };
   #hero = 0;
@@ -67,7 +67,7 @@ export class HeroEquipListView extends withSkin(PieceListView<Piece>, 'HeroEquip
       });
   }
 
-  /** Whoever opened it before hears nothing of the next choice. */
+  /** Removes the listeners of the previous opener. */
   override close(): void {
     this.offAll(HeroConst.Selected);
     super.close();

@@ -3,9 +3,9 @@ import { type KV, pairs } from '../../../core/kv';
 
 type Suits = Record<number, Omit<RowOf<'equip_suit'>, 'id'> | undefined>;
 
-/** What so many pieces of a suit bring. */
+/** Bonus for a number of pieces of a suit. */
 export interface SuitLine {
-  /** Pieces needed, and pieces that count for it. */
+  /** Required number of pieces (`k`), and pieces that count for it (`v`). */
   cond: KV;
   name: string;
   active: boolean;
@@ -22,8 +22,8 @@ export interface ForgeLine extends SuitLine {
 const highestFirst = (worn: readonly number[]): number[] => [...worn].sort((a, b) => b - a);
 
 /**
- * Bonuses of two, three and four pieces. Pieces of a higher suit count for every lower one. `worn` has the suit of each
- * worn piece; of a piece that is only looked at, its own suit is told.
+ * Returns the bonuses for two, three and four pieces. Pieces of a higher suit also count for lower ones. `worn` has the
+ * suit of each worn piece; without it, the bonuses of the piece's own suit are returned.
  */
 export function suitLines(suits: Suits, own: number, worn?: readonly number[]): BonusLine[] {
   const ranked = highestFirst(worn ?? []);
@@ -37,7 +37,7 @@ export function suitLines(suits: Suits, own: number, worn?: readonly number[]): 
   });
 }
 
-/** Bonuses of forged suits; until they are worn, what the piece's own would bring. */
+/** Returns the bonuses of forged suits. If none is active, the bonuses of the piece's own suit are returned. */
 export function forgeLines(suits: Suits, own: number, worn: readonly number[] = []): ForgeLine[] {
   const ranked = highestFirst(worn);
   return [2, 4].flatMap(needed => {

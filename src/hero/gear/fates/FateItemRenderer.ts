@@ -9,19 +9,19 @@ const DRAWN = 'v1_img_kuang_jinengbai_110';
 
 export interface FateData extends Partial<IconData> {
   id: number;
-  /** The player has it; where nothing is said he does. */
+  /** Whether the player owns the fate. True by default. */
   isGet?: boolean;
-  /** As a member of a resonance it has no frame. */
+  /** Whether the fate is shown as part of a resonance, without a frame. */
   isTj?: boolean;
-  /** It was drawn just now. */
+  /** Whether the fate has just been drawn. */
   isTx?: boolean;
 }
 
-/** Cells know fates by their number alone. */
+/** Returns icon data for a fate, which the icon looks up by its id. */
 export const fateCell = (data: FateData): IconData =>
   ({ itemType: 998, ...data, itemData: HeroFateConfig.getItemData(data.id) }) as unknown as IconData;
 
-/** A fate: in its light if the player has it, else as a shadow. */
+/** Icon of a fate: glowing if the player owns it, otherwise as a silhouette. */
 export class FateItemRenderer extends CommItemRenderer {
   #light?: string;
 

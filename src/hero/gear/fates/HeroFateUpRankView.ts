@@ -20,7 +20,7 @@ declare module '../../../engine/skin/components' {
 }
 
 const ADVANCE = 2;
-/** Place at which the next level stands; those before it are reached. */
+/** Position of the next level on the track. Reached levels are before it. */
 const NEXT = 3;
 const MOVE_MS = 200;
 const TOTALS = [101, 201, 301, 401];
@@ -34,7 +34,7 @@ interface Node {
   attr: string;
 }
 
-/** The level that each place of the track shows; 0 where it is empty. */
+/** Returns the level for each position of the track; 0 if the position is empty. */
 export function trackLevels(level: number, top: number, places: number): number[] {
   const first = level < NEXT ? NEXT - level : 0;
   const from = level < NEXT ? 1 : level - (level >= top ? NEXT : NEXT - 1);
@@ -70,7 +70,7 @@ export class HeroFateUpRankCostItemRenderer extends withSkin(ItemRenderer<KV>, '
   }
 }
 
-/** The rank of all fates, level by level on a track of stars. */
+/** Raises the rank of all fates, level by level on a track of stars. */
 export class HeroFateUpRankView extends withSkin(BaseUiView, 'HeroFateUpRankSkin', 'release_fateuprank') {
   isPlay = false;
   isUpRank = false;
@@ -136,7 +136,7 @@ export class HeroFateUpRankView extends withSkin(BaseUiView, 'HeroFateUpRankSkin
     }
   }
 
-  /** Every node slides to the place before its own; the first comes in again at the end. */
+  /** Moves every node to the previous position. The first one returns at the end of the track. */
   #move(): void {
     this.isPlay = true;
     this.gTrack.addChild(this.#nodes[0]!);
@@ -185,7 +185,7 @@ export class HeroFateUpRankView extends withSkin(BaseUiView, 'HeroFateUpRankSkin
     payAll(pairs(next.consume), () => this.#ask(), leadToRecharge);
   }
 
-  /** A refusal frees the button like a success. */
+  /** Sends the request. The button is enabled again after any reply, including a refusal. */
   async #ask(): Promise<void> {
     this.isUpRank = true;
     await HeroProxy.inst().upRankHeroFateReq();

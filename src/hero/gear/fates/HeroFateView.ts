@@ -34,7 +34,7 @@ const RESONANCES = 30165;
 
 const ENOUGH = '70A53D';
 const SHORT = 'CF4634';
-/** Behind the general's fates. */
+/** Background effect behind the general's fates. */
 const SKY = { x: 330, y: 98, animationName: 'bf', playNum: 0 };
 const GRID = { requestedColumnCount: 4, horizontalGap: 26, verticalGap: 6 };
 const ROW = { cells: 4, height: 124, gap: 6 };
@@ -50,7 +50,7 @@ interface Slot {
   red: boolean;
 }
 
-/** One of the three fates of a general. */
+/** One of a general's three fate slots. */
 export class HeroFateItemRenderer extends withSkin(ItemRenderer<Slot>, 'HeroFateItemSkin') {
   get isLocked(): boolean {
     return this.data.star < (HeroFateConfig.getLockS()[this.data.id] ?? 0);
@@ -71,7 +71,7 @@ export class HeroFateItemRenderer extends withSkin(ItemRenderer<Slot>, 'HeroFate
   }
 }
 
-/** A general's fates, and the stars in which new ones are read. */
+/** Shows a general's fates, and the pools from which new ones are drawn. */
 export class HeroFateView extends withSkin(BaseUiView, 'HeroFateSkin', 'release_fate') {
   #id = 0;
   #pool = 0;
@@ -106,7 +106,7 @@ export class HeroFateView extends withSkin(BaseUiView, 'HeroFateSkin', 'release_
     this.#show();
   }
 
-  /** Another general on the same page. */
+  /** Shows another general. */
   set(id: number): void {
     this.#id = id;
     this.#choose(firstOpen());
@@ -180,7 +180,7 @@ export class HeroFateView extends withSkin(BaseUiView, 'HeroFateSkin', 'release_
       pool.id === LAST_POOL ? App.tr2(17542, colour, reached, need) : App.tr2(17514, star, colour, reached, need);
   }
 
-  /** Brings the row with the new fate to the top. */
+  /** Scrolls to the row with the new fate. */
   #scrollTo(index: number): void {
     const row = Math.floor(Math.max(0, index) / ROW.cells);
     const to = row ? ROW.height * row + ROW.gap * (row - 1) : 0;

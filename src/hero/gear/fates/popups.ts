@@ -22,11 +22,11 @@ import { fateCell } from './FateItemRenderer';
 import { isOpen, LAST_POOL } from './pools';
 
 const BAG = 30164;
-/** The words of the way to more, and where it leads: the stars in which fates are read. */
+/** Text of the link to more fates, and its target: the fate pools. */
 const STARS = [10506, () => 710] as const;
 const PREVIEW = 1;
 
-/** What a fate is to a general's slot, the best first. */
+/** How a fate suits a slot, in the order of the list. */
 const Fit = { Better: 0, Fits: 1, Taken: 2, Unfit: 3 };
 
 interface Offer {
@@ -36,7 +36,7 @@ interface Offer {
   wearer?: number;
 }
 
-/** Attributes of the stars: cut to three decimals, then whole, or per cent with one. */
+/** Formats attributes of fates: truncated to three decimals, then shown as a whole number or a percentage. */
 export const starValue = (list: readonly KV[]) =>
   attributes(
     list.map(({ k, v }) => ({ k, v: GameUtils.clearDecimal(v) })),
@@ -63,7 +63,7 @@ const FILTERS: Filter<Offer>[] = [
   { text: 17532, ...ofQuality(4) },
 ];
 
-/** The player's fates for a slot of a general. */
+/** Picker for the fate in a general's slot. */
 export class HeroFateBagView extends withSkin(PieceListView<Offer>, 'HeroFateBagSkin') {
   protected override readonly dialog = { title: 17529 };
   #hero = 0;
@@ -110,12 +110,12 @@ export class HeroFateBagView extends withSkin(PieceListView<Offer>, 'HeroFateBag
   }
 }
 
-/** A fate: what it does, and who may wear it. */
+/** Shows the effect of a fate, and the generals who may wear it. */
 export class HeroFateDetailsView extends withSkin(SlotDetailsView<FateRow>, 'HeroDetailsSoulDetailsSkin') {
   protected override readonly dialog = { title: 17518 };
   protected readonly follows = [HeroEvent.HERO_FATE_PUTON, HeroEvent.HERO_FATE_PUTOFF];
   #id = 0;
-  /** The slot in which it is worn. */
+  /** The slot and the general who wears the fate. */
   #worn?: { id: number; heroId: number };
 
   protected override childrenCreated(): void {
@@ -167,7 +167,7 @@ export class HeroFateResonanceItemRenerer extends withSkin(ResonanceRow, 'HeroFa
 
 const STATES = { 1: 'ready', 2: 'lacking', 3: 'awake' } as const;
 
-/** Sets of fates that strengthen everybody once they are complete. */
+/** Lists the fate resonances, which strengthen all generals when complete. */
 export class HeroFateResonanceView extends withSkin(ResonanceView, 'HeroFateResonanceSkin') {
   protected override readonly dialog = { title: 17526 };
   protected readonly rules = {

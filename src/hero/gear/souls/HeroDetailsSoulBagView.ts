@@ -9,7 +9,7 @@ import { filtersBy, OFFER_ORDER, offered, SOUL_SHOP, type SoulPick } from './sou
 const WINDOW = 30148;
 const SOULS = 30149;
 
-/** Where souls are chosen for a slot, and where spare ones are taken apart. */
+/** Window with two tabs: choosing a soul for a slot, and dismantling unused souls. */
 export class HeroDetailsSoulBagMainView extends withSkin(TabWindow, 'HeroDetailsSoulBagMainSkin') {
   protected readonly tabs: TabRules[] = [
     { view: 30149, cls: 'HeroDetailsSoulBagView', text: 10409, title: 10507 },
@@ -35,7 +35,7 @@ export class HeroDetailsSoulBagMainView extends withSkin(TabWindow, 'HeroDetails
   }
 }
 
-/** A soul to choose: what it does, whom it fits, who wears it. */
+/** A soul in the picker, with its effect, whether it fits, and its wearer. */
 export class HeroDetailsSoulBagItem extends withSkin(Row<SoulPick>, 'HeroDetailsSoulBagItemSkin') {
   protected draw({ row, fits, wearer }: SoulPick): void {
     this.icon.data = { itemData: row, isBottom: false, popItemTips: false };
@@ -47,7 +47,7 @@ export class HeroDetailsSoulBagItem extends withSkin(Row<SoulPick>, 'HeroDetails
   }
 }
 
-/** The souls that a general may wear in a slot. One that does not fit is the server's to refuse. */
+/** Picker for the soul in a general's slot. The server refuses souls that do not fit. */
 export class HeroDetailsSoulBagView extends withSkin(PieceListView<SoulPick>, 'HeroDetailsSoulBagSkin') {
   #hero = 0;
   #slot = 0;

@@ -10,12 +10,12 @@ import { rowOf } from './souls';
 
 const BAG = 30148;
 
-/** A war soul: what it does, and who may wear it. */
+/** Shows the effect of a war soul, and the generals who may wear it. */
 export class HeroDetailsSoulDetailsView extends withSkin(SlotDetailsView<Soul>, 'HeroDetailsSoulDetailsSkin') {
   protected override readonly dialog = { title: 1567 };
   protected readonly follows = [HeroEvent.SOUL_PUT_FIN, HeroEvent.SOUL_PUT_OFF_FIN];
   #soul!: Soul;
-  /** Where it is worn. */
+  /** The general who wears the soul, and the slot. */
   #worn?: { hero: number; slot: number };
 
   protected override childrenCreated(): void {

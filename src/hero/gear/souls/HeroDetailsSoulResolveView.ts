@@ -10,10 +10,10 @@ import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { filtersBy, rowOf, SOUL_SHOP } from './souls';
 
-/** From this quality on it is asked once more. */
+/** Quality from which dismantling needs a confirmation. */
 const PRECIOUS = 5;
 
-/** Souls that nobody wears, as cells to pick. */
+/** Returns the icon data of all unused souls. */
 export function spareSouls(): ChoiceData[] {
   const { ss_, wearSouls } = App.UserData.hero;
   return loose(Object.keys(ss_), wearSouls).flatMap(id => {
@@ -22,7 +22,7 @@ export function spareSouls(): ChoiceData[] {
   });
 }
 
-/** Turns spare war souls into what new ones are made of. */
+/** Dismantles unused war souls into crafting material. */
 export class HeroDetailsSoulResolveView extends withSkin(MeltView<ChoiceData>, 'HeroDetailsSoulResolveSkin') {
   protected readonly rules = {
     pieces: spareSouls,

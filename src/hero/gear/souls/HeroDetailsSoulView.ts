@@ -21,7 +21,7 @@ const DETAILS = 30118;
 const BAG = 30148;
 const PICKER = 30149;
 const LEAST_SLOTS = 3;
-/** The ground under the slots is as high as their rows. */
+/** Number of slots in a row, and the height of the background for one or two rows. */
 const A_ROW = 5;
 const CHAIN = { one: 268, two: 476 };
 const LOCK = 'com_img_suo_png';
@@ -29,23 +29,23 @@ const PLUS = 'com_img_jia_png';
 
 interface Slot {
   index: number;
-  /** The soul that he wears there. */
+  /** Id of the worn soul. */
   id?: number;
   unlock: boolean;
   red: boolean;
-  /** Player level that opens it, and the general's star. */
+  /** Player level that unlocks the slot, and the general's star. */
   lv: number;
   sr: number;
 }
 
-/** Slots on show: all that are open and those that open next, never fewer than three. */
+/** Returns the number of visible slots: the unlocked ones and those that unlock next, but at least three. */
 export function slotsShown(unlocks: readonly number[], level: number): number {
   const next = unlocks.filter(each => each > level);
   const target = next.length ? Math.min(...next) : level;
   return Math.max(LEAST_SLOTS, unlocks.filter(each => each <= target).length);
 }
 
-/** A slot, with its soul or with what it waits for. */
+/** A slot, with its soul or the condition that unlocks it. */
 export class HeroDetailsSoulItemRenderer extends withSkin(ItemRenderer<Slot>, 'HeroDetailsSoulItemSkin') {
   protected override dataChanged(): void {
     const { id, unlock, red } = this.data;
@@ -68,7 +68,7 @@ export class HeroDetailsSoulItemRenderer extends withSkin(ItemRenderer<Slot>, 'H
   }
 }
 
-/** What a worn soul does. */
+/** Effect of a worn soul. */
 export class HeroDetailsSoulItem2ItemRenderer extends withSkin(Row<SoulRow>, 'HeroDetailsSoulItem2Skin') {
   protected draw(row: SoulRow): void {
     this.labName.textFlow = App.tr3(`${named(row)}：`);
@@ -76,7 +76,7 @@ export class HeroDetailsSoulItem2ItemRenderer extends withSkin(Row<SoulRow>, 'He
   }
 }
 
-/** The war souls of a general: slots on a chain of stars, and what those in them do. */
+/** Shows a general's war souls: the slots, and the effects of the worn souls. */
 export class HeroDetailsSoulView extends withSkin(BaseUiView, 'HeroDetailsSoulSkin') {
   #id = 0;
   #effects!: CommonListBase<SoulRow>;
@@ -107,7 +107,7 @@ export class HeroDetailsSoulView extends withSkin(BaseUiView, 'HeroDetailsSoulSk
     return this.gSlots.children as HeroDetailsSoulItemRenderer[];
   }
 
-  /** Another general on the same page. */
+  /** Shows another general. */
   set(id: number): void {
     this.#id = id;
     this.#show();
@@ -134,7 +134,7 @@ export class HeroDetailsSoulView extends withSkin(BaseUiView, 'HeroDetailsSoulSk
     this.#effects.refreshList(worn);
   }
 
-  /** Lines from slot to slot. */
+  /** Draws lines between the visible slots. */
   #link(shown: number): void {
     const middle = ({ x, y, width }: Display) => ({ x: x + width / 2, y: y + width / 2 });
     for (const [index, line] of (this.gLines.children as Image[]).entries()) {

@@ -32,7 +32,7 @@ const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 8, paddi
 
 const souls = (): SoulRow[] => Object.values(HeroConfig.soul_base).filter(row => row.isshow);
 
-/** Every war soul there is; for a general, if the player wishes, only those that he may wear. */
+/** Gallery of all war souls, optionally only those that a general may wear. */
 export class HeroDetailsSoulMapView extends withSkin(PieceListView<IconData>, 'HeroDetailsSoulMapSkin') {
   protected override readonly dialog = { title: 10513 };
   #hero?: number;
@@ -64,7 +64,7 @@ export class HeroDetailsSoulMapView extends withSkin(PieceListView<IconData>, 'H
   }
 }
 
-/** A soul in words: in a book without whom it fits and who wears it. */
+/** A soul with its description. Pickers also show its wearer, and whether it fits. */
 export class HeroDetailsSoulIllustatedItemRenderer extends withSkin(
   Row<SoulRow | SoulPick>,
   'HeroDetailsSoulIllustatedItemSkin',
@@ -88,7 +88,7 @@ const QUALITIES = [
   [BEST, 1572],
 ] as const;
 
-/** The souls of a quality, in words. */
+/** Lists the souls of a quality with their descriptions. */
 export class HeroDetailsSoulIllustratedView extends withSkin(DialogView, 'HeroDetailsSoulIllustatedSkin') {
   protected override readonly dialog = { title: 1597 };
 
@@ -111,7 +111,7 @@ export class HeroDetailsSoulIllustratedView extends withSkin(DialogView, 'HeroDe
   }
 }
 
-/** Souls for a general in one list; it says which was chosen by an event on itself. */
+/** Picker for a general's soul. It emits the chosen id as an event. */
 export class HeroDetailsSoulListView extends withSkin(PieceListView<SoulPick>, 'HeroDetailsSoulListSkin') {
   protected override readonly dialog = { title: 1575 };
   #hero = 0;
@@ -135,7 +135,7 @@ export class HeroDetailsSoulListView extends withSkin(PieceListView<SoulPick>, '
   }
 }
 
-/** The souls that a general wears, in the order of their slots. */
+/** Lists the souls that a general wears, in the order of their slots. */
 export class HeroDetailsSoulDetailsListView extends withSkin(PieceListView<SoulRow>, 'HeroDetailsSoulListSkin') {
   protected override readonly dialog = { title: 2357 };
   #hero = 0;

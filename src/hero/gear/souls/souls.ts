@@ -10,14 +10,14 @@ import { HeroConfig } from '../../HeroConfig';
 const BEST_SOULS = 42;
 export const BEST = 7;
 
-/** The best are out of sight until they can be made. */
+/** Whether souls of the best quality are visible. They stay hidden until the player can craft them. */
 export const bestShown = (): boolean => GameUtils.systemCanOpen(BEST_SOULS, false);
 
 export type SoulRow = RowOf<'soul_base'>;
 
 export const rowOf = ({ tid }: Pick<Soul, 'tid'>): SoulRow | undefined => HeroConfig.soul_base[tid];
 
-/** All, and one button a quality. Only those that the book shows stand under a quality. */
+/** Returns the filters of a list: all souls, and one for each quality. The latter contain only souls of the gallery. */
 export const filtersBy = <R>(row: (piece: R) => ItemRow): Filter<R>[] => [
   { text: 10500, passes: piece => row(piece).quality !== BEST || bestShown() },
   ...[7, 6, 5, 4].map((quality, index) => ({
@@ -27,18 +27,21 @@ export const filtersBy = <R>(row: (piece: R) => ItemRow): Filter<R>[] => [
   })),
 ];
 
-/** Shops are a jump of their own. */
+/** Text of the link to more souls, and its target: the shop. */
 export const SOUL_SHOP = [10506, () => 1102] as const;
 
 export interface SoulPick {
   id: number;
   row: SoulRow;
   fits: boolean;
-  /** Another general who wears it. */
+  /** Id of another general who wears the soul. */
   wearer?: number;
 }
 
-/** What may be offered to a general: he wears no two of a kind, and who is about to be replaced keeps his. */
+/**
+ * Returns the souls that a general may choose from. Excluded are types he already wears, and souls of a general about
+ * to be replaced.
+ */
 export function offered(hero: Hero | undefined): SoulPick[] {
   if (!hero) return [];
   const { ss_, wearSouls } = App.UserData.hero;
@@ -51,7 +54,7 @@ export function offered(hero: Hero | undefined): SoulPick[] {
   });
 }
 
-/** Those that fit first, then those that nobody wears, the best first. */
+/** Fitting souls first, then unused ones, then by quality. */
 export const OFFER_ORDER: ((pick: SoulPick) => number)[] = [
   ({ fits }) => Number(!fits),
   ({ wearer }) => Number(Boolean(wearer)),

@@ -36,7 +36,7 @@ const { coin } = ItemConfig.resourceIds;
 const NEEDED = 3;
 const TARGETS = { requestedColumnCount: 6, horizontalGap: 2, verticalGap: 8, rowHeight: 96, paddingTop: 8 };
 
-/** A slot for a soul that goes in. */
+/** A slot for a soul to consume. */
 export class EquipEternalItemRenderer extends withSkin(Row<number | false>, 'EquipEternalItemRendererSkin') {
   protected draw(soul: number | false): void {
     const itemData = soul && rowOf(App.UserData.hero.ss_[soul] ?? { tid: 0 });
@@ -48,7 +48,7 @@ export class EquipEternalItemRenderer extends withSkin(Row<number | false>, 'Equ
 
 type SoulChoice = ChoiceData & { itemData: SoulRow };
 
-/** Three souls of a quality become one of the highest. */
+/** Fuses three souls of one quality into one of the best quality. */
 export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
   #list!: CommonListBase<SoulChoice>;
   #target!: SoulRow;
@@ -96,7 +96,9 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
     this.#take([]);
   }
 
-  /** Souls may have gone with a request whose answer was lost; those that melt stay until they have. */
+  /**
+   * Removes souls that were consumed by a request whose reply was lost. During the animation, the slots stay unchanged.
+   */
   #follow(): void {
     this.#showCost();
     if (this.btnConfirm.touchEnabled) this.#take(this.#souls.filter(id => App.UserData.hero.ss_[id]));
@@ -128,7 +130,7 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
     payFor({ k: coin, v }, { pay: () => HeroProxy.inst().soulSynthesis(id, this.#souls.join(',')) });
   }
 
-  /** The slots show the souls until they have melted: they cannot be used again. */
+  /** Plays the fusion. The slots show the consumed souls until the end, so the button is disabled. */
   #celebrate(): void {
     this.btnConfirm.touchEnabled = false;
     fuse(
@@ -154,7 +156,7 @@ interface Choice {
   obj: unknown;
 }
 
-/** Which souls go in. One more than there may be takes the place of the lowest. */
+/** Picker for the souls to consume. An additional one replaces the lowest selected one. */
 export class EquipEternalSelectView extends withSkin(PieceListView<ChoiceData>, 'EquipEternalSelectSkin') {
   protected override readonly dialog = { title: 7959 };
   #asked!: Choice;
@@ -187,7 +189,7 @@ export class EquipEternalSelectView extends withSkin(PieceListView<ChoiceData>, 
     });
   }
 
-  /** What was picked and is still there stays picked. */
+  /** Fills the list. Selected souls stay selected if they still exist. */
   protected override fill(): void {
     const kept = this.#picks?.entries.map(({ id }) => id!) ?? this.#asked.arr;
     super.fill();

@@ -9,12 +9,12 @@ const TOOLS = 35;
 const ETERNAL = 42;
 const FORGE = 73;
 
-/** Where a page ends over the strip, and without one. */
+/** Bottom margin of the pages with and without the tab strip. */
 const FOOT = { strip: 102, none: 30 };
 
 const gated = (system: number) => ({ gate: withSystem(system), shown: () => withSystem(system)(false) });
 
-/** The smith's hall: pieces are merged and forged, treasure tools and war souls are made. */
+/** The workshop, where gear is merged, forged and fused. */
 export class EquipMergeMainView extends withSkin(TabWindow, 'EquipMergeMainSkin', 'release_equipmerge') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly redOn = [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.EQUIP_MERGE_FIN];
@@ -37,7 +37,7 @@ export class EquipMergeMainView extends withSkin(TabWindow, 'EquipMergeMainSkin'
     return this.content;
   }
 
-  /** As long as there is one page alone, it has the strip's room too. */
+  /** Updates the tabs. A single page has no tab strip and uses its space. */
   override refreshTabs(): void {
     super.refreshTabs();
     const isAlone = this.tabs.filter(({ shown }) => shown?.() ?? true).length === 1;

@@ -13,7 +13,7 @@ import { RecipePage, showCoins, tellMissing } from './RecipePage';
 
 const { coin } = ItemConfig.resourceIds;
 
-/** A piece is forged from others and a thing from the bag. */
+/** Base of the pages that forge a piece from other equipment and an item. */
 abstract class ForgePage extends withSkin(RecipePage, 'EquipForgeSkin') {
   protected readonly refreshOn = [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.EQUIP_MERGE_FIN];
 
@@ -75,7 +75,7 @@ abstract class ForgePage extends withSkin(RecipePage, 'EquipForgeSkin') {
   }
 }
 
-/** Shows one thing that goes in; answers whether there is enough of it. */
+/** Shows an ingredient, and returns whether the player has enough of it. */
 function input(icon: ItemIconView, name: Label, bar: ProgressBar, id: number, need: number): boolean {
   const itemData = ItemConfig.getItemData(id);
   const own = ItemConfig.getItemCount(id);

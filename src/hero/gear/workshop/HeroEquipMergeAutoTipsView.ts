@@ -7,7 +7,9 @@ import { mergeAll } from './crafts';
 
 const { coin } = ItemConfig.resourceIds;
 
-/** What merging everything of a place would bring, and cost. The server does the real sum. */
+/**
+ * Previews the results and the price of merging all equipment of a position. The server calculates the actual values.
+ */
 export class HeroEquipMergeAutoTipsView extends withSkin(DialogView, 'HeroEquipMergeAutoTipsSkin') {
   protected override readonly dialog = { title: 2346, closeButtons: ['btnCancel'] };
 

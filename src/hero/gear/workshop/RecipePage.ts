@@ -21,7 +21,7 @@ const COST = {
 };
 const MISSING = 7970;
 
-/** What the tables say of an item, under the title that it is missing. */
+/** Shows the details of a missing item. */
 export const tellMissing = (id: number): void =>
   App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [
     ItemConfig.getItemData(id)!,
@@ -35,17 +35,17 @@ export function showCoins(cell: ItemCostItemRenderer, v: number): void {
   cell.data = { k: coin, v, own, format: v <= own ? COST.enough : COST.short, space: 2 };
 }
 
-/** A piece that can be made; the chosen one lies under a shade. */
+/** A recipe. The selected one is shaded. */
 export class HeroEquipMergeItemRenderer extends SelectItemIconView {}
 
 type RecipeChoice = ChoiceData & { itemData: Recipe };
 
-/** A page of the workshop: all that can be made on it, one of which is shown large. */
+/** Base of the workshop's pages: a list of recipes, and the details of the selected one. */
 export abstract class RecipePage extends BaseUiView {
   declare itemGroup: Group;
-  /** Place on the body, or country. */
+  /** Equipment position, or country. */
   abstract readonly page: number;
-  /** Kept while the page is closed. */
+  /** Id of the selected recipe. It survives closing the page. */
   #chosen = 0;
   #list!: CommonListBase<RecipeChoice>;
 

@@ -19,7 +19,7 @@ const hide = (part: Display) => () => {
   part.visible = false;
 };
 
-/** The pieces melt, fly over and become one. */
+/** Plays a merge: the ingredients fade, fly to the right, and become the result. */
 export function forge(scope: Scope, parts: MergeParts, burstMs: number, done: () => void): void {
   const { gEffect, gFlight, source, target, imgFlash, imgBurst, imgTarget } = parts;
   scope.clip(gEffect, 'baoj_mc_hctx', SOURCE_AT);
@@ -44,7 +44,7 @@ export function forge(scope: Scope, parts: MergeParts, burstMs: number, done: ()
 }
 
 export interface FuseParts {
-  /** What goes in: each its icon, and a glow over it. */
+  /** Ingredients, each with its icon and a glow above it. */
   inputs: { group: Group; icon: Display; glow: Image }[];
   gResult: Group;
   gCentre: Group;
@@ -52,7 +52,7 @@ export interface FuseParts {
   lights: Image[];
 }
 
-/** Lights of the last moment: size at the start and at the end, brightness at the start, time. */
+/** Final lights: scale at the start and the end, alpha at the start, duration in ms. */
 const LIGHTS = [
   [0.66, 1.44, 1, 650],
   [0.75, 4.06, 0.5, 650],
@@ -61,7 +61,7 @@ const LIGHTS = [
 ] as const;
 const MIDDLE = { x: 54, y: 54, times: 1 };
 
-/** Several things become one in a circle of light. */
+/** Plays a fusion: several ingredients become one result in a circle of light. */
 export function fuse(scope: Scope, { inputs, gResult, gCentre, rings, lights }: FuseParts, result: string): void {
   for (const { group, icon, glow } of inputs) {
     scope.tween(icon).to({ alpha: 0 }, 550).set({ alpha: 1 });

@@ -9,28 +9,28 @@ import { HeroProxy } from '../../HeroProxy';
 
 const NONE = '-1';
 
-/** A piece that is made of others. */
+/** A piece that is crafted from others. */
 export interface Recipe extends ItemRow {
   synthetise: Cell;
   forging?: Cell;
   coin: number;
 }
 
-/** What the workshop makes out of several of the same kind. */
+/** A type of gear that the workshop merges. */
 export interface Craft {
-  /** Column of the table by which its pages differ: a place, a country. */
+  /** Column of the table that assigns pieces to pages. */
   by: 'position' | 'country';
   table: 'equip_base' | 'equip_tool';
-  /** How many of a kind may be used up. */
+  /** Returns how many pieces of a type may be consumed. */
   free: (id: number) => number;
   red: (row: Recipe) => boolean;
   send: (id: number, amount: number) => unknown;
   done: EventName<any>;
-  /** When the new piece flashes, after the old ones began to fly. */
+  /** Delay of the result's flash after the ingredients have started to fly, in ms. */
   burstMs: number;
 }
 
-/** Treasure tools are kept by a module of their own, which says what may be used up and sends the request. */
+/** Rules for merging tools. The module that owns them provides these. */
 export type ToolCraft = Pick<Craft, 'free' | 'red' | 'send' | 'done'>;
 
 declare module '../../../core/contributions' {
@@ -49,19 +49,19 @@ export const equipment: Craft = {
   burstMs: 400,
 };
 
-/** Nothing without the module that keeps them. */
+/** Returns the craft of the tools, or `undefined` if their module is missing. */
 export function tools(): Craft | undefined {
   const [craft] = contributions.all('toolCraft');
   return craft && { by: 'country', table: 'equip_tool', burstMs: 600, ...craft };
 }
 
-/** Whether anything can be made on any page. */
+/** Whether anything can be crafted on any page. */
 export const anyRed = (craft: Craft | undefined): boolean =>
   [1, 2, 3, 4].some(page => craft && recipes(craft.table, craft.by, page, 'synthetise').some(row => craft.red(row)));
 
 const isRecipe = (text: unknown): boolean => Boolean(text) && String(text) !== NONE;
 
-/** What can be made on a page, in the tables' order. */
+/** Returns the recipes of a page, sorted by id. */
 export const recipes = (
   table: Craft['table'],
   column: Craft['by'],
@@ -72,7 +72,7 @@ export const recipes = (
     .filter(row => row[column] === page && isRecipe(row[recipe]))
     .sort((a, b) => a.id - b.id);
 
-/** Most that one request may make. */
+/** Maximum amount in one request. */
 const AT_ONCE = 100;
 
 export function possible(row: Recipe, free: Craft['free']): { source: KV; own: number; count: number; most: number } {
@@ -82,7 +82,10 @@ export function possible(row: Recipe, free: Craft['free']): { source: KV; own: n
   return { source, own, count, most: Math.min(AT_ONCE, count) };
 }
 
-/** What merging everything of a place would bring, and the coins it takes: a piece made may feed the next. */
+/**
+ * Calculates the results and the price of merging all equipment of a position. A merged piece can be an ingredient of
+ * the next.
+ */
 export function mergeAll(place: number, stock: ReadonlyMap<number, number>, coins: number) {
   const left = new Map(stock);
   const made = new Map<number, number>();

@@ -6,22 +6,22 @@ import { HeroBasePanelView, HeroTab1ItemRenderer, withSkin } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 
 interface Pages {
-  /** View of the first page, and its class without the number. */
+  /** View id of the first page, and the common prefix of the class names. */
   first: number;
   cls: string;
-  /** Words of the tabs' pictures. */
+  /** Name parts of the tabs' pictures. */
   tabs: readonly string[];
   red?: (page: number) => boolean;
   help: readonly [title: number, text: number];
   on: readonly EventName<any>[];
 }
 
-/** In the order of the places on the body. */
+/** In the order of the equipment positions. */
 const PLACES = ['wq', 'yf', 'kz', 'xz'];
 const COUNTRIES = ['wei', 'shu', 'wu', 'qun'];
 const hero = () => App.UserData.hero;
 
-/** Four pages of one craft, under tabs of pictures. */
+/** Base of a craft's four pages with picture tabs. */
 abstract class WorkshopPages extends withSkin(HeroBasePanelView, 'EquipMergeBaseSkin') {
   protected abstract readonly pages: Pages;
 
@@ -45,7 +45,7 @@ abstract class WorkshopPages extends withSkin(HeroBasePanelView, 'EquipMergeBase
     this.scope.on(on, this.#mark, this);
   }
 
-  /** Who comes to make something finds it at once. */
+  /** Opens the first page where something can be crafted. */
   override firstOpenIndex(): number {
     const calling = this.views.findIndex((_, index) => this.pages.red?.(index + 1));
     return calling < 0 ? super.firstOpenIndex() : calling;

@@ -6,7 +6,7 @@ import { HeroConfig } from '../../HeroConfig';
 import { attributeLine } from '../strength';
 import { grown } from './HeroPotentialView';
 
-/** What a general's potentials add to his attributes. */
+/** Shows the attributes that a general's potentials add. */
 export class HeroPotentialAttributeView extends withSkin(DialogView, 'HeroPotentialAttributeSkin') {
   protected override readonly dialog = { title: 17820 };
 

@@ -17,7 +17,7 @@ interface Pellet {
   potentialData: { name: string; pellet: string };
 }
 
-/** A pellet: what it does, how many he has eaten, and how many there are. */
+/** A pellet: its effect, how many the general has eaten, and how many the player owns. */
 export class HeroPotentialPelletItemRenderer extends withSkin(Row<Pellet>, 'HeroPotentialPelletItemRendererSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -44,7 +44,7 @@ export class HeroPotentialPelletItemRenderer extends withSkin(Row<Pellet>, 'Hero
   }
 }
 
-/** Pellets feed a potential directly, up to what his star can take. */
+/** Raises potentials with pellets, up to the limit of the general's star. */
 export class HeroPotentialPelletView extends withSkin(DialogView, 'HeroPotentialPelletSkin') {
   protected override readonly dialog = { title: 17825 };
   #id = 0;

@@ -28,10 +28,10 @@ const DROP = 0;
 const GLOW = { x: -175, y: -175 };
 const TRAINED = { x: -334, y: -309, times: 1 };
 
-/** Values below zero, and those that are not there, count as nothing. */
+/** Returns a potential's value. Missing and negative values count as 0. */
 export const grown = (values: Record<number, number> | undefined, id: number): number => Math.max(0, values?.[id] ?? 0);
 
-/** What a step costs: the thing itself, what there is of it, and what is needed. */
+/** An item of the cost, with the owned and required amount. */
 export class HeroPotentialCostItemRenderer extends withSkin(
   ItemRenderer<CostCell>,
   'HeroPotentialCostItemRendererSkin',
@@ -44,7 +44,7 @@ export class HeroPotentialCostItemRenderer extends withSkin(
   }
 }
 
-/** A potential, and what the last training would change of it. */
+/** A potential, and its change by the last training. */
 export class HeroPotentialItemRenderer extends withSkin(
   ItemRenderer<{ name: string; potential: number; change: number; isChange: boolean }>,
   'HeroPotentialItemRendererSkin',
@@ -57,7 +57,7 @@ export class HeroPotentialItemRenderer extends withSkin(
   }
 }
 
-/** Trains what a general has in him. The outcome is offered first: the player keeps it or lets it go. */
+/** Trains a general's potentials. The player then keeps or discards the result. */
 export class HeroPotentialView extends withSkin(BaseUiView, 'HeroPotentialSkin') {
   id = 0;
   type: number = HeroConst.Details;
@@ -96,7 +96,7 @@ export class HeroPotentialView extends withSkin(BaseUiView, 'HeroPotentialSkin')
     this.set(id, type);
   }
 
-  /** Turns to another general. */
+  /** Shows another general. */
   set(id: number, type = this.type): void {
     Object.assign(this, { id, type });
     this.#show();
@@ -111,7 +111,7 @@ export class HeroPotentialView extends withSkin(BaseUiView, 'HeroPotentialSkin')
     ];
   }
 
-  /** So many trainings at once can be chosen, the fewest first. */
+  /** Available numbers of trainings at once, in ascending order. */
   get #counts(): number[] {
     return Object.keys(HeroConfig.potentialItem).map(Number);
   }
@@ -124,7 +124,7 @@ export class HeroPotentialView extends withSkin(BaseUiView, 'HeroPotentialSkin')
     return App.UserData.hero.get(this.id)?.ppv ?? {};
   }
 
-  /** A training waits to be kept or dropped. */
+  /** Whether the result of a training has to be kept or discarded first. */
   get #waits(): boolean {
     return Object.keys(this.#practice.ap ?? {}).length > 0;
   }

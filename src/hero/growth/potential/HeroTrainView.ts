@@ -22,11 +22,11 @@ declare module '../../../engine/skin/components' {
 }
 
 const NODE = { x: -150, y: -150 };
-/** Where the level of an advance stands at its start, and how far it climbs. */
+/** Position of the liquid at the start of an advance, and how far it rises. */
 const LEVEL = { empty: 245, height: 160 };
 const WAYS = [17812, 17813, 17814];
 
-/** A step of a stage: it glows once it is done, and flares up when that happens. */
+/** A step of a stage. It glows when completed, and flashes at that moment. */
 export class HeroTrainItemRenderer extends withSkin(ItemRenderer<{ active: boolean }>, 'HeroTrainItemRendererSkin') {
   #was?: boolean;
 
@@ -41,7 +41,7 @@ export class HeroTrainItemRenderer extends withSkin(ItemRenderer<{ active: boole
   }
 }
 
-/** Raises a general on the ladder of practice: six steps, and an advance to the next stage. */
+/** Raises a general on the ladder of practice: six steps, then an advance to the next stage. */
 export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
   id = 0;
   type: number = HeroConst.Details;
@@ -79,7 +79,7 @@ export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
     this.set(id, type);
   }
 
-  /** Turns to another general. */
+  /** Shows another general. */
   set(id: number, type = this.type): void {
     Object.assign(this, { id, type });
     this.#show();

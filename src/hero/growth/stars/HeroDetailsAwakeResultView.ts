@@ -5,11 +5,11 @@ import { breathe, standFigure, turnRays, withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
 
-/** The number names a general of the tables, and not one of the player's. */
+/** Means that the id is a type in the tables, not a general of the player. */
 const BY_TABLE = 1;
 const RISE_MS = 420;
 
-/** A general has awakened: he stands there in his new light. */
+/** Popup after an awakening. */
 export class HeroDetailsAwakeResultView extends withSkin(BaseUiView, 'HeroDetailsAwakeResultSkin', 'release_bigdizuo') {
   override open(id: number, kind = 0): void {
     super.open();

@@ -10,7 +10,7 @@ type Shown = Pick<Hero, 'tid' | 'sg' | 'sr'>;
 
 const LINE = { width: 281, size: 22, lineSpacing: 6, textColor: 0xffffff };
 
-/** The talents of a general, as he is and awakened, side by side. */
+/** Compares a general's talents before and after the awakening. */
 export class HeroDetailsAwakeTalentPopView extends withSkin(DialogView, 'HeroDetailsAwakeTalentPopSkin') {
   protected override readonly dialog = { shade: 'bg' };
 
@@ -38,7 +38,7 @@ export class HeroDetailsAwakeTalentPopView extends withSkin(DialogView, 'HeroDet
   }
 }
 
-/** A line for each talent; what is unlocked has words of its own, once more others after the awakening. */
+/** Adds a line for each talent. Unlocked talents have their own text, and another one after the awakening. */
 function fill(
   group: Group,
   text: number,

@@ -10,7 +10,7 @@ import { StarStepView } from './StarStepView';
 const RESULT = 30160;
 const TALENTS = 30161;
 
-/** The one star at which a general awakens. Nobody is given up for it whom the player has not chosen himself. */
+/** Awakens a general. The player has to choose all consumed generals himself. */
 export class HeroDetailsAwakeView extends withSkin(StarStepView, 'HeroDetailsAwakeSkin') {
   protected readonly step = { opener: 30159, fills: false };
 
@@ -28,7 +28,7 @@ export class HeroDetailsAwakeView extends withSkin(StarStepView, 'HeroDetailsAwa
     this.set(id);
   }
 
-  /** Turns to another general. */
+  /** Shows another general. */
   set(id: number): void {
     this.id = id;
     const { hero, row } = this;

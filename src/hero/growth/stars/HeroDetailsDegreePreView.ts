@@ -2,7 +2,7 @@ import { withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroDetailsDegreePreItemRenderer, type Preview, StarPreView } from './StarPreView';
 
-/** The degrees after the awakening, whether he can reach them or not. */
+/** Previews all degrees after the awakening, including those the general cannot reach. */
 export class HeroDetailsDegreePreView extends withSkin(StarPreView, 'HeroDetailsDegreePreViewSkin') {
   protected readonly row = HeroDetailsDegreePreItemRenderer;
   protected readonly preview: Preview = {

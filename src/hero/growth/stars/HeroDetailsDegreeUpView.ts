@@ -5,7 +5,7 @@ import { HeroConfig } from '../../HeroConfig';
 import { talentAt } from '../talents';
 import { RiseResultView } from './RiseResultView';
 
-/** An awakened general has risen a degree. */
+/** Popup after an awakened general has gained a degree. */
 export class HeroDetailsDegreeUpView extends withSkin(RiseResultView, 'HeroDetailsDegreeUpViewSkin') {
   protected override celebrate({ sr }: Hero): void {
     const degree = sr - HeroConfig.wakeStar;

@@ -8,13 +8,13 @@ import { HeroProxy } from '../../HeroProxy';
 import { talentAt } from '../talents';
 import { StarRiseView } from './StarRiseView';
 
-/** How far an awakened general is beyond his awakening. */
+/** Returns the name of an awakened general's degree. */
 function degreeName(star: number): string {
   const degree = star - HeroConfig.wakeStar;
   return degree ? App.tr(18605, StringUtils.NumberToChinese(degree)) : App.tr(18604);
 }
 
-/** A degree more. */
+/** Raises an awakened general by a degree. */
 export class HeroDetailsDegreeView extends withSkin(StarRiseView, 'HeroDetailsDegreeViewSkin') {
   protected readonly step = { opener: 30172, fills: true };
   protected readonly rise = { preview: 30173, result: 30174 };
@@ -41,7 +41,7 @@ export class HeroDetailsDegreeView extends withSkin(StarRiseView, 'HeroDetailsDe
     else go();
   }
 
-  /** Beyond the degree that all share, a step of one who does not bear it is his alone. */
+  /** Whether the next degree exceeds the shared one, so that only this general gains it. */
   #outgrowsOthers(): boolean {
     const { active, degree, includes } = sharedLevel();
     const reached = this.hero.sr + 1 - HeroConfig.wakeStar;

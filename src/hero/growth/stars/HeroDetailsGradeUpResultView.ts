@@ -8,7 +8,7 @@ import { talentAt } from '../talents';
 import { RiseResultView } from './RiseResultView';
 import type { Marks } from './rise';
 
-/** A general has risen in rank. */
+/** Popup after a rank up. */
 export class HeroDetailsGradeUpResultView extends withSkin(RiseResultView, 'HeroDetailsStarUpResultSkin') {
   protected override celebrate(): void {
     this.imgTitle.source = 'gq_img_jjcg2_png';

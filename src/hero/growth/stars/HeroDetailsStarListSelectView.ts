@@ -9,7 +9,7 @@ const LIST = 30100;
 const DETAILS = 30103;
 const COMPOSE = 30119;
 
-/** Whom to give up for one slot of a star. */
+/** Picker for the generals to consume in one slot. */
 export class HeroDetailsStarListSelectView extends withSkin(DialogView, 'HeroDetailsStarListSelectSkin') {
   protected override readonly dialog = { title: 1551 };
 
@@ -21,7 +21,7 @@ export class HeroDetailsStarListSelectView extends withSkin(DialogView, 'HeroDet
     this.quickBtn.label = App.tr(2315);
   }
 
-  /** `star` is the one by which the tables name who is given; `opener` is where a changed line-up leads back to. */
+  /** `star` is the star under which the tables list the named general; `opener` is the page to return to. */
   override open(
     tid: number,
     star: number,
@@ -44,7 +44,7 @@ export class HeroDetailsStarListSelectView extends withSkin(DialogView, 'HeroDet
   }
 }
 
-/** Where the player chose from: the details of the general who rises, or the page on which generals are composed. */
+/** Returns to the page from which the picker was opened: the general's details, or composing. */
 function backTo(opener: number, heroId: number): unknown {
   return opener === COMPOSE
     ? App.ViewMgr.open(LIST, COMPOSE)

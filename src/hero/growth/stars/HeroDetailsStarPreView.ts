@@ -2,10 +2,10 @@ import { withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroDetailsStarPreItemRenderer, type Preview, StarPreView } from './StarPreView';
 
-/** Badges begin with the fifth star. */
+/** Offset of the badges, which begin with the fifth star. */
 const FIRST_BADGE = 4;
 
-/** The stars up to the awakening. */
+/** Previews the stars up to the awakening. */
 export class HeroDetailsStarPreView extends withSkin(StarPreView, 'HeroDetailsStarPreSkin') {
   protected readonly row = HeroDetailsStarPreItemRenderer;
   protected readonly preview: Preview = {

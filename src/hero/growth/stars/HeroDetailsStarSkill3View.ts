@@ -8,7 +8,7 @@ import { showTalents } from '../talents';
 
 const COLOURS = { open: ['#EFF0E3', '#EF7920'], locked: ['#AAAAAA', '#AAAAAA'] } as const;
 
-/** Skills and talents of anybody's general. */
+/** Shows the skills and talents of any general. */
 export class HeroDetailsStarSkill3View extends withSkin(DialogView, 'HeroDetailsStarSkill3Skin', 'release_heroskill') {
   protected override readonly dialog = { shade: 'bg' };
 

@@ -5,7 +5,7 @@ import { HeroConfig } from '../../HeroConfig';
 import { RiseResultView } from './RiseResultView';
 import { type Change, type Marks, starMarks, starTalent } from './rise';
 
-/** A general has risen a star. */
+/** Popup after a general has gained a star. */
 export class HeroDetailsStarUpResultView extends withSkin(RiseResultView, 'HeroDetailsStarUpResultSkin') {
   protected override celebrate({ sr }: Hero): void {
     this.imgTitle.source = 'gq_font_sxcg_png';

@@ -6,7 +6,7 @@ import { HeroProxy } from '../../HeroProxy';
 import { HeroUtils } from '../../HeroUtils';
 import { StarRiseView } from './StarRiseView';
 
-/** A star more. */
+/** Raises a general by a star. */
 export class HeroDetailsStarView extends withSkin(StarRiseView, 'HeroDetailsStarSkin') {
   protected readonly step = { opener: 30104, fills: true };
   protected readonly rise = { preview: 30155, result: 30110 };

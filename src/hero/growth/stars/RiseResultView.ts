@@ -10,7 +10,7 @@ import { type Before, MAIN, strengthNow } from '../strength';
 import { type Change, type Marks, Rise, type RiseParts } from './rise';
 
 /**
- * Celebrates a step of a general: himself, his new mark, and what he was before beside what he is now. A tap anywhere ends
+ * Base of the popups after an upgrade. Shows the general, his new mark, and the values before and after. A tap closes
  * it.
  */
 export abstract class RiseResultView extends BaseUiView {
@@ -19,16 +19,16 @@ export abstract class RiseResultView extends BaseUiView {
   #hero!: Hero;
 
   protected marks?(hero: Hero): Marks;
-  /** What the step has brought beside numbers. */
+  /** Returns the description of the new talent, if there is one. */
   protected abstract talent(hero: Hero): string | undefined;
   protected light(_hero: Hero): string {
     return '';
   }
-  /** Rows between his power and his attributes. */
+  /** Returns additional rows between combat power and attributes. */
   protected more(_hero: Hero): Change[] {
     return [];
   }
-  /** Whether there was anything to compare with. */
+  /** Whether there are values to compare with. */
   protected compares(_hero: Hero): boolean {
     return true;
   }
@@ -54,7 +54,7 @@ export abstract class RiseResultView extends BaseUiView {
       changes: () => this.#changes,
     });
     this.celebrate(hero);
-    // What he has become may be told after the step itself.
+    // The new attributes may arrive after the reply.
     this.scope.on(HeroEvent.UPDATE_ATTRIBUTE, rise.fillRows, rise);
   }
 

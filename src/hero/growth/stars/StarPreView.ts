@@ -13,14 +13,14 @@ interface PreRow {
   badge: string;
 }
 
-/** Which steps a preview shows, and how it marks them. */
+/** Selects the steps of a preview, and returns their pictures. */
 export interface Preview {
   shows: (star: number, row: HeroRow) => boolean;
   bg: (target: number) => string;
   badge: (target: number) => string;
 }
 
-/** A step: who he then is, and whom it costs. */
+/** A step: the general after it, and the generals it consumes. */
 class StepRow extends withSkin(ItemRenderer<PreRow>, 'HeroDetailsStarPreItemRendererSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -56,14 +56,14 @@ class StepRow extends withSkin(ItemRenderer<PreRow>, 'HeroDetailsStarPreItemRend
 export class HeroDetailsStarPreItemRenderer extends StepRow {}
 export class HeroDetailsDegreePreItemRenderer extends StepRow {}
 
-/** All steps that a general can take, one below the other. */
+/** Lists all steps that a general can take. */
 export abstract class StarPreView extends BaseUiView {
   protected abstract readonly preview: Preview;
   protected abstract readonly row: new () => StepRow;
 
   override open(id: number, type: number = HeroConst.HeroStarPre): void {
     super.open();
-    // The rows are many: first the page is there.
+    // Filling many rows takes long, so the empty page appears first.
     this.scope.frames(1, () => this.set(id, type), this);
   }
 

@@ -20,17 +20,17 @@ interface RiseParts {
   grpAttrA: Group;
 }
 
-/** A star more, or a degree: what the general is now, beside what he would be. */
+/** Base of the pages for a star or a degree. Compares the general now and after the step. */
 export abstract class StarRiseView extends StarStepView {
   type: number = HeroConst.Details;
   readonly #asking = this.scope.child();
 
-  /** The pages that show all steps, and the popup after one. */
+  /** The page that previews all steps, and the popup after a step. */
   protected abstract readonly rise: { preview: number; result: number };
   protected abstract send(id: number, material: string): Promise<{ hid: number } | undefined>;
-  /** All but the attributes, which are the same for both. */
+  /** Shows everything but the attributes. */
   protected abstract show(): void;
-  /** Whether they are the right ones is for the server to say. */
+  /** Called before the request. By default, only the server checks the chosen generals. */
   protected agree(go: () => void): void {
     go();
   }
@@ -45,12 +45,12 @@ export abstract class StarRiseView extends StarStepView {
     this.scope.tap(btn, this.onClickUp, this);
     this.scope.tap(btnStarPre, () => App.EventMgr.event(HeroEvent.CLICK_STAR_PRE, this.rise.preview));
     this.scope.tap(btnEffect, () => App.ViewMgr.open(DETAILS_POPUP, this.type, this.id, true));
-    // Whoever shows this page may open it anew for the same reason: then that is enough.
+    // The parent screen may rebuild this page after the same event. Waiting a frame avoids doing it twice.
     this.scope.on(HeroEvent.UPSTAR_FIN, () => this.scope.frames(1, this.#rebuild, this));
     this.set(id, type);
   }
 
-  /** Turns to another general. */
+  /** Shows another general. */
   set(id: number, type = this.type): void {
     Object.assign(this, { id, type });
     this.#rebuild();
@@ -78,14 +78,16 @@ export abstract class StarRiseView extends StarStepView {
     }
   }
 
-  /** Whether as many have been chosen as he needs. */
+  /** Whether enough generals are chosen. */
   override updateBtnRed(): boolean {
     const ready = !this.isHighest && this.slots.chosen >= this.slots.needed;
     this.#parts.btn.setRedPoint(ready);
     return ready;
   }
 
-  /** A yes is given to those who stand in the slots when he is asked. */
+  /**
+   * Requests the step. The generals in the slots at the time of the tap are sent, even if the player confirms later.
+   */
   onClickUp(): void {
     const { id, slots } = this;
     const { text } = slots;
@@ -95,7 +97,7 @@ export abstract class StarRiseView extends StarStepView {
   async #advance(id: number, material: string): Promise<void> {
     const { power, stats } = strengthNow(id);
     const reply = await this.send(id, material);
-    // The page may have closed over it, or opened anew; the popup is about him in any case.
+    // The page may have been closed or rebuilt meanwhile. The popup is shown if it is still about the same general.
     if (reply?.hid === id && this.id === id) App.ViewMgr.open(this.rise.result, id, power, stats);
   }
 }

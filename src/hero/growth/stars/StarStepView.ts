@@ -16,12 +16,12 @@ import { MaterialSlots, PICKER } from '../MaterialSlots';
 const FIGURE = { scale: 1.2 };
 
 interface SlotCell extends IconData {
-  /** How many are in it of how many, and whether these are all. */
+  /** "Chosen/required", and whether the slot is full. */
   starText: string;
   ful: boolean;
 }
 
-/** A slot for generals who are given up. */
+/** A slot for generals to consume. */
 export class HeroDetailsStarHeroIconItemRenderer extends withSkin(
   ItemRenderer<SlotCell>,
   'HeroDetailsStarHeroIconSkin',
@@ -43,12 +43,12 @@ interface StepParts {
   listCost2: List;
 }
 
-/** A page on which a general rises over others who are given up for him, and for a price. */
+/** Base of the pages where a general rises by consuming others and paying a price. */
 export abstract class StarStepView extends BaseUiView {
   id = 0;
   slots!: MaterialSlots;
 
-  /** The page itself, where pickers lead back to, and whether free copies are put in at once. */
+  /** The page to which pickers return, and whether free copies are selected automatically. */
   protected abstract readonly step: { opener: number; fills: boolean };
 
   get #parts(): StepParts {
@@ -63,7 +63,7 @@ export abstract class StarStepView extends BaseUiView {
     return HeroConfig.hero_base[this.hero.tid]!;
   }
 
-  /** What the next star costs beside generals. */
+  /** Items that the next star costs. */
   protected get price(): KV[] {
     return GameUtils.str2kv(HeroConfig.hero_star[this.hero.sr]?.cost);
   }
@@ -82,7 +82,7 @@ export abstract class StarStepView extends BaseUiView {
     this.scope.on(CommEvent.DAOJU_GX, this.#follow, this);
   }
 
-  /** The player holds other things now; after a lost connection others may serve him, too. */
+  /** Updates the slots and the price when items change, or after a reconnect. */
   #follow(): void {
     if (!this.hero) return;
     this.slots.refresh();
@@ -90,7 +90,7 @@ export abstract class StarStepView extends BaseUiView {
     this.showPrice();
   }
 
-  /** The slots of the star that he has now. */
+  /** Creates the slots for the next star. */
   updateMaterial(): void {
     const { hero, step, id } = this;
     const star = this.isHighest ? -1 : hero.sr;
@@ -108,7 +108,7 @@ export abstract class StarStepView extends BaseUiView {
           itemData: { ...slots.face(index), type: 2 } as ItemRow,
           popItemTips: false,
           scale: 0.9,
-          // Only an empty slot and a full one say at which star they have to be.
+          // A partly filled slot hides the required star.
           star: ful || !begun ? star : 0,
           starText: slots.countText(index),
           ful,
@@ -132,7 +132,7 @@ export abstract class StarStepView extends BaseUiView {
     this.slots.pick(data!.index, () => this.updateCost());
   }
 
-  /** The general on a pedestal, before the step or after it. */
+  /** Shows the general on a pedestal, before or after the step. */
   protected showFigure(group: Group, light = ''): void {
     const { imgLandB, imgLandA } = this.#parts;
     imgLandB.source = imgLandA.source = landOf(this.row);

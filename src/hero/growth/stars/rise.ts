@@ -6,16 +6,16 @@ import { HeroConfig } from '../../HeroConfig';
 import { HeroUtils } from '../../HeroUtils';
 import { talentAt } from '../talents';
 
-/** The burst of light, and the ground of the rows after it. */
+/** When the rays appear, and when the background of the rows does. */
 const BURST_MS = 530;
 const GROUND_MS = 860;
-/** When the first row comes, and how long after it each of the others. */
+/** When the first row appears, and the interval between rows. */
 const ROWS_MS = 990;
 const ROW_MS = 150;
 const SLIDE = { from: -15, ms: 270 };
 const BURST = { from: 0.4, ms: 260 };
 
-/** A new star or rank falls into its place, and flares up there. */
+/** Animation of a new star or rank: it drops into place and flashes. */
 const FALL = { after: 330, from: 15, half: 10, ms: 190 };
 const FLARE = { to: 1.5, ms: 400 };
 
@@ -23,13 +23,13 @@ export interface ResultRow {
   name: string;
   old: string | number;
   new: string | number;
-  /** Below zero, it comes so many ms later; else it stands there already. */
+  /** Time since the row was due. A negative value delays the row by that many ms. */
   time: number;
 }
 
 export type Change = Omit<ResultRow, 'time'>;
 
-/** A value before and after a step. */
+/** A value before and after an upgrade. */
 export class HeroDetailsStarUpResultItemRenderer extends withSkin(Row<ResultRow>, 'HeroDetailsStarUpResultItemSkin') {
   protected draw({ name, old, new: now, time }: ResultRow): void {
     this.labName.text = name;
@@ -41,7 +41,7 @@ export class HeroDetailsStarUpResultItemRenderer extends withSkin(Row<ResultRow>
   }
 }
 
-/** What the popups after a step have in common. */
+/** Parts that the skins of all upgrade popups have. */
 export interface RiseParts {
   gMold: Group;
   gStar: Group;
@@ -54,7 +54,7 @@ export interface RiseParts {
   tips: Label;
 }
 
-/** Marks that show how far somebody is. The last of those that are lit has just come. */
+/** Marks for the star or rank. The last lit one is new. */
 export interface Marks {
   count: number;
   lit: number;
@@ -73,18 +73,18 @@ export function starTalent(tid: number, star: number): string | undefined {
   return words && App.tr(1588, StringUtils.NumberToChinese(star), words);
 }
 
-/** Who has taken a step, and what it has brought him. */
+/** A general after an upgrade, and its effects. */
 export interface Risen {
-  /** His figure, and the light of the awakened. */
+  /** The general's figure, and his light if he is awakened. */
   stand: number | string;
   light?: string;
   marks?: Marks | undefined;
-  /** What came beside numbers. */
+  /** Description of the new talent. */
   talent?: string | undefined;
   changes: () => Change[];
 }
 
-/** Celebrates a step: himself, his new mark, and what he was before beside what he is now. */
+/** Plays the animation after an upgrade: figure, new mark, and the values before and after. */
 export class Rise {
   readonly #since = clock.now;
 

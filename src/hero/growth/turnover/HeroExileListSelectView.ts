@@ -13,10 +13,10 @@ import { release } from './release';
 
 const LIST = 30100;
 const EXILE = 30120;
-/** All, and the four countries. */
+/** Texts for all countries, and for each of the four. */
 const TABS = [10302, 10303, 10304, 10305, 10306];
 
-/** A country in words. */
+/** Tab of a country. */
 export class HeroExileListSelectItemRenderer extends withSkin(
   ItemRenderer<{ name: string }>,
   'HeroExileListSelectItemRendererSkin',
@@ -26,10 +26,10 @@ export class HeroExileListSelectItemRenderer extends withSkin(
   }
 }
 
-/** Who is to leave: as many as may go at once, out of all countries. */
+/** Picker for the generals to release, from all countries, up to the limit for one release. */
 export class HeroExileListSelectView extends withSkin(DialogView, 'HeroExileListSelectSkin') {
   protected override readonly dialog = { title: 1551 };
-  /** Everybody chosen, in the order of choosing. */
+  /** Ids of all selected generals, in the order of selection. */
   selectAllIds: number[] = [];
   #list!: CommonListBase<HeroPick>;
   readonly #tab = this.scope.child();
@@ -74,7 +74,7 @@ export class HeroExileListSelectView extends withSkin(DialogView, 'HeroExileList
     this.selectAllIds = chosen;
   }
 
-  /** What is shown now is picked or not; whoever belongs to other countries stays as he was. */
+  /** Updates the selection from the visible list. Generals of other countries stay selected. */
   #choose(shown: HeroPick[], picked: HeroPick[]): void {
     const left = this.selectAllIds.filter(
       id => !shown.some(hero => hero.id === id) || picked.some(hero => hero.id === id),

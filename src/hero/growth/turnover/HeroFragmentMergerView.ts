@@ -25,16 +25,16 @@ const LOOK = { scale: 0.9, isbag: 1, popItemTips: true, textColor: 6709596, text
 
 interface Fragment {
   item: IconData;
-  /** The general whom it makes stands in a line-up. */
+  /** Whether the resulting general is already in a line-up. */
   isBattle: boolean;
   red: boolean;
   count: number;
-  /** It makes no general in particular. */
+  /** Whether the fragment gives a random general. */
   isSpecial: boolean;
   isMerge: boolean;
 }
 
-/** A pile of fragments: so many make a general. */
+/** A stack of fragments. Enough of them combine into a general. */
 export class HeroFragmentMergerItemRenderer extends withSkin(Row<Fragment>, 'HeroFragmentMergerItemRendererSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -58,7 +58,7 @@ export class HeroFragmentMergerItemRenderer extends withSkin(Row<Fragment>, 'Her
   }
 }
 
-/** Fragments of all generals, and what has been gathered of each. */
+/** Lists the fragments of all generals, with the progress of each. */
 export class HeroFragmentMergerView extends withSkin(BaseUiView, 'HeroFragmentMergerSkin') {
   #list?: CommonListBase<Fragment>;
 
@@ -87,7 +87,7 @@ export class HeroFragmentMergerView extends withSkin(BaseUiView, 'HeroFragmentMe
   }
 }
 
-/** Whole piles first, then those that are furthest; of the same country, the latest general. */
+/** Complete stacks first, then larger ones. Within a country, newer generals come first. */
 const order = by<Fragment>(
   ({ isMerge }) => -Number(isMerge),
   ({ count }) => -count,
@@ -129,7 +129,7 @@ export function fragments(country: number): Fragment[] {
     .sort(compare);
 }
 
-/** How many are in each pile; what is not held has an empty one. */
+/** Returns the size of each stack; one empty stack if the player owns none. */
 function pilesOf(quantity?: { g: number; min: number; pile: number }): number[] {
   if (!quantity) return [0];
   const { g, min, pile } = quantity;

@@ -8,7 +8,7 @@ import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
 import { type Before, MAIN, strengthNow } from '../strength';
 
-/** An attribute before and after. */
+/** An attribute before and after composing. */
 export class HeroMergeResultItemRenderer extends withSkin(
   ItemRenderer<{ name: string; old: number; new: number }>,
   'HeroMergeResultItemSkin',
@@ -21,7 +21,7 @@ export class HeroMergeResultItemRenderer extends withSkin(
   }
 }
 
-/** A general has been composed: as he was, and as he is. */
+/** Popup after composing: the general before and after. */
 export class HeroMergeResultView extends withSkin(DialogView, 'HeroMergeResultSkin') {
   protected override readonly dialog = { shade: 'bg' };
 
@@ -39,7 +39,7 @@ export class HeroMergeResultView extends withSkin(DialogView, 'HeroMergeResultSk
     this.icon1.data = cellAt(hero, hero.sr - 1);
     this.icon2.data = cellAt(hero, hero.sr);
     const show = () => this.#compare({ power, stats }, strengthNow(id));
-    // What he has become may be told after the step itself.
+    // The new attributes may arrive after the reply.
     this.scope.on(HeroEvent.UPDATE_ATTRIBUTE, show);
     show();
   }

@@ -40,9 +40,9 @@ const LIGHT_AT = { x: -180, y: -500 };
 
 interface Target {
   inf: HeroRow;
-  /** The star at which he is composed. */
+  /** Star of the composed general. */
   star: number;
-  /** Copies there are, and those that are needed. */
+  /** Number of available and required generals. */
   own: number;
   v: number;
 }
@@ -56,7 +56,7 @@ const heroCell = (row: HeroRow, star: number): IconData => ({
   textColor: ColorUtils.getHexColorByQuality(HeroConfig.getStarQuality(star)),
 });
 
-/** Somebody who could be composed, and how many of those whom it takes are there. */
+/** A general who can be composed, with the number of available materials. */
 export class HeroMergeItemRenderer extends withSkin(ItemRenderer<Target>, 'HeroMergeItemSkin') {
   protected override dataChanged(): void {
     const { inf, star, own, v } = this.data;
@@ -80,7 +80,7 @@ interface SlotCell {
   selected: boolean;
 }
 
-/** One of the slots under the general who is composed. */
+/** A material slot below the composed general. */
 export class HeroMergeItem2ItemRenderer extends withSkin(ItemRenderer<SlotCell>, 'HeroMergeItem2Skin') {
   protected override dataChanged(): void {
     const { item, selected } = this.data;
@@ -92,7 +92,7 @@ export class HeroMergeItem2ItemRenderer extends withSkin(ItemRenderer<SlotCell>,
   }
 }
 
-/** Composes a general of a high star out of others. */
+/** Composes a general of a high star from others. */
 export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
   #list!: CommonListBase<Target>;
   #target?: Target;
@@ -128,7 +128,7 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
     return this.gEquips.children as HeroMergeItem2ItemRenderer[];
   }
 
-  // ---- whom to compose ---------------------------------------------------------------------------------------------
+  // ---- the target --------------------------------------------------------------------------------------------------
 
   #showCountry(): void {
     const [first] = this.#fill();
@@ -159,7 +159,7 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
     this.#show();
   }
 
-  /** Somebody has changed elsewhere: who was chosen here may be gone. */
+  /** Clears the selection, because the chosen generals may have been consumed or upgraded on another screen. */
   #grown(): void {
     this.#choose();
     this.#fill();
@@ -180,7 +180,7 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
     this.#showSlots();
   }
 
-  // ---- out of whom -------------------------------------------------------------------------------------------------
+  // ---- the materials -----------------------------------------------------------------------------------------------
 
   #showSlots(): void {
     const slots = this.#slots!;
@@ -238,7 +238,7 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
   }
 }
 
-/** Who can be composed, each at the highest star that he may reach that way; whoever is complete comes first. */
+/** Returns the generals who can be composed, each at the highest star possible. Those with all materials come first. */
 function targetsOf(country: number): Target[] {
   const low = Math.min(...HeroConfig.composeStar);
   const top = Math.max(...HeroConfig.composeStar);

@@ -2,7 +2,7 @@ import { classes, ItemRenderer } from '../../../engine';
 import { type ItemIconView, withSkin } from '../../../ui';
 import type { HeroPick } from '../../HeroUtils';
 
-/** Somebody to pick: shaded while he is picked, or held where he is. */
+/** A general in a picker. He is marked while selected, and grey if he is locked or in a line-up. */
 export abstract class Candidate extends ItemRenderer<HeroPick> {
   declare icon: ItemIconView;
 

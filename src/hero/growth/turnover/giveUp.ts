@@ -18,20 +18,20 @@ type Picker = DialogView & {
 };
 
 interface Gift {
-  /** Those who could be given up, as they are now. */
+  /** Returns the generals who can be consumed now. */
   candidates: () => MaterialPick[];
   most: number;
   chosen: readonly number[];
-  /** Texts: how many are chosen of how many, and that there is no room for more. */
+  /** Ids of the texts "chosen/required" and "no more slots". */
   told: number;
   full: number;
-  /** Where the player comes back to from a line-up that he has to change first. */
+  /** Returns to the screen after the player has edited a line-up. */
   back: () => void;
 }
 
 /**
- * Lets the player pick whom to give up; who is held where he is may be let go first. The picker answers with their numbers,
- * by an event on itself.
+ * Lets the player choose the generals to consume. Locked ones, or those in line-ups, can be released first. The picker
+ * emits the chosen ids as an event.
  */
 export function chooseGiven(picker: Picker, { candidates, most, chosen, told, full, back }: Gift): void {
   const { scope } = picker;
@@ -67,7 +67,7 @@ export function chooseGiven(picker: Picker, { candidates, most, chosen, told, fu
     picker.emit(HeroConst.Selected, picked());
     picker.closeSelf();
   });
-  // Others may serve him after a lost connection; whom he has picked he keeps.
+  // After a reconnect the list may differ, but the selection stays.
   scope.on(LoginEvent.LOGIN_END, () => show(picked()));
   show(chosen);
 }

@@ -1,6 +1,6 @@
 import type { Hero } from '../../Hero';
 
-/** The tables that say what has gone into a general. */
+/** Tables with the costs of a general's upgrades. */
 export interface RefundTables {
   hero_level: Record<number, { coin: number; exp: number }>;
   hero_rank: Record<number, { cost: string }>;
@@ -8,7 +8,9 @@ export interface RefundTables {
   hero_practice: Record<number, { item: string; recovery: string }>;
 }
 
-/** Steps of a stage of practice; the last one is an advance. Stands here for the stand-in server, which draws nothing. */
+/**
+ * Rows in a stage of practice; the last one is an advance. Declared here because the mock server cannot import UI code.
+ */
 export const STAGE = 7;
 
 const COIN = 2;
@@ -18,8 +20,8 @@ const upTo = (from: number, to: number): number[] =>
   Array.from({ length: Math.max(0, to - from + 1) }, (_, step) => from + step);
 
 /**
- * What comes back when somebody leaves, as texts of items. While levels are shared, nobody has any of his own. The server
- * counts the same way.
+ * Returns the refund for a released general, as item texts. Shared levels are not refunded. The calculation matches the
+ * server's.
  */
 export function refundOf({ lv, sg, sr, ppv = {} }: Hero, tables: RefundTables, shared = false): string[] {
   const { hero_level, hero_rank, hero_star, hero_practice } = tables;
@@ -37,7 +39,7 @@ export function refundOf({ lv, sg, sr, ppv = {} }: Hero, tables: RefundTables, s
   ].filter(Boolean);
 }
 
-/** Of the advances, the row where he stands gives back all at once. */
+/** Returns the refund for all advances, which is in the row of the general's current step. */
 function advances(rows: RefundTables['hero_practice'], step: number, stage: number): string {
   const row = STAGE * stage + (step || 1);
   return rows[Math.min(row, Object.keys(rows).length)]?.recovery ?? '';

@@ -6,21 +6,24 @@ const LIST = 30100;
 const LINE_UP = 30145;
 
 interface Release {
-  /** He may be taken now. */
+  /** Called when the general can be consumed. */
   freed: () => void;
-  /** Closes what he was to be picked in: his line-up has to be changed first. */
+  /** Closes the picker, because the line-up has to be edited first. */
   leave: () => void;
-  /** Opens the screen again from which the player came. */
+  /** Opens the previous screen again. */
   back: () => void;
 }
 
-/** He has been let go, and may be given up. */
+/** Marks a general as released from locks and line-ups. */
 export function setFree({ item, heroItemData }: MaterialPick): void {
   item.isLock = false;
   Object.assign(heroItemData, { lock: false, fight: false, requireSelection: true });
 }
 
-/** A tap on somebody who is locked or stands in a line-up: the player may let him go, unless he stands there alone. */
+/**
+ * Handles a tap on a locked general or one in a line-up. The player may release him; the only member of a line-up must
+ * be replaced.
+ */
 export function release(id: number, { freed, leave, back }: Release): void {
   const { alone, aloneIn, heroes } = lineUps();
   const locked = App.UserData.hero.get(id)?.lc === 1;
