@@ -11,9 +11,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/**
- * One side of a duel: id, name, head, frame and level. `sa` is the server, in modes with players of several servers.
- */
+/** One side of a duel: id, name, head, frame and level; `sa` is the server, if players of several meet. */
 export interface Side {
   i: number;
   n: string;

@@ -201,9 +201,7 @@ export class Hours {
       });
   }
 
-  /**
-   * Shows a fight. The reply to the last attack may arrive after the end: then the result opens again after the fight.
-   */
+  /** Shows a fight. If the reply to the last attack arrives after the end, the result opens again after the fight. */
   play(fight: FightResult): void {
     const { place } = this.timed;
     if (!place?.result || !this.#inside || !this.#ended) {

@@ -21,9 +21,7 @@ export interface MapFigure<R extends Spot = Spot> extends ItemRenderer<R> {
 const SPEED = 225;
 /** How often name plates are arranged. A shorter interval would make no visible difference. */
 const TIDY_MS = 150;
-/**
- * How often figures are sorted by depth. A changed order redraws all of them, which costs as much as several frames.
- */
+/** How often figures are sorted by depth. A changed order redraws all of them, which costs several frames. */
 const ORDER_MS = 600;
 /** How many pixels beside a figure a tap still counts. */
 const REACH = 16;
@@ -164,8 +162,7 @@ export class MapFigures {
   // ---- on the way --------------------------------------------------------------------------------------------------
 
   /**
-   * Walks straight to the position in the record and replaces any earlier path. `ms` is the duration, if the server
-   * sends one.
+   * Walks straight to the position in the record, replacing any earlier path. `ms` is the server's duration, if any.
    */
   walk<R extends Spot>(kind: string, id: number, record: R, arrived?: () => void, ms?: number): void {
     const one = this.#standing.get(`${kind} ${id}`);

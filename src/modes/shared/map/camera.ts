@@ -9,10 +9,7 @@ interface Frame {
   within?: Group;
 }
 
-/**
- * Returns the offset of a map along one axis that centres a point, within the map's edges. A smaller map is centred
- * itself.
- */
+/** Returns the offset along one axis that centres a point within the map's edges. A smaller map is centred itself. */
 const shift = (at: number, size: number, room: number): number =>
   size > room ? -Math.min(size - room, Math.max(at - room / 2, 0)) : (room - size) / 2;
 
