@@ -6,13 +6,13 @@ import { sweepEvent } from './contributions';
 export interface StageRow {
   id: number;
   chapterid: number;
-  /** Level at which the player may challenge it. */
+  /** Level at which the player may challenge the stage. */
   openlv: number;
-  /** Who comes along the road: groups with their weights. */
+  /** Groups of enemies that appear on the road, with their weights. */
   npcs: string;
-  /** Who holds the stage. */
+  /** Id of the enemy line-up that defends the stage. */
   monsters: number;
-  /** What a minute brings. */
+  /** Income per minute. */
   income: string;
   reward?: string;
   drop: number;
@@ -24,7 +24,7 @@ export type StageTaskRow = RowOf<'dragon_task'>;
 
 export type OnlineGiftRow = RowOf<'dragon_online'>;
 
-/** Who stands where. */
+/** Ids of enemies by place. */
 export type NpcLineUp = Record<number, number>;
 
 const PLACES = [1, 2, 3, 4, 5, 6];
@@ -35,32 +35,32 @@ const numbers = (text: unknown, separator: string): number[] =>
     .split(separator)
     .map(Number);
 
-/** Takes one of them out, by chance. */
+/** Removes a random entry and returns it. */
 const draw = (from: number[]): number | undefined => from.splice(Math.floor(Math.random() * from.length), 1)[0];
 
-/** What the n-th costs; nothing before the first, and from the end of the list on the last price. */
+/** Returns the price of the n-th purchase: none for 0, and the last price after the end of the list. */
 const priceOf = (prices: readonly KV[], n: number, last = prices.length): KV[] =>
   n > 0 ? prices.slice(Math.min(n, last) - 1, Math.min(n, last)) : [];
 
-/** The campaign's tables. */
+/** Tables of the campaign. */
 export class IdleConfig extends withTables('dragon_init', 'npc_group') {
   static dragon_base: Record<number, StageRow> = {};
   static dragon_chapter: Record<number, ChapterRow> = {};
   static dragon_task: Record<number, StageTaskRow> = {};
   static dragon_online: Record<number, OnlineGiftRow> = {};
 
-  /** Stages by chapter, in their order. */
+  /** Stages by chapter, in order. */
   static chapters: Record<number, StageRow[]> = {};
-  /** Minutes that the carriage holds, without what a rank adds. */
+  /** Capacity of the carriage in minutes, without the VIP bonus. */
   static toplimit = 0;
   static mopTime = 0;
   static price: KV[] = [];
-  /** How full the carriage is when it changes its looks. */
+  /** Shares of the capacity at which the carriage changes its look. */
   static car: number[] = [];
-  /** Seconds from one wave to the next, at least and at most. */
+  /** Minimum and maximum number of seconds between two waves. */
   static wavesTime: number[] = [];
   static cameraTime = 0;
-  /** Minutes after which the carriage overflows. */
+  /** Minutes of income after which the carriage overflows. */
   static effectOpen = 0;
   static onlineLv = 0;
   static #lastStage = 0;
@@ -90,12 +90,12 @@ export class IdleConfig extends withTables('dragon_init', 'npc_group') {
     }
   }
 
-  /** A stage; a server that is ahead of these tables has the player stand at the last one known. */
+  /** Returns a stage. If the server has more stages than these tables, returns the last known one. */
   static stage(id: number): StageRow | undefined {
     return IdleConfig.dragon_base[Math.min(id, IdleConfig.#lastStage)];
   }
 
-  /** Whether there is no such stage yet. */
+  /** Whether the stage is missing in these tables. */
   static isBeyond(id: number): boolean {
     return id > IdleConfig.#lastStage;
   }
@@ -108,7 +108,7 @@ export class IdleConfig extends withTables('dragon_init', 'npc_group') {
     return priceOf(sweepEvent()?.price ?? [], n);
   }
 
-  /** The line-up of a group of the tables. */
+  /** Returns the line-up of an enemy group, which may be drawn at random. */
   static getMonster(group: number): NpcLineUp | undefined {
     const row = IdleConfig.npc_group[group];
     if (!row) return undefined;
@@ -123,7 +123,7 @@ export class IdleConfig extends withTables('dragon_init', 'npc_group') {
     return lineUp;
   }
 
-  /** Who comes along a stage's road next. */
+  /** Returns the next enemies on a stage's road, drawn by weight. */
   static getNpcs(stage: number): NpcLineUp | undefined {
     const groups = GameUtils.str2kv(IdleConfig.dragon_base[stage]?.npcs, ';', ',');
     const total = groups.reduce((sum, { v }) => sum + v, 0);

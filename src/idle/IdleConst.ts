@@ -1,9 +1,9 @@
-/** How a stage stands in its chapter's row. */
+/** States of a stage in its chapter's row, and speeds on the idle battlefield. */
 export const IdleConst = {
   UNPASS: 0,
   PASSED: 1,
   CUR: 2,
-  /** Pixels a second of the field's time. */
+  /** Pixels per second of the battlefield's time. */
   RoleMoveSpeed: 400,
   BulletSpeed: 700,
 } as const;

@@ -10,13 +10,13 @@ import { IdleProxy } from './IdleProxy';
 import { IdleUtils } from './IdleUtils';
 import { leadOn } from './results';
 
-/** Looks again at a carriage that is filling: seldom at first, to the second at the end. */
+/** Intervals between checks of the carriage, by the seconds until it is full. They get shorter towards the end. */
 const CHECKS: [above: number, ms: number][] = [
   [60, 60_000],
   [10, 10_000],
 ];
 
-/** Shows and hides the field for everybody else, and tells when the carriage is full. */
+/** Shows and hides the idle battlefield for other modules, and reports when the carriage is full. */
 export class IdleCtrl extends BaseCtrl {
   #full: boolean | undefined;
 
@@ -36,7 +36,7 @@ export class IdleCtrl extends BaseCtrl {
     void IdleProxy.inst().attack(hids);
   }
 
-  /** Brings the field to the front; one that stands already only shows again. */
+  /** Brings the battlefield to the front. With `open` set to false, it is shown only if it is already open. */
   enter(open: boolean): void {
     const standing = App.ViewMgr.getOpenView(FIELD);
     if (standing) standing.setVisible(true);
@@ -48,7 +48,7 @@ export class IdleCtrl extends BaseCtrl {
     }
   }
 
-  /** Hides the field, which goes on behind what is shown; or ends it. */
+  /** Hides the battlefield, which continues in the background, or closes it. */
   exit(close = false): void {
     App.ViewMgr.getOpenView(FIELD)?.setVisible(false);
     if (close) App.ViewMgr.close(FIELD);

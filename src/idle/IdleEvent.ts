@@ -3,20 +3,20 @@ import { event } from '../core/EventMgr';
 export const IdleEvent = {
   // ---- what the player asks for ----------------------------------------------------------------------------------
   DRAGON_HANDFAST_REQ: event('IdleEvent_DRAGON_HANDFAST_REQ'),
-  /** The line-up that is to beat the stage's last fight, as text. */
+  /** The player challenges the defenders of the stage; carries his line-up as text. */
   DRAGON_ATKBOSS_REQ: event<string>('IdleEvent_DRAGON_ATKBOSS_REQ'),
 
   // ---- the campaign ----------------------------------------------------------------------------------------------
   IDLE_REFRESH: event('IdleEvent_IDLE_REFRESH'),
-  /** The carriage was emptied. */
+  /** The carriage has been emptied. */
   DRAGON_ONLINE_FIN: event('IdleEvent_DRAGON_ONLINE_FIN'),
-  /** A reward for stages passed was claimed. */
+  /** A reward for passed stages has been claimed. */
   DRAGON_REWARD_FIN: event('IdleEvent_DRAGON_REWARD_FIN'),
-  /** The carriage has become full, or is so no longer. */
+  /** The carriage has become full, or is no longer full. */
   UPDATE_ONLINE_REWARD_STATE: event('IDLE_UPDATE_ONLINE_REWARD_STATE'),
 
   // ---- the way on, after a stage was won -------------------------------------------------------------------------
-  /** The stage left behind. */
+  /** The player leaves a stage that he has won; carries its id. */
   CLEAR: event<number>('IdleEvent_CLEAR'),
   CLEAR_CHAPTER: event('IdleEvent_CLEAR_CHAPTER'),
   CLOSE_CHAPTER: event('IdleEvent_CLOSE_CHAPTER'),
@@ -24,12 +24,12 @@ export const IdleEvent = {
   DRAGON_INTOCHAPTER_FIN: event('IdleEvent_DRAGON_INTOCHAPTER_FIN'),
 
   // ---- the field -------------------------------------------------------------------------------------------------
-  /** An enemy squad has fallen. */
+  /** An enemy squad has died. */
   DIED: event('IdleEvent_DIED'),
-  /** Where it fell, things drop. */
+  /** Items drop at the point where a squad has died. */
   DRAW_ITEM: event<{ x: number; y: number }>('IdleEvent_DRAW_ITEM'),
-  /** All that lies on the field goes into the carriage. */
+  /** All items on the battlefield move into the carriage. */
   ALL_GET: event('IdleEvent_ALL_GET'),
-  /** Others march from now on. */
+  /** The line-up that marches on the battlefield has changed. */
   CHNAGED_LINE: event('IdleEvent_CHNAGED_LINE'),
 } as const;

@@ -14,9 +14,9 @@ import { sweepEvent } from './contributions';
 import { IdleConfig, type OnlineGiftRow, type StageRow, type StageTaskRow } from './IdleConfig';
 import { IdleEvent } from './IdleEvent';
 
-/** A reward's experience as the settlement's bar shows it. */
+/** Experience of a reward, as the bar of the result screen shows it. */
 export interface ExpGain extends ExpInfo {
-  /** What the level takes. */
+  /** Experience that the level needs. */
   totalExp: number;
 }
 
@@ -24,21 +24,21 @@ const FIELDS = ['oid', 'allPa', 'hft', 'hftx', 'rest', 'free', 'bot', 're', 'cd'
 
 const CLIPS = ['_stand_u', '_move_u', '_attack_u'];
 
-/** Where the player stands in the campaign, and what waits for him there. */
+/** The player's progress in the campaign, and its rewards. */
 export class IdleModel extends BaseModel {
-  /** The stage to be won next; the last one once all are. */
+  /** The next stage to win, or the last one if all are won. */
   oid = 0;
   allPa = 0;
-  /** Own sweeps used and allowed; of those used, so many cost nothing. */
+  /** Regular sweeps that are used and allowed, and how many of these are free. */
   hft = 0;
   hftx = 0;
   free = 0;
-  /** While positive the next sweep costs nothing. */
+  /** Free sweeps that are left. */
   rest = 0;
-  /** Claimed: rewards for stages passed, and gifts for time online. */
+  /** Ids of claimed rewards: for passed stages, and for time online. */
   re: number[] = [];
   or: number[] = [];
-  /** The stage before the last fight, and the one left behind while the way on is shown. */
+  /** Stage before the last fight, and the won stage until the player has moved on from it. */
   ooid: number | undefined;
   oDragonId: number | undefined;
 
@@ -50,7 +50,7 @@ export class IdleModel extends BaseModel {
 
   // ---- what runs on by itself --------------------------------------------------------------------------------------
 
-  /** Seconds of income in the carriage; how much it holds only its display says. */
+  /** Seconds of income in the carriage. Only its display limits them to the capacity. */
   get bot(): number {
     const { value, passed } = this.#bot;
     return value < 0 ? value : value + passed;
@@ -63,7 +63,7 @@ export class IdleModel extends BaseModel {
   get cd(): number {
     return this.#cd.left();
   }
-  /** The server's last second has to be over for sure. */
+  /** Adds a second, because the server's last second must be over. */
   set cd(seconds: number) {
     this.#cd.set(seconds + 1);
   }
@@ -92,7 +92,7 @@ export class IdleModel extends BaseModel {
 
   // ---- the campaign ------------------------------------------------------------------------------------------------
 
-  /** Who still watches his victory has the way on before him. */
+  /** A player who is still watching his victory has yet to move on to the next stage. */
   override restoreClientState({ ooid, oDragonId }: this): void {
     if (App.ViewMgr.isOpen(BATTLE)) Object.assign(this, { ooid, oDragonId });
   }
@@ -109,13 +109,13 @@ export class IdleModel extends BaseModel {
     return IdleConfig.stage(this.oid);
   }
 
-  /** The last stage of a chapter has fallen, and the player has not been led into the next one yet. */
+  /** Whether the last stage of a chapter is won, but the player has not moved to the next chapter yet. */
   get leavesChapter(): boolean {
     const left = IdleConfig.stage(this.oDragonId ?? 0);
     return left !== undefined && this.stage !== undefined && left.chapterid !== this.stage.chapterid;
   }
 
-  /** Nothing is left to be won, as far as the tables go. */
+  /** Whether all stages in the tables are won. */
   get finished(): boolean {
     return Boolean(this.allPa) || IdleConfig.isBeyond(this.oid);
   }
@@ -135,14 +135,14 @@ export class IdleModel extends BaseModel {
     return this.bot >= 60 * IdleConfig.toplimit;
   }
 
-  /** Seconds that the carriage holds, with what the player's rank adds. */
+  /** Capacity of the carriage in seconds, including the VIP bonus. */
   get capacity(): number {
     return 60 * (IdleConfig.toplimit + App.UserData.vipModel.getToplimit());
   }
 
   // ---- sweeps ------------------------------------------------------------------------------------------------------
 
-  /** What the next sweep costs: nothing, or an empty list, where it is free. */
+  /** Returns the price of the next sweep. If it is free, returns `undefined` or an empty list. */
   getSweepCost(): KV[] | undefined {
     const event = sweepEvent();
     if (this.rest > 0 || (event && event.free > 0)) return undefined;
@@ -160,7 +160,7 @@ export class IdleModel extends BaseModel {
     return this.getSweepCount() > 0 && !this.getSweepCost()?.length && this.rest > 0;
   }
 
-  /** Whether the next sweep is one of the event's. */
+  /** Whether the next sweep is one that an activity provides. */
   isActivitySweep(): boolean {
     const event = sweepEvent();
     if (!event) return false;
@@ -189,7 +189,7 @@ export class IdleModel extends BaseModel {
     return DateUtils.formatByType(this.hol, TWO_UNITS);
   }
 
-  /** What a reward's experience does for the player; nothing for one without. */
+  /** Returns the experience in a reward for display, or `undefined` if there is none. */
   expGain(gains: readonly KV[] | undefined): ExpGain | undefined {
     const exp = gains?.find(({ k }) => k === ItemConfig.resourceIds.exp);
     if (!exp) return undefined;
@@ -199,14 +199,14 @@ export class IdleModel extends BaseModel {
 
   // ---- figures -----------------------------------------------------------------------------------------------------
 
-  /** The channel keeps the figures that march, whatever else it clears away. */
+  /** Tells the channel which figures to keep loaded when it frees others. */
   refreshIdleCacheArray(): void {
     const names = marchers().flatMap(model => CLIPS.map(clip => model + clip));
     platform.idleCacheArray = [...new Set([...(platform.idleCacheArray ?? []), ...names])];
   }
 }
 
-/** The generals of the line-up that others see. */
+/** Returns the generals of the line-up that other players see. */
 function lineUp() {
   const { hero } = App.UserData;
   const places = contributions.all('lineUps')[0]?.shown() ?? {};
@@ -215,7 +215,7 @@ function lineUp() {
 
 export const marchers = (): string[] => lineUp().flatMap(general => general.idle ?? []);
 
-/** Their countries' soldiers, who march with them. */
+/** Returns the models of the soldiers from the generals' countries. */
 export const soldiers = (): string[] =>
   lineUp().flatMap(general => HeroConfig.soldier[(general.country ?? 0) - 1] ?? []);
 

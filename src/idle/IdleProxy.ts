@@ -5,13 +5,13 @@ import { IdleEvent } from './IdleEvent';
 import { idle } from './IdleModel';
 import { showFight, showGains } from './results';
 
-/** The campaign's messages. */
+/** Requests and pushes of the campaign. */
 export class IdleProxy extends BaseProxy {
   protected override pushes = { 5202: (body: object) => idle().update({ ...body }) };
 
   load = this.loginRequest(5200, body => idle().update(body));
 
-  /** Two hours' income at once. */
+  /** Gets two hours' income at once. */
   sweep = this.request(5201, () => ({}), {
     store: ({ bo = [], ...body }: { bo?: KV[] }) => {
       idle().update(body);
@@ -19,7 +19,7 @@ export class IdleProxy extends BaseProxy {
     },
   });
 
-  /** Challenges who holds the stage, with generals by place, joined by ";". */
+  /** Challenges the defenders of the stage. `hids` lists the generals by place, joined by ";". */
   attack = this.request(5203, (hids: string) => ({ hids }), { store: body => showFight(body) });
 
   /** Empties the carriage. */
@@ -31,7 +31,7 @@ export class IdleProxy extends BaseProxy {
     },
   });
 
-  /** Claims a reward for stages passed. */
+  /** Claims a reward for passed stages. */
   reward = this.request(5206, (id: number) => ({ id }), {
     lock: 'same',
     gains: 'ob',

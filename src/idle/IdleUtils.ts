@@ -10,12 +10,15 @@ import { idle } from './IdleModel';
 
 const TO_THE_FIELD = 100;
 
-/** Tile sets of wide stages, by the picture of a chapter's road. */
+/** Tile sets of wide stages, by the picture of the chapter's road. */
 const WIDE: Record<string, string> = { gj_bg_kxhcj02_jpg: '90002', gj_bg_kxhcj04_jpg: '90003' };
 
 const has = (value: unknown): boolean => value !== undefined && value !== null && !Number.isNaN(value);
 
-/** Directions as on a keypad: 7 8 9 away from the player, 1 2 3 towards him. Clip ending and angle in degrees. */
+/**
+ * Directions as on a numeric keypad: 7, 8 and 9 face away from the player. Each has a clip ending and an angle in
+ * degrees.
+ */
 const SIDES: Record<number, [clip: string, degrees: number]> = {
   1: ['ld', -45],
   2: ['d', -90],
@@ -29,7 +32,7 @@ const SIDES: Record<number, [clip: string, degrees: number]> = {
 const FRONT = SIDES[2]!;
 
 export class IdleUtils {
-  /** A field after a server's body came: what it brought, else what was there, else the default. */
+  /** Returns the new value of a field, otherwise the old one, otherwise the initial one. */
   static check<T>(next: T | null | undefined, old?: T, initial?: T): T | undefined {
     if (has(next)) return next as T;
     return old === undefined ? initial : old;
@@ -65,7 +68,7 @@ export class IdleUtils {
 
   // ---- the idle field ----------------------------------------------------------------------------------------------
 
-  /** Files of figures that have left the field: they go with the next chapter, unless somebody wears them again. */
+  /** Files of figures that have left the battlefield. The next chapter frees them, unless they are in use again. */
   static readonly MODEL_RES: string[] = [];
 
   static recordIdleRes(models: readonly string[] = []): void {
@@ -82,7 +85,7 @@ export class IdleUtils {
     return WIDE[road] ?? '90001';
   }
 
-  /** Tokens for commissions that wait in the carriage, as far as can be told. */
+  /** Estimates the number of commission tokens in the carriage. */
   static getCurIldeTournament(): number {
     const { stage, bot = 0, capacity } = App.UserData.find('idle') ?? {};
     const token = ItemConfig.resourceIds.tournamentCoin;
@@ -92,7 +95,7 @@ export class IdleUtils {
     return minutes * share * (1 + Math.max(0, bonus));
   }
 
-  /** Who comes back to a full carriage is told so. */
+  /** Tells a returning player that the carriage is full. */
   static carriageFullTips(): void {
     if (idle().bot < idle().capacity || !GuideUtil.finishRedPointMission()) return;
     ask(App.tr(1342), () => void JumpUtils.jumpToView(TO_THE_FIELD));

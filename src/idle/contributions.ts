@@ -2,27 +2,27 @@ import { contributions, safely } from '../core/contributions';
 import type { EventName } from '../core/EventMgr';
 import type { KV } from '../core/kv';
 
-/** What the campaign asks of modules that may not be there. */
+/** What the campaign needs from modules that may not have loaded. */
 
-/** Sweeps that an event adds to the player's own. */
+/** Sweeps that an activity adds to the regular ones. */
 export interface SweepEvent {
-  /** Left for nothing, left to buy, and bought so far. */
+  /** Sweeps that are free, can still be bought, and have been bought. */
   free: number;
   buy: number;
   bought: number;
-  /** What the first, second … bought one costs; the last price holds for all others. */
+  /** Prices in the order of purchases. The last one stays. */
   price: KV[];
 }
 
-/** The button to the commissions, which take the tokens that the campaign brings. */
+/** State of the button to the commissions, which cost tokens from the campaign. */
 export interface Commissions {
-  /** So many tokens can be held. */
+  /** Maximum number of tokens that the player can hold. */
   cap: number;
-  /** Tokens that one commission takes today. */
+  /** Tokens that one commission costs today. */
   cost: number;
-  /** Something can be collected. */
+  /** Whether a reward can be claimed. */
   ready: boolean;
-  /** An event makes them cheaper. */
+  /** Whether an activity makes commissions cheaper. */
   event: boolean;
 }
 
@@ -30,9 +30,9 @@ declare module '../core/contributions' {
   interface Contributions {
     sweepEvent?: { on: EventName[]; now: () => SweepEvent | undefined };
     commissions?: { on: EventName[]; open: () => unknown; now: () => Commissions };
-    /** Replies tell in passing what else is to be done today: whoever lists that takes it in. */
+    /** Receives flags of today's other tasks, which arrive with the campaign's replies. */
     toDo?: (flags: Record<number, unknown>) => void;
-    /** Offers to tell the player when his carriage is full, by the number of the offer. */
+    /** Offers to notify the player when the carriage is full, by the number of the offer. */
     subscribe?: (id: number) => void;
   }
 }
@@ -40,7 +40,7 @@ declare module '../core/contributions' {
 export const sweepEvent = (): SweepEvent | undefined =>
   safely('sweep event', () => contributions.all('sweepEvent')[0]?.now(), undefined);
 
-/** What tells that it has changed. */
+/** Events after which these sweeps may have changed. */
 export const sweepNews = (): EventName[] => contributions.all('sweepEvent')[0]?.on ?? [];
 
 export const commissions = (): Commissions | undefined =>

@@ -10,13 +10,13 @@ import { IdleEvent } from './IdleEvent';
 import { IdleModel, idle, marchers, soldiers } from './IdleModel';
 import { IdleProxy } from './IdleProxy';
 
-/** The one map for which the field is left for good: it has marchers of its own. */
+/** The only scene that closes the idle battlefield instead of hiding it, because it has marching figures of its own. */
 const PLAINS = 47001;
 const CHAPTER_MAP = 30204;
 
 const field = (): IdleCtrl | undefined => App.CtrlMgr.getCtrl(10008);
 
-/** Nobody finds the map again where he left for another scene; but whoever is led over it arrives. */
+/** Closes the chapter map when the player leaves for another scene, unless it shows his way to the next chapter. */
 function putMapAway(): void {
   if (!App.UserData.find('idle')?.oDragonId) App.ViewMgr.close(CHAPTER_MAP);
 }
@@ -26,13 +26,13 @@ async function loadRoad(): Promise<void> {
   if (mapres) await resources.load(mapres).catch(error => console.warn(String(error)));
 }
 
-/** The road of the chapter is on its way while the other modules load. */
+/** The chapter's road loads in parallel with the data of other modules. */
 async function load(): Promise<void> {
   await IdleProxy.inst().load();
   void loadRoad();
 }
 
-/** It has to lie there when the scene rises. */
+/** The road must have loaded when the scene opens. */
 async function prepare(): Promise<void> {
   idle().refreshIdleCacheArray();
   await loadRoad();
@@ -70,7 +70,7 @@ export default defineModule({
   },
   progress: { 2: () => idle().stagesPassed },
   onlineGifts: () => ({ claimed: idle().or, seconds: idle().hol, next: idle().nt }),
-  /** The fight for a stage that has just been won is still fought on its own ground. */
+  /** The battle for a stage that has just been won still shows that stage's scenery. */
   campaignStage: next => (next ? idle().oid : (idle().ooid ?? idle().oid)),
   holdsLevelUp: [() => App.ViewMgr.getOpenView(FIELD)?.battleView.gbg.visible ?? false],
   jumps: {

@@ -16,10 +16,10 @@ import { idle } from './IdleModel';
 const SETTLEMENT = 47200;
 const CHAPTER_MAP = 30204;
 const MAP_PICTURE = 'gj_bg_ditu_jpg';
-/** The squads march out of the old chapter first; the map's picture comes meanwhile. */
+/** Delay of the map. The squads march out of the old chapter first, while its picture loads. */
 const MAP_AFTER_MS = 1200;
 
-/** Shows income; a sweep tells its experience on the bar alone. */
+/** Shows income. Without `withExp`, the experience appears only on the bar, not in the list. */
 export function showGains(gains: KV[], { withExp }: { withExp: boolean }): void {
   const exp = ItemConfig.resourceIds.exp;
   const listed = withExp ? gains : gains.filter(({ k }) => k !== exp);
@@ -32,7 +32,7 @@ interface Challenge {
   oid?: number;
 }
 
-/** The fight for a stage. Who has won it is led on when the battle has closed. */
+/** Plays the fight for a stage. After a victory, `leadOn()` continues when the battle has closed. */
 export function showFight({ fr, ob, ...state }: Challenge): void {
   const model = idle();
   const left = model.oid;
@@ -47,14 +47,14 @@ export function showFight({ fr, ob, ...state }: Challenge): void {
 }
 
 /**
- * A battle has closed. If a stage has been won, it falls now, and where it was its chapter's last, the player moves to the
- * next one: whatever he has watched in between, and wherever he comes from.
+ * Called when a battle has closed. After a victory, the stage falls on the battlefield, and the last stage of a chapter
+ * leads to the next chapter.
  */
 export function leadOn(): void {
   beforeDraw(() => {
     const left = App.UserData.find('idle')?.oDragonId;
     if (!left || App.ViewMgr.isOpen(BATTLE) || App.ViewMgr.isOpen(CHAPTER_MAP)) return;
-    // He wants to see it again first. That may be refused, and then no battle closes.
+    // The player has requested a replay. If it is refused, no battle will close, so its reply is awaited.
     const replay = BattleProxy.inst().pending(REPLAY);
     if (replay) {
       void replay.then(leadOn);
@@ -71,7 +71,7 @@ function arrive(): void {
   App.EventMgr.event(IdleEvent.IDLE_REFRESH);
 }
 
-/** Ends with the connection, and its map: nobody would lead him on over it. */
+/** Scope of the way to the next chapter. It ends with the connection, and closes the map. */
 const way = loginScope.child();
 
 function enterChapter(): void {
@@ -84,6 +84,6 @@ function enterChapter(): void {
   });
   App.EventMgr.event(IdleEvent.CLEAR_CHAPTER);
   void resources.picture(MAP_PICTURE);
-  // A fight that has begun meanwhile leads him on when it closes.
+  // If a battle has begun meanwhile, `leadOn()` continues when it closes.
   way.after(MAP_AFTER_MS, () => void (App.ViewMgr.isOpen(BATTLE) || App.ViewMgr.open(CHAPTER_MAP)));
 }

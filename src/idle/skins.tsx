@@ -3,10 +3,10 @@ import { CHAPTER_MAP, CHAPTER_PLACES, ROAD_END, ROAD_START } from '../../resourc
 import { ALL, GOLD, Heading, NAME, NO_TOUCH, ON_DARK, RISING, STROKE, Won } from '../../resource/skins/shared';
 import { GiftButton } from '../city/skins';
 
-/** Both bars stay free. */
+/** Space for the top and bottom bars. */
 const HEAD = 126;
 const FOOT = 172;
-/** Below the middle: the enemy's back row would stand under the chapter's name. */
+/** A little below the middle, because the chapter's name would cover the enemy's back row. */
 const STAGE = { width: 720, height: 1280, horizontalCenter: 0, verticalCenter: 34 } as const;
 
 // ---- the field -------------------------------------------------------------------------------------------------------
@@ -20,15 +20,15 @@ export const IdleBattleUnitSkin = () => (
 const FRONT = [1, 2, 3];
 const BACK = [4, 5, 6];
 
-/** Where the squads of one side stand between the waves. */
+/** Positions of one side's squads between the waves. */
 const Homes = ({ side, front, back }: { side: string; front: number; back: number }) => [
   FRONT.map(place => <group id={`${side}${place}`} name={`${side}${place}`} x={75 + 145 * place} y={front} />),
   BACK.map(place => <group id={`${side}${place}`} name={`${side}${place}`} x={145 * place - 434} y={back} />),
 ];
 
 /**
- * Width of the bushes along the road. Their pictures are 128 wide and repeat; the last columns are empty, and cut off, as
- * the beginning of the next one would shine through as a dark line.
+ * Width of the bushes along the road. Their pictures repeat, and are 128 wide with empty columns at the end. These are
+ * cut off, because the start of the next picture would appear there as a dark line.
  */
 const NEAR = 112;
 
@@ -258,10 +258,10 @@ export const IdleChapterItemSkin = () => (
   </skin>
 );
 
-/** Where the map's picture is still on its way the ground is as bright as there. */
+/** Colour of the ground until the map's picture has loaded, equally bright. */
 const EARTH = '#9A8F5E';
 
-/** On wide stages the land goes on at both sides, mirrored. */
+/** On wide stages, the map continues on both sides, mirrored. */
 export const IdleChapterSkin = () => (
   <skin {...ALL}>
     <rect {...ALL} fillColor={EARTH} touchEnabled />

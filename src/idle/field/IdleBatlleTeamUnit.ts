@@ -15,27 +15,27 @@ import { stray } from './places';
 
 const RADIANS = Math.PI / 180;
 
-/** Soldiers go before their captain: one in the middle, one at each side. */
+/** Soldiers stand in front of their captain: one in the middle, one on each side. */
 const AHEAD = 50;
 const ASIDE = 40;
-/** Drawn as large as generals, they would hide everybody behind them. */
+/** Soldiers are smaller than generals, so that they do not hide the squads behind them. */
 const CAPTAIN_SCALE = 0.86;
 const SOLDIER_SCALE = 0.5;
 
 const HIDE_MS = 500;
-/** In the tables, soldiers of the enemy stand after those of the player. */
+/** Number of countries. In the tables, the enemy's soldiers come after those of the player. */
 const COUNTRIES = 4;
 
 const anyOf = <T>(list: readonly T[]): T | undefined => list[Math.floor(Math.random() * list.length)];
 
-/** A general or foe with three soldiers: they walk, strike and fall together. */
+/** A general or enemy with three soldiers, who walk, attack and die together. */
 export class IdleBatlleTeamUnit extends IdleUnit {
   captain: IdleBattleUnit | undefined;
   childs: IdleBattleUnit[] = [];
   conf: ItemRow | undefined;
   loadCount = 0;
   loadMax = 4;
-  /** The player's general; his foes have none. */
+  /** Id of the player's general; 0 for enemies. */
   id = 0;
   /** Place in the line-up: 1 to 3 in front, 4 to 6 behind. */
   index = 0;
@@ -44,7 +44,7 @@ export class IdleBatlleTeamUnit extends IdleUnit {
   target: IdleBatlleTeamUnit | undefined;
   moveing = false;
   atkDistance = 0;
-  /** Seconds until the next blow. */
+  /** Seconds until the next attack. */
   atkDelay = 0;
   invalidateOrder_ = 0;
   #rests = false;
@@ -138,7 +138,7 @@ export class IdleBatlleTeamUnit extends IdleUnit {
     if (this.target) this.setSideByPoint(this.target.x, this.target.y);
   }
 
-  /** Soldiers keep before their captain, wherever he turns. */
+  /** Keeps the soldiers in front of their captain, whatever his direction. */
   updateChilds(): void {
     const ahead = -IdleUtils.side2rotate(this.side) * RADIANS;
     const [x, y] = [Math.cos(ahead), Math.sin(ahead)];
@@ -181,7 +181,7 @@ export class IdleBatlleTeamUnit extends IdleUnit {
     this.moveing = false;
   }
 
-  /** The blow lands, or the arrow leaves. */
+  /** Called when a blow lands or an arrow is shot. */
   onAttack(): void {
     const { target, battle, conf } = this;
     if (!target) return;
@@ -228,7 +228,7 @@ export class IdleBatlleTeamUnit extends IdleUnit {
     if (this.invalidateOrder_) this.validateOrder();
   }
 
-  /** Once it is over the squad asks for orders, once. */
+  /** Counts down the pause after an attack, then asks for orders once. */
   #rest(seconds: number): void {
     this.atkDelay -= seconds;
     if (this.atkDelay > 0) return;
@@ -256,7 +256,7 @@ export class IdleBatlleTeamUnit extends IdleUnit {
     this.pos(x + (dx / way) * step, y + (dy / way) * step);
   }
 
-  /** Ready for the field's next order. */
+  /** Reports that the squad is ready for the next order. */
   stay(): void {
     this.emit(ActionEvent.IDLE_BACK2HOME);
   }

@@ -10,14 +10,14 @@ import { IdleUnit } from './IdleUnit';
 
 type Half = 'u' | 'd';
 
-/** Which halves of a model a figure of a type shows: those of the field never turn round. */
+/** Halves of a model, back (`u`) or front (`d`), by type. Figures on the idle battlefield never turn round. */
 const HALVES: Record<number, Half[]> = { 1: ['u'], 2: ['d'] };
 const BOTH: Half[] = ['u', 'd'];
 
 const AWAY = [7, 8, 9];
 const MIRRORED = [1, 4, 7];
 
-/** The sheet with an action, how often it plays, and whether it is drawn in all eight directions. */
+/** Sheet and number of plays of each action, and whether it is drawn in all eight directions. */
 const ACTIONS: Record<BattleAction, { sheet: string; times: number; turns?: boolean }> = {
   stand: { sheet: 'stand', times: -1, turns: true },
   move: { sheet: 'move', times: -1, turns: true },
@@ -27,26 +27,26 @@ const ACTIONS: Record<BattleAction, { sheet: string; times: number; turns?: bool
   die: { sheet: 'attack', times: -1 },
 };
 
-/** An action without pictures still takes its time, so that the fight goes on. */
+/** Duration of actions without pictures, so that the fight continues. */
 const DIE_MS = 125;
 const BLOW_MS = 300;
 
-/** Feet of the drawing, on the skin. */
+/** Position of the figure's feet in the skin. */
 const FEET = { x: 50, y: 140 };
 
-/** Nobody taps a figure, and no layout asks for its size. */
+/** Figures take no taps, and no layout needs their size. */
 const SIZELESS = { width: 0, height: 0 };
 
-/** Somebody who stands, walks and strikes on a map. */
+/** A figure that stands, walks and attacks on a map. */
 export class IdleBattleUnitBase extends withSkin(IdleUnit, 'IdleBattleUnitSkin') {
   model = '';
-  /** Where he looks, as on a keypad; it shows with the next action. */
+  /** Direction as on a numeric keypad. A change is visible from the next action on. */
   side = 8;
   action: BattleAction | undefined;
   movieClip: Clip | undefined;
   mcDataMap: Record<string, ClipData | undefined> = {};
   #held: string[] = [];
-  /** Tells a load that came too late from the one waited for. */
+  /** Counter of models, which tells whether a load that has ended is outdated. */
   #life = 0;
 
   constructor() {
@@ -54,14 +54,14 @@ export class IdleBattleUnitBase extends withSkin(IdleUnit, 'IdleBattleUnitSkin')
     Object.assign(this, { anchorOffsetX: FEET.x, anchorOffsetY: FEET.y });
   }
 
-  /** Type 1 is seen from behind only, 2 from the front, any other from both sides. */
+  /** Loads a model. Type 1 shows only its back, type 2 only its front, and any other type both sides. */
   initModel(model: string, type = 1): void {
     this.#letGo();
     Object.assign(this, { model, type, side: 8 });
     void this.loadResStart();
   }
 
-  /** Ready once he can stand and walk; his blows come after that where only one half of them is shown. */
+  /** Fires `COMPLETE` when the figure can stand and walk. If only one half is shown, the attack loads after that. */
   async loadResStart(): Promise<void> {
     const life = this.#life;
     const halves = HALVES[this.type] ?? BOTH;
@@ -93,7 +93,7 @@ export class IdleBattleUnitBase extends withSkin(IdleUnit, 'IdleBattleUnitSkin')
     else if (this.action === 'stand' || this.action === 'move') this.doAction(this.action, undefined, true);
   }
 
-  /** The action that plays already goes on, unless it is to begin anew. */
+  /** Starts an action. One that is already playing continues, unless `force` restarts it. */
   doAction(action: BattleAction, _?: unknown, force = false): this {
     if (!force && action === this.action) return this;
     const { sheet, times, turns } = ACTIONS[action];
@@ -159,5 +159,5 @@ export class IdleBattleUnitBase extends withSkin(IdleUnit, 'IdleBattleUnitSkin')
   }
 }
 
-/** The figure of a player on the maps of other modes. */
+/** Figure on the idle battlefield and on the maps of other modes. */
 export class IdleBattleUnit extends IdleBattleUnitBase {}

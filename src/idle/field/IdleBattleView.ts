@@ -37,46 +37,46 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/** The road comes towards the squads as fast as the enemy does. */
+/** Distance and duration of the scrolling while enemies appear. The road moves as fast as they do. */
 const STRETCH = 600;
 const STRETCH_MS = 2300;
-/** The last stretch back to where they marched off. */
+/** Distance of the scrolling while the squads return to their places. */
 const HOMEWARD = 352;
-/** The enemy waits beyond the upper edge. */
+/** Distance above their places at which enemies wait, out of sight. */
 const BEYOND = 600;
 const MARK = 'com_mc_thk_gth';
 const OVER_HEADS = 80;
-/** The challenge is called out by the first of them. */
+/** Places by preference for the squad that shows the challenge mark. */
 const CALLERS = [2, 1, 3, 5, 4, 6];
 
-/** Of a kind. A fight seldom needs more at a time; those of the wildest one would stay for the rest of the day. */
+/** Number of idle effects that are kept of each kind. A fight seldom needs more at a time. */
 const EFFECTS_KEPT = 8;
 
 const CONQUERED = 'gjjm_mc_tgkm';
 const OUT_OF_CHAPTER = 304;
 const MARCH_OUT_MS = 1200;
 
-/** The screen whose carriage rides along. */
+/** Screen whose carriage moves with the squads. */
 export interface FieldHost {
   carriage: IdleCarriageView;
 }
 
 /**
- * The road that the player looks at all day: his squads march, meet a wave of foes, fight, gather what has fallen, and
- * march on. All of it happens in the client alone, and on a time of its own: it is stepped frame by frame, so that a page
- * that slept goes on where it was.
+ * The idle battlefield: the player's squads march, fight a wave of enemies, collect the loot, and march on. It runs
+ * only in the client, and on a time of its own that advances with each frame. So after the page was asleep, it
+ * continues where it was.
  */
 export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
   main: FieldHost | undefined;
   curChapterId = 0;
   atkDistance: [front: number, back: number] = reaches();
-  /** A wave's fight is on: everything else stands still. */
+  /** Whether a wave is being fought, which pauses all other movements. */
   isFighting = false;
   diedCount = 0;
   invalidateOrder_ = 0;
   readonly #land = new Landscape(this);
   readonly #scope = new Scope();
-  /** All that moves by the field's time. */
+  /** Tweens that run on the battlefield's time. */
   #tweens: Tween[] = [];
   #line: Tween | undefined;
   #lastStep: number | undefined;
@@ -93,7 +93,7 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
     this.main = main;
   }
 
-  /** Screens come back as the same object: the field listens anew each time. */
+  /** Binds the events again, because a reopened screen is the same object. */
   open(): void {
     this.#scope.clear();
     this.#scope.on(GameEvent.GAME_RESIZE, this.onResize, this);
@@ -135,7 +135,7 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
     return this.#again(IdleBulletEffect, name).setEffect(name);
   }
 
-  /** One that has served before, or a new one. */
+  /** Returns an idle effect of this kind, or a new one. */
   #again<T extends IdleEffect>(kind: new (field: IdleBattleView) => T, name: string): T {
     const known = this.filter().find(unit => unit instanceof kind && unit.rests && unit.effect === name);
     return (known as T | undefined) ?? this.addObject(new kind(this));
@@ -147,7 +147,7 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
     return unit;
   }
 
-  /** Somebody came or went. */
+  /** Called when a unit has been added or removed. */
   changed(): void {
     this.#stack.forget();
     this.validateOrder();
@@ -189,11 +189,11 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
     return chain;
   }
 
-  /** One frame. However long it took, the field moves on by an ordinary one. */
+  /** Advances the battlefield, by the length of a regular frame at most. */
   update(): void {
     const now = clock.now;
     const last = this.#lastStep;
-    // A battle of the player's own goes on over the field, and hides it.
+    // A battle that the player has started covers the battlefield and pauses it.
     this.#lastStep = App.ViewMgr.isOpen(BATTLE) ? undefined : now;
     if (last === undefined || this.#lastStep === undefined) return;
     const seconds = Math.min(Math.max(0, now - last) / 1000, 1 / clock.frameRate) * BattleConfig.speed;
@@ -203,7 +203,7 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
     if (this.invalidateOrder_) this.validateOrder();
   }
 
-  /** Puts everything where it was going. */
+  /** Moves everything to its target at once. */
   #arrive(): void {
     for (const chain of this.#tweens) if (chain !== this.#line) chain.jump();
     this.#tweens = this.#line ? [this.#line] : [];
@@ -211,7 +211,7 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
 
   // ---- a wave ------------------------------------------------------------------------------------------------------
 
-  /** While the player is led out of a chapter its own road stays. */
+  /** Shows the chapter's road. The old one stays until the player has moved on to the next chapter. */
   #showLand(): void {
     const chapter = IdleConfig.stage(idle().oDragonId ?? idle().oid)?.chapterid ?? 0;
     if (this.curChapterId && chapter !== this.curChapterId) IdleUtils.destroyIdle();
@@ -242,7 +242,7 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
     return this.addObject(squad);
   }
 
-  /** Whoever has come late falls in with what the others do. */
+  /** Called when a squad has loaded. Restarts its action, so that figures that loaded late join in. */
   onComplete({ target }: { target: IdleBatlleTeamUnit }): void {
     const { action = 'stand' } = target;
     if (action === 'stand' || action === 'move') target.doAction(action, undefined, true);
@@ -293,7 +293,7 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
       const { x, y } = this.getPoint(squad.type, squad.index);
       squad.doAction('stand');
       squad.pos(x, own ? y : y - BEYOND);
-      // Nobody of the player's own ever falls here.
+      // The player's squads never die here.
       squad.setHp(own ? Number.MAX_VALUE : (deathNum[Math.floor(Math.random() * deathNum.length)] ?? 1));
       squad.atkDistance = this.getAttackDistance(squad);
     }
@@ -373,7 +373,7 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
 
   // ---- the fight ---------------------------------------------------------------------------------------------------
 
-  /** Gives every squad its next order, until no foe is left. */
+  /** Gives every squad its next order, until no enemy is left. */
   fighting(): void {
     this.isFighting = true;
     const squads = this.#squads(MINE, ENEMY);
@@ -396,14 +396,14 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
     return undefined;
   }
 
-  /** The carriage comes to life when the first foe falls. */
+  /** The carriage plays its attack clip when the first enemy dies. */
   onDied(): void {
     if (++this.diedCount === 1) this.main?.carriage.set('attack');
   }
 
   // ---- between the waves -------------------------------------------------------------------------------------------
 
-  /** Ends the wave. Squads whose generals still stand in the line-up stay for the next one. */
+  /** Ends the wave. Squads whose generals are still in the line-up stay for the next one. */
   clear(keepNothing = false): void {
     App.TimerManager.removeAll(this);
     for (const chain of this.#tweens) stopTweens(chain.target);
@@ -426,7 +426,7 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
 
   // ---- a new chapter -----------------------------------------------------------------------------------------------
 
-  /** The squads march out of the chapter that was won. */
+  /** Lets the squads march out of the chapter that has been won. */
   clearChapter(): void {
     this.gbg.visible = true;
     this.#scope.clip(this.gbg, CONQUERED, { x: this.gbg.width / 2 - 1, y: 226, times: 1 });

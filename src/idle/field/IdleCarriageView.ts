@@ -13,7 +13,7 @@ declare module '../../engine/skin/components' {
 
 type Ride = 'move' | 'stand' | 'attack';
 
-/** By how full it is, and at last for a full one that overflows. */
+/** Clips by fill level. The last one of each row is for a full carriage that overflows. */
 const CLIPS: Record<Ride, [string, string, string, string]> = {
   move: ['wj_xgt_cj_mc_1', 'wj_xgt_cj_mc_2', 'wj_xgt_cj_mc_3', 'wj_mc_mcyichu_2'],
   stand: ['wj_xgt_cjyd_mc_1', 'wj_xgt_cjyd_mc_2', 'wj_xgt_cjyd_mc_3', 'wj_mc_mcyichu_1'],
@@ -24,10 +24,10 @@ const ALL_CLIPS = [...Object.values(CLIPS).flat(), SHINE];
 
 const [HOURS, MINUTES] = [1335, 1336];
 
-/** Where its wheels stand, on the skin. */
+/** Position of the wheels in the skin. */
 const GROUND = { x: 85, y: 150 };
 
-/** Rides with the squads and fills with what the hours bring. */
+/** The carriage that moves with the squads, and fills with income over time. */
 export class IdleCarriageView extends withSkin(Component, 'IdleCarriageSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -51,7 +51,7 @@ export class IdleCarriageView extends withSkin(Component, 'IdleCarriageSkin') {
     this.y = y;
   }
 
-  /** 1 to 3. */
+  /** Returns the fill level, from 1 to 3. */
   getStage(): number {
     const share = this.bar.value / (this.bar.maximum || 1);
     const step = IdleConfig.car.findIndex(least => share < least);
@@ -62,13 +62,13 @@ export class IdleCarriageView extends withSkin(Component, 'IdleCarriageSkin') {
     return this.bar.value / 60 >= IdleConfig.effectOpen;
   }
 
-  /** It keeps its looks until it does something else. */
+  /** Starts a movement. The look changes with the fill level only when the next one starts. */
   set(ride: Ride): void {
     this.#empty();
     const [full, stage] = [this.isFul(), this.getStage()];
     const look = full && stage === 3 ? 3 : stage - 1;
     this.#play(CLIPS[ride][look]!, ride === 'attack' ? 1 : -1);
-    // What it does next is there by then: it does not vanish in between.
+    // Loads the clips of the next movements, so that the carriage does not disappear in between.
     for (const clips of Object.values(CLIPS)) void loadClip(clips[look]!);
     if (full && stage < 3) this.#play(SHINE, -1);
   }

@@ -4,14 +4,14 @@ import { IdleConst } from '../IdleConst';
 import type { IdleBattleView } from './IdleBattleView';
 import { ABOVE, IdleUnit } from './IdleUnit';
 
-/** Above the feet of whoever is aimed at. */
+/** Height above a figure's feet at which it is hit. */
 export const BREAST = 40;
 const ARRIVED = 20;
 const DEGREES = 180 / Math.PI;
 
 /**
- * Something that flashes up on the field. Afterwards it stays there unseen until another of its kind is wanted: to take
- * things on and off the stage many times a second costs more than to draw them.
+ * An effect on the idle battlefield. After playing, it stays there invisibly until it is reused, because adding and
+ * removing displays many times a second costs more than drawing them.
  */
 export class IdleEffect extends IdleUnit {
   effect = '';
@@ -36,7 +36,7 @@ export class IdleEffect extends IdleUnit {
     return this;
   }
 
-  /** What cannot be shown is over at once: somebody may wait for it. */
+  /** An effect that fails to load ends at once, because a caller may be waiting for its end. */
   async #load(effect: string): Promise<void> {
     const data = await loadClip(effect);
     if (!this.parent) return;
@@ -55,7 +55,7 @@ export class IdleEffect extends IdleUnit {
     return this;
   }
 
-  /** Draws it beside its place. */
+  /** Draws the effect beside its position. */
   setTargetOffset(x: number, y: number): this {
     this.anchorOffsetX = -x;
     this.anchorOffsetY = -y;
@@ -67,7 +67,7 @@ export class IdleEffect extends IdleUnit {
     this.emit(UIEvent.COMPLETE);
   }
 
-  /** Out of sight, until it is wanted again. */
+  /** Hides the effect until it is reused. */
   remove(): void {
     this.target = undefined;
     this.rests = true;
@@ -83,7 +83,7 @@ export class IdleEffect extends IdleUnit {
   }
 }
 
-/** What a marksman sends: it flies until it arrives, even where its target has fallen. */
+/** A projectile. It flies until it reaches its target, even if the target has died. */
 export class IdleBulletEffect extends IdleEffect {
   protected override readonly times = -1;
 

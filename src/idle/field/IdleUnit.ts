@@ -1,21 +1,21 @@
 import { Component, type Group } from '../../engine';
 import type { IdleBattleView } from './IdleBattleView';
 
-/** Kinds of units: the player's squads, the enemy's, and all else. */
+/** Types of units: the player's squads, the enemy's, and everything else. */
 export const MINE = 1;
 export const ENEMY = 2;
 const OTHER = 3;
 
 let born = 0;
 
-/** Whatever stands on the idle field. */
+/** Base class of everything on the idle battlefield. */
 export class IdleUnit extends Component {
-  /** The field that it stands on; the figures of a squad have none. */
+  /** The battlefield; `undefined` for the figures of a squad. */
   battle: IdleBattleView | undefined;
   /** Lower layers are drawn first. */
   layer = 1;
   type = OTHER;
-  /** Of two that stand on one line, the older is drawn first. */
+  /** Order of creation. Of two units at the same height, the older one is drawn first. */
   readonly age = born++;
 
   constructor() {
@@ -45,7 +45,7 @@ export class IdleUnit extends Component {
     return this;
   }
 
-  /** A frame has passed, in seconds of the field's time. */
+  /** Called on every frame with the seconds that have passed on the battlefield. */
   update(_seconds: number): void {}
 
   close(): void {
@@ -53,23 +53,23 @@ export class IdleUnit extends Component {
   }
 }
 
-/** The layer of what flies and flashes over all squads, in no order of its own. */
+/** Layer of effects, which are above all squads and not sorted by position. */
 export const ABOVE = 2;
 
-/** What is nearer to the player hides what is farther away. */
+/** Compares two units, so that nearer ones are drawn on top. */
 const nearerLast = (a: IdleUnit, b: IdleUnit): number =>
   a.layer - b.layer || (a.layer < ABOVE ? a.y - b.y : 0) || a.age - b.age;
 
 /**
- * Draws the units of a group in their order. They keep the places in which they came; and what is drawn changes only where
- * somebody has passed another: to draw a screen anew costs more than all that moves on it.
+ * Draws the units of a group by distance, without reordering its children. The drawing order changes only when one unit
+ * has passed another, because redrawing a screen costs more than all movement on it.
  */
 export class Stack {
   #drawn: IdleUnit[] = [];
 
   constructor(private readonly group: Group) {}
 
-  /** Somebody came or went: the group has forgotten its order. */
+  /** Called when a unit was added or removed, which resets the group's drawing order. */
   forget(): void {
     this.#drawn = [];
   }

@@ -5,7 +5,7 @@ import { LoginUtil } from '../../start/LoginUtil';
 import { IdleUtils } from '../IdleUtils';
 import type { IdleBattleView } from './IdleBattleView';
 
-/** What stands between the player and the road, and what the air is full of, by the road's picture. */
+/** Foreground and weather, by the picture of the road. */
 const AIR: Record<string, { near: string; weather: string }> = {
   gj_bg_kxhcj_jpg: { near: 'gj_near_spring_png', weather: 'gj_air_spring_png' },
   gj_bg_kxhcj02_jpg: { near: 'gj_near_autumn_png', weather: 'gj_air_autumn_png' },
@@ -14,27 +14,27 @@ const AIR: Record<string, { near: string; weather: string }> = {
   gj_bg_kxhcj05_jpg: { near: 'gj_near_dusk_png', weather: 'gj_air_dusk_png' },
 };
 
-/** What is nearer passes faster. */
+/** Speed of the foreground relative to the road. */
 const NEAR_PACE = 1.5;
-/** Pixels a second that petals and flakes fall, and are carried aside. */
+/** Speed of petals and flakes in pixels per second, downwards and sideways. */
 const FALL = 46;
 const GUST = 14;
 
-/** Wide stages have the same picture three times, one below the other. */
+/** Wide stages show the same picture three times, one below the other. */
 const WIDE = { width: 2276, height: 1778, blocks: 3 };
 
-/** Where a picture lies that is repeated every `length` pixels, and has been moved so far. */
+/** Returns the position of a picture that repeats every `length` pixels and has moved by `offset`. */
 const wrapped = (offset: number, length: number): number =>
   length && offset > 0 ? (offset % length) - length : offset;
 
-/** The land that the squads march through: all of it moves past them. */
+/** The scenery that moves past the squads. */
 export class Landscape {
-  /** How far the road has come. */
+  /** How far the road has moved, in pixels. */
   offset = 0;
   #road = '';
   #wide: Group | undefined;
   #fallen = 0;
-  /** Left edge of the stage, on the field. */
+  /** Left edge of the stage in the battlefield's coordinates. */
   #edge = 0;
 
   constructor(private readonly field: IdleBattleView) {}
@@ -67,7 +67,7 @@ export class Landscape {
     this.#wide = this.field.addChildAt(wide, 0);
   }
 
-  /** Fills the stage, whatever its shape. */
+  /** Fits the scenery to the size of the stage. */
   fit(): void {
     const { bg, gbg, near1, near2, weather } = this.field;
     const { width, height } = App.StageUtils.getStage();
@@ -89,11 +89,11 @@ export class Landscape {
     if (this.#wide) this.#wide.y = wrapped(offset, WIDE.height);
     else bg.y = wrapped(offset, bg.pictureHeight * bg.scale);
     near1.y = wrapped(offset * NEAR_PACE, near1.pictureHeight);
-    // The other side is the same picture, half its length farther on.
+    // The other side shows the same picture, shifted by half its length.
     near2.y = wrapped(offset * NEAR_PACE + near2.pictureHeight / 2, near2.pictureHeight);
   }
 
-  /** The air moves also where the squads stand. */
+  /** Moves the weather, even while the squads stand still. */
   drift(seconds: number): void {
     this.#fallen += seconds;
     const { weather } = this.field;

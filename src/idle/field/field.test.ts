@@ -23,7 +23,7 @@ const field = () => main().battleView;
 const mine = () => field().filter(MINE) as IdleBatlleTeamUnit[];
 const foes = () => field().filter(ENEMY) as IdleBatlleTeamUnit[];
 
-/** Frames go by until something has happened. */
+/** Runs frames until the condition is true. Returns their number. */
 function until(happened: () => boolean, most = 200_000): number {
   let frames = 0;
   while (!happened()) {
@@ -36,7 +36,7 @@ const frames = (count: number): void => {
   for (let i = 0; i < count; i++) clock.advance(FRAME_MS);
 };
 
-/** Waves that have been gathered. */
+/** Number of waves whose loot has been collected. */
 let waves = 0;
 App.EventMgr.on(IdleEvent.ALL_GET, () => waves++);
 
@@ -71,7 +71,7 @@ test('an hour on the road leaves no more behind than a minute', () => {
   });
   const start = () => {
     until(() => foes().length > 0 && foes().every(({ y }) => y < -100));
-    // What was gathered last is still on its way.
+    // The last loot is still moving.
     frames(20);
   };
   until(() => waves === 2);
@@ -80,7 +80,7 @@ test('an hour on the road leaves no more behind than a minute', () => {
   until(() => waves === 120, 2_000_000);
   start();
   expect(state()).toEqual(before);
-  // Arrows and sparks are used again and again; those of the wildest fight do not stay.
+  // Effects are reused, and only a few of each kind are kept.
   const kinds = (field().filter(3) as IdleEffect[]).map(({ effect }) => effect);
   const most = Math.max(...kinds.map(kind => kinds.filter(other => other === kind).length));
   expect(most).toBeLessThanOrEqual(8);

@@ -13,7 +13,7 @@ declare module '../../engine/skin/components' {
 
 const GLOW = { name: 'com_mc_pzkzs05', x: 59, y: 70 };
 
-/** The badge of the feature that opens next. */
+/** Badge of the next system to open. */
 export class NewSystemOpenComponent extends withSkin(Component, 'NewSystemOpenComponentSkin') {
   readonly #scope = new Scope();
 

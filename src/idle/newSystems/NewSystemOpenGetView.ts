@@ -6,7 +6,7 @@ import { showPresent } from './present';
 const SECONDS = 5;
 const LIGHT = { name: 'jscg_mc_gy', scale: 1.25 };
 
-/** The feature has opened: its present comes by itself when the player waits. */
+/** Popup of a system that has opened. Its gift is claimed automatically after a few seconds. */
 export class NewSystemOpenGetView extends withSkin(DialogView, 'NewSystemOpenGetSkin') {
   protected override readonly dialog: DialogRules = {};
   limitTime = SECONDS;

@@ -5,7 +5,7 @@ import { GameUtils } from '../../core/GameUtils';
 import { by } from '../../ui';
 import { NewSystemOpenConst } from './NewSystemOpenConst';
 
-/** A feature that the player is told of before it opens. */
+/** A system that is announced before it opens. */
 export interface PreviewRow {
   id: number;
   openlv: number;
@@ -13,15 +13,15 @@ export interface PreviewRow {
   icon: string;
   explain: string;
   award: string;
-  /** Where its badge leads; with 0 to its own popups. */
+  /** Target of the badge; 0 opens the popups of this module. */
   jump: number;
 }
 
 const PREVIEW = 47;
 
-/** The feature that opens next, and the present that comes with it. */
+/** The next system to open, and its gift. */
 export class NewSystemOpenModel extends BaseModel {
-  /** Whose presents have been taken. */
+  /** Ids of the systems whose gifts have been claimed. */
   ap: number[] = [];
 
   updateData({ ap }: { ap?: number[] }): void {

@@ -7,7 +7,7 @@ const take = (body: object) => App.UserData.newSystemOpen.updateData(body);
 export class NewSystemOpenProxy extends BaseProxy {
   protected override pushes = { 5763: unlessRefused(take) };
 
-  /** Nobody is kept out for the sake of a present. */
+  /** A refused request for gifts must not stop the login. */
   openLoadData = this.loginRequest(
     5761,
     (body, reply) => {

@@ -4,7 +4,7 @@ import { showPresent } from './present';
 
 const TO_THE_FIELD = 100;
 
-/** What the next feature is about, and when it opens. */
+/** Popup that describes the next system, and tells when it opens. */
 export class NewSystemOpenTipsView extends withSkin(DialogView, 'NewSystemOpenTipsSkin') {
   protected override readonly dialog: DialogRules = { shade: 'rt' };
 

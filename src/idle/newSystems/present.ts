@@ -5,10 +5,10 @@ import type { PreviewRow } from './NewSystemOpenModel';
 
 const CELL = 98;
 const GAP = 22;
-/** Items are drawn 108 wide. */
+/** Item icons are 108 pixels wide. */
 const SCALE = CELL / 108;
 
-/** What comes with a feature, in the middle of its popup. */
+/** Shows the gift of a system, centred in its popup. */
 export function showPresent(scope: Scope, place: Group, { award }: PreviewRow, look: Partial<IconData>): void {
   const goods = icons(award, { scale: SCALE, ...look });
   place.width = (CELL + GAP) * goods.length - GAP;

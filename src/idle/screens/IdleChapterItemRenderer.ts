@@ -13,14 +13,14 @@ const UNLOCK = 'ggtx_mc_js';
 
 export interface ChapterPlace {
   inf: ChapterRow;
-  /** The chapter and the stage where the player is. */
+  /** Current chapter and stage of the player. */
   curId: number;
   curDragonId: number;
-  /** Every chapter is won. */
+  /** Whether every chapter is won. */
   passed: boolean;
 }
 
-/** A chapter's place on the map. */
+/** A chapter on the map. */
 export class IdleChapterItemRenderer extends withSkin(Row<ChapterPlace>, 'IdleChapterItemSkin') {
   protected override dataChanged(): void {
     this.visible = Boolean(this.data?.inf);
@@ -44,7 +44,7 @@ export class IdleChapterItemRenderer extends withSkin(Row<ChapterPlace>, 'IdleCh
     this.#pulse();
   }
 
-  /** Stages won, and all of them. */
+  /** Number of won stages, and of all stages in the chapter. */
   get #progress(): [number, number] {
     const { inf, curId, curDragonId } = this.data;
     const stages = IdleConfig.chapters[inf.id] ?? [];
@@ -60,7 +60,7 @@ export class IdleChapterItemRenderer extends withSkin(Row<ChapterPlace>, 'IdleCh
       .to({ scaleX: 1, scaleY: 1 }, 600);
   }
 
-  /** Stamps the place as won; without a start the stamp is there already. */
+  /** Plays the stamp of a won chapter from this time on, in ms. Without `from`, the stamp is already there. */
   playAnimation(from?: number): void {
     Object.assign(this.i1, { scale: 1, alpha: 1 });
     this.i2.alpha = 0;
@@ -77,7 +77,7 @@ export class IdleChapterItemRenderer extends withSkin(Row<ChapterPlace>, 'IdleCh
     for (const chain of [stamp, flash]) chain.advance(from);
   }
 
-  /** The clouds part, and the place shows its name. */
+  /** Removes the clouds, then shows the chapter's name. */
   playAnimation2(): void {
     this.scope.clip(this, UNLOCK, { x: 130, y: 120, times: 1 });
     this.labChapterName2.textFlow = App.tr2(1327, this.data.inf.name);

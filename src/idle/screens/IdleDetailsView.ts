@@ -11,7 +11,7 @@ export class IdleDetailsItemCostItemRenderer extends ItemCostItemRenderer {
   }
 }
 
-/** The same without short forms of large numbers. */
+/** Like `ItemCostItemRenderer`, but without short forms of large numbers. */
 export class IdleChapterItem2ItemRenderer extends ItemCostItemRenderer {
   override setSkin(): void {
     this.skinName = 'IdleChapterItem2Skin';
@@ -24,7 +24,7 @@ export class IdleChapterItem2ItemRenderer extends ItemCostItemRenderer {
   }
 }
 
-/** What a stage brings by the minute, and what its chapter is known for. */
+/** Shows the income per minute of a stage, and the typical rewards of its chapter. */
 export class IdleDetailsView extends withSkin(BaseUiView, 'IdleDetailsSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -48,7 +48,7 @@ export class IdleDetailsView extends withSkin(BaseUiView, 'IdleDetailsSkin') {
     this.dgReward.rows = new Rows(icons(chapter?.show ?? '', { scale: 0.8, isBottom: false }));
   }
 
-  /** Asked for another stage while it is open. */
+  /** Shows another stage while the view is open. */
   override openAgain(id: number): void {
     this.open(id);
   }

@@ -1,7 +1,7 @@
 import { Group, Image, stopTweens, tween } from '../../engine';
 import { ItemConfig } from '../../ui';
 
-/** Up, down and to rest: where it has come to, and how long each leg takes. */
+/** Positions of a dropped item as it hops, and the duration of each step. */
 const BOUNCE: [x: number, y: number, ms: number][] = [
   [0, 0, 0],
   [7, -8, 70],
@@ -13,7 +13,7 @@ const BOUNCE: [x: number, y: number, ms: number][] = [
   [35, 66, 170],
 ];
 
-/** Something that the fallen leave behind. */
+/** An item that dead enemies have dropped. */
 export class IdleItemView extends Group {
   ox = 0;
   oy = 0;
@@ -35,7 +35,7 @@ export class IdleItemView extends Group {
     return this;
   }
 
-  /** Hops aside and falls. */
+  /** Plays the hop to the ground. */
   play(): this {
     stopTweens(this);
     const side = Math.random() > 0.5 ? 1 : -1;
@@ -44,7 +44,7 @@ export class IdleItemView extends Group {
     return this;
   }
 
-  /** Flies to a point and is gone. */
+  /** Moves the item to a point, and removes it there. */
   move(x: number, y: number, ms: number): this {
     stopTweens(this);
     tween(this).to({ x, y, scaleX: 0.3, scaleY: 0.3, alpha: 0.5 }, ms).call(this.close, this);

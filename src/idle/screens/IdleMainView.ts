@@ -47,7 +47,7 @@ const MODEL_TEST = 100_200;
 const ASK_HERO = '输入hero配置id,例如:21001';
 const ASK_FIGHTERS = '从主动方到被动方各个位置的武将ID';
 
-/** Between the forts of a chapter, and the middle of one. */
+/** Distance between the forts of a chapter, and the middle of a fort. */
 const PITCH = 138;
 const MIDDLE = 39.5;
 const ROW_WIDTH = 692;
@@ -61,7 +61,7 @@ export class IdleDropItemRenderer extends ItemCostItemRenderer {
   }
 }
 
-/** The road that the player lives on: his squads march, the carriage fills, and the next stage waits. */
+/** Main screen of the campaign: the idle battlefield, the carriage, and the stages of the chapter. */
 export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_newsystemopen') {
   override readonly isBaseView = true;
   #forts: IdlePointItemRenderer[] = [];
@@ -103,7 +103,7 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     this.#fit();
   }
 
-  /** Beside a phone's picture on a wide window the woods and the wind would go on. */
+  /** In a wide window, scenery and weather would extend beyond the phone-sized stage. */
   #fit(): void {
     this.clip = App.StageUtils.getStage().fromScreen(0, 0).x < -1 && !LoginUtil.isFullScreen();
   }
@@ -142,7 +142,7 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     scope.on(IdleEvent.DRAW_ITEM, ({ data }) => this.#drop(data));
   }
 
-  /** Testers look at one figure, or see a fight of their choice. */
+  /** Shows buttons for testers that open a single figure or a chosen fight. */
   #offerTools(): void {
     const able = platform.checkFuncON(DEBUG_TOOLS);
     this.battleTest.visible = able;
@@ -162,7 +162,7 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     this.updateSweep();
   }
 
-  /** Until the player has been led into the next chapter, the old one stays. */
+  /** Shows the chapter's stages. The old chapter stays until the player has moved on to the next one. */
   updateChapter(): void {
     const { stage, oDragonId, leavesChapter, finished } = idle();
     const shown = leavesChapter ? IdleConfig.stage(oDragonId!) : stage;
@@ -186,12 +186,12 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     this.labChapter.textFlow = App.tr2(1334, name, shown.chapterid);
   }
 
-  /** A short row stands in the middle; a long one shows where the player is. */
+  /** Centres a short row of stages. A long one is scrolled to the player's stage. */
   #centre(middle: number): void {
     const { gCs, scPoints, imgLine2 } = this;
     const width = Math.min(ROW_WIDTH, imgLine2.width);
     scPoints.width = width;
-    // A mask costs more than all else here.
+    // A mask costs more than everything else here.
     gCs.clip = width < imgLine2.width;
     gCs.scrollH = Math.min(imgLine2.width - width, Math.max(0, middle - width / 2));
   }
@@ -250,12 +250,12 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
   // ---- the carriage ------------------------------------------------------------------------------------------------
 
   #claim(): void {
-    // The reminder is an offer beside it: whatever becomes of it, the carriage pays.
+    // The player gets his income even if the offer of a notification fails.
     safely('subscribe', () => contributions.all('subscribe')[0]?.(this.subscribeItem.subscribeId), undefined);
     beforeTokens(IdleUtils.getCurIldeTournament(), 'carriage', () => this.#empty());
   }
 
-  /** The tutorial keeps the carriage for a mission of its own. */
+  /** Empties the carriage, unless the tutorial still needs it full for a later mission. */
   #empty(): void {
     const mission = Number(setting('mission_init', 'rideOpen'));
     const present = App.UserData.find('guide')?.gm?.id;

@@ -9,7 +9,7 @@ import { ItemConfig, StringUtils, withSkin } from '../../ui';
 import { IdleConfig } from '../IdleConfig';
 import { idle } from '../IdleModel';
 
-/** An item and what a minute brought of it, and brings now. */
+/** Income of an item per minute, in the old and in the new chapter. */
 interface Income {
   k: number;
   o: number;
@@ -27,7 +27,7 @@ export class IdleNewChapterItemRenderer extends withSkin(ItemRenderer<Income>, '
   }
 }
 
-/** Welcomes the player to a new chapter, with all that it brings more than the last. */
+/** Welcomes the player to a new chapter, and shows its higher income. */
 export class IdleNewChapterView extends withSkin(BaseUiView, 'IdleNewChapterSkin', 'release_idleNewChapter') {
   chapterId = 0;
 
@@ -64,7 +64,7 @@ export class IdleNewChapterView extends withSkin(BaseUiView, 'IdleNewChapterSkin
     this.listReward.rows = new Rows<Income>([...ids].map(k => ({ k, o: before![k] ?? 0, v: after![k] ?? 0 })));
   }
 
-  /** The way into the chapter is over: whatever waited for that comes now. */
+  /** The way to the new chapter ends here, so the tutorial and deferred popups continue. */
   override close(): void {
     this.scope.clear();
     this.listReward.rows = new Rows();

@@ -29,7 +29,7 @@ const GLOW = 'gjjm_mc_sjpztx';
 const CONQUEST = 'gjjm_mc_tbzh';
 const MIDDLE = { x: 39, y: 42 };
 
-/** Words hang under the lock, above the stage's number, or in its place. */
+/** Height of the text: in place of the stage's number, or between the lock and the number. */
 const [WORDS_Y, UNDER_LOCK_Y] = [54, 62];
 
 export interface StageNode {
@@ -38,9 +38,9 @@ export interface StageNode {
   index: number;
 }
 
-/** A stage in its chapter's row; from the present one the player challenges who holds it. */
+/** A stage in its chapter's row. The player can challenge the current one. */
 export class IdlePointItemRenderer extends withSkin(Row<StageNode>, 'IdlePointItemSkin') {
-  /** The stage whose conquest was shown last: news that come meanwhile leave it playing. */
+  /** The last stage whose conquest was shown. Redrawing it does not stop the clip. */
   #conquest = 0;
 
   get #reached(): boolean {
@@ -64,7 +64,7 @@ export class IdlePointItemRenderer extends withSkin(Row<StageNode>, 'IdlePointIt
     if (state === CUR && open) this.#invite();
   }
 
-  /** Swords over the fort, once the squads have rested. */
+  /** Shows swords above the fort as soon as the squads have rested. */
   #invite(): void {
     const { cd, finished } = idle();
     if (finished) return;
@@ -79,12 +79,12 @@ export class IdlePointItemRenderer extends withSkin(Row<StageNode>, 'IdlePointIt
     this.#showState();
   }
 
-  /** The enemy's walls stand until they have fallen before the player's eyes. */
+  /** Shows the state of the fort, which falls only when the clip of its conquest has ended. */
   #showState(): void {
     this.imgState.source = FORTS[this.getChildByName(CONQUEST) ? UNPASS : this.data.state];
   }
 
-  /** Every second: how long the squads still rest. */
+  /** Called every second to show how long the squads still rest. */
   updateTime(): void {
     if (this.data?.state !== CUR || !this.#reached || idle().finished) return;
     const { cd } = idle();
@@ -101,13 +101,13 @@ export class IdlePointItemRenderer extends withSkin(Row<StageNode>, 'IdlePointIt
     else if (!idle().finished) beforeTokens(this.getCurOidTournament(), 'fight', challenge);
   }
 
-  /** Tokens for commissions that the stage brings. */
+  /** Returns the number of commission tokens in the stage's reward. */
   getCurOidTournament(): number {
     return GameUtils.str2kvmap(this.data.data.reward ?? '')[ItemConfig.resourceIds.tournamentCoin] ?? 0;
   }
 }
 
-/** Who wins a stage also marches on the field. */
+/** Opens the line-up for the current stage. The chosen line-up also marches on the battlefield. */
 function challenge(): void {
   const { stage } = idle();
   if (!stage) return;

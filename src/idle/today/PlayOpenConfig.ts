@@ -1,12 +1,12 @@
 import type { Tables } from '../../core/GameData';
 
-/** Something that may be left to do today. */
+/** A task that may be open today. */
 export interface ChoreRow {
   subtype: number;
-  /** 1 stands in the list itself, 0 among the suggestions below it. */
+  /** 1 for the main list, 0 for the suggestions below it. */
   first: 0 | 1;
   openid?: number;
-  /** While one of these is shown this one is not. */
+  /** Types of tasks that hide this one while they are shown. */
   hide?: string;
   target?: number | string;
   icon: string;

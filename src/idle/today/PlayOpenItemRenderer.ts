@@ -22,11 +22,11 @@ function secondsOfDay(time: number): number {
   return seconds([date.getHours(), date.getMinutes(), date.getSeconds()]);
 }
 
-/** When a mode begins next; nothing once its last time has passed. */
+/** Returns when a mode starts next, or `undefined` if it is over for today. */
 export const nextTime = (times: readonly TimeOfDay[], now: number): TimeOfDay | undefined =>
   times.find(time => seconds(time) > secondsOfDay(now));
 
-/** A mode with its time; while it runs it shines, and leads the player to it. */
+/** Icon of a mode with its time. It is highlighted while the mode runs, and a tap leads there. */
 export class PlayOpenItemRenderer extends withSkin(Row<TimedModeData>, 'PlayOpenItemRendererSkin') {
   #shines = false;
 

@@ -9,7 +9,7 @@ import { PlayOpenConst } from './PlayOpenConst';
 
 export type TimeOfDay = [hour: number, minute: number, second: number];
 
-/** 1 is to be done, 2 as well but the player has been there, 3 is not shown. */
+/** 1: open. 2: open, but the player has already followed it. 3: hidden. */
 export type ChoreState = 1 | 2 | 3;
 
 export interface Chore {
@@ -18,18 +18,18 @@ export interface Chore {
 }
 
 const LIST = 67;
-/** Among those visited: the panel itself. */
+/** Key of the panel itself in `playTaskRed`. */
 const PANEL = 0;
 
-/** What runs today, and what is left to do. */
+/** Today's modes and open tasks. */
 export class PlayOpenModel extends BaseModel {
-  /** The server's word on lines of the list. */
+  /** The server's flags of tasks, by type. */
   ptRed: Record<number, unknown> = {};
-  /** Lines that the player has followed in this login. */
+  /** Tasks that the player has followed since the login. */
   playTaskRed: Record<number, boolean> = {};
-  /** Today's modes, by system, with the times at which they begin. */
+  /** Start times of today's modes, by system. */
   showOpenIds: Record<string, TimeOfDay[]> = {};
-  /** 0 outside the free part of the tutorial, 1 when it has just begun, then 2. */
+  /** 0 while the tutorial forces a step, 1 when it has just ended, then 2. */
   isNoForceGuide = 0;
   #needCheck: boolean | undefined;
 
@@ -53,14 +53,17 @@ export class PlayOpenModel extends BaseModel {
     return isRunning(system);
   }
 
-  /** Today's modes that the player may enter. */
+  /** Today's modes that are open to the player. */
   get openModes(): number[] {
     return Object.keys(this.showOpenIds)
       .map(Number)
       .filter(system => GameUtils.systemCanOpen(system, false));
   }
 
-  /** What the closed panel calls out: a mode that runs (1, or its system), something to do (2), or suggestions (3). */
+  /**
+   * Returns what the banner announces: a running mode (1, or its system), an open task (2), or tasks already followed
+   * (3).
+   */
   getMsShowSt(withId = false): number {
     const mode = this.openModes.find(system => isRunning(system) && invites(system));
     if (mode !== undefined) return withId ? mode : 1;
@@ -81,7 +84,10 @@ export class PlayOpenModel extends BaseModel {
       .filter(({ t }) => t !== 3);
   }
 
-  /** Lines that hide each other in a circle do not: `judged` are those asked for already. */
+  /**
+   * Returns the state of a task. Tasks in `judged` are being checked already, so tasks that hide each other stay
+   * visible.
+   */
   getPlayTaskType(subtype: number, judged: readonly number[] = []): ChoreState {
     const row = PlayOpenConfig.getBase(subtype);
     if (!GameData.readyNotify || !row || judged.includes(subtype)) return 3;
@@ -103,7 +109,7 @@ export class PlayOpenModel extends BaseModel {
     this.playTaskRed[PANEL] = true;
   }
 
-  /** The closed panel's red dot. */
+  /** Whether the closed panel has a red dot. */
   get needCheck(): boolean {
     if (this.#needCheck === undefined && App.UserData.avatar.avatarInfo.fl) return true;
     return this.getBaseRed() || Boolean(this.#needCheck);

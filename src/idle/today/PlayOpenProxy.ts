@@ -3,7 +3,7 @@ import { BaseProxy } from '../../core/BaseProxy';
 import { PlayOpenConst } from './PlayOpenConst';
 
 export class PlayOpenProxy extends BaseProxy {
-  /** The server remembers whether the panel is open: 1, or closed: 0. */
+  /** Saves on the server whether the panel is open (1) or closed (0). */
   playOpenChangeStateReq = this.request(2014, (pc: number) => ({ pc }), {
     gains: 'ob',
     store: ({ pc }) => {

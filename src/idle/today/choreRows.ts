@@ -5,7 +5,7 @@ import type { Chore } from './PlayOpenModel';
 
 const GO = 18800;
 
-/** Something that waits to be done. */
+/** Row of an open task. */
 export class PlayOpenFristItemRenderer extends withSkin(Row<Chore>, 'PlayOpenFristItemSkin') {
   protected draw({ data: { icon, title, desc }, t }: Chore): void {
     this.btnGo.label = App.tr(GO);
@@ -26,7 +26,7 @@ export class PlayOpenFristItemRenderer extends withSkin(Row<Chore>, 'PlayOpenFri
   }
 }
 
-/** Something that the player might like to do. */
+/** Row of a suggestion. */
 export class PlayOpenTjItemRenderer extends withSkin(Row<Chore>, 'PlayOpenTjItemSkin') {
   protected draw({ data: { title, linked } }: Chore): void {
     this.btnGo.label = App.tr(GO);

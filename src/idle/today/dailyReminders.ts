@@ -7,7 +7,7 @@ import { PlayOpenConfig } from './PlayOpenConfig';
 
 declare module '../../core/contributions' {
   interface Contributions {
-    /** Whether something is left to do today, by the lines of the list: asked every second while that is in sight. */
+    /** Whether a task is open today, by its type. Called every second while the list is visible. */
     dailyReminders?: Record<number, () => unknown>;
     /** Modes that run at set times, by system. */
     timedModes?: Record<number, TimedMode>;
@@ -16,9 +16,9 @@ declare module '../../core/contributions' {
 
 export interface TimedMode {
   running: () => unknown;
-  /** Whether the player can still join; without it he can as long as it runs. */
+  /** Whether the player can still join. By default, he can as long as the mode runs. */
   invites?: () => unknown;
-  /** What the hall's second button opens: the window of its board or prizes, or the prizes themselves, by places. */
+  /** Target of the hall's second button: the id of a window, or the rewards by rank. */
   ranking?: number;
   prizes?: () => { rank: string; ob: { id: number | string; count: number | string }[] }[];
 }
@@ -27,10 +27,10 @@ const ADS = 10_041;
 
 const target = (subtype: number): number => Number(PlayOpenConfig.getBase(subtype)?.target);
 
-/** How full the carriage is, in percent. */
+/** Returns how full the carriage is, in percent. */
 const filled = (): number => (100 * Math.min(idle().bot, idle().capacity)) / idle().capacity;
 
-/** Some levels after the player could have done his present mission. */
+/** Whether the player's level is at least this many levels above that of his current mission. */
 function isBehind(levels: number): boolean {
   const mission = App.UserData.find('guide')?.gm;
   const unlock = mission && GameData.config['mission_base']?.[mission.id]?.unlock;
@@ -47,7 +47,7 @@ const OWN: Record<number, () => unknown> = {
   27: () => platform.checkFuncON(ADS) && flagged(27),
 };
 
-/** Whether there is something to do. Where no module says so, the server does. */
+/** Whether a task is open. Without a rule of a module, the server's flag decides. */
 export function isWaiting(subtype: number): boolean {
   const rule = OWN[subtype] ?? contributions.all('dailyReminders').find(rules => rules[subtype])?.[subtype];
   return safely(`chore ${subtype}`, () => Boolean(rule ? rule() : flagged(subtype)), false);

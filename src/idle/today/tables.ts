@@ -1,6 +1,6 @@
 import { byId } from '../../../resource/config/_rows';
 
-/** Merchants, the preview of what opens next, and the list of what is left to do. */
+/** Merchants, the preview of new systems, and the list of tasks. */
 export const implementedSystems = [16, 47, 67];
 
 type Chore = [
@@ -30,7 +30,10 @@ export const secretary_base = Object.fromEntries(
 
 type Preview = [level: number, name: string, word: string, explain: string, award: string];
 
-/** Who is given the first piece of a kind, or what a first step takes, knows what the new place is for. */
+/**
+ * Each gift contains the first item of a new kind, or what the first step costs, so that players see what the system is
+ * for.
+ */
 const PREVIEWS: Preview[] = [
   [10, '铁匠铺', 'anvil', '合成与锻造装备，助武将更上一层楼。', '1:50;2:20000'],
   [15, '比武场', 'trophy', '与各路英雄切磋，按名次领取奖励。', '1:80;30101:1'],

@@ -7,7 +7,7 @@ import { idle } from '../IdleModel';
 import { IdleProxy } from '../IdleProxy';
 import { IdleRewardListItemRenderer, type RewardRow } from './IdleRewardListItemRenderer';
 
-/** Rewards for stages passed. */
+/** Rewards for passed stages. */
 export class IdleRewardListView extends withSkin(DialogView, 'IdleRewardSkin') {
   protected override readonly dialog: DialogRules = { title: 4401 };
 

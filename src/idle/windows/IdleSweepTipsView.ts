@@ -2,7 +2,7 @@ import { type DialogRules, DialogView, JumpUtils, withSkin } from '../../ui';
 
 const PRIVILEGES = 1002;
 
-/** Says what the privilege of sweeps brings, and where it is sold. */
+/** Describes the privilege for sweeps, and leads to its shop. */
 export class IdleSweepTipsView extends withSkin(DialogView, 'IdleSweepTipsSkin') {
   protected override readonly dialog: DialogRules = { shade: 'imgBlack', closeButtons: ['btnClose'] };
 

@@ -25,7 +25,7 @@ import { idle } from '../IdleModel';
 import { beforeSweep } from '../tokens';
 
 const TIPS = 30207;
-/** What a sweep brings, in minutes of income. */
+/** Income of a sweep, in minutes. */
 const MINUTES = 120;
 const DAY = 86_400;
 const [LEFT, NONE_LEFT] = ['#3B8A3D', '#ad1800'];
@@ -37,7 +37,7 @@ export class IdleSweepItemRenderer extends ItemCostItemRenderer {
   }
 }
 
-/** Two hours' income at once, some times a day. */
+/** Dialog for sweeps: two hours' income at once, several times a day. */
 export class IdleSweepView extends withSkin(DialogView, 'IdleSweepSkin', 'release_idlesweep') {
   protected override readonly dialog: DialogRules = { title: 1315 };
   readonly #tag = new Image('sdhd_img_xsjc_png');
@@ -97,7 +97,7 @@ export class IdleSweepView extends withSkin(DialogView, 'IdleSweepSkin', 'releas
     this.dgCost.rows = new Rows<CostData>(lines);
   }
 
-  /** The card that makes sweeps cheaper: how long it holds, and where it is sold. */
+  /** Shows the remaining time of the card that makes sweeps cheaper, and a link to it. */
   #showPrivilege(): void {
     const { scd } = idle();
     const holds = scd > 0;
@@ -115,7 +115,7 @@ export class IdleSweepView extends withSkin(DialogView, 'IdleSweepSkin', 'releas
     return idle().getSweepCost()?.[0] ?? FREE;
   }
 
-  /** The question about tokens lies over the price: if that has risen meanwhile, he sees it first. */
+  /** The question about tokens covers the price. If the price has risen meanwhile, the player sees it first. */
   onClickSweep(): void {
     const { v: seen } = this.#price;
     beforeSweep(() => {

@@ -29,7 +29,7 @@ export class OnlineGiftGiftItemRenderer extends withSkin(Row<OnlineGiftRow>, 'On
     const claimed = state === RewardState.GOT;
     const [icon] = icons([goods!], { isBottom: false, isGray: claimed, showEffect: ready ? SHINES : 0 });
     if (icon) this.itemIV.data = icon;
-    // The stamp's red is lost on a dark picture.
+    // The red stamp would be hard to see on a dark picture.
     this.itemIV.alpha = claimed ? 0.4 : 1;
     this.itemNameLb.text = ItemConfig.getItemName(goods!.k);
     this.timeLb.text = DateUtils.formatByType(gift.time, TWO_UNITS);
@@ -39,7 +39,7 @@ export class OnlineGiftGiftItemRenderer extends withSkin(Row<OnlineGiftRow>, 'On
   }
 }
 
-/** What the player gets for staying. */
+/** Gifts for time online. */
 export class OnlineGiftMainView extends withSkin(DialogView, 'OnlineGiftMainSkin', 'release_onlineGift') {
   protected override readonly dialog: DialogRules = { title: 4800 };
   /** States of all gifts, as the list shows them. */

@@ -1,9 +1,9 @@
 import { BaseProxy } from '../../core/BaseProxy';
 import { idle } from '../IdleModel';
 
-/** Presents for time online. */
+/** Requests of the gifts for time online. */
 export class OnlineGiftProxy extends BaseProxy {
-  /** Takes one of them, or with 0 all that are ready. */
+  /** Claims one gift, or all that are ready if `num` is 0. */
   onlineGiftGetReq = this.request(5207, (num: number) => ({ num }), {
     lock: 'same',
     gains: 'ob',

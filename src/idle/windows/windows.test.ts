@@ -14,7 +14,7 @@ const { player, settle, tapSync, advance, login, toasts, tap, command } = await 
 const SETTLEMENT = 47200;
 const QUESTION = 10802;
 
-// Events add sweeps, and have merchants come more often.
+// These activities add sweeps, and more visits of merchants.
 for (const event of [10_028, 10_044]) await command(`activity remove ${event}`);
 
 beforeEach(async () => {
