@@ -27,7 +27,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/** One arrow hint, for hiding it or marking it red. */
+/** Identifies an arrow of a list, to hide it or to add a red dot. */
 export enum ArrowHideCode {
   unHide = 0,
   up = 1,
@@ -41,14 +41,14 @@ interface CommonListOptions {
   layout: Layout;
   width?: number;
   height?: number;
-  /** Rows may hold lists of their own. */
+  /** Whether rows contain lists of their own. */
   isNest?: boolean;
   arrowShow?: boolean;
   arrowHide?: ArrowHideCode;
   arrowStr?: string;
   arrowScale?: number;
   canScroller?: boolean;
-  /** Which way a tile layout scrolls: 1 down, 2 across. */
+  /** Scroll direction of a tile layout: 1 vertical, 2 horizontal. */
   tileDist?: 1 | 2;
 }
 
@@ -58,10 +58,10 @@ interface Nested {
   scrollerFinish(): void;
 }
 
-/** Where no more than so much lies out of sight, no row does: an arrow would only stand over the last one. */
+/** If less than this is hidden, in pixels, no whole row is, so the list shows no arrow. */
 const MARGIN = 16;
 
-/** The list control of the game: rows in a scroller, and pulsing arrows where more of them lie. */
+/** The list control of the game: rows in a scroller, and pulsing arrows where more rows are hidden. */
 export class CommonListBase<T = any> extends Component {
   declare scContent: Scroller;
   declare itemList: List;
@@ -73,7 +73,7 @@ export class CommonListBase<T = any> extends Component {
   arrowStr = 'com_img_jiantou_png';
   isCanCallback = true;
   isCanStartCallback = true;
-  /** Armed by every touch move, spent by every stop. */
+  /** Whether the next stop calls `changeEndHandler`. Each touch move sets it, each stop clears it. */
   isCanChangeCallback = true;
   canScroller = true;
   isNest = false;
@@ -101,7 +101,7 @@ export class CommonListBase<T = any> extends Component {
     if (options.width) this.width = this.scContent.width = options.width;
     if (options.height) this.height = this.scContent.height = options.height;
     for (const arrow of this.#arrows) {
-      // The place to tap stays as large as a thumb.
+      // Only the picture is scaled. The touch area keeps its size.
       Object.assign(arrow.getChildAt(0) as Image, { source: this.arrowStr, scale: options.arrowScale || 1 });
       arrow.visible = false;
     }
@@ -194,7 +194,7 @@ export class CommonListBase<T = any> extends Component {
     return this.dataSource.getItemIndex(item);
   }
 
-  /** Rows that hold lists of their own stop those. */
+  /** Stops the lists inside the rows. */
   scrollerStop(): void {
     for (const row of this.itemList.children) (row as Partial<Nested>).scrollerFinish?.();
   }
@@ -279,7 +279,7 @@ export class CommonListBase<T = any> extends Component {
     App.TimerManager.doFrame(2, 1, () => this.stage && this.#scrollToRow(index), {});
   }
 
-  /** Where a row begins; rows are of one size. */
+  /** Returns the position of a row. All rows must have the same size. */
   #rowStart(index: number): number | undefined {
     if (this.#rowLayout instanceof TileLayout) return undefined;
     const row = this.itemList.getVirtualElementAt(index);
@@ -305,7 +305,7 @@ export class CommonListBase<T = any> extends Component {
       .call(this.endScroller, this);
   }
 
-  /** Settles a carousel on its nearest page; answers which that is. */
+  /** Moves a carousel to its nearest page, and returns the index of that page. */
   scrollToNearItem(step?: number, duration = 200): number | undefined {
     const width = step ?? this.getItemWorH(1, 'W');
     const index = this.getNearItemIndex(width);
@@ -344,7 +344,7 @@ export class CommonListBase<T = any> extends Component {
     return this.#upright && height + scrollV >= contentHeight;
   }
 
-  /** The list came to rest, or changed: shows where more rows lie and tells who waits for an end. */
+  /** Called when the list has stopped or changed. Updates the arrows, and calls back if the list is at an end. */
   endScroller(): void {
     if (!this.scContent) return;
     if (this.isNest) this.scrollerStop();
@@ -414,7 +414,7 @@ export class CommonListBase<T = any> extends Component {
   }
 
   onItemTap({ data }: { data: ItemTap<T> }): void {
-    // Where several can be picked, the tap has done that already.
+    // With multiple selection, the list has already handled the tap.
     if (!this.itemList.allowMultipleSelection) this.itemList.selectedIndex = data.index;
   }
 
@@ -422,7 +422,7 @@ export class CommonListBase<T = any> extends Component {
     this.scContent.finish();
   }
 
-  /** Moves the pair of hints away from the centre, or with a negative offset towards it. */
+  /** Moves both arrows outwards, or inwards with a negative offset. */
   setArrowOff(offset: number, axis?: 1 | 2): void {
     const across =
       this.#rowLayout instanceof HorizontalLayout || (this.#rowLayout instanceof TileLayout && this.tileDist === 2);

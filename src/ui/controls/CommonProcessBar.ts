@@ -7,7 +7,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/** Texts that choose what a milestone's box shows. */
+/** States of the box at a milestone. */
 export const rewardState = { beforeGet: 'pre', canGet: 'can', afterGet: 'next' } as const;
 export type RewardStateText = (typeof rewardState)[keyof typeof rewardState];
 
@@ -18,15 +18,15 @@ interface StateCallback {
 
 export interface Milestone {
   value: number;
-  /** Share of the bar's length that ends at this milestone. */
+  /** Share of the bar's length between the previous milestone and this one. */
   rate: number;
-  /** Class of the box; none draws none. */
+  /** Class of the box. Without it there is no box. */
   reward?: string;
   data?: unknown;
   state: RewardStateText;
   condition?: string;
   offset?: [number, number];
-  /** The fill stops half of it short of the box's middle. */
+  /** Width of the box. The fill of the bar ends at its edge. */
   boxW?: number;
 }
 
@@ -41,7 +41,7 @@ interface Mark {
   conditionLb: Label;
 }
 
-/** A bar with a reward box at each milestone. */
+/** A progress bar with a reward box at each milestone. */
 export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
   declare bg: Image;
   declare bar: ProgressBar;
@@ -85,7 +85,10 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     if (last && !((last.offset?.[0] ?? 0) < 0)) this.rewardList.at(-1)!.triggerImg.removeFromParent();
   }
 
-  /** Boxes and fill keep their shares of the bar, however long it is. All stand by now: one layout tells their sizes. */
+  /**
+   * Places the boxes and the fill according to the length of the bar. All parts exist by now, so one layout pass is
+   * enough for their sizes.
+   */
   #place(): void {
     let passed = 0;
     for (const [index, { reward, triggerImg, conditionLb }] of this.rewardList.entries()) {
@@ -137,9 +140,12 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     this.bar.value = this.getProcessNum(progress);
   }
 
-  /** How far the bar is filled, in per cent: from the right edge of the last box reached to the left edge of the next. */
+  /**
+   * Returns how far the bar is filled, in percent. Between two milestones, the fill moves from the right edge of one
+   * box to the left edge of the next.
+   */
   getProcessNum(progress: number): number {
-    // Off the stage it has lost its milestones.
+    // A bar that is not on the stage has no milestones.
     if (!this.all_rate) return 0;
     const { params } = this.data;
     const next = params.findIndex(milestone => milestone.value > progress);

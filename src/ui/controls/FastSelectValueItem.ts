@@ -6,7 +6,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/** An amount with buttons for one and ten, kept between a minimum and a maximum. */
+/** An amount between a minimum and a maximum, with buttons for steps of 1 and 10. */
 export class FastSelectValueItem extends Component {
   declare valueLb: Label;
   declare subTenBtn: PushButton;

@@ -20,8 +20,8 @@ declare module '../../engine/skin/components' {
 }
 
 /**
- * The frame of almost every popup: a shade over the stage and a panel with title, close and back buttons. It sends
- * `CLOSE`; the popup closes itself.
+ * The frame of almost every popup: a shade over the stage, and a panel with a title, a close and a back button. It only
+ * sends `CLOSE`; the popup closes itself.
  */
 export class HeroCommonDlgView extends Panel {
   declare rectBg: Rect;
@@ -35,7 +35,7 @@ export class HeroCommonDlgView extends Panel {
   declare showBackBtn: boolean;
   declare showCloseBtn: boolean;
   declare showBottom: boolean;
-  /** The picture that lies over the title's board, where the window has a colour of its own. */
+  /** Picture over the board of the title, for windows with a colour of their own. */
   declare board: string;
 
   #dlgWidth = 690;
@@ -73,7 +73,7 @@ export class HeroCommonDlgView extends Panel {
     this.#fit();
   }
 
-  /** The panel and the layer of its buttons are one box. */
+  /** Panel and buttons share size and position. */
   #fit(): void {
     for (const box of [this.panelGrp, this.gBack]) {
       if (box) Object.assign(box, { width: this.#dlgWidth, height: this.#dlgHeight, verticalCenter: this.#offsetY });

@@ -8,7 +8,10 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/** One queued target. A level-up runs the bar full and starts again under the new maximum. */
+/**
+ * A queued target value. With `isDouble`, for a level-up, the bar first fills up and then starts again with the new
+ * maximum.
+ */
 interface ProgressStep {
   newValue: number;
   newMaxValue: number;
@@ -27,7 +30,7 @@ interface Grid {
 const gridText = (grid: Grid, x: number, y: number, w: number, h: number): string =>
   [grid.posX ?? x, grid.posY ?? y, grid.width ?? w, grid.height ?? h].join();
 
-/** A bar that catches up with new values in steps; the more of them wait, the larger the steps. */
+/** A bar that approaches new values in steps. The steps are larger if more values are queued. */
 export class ProgressBar extends Bar {
   declare bg: Image;
 
@@ -40,18 +43,18 @@ export class ProgressBar extends Bar {
   newValue = 0;
   newMaxValue = 0;
   isFirst = false;
-  /** Step size in per cent of the maximum. */
+  /** Size of a step, as a percentage of the maximum. */
   baseSpeed = 2;
   baseSpeedRate = 1;
   /** Milliseconds between steps. */
   changeTime = 10;
   curSpeedRate = 1;
   isAni = false;
-  /** Estimated milliseconds of queued animation. */
+  /** Estimated duration of the queued animations, in milliseconds. */
   remainTime = 0;
   #curAniList: ProgressStep[] = [];
   #running: ProgressStep | undefined;
-  /** What wrote the label before a countdown took it over. */
+  /** The label function that a countdown has replaced. */
   #hostLabel: Bar['labelFunction'] | undefined;
 
   constructor() {
@@ -79,7 +82,7 @@ export class ProgressBar extends Bar {
     this.setProgressValue(0, 0);
   }
 
-  /** A countdown as a bar: what has passed of the whole, with the time left as its label. */
+  /** Shows a countdown: the bar shows the elapsed share, and the label the remaining time. */
   setTimeKv(remaining: number, total: number): void {
     const elapsed = total - remaining / 1000;
     this.#rest();

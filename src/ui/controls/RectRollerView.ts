@@ -14,7 +14,7 @@ declare module '../../engine/skin/components' {
 const ACROSS = { scroll: 'scrollH', size: 'width', content: 'contentWidth' } as const;
 const DOWN = { scroll: 'scrollV', size: 'height', content: 'contentHeight' } as const;
 
-/** Along which way an arrow leads, and whether towards the start of the content. */
+/** Axis of each arrow, and whether it scrolls back towards the start. */
 const ARROWS = [
   { part: 'leftArrow', ...ACROSS, back: true },
   { part: 'rightArrow', ...ACROSS, back: false },
@@ -25,14 +25,15 @@ const ARROWS = [
 type Arrow = (typeof ARROWS)[number];
 
 /**
- * The frame around a scroller named "content": an arrow at each edge behind which more lies, and a tap on it turns a page.
- * It opens and closes with its screen by itself. A hidden down arrow tells paged lists that their end is in view.
+ * A frame around the scroller named "content". It shows an arrow at each edge where more content is hidden; a tap on it
+ * scrolls by a page. It opens and closes with its screen. If the down arrow is hidden, lists with pages know that their
+ * end is visible.
  */
 export class RectRollerView extends withSkin(Component, 'RectRollerSkin') {
   showTopBottom = true;
   showLeftRight = true;
   showLeftRightAni = false;
-  /** Arrows stay in sight where nothing more lies behind them. */
+  /** Whether arrows stay visible at the end of the content. */
   everShowButton = false;
 
   readonly #scope = new Scope();
@@ -87,7 +88,7 @@ export class RectRollerView extends withSkin(Component, 'RectRollerSkin') {
     this.#callback = undefined;
   }
 
-  /** Told after each look at the arrows. */
+  /** Sets a function that is called after each update of the arrows. */
   setCallFunc(callback: () => void, owner: unknown): void {
     this.#callback = callback;
     this.#owner = owner;
@@ -114,7 +115,7 @@ export class RectRollerView extends withSkin(Component, 'RectRollerSkin') {
     this.#scope.listen(this.content, UIEvent.RESIZE, this.#updateSoon, this);
   }
 
-  /** A list that is refilled row by row is looked at once. */
+  /** Waits two frames, so that a list that is filled row by row causes only one update. */
   #updateSoon(): void {
     App.TimerManager.doFrame(2, 1, this.#update, this);
   }

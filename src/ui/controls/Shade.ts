@@ -6,7 +6,9 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/** Darkens what lies behind a window, on a wide page also what is beside the phone's picture: a map may go on there. */
+/**
+ * Darkens the screen behind a window. On a wide page it also covers the areas beside the stage, where a map may extend.
+ */
 export class Shade extends Rect {
   constructor() {
     super();

@@ -9,12 +9,15 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/** How far the folded handle stands from the bar's left end when it is docked at the right. */
+/** Distance between the left end of the bar and the handle, when the bar is docked on the right. */
 const HANDLE = 163;
 const EDGE = 20;
 const RESTING = 0.5;
 
-/** A small handle at the edge of the stage that unfolds into a bar: to customer service, and to a fresh connection. */
+/**
+ * A small handle at the edge of the stage. It unfolds into a bar with buttons for customer service and for a new
+ * connection.
+ */
 export class WxKeFuIcon extends Component {
   declare bg: Image;
   declare lxkefu: Image;
@@ -39,7 +42,7 @@ export class WxKeFuIcon extends Component {
     this.setKefuState(false);
   }
 
-  /** Unfolds, unless the tap only ended a drag. */
+  /** Folds or unfolds the bar. A tap that ends a drag doesn't unfold it. */
   setKefuState(unfold: boolean): void {
     if (unfold && this.isMoving) return;
     if (!unfold) this.suo.alpha = RESTING;
@@ -75,7 +78,7 @@ export class WxKeFuIcon extends Component {
     this.suo.alpha = 1;
   }
 
-  /** It goes to the nearer edge, seen from where its handle stands. */
+  /** Moves the bar to the edge that is nearer to its handle. */
   #dock(): void {
     const width = App.StageUtils.getWidth();
     const handle = this.currentState === 'rt' ? this.x + HANDLE : this.x;

@@ -9,7 +9,7 @@ declare module '../../engine/skin/components' {
 
 const alwaysUp = (): string => 'up';
 
-/** A list whose selection can be switched off: then nothing is picked, and no row looks as if it were. */
+/** A list whose selection can be disabled. Then no row can be selected or looks selected. */
 export class List2 extends List {
   #allowed = true;
 
@@ -44,7 +44,7 @@ export class List2 extends List {
   }
 }
 
-/** A group that is only looked at: every touch goes to what lies below it. */
+/** A group that lets all touches through to what is below it. */
 export class HGroup extends Group {
   override hitTest(): null {
     return null;

@@ -22,7 +22,7 @@ forward(HSlider, {
 
 type Listener = ((value?: number) => void) | undefined;
 
-/** A slider whose track is filled left of the knob. */
+/** A slider whose track is filled to the left of the thumb. */
 export class HorizontalSlider extends Component {
   declare proBar: ProgressBar;
   declare slider: SliderH;
@@ -40,11 +40,11 @@ export class HorizontalSlider extends Component {
     super.childrenCreated();
     this.proBar.slideDuration = 0;
     this.#fit();
-    // The knob has its size only with its picture.
+    // The thumb has no size until its picture has loaded.
     this.slider.thumb?.wire(UIEvent.RESIZE, this.#fit, this);
   }
 
-  /** The knob's middle runs over the track less one knob, and the filled part ends under it. */
+  /** Shortens the bar by half a thumb at both ends, so that the filled part ends under the middle of the thumb. */
   #fit(): void {
     const half = (this.slider.thumb?.width ?? 0) / 2;
     Object.assign(this.proBar, { percentWidth: NaN, left: half, right: half });
@@ -94,7 +94,7 @@ export class HorizontalSlider extends Component {
     this.#startedTarget = target;
   }
 
-  /** Shows a value without telling anybody. */
+  /** Sets the value without calling the change handler. */
   resetSliderValue(value: number): void {
     this.#sliValue = this.slider.value = this.proBar.value = value;
   }

@@ -26,7 +26,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/** Scrolls a list just far enough to show its selected row whole. */
+/** Scrolls a list just far enough to show the whole selected row. */
 export function showSelected(list: List): void {
   const row = list.getElementAt(list.selectedIndex);
   if (!row) return;
@@ -47,17 +47,17 @@ export interface ButtonListItem {
   isShow: boolean;
   isShowRed: number | boolean;
   scale?: number;
-  /** Its share of the strip. */
+  /** Width of the tab within the strip. */
   width?: number;
   isLock: boolean;
 }
 
-/** Between tabs, and the widest that one of few becomes. */
+/** Space between tabs, and the maximum width of a tab. */
 const GAP = 5;
 const WIDEST = 190;
 
 /**
- * A strip of tabs, one for each sub view. A tap only tells the host, which may refuse; the host then opens the view
+ * A strip of tabs, one for each sub view. A tap only calls the window, which may refuse. The window then opens the view
  * through `openSeclectView`.
  */
 export class ButtonList extends Scroller {
@@ -161,7 +161,7 @@ export class ButtonList extends Scroller {
     if (this.width) this.#share();
   }
 
-  /** Few tabs fill the strip: a thumb finds them more easily. */
+  /** Widens the tabs if there are few, so that they fill the strip and are easier to tap. */
   #share(): void {
     const shown = this.dataArray.source.filter(({ isShow }) => isShow);
     const width = Math.min(WIDEST, (this.width - GAP * (shown.length - 1)) / shown.length);
@@ -177,7 +177,7 @@ export class ButtonList extends Scroller {
     if (item) this.dataArray.itemUpdated(Object.assign(item, values));
   }
 
-  /** The tab of each view, for whoever decorates them. */
+  /** Returns the tab of each view, for callers that add something to it. */
   getAllBtn(): Record<number, Display | undefined> {
     return Object.fromEntries(this.views.map((view, index) => [view, this.list.getElementAt(index)]));
   }
@@ -194,19 +194,19 @@ export interface TabRow {
   down?: string;
 }
 
-/** What every tab does with its row: its size, and its state where the row names one. */
+/** Base class of tabs. Applies the scale of the record, and its selection if it has one. */
 class Tab<T extends { scale?: number; selected?: boolean }> extends ItemRenderer<T> {
   override acceptsQuickTaps = true;
 
   protected override dataChanged(): void {
     const { scale, selected } = this.data;
     this.scale = scale || 1;
-    // Without a mark of its own, the list's selection decides.
+    // If the record has no `selected`, the selection of the list decides.
     this.currentState = selected === undefined ? '' : selected ? 'down' : 'up';
   }
 }
 
-/** Around a tab's words; less where that lets all of them share a strip. */
+/** Space on both sides of a tab's text, and the smaller one for tabs that share the width of the strip. */
 const [TAB_MARGIN, LEAST_MARGIN] = [28, 16];
 
 export class ButtonTab extends Tab<ButtonListItem> {
@@ -225,7 +225,7 @@ export class ButtonTab extends Tab<ButtonListItem> {
   }
 }
 
-/** A text tab of the tabbed windows. */
+/** A text tab in windows with tabs. */
 export class HeroTabItemRenderer extends withSkin(Tab<TabRow>, 'HeroTabItemSkin') {
   protected override dataChanged(): void {
     super.dataChanged();
@@ -237,7 +237,7 @@ export class HeroTabItemRenderer extends withSkin(Tab<TabRow>, 'HeroTabItemSkin'
   }
 }
 
-/** A tab of two pictures; which one shows is the list's matter. */
+/** A tab with one picture for each state. The list's selection decides which one is visible. */
 abstract class PictureTab<T> extends ItemRenderer<T> {
   override acceptsQuickTaps = true;
   declare imgUp: string;
@@ -276,7 +276,7 @@ export class HeroListTabItemRenderer extends withSkin(
   }
 }
 
-/** A list that shows a tapped tab whole. */
+/** A list of tabs that scrolls a tapped tab fully into view. */
 export class HeroTabListView extends List {
   open(): void {
     this.on(UIEvent.ITEM_TAP, this.#onItemTap, this);

@@ -1,11 +1,11 @@
 import { clock, resources } from '../../engine';
 
-/** A figure that was just put away often comes back: in the next fight, or when a screen opens again. */
+/** How long unused figures stay in memory. They are often needed again, in the next fight or when a screen reopens. */
 const IDLE_MS = 180_000;
 
 const sheetOf = (file: string): string => file.replace(/_(png|json)$/, '');
 
-/** Who uses which sheets of figures: the largest pictures there are. */
+/** Counts the users of each figure's sheets, which are the largest pictures of the game. */
 class FigureSheets {
   readonly #uses = new Map<string, { count: number; since: number }>();
 
@@ -22,17 +22,17 @@ class FigureSheets {
     use.since = clock.now;
   }
 
-  /** Whether a figure needs a file now. */
+  /** Whether a figure is using a file. */
   isHeld(file: string): boolean {
     return (this.#uses.get(sheetOf(file))?.count ?? 0) > 0;
   }
 
-  /** A figure that marches shows nothing of the sheet with its blows, and needs it all the same. */
+  /** Whether a file belongs to a figure. A marching figure doesn't show its attack sheet, but still needs it. */
   owns(file: string): boolean {
     return this.#uses.has(sheetOf(file));
   }
 
-  /** Frees those that nobody has used for a while. */
+  /** Releases sheets that have been unused for a while. */
   sweep(): void {
     for (const [name, { count, since }] of this.#uses) {
       if (count > 0 || clock.now - since < IDLE_MS) continue;

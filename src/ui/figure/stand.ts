@@ -4,7 +4,7 @@ import type { Group } from '../../engine';
 import { UIUtils } from '../UIUtils';
 import { ModelStatus, type ModelUnit } from './ModelUnit';
 
-/** Type of figures that are no generals. */
+/** Type of figures that are state treasures, not generals. */
 const TREASURE = 2;
 
 export interface FigureLook {
@@ -12,20 +12,23 @@ export interface FigureLook {
   side?: number;
   type?: number;
   scale?: number;
-  /** Awakening light. */
+  /** Name of the glow for awakened generals. */
   light?: string;
 }
 
 const figures = new WeakMap<Group, { unit: ModelUnit; key: string }>();
 
-/** Takes away whoever stands there by then: the first figure may long stand elsewhere. */
+/** Removes the figure that is currently in the group. An earlier one may already be used elsewhere. */
 function leave(group: Group): void {
   const { unit } = figures.get(group) ?? {};
   figures.delete(group);
   if (unit?.parent === group) unit.removeFromParent();
 }
 
-/** Puts a figure into a group, its feet in the middle of the bottom edge. The same figure asked for again just stays. */
+/**
+ * Shows a figure in a group, with its feet in the middle of the bottom edge. If the same figure is there already, it
+ * stays.
+ */
 export function standFigure(
   scope: Scope,
   group: Group,
@@ -39,7 +42,7 @@ export function standFigure(
   else scope.add(() => leave(group));
   const unit = ObjectPool.pop<ModelUnit>('ModelUnit');
   UIUtils.objReset(unit);
-  // Rows are drawn while their list is laid out: what a skin states is known by then, nothing else.
+  // Rows are drawn during the layout pass. At that time only sizes set by the skin are known.
   const { explicitWidth, explicitHeight } = group;
   const feet = { x: (explicitWidth || group.width) / 2, y: explicitHeight || group.height };
   Object.assign(unit, { scale, anchorOffsetX: 50, anchorOffsetY: 135, ...feet });
@@ -49,6 +52,6 @@ export function standFigure(
   return unit;
 }
 
-/** A state treasure. */
+/** Shows a state treasure in a group. */
 export const standTreasure = (scope: Scope, group: Group, model: number | string, scale = 1): ModelUnit =>
   standFigure(scope, group, model, { type: TREASURE, scale });

@@ -4,7 +4,7 @@ import type { KV } from '../../core/kv';
 
 const SLOTS = 12;
 
-/** What a drop can give. The server decides what really falls; these lists only show it. */
+/** Possible items of drops, for display only. The server decides which ones the player gets. */
 export class DropConfig extends withTables('drop_base', 'drop_group') {
   static groups = new Map<number, RowOf<'drop_group'>[]>();
 
@@ -17,12 +17,12 @@ export class DropConfig extends withTables('drop_base', 'drop_group') {
     }
   }
 
-  /** Each item once, by number. */
+  /** Returns the items of a drop, each one once. */
   static getReward(dropId: number): KV[] {
     return GameUtils.mergekvs(DropConfig.getReward2(dropId), []).filter(({ k }) => k > 0);
   }
 
-  /** All entries as they stand in the drop's slots. */
+  /** Returns all entries of a drop in the order of its slots. */
   static getReward2(dropId: number): KV[] {
     const row = DropConfig.drop_base[dropId];
     const pairs: KV[] = [];

@@ -1,6 +1,6 @@
 import { event } from '../../core/EventMgr';
 
 export const GuoQiEvent = {
-  /** What is this state treasure? */
+  /** The player wants to see the details of a state treasure. */
   GUOQI_TIP: event<number>('GUOQI_TIP'),
 } as const;

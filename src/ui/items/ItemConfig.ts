@@ -16,7 +16,7 @@ type ItemTable =
   | 'symbol_fragment'
   | 'npc_base';
 
-/** A thing of any of these tables. */
+/** An item of any of these tables. */
 export interface ItemRow extends AnyOf<RowOf<ItemTable>> {
   id: number;
   name: string;
@@ -24,7 +24,7 @@ export interface ItemRow extends AnyOf<RowOf<ItemTable>> {
   quality: number;
 }
 
-/** Which table holds the ids from the first to the last; everything else is a bag item. */
+/** Ranges of ids and their tables. All other ids are bag items. */
 const RANGES: [from: number, to: number, table: ItemTable][] = [
   [0, 999, 'item_resource'],
   [20001, 29999, 'hero_base'],
@@ -42,13 +42,13 @@ const RANGES: [from: number, to: number, table: ItemTable][] = [
 
 const toId = (id: Cell | undefined): number => (typeof id === 'number' ? id : Number.parseInt(String(id), 10));
 
-/** A picture's name from its quality, with what other qualities get. */
+/** Returns a function that maps a quality to the name of a picture, or to a default. */
 const named =
   (names: Record<number, string>, other: string) =>
   (quality: number): string =>
     names[quality] ?? other;
 
-/** Every holding of the game has one number; this knows what stands behind it and how many the player has. */
+/** Everything that a player can own has a unique id. This class returns its table row and how many the player has. */
 export class ItemConfig {
   static readonly resourceIds = { gold: 1, coin: 2, exp: 3, hexp: 4, hs: 5, tournamentCoin: 9 };
 
@@ -61,7 +61,7 @@ export class ItemConfig {
     return GameData.config[table]?.[number];
   }
 
-  /** Counts come from the module that owns the id; one that is not there holds none. */
+  /** Returns how many the player has. The module that owns the id counts them; if it has not loaded, the count is 0. */
   static getItemCount(id: number | string): number {
     const number = toId(id);
     return contributions.held(number);

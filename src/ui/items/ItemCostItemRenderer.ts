@@ -14,7 +14,7 @@ declare module '../../engine/skin/components' {
 export interface CostData {
   k?: number;
   icon?: string;
-  /** What is needed and what is owned: the slots {0} and {1} of the format. */
+  /** The needed and the owned amount, which replace {0} and {1} in the format. */
   v?: number;
   own?: number;
   format?: string;
@@ -25,7 +25,7 @@ export interface CostData {
   height?: number;
 }
 
-/** A small picture with what is needed and what is there. */
+/** A small picture with the needed and the owned amount. */
 export class ItemCostItemRenderer extends ItemRenderer<CostData> {
   declare imgIcon: Image;
   declare labCount: Label;
@@ -36,7 +36,7 @@ export class ItemCostItemRenderer extends ItemRenderer<CostData> {
     this.setSkin();
   }
 
-  /** Kinds of cost lines differ in their skin alone. */
+  /** Sets the skin. Subclasses differ only in this. */
   setSkin(): void {
     this.skinName = 'ItemCostSkin';
   }
@@ -57,7 +57,7 @@ export class ItemCostItemRenderer extends ItemRenderer<CostData> {
   }
 }
 
-/** Words, a picture, and more words; a tap tells what the thing is. */
+/** A text, a picture and another text. A tap shows the item's details. */
 export class CommonLabelImage extends ItemRenderer<{ id: number; head?: string | number; text?: string | number }> {
   declare txt1: Label;
   declare coinx1: Image;

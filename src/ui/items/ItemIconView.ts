@@ -15,23 +15,23 @@ declare module '../../engine/skin/components' {
 
 declare module '../../core/contributions' {
   interface Contributions {
-    /** Cells of things that are no items, by their type. */
+    /** Cells for things that are not items, by type. */
     cells?: Record<number, new () => CommItemRenderer>;
   }
 }
 
-/** What a screen says of an item to show; only the row is needed. */
+/** An item to show, and how. Only `itemData` is required. */
 export interface IconData {
   itemData: ItemRow;
-  /** Kind of cell, where the row names none. */
+  /** Type of the cell, if the item's row has none. */
   itemType?: number;
-  /** Another player's general, shown as the server sent it. */
+  /** A general of another player, as the server sent it. */
   npcData?: LookRequest;
   scale?: number;
-  /** The player's own piece of that kind. */
+  /** Level and stars of the player's own piece. */
   extra?: { slv?: number; plv?: number };
   hrdData?: unknown;
-  /** A tap opens the tips unless this says otherwise. */
+  /** Whether a tap shows the item's details; true by default. */
   popItemTips?: number | boolean;
   isbag?: number;
   id?: number;
@@ -71,12 +71,12 @@ const ANY = 999;
 
 type Kind = CellRules | (new () => CommItemRenderer);
 
-/** The one cell for everything that can be counted: it shows each kind of thing in that kind's own way. */
+/** The cell for everything that can be counted. It draws each type of item by the rules of that type. */
 export class ItemIconView extends ItemRenderer<IconData> {
   comp: CommItemRenderer | null = null;
   #kind: Kind | undefined;
 
-  /** Shows so many of one item; nothing where there is none, or no table knows it. */
+  /** Shows an item with its count. The cell stays empty if there is no item or no table has it. */
   show(item: KV | undefined, look?: Partial<IconData>): void {
     this.data = icons(item && [item], look)[0]!;
   }

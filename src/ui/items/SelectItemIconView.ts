@@ -13,12 +13,12 @@ declare module '../../engine/skin/components' {
 }
 
 export interface ChoiceData extends IconData {
-  /** The cell can be picked; picked, it is shaded. */
+  /** Whether the cell can be selected. A selected cell is shaded. */
   requireSelection?: boolean;
   exclusiveName?: string;
-  /** Shown as what a box holds. */
+  /** Set if the item is shown as content of a box. */
   isBox?: number;
-  /** Marks what can rise a star. */
+  /** Whether to mark the item because it can gain a star. */
   isStarUp?: boolean;
   selCount?: number;
   allCount?: number;
@@ -28,7 +28,7 @@ const PULSE_MS = 750;
 const SMALL = 0.9;
 const LARGE = 1.05;
 
-/** Would rise a star: the mark breathes, and its glow comes and goes with it. */
+/** Pulses the mark and the glow of an item that can gain a star. */
 export function pulseStars(scope: Scope, mark?: Image, glow?: Image): void {
   for (const [star, dim, bright] of [[mark, 1, 1] as const, [glow, 0, 0.5] as const]) {
     if (!star) continue;
@@ -40,10 +40,10 @@ export function pulseStars(scope: Scope, mark?: Image, glow?: Image): void {
   }
 }
 
-/** An icon to pick. The first tap picks; once picked, a tap shows what it is. */
+/** An item that can be selected. The first tap selects it, the next one shows its details. */
 export class SelectItemIconView<T extends ChoiceData = ChoiceData> extends Row<T> {
   declare icon: ItemIconView;
-  /** Over the icon, it keeps the first tap from it. */
+  /** Covers the icon, so that the first tap doesn't reach it. */
   declare sele: Rect;
   declare labName?: Label;
   declare starUp?: Image;
@@ -96,7 +96,7 @@ export class SelectItemIconView<T extends ChoiceData = ChoiceData> extends Row<T
   }
 }
 
-/** An artifact to pick, with the general to whom it belongs. */
+/** A selectable artifact with the general it belongs to. */
 export class SelectSQItemIconView extends SelectItemIconView {
   declare zhuanshu: Label;
 

@@ -8,7 +8,7 @@ import { GuoQiEvent } from './GuoQiEvent';
 import { ItemConfig, type ItemRow } from './ItemConfig';
 import { countryIcons, frameByQuality, soulFrame, wareFrame } from './pictures';
 
-/** Windows, and the one that knows the books. */
+/** Ids of two windows, and of the controller for books. */
 const [JIGSAW_PIECE, TALISMAN, BOOKS] = [50504, 47701, 10086] as const;
 
 type Cell = CommItemRenderer;
@@ -17,29 +17,29 @@ interface Effect {
   clip: string;
   x?: number;
   y?: number;
-  /** Whether the cell's light also breathes. */
+  /** Whether the light of the cell pulses too. */
   pulse?: boolean;
 }
 
-/** How one kind of thing differs from the others. */
+/** How a type of item differs from the others. */
 export interface CellRules {
   skin: string;
   frame: (cell: Cell) => string;
   name?: (cell: Cell) => string | undefined;
   star?: (cell: Cell) => string | undefined;
   starInMiddle?: (cell: Cell) => boolean;
-  /** The badge's text; nothing hides it. */
+  /** Text of the badge. Without one the badge is hidden. */
   level?: (cell: Cell) => string | undefined;
-  /** The badge's ground. */
+  /** Background of the badge. */
   plate?: (cell: Cell) => string;
-  /** Whether a record may show or hide the badge by itself. */
+  /** Whether `isShowLTIcon` of a record shows or hides the badge. */
   levelBySwitch?: boolean;
   emblem?: (cell: Cell) => string | undefined;
   mark?: (cell: Cell) => string | undefined;
   effect?: (cell: Cell) => Effect | undefined;
   more?: (cell: Cell) => void;
   tap: (cell: Cell) => void;
-  /** It clicks even where a tap shows nothing. */
+  /** Whether a tap makes a click sound even if it shows nothing. */
   loud?: boolean;
 }
 
@@ -56,7 +56,7 @@ const stars = (count: number): string | undefined => (count > 0 ? `com_img_wjxj$
 const positive = (level = 0): string | undefined => (level > 0 ? String(level) : undefined);
 
 const starOfRow = ({ data }: Cell) => stars(data.star || data.itemData.star || data.itemData.equipstar || 0);
-/** 0 stars are a word of the record's own here. */
+/** Here a record with 0 stars overrides the stars of the table. */
 const starOfPiece = ({ data }: Cell) => stars(data.star ?? data.itemData.star ?? 0);
 
 const starRow = (star = 0) => GameData.config['hero_star']?.[star];
@@ -72,7 +72,7 @@ function heroStars(cell: Cell): string | undefined {
 
 const heroQuality = (cell: Cell): number => (heroStar(cell) > 0 ? (starRow(heroStar(cell))?.quality ?? 1) : 1);
 
-/** In the bag it is that of the player's own piece. */
+/** Returns the level of an artifact. In the bag it is that of the player's own piece. */
 function artifactLevel({ data }: Cell): number {
   const own = data.isbag ? App.UserData.find('artifact')?.as_?.[data.id ?? 0] : undefined;
   return own ? own.slv : (data.lv ?? 0);
@@ -113,7 +113,7 @@ const jigsaw: Way = ({ data }) => {
   return Boolean(data.isJigsaw);
 };
 
-/** The first way that fits the record is taken, and else the item's tips open. */
+/** Returns a tap handler that runs the first action that fits the record. If none does, it shows the item's details. */
 const firstOf =
   (...ways: Way[]) =>
   (cell: Cell): void => {
@@ -138,7 +138,7 @@ const props: CellRules = {
   tap: firstOf(inBag, shared, forProp, jigsaw),
 };
 
-/** The kinds of things by their type. */
+/** Rules by item type. */
 export const CELLS: Record<number, CellRules> = {
   2: {
     skin: 'HeroItemSkin',

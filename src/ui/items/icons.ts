@@ -2,7 +2,7 @@ import { type KV, pairs } from '../../core/kv';
 import { ItemConfig } from './ItemConfig';
 import type { IconData } from './ItemIconView';
 
-/** Pairs as icon cells show them; ids that no table knows are left out. */
+/** Converts items to records for cells. Ids that are missing in the tables are skipped. */
 export function icons(items: readonly KV[] | string | undefined, look: Partial<IconData> = {}): IconData[] {
   const list = typeof items === 'string' ? pairs(items) : (items ?? []);
   return list.flatMap(({ k, v }) => {
@@ -11,5 +11,5 @@ export function icons(items: readonly KV[] | string | undefined, look: Partial<I
   });
 }
 
-/** The first place where an item can be had. */
+/** Returns the first jump id of an item's sources. */
 export const firstJump = (id: number): string => String(ItemConfig.getItemData(id)?.['linked'] ?? '').split(';')[0]!;

@@ -7,7 +7,7 @@ import { ChatNewUtil } from './ChatNewUtil';
 const LEGION = 4;
 const QUALITIES = [1, 2, 3, 4, 5, 6, 7];
 
-/** What the chat's tables say: channels, emoji, bubbles, colours. */
+/** Tables of the chat: channels, emoji, bubbles, colours. */
 export class ChatNewConfig extends withTables('chat_init', 'chat_base', 'chat_notice', 'chat_share', 'chat_emo_new') {
   static #bubbles: TableOf<'avatar_bubble'> = {};
 
@@ -17,7 +17,7 @@ export class ChatNewConfig extends withTables('chat_init', 'chat_base', 'chat_no
     ChatNewUtil.initBlank();
   }
 
-  /** Whether a channel is open to the player; if not, and asked to, it says why. */
+  /** Whether a channel is open to the player. With `showTips` a toast shows the reason if not. */
   static chatCanOpen(channel: number, showTips = true): boolean {
     const row = ChatNewConfig.chat_base[channel];
     if (!row) return false;
@@ -43,14 +43,16 @@ export class ChatNewConfig extends withTables('chat_init', 'chat_base', 'chat_no
     return Object.values(ChatNewConfig.chat_emo_new).find(row => row.name_chi === name)?.imgname ?? '';
   }
 
-  /** The markup colour of a quality, from the bright palette on dark ground. */
+  /** Returns the colour of a quality for markup. For dark backgrounds there is a brighter palette. */
   static getChatQualityColor(quality: number, onDark = false): string {
     const palette = String(ChatNewConfig.chat_init[onDark ? 'quality2' : 'quality']?.value ?? '');
     const entry = palette.split(';').find(pair => Number.parseInt(pair, 10) === Number(quality));
     return entry ? `#${entry.split(':')[1]}` : '';
   }
 
-  /** Tables write for parchment: on dark ground a quality's colour is a bright one. */
+  /**
+   * Replaces the colour of a quality by its brighter version, because the tables use colours for a light background.
+   */
   static brightened(run: TextRun): TextRun {
     const quality = QUALITIES.find(one => toColor(ChatNewConfig.getChatQualityColor(one)) === run.color);
     return quality ? { ...run, color: toColor(ChatNewConfig.getChatQualityColor(quality, true)) } : run;

@@ -1,20 +1,23 @@
 import { event } from '../../core/EventMgr';
 import type { ItemRow } from '../items/ItemConfig';
 
-/** What happens in the windows of the chat. */
+/** Events of the chat windows. */
 export const ChatNewEvent = {
-  /** Something was picked that the message being written shall name. */
+  /** The player has selected an item to mention in his message. */
   CLICK_PROP: event<ItemRow>('ChatNewEvent_CLICK_PROP'),
   CLICK_EQUIP: event<ItemRow>('ChatNewEvent_CLICK_EQUIP'),
   CLICK_EMOJI: event<string>('ChatNewEvent_CLICK_EMOJI'),
-  /** Messages came or went, in these channels. */
+  /** Messages were added or removed in these channels. */
   MESSAGE_PUSH: event<number[]>('ChatNewEvent_MESSAGE_PUSH'),
-  /** The player's own words were accepted in a channel. */
+  /** The server has accepted the player's message in a channel. */
   SEND_MEG_RES: event<number>('ChatNewEvent_SEND_MEG_RES'),
   SELECT_PRIVATE: event<number>('ChatNewEvent_SELECT_PRIVATE'),
   LOAD_PRIVATE_CHAT_RES: event('ChatNewEvent_LOAD_PRIVATE_CHAT_RES'),
   CHAT_PRIVATE_DEL_RES: event('ChatNewEvent_CHAT_PRIVATE_DEL_RES'),
-  /** Something new stands below what the player reads, or no longer; he asks to see it. */
+  /**
+   * There are new messages below the visible ones (SHOW), there are no more (HIDE), or the player wants to see them
+   * (UPDATE).
+   */
   CHAT_SHOW_NEW_TIP: event('ChatNewEvent_CHAT_SHOW_NEW_TIP'),
   CHAT_HIDE_NEW_TIP: event('ChatNewEvent_CHAT_HIDE_NEW_TIP'),
   CHAT_UPDATE_NEW_MSG: event('ChatNewEvent_CHAT_UPDATE_NEW_MSG'),

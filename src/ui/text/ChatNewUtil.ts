@@ -14,10 +14,10 @@ const MIDDLE_DOT = 183;
 const ONE_LETTER = 27;
 
 const WORLD = 2;
-/** Tabs of the chat window by their channels. */
+/** View ids of the chat window's tabs, by channel. */
 const TABS: Record<number, number> = { 1: 30004, 2: 30005, 4: 30006, 5: 30007, 6: 30008, 12: 47018 };
 
-/** How a channel looks among those to share into. */
+/** Icon and text of the channels that players can share to. */
 const SHARES: Record<number, [icon: string, text: number]> = {
   1: ['com_img_fxkf_png', 7838],
   2: ['com_img_fxsj_png', 7837],
@@ -25,13 +25,13 @@ const SHARES: Record<number, [icon: string, text: number]> = {
   5: ['com_img_fxhy_png', 7836],
 };
 
-/** A number, or a list of numbers, out of what another client has sent. */
+/** An item id or several, as received from another client. */
 type Ids = number | number[];
 
-/** Kinds of messages. */
+/** Types of messages. */
 const [WORDS, SYSTEM, SHARE, HORN] = [1, 3, 4, 5];
 
-/** What of a message is told in words. */
+/** The fields of a message that make up its text. */
 interface Told {
   c?: number;
   t: number;
@@ -45,9 +45,9 @@ interface Told {
 
 const link = (id: unknown): string => (/^\d+$/.test(String(id)) ? ` href='event:preview#${id}'` : '');
 
-/** How chat text breaks into lines, foretold without laying it out, and how messages are made from templates. */
+/** Calculates the line breaks of chat texts without a label, and creates messages from templates. */
 export class ChatNewUtil {
-  /** The width of every character outside ASCII. */
+  /** Width of every character outside ASCII. */
   static CHAT_CN_WIDTH = SIZE;
   static CHAT_ASCII_CACHE: Record<number, number> = {};
   static CHAT_TEMP_LABEL: Label | undefined;
@@ -74,23 +74,23 @@ export class ChatNewUtil {
     return cache[code];
   }
 
-  /** The widths of the lines that a plain text takes. */
+  /** Returns the widths of the lines of a plain text. */
   static getStrLinesInfo(text: string, limit: number): number[] {
     const lines = layLines([{ text }, GOES_ON], STYLE, limit).map(({ width }) => width);
     return lines.at(-1) ? lines : lines.slice(0, -1);
   }
 
-  /** Where the next character after a markup text would stand. */
+  /** Returns the position of the next character after a text with markup. */
   static getFontStrWH(markup: string, limit: number): { left: number; top: number } {
     const lines = ChatNewUtil.getStrLinesInfo(plainText(parseMarkup(markup)), limit);
     return { left: Math.ceil(lines.at(-1) ?? 0), top: LINE * Math.max(0, lines.length - 1) };
   }
 
-  /** Blanks that hold room for a picture, or that fill the rest of a line and end it. */
+  /** Returns spaces that reserve the place of a picture. With `breaks` they fill the rest of a line and end it. */
   static getBlankStr(width: number, breaks = false): string {
     const blank = ChatNewUtil.#widthOf(BLANK);
     const run = (count: number, end = '') => `<font size='${SIZE}'>${' '.repeat(count)}${end}</font>`;
-    // What ends its line must not spill over into the next.
+    // Rounded down, so that the spaces don't continue on the next line.
     if (breaks) return run(Math.floor(width / blank), '\n');
     if (width !== EMOJI) return run(Math.ceil(width / Math.floor(blank)));
     ChatNewUtil.EMOJI_BLANK ||= run(Math.ceil(EMOJI / Math.floor(blank)));
@@ -98,12 +98,13 @@ export class ChatNewUtil {
   }
 
   /**
-   * Fills a message's template. The fills come from other players: they are escaped, and may name items and emoji only.
+   * Fills a message's template. The values come from other players, so they are escaped, and can contain only items and
+   * emoji.
    *
-   * @param fills what stands in the numbered places
-   * @param qualities whose colours the "#quality#" marks take, in order
-   * @param lists places that hold a list of names with qualities
-   * @param ids items that a place's names lead to
+   * @param fills values of the numbered placeholders
+   * @param qualities qualities whose colours replace the "#quality#" marks, in order
+   * @param lists indices of placeholders with a list of names and qualities
+   * @param ids items that the names of a placeholder link to
    */
   static formatMsg(
     template: string,
@@ -138,7 +139,7 @@ export class ChatNewUtil {
     return msg.length > most ? `${msg.slice(0, most)}…` : msg;
   }
 
-  /** What a message says, as markup: typed words stay words, all others come from their template. */
+  /** Returns a message as markup. Texts typed by players are escaped, all others come from their template. */
   static markupOf(message: Told, onDark = false): string {
     const { t, temp = 0, msg = '', f, q, mq, ts } = message;
     if (t === WORDS || t === HORN) return escapeChatText(ChatNewUtil.typedIn(message));
@@ -148,7 +149,7 @@ export class ChatNewUtil {
     return ChatNewUtil.formatMsg(template ?? msg, f, q, mq, ts, onDark);
   }
 
-  /** Names in the colours of their qualities, from "name:quality;name:quality". */
+  /** Returns names in the colours of their qualities, from "name:quality;name:quality". */
   static getMultiQualityStr(fill: string, ids?: Ids, onDark = false): string {
     const targets = ids === undefined ? [] : [ids].flat();
     return fill
@@ -163,10 +164,10 @@ export class ChatNewUtil {
 
   // ---- channels ----------------------------------------------------------------------------------------------------
 
-  /** Views that show a channel: the tabs, and those of the modes' own chats. */
+  /** View ids by channel: the tabs, and the chats of game modes. */
   static readonly VIEWS: Record<number, number> = { ...TABS, 7: 20147, 8: 41800, 9: 45014, 10: 45015, 11: 45210 };
 
-  /** Talks that are a part of their mode's window. */
+  /** Channels of chats that are part of a mode's window, by view id. */
   static readonly PARTS: Record<number, number> = { 40814: 7, 40812: 8 };
 
   static getViewIdByChannel(channel: number): number {
@@ -178,7 +179,7 @@ export class ChatNewUtil {
     return Number(channel ?? ChatNewUtil.PARTS[view] ?? WORLD);
   }
 
-  /** Whether the player may speak where a view listens; if not, and asked to, it says why. */
+  /** Whether the player can write in the channel of a view. With `showTips` a toast shows the reason if not. */
   static beforeSendMsgCheck(view: number, showTips = true): boolean {
     return ChatNewUtil.maySpeak(ChatNewUtil.getChannelByViewId(view), showTips);
   }

@@ -20,7 +20,7 @@ const cQualityFly = {
   red: 0xec5656,
   gold: 0xb57ca9,
 };
-/** On parchment the colours of texts and qualities are too faint: there they are read in darker ink. */
+/** Darker replacements for the colours of texts and qualities, which are hard to read on parchment. */
 const INKS: [ink: number, colours: number[]][] = [
   [0x2d6400, [0x479000, 0x70a53d, 0x5c9822, 0x62a12f, 0x3b8a3d, 0x3f8000, 0x5d8e17, 0x367607, 0x307608, 0x307607]],
   [0x544f4a, [0x66615c, 0x70655a, 0x6a6a63]],
@@ -35,16 +35,16 @@ for (const [ink, colours] of INKS) for (const colour of colours) inks.set(colour
 
 const NAMES = [3320, 3321, 3322, 3323, 3324, 3325, 3352];
 
-/** The entry of a quality from 1 to 7; any other counts as 1. */
+/** Returns the entry of a quality from 1 to 7. Any other quality counts as 1. */
 const byQuality = <T>(entries: readonly T[], quality: number): T => entries[quality - 1] ?? entries[0]!;
 
-/** Colours of qualities, and of counts that are enough or short. */
+/** Colours of qualities, and of amounts that are sufficient or not. */
 export class ColorUtils {
   static readonly cQuality = cQuality;
   static readonly cQualityFly = cQualityFly;
   static readonly _cc = { white: 0xffffff, ful: 0x5d8e17, lack: 0xad1800 };
 
-  /** For markup: of what there is enough of, or too little. */
+  /** Returns the markup colour of a sufficient or insufficient amount. */
   static held(enough: boolean): string {
     return enough ? '#3F8000' : '#AD1800';
   }
@@ -53,7 +53,7 @@ export class ColorUtils {
     return byQuality(Object.values(cQuality), quality);
   }
 
-  /** Brighter, for texts that fly over pictures. */
+  /** Returns a brighter colour, for texts that rise over pictures. */
   static getHexFlyColorByQuality(quality: number): number {
     return byQuality(Object.values(cQualityFly), quality);
   }
@@ -86,7 +86,7 @@ export class ColorUtils {
     ColorUtils.setTextColorByQuality(label, text, quality);
   }
 
-  /** Each letter in the colour of another quality, from red down to white and over again. */
+  /** Gives each letter the colour of another quality, from red down to white, and repeats this. */
   static setLabelColorful(label: Label | undefined): void {
     if (!label?.text) return;
     label.textFlow = [...label.text].map((text, index) => ({

@@ -7,10 +7,10 @@ const MINUTE = 60;
 
 export const twoDigits = (value: number): string => String(Math.floor(value)).padStart(2, '0');
 
-/** Zero stands alone; everything else has two digits. */
+/** Formats 0 as one digit, and other values with two. */
 const zeroOrTwo = (value: number): string => (value ? twoDigits(value) : '0');
 
-/** Times come from servers: what is no number counts as none left. */
+/** Times come from servers. Invalid ones count as 0. */
 const read = (value: unknown): number => Number(value) || 0;
 
 const split = (seconds = 0) => ({
@@ -38,14 +38,14 @@ const clockOf = (instant?: number): string => {
   return `${hour}:${minute}`;
 };
 
-/** The form "3天2小时": the two largest units of a time in seconds. */
+/** Number of the format "3天2小时": the two largest units of a time in seconds. */
 export const TWO_UNITS = 15;
 
 type Form = (value: number, extra?: any) => string;
 
-/** Durations and instants in the fixed forms that screens ask for by number. */
+/** Formats durations and dates. Screens select a format by number. */
 export class DateUtils {
-  /** The device's clock. */
+  /** Returns the time of the device's clock. */
   static getTime(inSeconds = false): number {
     return inSeconds ? Math.floor(Date.now() / 1000) : Date.now();
   }
@@ -56,7 +56,7 @@ export class DateUtils {
     return write(unit === 'ms' ? Math.ceil(read(value) / 1000) : read(value), extra);
   }
 
-  /** Whether a form is given seconds rather than milliseconds. */
+  /** Whether a format expects seconds instead of milliseconds. */
   static inSeconds(form: number): boolean {
     return form === TWO_UNITS || form === 17;
   }
@@ -77,7 +77,7 @@ export class DateUtils {
     return `${twoDigits(minutes)}:${twoDigits(rest)}`;
   }
 
-  /** The largest unit alone. */
+  /** Returns only the largest unit. */
   static getFormatBySecond4(seconds = 0): string {
     const { allHours } = split(seconds);
     const minutes = Math.floor(seconds / MINUTE);
@@ -94,7 +94,7 @@ export class DateUtils {
     return DateUtils.#units(seconds, letters, true);
   }
 
-  /** From the largest unit down; below a day, or where asked for, to the seconds. */
+  /** Returns all units from the largest down to minutes. Seconds follow for less than a day, or with `always`. */
   static #units(seconds: number, letters: boolean, always: boolean): string {
     if (seconds <= 0) return '';
     const [d, h, m, s] = letters ? ['d', 'h', 'm', 's'] : [27, 28, 29, 30].map(id => App.tr(id));
@@ -142,7 +142,7 @@ export class DateUtils {
     return twoDigits(month) + App.tr(31) + twoDigits(day) + App.tr(32) + hour + App.tr(33) + minute + App.tr(34);
   }
 
-  /** The two largest units. */
+  /** Returns the two largest units. */
   static getFormatBySecond15(seconds?: number): string {
     const left = Math.max(0, read(seconds));
     const write = (count: number, label: string) => twoDigits(count) + label;
@@ -156,7 +156,7 @@ export class DateUtils {
     return allHours > 0 ? `${twoDigits(allHours)}h${twoDigits(minutes)}m` : `${twoDigits(minutes)}m${twoDigits(rest)}s`;
   }
 
-  /** As form 4, but a unit that has begun counts whole. */
+  /** Like format 4, but rounded up. */
   static getFormatBySecond17(seconds = 0): string {
     const { allHours } = split(seconds);
     if (allHours > 24) return Math.ceil(allHours / 24) + App.tr(1128);
@@ -173,14 +173,14 @@ export class DateUtils {
     return twoDigits(month) + App.tr(33) + twoDigits(day) + App.tr(34);
   }
 
-  /** Seconds since midnight. */
+  /** Returns the seconds since midnight. */
   static getFormateBySecond20(): number {
     const now = new Date();
     return now.getHours() * HOUR + now.getMinutes() * MINUTE + now.getSeconds();
   }
 }
 
-/** What each form is given: milliseconds rounded up to seconds, or the value as it is. */
+/** Input of each format: milliseconds rounded up to seconds, or the unchanged value. */
 const FORMS: Record<number, ['ms' | 'as is', Form]> = {
   1: ['ms', DateUtils.getFormatBySecond1],
   2: ['as is', DateUtils.getFormatBySecond2],

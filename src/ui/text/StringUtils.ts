@@ -6,13 +6,13 @@ import { charWidth, type Label, parseMarkup, TEXT_FONT, type TextRun } from '../
 const WAN = 10_000;
 const YI = 100_000_000;
 
-/** A number from a value that may be text; what is none gives nothing. */
+/** Returns a number from a value that may be text, or `undefined` if it is none. */
 function read(value: unknown): number | undefined {
   const number = typeof value === 'string' ? Number.parseFloat(value) : Number(value ?? Number.NaN);
   return Number.isNaN(number) ? undefined : number;
 }
 
-/** Without the noise of binary fractions: 0.29 / 0.01 is 29. */
+/** Removes rounding errors of binary fractions, so that 0.29 / 0.01 is 29. */
 const clean = (value: number): number => Number(value.toPrecision(15));
 
 interface Unit {
@@ -21,7 +21,7 @@ interface Unit {
   label: () => string;
 }
 
-/** The first unit that is reached shortens the number; below them all it is shown in full. */
+/** Shortens a number with the first unit that it reaches. Below all units it is shown in full. */
 function shorten(value: unknown, step: number, units: Unit[], full: (value: number) => string): string {
   const number = read(value);
   if (number === undefined) return '';
@@ -34,13 +34,13 @@ const wholeBelow = (limit: number) => (value: number) => String(value < limit ? 
 const wan = (from: number): Unit => ({ from, by: WAN, label: () => App.tr(20) });
 const yi: Unit = { from: YI, by: YI, label: () => App.tr(21) };
 
-/** Slots, markup, packed texts, and numbers as players read them. */
+/** Functions for placeholders, markup, packed texts, and numbers as players see them. */
 export class StringUtils {
   static readonly HTML_TEXT_PARSER = { parse: parseMarkup, parser: parseMarkup };
 
   // ---- building --------------------------------------------------------------------------------------------------
 
-  /** Fills the first slot of each number; slots inside the values are their own words. */
+  /** Replaces the first placeholder of each number. Placeholders inside the values stay. */
   static format(text: string, ...values: unknown[]): string {
     const open = new Set(values.keys());
     return text.replace(/\{(\d+)\}/g, (slot, digits) => {
@@ -82,7 +82,7 @@ export class StringUtils {
 
   // ---- packed texts ----------------------------------------------------------------------------------------------
 
-  /** Splits by each separator in turn, into lists of lists. */
+  /** Splits a text by each separator in turn, into nested lists. */
   static splitMuilt(text: string, separator: string, ...more: string[]): any[] {
     const pieces = text.split(separator);
     const [next, ...rest] = more;
@@ -99,7 +99,7 @@ export class StringUtils {
 
   // ---- numbers ---------------------------------------------------------------------------------------------------
 
-  /** Cuts to a step. Unless told up or down it cuts the written digits, and never rounds. */
+  /** Cuts a number to a multiple of `step`. Without `up` it cuts decimal digits and never rounds. */
   static cutOffNum(value: number, step: number, up?: boolean): number | string {
     if (!(step > 0)) return value;
     if (up !== undefined) return clean((up ? Math.ceil : Math.floor)(clean(value / step)) * step);
@@ -158,7 +158,7 @@ export class StringUtils {
     return text;
   }
 
-  /** Up to four digits, each followed by its place. */
+  /** Returns up to four digits in Chinese, each followed by its place value. */
   static SectionToChinese(section: number): string {
     let text = '';
     let zero = false;
@@ -179,7 +179,7 @@ export class StringUtils {
 
   // ---- measuring -------------------------------------------------------------------------------------------------
 
-  /** Wide letters count twice. */
+  /** Returns the length of a text in narrow characters. Wide ones count twice. */
   static strlen(text: string): number {
     const narrow = (code: number) => (code >= 1 && code <= 126) || (code >= 65376 && code <= 65439);
     return [...text].reduce((sum, char) => sum + (narrow(char.charCodeAt(0)) ? 1 : 2), 0);
@@ -189,7 +189,7 @@ export class StringUtils {
     return text && size ? text.length * size : 0;
   }
 
-  /** Spreads a text's letters, or several texts, over a width with blanks. */
+  /** Spreads the letters of a text, or several texts, over a width by adding spaces. */
   static setLabelJustify(parts: string | string[], width: number, size: number, returnSpacing = false): string {
     const pieces = typeof parts === 'string' ? [...parts] : parts;
     const widthOf = (text: string) => [...text].reduce((sum, char) => sum + charWidth(char, TEXT_FONT, size), 0);

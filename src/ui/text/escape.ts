@@ -1,16 +1,16 @@
 import { escapeMarkup } from '../../engine';
 
-/** Signs that mean something in messages besides markup: tokens, their parts, and places for colours. */
+/** Characters with a meaning in messages besides markup: tokens, separators, and colour placeholders. */
 const SIGNS: Record<string, string> = { '@': '&commat;', '|': '&vert;', '#': '&num;' };
 
-/** An item's number or an emoji's name between two signs. What is shorter, readers take for the beginning of another. */
+/** An item's id or an emoji's name between two @ signs. Anything shorter could be the beginning of another token. */
 const TOKEN = /(@(?:\d{2,}|[\u4e00-\u9fa5]{2})@)/;
 
-/** Players' words, safe to stand in markup: use it where they enter, never on texts of the tables. */
+/** Escapes a player's text for use in markup. Apply it where the text enters, and never to texts of the tables. */
 export const escapeText = (words: unknown): string =>
   escapeMarkup(String(words ?? '')).replace(/[@|#]/g, sign => SIGNS[sign]!);
 
-/** What players typed into a chat: it may name items and emoji, and nothing else. */
+/** Escapes a player's chat message, but keeps its items and emoji. */
 export const escapeChatText = (words: unknown): string =>
   String(words ?? '')
     .split(TOKEN)

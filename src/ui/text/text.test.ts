@@ -9,7 +9,7 @@ import { DateUtils } from './DateUtils';
 import { escapeChatText, escapeText } from './escape';
 import { StringUtils } from './StringUtils';
 
-// Without tables a text reads as its number in braces, which shows where each unit stands.
+// Without tables a text appears as its id in braces, which shows the position of each unit.
 
 test('numbers', () => {
   const cases: [unknown, unknown][] = [
