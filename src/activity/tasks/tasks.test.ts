@@ -107,7 +107,7 @@ test('missions unlock gifts, which are sold for what was asked, and each so many
   expect(missions()[0].eventBtn.label).toBe('领取');
   await tap(missions()[0].eventBtn);
   expect(missionsOf(first)[0]!.ms.r).toBe(1);
-  // The third unlocks a gift.
+  // The third mission unlocks a gift.
   await tap(missions().find(({ data }) => data.id === 1003).eventBtn);
   expect([view(45300).red.visible, giftsOf(zovoGift.data)[2]]).toMatchObject([true, { unlocked: true, isNew: true }]);
   tapSync(view(45300).iconbtn);
@@ -118,7 +118,7 @@ test('missions unlock gifts, which are sold for what was asked, and each so many
     tapSync(gift.eventBtn);
     await tap(view(10802).confirmBtn);
   }
-  // Nobody pays another price than he was asked for.
+  // The player never pays a price other than the confirmed one.
   tapSync(rows(view(45301).itemList)[0].eventBtn);
   pushChange(player, 10_046, ({ vo }) => ({ vo: { ...vo, 1002: { ...vo[1002], price: '1:200' } } }));
   await settle();

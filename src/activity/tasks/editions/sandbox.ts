@@ -7,7 +7,7 @@ import { pushChange, serveActivity } from '../../sandbox';
 import { allOf, countsDeeds } from '../sandbox';
 
 const [FIELD, HEROES, SMITHY, HALL, SHOP] = [102, 700, 800, 900, 1000];
-/** Missions and gifts are numbered from here on. */
+/** First id of missions and gifts. */
 const FIRST = 1001;
 
 const MISSIONS: [
@@ -57,7 +57,7 @@ const gifts = byId(
   })),
 );
 
-/** A mission that was claimed unlocks the gift of its place. */
+/** A claimed mission unlocks the gift with the same index. */
 function edition([missionsId, giftsId]: [number, number], [claim, buy, seen]: [number, number, number]): Answers {
   const begin = (begun: boolean) =>
     MISSIONS.map(([, , , value, progress], index) => {

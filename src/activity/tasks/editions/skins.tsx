@@ -1,7 +1,7 @@
 import { horizontal } from 'skin/jsx-runtime';
 import { Action, ALL, NAME, NO_TOUCH, NOTE, ON_DARK, Plate, TEXT, Window } from '../../../../resource/skins/shared';
 
-/** The face of an edition, and how long it lasts. */
+/** Banner of an edition with its remaining time. */
 const Head = ({ picture }: { picture: string }) => [
   <image id={picture} width={652} height={230} horizontalCenter={0} y={92} />,
   <Plate words="time" x={46} y={262} />,

@@ -35,7 +35,7 @@ import {
   tabsOf,
 } from './activity';
 
-/** So many goals stand side by side. */
+/** Number of goals in a row. */
 const ROW = 2;
 const CONTENTS = 30914;
 const [LOCKED, CHEST, GOT] = [3784, 4506, 4708];
@@ -84,7 +84,7 @@ export class SevenGoalView extends withSkin(DialogView, 'SevenGoalSkin') {
     const open = days.filter(({ locked }) => !locked);
     if (!open.some(({ day }) => day === this.#day)) this.#choose(open.at(-1)?.day ?? 0);
     const tabs = tabsOf(this.#day);
-    // A login may have brought other tabs than there were.
+    // After a reconnect the tabs may differ.
     if (!tabs.some(({ id }) => id === this.#tab)) this.#tab = tabs[0]?.id;
     this.dayList.rows = new Rows(days);
     this.dayList.selectedIndex = days.findIndex(({ day }) => day === this.#day);
@@ -119,7 +119,7 @@ export class SevenGoalView extends withSkin(DialogView, 'SevenGoalSkin') {
   }
 }
 
-/** A day: chosen, open, or still to come. */
+/** Tab of a day: selected, open, or locked. */
 export class SevenGoaItemRenderer extends withSkin(Row<GoalDay>, 'SevenGoalItemSkin') {
   protected override draw({ day, locked, red }: GoalDay): void {
     this.lab.text = App.tr(3786, StringUtils.NumberToChinese(day));
@@ -142,7 +142,7 @@ const LOOKS = {
 };
 const PROGRESS = { [RewardState.CAN_GET]: 3787, [RewardState.CANT_GET]: 3792, [RewardState.GOT]: 3793 };
 
-/** Something to reach, or to buy for less. */
+/** A goal with its progress, or a discounted offer. */
 export class SevenGoalShowItemRenderer extends withSkin(Row<Goal>, 'SevenGoalShowItemSkin') {
   protected override draw(goal: Goal): void {
     this.currentState = goal.v ? 'type0' : 'type1';

@@ -7,10 +7,10 @@ import { append, replace } from '../../../core/merge';
 import { by, type RewardState } from '../../../ui';
 import { canBeTaken, claimState, patchRows, type Task, type Tasks, taskState } from '../../framework/tasks';
 
-/** What there is to do on a day, or to buy: that has no target. */
+/** A goal of a day, or an offer, which has no target. */
 interface GoalInfo {
   tid: number;
-  /** Its day, the kind of its tab there, and the text that names that. */
+  /** Day, position of the tab, and id of the tab's text. */
   d: number;
   tb: number;
   n: number;
@@ -18,7 +18,7 @@ interface GoalInfo {
   dc: string;
   rw: KV[];
   lk?: number | string;
-  /** The full price, and the one by now. */
+  /** Full price and current price. */
   op?: KV;
   dp?: KV;
 }
@@ -26,11 +26,11 @@ interface GoalInfo {
 export interface Goal extends GoalInfo {
   task: Task;
   state: RewardState;
-  /** It costs nothing and waits to be taken. */
+  /** Whether the reward is free and can be claimed. */
   free: boolean;
 }
 
-/** The screen has room for so many days, each with so many tabs. */
+/** How many days, and how many tabs for each, the screen has room for. */
 const [DAYS, TABS] = [7, 4];
 const isOneOf = (count: number, at: number): boolean => at >= 1 && at <= count;
 
@@ -39,9 +39,9 @@ const START = {
   ms: mergedFrom({} as Tasks, { ms: replace, u: patchRows(), um: patchRows() }),
   /** Chests by the number of goals that open them. */
   cr: {} as Record<string, KV[]>,
-  /** Those that were opened: an activity's record has all, a claim's reply the new ones. */
+  /** Opened chests. The activity's record contains all, the reply to a claim only the new ones. */
   cg: mergedFrom([] as number[], { cg: replace, opened: append() }),
-  /** Which day it is. */
+  /** Current day, from 1. */
   d: 0,
 };
 
@@ -54,7 +54,7 @@ const chestsOf = (data: Goals) =>
     state: claimState(taken(data) >= Number(key), data.cg.includes(Number(key))),
   }));
 
-/** Goals for a newcomer's first seven days, and chests for how many he has reached. */
+/** Goals for a new player's first seven days, and chests for the number of completed goals. */
 export const sevenGoal = new Activity({
   id: ActivityIds.SevenGoal,
   field: 'SevenGoal',
@@ -82,18 +82,18 @@ const goalOf = (info: GoalInfo): Goal => {
   return { ...info, task, state: taskState(task), free: !info.v && !info.dp?.v && !task.r };
 };
 
-/** What can be taken first, what was taken last. */
+/** Returns the goals of a day or tab. Those that can be claimed come first, claimed ones last. */
 export const goalsOf = (day: number, tab?: number): Goal[] =>
   sevenGoal.data.ts
     .filter(({ d, n }) => d === day && (tab === undefined || n === tab))
     .map(goalOf)
     .sort(by(({ state }) => state));
 
-/** What a sale costs by now. */
+/** Returns the current price of an offer. */
 export const priceOf = (tid: number): KV | undefined => sevenGoal.data.ts.find(goal => goal.tid === tid)?.dp;
 
 export interface GoalTab {
-  /** The text that names it. */
+  /** Id of the tab's text. */
   id: number;
   red: boolean;
 }

@@ -26,7 +26,7 @@ test('goals of the days so far are claimed and bought, and open chests', async (
   ]);
   await tap(cards()[0].btn);
   expect([screen.jindu.text, goalsOf(1, 3795).every(({ state }) => state === GOT)]).toEqual(['9', true]);
-  // The day has more to claim, though the tab on show has not.
+  // The day has more to claim, but not in the selected tab.
   expect(days()[0].red.visible).toBe(true);
 
   tapSync(tabs()[3]);

@@ -12,10 +12,10 @@ const [WELFARE, GROWTH, FIGHTS, OFFERS] = [3794, 3795, 3796, 3797];
 const [FIELD, ROAD, HEROES, SMITHY, HALL, DAILY] = [102, 100, 700, 800, 900, 3701];
 type Line = [tab: number, words: string, kind: number, target: number, reward: string, way: number, tenths?: number];
 
-/** Offers ask for nothing but their price. */
+/** Offers have no condition except their price. */
 const NOTHING = 0;
 
-/** What a day asks for grows with the days. */
+/** Goals of the first day. Their targets grow with the days. */
 const LINES: Line[] = [
   [WELFARE, '累计登录{0}天', GOAL.DAYS, 1, '1:50;2:20000', FIELD],
   [WELFARE, '活跃度达到{0}', GOAL.POINTS, 20, '30101:1;1:30', DAILY],
@@ -56,10 +56,10 @@ const CHESTS: Record<number, Pairs> = {
 
 type Goal = (typeof TASKS)[number];
 
-/** What costs nothing only waits to be taken. */
+/** Free offers can be claimed at once. */
 const begun = ({ tid, dp }: Goal) => ({ id: tid, f: Number(dp?.v === 0), r: 0, p: 0, t: 0 });
 
-/** Of each day that has passed somebody has done nearly everything, and taken half of it. */
+/** States of a past day: nearly everything done, and half of it claimed. */
 const passed = (goal: Goal) => {
   const { f, ...state } = begun(goal);
   const index = goal.tid % 100;
@@ -67,13 +67,13 @@ const passed = (goal: Goal) => {
   return { ...state, f: Number(f || isReached), r: Number(isReached && index < 5), p: isReached ? goal.v : 0 };
 };
 
-/** Those of days to come stay closed. */
+/** Goals of future days have no state yet. */
 const statesOn = (today: number) =>
   Object.fromEntries(
     TASKS.filter(({ d }) => d <= today).map(goal => [goal.tid, goal.d < today ? passed(goal) : begun(goal)]),
   );
 
-/** Answers with the chest that was opened alone, and keeps them all. */
+/** Opens a chest. The reply contains only this one, while the activity keeps all. */
 function openChest({ target }: { target: number }, player: Player): object {
   const activity = heldBy(player, ID);
   if (!activity) return CONDITION_NOT_MET;

@@ -25,7 +25,7 @@ export const SevenGoalSkin = () => (
       </Card>
       <list id="dayList" horizontalCenter={0} y={300} layout={horizontal({ gap: 6 })} useVirtualLayout={false} />
       <list id="taskList" horizontalCenter={0} y={386} layout={horizontal({ gap: 8 })} useVirtualLayout={false} />
-      {/* Under a single row there is room for what all goals together lead to. */}
+      {/* Below a single row of goals there is room for a picture. */}
       <group id="few" width={648} height={290} x={26} bottom={40}>
         <image source="hd_banner_goals_dawn_rays_target_赵云_png" {...ALL} />
         <label

@@ -1,7 +1,7 @@
 import { iconAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
-/** A newcomer finds it from the first day on. */
+/** New players have this activity from the first day. */
 const FROM = 3;
 
 export const activity_base = iconAt(78, {

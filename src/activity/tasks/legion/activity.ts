@@ -8,30 +8,30 @@ import { canBeTaken, claimState } from '../../framework/tasks';
 
 interface CorpsTask {
   taskId: number;
-  /** What counts, and how much of it. */
+  /** Kind of task, and its target. */
   task: { k: number; v: number };
   item: KV[];
-  /** Where it is done: by who has no legion, and by who has one. */
+  /** Targets of the link: for players without a legion, and for members of one. */
   linked?: string;
   desc?: string;
 }
 
-/** Rewards by the legion's place come by themselves when all is over. */
+/** Rewards for the legion's place are granted automatically at the end. */
 const BY_PLACE = 1;
 const FIGHTS = 2;
 
 const START = {
-  /** The legion that is shown: its number, emblem, the emblem's frame, and its name. */
+  /** The shown legion: id, emblem, frame of the emblem, and name. */
   lid: 0,
   hd: 0,
   hb: 0,
   name: '',
-  /** How far it is, and ahead of what share of all. */
+  /** Progress of the legion, and the share of legions behind it. */
   sp: undefined as { k: number | string; v: number } | undefined,
   cr: 0,
   pe: 0,
   lv: 0,
-  /** Tasks whose rewards were taken. */
+  /** Tasks whose rewards have been claimed. */
   rw: [] as number[],
   vo: {} as Record<string, CorpsTask>,
 };
@@ -64,7 +64,7 @@ const rowsOf = (data: Corps): CorpsTaskRow[] =>
       ),
     );
 
-/** Tasks for a legion's members while legions compete. */
+/** Tasks for the members during a competition of legions. */
 export const corps = new Activity({
   id: ActivityIds.Corps,
   field: 'corps',

@@ -8,7 +8,7 @@ import { activity_base } from './tables';
 
 const ID = 10_018;
 const CONTRIBUTION = 8;
-/** To the list of legions, or to the own one. */
+/** Links to the list of legions, or to the player's own legion. */
 const LEGION = '1501;1502';
 
 const [BY_PLACE, FIGHTS, POINTS, LEVEL] = [1, 2, 3, 4];
@@ -32,7 +32,7 @@ const vo = Object.fromEntries(
 const EMBLEM = 1002;
 const LEADER = { lid: 1, hd: EMBLEM, hb: 5, name: '虎贲军', sp: { k: 12, v: 0.18 }, cr: 1, pe: 320, lv: 6 };
 
-/** What a member does, and what he earns for his legion. */
+/** Counts the player's legion fights, and the contribution earned for the legion. */
 counted.push((player, kind) => {
   if (kind === GOAL.LEGION_FIGHT) pushChange(player, ID, ({ cr = 0 }) => ({ cr: cr + 1 }));
 });
@@ -41,7 +41,7 @@ heard.push((player, changed) => {
   if (earned) pushChange(player, ID, ({ pe = 0 }) => ({ pe: pe + earned }));
 });
 
-/** The legion that is shown is his own. */
+/** Keeps the shown legion equal to the player's own. */
 simulate('a legion among others', 2000, player => {
   const { leg } = legionOf(player);
   const shown = heldBy(player, ID);

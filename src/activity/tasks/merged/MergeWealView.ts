@@ -79,7 +79,7 @@ export class MergeWealProItemRenderer extends withSkin(Row<Chest & { lv: number 
   }
 }
 
-/** What a chest holds. */
+/** Content of a chest. */
 export class MergeWealDetailView extends withSkin(DialogView, 'MergeWealDetailViewSkin') {
   protected override readonly dialog = { title: 20403, closeButtons: ['sureBtn'] };
 

@@ -9,14 +9,14 @@ import type { RewardState } from '../../../ui';
 import { canBeTaken, claimState, type Tasks, timed } from '../../framework/tasks';
 import { TaskList } from '../TaskList';
 
-/** Of tasks that changed come only the fields that did. */
+/** Merge rule: changed tasks contain only their changed fields. */
 const fields: MergeRule = (old: Tasks, changed: Tasks) =>
   timed()(
     old,
     Object.fromEntries(Object.entries(changed).map(([id, task]) => [id, { ...old[id], cd: undefined, ...task }])),
   );
 
-/** Tasks after servers became one, and chests for the points that they bring. */
+/** Tasks after a merge of servers, and chests for the points that they earn. */
 export const mergeweal = new TaskList({
   id: ActivityIds.mergeweal,
   field: 'mergeweal',
@@ -24,7 +24,7 @@ export const mergeweal = new TaskList({
   event: event('MERGEWELFARE_TASK_REW'),
   ms: mergedFrom({} as Tasks, { m: (_, whole) => timed()({}, whole), sm: fields }),
   data: {
-    /** Points, and the chests that were opened for them. */
+    /** Points, and the chests that have been opened. */
     a: 0,
     re: [] as number[],
   },
@@ -44,13 +44,13 @@ export const mergeweal = new TaskList({
 });
 
 export interface Chest {
-  /** Points that open it. */
+  /** Points needed to open the chest. */
   at: number;
   items: KV[];
   state: RewardState;
 }
 
-/** "points,items|…", and behind a # what is not for us. */
+/** Reads the chests from a text like "points,items|…". The part after # is not for the client. */
 function chestsFor(points: number, opened: readonly number[]): Chest[] {
   const [text = ''] = String(mergeweal.data.atmp?.otherparam ?? '').split('#');
   return itemsByNumber(text).map(([at, items]) => ({

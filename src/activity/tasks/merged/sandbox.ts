@@ -17,7 +17,7 @@ const TASKS: [desc: string, kind: number, value: number, progress: number, rewar
   ['武将升级{1}次（{0}/{1}）', GOAL.LEVEL, 30, 12, '30202:5;3:40000', HEROES],
   ['合成装备{1}次（{0}/{1}）', GOAL.MERGE, 20, 6, '30204:5;1:300', SMITHY],
 ];
-/** What a task brings in points. */
+/** Points for each task. */
 const POINTS = 100;
 
 const vo = numbered(TASKS.map(([desc, , value, , reward, linked]) => ({ desc, value, reward: pairs(reward), linked })));

@@ -9,26 +9,26 @@ import { patchRows, type Tasks } from '../../framework/tasks';
 
 export interface Order {
   taskId: number;
-  /** The bundle to which it belongs. */
+  /** Id of the bundle that contains the task. */
   pid: string;
   desc: string;
   value: number;
   icon: string;
-  /** Where it is done. */
+  /** Target of the link to the task. */
   linked: number | string;
 }
 
-/** Bundles of tasks: a purchase unlocks each, and who has done all of its tasks claims it. */
+/** Bundles of tasks. A purchase unlocks a bundle, and completing all its tasks earns its reward. */
 export const act10108 = new Activity({
   id: ActivityIds.act10108,
   field: 'act10108',
   event: event('ACT10108_UPDATEVIEW'),
   data: {
-    /** Bundles by product, and whether they are unlocked. */
+    /** Whether each bundle is unlocked, by product id. */
     w: {} as Record<string, number | boolean>,
     vo: {} as Record<string, Order>,
     ms: mergedFrom({} as Tasks, { ums: patchRows(), ms: replace }),
-    /** Bundles that were claimed. */
+    /** Claimed bundles. */
     r: {} as Record<string, number>,
   },
   hide: isPreview,
@@ -40,7 +40,7 @@ export const act10108 = new Activity({
 export interface Bundle {
   id: string;
   orders: Order[];
-  /** The first task that is still to be done. */
+  /** The first task that is not done yet. */
   next?: Order;
   unlocked: boolean;
   claimed: boolean;
@@ -48,7 +48,7 @@ export interface Bundle {
 
 export const isDone = ({ taskId }: Order): boolean => Boolean(act10108.data.ms[taskId]?.f);
 
-/** What is unlocked first, and of that what can be claimed; one without tasks has nothing to show. */
+/** Returns the bundles that have tasks. Unlocked ones come first, and among these the ones that can be claimed. */
 export function bundles(): Bundle[] {
   const { w, vo, r } = act10108.data;
   return Object.keys(w)

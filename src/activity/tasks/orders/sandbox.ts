@@ -6,7 +6,7 @@ import { giveOnce, pushChange, serveActivity } from '../../sandbox';
 import { allOf, countsDeeds } from '../sandbox';
 
 const ID = 10_108;
-/** Jumps to where the tasks are done. */
+/** Links to the screens where the tasks are done. */
 const CAMPAIGN = 102;
 const RECHARGE = 1000;
 
@@ -54,7 +54,7 @@ countsDeeds(
   allOf('ms'),
 );
 
-/** The first bundle is done, the second begun. */
+/** The first bundle is complete, the second has been started. */
 const DONE = 3;
 
 const start = (player: Player) => ({

@@ -78,7 +78,7 @@ export class RecruitGiftMainView extends withSkin(BaseUiView, 'RecruitGiftMainVi
   }
 }
 
-/** Those who belong together, and what they bring. */
+/** Generals that form a bond, and their reward. */
 export class RecruitGiftFettersItemRenderer extends withSkin(
   ClaimRow<RecruitTask>,
   'RecruitGiftFettersItemRendererSkin',

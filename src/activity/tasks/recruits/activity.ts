@@ -12,10 +12,10 @@ interface TaskInfo {
   desc: string;
   reward: string;
   linked: number | string;
-  /** What its way there is called. */
+  /** Text of the button that leads to the task. */
   button: string;
   value?: number;
-  /** Those who belong together, by their items. */
+  /** Generals that form a bond, by their item ids. */
   fetters?: string;
 }
 
@@ -24,9 +24,9 @@ const TOGETHER = -1;
 const START = {
   vo: {} as Record<string, TaskInfo>,
   ms: mergedFrom({} as Tasks, { ms: replace, ums: patchMap }),
-  /** Whom of those who belong together the player has, by task. */
+  /** Generals of each bond that the player has, by task. */
   th: {} as Record<string, number[]>,
-  /** Tasks of that kind whose rewards were taken. */
+  /** Bond tasks whose rewards have been claimed. */
   rw: mergedFrom([] as number[], { rw: replace, urw: (old, id) => [...old, id] }),
 };
 
@@ -74,7 +74,7 @@ const tasksOf = (data: Recruiting, together: boolean): RecruitTask[] =>
       ),
     );
 
-/** Rewards for generals who are recruited, and for those who belong together. */
+/** Rewards for recruiting generals, and for completing their bonds. */
 export const recruitGift = new Activity({
   id: ActivityIds.RecruitGift,
   field: 'recruitGift',

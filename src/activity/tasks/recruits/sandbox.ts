@@ -53,7 +53,7 @@ countsDeeds(
   allOf('ms'),
 );
 
-/** Whoever is found counts for those with whom he belongs together, also if he leaves again. */
+/** A recruited general counts for the bond permanently, even if the player gives the general away. */
 simulate('those who belong together', 2000, player => {
   const th = heldBy(player, ID)?.['th'] ?? {};
   const own = roster(player).map(({ tid }) => tid);

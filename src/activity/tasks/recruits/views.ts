@@ -2,7 +2,7 @@ import { canBeTaken } from '../../framework/tasks';
 import { recruitGift } from './activity';
 import { RecruitGiftMainView } from './RecruitGiftMainView';
 
-/** The tutorial's hand points at those who are complete. */
+/** Number of the tutorial's target: the first complete bond. */
 const FIRST_TOGETHER = 92;
 
 export default recruitGift.screens({

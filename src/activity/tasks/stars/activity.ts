@@ -3,7 +3,7 @@ import { event } from '../../../core/EventMgr';
 import { changedTasks } from '../../framework/tasks';
 import { TaskList } from '../TaskList';
 
-/** Tasks for who raises the stars of his generals. */
+/** Tasks for raising the stars of generals. */
 export const heroStarUp = new TaskList({
   id: ActivityIds.HeroStarUp,
   field: 'heroStarUp',

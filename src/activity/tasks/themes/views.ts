@@ -31,7 +31,7 @@ const TABBED = { words: 'lbTip', progress: ['lbJd', 19311, 19313], items: 'list'
 const GET = { button: 'btnGet', texts: [19302, 19303, 19304], says: { [RewardState.GOT]: 19310 } } as const;
 
 const peakRow = claimable('Act10098ItemSkin', { ...TABBED, ...GET, left: ['lbCd', 19312, 'hide'] });
-/** Its tasks last as long as the activity. */
+/** These tasks last as long as the activity, so the label for a task's own time is hidden. */
 const heroRow = claimable('Act10101ItemSkin', {
   ...TABBED,
   ...GET,

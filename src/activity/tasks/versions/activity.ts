@@ -3,7 +3,7 @@ import { event } from '../../../core/EventMgr';
 import { wholeTasks } from '../../framework/tasks';
 import { TaskList } from '../TaskList';
 
-/** What there is to do while a version of the game is new. */
+/** Tasks for the release of a new version of the game. */
 export const versiontask = new TaskList({
   id: ActivityIds.VersionTask,
   field: 'versiontask',

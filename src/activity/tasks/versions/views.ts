@@ -6,7 +6,7 @@ const ROW = { words: 'desc', items: 'reList', left: ['time', 12702] } as const;
 const BUTTON = { button: 'eventBtn', texts: [12700, 12701], stamp: 'getImg' } as const;
 const TAB = { banner: 'banner', slogan: 'slogan', time: ['time', 7200], list: 'list' } as const;
 
-/** How far the player is, in the colour that says whether it is enough. */
+/** Returns the progress, in a colour that shows whether the target is reached. */
 const progress =
   (enough: string, short: string) =>
   ({ state, done, wanted }: Claimable): string[] => {
