@@ -19,10 +19,10 @@ import { shareGift } from './shares/activity';
 const { command, login, open, advance, player, rows, settle, toasts, tap, doubleTap } = await startGame();
 const usual = platform;
 
-/** The host's buttons that lie over the game now. */
+/** Callbacks of the host's buttons that currently lie over the game. */
 let laid: (() => void)[];
 
-/** Plays on a channel, with stand-ins for what its players have. */
+/** Starts playing on a channel with a mock of its SDK. */
 async function playOn(code: string, mood?: Mood, build = {}): Promise<void> {
   settings.builds['7'] = build;
   LoginUtil.gameCfg = { platform: code, gameId: '7', channel: '1', version: '1', resURL: '/' } as GameCfg;
@@ -46,7 +46,7 @@ async function playOn(code: string, mood?: Mood, build = {}): Promise<void> {
   await heard();
 }
 
-/** The channel has answered. */
+/** Waits for the channel's reply. */
 async function heard(): Promise<void> {
   for (let turn = 0; turn < 3; turn++) {
     advance(50);

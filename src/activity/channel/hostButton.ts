@@ -8,16 +8,16 @@ import { page } from '../../start/page';
 import { platform } from '../../start/platform';
 import { overlay } from './overlay';
 
-/** On while the player has yet to allow the use of his name and picture. */
+/** Switch that is on until the player allows the use of name and picture. */
 const LEAVE_WANTED = 10006;
 
 export const hasLeave = (): boolean => !platform.checkFuncON(LEAVE_WANTED);
 
-/** The host's button is as large as the one under it. */
+/** Size of the host's button, the same as of the button below it. */
 const [WIDTH, HEIGHT] = [168, 69];
 const PICTURE = 'sq_btn_wxd.png';
 
-/** How long the host may take to lay it, in ms. */
+/** How long the host may take to create its button, in ms. */
 const PATIENCE = 2000;
 
 function remove(): void {
@@ -26,8 +26,9 @@ function remove(): void {
 }
 
 /**
- * Some hosts take leave only by a button of their own. Where the host lays none, or says that it has the player's leave and
- * has not, the game's own button comes back: a tap on it calls what this answers, and so asks once more.
+ * Places a button of the host over a button of the game, because some hosts ask for this permission only through their
+ * own button. The game's button returns if the host creates none. Returns a function to call if the host reports a
+ * permission that the player has not given: it shows a toast and tries again.
  */
 export function lendPlace(scope: Scope, view: BaseUiView, button: Display, given: () => void): () => void {
   if (hasLeave()) return () => {};

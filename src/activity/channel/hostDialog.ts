@@ -1,7 +1,7 @@
 import { ui } from '../../core/ui';
 import { stage } from '../../engine';
 
-/** Has the host open a dialog of its own, a double tap only one. It may take its time, or never answer: the player hears why. */
+/** Opens a dialog of the host. The toast explains the wait, because the host may be slow or never reply. */
 export function openHostDialog(hint: string, open: () => void): void {
   if (stage.touches.isAccidental) return;
   ui.toast(hint);

@@ -1,4 +1,4 @@
 import { page } from '../../start/page';
 
-/** Whether the host says that the game was started from this place; what it says holds for the whole run. */
+/** Whether the game was started from this place of the host. The value stays the same until the page reloads. */
 export const startedFrom = (scene: number): boolean => Number(page.scene) === scene;

@@ -12,7 +12,7 @@ import { hasLeave, lendPlace } from '../hostButton';
 import { subscribeGift } from './activity';
 
 const CONTACT = 20137;
-/** Switches of the channel: which parts its players see. */
+/** Switches of the channel that decide which parts are visible. */
 const SHOWN = { goBuyBtn: 10022, connectLb: 10023, copyLb: 10026, closeBtn: 10029 } as const;
 
 const readAccount = record<{ gzNum: string }>({ gzNum: text });

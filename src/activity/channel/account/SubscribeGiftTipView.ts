@@ -1,7 +1,7 @@
 import { App } from '../../../core/App';
 import { DialogView, withSkin } from '../../../ui';
 
-/** How to reach us where the channel has no conversations. */
+/** Shows how to contact support on channels without conversations. */
 export class SubscribeGiftTipView extends withSkin(DialogView, 'SubscribeGiftTipSkin') {
   protected override readonly dialog = { shade: 'rt', closeButtons: ['cancelLb', 'confirmLb'] };
 

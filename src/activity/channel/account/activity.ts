@@ -7,7 +7,7 @@ import { platform } from '../../../start/platform';
 
 const OFFERED = 10005;
 
-/** A reward for who follows the channel's official account. */
+/** A reward for players who follow the channel's official account. */
 export const subscribeGift = new Activity({
   id: ActivityIds.subscribeGift,
   field: 'subscribeGift',
@@ -16,7 +16,7 @@ export const subscribeGift = new Activity({
   data: {
     take: false as boolean | number,
     reward: [] as KV[],
-    /** The host has said so since the login; the server does not know it. */
+    /** Whether the host has confirmed this since the login. The server does not know it. */
     sub: merged(false, said => said),
   },
   red: ({ sub, take }) => sub && !take,

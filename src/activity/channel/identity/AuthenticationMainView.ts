@@ -6,13 +6,13 @@ import { type Button, DialogView, showItems, withSkin } from '../../../ui';
 import { openHostDialog } from '../hostDialog';
 import { authentication, confirm, PHONE, type Proof, REAL_NAME } from './activity';
 
-/** Each with the text that offers it, the channel's switch, and what opens the channel's dialog. */
+/** Text of the button, switch of the channel, and event that opens the channel's dialog. */
 const PROOFS = {
   [REAL_NAME]: { text: 8803, feature: 10016, dialog: FireEventType.REALNAME },
   [PHONE]: { text: 8804, feature: 10017, dialog: FireEventType.BINDPHONE },
 };
 
-/** The channel has no such dialogs: what it confirms it does by itself. */
+/** Switch of channels without such dialogs. They confirm the player's identity by themselves. */
 const NO_DIALOGS = 10036;
 
 export class AuthenticationMainView extends withSkin(DialogView, 'AuthenticationMainSkin') {

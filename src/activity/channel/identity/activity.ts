@@ -9,19 +9,19 @@ import { platform } from '../../../start/platform';
 export const [REAL_NAME, PHONE] = [0, 1] as const;
 export type Proof = typeof REAL_NAME | typeof PHONE;
 
-/** The channel checks its players. */
+/** Switch of channels that verify their players. */
 const OFFERED = 10018;
 
-/** Rewards for who has proved his name, and for who has bound his phone. */
+/** Rewards for verifying the real name and for binding a phone number. */
 export const authentication = new Activity({
   id: ActivityIds.Authentication,
   field: 'authentication',
   ctrl: 10072,
   event: event('AUTHENTICATION_UPDATE'),
   data: {
-    /** What was rewarded. */
+    /** Verifications whose rewards have been claimed. */
     take: [] as Proof[],
-    /** What the channel has confirmed since the login; the server does not know it. */
+    /** What the channel has confirmed since the login. The server does not know it. */
     _auth: merged([0, 0], confirmed => confirmed),
   },
   red: ({ take, _auth }) => _auth.some((known, proof) => known && !take.includes(proof as Proof)),
@@ -31,7 +31,7 @@ export const authentication = new Activity({
   requests: { authenticationGiftRewardReq: { type: 2175, body: (target: Proof) => ({ target }), lock: 'same' } },
 });
 
-/** The channel says that the player has done so. */
+/** Called when the channel has confirmed a verification. */
 export function confirm(...proofs: Proof[]): void {
   const { _auth } = authentication.data;
   for (const proof of proofs) _auth[proof] = 1;

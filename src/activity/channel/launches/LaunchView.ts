@@ -10,7 +10,7 @@ const STEPS = [1, 2, 3, 4];
 
 export interface LaunchView extends AddMiniSkin {}
 
-/** Shows how to put the game there, and gives the reward to who has come from there. */
+/** Shows how to add the game to a place of the host, and gives the reward to players who started it from there. */
 export class LaunchView extends DialogView {
   protected override readonly dialog = { shade: 'balckBg', closeButtons: ['closelBtn'] };
 

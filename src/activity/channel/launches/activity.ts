@@ -7,13 +7,13 @@ import { platform } from '../../../start/platform';
 import type { PageTurn } from '../../framework/carousel';
 import { startedFrom } from '../launch';
 
-/** Each with what is fired after every change, and when its pictures turn. */
+/** Events of each activity: after a change, and when a page of its pictures turns. */
 export const Act10116Event = {
   Act10116_REWARD: event('TAct10116_GETREWARE'),
   Act10116_POINT: event<PageTurn | undefined>('Act10116_GETHY'),
 } as const;
 
-/** The daily tasks' events have the same names. */
+/** These events have the same names as those of the daily tasks. */
 export const AddMiniEvent = {
   MINI_REWARD: event('TASK_GETREWARE'),
   MINI_POINT: event<PageTurn | undefined>('TASK_GETHY'),
@@ -25,16 +25,16 @@ export const QQCollectEvent = {
 } as const;
 
 interface Way {
-  /** The host's number for a start that counts. */
+  /** The host's number for a start from this place. */
   scene: number;
-  /** The channel's switch. */
+  /** Switch of the channel. */
   feature: number;
-  /** The request for its reward, and whether a refusal says nothing. */
+  /** Message type of the claim, and whether its refusals stay silent. */
   claim: number;
   silent?: boolean;
   skin: 'Act10116ViewSkin' | 'AddMiniSkin' | 'QQCollectSkin';
   rowSkin: 'Act10116ItemSkin' | 'AddMiniItemSkin' | 'QQCollectItemSkin';
-  /** Begins the names of the pictures that show how it is done. */
+  /** Prefix of the pictures that explain the steps. */
   pictures: string;
   turned: EventName<PageTurn | undefined>;
 }
@@ -43,7 +43,9 @@ const START = { take: false as boolean | number, reward: [] as KV[] };
 
 type Rules = Pick<ActivityRules, 'id' | 'field' | 'ctrl' | 'event'>;
 
-/** A reward for who starts the game from a place that he first has to put it into, such as his favourites. */
+/**
+ * A reward for starting the game from a place of the host, such as the favourites, to which players must add it first.
+ */
 export class LaunchReward extends Activity<typeof START, { getMiniReward: Request }> {
   constructor(
     rules: Rules,
@@ -59,13 +61,13 @@ export class LaunchReward extends Activity<typeof START, { getMiniReward: Reques
     });
   }
 
-  /** He has done so. */
+  /** Whether the game was started from there. */
   get add(): boolean {
     return startedFrom(this.way.scene);
   }
 }
 
-/** From the device's own screen. */
+/** Started from the device's home screen. */
 export const act10116 = new LaunchReward(
   { id: ActivityIds.act10116, field: 'act10116', ctrl: 10148, event: Act10116Event.Act10116_REWARD },
   {
@@ -79,7 +81,7 @@ export const act10116 = new LaunchReward(
   },
 );
 
-/** From the player's own list of games. */
+/** Started from the player's list of games. */
 export const addMini = new LaunchReward(
   { id: ActivityIds.AddMini, field: 'addMini', ctrl: 10084, event: AddMiniEvent.MINI_REWARD },
   {
@@ -94,7 +96,7 @@ export const addMini = new LaunchReward(
   },
 );
 
-/** From his favourites. */
+/** Started from the player's favourites. */
 export const qqCollect = new LaunchReward(
   { id: ActivityIds.QQCollect, field: 'qqCollect', ctrl: 10147, event: QQCollectEvent.QQ_COLLECT_REWARD },
   {

@@ -2,7 +2,7 @@ import { grant, pairs } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED } from '../../../../sandbox/refusals';
 import { serveActivity } from '../../sandbox';
 
-/** Each by the request for its reward. */
+/** Activities with their claims and rewards. */
 const REWARDS: [id: number, claim: number, reward: string][] = [
   [10_051, 2192, '1:200;30101:5;30201:10'],
   [10_115, 6120, '1:200;30102:3;2:50000'],

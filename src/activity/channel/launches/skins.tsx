@@ -1,9 +1,9 @@
 import { Action, ALL, TEXT, Window } from '../../../../resource/skins/shared';
 
-/** A page of the pictures; the arrows stand beside them. */
+/** Size of a page of pictures. The arrows are beside it. */
 const PAGE = { width: 523, height: 360 } as const;
 
-/** How it is done, a picture a step, and what it brings. */
+/** Window with one picture for each step, and the rewards. */
 const Steps = ({ name }: { name: string }) => (
   <skin {...ALL}>
     <Window shade="balckBg" close="closelBtn" name={name}>

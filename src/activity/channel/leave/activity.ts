@@ -4,7 +4,7 @@ import { event } from '../../../core/EventMgr';
 import { platform } from '../../../start/platform';
 import { hasLeave } from '../hostButton';
 
-/** A reward for who allows the game to use his name and picture. */
+/** A reward for allowing the game to use the player's name and picture. */
 export const authorize = new Activity({
   id: ActivityIds.Authorize,
   field: 'authorize',

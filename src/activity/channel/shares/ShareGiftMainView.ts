@@ -9,7 +9,7 @@ import { openHostDialog } from '../hostDialog';
 import { overlay } from '../overlay';
 import { DAILY, groupState, openPreview, report, ShareGiftEvent, share, shareGift, waits } from './activity';
 
-/** The host knows the player's friends, and draws them. */
+/** Switch of hosts that know the player's friends and draw them. */
 const FRIENDS = 10027;
 const HEAD = 108;
 
@@ -74,7 +74,7 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
     overlay(this.scope, this, this.head1, { show, hide: () => tell('CLOSE_SHAREMESSAGETOFRIEND') });
   }
 
-  /** Where the host is to draw them. */
+  /** Returns the positions at which the host draws the friends. */
   #heads(): object[] {
     return this.#friends.map(({ head }) => {
       const { x, y } = head.localToStage(0, 0);

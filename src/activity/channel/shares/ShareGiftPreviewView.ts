@@ -7,7 +7,7 @@ import { milestones, shareGift } from './activity';
 /** Height of a row, and of the bar's ends. */
 const ROWS = { row: 128, end: 64 };
 
-/** What all shares together bring. */
+/** Rewards for the total number of shares. */
 export class ShareGiftPreviewView extends withSkin(DialogView, 'ShareGiftPreviewSkin') {
   protected override readonly dialog = { title: 8912 };
 

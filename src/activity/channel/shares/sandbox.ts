@@ -4,7 +4,7 @@ import { ALREADY_CLAIMED, CONDITION_NOT_MET } from '../../../../sandbox/refusals
 import { giveOnce, serveActivity } from '../../sandbox';
 
 const DAILY = 3;
-/** Between two shares that count, in seconds. */
+/** Seconds between two shares that count. */
 const PAUSE = 30;
 
 const prizes = (rewards: Record<number, string>) =>

@@ -14,7 +14,7 @@ import {
 
 const WIDTH = 612;
 
-/** What one share brings. */
+/** Row with the rewards of one share. */
 const Share = ({ name, at }: { name: string; at: number }) => (
   <Card width={WIDTH} height={100}>
     <label text={name} {...NAME} size={22} x={20} verticalCenter={0} />
