@@ -40,7 +40,7 @@ const RULES: DrawRules = {
 
 const isFree = (num?: number): boolean => num === ONE && bookUp.data.free > 0;
 
-/** What the result says of the next draw, which may be free. */
+/** Texts of the result about the next draw, which may be free. */
 export const drawAgain = {
   again: (num: number) => (isFree(num) ? App.tr(12417) : App.tr(5507, num)),
   stock: (draw: ObtainGoodsOptions) => (isFree(draw.num) ? undefined : tokensLeft(draw)),
@@ -81,7 +81,7 @@ export class BookUpMainView extends withSkin(BaseUiView, 'BookUpMainSkin') {
     follow(this.scope, bookUp, { time: [this.lastTimeLb, 12400], help: [this.helpBtn], draw });
   }
 
-  /** One wish stands in the middle, several at the places of their groups. */
+  /** Shows a single wish in the middle, or several wishes at the places of their groups. */
   #showWishes(): void {
     const { wish } = bookUp.data;
     const wishes = Object.values(wish);
@@ -113,7 +113,7 @@ const [STILL, GREAT, GONE] = [
 ];
 const RISES = 4;
 
-/** A book that is wished for breathes. */
+/** Icon of a chosen book, with a pulsing animation. */
 export class BookUpPreviewItemRenerer extends withSkin(Row<{ k: number }>, 'BookUpPreviewItemRenererSkin') {
   protected override draw({ k }: { k: number }): void {
     for (const image of [this.img1, this.img2, this.img3, this.img4, this.img5])

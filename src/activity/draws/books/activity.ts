@@ -11,7 +11,7 @@ import { anyReached } from '../../framework/tasks';
 
 export const WISHES = 46211;
 
-/** Draws for books, of which the player wishes for some. */
+/** Draws for books, with a higher chance for those that the player chooses. */
 export const bookUp = new Activity({
   id: ActivityIds.BookUp,
   field: 'bookUp',
@@ -20,18 +20,18 @@ export const bookUp = new Activity({
   jumps: { 4517: [] },
   event: event('BOOK_UP_UPDATE'),
   data: {
-    /** The book that is wished for, by group. */
+    /** Chosen books by group. */
     wish: {} as Record<string, number>,
     free: 0,
     fcd: timeLeft('ms'),
-    /** Draws made, and the numbers of draws whose rewards were taken. */
+    /** Number of draws made, and the numbers of draws whose rewards have been claimed. */
     ta: 0,
     ag: [] as number[],
-    /** Draws that were bought, and how many can be. */
+    /** Number of draws bought with a currency. */
     gn: 0,
     time: at('temp.time', 0),
     expend: at('temp.expend', 0),
-    /** What one draw costs without tokens, and what ten cost. */
+    /** Prices of one draw and of ten without tokens. */
     cost: at('temp.cost', { k: { k: 0, v: 0 }, v: { k: 0, v: 0 } } as { k: KV; v: KV }),
     giveaway: at('temp.giveaway', { k: 0, v: 0 } as KV),
     extReward: at('temp.extReward', {} as Record<string, KV[]>),
@@ -49,7 +49,7 @@ export const bookUp = new Activity({
       then: showGained,
     },
   },
-  /** Ten draws are bought without a question. */
+  /** Whether ten draws are bought without a question. */
   clientState: { extractTenNoTip: false },
 });
 

@@ -70,7 +70,7 @@ export class RecommendMainView extends withSkin(BaseUiView, 'RecommendMainSkin')
       figure.visible = head.visible = stars.visible = words.visible = Boolean(hero);
       if (!hero) continue;
       const [badge, name] = head.children as [Image, Label];
-      // Who has none stands with the last.
+      // Generals without a country use the last icon.
       badge.source = HeroConfig.countryIcons[hero.country] || HeroConfig.countryIcons.at(-1)!;
       name.text = hero.name;
       HeroUtils.setImages(stars, hero.star, 'com_img_xingxing2_png');

@@ -18,7 +18,7 @@ export const wareUp = new JackpotDraw({
   types: [2231, 2232, 2233, 2234, 2235],
 });
 
-/** Opens what there is to choose from, or says why it does not open. */
+/** Opens the choice of jackpots, or explains why it is closed. */
 export function chooseJackpot(toast = true): BaseUiView | undefined {
   return ActivityUtil.activityCanOpen(ActivityIds.WareUp2, toast) ? App.ViewMgr.open(CHOICE) : undefined;
 }

@@ -5,7 +5,7 @@ import { at, timeLeft } from '../../../core/fields';
 import { type KV, pairs, pairsByNumber } from '../../../core/kv';
 import { anyReached } from '../../framework/tasks';
 
-/** A general who is new is drawn, and shows how he fights. */
+/** Draws for a new general, with a demonstration fight. */
 export const newHeroCome = new Activity({
   id: ActivityIds.newHeroCome,
   field: 'newHeroCome',
@@ -14,14 +14,14 @@ export const newHeroCome = new Activity({
   jumps: { 4513: [] },
   event: event('NEWHEROCOME_UPDATE_ACRDATA'),
   data: {
-    /** Whether the free draw was used, and when there is another. */
+    /** Whether the free draw has been used, and the time until the next one. */
     f: 0,
     cd: timeLeft('ms'),
-    /** Draws made, how many more bring him for certain, and the numbers whose rewards were taken. */
+    /** Number of draws made, how many more guarantee the general, and the numbers whose rewards have been claimed. */
     t: 0,
     fo: 0,
     a: [] as number[],
-    /** Draws that can still be paid in a currency. */
+    /** How many more draws can be paid with a currency. */
     g: 0,
     upHero: at('vo.upHero', 0),
     expend: at('vo.expend', 0),
@@ -44,7 +44,7 @@ export const newHeroCome = new Activity({
   },
 });
 
-/** The fight says nothing of the activity, which may not even run. */
+/** Removes the fight from a reply. The activity may not even run while its fight is shown. */
 function withoutFight({ fr: _, ob: __, ...record }: Record<string, unknown>): object {
   return newHeroCome.model.actData ? record : {};
 }

@@ -5,7 +5,7 @@ import { event } from '../../../core/EventMgr';
 import { at, timeLeft } from '../../../core/fields';
 import { type KV, pairs } from '../../../core/kv';
 
-/** The shop in which souls are exchanged. */
+/** Id of the shop that exchanges souls. */
 const SHOP = 103;
 
 export const shopCalls = (): boolean => Boolean(App.UserData.shop.getShopDataMsg(SHOP)?.red);
@@ -20,14 +20,14 @@ export const warriorSoul = new Activity({
   data: {
     free: 0,
     fcd: timeLeft('ms'),
-    /** Draws that are left until a soul, and until a rare one, comes for certain. */
+    /** How many more draws guarantee a soul, and a rare one. */
     overCount1: at('ora', 0),
     overCount2: at('spe', 0),
     smallCareTime: at('temp.sct', 0),
     careTime: at('temp.ct', 0),
     expend: at('temp.expend', 0),
     cost1: at<KV[]>('temp.cost1', [], pairs),
-    /** Souls that come more often. */
+    /** Souls with a higher chance. */
     upItem: at<number[]>('temp.upItem', [], text => String(text).split(';').map(Number)),
     tips: at('temp.tips', ''),
   },

@@ -37,7 +37,7 @@ const RULES: DrawRules = {
   texts: { free: 16100, draw: 15406, cost: [16106, 15408], freeIn: 16104 },
 };
 
-/** The result says what the next draws take, which may be gold. */
+/** Texts of the result about the cost of the next draws, which may be gold. */
 export const drawn = {
   special: ({ k }: { k: number }) => abstractsymbol.model.getHightSymbol(k),
   stock: ({ num = 1 }: { num?: number }) => tokensLeft({ id: costOf(RULES, num).k }),
@@ -87,7 +87,7 @@ export class AbstractSymbolView extends withSkin(BaseUiView, 'AbstractSymbolView
     });
   }
 
-  /** The two that come more often, with their emblems alight. */
+  /** Shows the two talismans with a higher chance, and lights their emblems. */
   #show(): void {
     const shown = String(set()?.show);
     if (shown === this.#shown) return;

@@ -8,36 +8,36 @@ import { ItemConfig } from '../../../ui';
 import { anyReached } from '../../framework/tasks';
 
 interface SymbolSet {
-  /** The token; without one a draw costs `cost.k` gold, and `cost.v` draws can be paid so. */
+  /** Id of the token. Without tokens, a draw costs `cost.k` gold, and `cost.v` draws can be paid this way. */
   expend: number;
   cost: KV;
-  /** Two that come more often. */
+  /** The two talismans with a higher chance. */
   show: number[];
   extReward: Record<string, KV>;
 }
 
 const START = {
   sVo: {} as Record<string, SymbolSet>,
-  /** The set that is drawn from now. */
+  /** Id of the current set. */
   jack: 0,
   /** 0 while a draw is free. */
   free: 1,
   freeCd: timeLeft(),
   flushCd: timeLeft(),
-  /** Draws that were paid in gold. */
+  /** Number of draws paid with gold. */
   alGold: 0,
   alGift: [] as number[],
   total: 0,
 };
 
-/** The shop for what else the draws bring. */
+/** Id of the shop for the bonus items of these draws. */
 const SHOP = 106;
 export const shopCalls = (): boolean => Boolean(App.UserData.shop.getShopDataMsg(SHOP)?.red);
 export const setOf = ({ sVo, jack }: DataOf<typeof START>): SymbolSet | undefined => sVo[jack];
 
 const RARE = 5;
 
-/** Draws for talismans; which two come more often changes with the time. */
+/** Draws for talismans. Two of them have a higher chance, and these change regularly. */
 export const abstractsymbol = new Activity({
   id: ActivityIds.abstractsymbol,
   field: 'abstractsymbol',
