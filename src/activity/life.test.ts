@@ -13,32 +13,32 @@ import { activities } from './modules';
 
 const { command, advance, login, settle, tapSync, player, viewArgsOf, rows, view } = await startGame();
 
-/** Whoever taps on a price has paid. */
+/** Payments succeed at once. */
 let orders = 0;
 vi.spyOn(contributions.all('products')[0]!, 'buy').mockImplementation(pid =>
   paid!(player, String(pid), `order-${++orders}`),
 );
 
-// No account server answers.
+// The account server never replies.
 vi.stubGlobal('fetch', () => new Promise(() => {}));
 
-/** Longer than anything plays before it shows what it brought. */
+/** Longer than any animation that runs before a result is shown. */
 const ANIMATION = 5000;
 
-/** What the server does to an activity. */
+/** Runs an `activity` command of the mock server. */
 async function server(deed: string, id: number): Promise<void> {
   await command(`activity ${deed} ${id}`);
   advance(200);
 }
 
-/** Everything that is seen of a display, with itself. */
+/** Yields a display and all its visible descendants. */
 function* seen(display: Display): Generator<Display> {
   if (!display.visible) return;
   yield display;
   if (display instanceof Group) for (const child of display.children) yield* seen(child);
 }
 
-/** What stands in a window; times run on. */
+/** Returns the texts of a window without remaining times, which change. */
 function words(viewId: number): string[] {
   stage.validateNow();
   return [...seen(App.ViewMgr.getOpenView(viewId)!)]
@@ -48,7 +48,7 @@ function words(viewId: number): string[] {
 
 const popupsOf = (id: number) => contributions.all('activities').find(entry => entry.id === id)?.popups ?? [];
 
-/** Who holds none sees no old count of them. */
+/** Granted to the player, because an outdated count could not be noticed while it is zero. */
 const TOKENS = { k: 30_102, v: 8 };
 
 const failures = vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -67,7 +67,7 @@ test.each(activities.map(activity => [activity.rules.field, activity] as const))
     const open = () => {
       activity.open();
       expect(App.ViewMgr.isOpen(viewId)).toBe(true);
-      // Lists scroll to what waits in them.
+      // Time for lists to scroll to a reward that can be claimed.
       advance(1000);
       return words(viewId);
     };
