@@ -12,10 +12,10 @@ import { showRoom } from './UnioUtils';
 
 const STEP = 10;
 const HIGHEST = 100;
-/** Where the switch's knob rests. */
+/** Positions of the switch's knob. */
 const KNOB = { off: 6, on: 54 };
 
-/** Who may join: his level, whether somebody has to agree, and what he reads before. */
+/** Base of the forms for the conditions to join: required level, approval, and the declaration. */
 abstract class LegionFormView extends withSkin(DialogView, 'UnioCreateViewSkin') {
   protected enterlv = 0;
   protected swithState = 0;
@@ -91,7 +91,7 @@ export class UnioCreateView extends LegionFormView {
       App.CtrlMgr.getCtrl(10016)?.openUnioView();
       this.closeSelf();
     };
-    // Another legion may take him in while he still looks for a name.
+    // Another legion may accept the player while this form is open.
     this.scope.on([UnioEvent.LEGION_CREATE, UnioEvent.LEGION_ALL_PUSH], goHome);
     onceMember(this.scope, goHome);
   }
@@ -103,7 +103,7 @@ export class UnioCreateView extends LegionFormView {
   }
 }
 
-/** Changes who may join. */
+/** Changes the conditions to join. */
 export class UnioEnterView extends LegionFormView {
   protected override readonly dialog = { title: 2117 };
   #may = (): boolean => true;

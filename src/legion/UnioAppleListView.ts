@@ -10,7 +10,7 @@ import { UnioProxy } from './UnioProxy';
 
 const RED_OUTLINE = '0x7C2A1C';
 
-/** Who wants to join. */
+/** Lists the applications to join. */
 export class UnioAppleListView extends withSkin(DialogView, 'UnioListViewSkin') {
   protected override readonly dialog = { title: 2115 };
   #shown = 0;
@@ -42,7 +42,9 @@ export class UnioAppleListView extends withSkin(DialogView, 'UnioListViewSkin') 
     this.scope.load(this.#load, this);
   }
 
-  /** Somebody has applied, or was answered by another officer. Who lost the right meanwhile would only be refused. */
+  /**
+   * Reloads the list after new applications or answers of other officers. Without the right, the server would refuse.
+   */
   #follow(): void {
     const { unio } = App.UserData;
     if (unio.unioInfo?.aln !== this.#shown && unio.getLimits(LimitsType.APPLY)) this.#load();

@@ -9,7 +9,7 @@ import { UnioConfig } from './UnioConfig';
 import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';
 
-/** Gives the legion another name, for a price. */
+/** Renames the legion for a price. */
 export class UnioChangeNameView extends withSkin(DialogView, 'UnioManangeSkin') {
   protected override readonly dialog = { title: 2116 };
 

@@ -5,7 +5,7 @@ const CELL = 108;
 const GAP = 25;
 const ROOM = 580;
 
-/** What is in a chest that can't be opened yet. */
+/** Shows the contents of a chest that cannot be opened yet. */
 export class UnioCommonTipsView extends withSkin(DialogView, 'UnioCommonTipsViewSkin') {
   override open(items: readonly KV[] = [], title = '', note = ''): void {
     super.open();

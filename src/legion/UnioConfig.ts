@@ -35,7 +35,7 @@ export class UnioConfig extends withTables(
     legion_legionSkillGroup: 'legion_legionskillgroup',
   },
 ) {
-  /** Donation chests of a day: the points that open them, and what is in them. */
+  /** Donation chests of a day: required points, and contents. */
   static dailyTask: { score: number; value: string }[] = [];
   static MaxLevel = 0;
   static unioAwards: Band[] = [];
@@ -70,17 +70,17 @@ export class UnioConfig extends withTables(
     return Number.parseInt(UnioConfig.setting(key), 10) || 0;
   }
 
-  /** Members that a legion of a level takes. */
+  /** Returns the maximum number of members at a level. */
   static capacity(level: number): number {
     return UnioConfig.legion_level[level]?.member ?? 0;
   }
 
-  /** Experience for the next level; at the last one what that took. */
+  /** Returns the experience for the next level. At the last level, returns the experience that it required. */
   static nextExp(level: number): number {
     return UnioConfig.legion_level[Math.min(level + 1, UnioConfig.MaxLevel)]?.exp ?? 0;
   }
 
-  /** What founding a legion costs. */
+  /** Returns the price of founding a legion. */
   static createUnio(): KV {
     return pairs(UnioConfig.setting('foundCost'))[0]!;
   }
@@ -101,7 +101,7 @@ export class UnioConfig extends withTables(
     return awardFor(UnioConfig.unioWinAwards, rank);
   }
 
-  /** An attribute with its value, in the words of a table of its own or by its common name, and within another text. */
+  /** Formats an attribute by its text in `table`, or by its common name. `textId` is a text around it. */
   static attrToStr(
     { k, v }: KV,
     textId?: number,

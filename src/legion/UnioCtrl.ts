@@ -15,10 +15,10 @@ const LEGION = 11;
 const WAR = 37;
 const HALL = 30900;
 const WAR_VIEW = 30920;
-/** Offers to found a legion or to look for one. */
+/** View that offers to found or join a legion. */
 const JOIN_FIRST = 30016;
 
-/** Systems that have to be open for what a legion has. */
+/** Required systems by view. */
 const SYSTEMS: Record<number, number> = {
   30919: 32,
   30911: 33,
@@ -37,7 +37,10 @@ const isOpen = (system: number | undefined): boolean => system !== undefined && 
 const isReached = (system: number): boolean =>
   App.UserData.avatar.level >= (GameData.config['open_base']?.[system]?.openlv ?? 0);
 
-/** The one way into the legion's screens: it knows what has to be open, and who may do what. They answer what opened. */
+/**
+ * Opens the legion's screens if the system is unlocked and the player has the right. The methods return the opened
+ * view.
+ */
 export class UnioCtrl extends BaseCtrl {
   #refuse(text: number, ...args: unknown[]): undefined {
     ui.toast(App.tr(text, ...args));
@@ -47,7 +50,7 @@ export class UnioCtrl extends BaseCtrl {
     return unio().getLimits(right) ? App.ViewMgr.open(view) : this.#refuse(refusal);
   }
 
-  /** Home, for who has one; all others look for theirs. */
+  /** Opens the legion's home, or the list of legions if the player is in none. */
   openUnioView(...args: unknown[]): Opened {
     if (!isOpen(LEGION)) return undefined;
     if (unio().getLegion()?.id) return App.ViewMgr.open(HALL, ...(args as []));
@@ -78,14 +81,14 @@ export class UnioCtrl extends BaseCtrl {
     return isOpen(LEGION) ? App.ViewMgr.open(30905, ...(args as [])) : undefined;
   }
 
-  /** Whether the system is open that a member's screen belongs to. */
+  /** Whether the system of a member's view is unlocked. */
   isUnlocked(view: number): boolean {
     return GameUtils.systemCanOpen(SYSTEMS[view] ?? LEGION, false);
   }
 
-  /** A screen that only members have, over the hall. Who is none is told so, or led to a legion with `tip`. */
+  /** Opens a members' view above the home. Others see a toast, or with `tip` a view that offers to join a legion. */
   openUnioCorrelation(view: number, tip = false, args: unknown[] = [], openMain = true): Opened {
-    // What waits for a legion's level waits for a legion first.
+    // If the player's level suffices, only a legion is missing, so the player is led to one.
     const isNext = !unio().getLegion()?.id && isReached(SYSTEMS[view]!);
     if (!isOpen(isNext ? LEGION : SYSTEMS[view])) return undefined;
     if (!unio().getLegion()?.id) {
@@ -131,13 +134,13 @@ export class UnioCtrl extends BaseCtrl {
     return App.ViewMgr.open(30910, card, legion);
   }
 
-  /** Tells that a system has opened, and leads there. What has opened last is told: an old call stands in nobody's way. */
+  /** Shows that a system has been unlocked, with a link. A newer message replaces the old one. */
   openTip(system: number, jump: number): Opened {
     App.ViewMgr.close(30927);
     return App.ViewMgr.open(30927, system, jump);
   }
 
-  /** What is in a chest that can't be opened yet. */
+  /** Shows the contents of a chest that cannot be opened yet. */
   openUnioCommon(items: KV[], title: string, note = ''): Opened {
     return App.ViewMgr.open(30914, items, title, note);
   }

@@ -69,5 +69,5 @@ const NAMES = [
 
 type Name = (typeof NAMES)[number];
 
-/** What happens in the legion; each event's text is its name. */
+/** Events of the legion. The text of each event is its name. */
 export const UnioEvent = Object.fromEntries(NAMES.map(name => [name, name])) as { readonly [N in Name]: EventName };

@@ -10,7 +10,7 @@ import { UnioProxy } from './UnioProxy';
 
 const BOARDS = 31201;
 
-/** Whether a player of this level can join. */
+/** Returns whether a player of this level can join, as a `UnioInfoType`. */
 function joinStateOf({ mn, lv, rq, ap }: UnioDetail, level: number): number {
   if (mn >= UnioConfig.capacity(lv)) return UnioInfoType.ALLMEMBER;
   if (rq && level < rq) return UnioInfoType.NOMANZU;
@@ -19,7 +19,7 @@ function joinStateOf({ mn, lv, rq, ap }: UnioDetail, level: number): number {
 
 const REFUSALS: Record<number, number> = { [UnioInfoType.ALLMEMBER]: 6514, [UnioInfoType.NOMANZU]: 6515 };
 
-/** Any legion's card; who has none can join. */
+/** Details of any legion. Players without a legion can join. */
 export class UnioInfoView extends withSkin(DialogView, 'UnioInfoViewSkin', 'release_unioinfo') {
   protected override readonly dialog = { title: 6500 };
 
@@ -73,7 +73,7 @@ export class UnioInfoView extends withSkin(DialogView, 'UnioInfoViewSkin', 'rele
     standPlayer(this.scope, this.gMold, im);
   }
 
-  /** In at once, or as soon as somebody agrees. */
+  /** Handles the reply to an application: the player is a member, or waits for approval. */
   #answered(): void {
     if (!App.UserData.unio.getLegion()?.id) {
       ui.toast(App.tr(6516));

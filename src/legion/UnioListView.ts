@@ -17,7 +17,7 @@ const HOME = 1502;
 
 const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
 
-/** Legions to join, page by page, and the way to one's own. */
+/** Lists the legions that can be joined, and loads more pages while scrolling. */
 export class UnioListView extends withSkin(DialogView, 'UnioListViewSkin') {
   protected override readonly dialog = { title: 2111 };
   override readonly litInBar = true;
@@ -72,7 +72,7 @@ export class UnioListView extends withSkin(DialogView, 'UnioListViewSkin') {
     this.labelTip.visible = App.UserData.avatar.recharge < needed;
   }
 
-  /** In, or still waiting for somebody's word. */
+  /** The player is a member, or waits for approval. */
   #answered({ data }: GameEvent<object>): void {
     if (!Object.keys(data ?? {}).length) {
       ui.toast(App.tr(2178));

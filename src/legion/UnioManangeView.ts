@@ -13,7 +13,7 @@ const LEGIONS = 2;
 
 const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
 
-/** What officers do, and the way out. */
+/** Actions of the officers, and leaving the legion. */
 export class UnioManangeView extends withSkin(DialogView, 'UnioManangeSkin') {
   protected override readonly dialog = { title: 2114 };
 

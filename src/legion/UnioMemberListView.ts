@@ -8,7 +8,7 @@ import { UnioConfig } from './UnioConfig';
 import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';
 
-/** By post; among equals who has given more, was there last, and is stronger. */
+/** Sorts members by post, then by contribution, last visit and combat power. */
 export const byPost = by<UnioMemberEntry>(
   ({ j }) => j,
   ({ mmc }) => -mmc,
@@ -37,7 +37,7 @@ export class UnioMemberListView extends withSkin(DialogView, 'UnioListViewSkin')
     this.#load();
   }
 
-  /** Whoever comes, goes or rises: the list is asked for anew. */
+  /** Reloads the list after every change of members or posts. */
   #load(): void {
     const unio = App.UserData.unio;
     const post = UnioConfig.legion_authority[unio.getMj() ?? 0]?.['name'] ?? '';

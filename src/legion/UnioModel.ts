@@ -17,26 +17,26 @@ import {
 } from './types';
 import { UnioConfig } from './UnioConfig';
 
-/** Takes what a record already knows; where there is no record, nothing. */
+/** Returns a merge rule that updates only existing fields. Without a record it does nothing. */
 const into =
   (rules: Record<string, MergeRule> = {}): MergeRule =>
   (record, next) =>
     record && merge(record, next, { only: Object.keys(record), rules });
 
-/** New entries come first; an empty list clears the old one. */
+/** Adds new entries in front. An empty list clears the old one. */
 const news: MergeRule = (old, next: unknown[]) => (next.length ? inFront(old ?? [], next) : next);
 
 const HELP = into({ msr: news, asr: news });
 const ALL = into();
 
-/** How a push enters the parts of the legion's record. */
+/** Merge rules for the parts of the legion's record. */
 const PARTS: Record<string, MergeRule> = {
   leg: into({ drl: (old, next) => inFront(old ?? [], next) }),
   act: into({ taskFinish: into() }),
   sar: HELP,
 };
 
-/** What a member's record has, whatever the server leaves out. */
+/** Returns the initial values of a member's record, for fields that the server omits. */
 const member = () => ({
   leg: { lava: { n: '' } },
   act: { dayAct: 0, weekAct: 0, actLv: 0, nowAct: 0, taskFinish: {} },
@@ -46,7 +46,7 @@ const member = () => ({
 
 const GONE = -1;
 
-/** The flag that tells of each vocation whether it could be blessed further. */
+/** Flags by vocation: whether its blessing could be raised at login. */
 const BLESS_FLAGS = {
   attackRed: BiHuType.ATTACK,
   helpRed: BiHuType.HELP,
@@ -56,17 +56,17 @@ const BLESS_FLAGS = {
 
 type BlessFlag = keyof typeof BLESS_FLAGS;
 
-/** Dots of the doors whose state other modules keep. */
+/** Red dots of entrances to other modules. */
 const NEIGHBOURS = ['legionDragon', 'legionSkill', 'legionSkillHelp'];
 
-/** The player's legion, his post in it, and what waits for him there. */
+/** Model of the player's legion, his post, and the red dots. */
 export class UnioModel extends BaseModel {
   unioInfo?: UnioInfo;
   unioListInfo?: LegionPage;
-  /** Deputy leaders and elites in the last list of members. */
+  /** Number of deputy leaders and elites in the last loaded list of members. */
   fuMengZhu = 0;
   elite = 0;
-  /** The blessings were not looked at since the login. */
+  /** Whether the flags of the blessings have not been set since the login. */
   isFirst = true;
   attackRed?: boolean;
   helpRed?: boolean;
@@ -80,7 +80,10 @@ export class UnioModel extends BaseModel {
 
   // ---- the record --------------------------------------------------------------------------------------------------
 
-  /** An application that waits for an answer, or a search that found none, brings no record. */
+  /**
+   * Applies the record of a login or of joining. Pending applications and searches without a result return an empty
+   * one.
+   */
   initUnio(record: UnioInfo): void {
     if (!Object.keys(record ?? {}).length) return;
     this.unioInfo = record.leg?.id
@@ -102,7 +105,7 @@ export class UnioModel extends BaseModel {
     shareParts(push);
   }
 
-  /** After a donation. */
+  /** Applies the reply to a donation. */
   backDtv(body: object): void {
     ALL(this.unioInfo?.dtv, body);
   }
@@ -111,7 +114,7 @@ export class UnioModel extends BaseModel {
     HELP(this.unioInfo?.sar, body);
   }
 
-  /** After a request for help: its lists are whole. */
+  /** Applies the reply to a request for help, which contains complete lists. */
   setSar(body: object): void {
     ALL(this.unioInfo?.sar, body);
   }
@@ -120,7 +123,7 @@ export class UnioModel extends BaseModel {
     this.getSar()?.ads.push(...requests);
   }
 
-  /** Another member's request changed or is over, or somebody helped. */
+  /** Applies changes of another member's request for help, and records of given help. */
   setUnioHelpList({ spr, srr }: { spr?: HelpRequest; srr?: HelpRecord }): void {
     const help = this.getSar();
     if (!help) return;
@@ -142,14 +145,14 @@ export class UnioModel extends BaseModel {
     this.bihuType = vocation;
   }
 
-  /** The first page begins the list anew, the next one goes on; one that comes twice says nothing new. */
+  /** Replaces the list with its first page, or appends the next one. A repeated page is ignored. */
   initUnioList(page: LegionPage): void {
     const known = this.unioListInfo;
     if (page.cp <= 1 || !known) this.unioListInfo = page;
     else if (page.cp === known.cp + 1) this.unioListInfo = { ...known, ...page, ll: [...known.ll, ...page.ll] };
   }
 
-  // ---- reading -----------------------------------------------------------------------------------------------------
+  // ---- getters -----------------------------------------------------------------------------------------------------
 
   getLegion(): Legion | null | undefined {
     return this.unioInfo?.leg;
@@ -194,7 +197,7 @@ export class UnioModel extends BaseModel {
     return this.bihuType ?? BiHuType.ATTACK;
   }
 
-  /** Whether the player's post has a right. */
+  /** Whether the player's post includes a right. */
   getLimits(right: number): boolean {
     const rights = UnioConfig.legion_authority[this.getMj() ?? 0]?.authority ?? '';
     return String(rights)
@@ -204,7 +207,9 @@ export class UnioModel extends BaseModel {
 
   // ---- blessings ---------------------------------------------------------------------------------------------------
 
-  /** Whether a vocation can be blessed further; if not, what is missing. The player may be told at once. */
+  /**
+   * Returns whether a vocation's blessing can be raised, and the ids of missing items. `showTip` shows the first one.
+   */
   judgeLevelUp(vocation: number, showTip = false): { bool: boolean; id1?: number; id2?: number } {
     const next = UnioConfig.legion_blessLv[this.getBlr(vocation) + 1];
     if (!next) return { bool: false };
@@ -222,9 +227,9 @@ export class UnioModel extends BaseModel {
     return Object.keys(BLESS_FLAGS).some(flag => this[flag as BlessFlag]);
   }
 
-  // ---- dots --------------------------------------------------------------------------------------------------------
+  // ---- red dots ----------------------------------------------------------------------------------------------------
 
-  /** Help came, or more can be asked for. */
+  /** Whether the player can collect received help or request more. */
   isHelp(): boolean {
     const { mds = [], box = 0 } = this.getSar() ?? {};
     const needed = mds.reduce((sum, { sd }) => sum + (UnioConfig.legion_support[sd]?.['number'] ?? 0), 0);

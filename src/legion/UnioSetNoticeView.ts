@@ -7,7 +7,7 @@ import { UnioConfig } from './UnioConfig';
 import { UnioProxy } from './UnioProxy';
 import { showRoom } from './UnioUtils';
 
-/** What the members read in the hall. */
+/** Edits the notice for the members. */
 export class UnioSetNoticeView extends withSkin(DialogView, 'UnioManangeSkin') {
   protected override readonly dialog = { title: 2109 };
 

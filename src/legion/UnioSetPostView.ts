@@ -14,7 +14,7 @@ const { MENGZHU, FUMENGZHU, ELITE, MEMBER } = postType;
 const unio = (): UnioModel => App.UserData.unio;
 const places = (post: number): number => Number(UnioConfig.legion_authority[post]?.['number'] ?? 0);
 
-/** Gives a member another post. */
+/** Changes a member's post. */
 export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
   protected override readonly dialog = { title: 2110, closeButtons: ['btnCancel'] };
 
@@ -56,7 +56,7 @@ export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
       if (!may()) return;
       const appoint = () => void UnioProxy.inst().legionChangeReq(aid, chosen);
       if (chosen === j) ui.toast(App.tr(2181));
-      // Only the new leader could give it back.
+      // Only the new leader could undo this.
       else if (chosen === MENGZHU) ask(App.tr(2131, escapeText(avo.n)), appoint);
       else appoint();
     });
@@ -70,7 +70,7 @@ export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
     this.#draw();
   }
 
-  /** Only the leader gives the two highest posts away. */
+  /** Updates the choices. Only the leader can assign the two highest posts. */
   #draw(): void {
     this.labelFuMengZhu.text = App.tr(2126, unio().fuMengZhu, places(FUMENGZHU));
     this.labelElite.text = App.tr(2127, unio().elite, places(ELITE));

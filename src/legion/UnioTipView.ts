@@ -4,7 +4,7 @@ import type { WideLook } from '../core/views/BaseUiView';
 import { GuideUtil } from '../guide/GuideUtil';
 import { DialogView, JumpUtils, withSkin } from '../ui';
 
-/** Tells that a system has opened, and leads there. */
+/** Shows that a system has been unlocked, with a link to it. */
 export class UnioTipView extends withSkin(DialogView, 'UnioTipViewSkin', 'release_open') {
   override readonly wide: WideLook = {};
   protected override readonly dialog = { closeButtons: ['btnClose'] };
@@ -18,7 +18,7 @@ export class UnioTipView extends withSkin(DialogView, 'UnioTipViewSkin', 'releas
 
   override open(system: number, jump: number): void {
     super.open();
-    // Its shade reaches the sides of a wide stage too.
+    // On wide screens, the shade covers the sides too.
     this.percentWidth = 100;
     this.system = system;
     this.bitmalabel.text = GameData.config['open_base']?.[system]?.['name'] ?? '';

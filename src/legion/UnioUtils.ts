@@ -4,13 +4,13 @@ import type { Label, TextInput } from '../engine';
 const HOUR = 3600;
 const DAY = 24;
 
-/** Under what the player writes: how many letters still fit. */
+/** Shows how many characters can still be entered. */
 export function showRoom(label: Label, { maxChars, text }: TextInput): void {
   label.text = App.tr(2122, Math.max(0, maxChars - text.length));
 }
 
 export class UnioUtils {
-  /** How long ago something was. */
+  /** Shows how long ago something happened. */
   static swithTime(label: Label, seconds: number): void {
     const hours = seconds / HOUR;
     if (hours >= DAY) label.textFlow = App.tr2(2157, Math.floor(hours / DAY));
@@ -18,7 +18,7 @@ export class UnioUtils {
     else label.textFlow = App.tr2(2159, Math.max(1, Math.floor(seconds / 60)));
   }
 
-  /** When somebody was last there. */
+  /** Shows when a player was last online. */
   static showOnline(label: Label, seconds = 0): void {
     if (seconds > 0) UnioUtils.swithTime(label, seconds);
     else label.textFlow = App.tr2(2156);

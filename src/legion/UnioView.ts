@@ -12,7 +12,7 @@ import { UnioProxy } from './UnioProxy';
 
 const SHOP = 41300;
 const TECH_HELP = 52303;
-/** The notice begins behind its heading. */
+/** Indents the notice behind its heading. */
 const INDENT = '\u3000'.repeat(3);
 
 const unio = (): UnioModel => App.UserData.unio;
@@ -24,7 +24,7 @@ function openTechHelp(): void {
   else ui.toast(App.tr(22250, needed));
 }
 
-/** Doors to what members do: the name of each one's dot, and its view. */
+/** Entrances: the name of the red dot, and the view. */
 const DOORS = {
   btnRefuge: ['legionBless', 30919],
   btnActive: ['legionActive', 30911],
@@ -38,7 +38,7 @@ type Door = keyof typeof DOORS;
 
 const DOTS = [...Object.values(DOORS).map(([dot]) => dot), 'legionSkillHelp', 'legionApply'];
 
-/** The legion's home: what it is, and the ways to all that its members do. */
+/** Home of the legion, with its data and the entrances for members. */
 export class UnioView extends withSkin(DialogView, 'UnioViewSkin', 'release_unio') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = {
@@ -105,7 +105,7 @@ export class UnioView extends withSkin(DialogView, 'UnioViewSkin', 'release_unio
     this.#drawDots();
   }
 
-  /** The bar makes room for the button. */
+  /** Shows the level-up button, and shortens the bar to make room for it. */
   #drawLevelUp(may: boolean): void {
     this.btnLevelUp.visible = may;
     this.gpExp.width = may ? 480 : 656;

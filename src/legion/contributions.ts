@@ -2,18 +2,18 @@ import { contributions, safely } from '../core/contributions';
 
 declare module '../core/contributions' {
   interface Contributions {
-    /** Views that need a legion: they close when the player leaves his. */
+    /** Views that close when the player leaves his legion. */
     legionViews?: number[];
-    /** Parts of the legion's record that other modules keep, by their keys: given to them whenever they come. */
+    /** Handlers for parts of the legion's record that belong to other modules, by key. */
     legionParts?: Record<string, (part: any) => void>;
-    /** The war between servers: whether there is one, and whether the player's legion takes part. */
+    /** The war between servers: whether one is running, and whether the player's legion takes part. */
     legionWar?: { exists: () => unknown; joined: () => unknown };
   }
 }
 
 export const legionViews = (): number[] => contributions.all('legionViews');
 
-/** Gives the others what they keep of a record. */
+/** Passes the parts of a record to the modules that own them. */
 export function shareParts(record: object): void {
   for (const parts of contributions.all('legionParts'))
     for (const [key, take] of Object.entries(parts)) {

@@ -35,7 +35,7 @@ const sample = (): UnioInfo => ({
   sar: { mds: [{ aid: 1, sd: 1, num: 1, grt: 1 }], ads: [], msr: [], asr: [], box: 0, fpt: 0 },
   blr: {},
   aln: 0,
-  // The dungeon keeps quiet.
+  // Prevents a red dot of the dungeon.
   ap: 1,
 });
 

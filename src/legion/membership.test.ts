@@ -82,7 +82,7 @@ test('who founds a legion pays for it, and leads it', async () => {
   await tap(game.open(MANAGEMENT).btnWorldInvitation);
   await command('time +1m');
   expect(unio().unioInfo!.aln).toBeGreaterThan(aln);
-  // Alone, also the leader may go.
+  // A leader can leave if there are no other members.
   leaveLegion();
   await tap(view(QUESTION).confirmBtn);
   expect([unio().getLegion(), view(HALL)]).toEqual([null, undefined]);
@@ -141,7 +141,7 @@ test('officers answer applications, and give and take posts; the legion tells wh
   await tap(view(POST).btnSuer);
   await tap(view(POST).gpMengZhu);
   await tap(view(POST).btnSuer);
-  // Only the new leader could give it back.
+  // Only the new leader could undo this, so the game asks first.
   expect(unio().getMj()).toBe(postType.MENGZHU);
   await tap(view(QUESTION).confirmBtn);
   expect([toasts.slice(-2), unio().getMj()]).toEqual([[App.tr(2181), App.tr(2182)], postType.FUMENGZHU]);

@@ -7,7 +7,7 @@ import { UnioEvent } from './UnioEvent';
 import { UnioModel } from './UnioModel';
 import { UnioProxy } from './UnioProxy';
 
-/** Currencies that the legion keeps: the player's contribution, and the legion's experience. */
+/** Currencies in the legion's record: the player's contribution, and the legion's experience. */
 const CONTRIBUTION = 8;
 const EXPERIENCE = 19;
 

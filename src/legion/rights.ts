@@ -9,8 +9,8 @@ import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';
 
 /**
- * What only some posts may do: the buttons are grey for all others, also when the right goes while the window is open. Ask
- * before anything is sent: who may not is told so.
+ * Greys out buttons while the player's post lacks a right. The returned function must be called before a request: it
+ * returns whether the player has the right, and shows the refusal if not.
  */
 export function byRight(scope: Scope, right: number, refusal: number, ...buttons: Button[]): () => boolean {
   const has = () => App.UserData.unio.getLimits(right);
@@ -26,21 +26,21 @@ export function byRight(scope: Scope, right: number, refusal: number, ...buttons
 }
 
 /**
- * Calls back when a player without a legion turns out to be a member after a reconnect: the reply that made him one was
- * lost with the connection.
+ * Calls `joined` if the player is a member after a reconnect, because the reply to his application may have been lost
+ * with the connection.
  */
 export function onceMember(scope: Scope, joined: () => void): void {
   const isMember = () => Boolean(App.UserData.unio.getLegion()?.id);
   if (!isMember()) scope.on(UnioEvent.LEGION_PUSH, () => isMember() && joined());
 }
 
-/** Leaving the legion: its leader has to hand it over first. */
+/** Leaves the legion after a confirmation. A leader has to appoint another one first. */
 export function leaveLegion(): void {
   const { unio } = App.UserData;
   if (unio.getMember() > 1 && unio.getMj() === postType.MENGZHU) ui.toast(App.tr(2149));
   else
     ask(App.tr(warJoined() ? 7338 : 2150), () => {
-      // He may have been sent away before he answered.
+      // The player may have been removed from the legion before he confirmed.
       if (App.UserData.unio.getLegion()?.id) UnioProxy.inst().legionQuitReq();
     });
 }

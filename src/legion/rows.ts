@@ -14,7 +14,7 @@ const HEAD_SCALE = 0.72;
 const short = StringUtils.getResourcesStr;
 const unio = (): UnioModel => App.UserData.unio;
 
-/** What the button of a legion does for the player. */
+/** Returns what the button of a legion does for a player of this level. */
 export function appleTypeOf({ ms, lv, na, nl }: UnioListEntry, level: number): number {
   if (ms >= UnioConfig.capacity(lv)) return AppleType.FILLUP;
   const reached = !nl || nl <= level;
@@ -22,7 +22,7 @@ export function appleTypeOf({ ms, lv, na, nl }: UnioListEntry, level: number): n
   return reached ? AppleType.JOIN : AppleType.JOINLV;
 }
 
-/** The button's words, whether it is grey, and why a tap does not join. */
+/** Text and look of the button, and the toast if the player cannot join. */
 const JOINING: Record<number, { label: number; grey?: boolean; refusal?: number }> = {
   [AppleType.JOIN]: { label: 2167 },
   [AppleType.JOINLV]: { label: 2167, refusal: 2170 },
@@ -31,7 +31,7 @@ const JOINING: Record<number, { label: number; grey?: boolean; refusal?: number 
   [AppleType.FILLUP]: { label: 2166, grey: true, refusal: 2166 },
 };
 
-/** A legion that can be joined. */
+/** A legion in the list of those that can be joined. */
 export class UnioListItemRenderer extends withSkin(Row<UnioListEntry>, 'UnioListItemRendererSkin') {
   protected draw(legion: UnioListEntry): void {
     const { id, n, lv, lava, sc, r, ms, nl } = legion;
@@ -56,7 +56,7 @@ export class UnioListItemRenderer extends withSkin(Row<UnioListEntry>, 'UnioList
   }
 }
 
-/** A post's picture, and the outline of its name there. */
+/** Picture of a post, and the outline colour of its name. */
 const POSTS: Record<number, [picture: string, outline: number]> = {
   1: ['lm_img_mz_png', 0xbb461e],
   2: ['lm_img_fmz_png', 0x613376],
@@ -64,7 +64,7 @@ const POSTS: Record<number, [picture: string, outline: number]> = {
   4: ['lm_img_cy_png', 0x3e7633],
 };
 
-/** Somebody of the legion, or who wants to be. */
+/** Base of the rows for members and applicants. */
 abstract class PersonRow<T extends Omit<UnioAppleEntry, 'aid'>> extends withSkin(
   Row<any>,
   'UnioMemberItemRendererSkin',
@@ -129,7 +129,7 @@ export class UnioAppleItemRenderer extends PersonRow<UnioAppleEntry> {
   }
 }
 
-/** Who goes to war, or could. */
+/** A member in the list of the war's participants. */
 export class UnioBattleMemberItemRenderer extends PersonRow<SignUpEntry> {
   override getCurrentState(): string {
     return 'n3';

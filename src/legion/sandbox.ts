@@ -14,15 +14,15 @@ export const startingItems = { [CONTRIBUTION]: 6400 };
 const OPENS_AT = 30;
 const ANSWER_MS = 3000;
 const LIFE_MS = 20_000;
-/** Said in the channel of the world, as words; so soon somebody who has read it wants to join. */
+/** Recruiting sends a text message to the world channel, and leads to applications after these delays. */
 const [WORLD, WORDS] = [2, 1];
 const READERS_MS = [8000, 30_000];
 const HOUR = 3600;
 const MONDAY = 1;
-/** Experience that the legion gains from each deed of a member. */
+/** Experience that the legion gains from each action of a member. */
 export const DEED_EXP = 50;
 const [LEADER, VICE, MEMBER] = [1, 2, 4];
-/** The right that giving each post takes. */
+/** The right required to assign each post. */
 const TO_GIVE: Record<number, number> = { 1: 10, 2: 3, 3: 4, 4: 5 };
 export const NO_RIGHT = { state: 1601 };
 const FULL = { state: 1602 };
@@ -33,7 +33,7 @@ const HAS_NONE = { state: 1606 };
 
 const setting = (name: string): string => legion_init[name]!.value;
 
-// ---- who there is ----------------------------------------------------------------------------------------------------
+// ---- legions and members ---------------------------------------------------------------------------------------------
 
 type Legion = ReturnType<typeof legion>;
 type Member = ReturnType<typeof member>;
@@ -56,7 +56,7 @@ const NAMES =
   '桃园 虎贲营 江东水师 西凉铁骑 白马义从 陷阵营 青州兵 丹阳精兵 无当飞军 解烦军 藤甲军 先登死士 大戟士 白毦兵 ' +
   '虎豹骑 东州兵 飞熊军 南蛮象兵 河内弩手 幽州突骑 匈奴旧部 五溪蛮兵 水镜门下 山越遗民';
 
-/** They ask for this level, and some of them for somebody's word. */
+/** Required levels. Some legions also require an approval. */
 const NEEDED = [0, 40, 60, 80];
 
 const legion = (n: string, index: number) => {
@@ -88,7 +88,7 @@ export const everywhere = (player: Player): Legion[] => {
   return player.state['legions'];
 };
 
-/** Strangers stand in where nobody is known to be a member. */
+/** Returns a legion's members. If none are known, other players take their place. */
 function menOf({ id, ms }: Legion): Person[] {
   const known = people.filter(who => who.legion === id);
   return known.length || ms < 2 ? known : people.slice(id, id + ms);
@@ -96,14 +96,14 @@ function menOf({ id, ms }: Legion): Person[] {
 
 const LEGIONS = 2;
 
-/** What all its members are worth together, the player among them. */
+/** Returns the total combat power of all members, including the player. */
 function strengthOf(player: Player, legion: Legion): number {
   const isOwn = legionOf(player).leg?.id === legion.id;
   const powers = isOwn ? everybody(player).map(({ avo }) => avo.p) : menOf(legion).map(({ power }) => power);
   return powers.reduce((sum, power) => sum + power, 0);
 }
 
-/** A legion stands on its board with its leader's face. */
+/** The leaderboard of legions, with the appearance of their leaders. */
 boards[LEGIONS] = player => {
   const as = everywhere(player)
     .map(legion => ({ legion, p: strengthOf(player, legion) }))
@@ -119,13 +119,13 @@ boards[LEGIONS] = player => {
 
 // ---- the player's own ------------------------------------------------------------------------------------------------
 
-/** What other stand-ins keep in the legion's record, by its keys. */
+/** Parts of the legion's record that other sandbox modules own, by key. */
 export const parts: Record<string, (player: Player) => unknown> = {};
 
 const ownParts = (player: Player) =>
   Object.fromEntries(Object.entries(parts).map(([key, part]) => [key, part(player)]));
 
-/** The player's record once he is in a legion. */
+/** Creates the player's record as a member of a legion. */
 function enter(player: Player, leg: Legion, mj: number = MEMBER) {
   const others = menOf(leg);
   player.state['legionMembers'] = others.map(member);
@@ -155,13 +155,13 @@ function enter(player: Player, leg: Legion, mj: number = MEMBER) {
     dm: 0,
     fn: 0,
     ...ownParts(player),
-    // Who leaves and comes back has donated and fought today all the same.
+    // Donations and fights of today still count after leaving and joining again.
     ...player.state['legionToday'],
   };
   return player.state['legion'];
 }
 
-/** The legion's record as the client has it; without a legion its `leg` is null. */
+/** Returns the legion's record in the client's format. Without a legion, `leg` is null. */
 export function legionOf(player: Player): any {
   if (!player.state['legion']) {
     if (player.record.l >= OPENS_AT) enter(player, everywhere(player)[0]!, VICE);
@@ -170,11 +170,11 @@ export function legionOf(player: Player): any {
   return player.state['legion'];
 }
 
-/** All members but the player. */
+/** Returns all members except the player. */
 export const membersOf = (player: Player): Member[] => player.state['legionMembers'] ?? [];
 const applicants = (player: Player): ReturnType<typeof brief>[] => player.state['applicants'];
 
-/** The player among them. */
+/** Returns all members including the player. */
 export function everybody(player: Player): Member[] {
   const { mj: j, mmc, today: tmc } = legionOf(player);
   const { id: aid, n, l, s: p, so } = player.record;
@@ -182,7 +182,7 @@ export function everybody(player: Player): Member[] {
   return [{ aid, j, mmc, tmc, cd: 0, vip, avo: { h: so[1]!, l, n, p } }, ...membersOf(player)];
 }
 
-/** Lists in which the newest comes first, and the oldest are forgotten. */
+/** Lists with the newest entry first, and their maximum length. */
 const NEWS = ['drl', 'msr', 'asr'];
 const KEPT = 50;
 const isRecord = (value: unknown): value is Record<string, unknown> =>
@@ -199,10 +199,10 @@ function note(record: Record<string, any>, change: object): void {
     else record[key] = value;
 }
 
-/** These are taken over whole. */
+/** Fields that the client replaces instead of merging. */
 const WHOLE = ['dtv', 'blr'];
 
-/** Enters a change into the legion's record, and tells the player: nothing else brings it to his screens. */
+/** Changes the legion's record, and pushes the change to the player. */
 export function pushLegion(player: Player, change: Record<string, any>): void {
   const record = legionOf(player);
   const { cjs, ...rest } = change;
@@ -212,7 +212,7 @@ export function pushLegion(player: Player, change: Record<string, any>): void {
   player.push(5359, { ...change, ...Object.fromEntries(whole) });
 }
 
-/** Contribution is money too: whoever spends or earns it changes the legion's record, which adds up what was earned. */
+/** Contribution is also a currency. Gains and expenses update the legion's record, which adds up all gains. */
 heard.push((player, changed) => {
   const record = player.state['legion'];
   const moved = changed.filter(({ k }) => k === CONTRIBUTION);
@@ -222,7 +222,7 @@ heard.push((player, changed) => {
   pushLegion(player, { mc: player.holdings.get(CONTRIBUTION), mmc: record.mmc + earned });
 });
 
-/** What comes back of a price is no new contribution. */
+/** Refunds a price without counting it as new contribution. */
 export function giveBack(player: Player, paid: Pairs): Pairs {
   const { today, mmc } = legionOf(player);
   grant(player, paid);
@@ -248,7 +248,7 @@ everyDay(player => {
   });
 });
 
-/** Answers for members only: who has left meanwhile is told so. */
+/** Returns answers that are refused if the player is in no legion. */
 export const forMembers = (answers: Answers): Answers =>
   Object.fromEntries(
     Object.entries(answers).map(([type, answer]) => [
@@ -257,13 +257,13 @@ export const forMembers = (answers: Answers): Answers =>
     ]),
   );
 
-/** Whether the player leads the legion, alone or beside another. */
+/** Whether the player is the leader or a deputy. */
 export const leads = (player: Player): boolean => [LEADER, VICE].includes(legionOf(player).mj);
 
 const allowed = (player: Player, right: number): boolean =>
   Boolean(legion_authority[legionOf(player).mj]?.authority.split(',').includes(String(right)));
 
-/** A legion without members is no more. */
+/** Removes the player from the legion. A legion without members is deleted. */
 function leave(player: Player): void {
   const { leg, dtv, cn, bn, fn } = legionOf(player);
   if (leg) {
@@ -283,20 +283,20 @@ function accept(player: Player, id: number): void {
   if (found && who) membersOf(player).push({ ...member(who), j: MEMBER, mmc: 0, tmc: 0 });
 }
 
-/** So many more can be members. */
+/** Returns how many more members the legion can take. */
 const placesLeft = (player: Player): number =>
   legion_level[legionOf(player).leg.lv]!.member - membersOf(player).length - 1;
 
 const tellMembers = (player: Player): void =>
   pushLegion(player, { aln: applicants(player).length, leg: { ms: membersOf(player).length + 1 } });
 
-/** Whether a post can take one more; only those in between are counted. */
+/** Whether a post is free. Only deputies and elites are limited. */
 function hasRoom(player: Player, office: number): boolean {
   const holding = [legionOf(player).mj, ...membersOf(player).map(({ j }) => j)].filter(j => j === office).length;
   return office === LEADER || office === MEMBER || holding < legion_authority[office]!.number;
 }
 
-/** A legion has one leader: who was it before changes places with the new one. */
+/** Changes a post. A new leader swaps posts with the old one. */
 function appoint(player: Player, id: number, office: number): void {
   const cjs: Record<number, number> = { [id]: office };
   if (office === LEADER) {
@@ -310,10 +310,10 @@ function appoint(player: Player, id: number, office: number): void {
   pushLegion(player, { cjs, leg: { lava: { n: leader } } });
 }
 
-/** What else a new member has to be told, once he knows that he is one. */
+/** Called after the player has joined a legion, to push further data. */
 export const greetings: ((player: Player) => void)[] = [];
 
-/** All his generals feel what the legion brings. */
+/** Adds the player to a legion, and updates the attributes of his generals. */
 function welcome(player: Player, leg: Legion, mj?: number) {
   const record = enter(player, leg, mj);
   tellAll(player);
@@ -323,7 +323,7 @@ function welcome(player: Player, leg: Legion, mj?: number) {
   return record;
 }
 
-/** Joins at once, or is let in a little later. */
+/** Joins a legion at once, or after a delay if an approval is required. */
 function join(player: Player, leg: Legion | undefined): object {
   if (legionOf(player).leg) return HAS_ONE;
   if (!leg) return {};
@@ -335,14 +335,14 @@ function join(player: Player, leg: Legion | undefined): object {
   return {};
 }
 
-// ---- its life --------------------------------------------------------------------------------------------------------
+// ---- simulated members -----------------------------------------------------------------------------------------------
 
 const turn = (player: Player): number => {
   player.state['legionTurn'] = (player.state['legionTurn'] ?? 0) + 1;
   return player.state['legionTurn'];
 };
 
-/** The next level, if there is one and the legion has the experience for it. */
+/** Raises the legion's level if it has enough experience. */
 function levelUp(player: Player): boolean {
   const { lv, e } = legionOf(player).leg;
   const next = legion_level[lv + 1];
@@ -351,7 +351,7 @@ function levelUp(player: Player): boolean {
   return true;
 }
 
-/** Whoever leads a legion stays there. */
+/** Adds an application of a player who is not the leader of another legion. */
 function applies(player: Player): void {
   const known = [...membersOf(player), ...applicants(player)].map(({ aid }) => aid);
   const stranger = people.find(({ id, post }) => post !== LEADER && !known.includes(id));
@@ -359,7 +359,7 @@ function applies(player: Player): void {
   tellMembers(player);
 }
 
-/** What members and others do of themselves. Other stand-ins have more of it. */
+/** Simulated actions of members and other players. Other sandbox modules add more. */
 export const deeds: Record<string, (player: Player, who: Member) => void> = {
   applies,
   donates(player, who) {
@@ -372,7 +372,7 @@ export const deeds: Record<string, (player: Player, who: Member) => void> = {
       },
     });
   },
-  /** Whoever leads the legion sees to that. */
+  /** If the player leads the legion, he raises the level himself. */
   rises(player) {
     if (!leads(player)) levelUp(player);
   },

@@ -40,7 +40,7 @@ const DOORS = {
   btnStore: 'shangdian',
 };
 
-/** A way, painted with its name. */
+/** An entrance. Its picture contains the name. */
 const Door = ({ id, picture, ...more }: JSX.IntrinsicElements['button'] & { picture: string }) => (
   <button id={id} bgStr={`lm_btn_${picture}_png`} width={HALF} height={96} {...more} />
 );
@@ -86,7 +86,7 @@ export const UnioViewSkin = () => (
   </skin>
 );
 
-// ---- lists: of legions, of members, of those who want to join --------------------------------------------------------
+// ---- lists of legions, members and applicants ------------------------------------------------------------------------
 
 export const UnioListViewSkin = () => (
   <skin {...ALL} states="n1 n2 n3 n4">
@@ -166,9 +166,9 @@ export const UnioMemberItemRendererSkin = () => (
   </skin>
 );
 
-// ---- founding one, and who may join ----------------------------------------------------------------------------------
+// ---- founding, and conditions to join --------------------------------------------------------------------------------
 
-/** A question and its answer, one below the other. */
+/** A heading, and the input beside it. */
 const Asked = ({ title, children }: { title: string; children: JSX.Element }) => (
   <group width={560} height={72}>
     <label id={title} {...TEXT} verticalCenter={0} />
@@ -250,13 +250,13 @@ export const UnioInfoViewSkin = () => (
   </skin>
 );
 
-// ---- running it ------------------------------------------------------------------------------------------------------
+// ---- management ------------------------------------------------------------------------------------------------------
 
 const HEIGHTS = { n1: 480, n2: 470, n3: 460, n4: 640 };
 const heights = <K extends string>(key: K) =>
   Object.fromEntries(Object.entries(HEIGHTS).map(([state, height]) => [state, { [key]: height } as Record<K, number>]));
 
-/** A post to be chosen. */
+/** A post in the list of choices. */
 const Post = ({ id, label, mark }: { id: string; label: string; mark: string }) => (
   <Card id={id} width={560} height={72}>
     <label id={label} {...NAME} left={24} verticalCenter={0} />
@@ -265,7 +265,7 @@ const Post = ({ id, label, mark }: { id: string; label: string; mark: string }) 
   </Card>
 );
 
-/** Notice, duties, name and posts. */
+/** Four states: notice, management, name and posts. */
 export const UnioManangeSkin = () => (
   <skin {...ALL} states="n1 n2 n3 n4">
     <heroCommonDlgView id="dlg" {...ALL} dlgWidth={660} dlgHeight={500} when={heights('dlgHeight')} />
@@ -308,9 +308,9 @@ export const UnioManangeSkin = () => (
   </skin>
 );
 
-// ---- for all modules -------------------------------------------------------------------------------------------------
+// ---- shared with other modules ---------------------------------------------------------------------------------------
 
-/** A system has opened: its name, and the way there. */
+/** Shows the name of an unlocked system, and a link to it. */
 export const UnioTipViewSkin = () => (
   <skin {...ALL}>
     <Window name="新的征程" close="btnClose" height={400}>
@@ -324,7 +324,7 @@ export const UnioTipViewSkin = () => (
   </skin>
 );
 
-/** What is in a chest, with a few words or without. */
+/** Contents of a chest, optionally with a text. */
 export const UnioCommonTipsViewSkin = () => (
   <skin {...ALL} states="words goods">
     <heroCommonDlgView {...ALL} dlgWidth={660} dlgHeight={390} when={{ goods: { dlgHeight: 310 } }} />

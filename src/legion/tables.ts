@@ -85,7 +85,7 @@ export const legion_dragon = each(1, 8, chapter => ({
   killreward: `1:${20 * chapter};30102:1`,
 }));
 
-/** What each vocation is strengthened by, in shares. */
+/** Attributes that the blessing of each vocation increases, as percentages. */
 const BLESSED = [102, 202, 302, 402, 507, 508];
 export const legion_bless = byId(
   [1, 2, 3, 4].flatMap(vocation =>
@@ -99,7 +99,7 @@ export const legion_blesslv = each(1, 60, level => ({
   limit: Math.max(0, level - 10),
 }));
 
-/** Why the server refuses what the legion is asked. */
+/** Error texts of the server. */
 export const tips_base = {
   1601: { desc: '您在军团中没有此项权限' },
   1602: { desc: '该军团人数已满' },

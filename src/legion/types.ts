@@ -1,7 +1,7 @@
-/** Posts of members, best first. */
+/** Posts of members, highest first. */
 export const postType = { MENGZHU: 1, FUMENGZHU: 2, ELITE: 3, MEMBER: 4 } as const;
 
-/** What a post may allow. */
+/** Rights of the posts. */
 export const LimitsType = {
   SETSHIYAN: 1,
   APPLY: 2,
@@ -15,35 +15,35 @@ export const LimitsType = {
   APPOINMENFZHU: 10,
 } as const;
 
-/** Vocations whose generals the legion's blessing strengthens. */
+/** Vocations of generals that the legion's blessings strengthen. */
 export const BiHuType = { ATTACK: 1, MANANGE: 2, DEFENSE: 3, HELP: 4 } as const;
 
-/** What the button of a legion in the list does. */
+/** Functions of a legion's button in the list. */
 export const AppleType = { JOIN: 0, JOINLV: 1, APPLE: 2, APPLELV: 3, FILLUP: 4 } as const;
 
-/** Whether a player without a legion can join the one that he looks at. */
+/** Whether a player without a legion can join the displayed one. */
 export const UnioInfoType = { ALLMEMBER: 0, NOMANZU: 1, NOYANZHANG: 2, YANZHANG: 3 } as const;
 
-/** A grade of donation: open, given today, or not any more today. */
+/** States of a donation grade: available, donated today, not available any more today. */
 export const DonationType = { DONATION: 1, DONATIONFINISH: 2, NODONATION: 3 } as const;
 
-/** What helping others costs by now. */
+/** Price of helping another member: free, paid, or not possible any more today. */
 export const HelpType = { FREE: 1, SPENDHELP: 2, NOHELP: 3 } as const;
 
-/** The legion that the player belongs to, as the server knows it; id 0 is none. */
+/** The player's legion in the server's records; id 0 means none. */
 export interface Legion {
   id: number;
   n: string;
   lv: number;
   e: number;
-  /** Members, score and rank. */
+  /** Number of members, score and rank. */
   ms: number;
   sc: number;
   r: number;
-  /** Notice to members, and declaration to those who want to join. */
+  /** Notice for members, and declaration for applicants. */
   nt: string;
   nw: string;
-  /** Level that joining needs, and whether somebody has to agree. */
+  /** Required level, and whether an approval is required. */
   nl: number;
   na: number;
   lava: { n: string };
@@ -55,7 +55,7 @@ export interface Legion {
 export interface HelpRequest {
   aid: number;
   sd: number;
-  /** Gifts received, and how many of them were collected. */
+  /** Number of received gifts, and how many of them were collected. */
   num: number;
   grt: number;
   name?: string;
@@ -98,18 +98,18 @@ export interface LegionPage {
   ll: UnioListEntry[];
 }
 
-/** What is asked of those who want to join. */
+/** Conditions to join a legion. */
 export interface LegionForm {
-  /** 1 lets applications wait for somebody's answer. */
+  /** 1 if applications need an approval. */
   approve: number;
   needlv: number;
   watchword: string;
 }
 
-/** What is known of a player beside his post. */
+/** Data of an applicant; members also have a post. */
 interface Applicant {
   aid: number;
-  /** Seconds since he was there last; 0 is now. */
+  /** Seconds since the player was last online; 0 if he is online. */
   cd: number;
   vip: number;
   avo: { h: number; l: number; n: string; p: number };
@@ -119,12 +119,12 @@ export type UnioAppleEntry = Applicant;
 
 export interface UnioMemberEntry extends Applicant {
   j: number;
-  /** What he has given in all, and today. */
+  /** Contribution in total, and today. */
   mmc: number;
   tmc: number;
 }
 
-/** Another legion, as anybody may see it. `na` is its name here. */
+/** Public data of a legion. `na` is its name here. */
 export interface UnioDetail {
   legId: number;
   na: string;
@@ -136,7 +136,7 @@ export interface UnioDetail {
   dt: string;
   rq: number;
   ap: number;
-  /** Leader: name, title and figure. */
+  /** Name, title and figure of the leader. */
   lme: string;
   ti: number;
   im: number;

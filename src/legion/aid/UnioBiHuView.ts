@@ -131,7 +131,7 @@ export class UnioBiHuView extends withSkin(DialogView, 'UnioBiHuViewSkin') {
     this.btnLevelUp.setBgGray(!next);
   }
 
-  // ---- further up --------------------------------------------------------------------------------------------------
+  // ---- upgrades ----------------------------------------------------------------------------------------------------
 
   #bless(): void {
     const needed = nextOf(this.#vocation)?.['limit'] ?? 0;
@@ -147,7 +147,7 @@ export class UnioBiHuView extends withSkin(DialogView, 'UnioBiHuViewSkin') {
     App.EventMgr.event(UnioEvent.LEFION_RED);
   }
 
-  // ---- and back ----------------------------------------------------------------------------------------------------
+  // ---- reset -------------------------------------------------------------------------------------------------------
 
   #reset(): void {
     const vocation = this.#vocation;

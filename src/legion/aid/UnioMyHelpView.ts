@@ -133,7 +133,7 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
     else void UnioProxy.inst().legionAddSupportReq(ids);
   }
 
-  // ---- what has come -----------------------------------------------------------------------------------------------
+  // ---- received help -----------------------------------------------------------------------------------------------
 
   /** Pieces asked for, and those that came. */
   #count(): [asked: number, came: number] {

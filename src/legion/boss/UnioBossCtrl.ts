@@ -7,11 +7,11 @@ import { Rest } from './types';
 
 const SYSTEM = 38;
 const HALL = 40001;
-/** Offers to found a legion or to look for one. */
+/** View that offers to found or join a legion. */
 const JOIN_FIRST = 30016;
 
 export class UnioBossCtrl extends BaseCtrl {
-  /** The boss; while he rests, those who come next. Answers what has opened. */
+  /** Opens the boss, or the preview of the next ones while there is none. Returns the opened view. */
   openBossView(): BaseUiView | undefined {
     const { rest } = App.UserData.unioBoss;
     if (!GameUtils.systemCanOpen(SYSTEM)) return undefined;

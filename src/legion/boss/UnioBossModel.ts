@@ -9,12 +9,12 @@ import { UnioBossConfig } from './UnioBossConfig';
 
 const OPEN = 1;
 
-/** The boss that the legions fight over, and what the player has done to him. */
+/** Model of the legion boss, and the player's attempts and score. */
 export class UnioBossModel extends BaseModel {
   unioBossInfo: UnioBossInfo = {};
-  /** The boss has changed while the player lined up against him. */
+  /** Whether the boss has changed while the player was editing his line-up. */
   isPush = false;
-  /** The end of this phase. */
+  /** Time until the end of the phase. */
   readonly phaseEnds = new Countdown();
   #coming: Record<number, Countdown> = {};
 
@@ -46,17 +46,17 @@ export class UnioBossModel extends BaseModel {
     return this.unioBossInfo.p ?? 0;
   }
 
-  /** He can be fought now; otherwise he is still on his way. */
+  /** Whether the boss can be challenged now, or has not arrived yet. */
   get isOpen(): boolean {
     return this.unioBossInfo.st === OPEN;
   }
 
-  /** When the next boss of a type comes; nothing if none is on his way. */
+  /** Returns the time until the next boss of a type, or `undefined` if none is announced. */
   getBcd(type: number): Countdown | undefined {
     return this.#coming[type];
   }
 
-  /** Those who come next, the nearest first: one for each type. */
+  /** Ids of the next bosses, one for each type, sorted by arrival. */
   get coming(): number[] {
     const present = this.rest === Rest.RESTING ? undefined : UnioBossConfig.legionboss_base[this.id ?? 0]?.type;
     const when = (type: number) => this.getBcd(type)!.left();
@@ -67,13 +67,13 @@ export class UnioBossModel extends BaseModel {
       .map(type => UnioBossConfig.base[type]![0]!.id);
   }
 
-  // ---- how hard he is ----------------------------------------------------------------------------------------------
+  // ---- difficulty --------------------------------------------------------------------------------------------------
 
   getSkillLevel(skill: number): number {
     return this.unioBossInfo.sds?.[skill] ?? 0;
   }
 
-  /** What his skills add to the score of a fight. */
+  /** Additional score of a fight from the difficulty skills. */
   get bonus(): number {
     const scores = UnioBossConfig.getSkillLevel(this.id ?? 0).map(
       skill => UnioBossConfig.skill[skill]?.[this.getSkillLevel(skill) - 1]?.score ?? 0,
@@ -81,7 +81,7 @@ export class UnioBossModel extends BaseModel {
     return scores.reduce((sum, score) => sum + score, 0);
   }
 
-  // ---- tries -------------------------------------------------------------------------------------------------------
+  // ---- attempts ----------------------------------------------------------------------------------------------------
 
   get bought(): number {
     return this.unioBossInfo.b ?? 0;
@@ -103,7 +103,7 @@ export class UnioBossModel extends BaseModel {
     return this.rest === Rest.UP && this.isOpen && this.tries > 0;
   }
 
-  /** Those who fought him last; at first those whom others see. */
+  /** Line-up of the last fight, or the shown one before the first fight. */
   get ar(): LineUp {
     const last = this.unioBossInfo.ar;
     return membersOf(last).length ? last! : App.UserData.battle.getLayout(SaveArrayType.SHOW);

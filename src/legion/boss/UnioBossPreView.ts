@@ -16,7 +16,7 @@ interface Head {
   choose: (id: number) => void;
 }
 
-/** A boss on his way. */
+/** A future boss. */
 export class UnioBossHeadItemRenderer extends withSkin(Row<Head>, 'UnioBossHeadItemRendererSkin') {
   protected draw({ id, isChosen, choose }: Head): void {
     const { icon = '', name = '' } = UnioBossConfig.getGeneralData(id) ?? {};
@@ -27,10 +27,10 @@ export class UnioBossHeadItemRenderer extends withSkin(Row<Head>, 'UnioBossHeadI
   }
 }
 
-/** The bosses that come next: when, and what they can do. */
+/** Previews the next bosses: their arrival and skills. */
 export class UnioBossPreView extends withSkin(DialogView, 'UnioBossPreViewSkin') {
   protected override readonly dialog = { title: 7821 };
-  /** The one whose skills are shown. */
+  /** Id of the selected boss. */
   bossId?: number;
 
   protected override childrenCreated(): void {
@@ -46,13 +46,13 @@ export class UnioBossPreView extends withSkin(DialogView, 'UnioBossPreViewSkin')
     this.#show(undefined);
   }
 
-  /** It stands in for the boss while he rests: then it leads back to the hall, as he does. */
+  /** Without a current boss, this view opens instead of his, so it also returns to the hall. */
   override closeSelf(): void {
     if (boss().rest !== Rest.UP) App.ViewMgr.open(HALL);
     super.closeSelf();
   }
 
-  /** Shows one of them; the nearest, if that one does not come any more. */
+  /** Shows a boss, or the next one if the chosen one is no longer announced. */
   #show(chosen: number | undefined): void {
     const { coming } = boss();
     const id = coming.find(each => each === chosen) ?? coming[0];

@@ -8,7 +8,7 @@ import type { UnioBossModel } from './UnioBossModel';
 
 const LINE_UP = 10024;
 const BOSS = 43500;
-/** What goes with the boss: his window and his boards. */
+/** Views that close when the boss leaves: his window and the leaderboards. */
 const HIS_VIEWS = [BOSS, 43501, 43505];
 
 const boss = (): UnioBossModel => App.UserData.unioBoss;
@@ -19,7 +19,7 @@ export class UnioBossProxy extends BaseProxy {
 
   loadReq = this.loginRequest(5410, body => {
     boss().initUnioBoss(body);
-    // He may have gone while the connection was lost.
+    // The boss may have left while the player was disconnected.
     if (body.rest) this.#leaveBoss();
   });
 

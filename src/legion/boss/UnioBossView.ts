@@ -25,11 +25,11 @@ const tries = new Tries({
   ask: ({ k, v }) => [7840, v, ItemConfig.getItemName(k), boss().bought, UnioBossConfig.setting('purchase')],
   none: () => [7842, boss().bought],
   noneToFight: 7825,
-  // He may have left while the player was reading the question.
+  // The boss may have left before the player confirmed.
   buy: () => (boss().isOpen ? UnioBossProxy.inst().legionBossBuyNumReq() : ui.toast(App.tr(7850))),
 });
 
-/** The legion's boss: how he is, how hard the legion wants him, and the way into the fight. */
+/** Shows the legion's boss with his difficulty, and starts the fight. */
 export class UnioBossView extends withSkin(DialogView, 'UnioBossViewSkin', 'release_boss') {
   protected override readonly dialog = { title: 7803, help: { part: 'btnTip', title: 7806, text: 7807 } };
 
@@ -54,13 +54,13 @@ export class UnioBossView extends withSkin(DialogView, 'UnioBossViewSkin', 'rele
     this.#draw();
   }
 
-  /** Back to the hall, where the player finds the same rows. */
+  /** Returns to the hall, which keeps its scroll position. */
   override closeSelf(): void {
     App.ViewMgr.open(HALL);
     super.closeSelf();
   }
 
-  // ---- what is shown -----------------------------------------------------------------------------------------------
+  // ---- content -----------------------------------------------------------------------------------------------------
 
   #draw(): void {
     const { lb } = boss();
@@ -94,11 +94,11 @@ export class UnioBossView extends withSkin(DialogView, 'UnioBossViewSkin', 'rele
     else this.labelBattleNum.textFlow = purchases ? App.tr2(7855, purchases, most) : App.tr2(7809, 0, most);
   }
 
-  // ---- what the player does ----------------------------------------------------------------------------------------
+  // ---- actions -----------------------------------------------------------------------------------------------------
 
   #challenge(): void {
     const { id } = boss();
-    // While the connection comes back nobody knows who he is.
+    // During a reconnect, the boss is unknown.
     if (id) tries.use(() => this.#lineUp(id));
   }
 
@@ -111,7 +111,8 @@ export class UnioBossView extends withSkin(DialogView, 'UnioBossViewSkin', 'rele
     prepareFight({
       enemy: { group: UnioBossConfig.legionboss_base[id]!.npc },
       layout: { type: FIGHT },
-      // Another one may have come while his squad was looked up, or the line was lost. One who comes now is told of.
+      // The boss may have changed while the squad was loading or during a reconnect. If he changes later, `isPush`
+      // leads to a message.
       still: () => Boolean(App.UserData.unio.getLegion()?.id) && (boss().id === id || boss().isPush),
       back,
       send: hids => void UnioBossProxy.inst().legionBossChalledgeReq(hids),

@@ -13,17 +13,17 @@ const DAMAGE = 43505;
 const BOARD = 43501;
 const PAGE = 20;
 const UNRANKED = -1;
-/** Between the awards of a row. */
+/** Gap between the rewards of a row. */
 const NARROW = 2;
 
 interface Place {
   inf?: BossRank;
-  /** From 1. */
+  /** Starts at 1. */
   index: number;
   ty: number;
 }
 
-/** A place on a board, and what it brings; nobody may hold it yet. */
+/** A place on a leaderboard with its rewards. It may be free. */
 export class UnioBossRankItemRenderer extends withSkin(Row<Place>, 'UnioBossRankItemRendererSkin') {
   protected draw({ inf, index, ty }: Place): void {
     showPlace(index, this.bitmapLabel, this.imgRank);
@@ -50,7 +50,7 @@ abstract class BossBoardView extends withSkin(DialogView, 'UnioBossRankViewSkin'
     return listIn<Place>(this.scope, this.listRankAward, { row: UnioBossRankItemRenderer });
   }
 
-  /** The player's own place, or his legion's. */
+  /** Shows the place of the player or of his legion. */
   protected showOwn(ty: number, place: number | undefined, awardPlace = place): void {
     const isLegion = ty === RankType.UnioBoss_Unio;
     this.labelMyRank.textFlow = App.tr2(isLegion ? 7819 : 7818, place ?? App.tr(7817));
@@ -67,7 +67,7 @@ abstract class BossBoardView extends withSkin(DialogView, 'UnioBossRankViewSkin'
 const placeOf = (entry: { r: number } | undefined): number | undefined =>
   entry && entry.r !== UNRANKED && entry.r ? entry.r : undefined;
 
-/** Who has hurt the boss most: players, or legions. */
+/** Leaderboard by damage to the boss, of players or legions. */
 export class UnioBossRankView extends BossBoardView {
   ty: number = RankType.UnioBoss_Member;
   #board!: Board;
@@ -108,7 +108,7 @@ export class UnioBossRankView extends BossBoardView {
     this.showScore(this.ty === RankType.UnioBoss_Unio ? undefined : placeOf(me) ? me!['p'] : 0);
   }
 
-  /** The end of the list is in sight. */
+  /** Called when the list is scrolled to its end. Loads the next page, or adds free places. */
   #goOn(): void {
     if (!this.#board.isWhole) this.#read();
     else if (this.#addFree()) this.places.refreshList(this.#rows);
@@ -125,7 +125,7 @@ export class UnioBossRankView extends BossBoardView {
   }
 }
 
-/** What each member of the player's legion has done. */
+/** Leaderboard of the members of the player's legion. */
 export class UnioBossMemberRankView extends BossBoardView {
   protected override readonly dialog = { title: 7814 };
   #members: BossRank[] = [];
@@ -140,7 +140,7 @@ export class UnioBossMemberRankView extends BossBoardView {
       this.#members = data?.as ?? [];
       this.#draw();
     });
-    // Another boss has other prizes.
+    // The rewards depend on the boss.
     this.scope.on(UnioBossEvent.LEGION_BOSS_PUSH, this.#draw, this);
     this.scope.load(() => UnioBossProxy.inst().legionBossMemberRankReq());
   }
@@ -150,7 +150,7 @@ export class UnioBossMemberRankView extends BossBoardView {
     super.closeSelf();
   }
 
-  /** The player reads his place among the members; its prize is that of his place among all. */
+  /** Shows the player's place among the members, but the reward for his place among all players. */
   #draw(): void {
     const members = this.#members;
     const ty = RankType.UnioBoss_Member;

@@ -16,11 +16,11 @@ const boss = (): UnioBossModel => App.UserData.unioBoss;
 
 interface SkillIcon {
   skillId: number;
-  /** One of `UnioBossSkillType`. */
+  /** A `UnioBossSkillType`. */
   type: number;
 }
 
-/** A skill as its sign; a tap explains it. */
+/** Icon of a skill. A tap opens its description. */
 export class UnioBossSkillItemRenderer extends withSkin(Row<SkillIcon>, 'UnioBossSkillItemRendererSkin') {
   protected draw({ skillId, type }: SkillIcon): void {
     const isOwn = type === UnioBossSkillType.CORE;
@@ -30,12 +30,12 @@ export class UnioBossSkillItemRenderer extends withSkin(Row<SkillIcon>, 'UnioBos
   }
 }
 
-/** Signs stand in rows of five. */
+/** Number of icons in a row. */
 const ACROSS = 5;
 const SIGN = 68;
 const GAP = 16;
 
-/** Fills a group with signs of skills; it is as wide as they are, so that it can stand in the middle. */
+/** Fills a group with icons of skills. The group is only as wide as its content, so that it can be centred. */
 export function showSkills(scope: Scope, group: Group, skills: number[], type: number): void {
   const grid = { requestedColumnCount: ACROSS, horizontalGap: GAP, verticalGap: 12 };
   group.width = Math.min(skills.length, ACROSS) * (SIGN + GAP) - GAP;
@@ -43,7 +43,7 @@ export function showSkills(scope: Scope, group: Group, skills: number[], type: n
   list.refreshList(skills.map(skillId => ({ skillId, type })));
 }
 
-/** A skill that makes the boss harder: members choose how much. */
+/** A difficulty skill, whose level the legion's members choose. */
 export class UnioBossSkillLevelItemRenderer extends withSkin(Row<number>, 'UnioBossSkillLevelItemRendererSkin') {
   protected draw(skill: number): void {
     const levels = UnioBossConfig.skill[skill] ?? [];

@@ -21,7 +21,7 @@ import {
 const WIDTH = 612;
 const SKILL = 68;
 
-/** A way beside the boss, its name under its sign. */
+/** A button beside the boss: a symbol with its name below. */
 const Way = ({ id, sign, name }: { id: string; sign: string; name: string }) => (
   <group id={id} width={92} height={92}>
     <image source={sign} width={60} height={60} horizontalCenter={0} />
@@ -93,7 +93,7 @@ export const UnioBossSkillLevelItemRendererSkin = () => (
   </skin>
 );
 
-// ---- those who come next ---------------------------------------------------------------------------------------------
+// ---- preview ---------------------------------------------------------------------------------------------------------
 
 export const UnioBossPreViewSkin = () => (
   <skin {...ALL}>
@@ -123,7 +123,7 @@ export const UnioBossHeadItemRendererSkin = () => (
   </skin>
 );
 
-// ---- what skills do --------------------------------------------------------------------------------------------------
+// ---- skills ----------------------------------------------------------------------------------------------------------
 
 const Sign = () => <image id="imgSkill" width={80} height={80} />;
 
@@ -156,7 +156,7 @@ export const UnioBossSkillTipViewSkin = () => (
   </skin>
 );
 
-// ---- boards ----------------------------------------------------------------------------------------------------------
+// ---- leaderboards ----------------------------------------------------------------------------------------------------
 
 export const UnioBossRankViewSkin = () => (
   <skin {...ALL}>

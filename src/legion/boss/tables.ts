@@ -12,7 +12,9 @@ export const legionboss_init = settings({
   rankShow1: 50,
 });
 
-/** Type, the squad that he leads, as strong as players of a level, and what a fight against him counts. */
+/**
+ * Type of the boss, his squad, and the base score of a fight. The squad has the strength of players at a certain level.
+ */
 const BOSSES: [type: number, npc: number, score: number][] = [
   [1, shownGuards(50, 35), 1000],
   [2, shownGuards(65, 25), 1200],
@@ -27,7 +29,7 @@ export const legionboss_type = byId([
 ]);
 
 const LEVELS = 5;
-/** Two of them only bosses have who are above the first one's level. */
+/** Difficulty skills. Two of them unlock only for bosses above the level of the first boss. */
 const SKILLS: [name: string, sign: string, unlock: number, desc: string, step: number][] = [
   ['狂怒', 'raid', 0, '首领攻击提升{0}%', 10],
   ['铁壁', 'guard', 10, '首领防御提升{0}%', 10],
@@ -40,7 +42,7 @@ const SKILLS: [name: string, sign: string, unlock: number, desc: string, step: n
 /** Returns the number in the description of a skill. */
 export const effectOf = (skill: number, level: number): number => SKILLS[skill - 1]![4] * level;
 
-/** Each skill in all its levels. */
+/** All levels of each skill. */
 export const legionboss_skill = byId(
   SKILLS.flatMap(([name, sign, unlock, desc], index) =>
     Array.from({ length: LEVELS }, (_, below) => ({
@@ -84,7 +86,9 @@ export const legionboss_reward2 = rewards([
   [11, 9999, '8:300'],
 ]);
 
-/** Players and legions; "n" shows a player's name, "ln" a legion's, "p" the score. */
+/**
+ * Leaderboards of players and legions. `sort` lists the columns: "n" for players, "ln" for legions, "p" for the score.
+ */
 export const rank_rank = byId([
   { id: 12, name: '首领个人榜', sort: 'n,ln,p', refreshInterval: 60, rankingnum: 100 },
   { id: 13, name: '首领军团榜', sort: 'ln,p', refreshInterval: 60, rankingnum: 50 },
@@ -102,13 +106,13 @@ export const secretary_base = {
   },
 };
 
-/** Why the server refuses. */
+/** Error texts of the server. */
 export const tips_base = {
   1671: { desc: '首领不在，无法挑战' },
   1672: { desc: '挑战次数不足' },
 };
 
-/** Its door, in the hall of expeditions. */
+/** Entry in the hall of expeditions. */
 const door = hallEntrance({
   system: 38,
   name: '军团首领',

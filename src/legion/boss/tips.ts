@@ -11,7 +11,7 @@ export class UnioBossSkillIntrItemRenderer extends withSkin(Row<SkillLevelRow>, 
   }
 }
 
-/** What each level of a skill does that makes a boss harder. */
+/** Shows the effects of all levels of a difficulty skill. */
 export class UnioBossSkillLevelTipView extends withSkin(DialogView, 'UnioBossSkillLevelTipViewSkin') {
   protected override readonly dialog = { shade: 'rectBg', closeButtons: ['btnClose'] };
 
@@ -29,7 +29,7 @@ export class UnioBossSkillLevelTipView extends withSkin(DialogView, 'UnioBossSki
   }
 }
 
-/** What one of a boss's own skills does. */
+/** Shows the description of one of the boss's own skills. */
 export class UnioBossSkillTipView extends withSkin(DialogView, 'UnioBossSkillTipViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
 

@@ -1,33 +1,33 @@
 import type { LineUp } from '../../hero/Hero';
 
-/** Whether a legion's boss is up. */
+/** Whether there is a boss, none at the moment, or none on this server. */
 export const Rest = { UP: 0, RESTING: 1, CLOSED: 2 } as const;
 
-/** The two kinds of a boss's skills: his own, and those that make him harder. */
+/** Types of skills: the boss's own, and those that raise his difficulty. */
 export const UnioBossSkillType = { CORE: 1, DIFFCULT: 2 } as const;
 
-/** The boss as the server knows him; pushes and replies bring what has changed. */
+/** The boss in the server's records. Pushes and replies contain only changed fields. */
 export interface UnioBossInfo {
   lb?: { id: number; lv: number } | null;
   rest?: number;
-  /** 1 while he can be challenged. */
+  /** 1 while the boss can be challenged. */
   st?: number;
-  /** Seconds left of this phase. */
+  /** Remaining time of the phase in seconds. */
   cd?: number;
-  /** Milliseconds until others come, by their type. */
+  /** Time until the next bosses in ms, by type. */
   bcd?: Record<number, number>;
-  /** Tries bought and used. */
+  /** Number of bought and used attempts. */
   b?: number;
   c?: number;
   /** The player's score. */
   p?: number;
-  /** Levels of the skills that make him harder. */
+  /** Levels of the difficulty skills. */
   sds?: Record<number, number>;
-  /** Who fights him. */
+  /** Line-up of the last fight. */
   ar?: LineUp;
 }
 
-/** Somebody who has hurt him; `r` is his place on the board, -1 for none. */
+/** An entry of a leaderboard. `r` is the place; -1 means none. */
 export interface BossRank {
   r: number;
   i?: number;
@@ -44,14 +44,14 @@ export interface BossRow {
   score: number;
 }
 
-/** A level of a skill that makes a boss harder. */
+/** A level of a difficulty skill. */
 export interface SkillLevelRow {
   id: number;
   skill: number;
   level: number;
   name: string;
   icon: string;
-  /** Bosses above this level have it. */
+  /** Only bosses above this level have the skill. */
   unlock: number;
   desc: string;
   score: number;
@@ -62,6 +62,6 @@ export interface RewardRow {
   endrk: number;
   title?: string;
   items: string;
-  /** What only one type of boss brings: "type,id:count|…". */
+  /** Rewards for one type of boss: "type,id:count|…". */
   prize?: string;
 }

@@ -109,7 +109,7 @@ export class UnioDragonMainView extends withSkin(DialogView, 'UnioDragonMainView
     this.#draw();
   }
 
-  // ---- what is shown -----------------------------------------------------------------------------------------------
+  // ---- content -----------------------------------------------------------------------------------------------------
 
   #draw(): void {
     if (!dragon().unioDragonInfo) return;
@@ -158,7 +158,7 @@ export class UnioDragonMainView extends withSkin(DialogView, 'UnioDragonMainView
       : App.tr2(4101, name, text);
   }
 
-  // ---- what the player does ----------------------------------------------------------------------------------------
+  // ---- actions -----------------------------------------------------------------------------------------------------
 
   get #lastDamage(): number {
     return dragon().unioDragonInfo?.d.ld ?? 0;

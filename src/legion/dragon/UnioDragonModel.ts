@@ -34,7 +34,7 @@ export class UnioDragonModel extends BaseModel {
     this.DragonRankInfoList = {};
   }
 
-  // ---- what the server tells ---------------------------------------------------------------------------------------
+  // ---- replies and pushes ------------------------------------------------------------------------------------------
 
   /** A look back at a chapter that is won tells only who won it. */
   setUnioDragonInfo(body: UnioDragonInfo): void {
@@ -112,7 +112,7 @@ export class UnioDragonModel extends BaseModel {
     return Boolean(legion().leg?.id) && legion().ap !== SILENT && this.attempts > 0;
   }
 
-  // ---- strengthening the legion ------------------------------------------------------------------------------------
+  // ---- buffs -------------------------------------------------------------------------------------------------------
 
   get buffLevel(): number {
     return this.unioDragonInfo?.b ?? 0;

@@ -50,7 +50,7 @@ export class LegionSkillModel extends BaseModel {
     this.sr = undefined;
   }
 
-  // ---- the research on its way -------------------------------------------------------------------------------------
+  // ---- current research --------------------------------------------------------------------------------------------
 
   getStudyId(): number {
     return this.sr?.si ?? 0;
@@ -136,7 +136,7 @@ export class LegionSkillModel extends BaseModel {
     return (this.sr?.sh ?? []).filter(entry => !entry.h && this.roomFor(entry));
   }
 
-  // ---- dots --------------------------------------------------------------------------------------------------------
+  // ---- red dots ----------------------------------------------------------------------------------------------------
 
   getSkillRed(): boolean {
     if (!this.sr) return false;

@@ -7,22 +7,22 @@ import { Row, UIUtils, withSkin } from '../../ui';
 import { openWar } from './lineUp';
 import type { OpenDuel, WarDuel } from './types';
 
-/** Reports of the war are kept as this kind. */
+/** The server's type for reports of the war. */
 const KIND = 2;
 const PREPARATION = 30924;
 const ALL_SERVERS = 30930;
 
 interface Fighter {
   name: string;
-  /** Left out where both sides are known. */
+  /** Missing in reports of the player's own legion. */
   legion?: string;
   head: number;
   level: number;
-  /** His victories by now; only who has won has them told. */
+  /** Number of victories, shown only for the winner. */
   wins?: number;
 }
 
-/** Where each step of an entrance leads, and how many milliseconds it takes. */
+/** Steps of an animation: duration in ms, and target values. */
 type Steps = [ms: number, values: Record<string, number>][];
 
 const REST = { left: 14, right: 530 };
@@ -53,7 +53,7 @@ const LATE: Steps = [
   [0, { alpha: 1 }],
 ];
 
-/** Both charge, clash and recoil; then it is seen who has won. */
+/** Animation of a duel: both sides charge, collide and recoil, then the result appears. */
 const ENTRANCE = {
   imgBg: [
     [0, { alpha: 0 }],
@@ -85,7 +85,7 @@ const CLASH_MS = 400;
 const DECIDED_MS = 1000;
 const CLASH = { effect: 'qmzz_lmzb_xue', x: 54, y: 54, times: 1 };
 
-/** How a row stands when nothing moves. */
+/** Values of a row without animation. */
 const STILL = {
   imgBg: { alpha: 1 },
   labelWin: { alpha: 1 },
@@ -100,9 +100,9 @@ const STILL = {
 
 type Part = keyof typeof ENTRANCE;
 
-/** Two who have met in the war: who won, the fight itself, and its figures. */
+/** Base of the rows for duels, with the result and links to the replay and the statistics. */
 abstract class DuelRow<T> extends withSkin(Row<any>, 'UnioBattleReportItemRendererSkin') {
-  /** The tab that the player comes back to after he has seen the fight. */
+  /** The tab to open after the replay. */
   protected abstract readonly tab: number;
   protected abstract override draw(data: T): void;
 
@@ -142,13 +142,13 @@ abstract class DuelRow<T> extends withSkin(Row<any>, 'UnioBattleReportItemRender
     label.textFlow = App.tr2(7320, wins);
   }
 
-  /** Who has lost is grey. */
+  /** Greys out the loser. */
   #mark(leftWon?: boolean): void {
     UIUtils.setGrayFilter(this.groupLeft, leftWon === false);
     UIUtils.setGrayFilter(this.groupRight, leftWon === true);
   }
 
-  /** Lets the duel be seen as it happens. */
+  /** Plays the animation of a new duel. */
   protected enter(leftWon: boolean): void {
     const { scope } = this;
     this.#mark();
@@ -166,11 +166,11 @@ abstract class DuelRow<T> extends withSkin(Row<any>, 'UnioBattleReportItemRender
 
 export interface OwnDuel {
   inf: WarDuel;
-  /** It has just been fought. */
+  /** Whether the duel is new, so that its animation plays. */
   ty: boolean;
 }
 
-/** A duel of the own legion, whose member stands on the left. */
+/** A duel of the player's legion, whose member is on the left. */
 export class UnioBattleReportItemRenderer extends DuelRow<OwnDuel> {
   protected readonly tab = PREPARATION;
 
@@ -186,7 +186,7 @@ export class UnioBattleReportItemRenderer extends DuelRow<OwnDuel> {
 
 export interface ForeignDuel {
   frvl: OpenDuel;
-  /** Names of the legions. */
+  /** Names of the two legions. */
   lln: string;
   rln: string;
   turn: number;

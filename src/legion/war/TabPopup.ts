@@ -1,6 +1,6 @@
 import { BaseUiView } from '../../core/views/BaseUiView';
 
-/** Stands over a tab like a part of it: it leaves touches beside it alone, and lies under all other popups. */
+/** A popup that belongs to a tab. Touches beside it reach the tab, and it stays below all other popups. */
 export abstract class TabPopup extends BaseUiView {
   constructor() {
     super();

@@ -8,19 +8,19 @@ import type { Pairing } from './types';
 import type { UnioBattleModel } from './UnioBattleModel';
 import { UnioBattleProxy } from './UnioBattleProxy';
 
-/** Rows this far above the visible part are drawn: the tallest reaches into it from there. */
+/** Height of the tallest row. Rows that start this far above the visible area may reach into it. */
 const ABOVE = 132;
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
-/** Heads a pairing: who has lost to whom, and where that leaves him. */
+/** Heading of a fight: winner, loser, and the loser's rank. */
 export class UnioBattleWinTips extends withSkin(Component, 'UnioBattleWinTipsSkin') {
   init(first: string, second: string, rank: number): void {
     this.tips.textFlow = App.tr2(7360, first, second, rank);
   }
 }
 
-/** Every turn as it was fought on all servers. */
+/** Shows the fights of a turn on all servers. */
 export class UnioBattleAllServerView extends withSkin(BaseUiView, 'UnioBattleAllServerViewSkin') {
   #turn = 0;
 
@@ -40,11 +40,11 @@ export class UnioBattleAllServerView extends withSkin(BaseUiView, 'UnioBattleAll
     this.scope.tap(this.btnRight, () => this.#show(this.#turn + 1));
     const { mxt } = war();
     this.#show(turn && turn <= mxt ? turn : mxt);
-    // The newest turn may have been read before it was over.
+    // The newest turn may have been incomplete when it was loaded.
     if (mxt && war().getAllReport(mxt)) void UnioBattleProxy.inst().loadAllFightReq(mxt);
   }
 
-  /** Each turn is asked for once; there are none before the first has been fought. */
+  /** Shows a turn, and loads it on the first request. `turn` is 0 before the first fight. */
   #show(turn: number): void {
     this.#turn = turn;
     this.#drawArrows();
@@ -52,7 +52,7 @@ export class UnioBattleAllServerView extends withSkin(BaseUiView, 'UnioBattleAll
     else void UnioBattleProxy.inst().loadAllFightReq(turn);
   }
 
-  /** Another turn can be read: who reads one already keeps his place in it. */
+  /** Handles a new turn. The selected turn stays open. */
   #follow(): void {
     if (war().getAllReport(this.#turn)) this.#drawArrows();
     else this.#show(this.#turn || war().mxt);
@@ -85,7 +85,7 @@ export class UnioBattleAllServerView extends withSkin(BaseUiView, 'UnioBattleAll
     }
   }
 
-  /** Only what can be seen is drawn. */
+  /** Draws only the visible rows. */
   #cull(): void {
     const top = this.gp.scrollV;
     for (const row of this.gp.children) row.visible = row.y >= top - ABOVE && row.y <= top + this.scroller.height;

@@ -18,12 +18,12 @@ const SHOP_SWITCH = 10041;
 const MEMBERS = 30926;
 const UNKNOWN = 'com_img_wenh_png';
 
-/** What the countdown of a phase leads to. */
+/** Text ids of the countdowns by phase. */
 const AWAITED: Record<number, number> = { [Phase.REST]: 7301, [Phase.SIGN_UP]: 7303 };
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
-/** The call to arms: who led the last war, and how long one can still sign up. */
+/** Registration for the war: the top legions of the last one, and the remaining time. */
 export class UnioBattleApplyView extends withSkin(BaseUiView, 'UnioBattleApplyViewSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -10,7 +10,7 @@ import { UnioBattleProxy } from './UnioBattleProxy';
 
 const GENERAL = 30135;
 
-/** One of the player's generals, and what is left of his health. */
+/** One of the player's generals, with his remaining health. */
 export class UnioBattleHeroItemRenderer extends withSkin(
   Row<CampState['sh'][number]>,
   'UnioBattleHeroItemRendererSkin',
@@ -30,7 +30,7 @@ export class UnioBattleHeroItemRenderer extends withSkin(
   }
 }
 
-/** How the player's own generals fare in the war. */
+/** Shows the state of the player's generals in the war. */
 export class UnioBattleCampStateView extends withSkin(DialogView, 'UnioBattleCampStateViewSkin') {
   protected override readonly dialog = { title: 7313, closeButtons: ['btnSure'] };
 

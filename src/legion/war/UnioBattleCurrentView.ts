@@ -18,7 +18,7 @@ const CLOCK = 1;
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
-/** Something that strengthens the player's generals, for war points. */
+/** A buff for the player's generals, paid with war points. */
 export class UnioBattleAttributeItemRenderer extends withSkin(
   Row<{ id: number }>,
   'UnioBattleAttributeItemRendererSkin',
@@ -33,13 +33,13 @@ export class UnioBattleAttributeItemRenderer extends withSkin(
   }
 }
 
-/** Gives way to the other popup. */
+/** Switches to the popup with the past turns. */
 const showHistory = (): void => {
   App.ViewMgr.close(CURRENT);
   App.ViewMgr.open(HISTORY);
 };
 
-/** The turn that comes: how long it takes, and how to prepare for it. */
+/** Shows the next turn: its countdown, and the buffs for it. */
 export class UnioBattleCurrentView extends withSkin(TabPopup, 'UnioBattleCurrentViewSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -90,7 +90,7 @@ export class UnioBattleCurrentView extends withSkin(TabPopup, 'UnioBattleCurrent
     }
   }
 
-  /** Only those who still stand can be strengthened. */
+  /** Shows the buffs, or the reason why there are none. Defeated players cannot buy any. */
   #showBuffs(): void {
     const { unioBattleInfo: { ft, rd, bf = [] } = {}, self } = war();
     const alive = (self?.hp ?? 0) > 0;

@@ -10,28 +10,30 @@ import { CURRENT, HISTORY, popupOf } from './UnioBattlePrepareView';
 const WON = 'lm_fonts_sl_png';
 const LOST = 'lm_fonts_sb_png';
 const CHAMPION = 1;
-/** The end of a turn can be read before the next one is announced. */
+/** How long the result of a turn stays visible before the next turn is announced. */
 const PAUSE_MS = 1000;
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
-/** Gives way to the other popup, which comes back by itself when the turn has begun already. */
+/**
+ * Closes this popup and opens that of the next turn. If the turn has already begun, that popup switches back by itself.
+ */
 const showCurrent = (): void => {
   App.ViewMgr.close(HISTORY);
   App.ViewMgr.open(CURRENT);
 };
 
-/** How a turn ended, in words. */
+/** Returns the text for the result of a turn. */
 function resultOf({ n = '', bye, win, rank }: TurnRecord): [text: number, ...values: unknown[]] {
   if (bye) return [rank === CHAMPION ? 7358 : 7341];
   return rank ? [win ? 7337 : 7336, escapeText(n), rank] : [7335, escapeText(n)];
 }
 
-/** The turns that the legion has fought, and each of its duels. */
+/** Shows the past turns of the legion with their duels. */
 export class UnioBattleHistroyView extends withSkin(TabPopup, 'UnioBattleHistroyViewSkin') {
   #turn = 0;
   #isNewest = true;
-  /** The duel that was seen last: news of the turn alone don't bring it again. */
+  /** Id of the newest duel shown. Its animation plays only once. */
   #seen: unknown;
 
   protected override childrenCreated(): void {
@@ -45,7 +47,7 @@ export class UnioBattleHistroyView extends withSkin(TabPopup, 'UnioBattleHistroy
     super.open();
     const { CROSS_LEGION_FIGHT_PUSH, CROSS_LEGION_NEXTTIME_PUSH, CROSS_LEGION_LOAD_DATA } = UnioEvent;
     this.scope.on(CROSS_LEGION_FIGHT_PUSH, () => this.#show(this.#newest, true));
-    // After a lost connection he goes on with the turn that he was reading.
+    // After a reconnect, the selected turn stays open.
     this.scope.on(CROSS_LEGION_LOAD_DATA, () => this.#show(this.#isNewest ? this.#newest : this.#turn));
     this.scope.on(CROSS_LEGION_NEXTTIME_PUSH, () =>
       this.scope.after(PAUSE_MS, () => popupOf(war()) === CURRENT && showCurrent()),
@@ -98,7 +100,7 @@ export class UnioBattleHistroyView extends withSkin(TabPopup, 'UnioBattleHistroy
     if (!this.groupResult.visible) return;
     this.imgWin.source = record.win ? WON : LOST;
     this.imgFail.source = record.win ? LOST : WON;
-    // In a bye nobody has lost.
+    // A bye has no loser.
     this.imgFail.visible = !record.bye;
     this.labelResult.textFlow = App.tr2(...resultOf(record));
   }

@@ -5,14 +5,14 @@ import { UnioEvent } from '../UnioEvent';
 import type { SignUpEntry } from './types';
 import { UnioBattleProxy } from './UnioBattleProxy';
 
-/** Those who have signed up first, then by post and strength. */
+/** Sorts registered members first, then by post and combat power. */
 const bySignUp = by<SignUpEntry>(
   ({ lw }) => Number(!lw),
   ({ j }) => j,
   ({ avo }) => -avo.p,
 );
 
-/** Who of the legion goes to war. */
+/** Lists the members who take part in the war. */
 export class UnioBattleMemberView extends withSkin(DialogView, 'UnioListViewSkin') {
   protected override readonly dialog = { title: 2113 };
 

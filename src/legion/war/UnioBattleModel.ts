@@ -18,22 +18,22 @@ import {
 
 const SYSTEM = 37;
 
-/** The first page begins a board anew, the next one goes on; one that comes twice says nothing new. */
+/** Replaces a leaderboard with its first page, or appends the next one. A repeated page is ignored. */
 function turned(known: WarRankPage | undefined, page: WarRankPage): WarRankPage {
   if (!known || page.currPage <= 1) return page;
   return page.currPage > known.currPage ? { ...page, rk: [...known.rk, ...page.rk] } : known;
 }
 
-/** The war between the legions of many servers: its phase, and what the player's own legion does in it. */
+/** Model of the war between the legions of many servers: its phase, and the progress of the player's legion. */
 export class UnioBattleModel extends BaseModel {
   unioBattleStateInfo?: UnioBattleStateInfo;
   unioBattleInfo?: UnioBattleInfo;
   yg?: number;
   unioBattleRankInfo?: WarRankPage;
   unioBattleWinRankInfo?: WarRankPage;
-  /** Who met whom on all servers, by turn. */
+  /** Fights on all servers, by turn. */
   allReport: Record<number, Pairing[]> = {};
-  /** What is left of the phase, and until the turn is fought. */
+  /** Time until the end of the phase, and until the fights of the turn. */
   readonly phaseEnds = new Countdown('ms');
   readonly turnBegins = new Countdown('ms');
 
@@ -52,19 +52,19 @@ export class UnioBattleModel extends BaseModel {
     this.unioBattleStateInfo = merge(this.unioBattleStateInfo ?? ({} as UnioBattleStateInfo), body);
     if (body.cd !== undefined) this.phaseEnds.set(body.cd);
     if (body.st !== Phase.SIGN_UP) return;
-    // A new war: what was told of the last one is history.
+    // A new war begins, so the records of the last one are deleted.
     if (this.unioBattleInfo?.ld) this.unioBattleInfo.ld.rec = {};
     this.allReport = {};
   }
 
-  /** A phase has begun. */
+  /** Applies the start of a phase. */
   enterPhase(body: UnioBattleStateInfo): void {
     this.initUnioBattleStateInfo(body);
     if (body.st === Phase.SIGN_UP) this.unioBattleInfo = undefined;
     if (body.st === Phase.FIGHT) this.turnBegins.set(0);
   }
 
-  // ---- the legion's war --------------------------------------------------------------------------------------------
+  // ---- the war of the player's legion ------------------------------------------------------------------------------
 
   initUnioBattleInfo(body: UnioBattleInfo): void {
     this.#list(body);
@@ -80,12 +80,15 @@ export class UnioBattleModel extends BaseModel {
     return Object.values(this.unioBattleInfo?.ld?.mem ?? {});
   }
 
-  /** The player among them. */
+  /** The player as a participant. */
   get self(): WarMember | undefined {
     return this.unioBattleInfo?.ld?.mem?.[App.UserData.avatar.id];
   }
 
-  /** News of a fight; what comes before the war's record is in that record. */
+  /**
+   * Applies a change during a fight. Changes that arrive before the war's record are ignored, because that record
+   * contains them.
+   */
   changeBattleData({ t, td, frv, mv }: FightPush): void {
     if (!this.unioBattleInfo) return;
     this.unioBattleInfo.ld ??= {};
@@ -101,7 +104,7 @@ export class UnioBattleModel extends BaseModel {
     if (ld) ld.mem = { ...ld.mem, [member.aid]: member };
   }
 
-  /** The war goes on without who has left his legion. */
+  /** Deletes the war's data when the player leaves his legion. */
   leave(): void {
     this.unioBattleInfo = undefined;
   }
@@ -110,17 +113,17 @@ export class UnioBattleModel extends BaseModel {
     if (this.unioBattleInfo) this.unioBattleInfo.fin = fin;
   }
 
-  /** What an attribute was raised by in all. */
+  /** Returns the total bonus to an attribute. */
   buat(attribute: number): number {
     return this.unioBattleInfo?.buat?.find(({ k }) => k === attribute)?.v ?? 0;
   }
 
-  /** What another offer of buffs costs. */
+  /** Price of refreshing the offered buffs. */
   get refreshPrice(): KV {
     return priceAfter(pairs(setting('legionwar_init', 'price')), this.unioBattleInfo?.rc);
   }
 
-  /** The player can still fight. */
+  /** Whether the player can still fight. */
   battleRed(): boolean {
     return !this.unioBattleInfo?.fin && (this.self?.hp ?? 0) > 0;
   }
@@ -152,7 +155,7 @@ export class UnioBattleModel extends BaseModel {
     this.unioBattleWinRankInfo = turned(this.unioBattleWinRankInfo, page);
   }
 
-  // ---- today's list ------------------------------------------------------------------------------------------------
+  // ---- the list of today's modes -----------------------------------------------------------------------------------
 
   #list({ yg }: { yg?: number }): void {
     if (yg === undefined) return;

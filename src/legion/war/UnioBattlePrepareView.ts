@@ -11,14 +11,14 @@ export const HISTORY = 30923;
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
-/** The living first, then who has won more, then the stronger. */
+/** Sorts survivors first, then by victories and combat power. */
 export const byDeeds = by<WarMember>(
   ({ hp }) => Number(!hp),
   ({ win }) => -win,
   ({ s }) => -s,
 );
 
-/** Who is in the war for the legion, and how he fares. */
+/** A member in the war, with his remaining health and victories. */
 export class UnioBattleShowItemRenderer extends withSkin(
   Row<{ index: number; inf: WarMember }>,
   'UnioBattleShowItemRendererSkin',
@@ -32,7 +32,7 @@ export class UnioBattleShowItemRenderer extends withSkin(
   }
 }
 
-/** Whether the phase is about the turn that comes, or about those that were fought. */
+/** Returns the popup for the current phase: the next turn or the past ones. */
 export function popupOf({ st, unioBattleInfo, turns, turnBegins }: UnioBattleModel): number | undefined {
   if (st === undefined || st === Phase.CLOSED) return undefined;
   if (!unioBattleInfo?.ld) return CURRENT;
@@ -41,7 +41,7 @@ export function popupOf({ st, unioBattleInfo, turns, turnBegins }: UnioBattleMod
   return isFought ? HISTORY : CURRENT;
 }
 
-/** The legion's fighters, under a popup with the present turn or the ones before. */
+/** Lists the legion's participants, below a popup with the next turn or the past ones. */
 export class UnioBattlePrepareView extends withSkin(BaseUiView, 'UnioBattlePrepareViewSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -67,7 +67,7 @@ export class UnioBattlePrepareView extends withSkin(BaseUiView, 'UnioBattlePrepa
     const { unioBattleInfo, isFought } = war();
     const popup = popupOf(war());
     if (popup) App.ViewMgr.open(popup);
-    // A turn that is awaited gives way by itself, when its time has come; in peace there is none.
+    // The popup of the next turn closes by itself when the turn begins. Between wars, it must be closed here.
     if (App.ViewMgr.isOpen(CURRENT)) App.ViewMgr.close(popup === HISTORY && !isFought ? CURRENT : HISTORY);
     this.labelMy.visible = Boolean(unioBattleInfo?.sg && unioBattleInfo.ld && isFought);
     this.#showFighters();

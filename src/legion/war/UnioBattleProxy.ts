@@ -13,7 +13,7 @@ const LOAD_DATA = 5642;
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 const take = (body: UnioBattleInfo): void => war().initUnioBattleInfo(body);
 
-/** A push that changes the war, and what it tells the screens. */
+/** Returns rules for a push that changes the model and then fires events. */
 const news = (store: (body: any) => void, ...events: EventName[]) =>
   unlessRefused(body => {
     store(body);
@@ -36,7 +36,7 @@ export class UnioBattleProxy extends BaseProxy {
     5657: news(({ mxt }) => war().tellTurns(mxt), UnioEvent.CROSS_LEGION_MAXTURN_PUSH),
   };
 
-  /** The phase; who is in a legion also learns of its war, and is called to arms. */
+  /** Loads the phase. Members of a legion also load its war, and are notified during the registration. */
   crossLegionLoadStateReq = this.loginRequest(5641, body => {
     war().initUnioBattleStateInfo(body);
     loginScope.on(UnioEvent.LEGION_QUIT, war().leave, war());
@@ -46,7 +46,7 @@ export class UnioBattleProxy extends BaseProxy {
     App.EventMgr.event(UnioEvent.CROSS_LEGION_LOAD_STATE, body);
   });
 
-  /** Its answer comes as the server's own news do. */
+  /** The reply is handled like a push of the same type. */
   crossLegionLoadDataReq(): void {
     this.sendSocketMsg({ protoType: LOAD_DATA, ver: 1, body: {} });
   }

@@ -7,7 +7,7 @@ const WINS = 30931;
 const CHOSEN = 'gq_btn_spfjan_png';
 const OTHER = 'gq_btn_gqfjan_png';
 
-/** The war's two boards: of legions, and of those who have won most. */
+/** The two leaderboards: legions, and players with the most victories. */
 export class UnioBattleRankMainView extends withSkin(BaseUiView, 'UnioBattleRankMainViewSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -7,7 +7,7 @@ import { UnioEvent } from '../UnioEvent';
 const SIGN_UP = 30925;
 const EXPEDITION_HALL = 40001;
 
-/** Where the war is followed. */
+/** Window of the war. */
 export class UnioBattleView extends withSkin(TabWindow, 'UnioBattleViewSkin', 'release_unioBattle') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = { closeButtons: ['btnBack'] };
@@ -28,7 +28,7 @@ export class UnioBattleView extends withSkin(TabWindow, 'UnioBattleViewSkin', 'r
     super.open(tab, ...args);
   }
 
-  /** Back to the hall, which has kept the place of its list. */
+  /** Returns to the hall, which keeps its scroll position. */
   override closeSelf(): void {
     super.closeSelf();
     App.ViewMgr.open(EXPEDITION_HALL);

@@ -16,13 +16,13 @@ const PAGE = 10;
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
-/** A place; nobody may hold it yet. */
+/** A place on a leaderboard, which may be free. */
 interface Place {
   index: number;
   inf?: WarRank;
 }
 
-/** Whether the tables want a board to show something: "r" the places, "ln" names of legions. */
+/** Whether the tables list a column for a leaderboard: "r" for the places, "ln" for the legions' names. */
 const shows = (board: RankType, what: string): boolean =>
   (RankConfig.rank[board]?.sort ?? '').split(',').includes(what);
 
@@ -62,15 +62,15 @@ interface BoardRules {
   type: 1 | 2;
   page: () => WarRankPage | undefined;
   row: RendererClass;
-  /** Headings of the columns, by their parts; those without a text are hidden. */
+  /** Text ids of the headings by part; `undefined` hides a heading. */
   headings: Record<'rank' | 'rankName' | 'rankAward' | 'win', number | undefined>;
-  /** So many places are shown, held or not. */
+  /** Returns the number of displayed places, including free ones. */
   places: () => number;
   own: number;
   awards: (rank: number) => IconData[];
 }
 
-/** A board of the war, with what each place brings. */
+/** Base of the war's leaderboards, with the rewards for each place. */
 abstract class WarBoardView extends withSkin(TabPopup, 'UnioBattleRankViewSkin') {
   protected abstract readonly board: BoardRules;
   #rows: Place[] = [];
@@ -106,7 +106,7 @@ abstract class WarBoardView extends withSkin(TabPopup, 'UnioBattleRankViewSkin')
     this.#showOwn(page);
   }
 
-  /** The end of the list is in sight. */
+  /** Called when the list is scrolled to its end. Loads the next page, or adds free places. */
   #goOn(): void {
     const page = this.board.page();
     if (!page || !this.#rows.length) return;

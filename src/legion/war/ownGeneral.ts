@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { SharedHero, Worn } from '../../hero/Hero';
 
-/** What is worn, by its number; what the player no longer has is left out. */
+/** Returns the worn pieces by id, without those that no longer exist. */
 const spelled = <T>(worn: Worn | undefined, find: (id: number) => T | undefined): Record<number, T> =>
   Object.fromEntries(
     Object.values(worn ?? {}).flatMap(id => {
@@ -10,7 +10,7 @@ const spelled = <T>(worn: Worn | undefined, find: (id: number) => T | undefined)
     }),
   );
 
-/** One of the player's generals as others would see him; nothing if he is gone. */
+/** Returns one of the player's generals in the format for other players, or `undefined` if he no longer exists. */
 export function ownGeneral(id: number): SharedHero | undefined {
   const { hero, heroTool, book, symbol, artifact } = App.UserData;
   const own = hero.get(id);

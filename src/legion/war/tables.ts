@@ -22,7 +22,7 @@ export const legionwar_buff = byId([
   { id: 5, desc: '全队免伤提升20%', icon: 'item_armor_png', price: 220 },
 ]);
 
-/** Places that the boards of the war have; "r" shows the places, "ln" the legions' names. */
+/** Leaderboards of the war. `sort` lists the visible columns: "r" for the places, "ln" for the legions' names. */
 export const rank_rank = byId([
   { id: 14, name: '军团争霸', sort: 'r,ln', rankingnum: 50 },
   { id: 34, name: '争霸胜场', sort: 'r,ln', rankingnum: 20 },
@@ -46,13 +46,13 @@ export const secretary_base = {
   },
 };
 
-/** Why the server refuses. */
+/** Error texts of the server. */
 export const tips_base = {
   1641: { desc: '现在还不能这样做' },
   1642: { desc: '争霸积分不足' },
 };
 
-/** Its door, in the hall of expeditions. */
+/** Entry in the hall of expeditions. */
 const door = hallEntrance({
   system: 37,
   name: '军团争霸',

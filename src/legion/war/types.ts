@@ -1,16 +1,16 @@
-/** Phases of the war: none on this server, peace, the call to arms, and two in which it is fought. */
+/** Phases of the war: none on this server, between wars, registration, preparation, fights. */
 export const Phase = { CLOSED: -1, REST: 0, SIGN_UP: 1, READY: 2, FIGHT: 3 } as const;
 
-/** The phase, and the milliseconds that are left of it. */
+/** The phase, and its remaining time in ms. */
 export interface UnioBattleStateInfo {
   st: number;
   cd: number;
-  /** Whether the war is on today's list. */
+  /** Whether the war is in today's list of modes. */
   yg?: number;
   [key: string]: unknown;
 }
 
-/** A duel of the own legion: its member `n`, his opponent `en`, and both their heads and levels. */
+/** A duel of the player's legion: its member `n`, the opponent `en`, and their heads and levels. */
 export interface WarDuel {
   fid: number | string;
   aid: number;
@@ -20,21 +20,21 @@ export interface WarDuel {
   en: string;
   eic: number;
   elv: number;
-  /** The legion's member won, so many times by now. */
+  /** Whether the legion's member won, and the number of his victories. */
   iw?: number | boolean;
   w?: number;
 }
 
-/** What a turn brought the legion. */
+/** A turn of the legion. */
 export interface TurnRecord {
   t: number;
-  /** The opposing legion; none in a bye. */
+  /** Name of the opposing legion; missing in a bye. */
   n?: string;
   bye?: number | boolean;
-  /** Unknown until it is decided. */
+  /** Missing until the turn is decided. */
   win?: number | boolean;
   rank?: number;
-  /** The newest first. */
+  /** Duels, newest first. */
   fr: WarDuel[];
 }
 
@@ -42,12 +42,12 @@ export interface WarMember {
   aid: number;
   n: string;
   s: number;
-  /** Health left, from 0 to 1. */
+  /** Remaining health from 0 to 1. */
   hp: number;
   win: number;
 }
 
-/** A leading legion, and the head that stands for it. */
+/** A top legion, with the head and name of its leader. */
 export interface Leader {
   ln: string;
   hic: number;
@@ -55,24 +55,24 @@ export interface Leader {
 }
 
 export interface UnioBattleInfo {
-  /** Signed up; takes part; the war is over for the player; buffs are sold. */
+  /** Whether the legion is registered, the player takes part, the war is over for him, and buffs are available. */
   sg?: number;
   ft?: number;
   fin?: number;
   rd?: number;
   turn?: number;
-  /** Milliseconds until the turn is fought. */
+  /** Time until the turn's fights in ms. */
   tcd?: number;
-  /** War points, and what they can buy. */
+  /** War points, and ids of the offered buffs. */
   p?: number;
   bf?: number[];
-  /** How often the offer was drawn anew. */
+  /** How often the offer was refreshed. */
   rc?: number;
   buat?: { k: number; v: number }[];
   top?: Leader[];
-  /** The last turn that has reports of all servers. */
+  /** The last turn with reports of all servers. */
   mxt?: number;
-  /** The own legion's war, if it has one. */
+  /** The war of the player's legion: records by turn, and members by id. */
   ld?: { rec?: Record<number, TurnRecord>; mem?: Record<number, WarMember> };
   yg?: number;
   [key: string]: unknown;
@@ -92,16 +92,16 @@ interface Fighter {
   w: number;
 }
 
-/** A duel as all servers see it. */
+/** A duel in the reports of all servers. */
 export interface OpenDuel {
   fid: number | string;
   lp: Fighter;
   rp: Fighter;
-  /** The left one won. */
+  /** Whether the left player won. */
   lw?: number | boolean;
 }
 
-/** Two legions that met, with their servers, and the loser's rank. */
+/** A fight between two legions, with their servers, and the loser's rank. */
 export interface Pairing {
   lln: string;
   lsn: string;
@@ -112,7 +112,7 @@ export interface Pairing {
   frvl: OpenDuel[];
 }
 
-/** Of a legion, or of a member with his victories. */
+/** An entry of a leaderboard: a legion, or a player with his victories. */
 export interface WarRank {
   sn: string;
   ln: string;
@@ -125,11 +125,11 @@ export interface WarRankPage {
   currPage: number;
   allPage: number;
   rk: WarRank[];
-  /** The player's own place; below 1 there is none. */
+  /** The player's own place; below 1 if he has none. */
   me: number;
 }
 
-/** The player's generals: health in all, power, and each of them. */
+/** State of the player's generals: total health, combat power, and each general. */
 export interface CampState {
   thp: number;
   sc: number;
@@ -140,7 +140,7 @@ export interface SignUpEntry {
   avo: { h: number; l: number; p: number; n: string };
   vip: number;
   j: number;
-  /** Signed up. */
+  /** Whether the member is registered. */
   lw?: number | boolean;
   cd: number;
 }

@@ -23,7 +23,7 @@ const game = await startGame();
 const { player, push, command, settle, view, rows, tap, toasts, advance } = game;
 const model = () => App.UserData.unioBattle;
 
-/** The war goes on, on the server's side. */
+/** Advances the war on the mock server. */
 const war = async (...steps: string[]): Promise<void> => {
   for (const step of steps) await command(`war ${step}`);
 };
@@ -57,7 +57,7 @@ describe('the record', () => {
     model().changeBattleData({ t: 1, td: { fr: [duel('P'), duel('Q')], win: 1 } });
     model().changeBattleData({ t: 2, td: { bye: 1 } });
     model().changeBattleData({ t: 2, frv: duel('S') });
-    // The first that is heard of a turn is in order already.
+    // The first record of a turn is already sorted.
     model().changeBattleData({ t: 3, td: { fr: [duel('Q'), duel('P')] } });
     expect([fids(1), fids(2), fids(3), model().turns[1]!.win]).toEqual([['Q', 'P', 'R'], ['S'], ['Q', 'P'], 1]);
   });
