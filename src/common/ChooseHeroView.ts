@@ -4,20 +4,20 @@ import { LoginEvent } from '../core/LoginEvent';
 import { type Display, type ItemTap, type Label, type List, Rows, type Scroller, UIEvent } from '../engine';
 import { type Button, COUNTRY_TABS, DialogView, HeroTab1ItemRenderer } from '../ui';
 
-/** Somebody to choose. */
+/** A general who can be chosen. */
 export interface Candidate {
   inf: RowOf<'hero_base'>;
-  /** His own number, or that of his place in the gallery. */
+  /** The general's id, or that of his place in the gallery. */
   id: number;
   level: number;
   star: number;
-  /** Locked, or in a saved line-up. */
+  /** Whether he is locked, or part of a saved line-up. */
   isGray?: boolean;
-  /** The one who is chosen. */
+  /** Whether he is chosen. */
   unlock?: boolean;
 }
 
-/** Chooses one general, by country. */
+/** Base class of views in which the player chooses one general, by country. */
 export abstract class ChooseHeroView extends DialogView {
   declare btnConfirm: Button;
   declare labNone: Label;
@@ -33,10 +33,10 @@ export abstract class ChooseHeroView extends DialogView {
     this.setResGp('release_herocard');
   }
 
-  /** All of a country, or of all countries with 0. */
+  /** Returns the generals of a country, or all with 0. */
   protected abstract candidates(country: number): Candidate[];
   protected abstract answer(id: number): void;
-  /** Whether he is held where he is; `freed` is called once he may be chosen. */
+  /** Whether the general can't be chosen where he is. `freed` is called as soon as he can. */
   protected isHeld(_hero: Candidate, _freed: () => void): boolean {
     return false;
   }
@@ -70,7 +70,7 @@ export abstract class ChooseHeroView extends DialogView {
     this.#mark();
   }
 
-  /** Over a lost line the list stays where it is, and whoever is chosen stays so, unless he has gone. */
+  /** After a reconnect the list keeps its position and the chosen general, unless he no longer exists. */
   #fillAnew(): void {
     const { scrollV } = this.listHero;
     const isListed = () => (this.listHero.rows.source as Candidate[]).some(({ id }) => id === this.selectId);

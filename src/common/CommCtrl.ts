@@ -18,10 +18,10 @@ const QUESTION = 10802;
 const EXCHANGE = 10804;
 
 const BATTLE_START = 10021;
-/** What stands here brings the top bar along. */
+/** Layers whose screens need the top bar. */
 const SCREENS = [LayerManager.UI_Main, LayerManager.UI_Main_Pop, LayerManager.UI];
 
-/** The way by which every module tells, asks and explains. */
+/** Handles the events by which all modules show toasts, questions, help and item details. */
 export class CommCtrl extends BaseCtrl {
   constructor() {
     super();
@@ -50,7 +50,7 @@ export class CommCtrl extends BaseCtrl {
     App.ViewMgr.open(HELP, data);
   }
 
-  /** Says why a request was refused. */
+  /** Shows why a request was refused. */
   toast({ data }: GameEvent<Reply>): void {
     const { state } = data.head;
     ui.toast(TipsConfig.getTipContent(state) || `服务器异常状态码[${state}]`);
@@ -60,12 +60,12 @@ export class CommCtrl extends BaseCtrl {
     openTips(data);
   }
 
-  /** The view that raised this is on its way in or out; the frame's end shows what remains. */
+  /** The view that sent this event is still opening or closing, so the top bar is updated at the end of the frame. */
   topChange(): void {
     beforeDraw(this.#fitTopBar, this);
   }
 
-  /** A replay that stands alone has the whole screen. */
+  /** Hides the top bar while a battle is the only open screen. */
   #fitTopBar(): void {
     const bar = App.ViewMgr.getOpenView(TOP_BAR);
     if (!bar) return;

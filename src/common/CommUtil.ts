@@ -2,12 +2,12 @@ import { type IconData, ItemConfig } from '../ui';
 import { leadToGoods } from './pay';
 
 export class CommUtil {
-  /** Best first; those of one quality keep their order. */
+  /** Sorts by quality, the best first. Items of the same quality keep their order. */
   static sortItemListByQality(cells?: IconData[]): void {
     cells?.sort((a, b) => b.itemData.quality - a.itemData.quality);
   }
 
-  /** Whether the player holds so many of an item. If not, he is led to where he can have them. */
+  /** Whether the player has enough of an item. If not, a window shows where to get it. */
   static lackOfGoods(
     id: number,
     need: number | string,

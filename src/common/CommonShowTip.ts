@@ -2,7 +2,7 @@ import { App } from '../core/App';
 import { classes, ItemRenderer, Rows } from '../engine';
 import { DialogView, type IconData, ItemIconView, StringUtils, withSkin } from '../ui';
 
-/** Some words under a heading of their own, or without one. */
+/** A text with an optional heading. */
 interface TextSection {
   title?: string;
   /** Markup. */
@@ -21,7 +21,7 @@ export class CommonShowTipItem extends withSkin(ItemRenderer<TextSection>, 'Comm
   }
 }
 
-/** What a screen has to say in several sections, and the goods that it speaks of. */
+/** An explanation in several sections, with the items it mentions. */
 export class CommonShowTip extends withSkin(DialogView, 'CommonShowTipSkin') {
   protected override readonly dialog = { title: 8600 };
 

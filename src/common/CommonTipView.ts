@@ -5,12 +5,12 @@ import { ui } from '../core/ui';
 import { type Label, PAUSE_MS, parseMarkup, stage } from '../engine';
 import { type Button, DialogView, ItemConfig, withSkin } from '../ui';
 
-/** A question. Its actions run only with the object that they belong to. */
+/** A question to the player. Each callback runs only if its object is set too. */
 export interface CommonTipOptions {
-  /** Markup: a player's name in it goes through `plain`. */
+  /** Markup. Players' names in it need `escapeText()`. */
   str: string;
   title?: string;
-  /** One button, for what only has to be read. */
+  /** Whether there is only one button, for messages without a choice. */
   single?: boolean;
   horizentalAlign?: Label['textAlign'];
   verticalAlign?: Label['verticalAlign'];
@@ -20,26 +20,26 @@ export interface CommonTipOptions {
   closeCallback?: (...args: any[]) => unknown;
   closeObj?: unknown;
   closeArg?: unknown[];
-  /** Only the cancel button means no; closing the dialog decides nothing. */
+  /** Whether only the cancel button calls `closeCallback`. By default, closing the dialog does so too. */
   onlyCancel?: boolean;
-  /** A box, ticked unless told otherwise, with which the player ends such questions. */
+  /** Whether to show the "do not ask again" box. `showState` is its initial state, ticked by default. */
   showCk?: boolean;
   showState?: boolean | null;
   ckCallBack?: (ticked: boolean) => unknown;
   ckObj?: unknown;
-  /** What a yes costs. */
+  /** Price shown at the confirm button. */
   expendInfo?: KV;
 }
 
 const MESSAGE_HEIGHT = 279;
 const BOX_GAP = 20;
-/** What the box and the air around it need above and below the words. */
+/** Height of the box and the space around it. */
 const BOX_ROOM = 160;
 
 const NOTHING: CommonTipOptions = { str: '' };
 const READ_FIRST = 1048;
 
-/** The one dialog that asks before something is spent, lost or left. */
+/** The dialog for all questions before something is spent, lost or left. */
 export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
   protected override readonly dialog = { shade: 'bg', saysOnce: true };
   #options: CommonTipOptions = NOTHING;
@@ -105,8 +105,9 @@ export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
   }
 
   /**
-   * The dialog is gone before its action runs: that may have a question of its own. Quick taps do not answer a question that
-   * has opened under them: the button turns grey until the player has had time to read, and a text says so.
+   * Closes the dialog before the action runs, because the action may ask another question. Quick taps can't confirm a
+   * question that has opened under the finger: the button turns grey until the player has had time to read, and a toast
+   * explains it.
    */
   onConfirmBtnClick(): void {
     const { ckCallBack, ckObj, callback, obj, arg = [] } = this.#options;

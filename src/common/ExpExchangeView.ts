@@ -4,12 +4,12 @@ import { UIEvent } from '../engine';
 import { DialogView, withSkin } from '../ui';
 
 export interface Exchange {
-  /** Experience given. */
+  /** Experience to exchange. */
   exp: number;
   advancedExp: number;
 }
 
-/** Turns experience that a player at the highest level cannot use into something that he can. */
+/** Exchanges experience that a player at the maximum level can't use. */
 export class ExpExchangeView extends withSkin(DialogView, 'ExpExchangeSkin') {
   protected override readonly dialog = { shade: 'bg' };
   #exchange: Exchange = { exp: 0, advancedExp: 0 };

@@ -1,17 +1,17 @@
 import { parseMarkup, UIEvent } from '../engine';
 import { DialogView, withSkin } from '../ui';
 
-/** Both are markup. */
+/** Both fields are markup. */
 export interface HelpFormData {
   title?: string;
   describ?: string;
 }
 
 const TALLEST = 636;
-/** The box around the words, with its title. */
+/** Height of the frame and the title around the text. */
 const FRAME = 115;
 
-/** The rules of a screen, in pages. */
+/** The rules of a screen. Long ones scroll by pages. */
 export class HelpView extends withSkin(DialogView, 'HelpSkin') {
   protected override readonly dialog = { shade: 'bg' };
 
@@ -35,7 +35,7 @@ export class HelpView extends withSkin(DialogView, 'HelpSkin') {
     this.endScroller();
   }
 
-  /** The arrows show where more words lie. */
+  /** Shows an arrow where more text is hidden. */
   endScroller(): void {
     const { scrollV, contentHeight } = this.content;
     this.upArrow.visible = scrollV > 0;

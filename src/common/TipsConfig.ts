@@ -1,6 +1,6 @@
 import type { TableOf, Tables } from '../core/GameData';
 
-/** What a refused request tells the player. */
+/** Texts for refused requests, by error state. */
 export class TipsConfig {
   static #tips: TableOf<'tips_base'> = {};
 

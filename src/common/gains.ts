@@ -4,5 +4,5 @@ import type { KV } from '../core/kv';
 const GAINED = 47202;
 const BEST_FIRST = true;
 
-/** Shows in a popup what a reply has brought, if anything. */
+/** Shows the gained items of a reply in a popup, if there are any. */
 export const showGained = ({ ob }: { ob?: KV[] }): unknown => ob && App.ViewMgr.open(GAINED, ob, BEST_FIRST);

@@ -2,22 +2,22 @@ import { App } from '../core/App';
 import { contributions } from '../core/contributions';
 import type { ItemRow } from '../ui';
 
-/** An item's row alone, or with the player's own piece, a mode, and a title for the piece's details. */
+/** An item's row, optionally with the player's own piece, a mode, and a title for the piece's details. */
 export type ItemTipsRequest = ItemRow | [row: ItemRow, piece?: any, mode?: any, title?: string];
 
-/** How an item is looked at: ahead of owning it, worn, in the bag, and only to read. */
+/** Modes of an item's details: before the player has it, on a general, in the bag, and without buttons. */
 export const LookAt = { PREVIEW: 0, DETAILS: 1, BAG: 2, READ: 3 } as const;
 
-/** Marks a piece that nobody owns: no record has such an id. */
+/** Id of a piece that nobody owns. No record has it. */
 export const NOBODYS = Number.MAX_VALUE;
 
 interface Asked {
   row: ItemRow;
-  /** The player's own piece, if it is one. */
+  /** The player's own piece, if there is one. */
   piece: any;
   /** One of `LookAt`. */
   mode: any;
-  /** A general's cell hands over how he looks in place of that. */
+  /** For generals: data about his appearance, in place of the mode. */
   look: any;
   title?: string;
 }
@@ -26,7 +26,7 @@ type Shown = [view: number, ...args: unknown[]];
 
 declare module '../core/contributions' {
   interface Contributions {
-    /** Windows that know all about a kind of items, and what they are opened with. */
+    /** Windows for the details of certain items, and their arguments. */
     itemWindows?: { knows: (row: ItemRow) => boolean; shows: (asked: Asked) => Shown }[];
   }
 }
@@ -44,16 +44,16 @@ function windowOf(asked: Asked, all: readonly unknown[]): Shown {
   return window?.shows(asked) ?? [PLAIN, ...all];
 }
 
-/** Shows what an item is, in the window that knows its kind; where that is missing, in plain words. */
+/** Shows the details of an item in the window for its type, or in the plain one if that window doesn't exist. */
 export function openTips(request: ItemTipsRequest): void {
   const all = Array.isArray(request) ? request : [request];
   const [row, piece, mode, title] = all as [ItemRow?, any?, any?, string?];
-  // No table knows it, or what it pays for is over.
+  // No table has the item, or its offer has ended.
   if (!row) return;
   const asked: Asked = { row, piece, mode: mode ?? LookAt.PREVIEW, look: mode, title: title || undefined };
   const wanted = windowOf(asked, all);
   const [view, ...args] = App.ViewMgr.isRegister(wanted[0]) ? wanted : [PLAIN, row];
-  // It may still show something else, under whatever has come up since.
+  // The window may still be open with another item, below newer windows.
   App.ViewMgr.close(view);
   App.ViewMgr.open(view, ...args);
 }

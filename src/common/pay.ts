@@ -78,11 +78,11 @@ interface Payment<P extends Price> {
 type Unasked = { ask?: undefined; through?: undefined };
 
 /**
- * The one way to pay with what a player holds. It sends nothing that cannot be paid: who is short is led to what he lacks. A
- * double tap pays, or asks, once. The price of a question is a function, and a yes counts for what the player read: where
- * it costs more by then, or anything else in the question has changed, he is asked anew.
+ * Pays with items. All payments must use it. It sends nothing if the player lacks an item, and shows its source
+ * instead. A double tap pays or asks only once. A price with a question must be a function: if it has risen, or the
+ * question has changed, by the time the player confirms, he is asked again.
  *
- * A payment without a question asks one all the same if it comes from a quick tap that costs more gold than the tap before.
+ * Even without a question, the player is asked if a quick tap costs more gold than the tap before.
  */
 export function payFor<P extends Price>(price: () => P, payment: Payment<P>): void;
 export function payFor(price: Price, payment: Payment<Price> & Unasked): void;
@@ -125,7 +125,7 @@ function spend(price: Price, { lack = leadToGoods, pay }: Payment<any>): void {
     pay();
     if (series) series.price = goldIn(price);
   }
-  // What the first half of a double tap has spent, the second does not lack.
+  // The second half of a double tap doesn't report items as missing that the first half has spent.
   else if (!stage.touches.isAccidental) lack(cost.k);
 }
 

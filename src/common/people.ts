@@ -3,36 +3,36 @@ import { contributions } from '../core/contributions';
 import type { EventName } from '../core/EventMgr';
 import { toastComingSoon } from '../core/gates';
 
-/** A friend, as lists of friends show him. */
+/** A friend as lists of friends show him. */
 export interface Friend {
   id: number;
-  /** Name, level, power, legion. */
+  /** Name, level, combat power, legion. */
   n: string;
   lv: number;
   s: number;
   ln?: string;
-  /** Head, frame and title. */
+  /** Portrait, frame and title. */
   h: number | string;
   hb?: number;
   tl?: number;
-  /** Milliseconds since he was last there; 0 or less while he is. */
+  /** Milliseconds since the friend was online; 0 or less while he is. */
   lo: number;
 }
 
-/** Where a player comes back to from another one's card. */
+/** The view to return to from another player's card. */
 export interface CameFrom {
   main: number;
   sub?: number;
   param?: unknown[];
 }
 
-/** Where another player was met: on which server, in which list. */
+/** Where the player has met another one: the server and the list. */
 export type Met = Partial<Record<'cid' | 'tsid' | 'xxid' | 'rid' | 'ct', number>>;
 
 declare module '../core/contributions' {
   interface Contributions {
     friends?: { load: () => unknown; list: () => Friend[]; on: EventName[] };
-    /** Shows a player, or a legion, by number. */
+    /** Shows a player or a legion by id. */
     playerCard?: (id: number, from?: CameFrom, met?: Met) => unknown;
     legionCard?: (id: number) => unknown;
   }
@@ -40,7 +40,7 @@ declare module '../core/contributions' {
 
 export const friends = () => contributions.all('friends')[0];
 
-/** Nobody needs a card of himself. */
+/** Shows the card of another player. There is none for the player himself. */
 export function showPlayer(id: number, from?: CameFrom, met?: Met): void {
   if (id !== App.UserData.avatar.id) (contributions.all('playerCard')[0] ?? toastComingSoon)(id, from, met);
 }

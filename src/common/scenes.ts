@@ -1,24 +1,27 @@
 import { contributions, safely } from '../core/contributions';
 
-/** A place that takes turns with the city, and comes to the front in its stead. */
+/** A screen that replaces the city, such as a map. */
 export interface Scene {
-  /** Without `open` it comes only if it stands already: a battle is about to begin over it. */
+  /**
+   * Called to show the scene. With `open` false it is shown only if it is already open, because a battle is about to
+   * begin over it.
+   */
   enter?: (open: boolean) => void;
-  /** Another scene comes. An event that the player has no part in is not asked to leave. */
+  /** Called when another scene is shown. Not called for an event in which the player doesn't take part. */
   exit?: (next: number) => void;
-  /** It stays open behind others: asked for once more it comes to the front, past all windows. */
+  /** Whether the scene stays open behind others. Requesting it again closes all windows above it. */
   stays?: boolean;
-  /** For events: whether the player takes part, wherever he looks just now. */
+  /** For events: whether the player takes part, whatever screen he is looking at. */
   inside?: () => boolean;
-  /** Changes places with the city by itself, where there is more to it than opening and closing. */
+  /** Switches between the scene and the city, if that needs more than opening and closing. */
   flip?: () => void;
-  /** The view of the event's own chat. */
+  /** View id of the event's own chat. */
   chat?: number;
 }
 
 declare module '../core/contributions' {
   interface Contributions {
-    /** Scenes by their views. */
+    /** Scenes by view id. */
     scenes?: Record<number, Scene>;
   }
 }

@@ -2,15 +2,15 @@ import type { Scope } from '../core/scope';
 import { classes, type Display, type Group, TouchEvent } from '../engine';
 
 const MENU = 'ChatShareView';
-/** Between a button and the menu over it. */
+/** Space between the button and the menu above it. */
 const GAP = 5;
 
 /**
- * Lets a button share something to the chat: a menu of channels stands over it until the player taps elsewhere. What is
- * shared is the template's number and the values that fill it, as they are at the tap.
+ * Lets a button share something in the chat. A menu of channels appears above the button until the player taps
+ * elsewhere. `what` is called at the tap, and returns the id of the template and its values.
  */
 export function shares(scope: Scope, view: Group, button: Display, what: () => [share: unknown, ...values: unknown[]]) {
-  // Without the chat there is nobody to share it with.
+  // Without the chat module nothing can be shared.
   if (!classes.get(MENU)) button.visible = false;
   let menu: Display | undefined;
   const hide = () => {

@@ -20,12 +20,12 @@ import {
 
 // ---- an arrow at each edge of what scrolls ---------------------------------------------------------------------------
 
-/** Where more lies. */
+/** An arrow towards hidden content. */
 const More = (props: { id: string; turn: number; [more: string]: unknown }) => (
   <Arrow source="com_img_jiantou_png" {...props} />
 );
 
-/** They stand half beyond the edge: on it they would hide words. */
+/** Half of the arrow is outside the edge, so that it hides no text. */
 const BEYOND = -16;
 
 export const RectRollerSkin = () => (

@@ -5,19 +5,19 @@ import { type ActivityRecord, type ActivityVo, RUNNING } from './ActivityVo';
 
 const REGISTRY: unknown[] = Object.values(Registry);
 
-/** What the game asks of every timed activity. */
+/** Base model of all timed activities. */
 export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseModel {
   actData?: E;
-  /** It may be opened now. */
+  /** Whether the activity can be opened now. */
   openState = false;
-  /** It runs on the server. */
+  /** Whether the server has the activity. */
   isExist = false;
-  /** It has nothing more to show. */
+  /** Whether the activity has nothing more to show. */
   isHide = false;
-  /** The player has looked into it since the login. */
+  /** Whether the player has opened the activity since the login. */
   seen = false;
 
-  /** Its record before a lost connection, until the server has spoken of it again. */
+  /** The record from before a reconnect, until the server sends a new one. */
   protected before?: E;
 
   override restoreClientState({ actData }: this): void {
@@ -28,23 +28,23 @@ export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseMo
     this.seen = seen;
   }
 
-  /** Decides anew whether to hide; called before anybody looks whether the activity is open. */
+  /** Updates `isHide`. Called before each check whether the activity is open. */
   updateHide(): void {}
 
-  /** Above 0 where something waits for the player. */
+  /** Returns a value above 0 if the activity needs a red dot. */
   updateRed(): number {
     return 0;
   }
 
-  /** Takes in a record or the body of a reply, with its message number. */
+  /** Applies a record of the server, or the body of a reply with its message type. */
   updateActivityByServer(_record: ActivityRecord | null | undefined, _type?: number): void {}
 
-  /** Its record goes on saying so after it was taken away. */
+  /** Whether the activity is running. After its removal the record still says so, so `isExist` is needed too. */
   get isValid(): boolean {
     return this.isExist && this.actData?.actState === RUNNING;
   }
 
-  /** Seconds that the entrance counts down; -1 for none. */
+  /** Returns the remaining seconds to show at the entrance; -1 for none. */
   getLeftTime(): number {
     return -1;
   }
@@ -53,12 +53,15 @@ export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseMo
 
   onActivityClose(): void {}
 
-  /** A module's own reply refreshes all that shows activities. The registry does so itself, once a message. */
+  /**
+   * After a reply of the activity's own, updates everything that shows activities. For messages of the registry this
+   * happens elsewhere, once per message.
+   */
   notify(type?: number): void {
     if (!REGISTRY.includes(type)) App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW);
   }
 
-  /** Its screen opened: a dot that only asked for a look goes. */
+  /** Called when the screen opens. Removes a red dot that only marks an unseen activity. */
   see(): void {
     const before = this.updateRed();
     this.seen = true;

@@ -1,10 +1,10 @@
 import type { Tables } from '../../core/GameData';
 
-/** One version of an activity. */
+/** A version of an activity. */
 export interface ActivityRow {
   id: number;
   ver: number;
-  /** 1 ties the activity to payment. */
+  /** 1 if the activity depends on payment. */
   switch: number;
   unlocklv: number;
   openday: number;
@@ -16,7 +16,7 @@ export interface ActivityRow {
   otherparam: string | number;
 }
 
-/** An icon in the city, and the activities behind it. */
+/** An icon in the city, and the activities it opens. */
 export interface EntranceRow {
   id: number;
   position: number;
@@ -33,15 +33,15 @@ export interface EntranceRow {
 export class ActivityConfig {
   static base: Record<string, ActivityRow> = {};
   static entrance: Record<string, EntranceRow> = {};
-  /** The versions by activity and number. */
+  /** Rows by activity and version. */
   static #versions = new Map<string, ActivityRow>();
-  /** The entrance to which each activity belongs. */
+  /** Entrances by activity. */
   static #home = new Map<string, EntranceRow>();
 
   static initConfig({ activity_base = {}, activity_entrance = {} }: Tables): void {
     ActivityConfig.base = activity_base;
     ActivityConfig.entrance = activity_entrance;
-    // Of rows for the same version the first one counts.
+    // If several rows have the same version, the first one counts.
     const rows = Object.values(ActivityConfig.base).reverse();
     ActivityConfig.#versions = new Map(rows.map(row => [`${Number(row.id)} ${Number(row.ver)}`, row]));
     ActivityConfig.#home.clear();
@@ -54,7 +54,7 @@ export class ActivityConfig {
     return ActivityConfig.#versions.get(`${id} ${Number(version)}`);
   }
 
-  /** The entrance that lists an activity; of several, the one with the smallest key. */
+  /** Returns the entrance of an activity. If several list it, the one with the smallest key counts. */
   static getEntranceMsg(id: number): EntranceRow | undefined {
     return ActivityConfig.#home.get(String(id));
   }
@@ -63,13 +63,13 @@ export class ActivityConfig {
     return ActivityConfig.entrance[entrance];
   }
 
-  /** The activities of an entrance in the order of their tabs. */
+  /** Returns the activities of an entrance in the order of their tabs. */
   static activitiesOf(entrance: EntranceRow | undefined): number[] {
     return entrance ? listed(entrance).map(Number) : [];
   }
 }
 
-/** Ids are written plainly; anything else in the column is none. */
+/** Returns the ids in the activity column. Anything else in it is skipped. */
 const listed = (row: EntranceRow): string[] =>
   String(row.activity)
     .split(';')

@@ -1,6 +1,6 @@
 import { event } from '../../core/EventMgr';
 
-/** Every timed activity by its name. */
+/** Ids of all timed activities. */
 export const ActivityIds = {
   LeiChong: 10_001,
   DailyGift: 10_002,
@@ -133,19 +133,22 @@ export const ActivityIds = {
 
 export type ActivityName = keyof typeof ActivityIds;
 
-/** Entrances with rules of their own: the first by its key, the other by its type. */
+/** Entrances with special rules: `Recharge` by its key, `MFund` by its type. */
 export const EntranceIds = { Recharge: 100, MFund: 200 } as const;
 
-/** Entrances to several activities in one window, and to one with a window of its own. */
+/** Types of entrances: a window with several activities as tabs, or a single activity with its own window. */
 export const EntranceType = { GROUP: 1, SINGLE: 2 } as const;
 
-/** The server's messages on activities. A module's own replies have other numbers. */
+/** Message types of the activity registry. Replies of single activities have other types. */
 export const Registry = { LIST: 2101, START: 2102, REMOVE: 2103, RESET: 2105, REFRESH: 2107 } as const;
 
 export const ActivityConst = {
-  /** Activities changed: icons, tabs and red dots are to be read anew. Carries the registry's message, if one caused it. */
+  /**
+   * Activities have changed, so icons, tabs and red dots need an update. The data is the registry's message type, if
+   * one caused it.
+   */
   ACTIVITY_UPDATE_CITYVIEW: event<number | undefined>('ACTIVITY_UPDATE_CITYVIEW'),
-  /** The channel switched payment on or off. */
+  /** The channel has enabled or disabled payment. */
   ACTIVITY_SDK_UPDATE_RECHARGE: event('ACTIVITY_SDK_UPDATE_RECHARGE'),
   UPGRADE_BUY: event('UPGRADE_BUY'),
 } as const;

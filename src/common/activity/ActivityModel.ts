@@ -13,7 +13,7 @@ export interface LiveActivity {
   id: number;
   icon: string;
   name: string;
-  /** Not before its screens have come. */
+  /** Undefined until the screens of the activity have loaded. */
   viewInfo?: Pick<ActivityEntry, 'viewId' | 'view' | 'tab'>;
 }
 
@@ -22,19 +22,19 @@ export interface EntranceIcon {
   eId: number;
   sortId: number;
   viewId: number;
-  /** The only activity behind it. */
+  /** The activity behind the icon, if it is only one. */
   activity?: number;
   params?: unknown[];
   isRed: boolean;
   icon: string;
-  /** Seconds that it counts down; -1 for none. */
+  /** Remaining seconds to show; -1 for none. */
   time: number;
   name: string;
-  /** It is to catch the eye. */
+  /** Whether the icon is highlighted. */
   special: boolean;
 }
 
-/** The platform's feature on which paid activities depend. */
+/** Id of the platform feature that paid activities need. */
 const PAYMENT = 10003;
 
 const { GROUP, SINGLE } = EntranceType;
@@ -44,10 +44,10 @@ const isSystem = (type: number) => type >= 200 && type < 300;
 const modelOf = (id: number): ActivityBaseModel | undefined => ActivityUtil.getActivityModelById(id);
 const systemOf = (id: number) => contributions.all('activitySystems').find(({ ids }) => ids.includes(id));
 
-/** Keeps every activity as the server has it, and tells the city what to show of them. */
+/** All activities as the server describes them, and what the city shows of them. */
 export class ActivityModel extends BaseModel {
   actList: ActivityRecord[] = [];
-  /** Lists that are being put together. */
+  /** How many checks of open activities are running. While one runs, no window may close. */
   #asked = 0;
   #leaving = new Set<number>();
 
@@ -59,7 +59,7 @@ export class ActivityModel extends BaseModel {
     this.#leaveMissing();
   }
 
-  /** The connection was lost and found again, and meanwhile an activity went whose window is still open. */
+  /** Closes the windows of activities that ended while the game was disconnected. */
   #leaveMissing(): void {
     for (const { id, viewId } of contributions.all('activities')) {
       if (modelOf(id)?.isExist) continue;
@@ -91,7 +91,7 @@ export class ActivityModel extends BaseModel {
     if (this.#concerns(record)) this.updateActivityById(record, type, open);
   }
 
-  /** News of an activity that does not run counts only if it brings the version, and so starts it. */
+  /** Updates of an activity that isn't running count only if they contain a version. Then they start it. */
   #concerns({ id = 0, parVer }: ActivityRecord): boolean {
     return modelOf(id)?.isExist !== false || (parVer ?? null) !== null;
   }
@@ -120,7 +120,7 @@ export class ActivityModel extends BaseModel {
     if (Number(model.actData?.atmp?.switch) === 1) model.openState = platform.checkFuncON(PAYMENT);
   }
 
-  /** Payment was switched on or off. */
+  /** Updates paid activities after payment was enabled or disabled. */
   updatePayment(): void {
     for (const { id = 0 } of this.actList) {
       const model = modelOf(id);
@@ -131,8 +131,8 @@ export class ActivityModel extends BaseModel {
   // ---- windows of activities that went -----------------------------------------------------------------------------
 
   /**
-   * Takes the window that shows an activity to the next one, or closes it. An activity may find that it is over when
-   * somebody merely asks what is open, that window included: then it waits until the answer is given.
+   * Closes the window of an activity that has ended, or shows the next activity in it. An activity may notice its end
+   * during a check of what is open, which its own window may have started. Then this waits until the next frame.
    */
   closeOrJumpToFirst(id: number): void {
     if (this.#asked) {
@@ -161,7 +161,7 @@ export class ActivityModel extends BaseModel {
 
   // ---- what the city shows -----------------------------------------------------------------------------------------
 
-  /** The open activities of an entrance, in the order of their tabs. */
+  /** Returns the open activities of an entrance in the order of their tabs. */
   getLiveActivity(entrance: number): LiveActivity[] {
     const ids = ActivityConfig.activitiesOf(ActivityConfig.getenreanceDataMsg(entrance));
     return ids
@@ -183,7 +183,7 @@ export class ActivityModel extends BaseModel {
     }
   }
 
-  /** The icons of one part of the city, in their order. */
+  /** Returns the icons for a part of the city in their order. */
   getShowHeadActivityIds(position: number): EntranceIcon[] {
     return Object.values(ActivityConfig.entrance)
       .filter(row => row.position === position && ActivityUtil.reaches(row))
@@ -232,13 +232,13 @@ export class ActivityModel extends BaseModel {
   }
 }
 
-/** Opens an open window anew with an argument; without one it closes. */
+/** Reopens an open window with an argument, or closes it if there is none. */
 function reopen(window = 0, argument?: number): void {
   if (argument === undefined) App.ViewMgr.close(window);
   else App.ViewMgr.getOpenView(window)?.open(argument);
 }
 
-/** What an icon opens, with its arguments where it has some. */
+/** Returns the window that an icon opens, with its arguments. */
 function windowOf(
   { id, type }: EntranceRow,
   first: LiveActivity,
@@ -250,7 +250,7 @@ function windowOf(
 
 const isRed = (live: LiveActivity[]): boolean => live.some(({ id }) => ActivityUtil.isRed(id));
 
-/** The countdown that ends first. */
+/** Returns the shortest remaining time. */
 function timeOf(live: LiveActivity[]): number {
   const times = live
     .map(({ id }) => ActivityUtil.ask(id, model => model.getLeftTime(), -1))
@@ -265,7 +265,7 @@ const isSpecial = (live: LiveActivity[]): boolean =>
     return Boolean(special) && special !== '0';
   });
 
-/** Of several pictures or captions, the one for the version of the activity that has influence on them. */
+/** Returns one of several pictures or names, by the version of the activity that determines it. */
 function byVersion(column: string, influence: string | number): string {
   const pieces = String(column).split(';');
   const id = Number(influence);

@@ -8,41 +8,41 @@ import { ActivityConfig, type EntranceRow } from './ActivityConfig';
 import { EntranceIds, EntranceType } from './ActivityConst';
 import type { EntranceIcon } from './ActivityModel';
 
-/** How an activity is seen. */
+/** The screens of an activity. */
 export interface ActivityEntry {
   id: number;
   viewId: number;
   /** Registered name of the view. */
   view: string;
-  /** It is shown as a tab where its entrance has several activities; otherwise in a window of its own. */
+  /** Whether the activity is a tab if its entrance has several activities. Otherwise it has its own window. */
   tab: boolean;
-  /** Views over it, which have nothing to say without it. */
+  /** Popups that close when the activity ends. */
   popups: readonly number[];
 }
 
-/** Activities that a system of its own looks after. */
+/** A system that manages several activities itself. */
 export interface ActivitySystem {
   ids: readonly number[];
-  /** Type of its entrance, */
+  /** Type of its entrance. */
   entrance: number;
-  /** and the icon there. */
+  /** Returns the icon of its entrance. */
   entranceInfo(entrance: EntranceRow): EntranceIcon | undefined;
-  /** The server said something of one of them. */
+  /** Called when the server has sent a message about one of its activities. */
   actStateChange(id: number, type: number): void;
 }
 
 declare module '../../core/contributions' {
   interface Contributions {
     activities?: ActivityEntry[];
-    /** Each activity's model of this login, by its id. */
+    /** Returns the current model of each activity, by id. */
     activityModels?: Record<number, () => ActivityBaseModel | undefined>;
     activitySystems?: ActivitySystem[];
-    /** What activities hear of beside the registry's messages. */
+    /** Handlers of pushes to activities, in addition to the registry's messages. */
     activityPushes?: Record<number, (record: object) => void>;
   }
 }
 
-/** The window in which activities of a group are tabs. */
+/** The window that shows the activities of a group as tabs. */
 export const GROUP_WINDOW = 20107;
 const RECHARGE_WINDOW = 20105;
 const NOT_OPEN = 1716;
@@ -54,7 +54,7 @@ const reached = (gate: { unlocklv: number; openday: number }): boolean => {
   return level >= Number(gate.unlocklv) && day >= Number(gate.openday);
 };
 
-/** From an activity's id to what serves it, and the one test of whether it is open. */
+/** Finds model and screens of an activity by its id, and checks whether it is open. */
 export class ActivityUtil {
   static getActivityModelById(id: number): ActivityBaseModel | undefined {
     return contributions.get('activityModels', id)?.();
@@ -69,7 +69,10 @@ export class ActivityUtil {
     for (const popup of entryOf(id)?.popups ?? []) App.ViewMgr.close(popup);
   }
 
-  /** What an activity says of itself. One whose rules fail is logged by its number, and takes nothing else with it. */
+  /**
+   * Reads something from the model of an activity. If that fails, it is logged with the activity's id, and `otherwise`
+   * is returned.
+   */
   static ask<T>(id: number, question: (model: ActivityBaseModel) => T, otherwise: T): T {
     const model = ActivityUtil.getActivityModelById(id);
     return model ? safely(`activity ${id}`, () => question(model), otherwise) : otherwise;
@@ -93,7 +96,7 @@ export class ActivityUtil {
     return Boolean(model?.isExist && model.openState && version && reached(version));
   }
 
-  /** Whether the player has come far enough for an entrance. */
+  /** Whether the player's level and day are high enough for an entrance. */
   static reaches(entrance: EntranceRow): boolean {
     return reached(entrance);
   }
@@ -102,12 +105,15 @@ export class ActivityUtil {
     return entrance === EntranceIds.Recharge ? { viewId: RECHARGE_WINDOW, params: [] } : undefined;
   }
 
-  /** What makes the icon of a system's entrance. */
+  /** Returns the system with this type of entrance. */
   static getActSystemView(type: number): ActivitySystem | undefined {
     return contributions.all('activitySystems').find(system => system.entrance === type);
   }
 
-  /** How many of an entrance's activities are open; or the first of them, -1 without one. */
+  /**
+   * Returns how many activities of an entrance are open, or with `firstOnly` the id of the first one; -1 if there is
+   * none.
+   */
   static getActivityOpenNumber(entrance: number, firstOnly = false): number {
     const shown = ActivityConfig.activitiesOf(ActivityConfig.getenreanceDataMsg(entrance)).filter(id => {
       const model = ActivityUtil.getActivityModelById(id);
@@ -117,7 +123,7 @@ export class ActivityUtil {
     return shown.filter(id => ActivityUtil.activityCanOpen(id, false)).length;
   }
 
-  /** Opens an activity, as a tab of its group's window or in its own; further arguments go to its view. */
+  /** Opens an activity in its own window or as a tab. Its view receives the further arguments. */
   static open(id: number, toast = true, ...args: unknown[]): BaseUiView | undefined {
     if (!ActivityUtil.activityCanOpen(id, toast)) return undefined;
     const entrance = ActivityConfig.getEntranceMsg(id)!;

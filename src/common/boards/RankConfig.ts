@@ -2,24 +2,24 @@ import { App } from '../../core/App';
 import { type Tables, withTables } from '../../core/GameData';
 import { type BoardRules, by } from '../../ui';
 
-/** A board of the tables. */
+/** A ranking in the tables. */
 export interface RankRow {
   id: number;
   name: string;
-  /** The tab that lists it; without one it stands elsewhere. */
+  /** Tab that lists the ranking. Without one, the ranking appears elsewhere. */
   show?: number;
   teamlv?: number;
-  /** Places that it has. */
+  /** Maximum number of places. */
   rankingnum: number;
-  /** How a place's value and that of the first are worded. */
+  /** Text for the value of an entry, and for that of the first place. */
   type?: string;
   listtype?: string;
-  /** Which keys of the first, of a row and of the player's own entry are shown. */
+  /** Keys shown for the first place, for a row, and for the player's own entry. */
   newsort?: string;
   shareid?: number;
-  /** Minutes. */
+  /** In minutes. */
   refreshinterval?: number;
-  /** Seconds after which a mode's own board is read anew. */
+  /** After how many seconds a mode reloads its own ranking. */
   refreshInterval?: number;
   i18n?: number;
   sort?: string;
@@ -28,10 +28,10 @@ export interface RankRow {
 export class RankConfig extends withTables({ init: 'rank_init' }) {
   static rank: Record<string, RankRow> = {};
   static label: Record<string, { name: string }> = {};
-  /** The boards of each tab. */
+  /** Rankings by tab. */
   static showList: Record<string, RankRow[]> = {};
 
-  /** A board as its row has it, read in pages as long as all others. */
+  /** Returns the rules for loading a ranking, with the common page size. */
   static board(type: number): BoardRules {
     const size = Number(RankConfig.init['loadNum']?.value) || undefined;
     return { type, most: RankConfig.rank[type]?.rankingnum, size };
@@ -50,7 +50,7 @@ export class RankConfig extends withTables({ init: 'rank_init' }) {
     for (const board of listed.sort(by(({ id }) => id))) RankConfig.showList[board.show!]?.push(board);
   }
 
-  /** How many pages a board has. */
+  /** Returns how many pages a ranking has. */
   static getRankAp(id: number, size: number): number {
     return Math.ceil((RankConfig.rank[id]?.rankingnum ?? 0) / size);
   }
@@ -63,7 +63,7 @@ export class RankConfig extends withTables({ init: 'rank_init' }) {
     return RankConfig.label[label]?.name ?? '';
   }
 
-  /** Tabs with a board that the player may see. */
+  /** Returns the tabs with at least one ranking that the player can see. */
   static getLabelList(): number[] {
     return Object.keys(RankConfig.showList)
       .map(Number)
@@ -75,7 +75,7 @@ export class RankConfig extends withTables({ init: 'rank_init' }) {
     return (RankConfig.showList[label ?? 0] ?? []).filter(({ teamlv }) => (teamlv ?? 0) <= level);
   }
 
-  /** The board that a tab opens on. */
+  /** Returns the ranking that a tab shows first. */
   static getFriendIdx(label: number): number | undefined {
     return RankConfig.getShowList(label)[0]?.id;
   }

@@ -1,9 +1,9 @@
-/** The server's numbers of its boards. */
+/** Ids of the server's rankings. */
 export enum RankType {
   FightingPowerRank = 1,
-  /** Its places are legions. */
+  /** A ranking of legions. */
   UnionRank = 2,
-  /** Its players come from several servers. */
+  /** A ranking of players from several servers. */
   ExamRank = 3,
   Diffcultroad = 4,
   PlayGames = 5,

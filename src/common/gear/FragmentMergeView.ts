@@ -3,21 +3,21 @@ import type { EventName } from '../../core/EventMgr';
 import { Rows, type TileLayout } from '../../engine';
 import { Amount, DialogView, fourSteps, ItemConfig, ItemIconView, type ItemRow, icons, withSkin } from '../../ui';
 
-/** One row of goods needs no tall window, and stands in its middle. */
+/** The window is lower than usual and its only item is centred. */
 const HEIGHT = 540;
 const ASIDE = 211;
 
 export interface FragmentMergeRules {
-  /** Events by which there may be more of them, or fewer. */
+  /** Events after which the number of fragments may have changed. */
   on: readonly EventName<any>[];
-  /** What the fragments make. */
+  /** Returns the id of the item that the fragments make. */
   makes: (fragment: ItemRow) => number;
-  /** How many to begin with. */
+  /** Initial amount. */
   start: 'one' | 'most';
   send: (fragment: ItemRow, amount: number) => unknown;
 }
 
-/** Makes gear of its fragments, as many pieces as the player likes. */
+/** Makes gear from fragments, in the amount that the player chooses. */
 export abstract class FragmentMergeView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
   protected override readonly dialog = { title: 3307 };
   protected abstract readonly rules: FragmentMergeRules;

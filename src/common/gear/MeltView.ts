@@ -8,20 +8,20 @@ import { PieceListView, type PieceRules } from './PieceListView';
 
 interface MeltRules<R> extends PieceRules<R> {
   most: () => number;
-  /** Said when one more is tapped than there may be; the tap is undone. Without it the newest takes the place. */
+  /** Toast for a selection beyond the limit. Without it, the new piece replaces the last one. */
   full?: number;
-  /** What a piece gives back. */
+  /** Returns what melting a piece gives. */
   yields: (piece: R) => readonly KV[];
-  /** Said when nothing is picked; without it nothing is. */
+  /** Toast for a tap without a selection; none by default. */
   nothing?: number;
-  /** A question before they are gone, where they are worth one. */
+  /** Returns a text id to ask for confirmation, if the selected pieces are valuable. */
   question: (picked: R[]) => number | undefined;
   send: (picked: R[]) => unknown;
 }
 
-/** Takes spare gear apart: what is picked, what it brings, and the button that does it. */
+/** Melts spare gear. Shows the selected pieces and what they give. */
 export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceListView<R> {
-  /** What the picked give back; not there where that is told otherwise. */
+  /** What the selected pieces give. Some skins show that in another way. */
   declare listGain?: List;
   declare btnMelt: Display;
 
@@ -38,7 +38,7 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
     return this.#picks?.entries ?? [];
   }
 
-  /** What was picked and is still there stays picked. */
+  /** Pieces that still exist stay selected. */
   protected override fill(): void {
     const kept = new Set(this.chosen.map(({ id }) => id));
     super.fill();
@@ -51,7 +51,7 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
     super.turn();
   }
 
-  /** Whether a tapped piece may not be picked as it is. */
+  /** Whether a tapped piece can't be selected. */
   protected refuses(_piece: R): boolean {
     return false;
   }
@@ -60,7 +60,7 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
     this.#picks?.clear();
   }
 
-  /** Picks these and no others. */
+  /** Selects these pieces instead of the current ones. */
   protected pick(fits: (piece: R) => boolean): void {
     this.#picks?.take(fits);
   }
@@ -84,7 +84,7 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
     });
   }
 
-  /** Shows what the picks bring, each item once. */
+  /** Shows what the selected pieces give, with each item once. */
   protected picked(picks: Picks<R>): void {
     if (this.listGain) this.listGain.rows = new Rows<IconData>(icons(picks.yield, { scale: 0.8, isBottom: false }));
   }
@@ -96,7 +96,7 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
       return;
     }
     const words = question(this.chosen);
-    // Some of them may be gone before the player has answered.
+    // Some pieces may no longer exist when the player answers.
     if (words !== undefined) ask(App.tr(words), () => this.chosen.length && send(this.chosen));
     else send(this.chosen);
   }

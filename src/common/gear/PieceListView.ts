@@ -14,32 +14,32 @@ import {
 import { type Filter, Filters } from './filters';
 
 export interface PieceRules<R> {
-  /** All that may be listed now; asked again after every change. */
+  /** Returns all pieces to list. Called again after every change. */
   pieces: () => R[];
   order: (a: R, b: R) => number;
   row: RendererClass;
   look?: Partial<ListLook>;
   filters?: readonly Filter<R>[];
-  /** The filter to begin with, and who hears of another. */
+  /** Returns the initial filter, and is told about changes. */
   filter?: { start: () => number; changed: (index: number) => void };
-  /** After these there may be other pieces, or the same ones worn by somebody else. */
+  /** Events after which the pieces, or the generals who use them, may have changed. */
   on: readonly EventName<any>[];
-  /** Words of the empty list. */
+  /** Text of the empty list. */
   none: number;
-  /** Words of the link to more, and where it leads. */
+  /** Text of the link to more pieces, and its jump id. */
   way?: readonly [text: number, jump: () => number];
   choose?: (piece: R) => void;
 }
 
-/** Spare pieces to pick some of, five a line. */
+/** Rows for selecting several pieces, five per line. */
 export const CHOICES = {
   row: SelectItemIconView,
   look: { grid: { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 4, paddingTop: 8 } },
 };
 
 /**
- * A list of gear to choose from. Replies seldom bring the goods themselves, so it is filled anew from the stores whenever
- * one of its events says so. As a sub view it has no frame; as a popup it finds its own.
+ * A list of gear to choose from. Replies seldom contain the gear itself, so the list is filled from the models again
+ * after each of its events. It can be a sub view without a frame, or a popup with one.
  */
 export abstract class PieceListView<R = any> extends DialogView {
   declare gFilters?: Group;
@@ -79,7 +79,7 @@ export abstract class PieceListView<R = any> extends DialogView {
     return new Filters(this.scope, this.gFilters, filters, turn, filter?.start());
   }
 
-  /** Another choice begins at the top. */
+  /** After a change of the filter, the list begins at the top. */
   protected turn(): void {
     this.fill();
     this.list.scrollToTop();

@@ -14,22 +14,22 @@ import {
 } from '../../ui';
 import { showLines } from './lines';
 
-/** Pieces that strengthen each other once the player has them all. */
+/** Pieces of gear that give a bonus once the player has all of them. */
 export interface Resonance {
   id: number;
   name: string;
   members: IconData[];
-  /** What it brings, a line of markup each. */
+  /** The bonus as lines of markup. */
   lines: string[];
   state: 'ready' | 'lacking' | 'awake';
   activate: () => unknown;
 }
 
-/** What a resonance adds, a line each: whole numbers, and shares with all their decimals. */
+/** Returns the bonus of a resonance as lines. Numbers are rounded down, shares keep all decimals. */
 export const resonanceLines = (list: string, text: number): string[] =>
   attributes(list, { rounding: 'whole', percentLength: 5 }).map(line => App.tr(text, line.name, line.text));
 
-/** One of them: its members, what it brings, and the button that wakes it. */
+/** A resonance with its members, its bonus, and the button that activates it. */
 export abstract class ResonanceRow extends Row<Resonance> {
   declare labName: Label;
   declare listMembers: List;
@@ -57,7 +57,7 @@ interface ResonanceRules {
   on: readonly EventName<any>[];
 }
 
-/** All resonances of a kind of gear. */
+/** All resonances of a type of gear. */
 export abstract class ResonanceView extends DialogView {
   declare itemGroup: Group;
   protected abstract readonly rules: ResonanceRules;

@@ -4,20 +4,20 @@ import type { Scope } from '../../core/scope';
 import { DialogView } from '../../ui';
 
 /**
- * A piece of gear in words. Opened on a slot it follows that slot: after a swap it shows the new piece, and it leaves when
- * nothing is worn there any more.
+ * Details of a piece of gear. If opened for a slot, the view follows it: it shows the new piece after a change, and
+ * closes when the slot is empty.
  */
 export abstract class SlotDetailsView<P = any> extends DialogView {
-  /** After these, and whenever holdings change, the slot may hold another piece, or the same one may have grown. */
+  /** Events after which the slot may hold another piece, or the piece may have changed. */
   protected abstract readonly follows: readonly EventName<any>[];
   readonly #drawn = this.scope.child();
 
-  /** The piece to show now. */
+  /** Returns the piece to show now. */
   protected abstract piece(): P | undefined;
-  /** What it binds to `drawn` ends when it is drawn anew. */
+  /** Draws the piece. Everything bound to `drawn` ends with the next drawing. */
   protected abstract draw(piece: P, drawn: Scope): void;
 
-  /** Call it once `open` knows what it is about. */
+  /** Starts following. Subclasses call it when `open` has set what to show. */
   protected follow(): void {
     this.scope.on([CommEvent.DAOJU_GX, ...this.follows], this.refresh, this);
     this.refresh();

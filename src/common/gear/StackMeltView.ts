@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import type { ChoiceData, Picks } from '../../ui';
 import { MeltView } from './MeltView';
 
-/** A piece in a list to pick from, or a stack of so many. */
+/** A single piece or a stack of equal pieces. */
 export interface StackChoice extends ChoiceData {
   id: number;
 }
@@ -10,7 +10,7 @@ export interface StackChoice extends ChoiceData {
 const DETAILS = 41301;
 const HOW_MANY = 2;
 
-/** Takes stacks apart: with each pick the player says how many of it. */
+/** Melts stacks of gear. For each selected stack the player chooses an amount. */
 export abstract class StackMeltView<R extends StackChoice = StackChoice> extends MeltView<R> {
   readonly #amounts = new Map<number, number>();
 
@@ -19,12 +19,15 @@ export abstract class StackMeltView<R extends StackChoice = StackChoice> extends
     super.open(...args);
   }
 
-  /** How many of a stack were picked: the rows of a list that is filled anew ask for it. */
+  /** Returns the selected amount of a stack, for rows that are created again. */
   protected amountOf(id: number, owned: number): number {
     return Math.min(owned, this.#amounts.get(id) ?? 0);
   }
 
-  /** A stack is picked once its amount is known. One too many is left for the limit to undo. */
+  /**
+   * Opens a window for the amount. The stack is selected after that. A selection beyond the limit is accepted here, and
+   * the limit undoes it.
+   */
   protected override refuses(stack: R): boolean {
     if (!stack.allCount || stack.selCount || this.chosen.length > this.rules.most()) return false;
     const pick = (amount: number) => this.#pick(stack.id, amount);

@@ -7,19 +7,19 @@ export { type Cost, held, payAll } from '../pay';
 const ENOUGH = '#479000';
 const LACK = '#AD1800';
 
-/** "3/5", in the colour of what is enough or short. */
+/** Returns owned and needed amount as "3/5", in green or red. */
 export function stockText(cost: Cost): string {
   const [have, need] = [held(cost), cost.v].map(count => StringUtils.getResourcesStr(count));
   return `<font color="${held(cost) >= cost.v ? ENOUGH : LACK}">${have}/${need}</font>`;
 }
 
 export interface CostCell extends IconData {
-  /** Markup under the icon. */
+  /** Markup below the icon. */
   textCount: string;
   labCostY?: number;
 }
 
-/** A thing that a step uses up, with how many there are and how many it takes. */
+/** An item that an upgrade costs, with the owned and the needed amount. */
 export class ArtifactDetailsUpgradeItemCostItemRenderer extends withSkin(
   Row<CostCell>,
   'ArtifactDetailsUpgradeItemCostSkin',
@@ -40,7 +40,7 @@ export const costCells = (costs: readonly Cost[], look: Partial<IconData> = {}):
     return itemData ? [{ itemData, scale: 0.9, isBottom: false, textCount: stockText(cost), ...look }] : [];
   });
 
-/** Fills a list with what a step uses up. */
+/** Shows what an upgrade costs in a list. */
 export function showCosts(list: List, costs: readonly Cost[], look: Partial<IconData> = {}): void {
   list.renderer = ArtifactDetailsUpgradeItemCostItemRenderer;
   list.rows = new Rows(costCells(costs, look));

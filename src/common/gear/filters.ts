@@ -2,17 +2,17 @@ import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
 import type { Group, Image, Label } from '../../engine';
 
-/** A choice over a list of gear: a quality, a country, or all. */
+/** A filter of a gear list: a quality, a country, or all. */
 export interface Filter<R = any> {
   text: number;
   passes: (piece: R) => boolean;
-  /** Hidden while what it would show is locked. */
+  /** Whether the filter is visible. It is hidden while everything it would show is locked. */
   shown?: () => boolean;
 }
 
 const PICTURES = { chosen: 'com_btn_lxxzl_png', other: 'com_btn_lxxza_png' };
 
-/** A row of buttons, a picture and a label each, of which one decides what a list shows. */
+/** A row of buttons, each with a picture and a label. The selected one filters a list. */
 export class Filters<R> {
   constructor(
     scope: Scope,

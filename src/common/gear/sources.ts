@@ -5,7 +5,7 @@ import { type ItemRow, JumpUtils, StringUtils } from '../../ui';
 
 const WAY = 10704;
 
-/** Where a piece can be had, a line each; a tap goes there. Lines without a way are gone. */
+/** Shows the sources of a piece, one per label. A tap jumps there. The remaining labels are hidden. */
 export function showSources(scope: Scope, lines: readonly Label[], row: ItemRow): void {
   const ways = String(row.get ?? '').split(';');
   const jumps = String(row.linked ?? '').split(';');

@@ -5,7 +5,7 @@ import { ask } from '../ask';
 
 const EVERYBODY = '-1';
 
-/** Who may wear a piece: their icons, or in their place the words that everybody may. */
+/** Shows the icons of the generals who can use a piece, or a text if all can. */
 export function showWearers(list: List, everybody: Display, applyhero: string | number): void {
   const all = String(applyhero) === EVERYBODY;
   everybody.visible = all;
@@ -19,11 +19,11 @@ export function showWearers(list: List, everybody: Display, applyhero: string | 
   list.rows = new Rows<IconData>(heroes.map(itemData => ({ itemData, scale: 0.8, isBottom: true })));
 }
 
-/** The general who wears a piece, by his own number. */
+/** Returns the name of the general who uses a piece, by his id. */
 export const wearerName = (wearer?: number): string =>
   ItemConfig.getItemName(App.UserData.find('hero')?.get(wearer)?.tid ?? 0);
 
-/** Puts a piece on at once, or asks first whether it may leave the general who wears it. */
+/** Equips a piece. If another general uses it, the player is asked first. */
 export function putOn(wearer: number | undefined, question: number, put: () => unknown): void {
   const tid = wearer && App.UserData.find('hero')?.get(wearer)?.tid;
   if (tid) ask(App.tr(question, ItemConfig.getItemName(tid)), put);
