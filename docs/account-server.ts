@@ -1,6 +1,6 @@
 /**
- * An account server as small as can be, to begin yours with. It believes nobody who cannot prove what he says: players bring a
- * word of the site where they typed their passwords, game servers and payments one of their own. It keeps nothing when it stops.
+ * A minimal account server to start from. It accepts only signed requests: logins signed by the site that checks the
+ * passwords, and requests of game servers and payments. It saves nothing when it stops.
  *
  *     SECRET=… VITE_ACCOUNT_KEY=… npx tsx docs/account-server.ts PORT wss://play.example/servers/12
  */
@@ -11,27 +11,27 @@ import { createInterface } from 'node:readline';
 import { text } from 'node:stream/consumers';
 import { decrypt } from '../src/start/xxtea';
 
-/** All that comes from outside: any of it may be missing. */
+/** Fields of a request. Any of them may be missing. */
 type Fields = Partial<Record<string, string>>;
 
 interface Order {
-  /** The role that gets the product. */
+  /** Id of the role that gets the product. */
   aid: string;
   productId: string;
 }
 
 interface Settings {
-  /** Known to your servers and to the channel's, never to players. */
+  /** Shared by your servers and the channel's server. Players must not know it. */
   secret: string;
-  /** That of the build: it hides what players send, and proves nothing. */
+  /** Encryption key of the client build. It hides what players send, but proves nothing. */
   key: string;
-  /** Where the game server listens, as players dial it. */
+  /** Address of the game server, as clients connect to it. */
   game: string;
 }
 
-/** Who has lost his connection logs in with the same words again. */
+/** How long a login stays valid, because a client repeats it after a lost connection. */
 const LOGIN_MS = 12 * 3_600_000;
-/** What the game server's list asks for each product. */
+/** Prices of the products, as in the game server's list. */
 const PRICES: Record<string, string> = { r101: '6' };
 
 /** Texts of the login screen. Replace them with your own. */
@@ -45,7 +45,7 @@ const TEXTS = {
 const EXPIRED = '登录已过期，请重新登录';
 const UNKNOWN = '服务器暂不提供此功能';
 
-/** Only who knows the secret can sign words. */
+/** Signs values with the secret, so that only your servers can create the signature. */
 export const sign = (secret: string, ...words: unknown[]): string =>
   createHmac('sha256', secret)
     .update(JSON.stringify(words.map(String)))
@@ -56,7 +56,7 @@ export function isSigned(secret: string, signature = '', ...words: unknown[]): b
   return given!.length === due!.length && timingSafeEqual(given!, due!);
 }
 
-/** What the site on which players type their passwords puts into `loginData`. */
+/** Returns the `loginData` of a player. The site that checks the passwords calls this. */
 export function loginOf(secret: string, uid: string) {
   const timestamp = Date.now();
   return { uid, timestamp, tokenid: sign(secret, 'login', uid, timestamp) };
@@ -75,7 +75,7 @@ export async function startAccountServer(port: number, settings: Settings) {
 
   const gameServer = () => ({ id: 12, ne: '虎牢关', label: '4', ad: settings.game });
 
-  /** What each path answers; nothing is a refusal. */
+  /** Replies by path; `undefined` is a refusal. */
   const answers: Record<string, (fields: Fields) => unknown> = {
     '/login'({ uid, timestamp, tokenid }) {
       const isFresh = Date.now() - Number(timestamp) < LOGIN_MS;
@@ -87,20 +87,20 @@ export async function startAccountServer(port: number, settings: Settings) {
     '/servers': () => [gameServer()],
     '/notice': () => NOTICE,
     '/action/user/getChannelExpand': () => TEXTS,
-    // The game server asks whose a login's key is, and says where that player is now.
+    // A game server asks which account a login's key belongs to. Its id is stored as the player's last server.
     '/whose'({ token = '', sid, signature }) {
       const uid = tokens.get(token);
       if (!uid || !isSigned(secret, signature, 'whose', token, sid)) return undefined;
       lastServers.set(uid, Number(sid));
       return uid;
     },
-    // Anybody may order, and the same order may come again: that gives the same number.
+    // Anybody may order. A repeated order gets the same number.
     '/order'({ uid = '', aid = '', productId = '', ts }) {
       const number = sign(secret, 'order', uid, aid, productId, ts).slice(0, 32);
       orders.set(number, { aid, productId });
       return number;
     },
-    // The channel's server says what was paid, perhaps more than once: the game server gives it once for each number.
+    // The channel's server confirms a payment, perhaps repeatedly. The game server delivers each order number once.
     async '/paid'({ order: number = '', money, signature }) {
       const order = orders.get(number);
       if (!order || money !== PRICES[order.productId] || !isSigned(secret, signature, 'paid', number, money))

@@ -91,7 +91,7 @@ test('with the two examples a player logs in, stands in the city, is given thing
   await until(() => App.UserData.avatar.recharged['r101']);
   expect(App.UserData.avatar.gold).toBe(120);
 
-  // He logs in elsewhere.
+  // The same player logs in on another device.
   const { uid, token } = LoginUtil.accountData;
   const other = new WebSocket(settings.game);
   other.on('open', () => other.send(encodeFrame({ protoType: 102, body: { uid, token } }, '')));

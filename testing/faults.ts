@@ -3,10 +3,10 @@ import { afterAll, afterEach, expect } from 'vitest';
 const told: string[] = [];
 const { error } = console;
 
-/** What the game has reported as errors since it was last asked: a test that leaves some unasked fails. */
+/** Returns and clears the errors that the game has reported. A test fails if any remain at its end. */
 export const faults = (): string[] => told.splice(0);
 
-/** From now on, to the end of the test file. */
+/** Collects reported errors until the end of the test file. */
 export function watchFaults(): void {
   console.error = (...words: unknown[]) => void told.push(words.map(String).join(' '));
 }

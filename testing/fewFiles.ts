@@ -1,6 +1,6 @@
 import { gzipSync } from 'node:zlib';
 
-/** A host that has only these files, and no pictures; tables come packed. */
+/** Mocks a host that has only these files, and no pictures. Tables are compressed. */
 export const fewFiles = (files: Record<string, unknown>) => ({
   async bytes(url: string): Promise<ArrayBuffer> {
     const name = url.replace(/^.*\//, '');

@@ -7,7 +7,10 @@ const sources = import.meta.glob<Record<string, unknown>>(['../resource/skins/*.
   eager: true,
 });
 
-/** Dresses the game's classes as a build would: views then have their parts, and can be tapped. A skin is made when it is worn. */
+/**
+ * Registers the skins of all modules, as a build would, so that views have their parts. Each skin is created when it is
+ * first used.
+ */
 export function registerSkins(): void {
   const theme: Theme = { classes: {}, skins: {} };
   for (const { classes, ...exports } of Object.values(sources)) {

@@ -3,14 +3,15 @@ import { clock } from '../src/engine/clock';
 import { host } from '../src/engine/host/host';
 
 /**
- * Time stands still in tests: clock, dates and timers move together, by `clock.advance` alone. What waits for a real
- * connection says `vi.useRealTimers()`.
+ * In tests, time stands still. `clock.advance` moves clock, dates and timers together. Tests with a real connection
+ * call `vi.useRealTimers()`.
  */
 const BEGIN = new Date(2026, 4, 20, 10);
 const TIMERS = ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] as const;
 
 vi.useFakeTimers({ toFake: [...TIMERS], now: BEGIN });
-// The clock begins at a whole number: with fractions, what is due at the end of a minute misses its frame now and then.
+// The clock starts at a whole number. With fractions, timers due at the end of a minute would sometimes miss their
+// frame.
 host.now = () => 0;
 const start = -clock.now;
 host.now = () => start;

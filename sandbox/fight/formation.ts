@@ -4,7 +4,7 @@ import { hero_base } from '../../resource/config/hero';
 
 const COUNTRIES = [1, 2, 3, 4];
 
-/** The best formation that the countries of a line-up make. */
+/** Returns the best formation for the countries of a line-up. */
 export function formationOf(generals: number[]): (typeof fight_array)[number] | undefined {
   const countries = generals.map(id => (hero_base[id] ?? npc_base[id])?.country);
   const strong = (number: number) =>

@@ -4,7 +4,7 @@ import type { Player } from '../answers';
 import { roster } from './roster';
 
 const [SELF, COUNTRYMAN] = [1, 2];
-/** As many stars as somebody needs whom another one's star is worth. */
+/** Generals with fewer stars may be used up for the stars of others. */
 const GIVEN_UP = 5;
 
 const fits = (hero: Hero, other: Hero, type: number): boolean => {
@@ -12,7 +12,9 @@ const fits = (hero: Hero, other: Hero, type: number): boolean => {
   return type !== COUNTRYMAN || hero_base[other.tid]!.country === hero_base[hero.tid]!.country;
 };
 
-/** Whom a player gives up for a general's next star, as he asks for it: nobody of those whom he keeps. */
+/**
+ * Returns the generals to give up for the next star, in the format of the request. Generals in `kept` are never used.
+ */
 function given(player: Player, hero: Hero, kept: Hero[]): string | undefined {
   const free = roster(player).filter(each => each !== hero && !each.lc && !kept.includes(each));
   const groups = hero_star[hero.sr]!.material.split(';').map(need => {
@@ -24,7 +26,7 @@ function given(player: Player, hero: Hero, kept: Hero[]): string | undefined {
   return groups.every(Boolean) ? groups.join(';') : undefined;
 }
 
-/** Raises the stars of those whom a player keeps, and of the others as far as they are worth more to them. */
+/** Raises the stars of the kept generals, and of others as long as that helps the kept ones. */
 export function raiseStars(player: Player, kept: () => Hero[], rise: (hid: number, material: string) => boolean): void {
   const risen = (hero: Hero): boolean => {
     const material = given(player, hero, kept());

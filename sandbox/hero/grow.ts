@@ -18,7 +18,7 @@ import { strengthen } from './strength';
 
 const setting = (name: string): string => hero_init[name]!.value;
 
-/** What raises somebody to a level. */
+/** Returns the price of a level. */
 const levelCost = (lv: number): Pairs => [
   { k: 2, v: hero_level[lv]!.coin },
   { k: 4, v: hero_level[lv]!.exp },
@@ -26,7 +26,7 @@ const levelCost = (lv: number): Pairs => [
 
 const levelCap = ({ sg, sr }: Hero): number => Math.min(hero_rank[sg]!.levelmax, hero_star[sr]!.levelmax);
 
-/** As many levels as one tap brings and the player can pay. */
+/** Raises a general by as many levels as one tap allows and the player can pay for. */
 export const upgrade: Answer = ({ hid }, player) => {
   const hero = find(player, hid);
   if (!hero || hero.lv >= levelCap(hero)) return INVALID_REQUEST;
@@ -52,7 +52,7 @@ export const uprank: Answer = ({ hid }, player) => {
 
 // ---- stars -----------------------------------------------------------------------------------------------------------
 
-/** Whom the player gives up, when they are what the star asks for. */
+/** Returns the ids of the generals to give up, if they meet the requirements of the star. */
 function material(player: Player, hero: Hero, groups: string): number[] | undefined {
   const needs = hero_star[hero.sr]!.material.split(';').map(need => need.split(',').map(Number));
   const given = String(groups)
@@ -76,7 +76,7 @@ function material(player: Player, hero: Hero, groups: string): number[] | undefi
   return fits && new Set(all).size === all.length ? all : undefined;
 }
 
-/** The next star, for others and what it costs. */
+/** Raises a general by one star. The price includes other generals. */
 export const upstar: Answer = ({ hid, material: groups }, player) => {
   const hero = find(player, hid);
   if (!hero || hero.sr >= hero_base[hero.tid]!.starmax) return INVALID_REQUEST;
@@ -97,7 +97,7 @@ export const nextStar: Answer = ({ hid }, player) => {
 
 const TABLES = { hero_level, hero_rank, hero_star, hero_practice };
 
-/** What went into somebody comes back. */
+/** Returns the items that were spent on a general. */
 const refund = (hero: Hero): Pairs => sum(pairs(refundOf(hero, TABLES).join(';')));
 
 export const decompose: Answer = ({ hids }, player) => {
@@ -176,7 +176,7 @@ export const keepTraining: Answer = ({ hid, ty }, player) => {
   return { hid, pv: ppv.pv, ap: {}, po: ppv.po, fc: ppv.fc };
 };
 
-/** One pellet, or all that he may still eat. */
+/** Uses one pellet, or as many as the general may still take. */
 export const eats =
   (all: boolean): Answer =>
   ({ hid, pid }, player) => {
@@ -207,7 +207,7 @@ export const practise: Answer = ({ hid }, player) => {
   return { hid, pl: ppv.pl, ps: ppv.ps ?? 0, b: ppv.b ?? 0 };
 };
 
-/** Each way to pay brings it further than the one before. */
+/** Advances the practice of a general. The more expensive ways to pay advance it further. */
 export const advance: Answer = ({ hid, ty }, player) => {
   const his = practiceOf(player, hid);
   const row = his && hero_practice[(his.ppv.pl ?? 0) + STEPS * (his.ppv.ps ?? 0) + 1];
@@ -256,7 +256,7 @@ export const readStars: Answer = ({ ty }, player) => {
   return { sf, sat: { k: ty, v: used + 1 } };
 };
 
-/** All generals grow by the rank of the fates, and by the sets that are awake. */
+/** Updates the bonuses that all generals get from the rank of the fates and from complete sets. */
 function tellFates(player: Player): void {
   const { fi, hk } = fatesOf(player);
   const ranks = Array.from({ length: fi }, (_, index) => hero_advanced[index + 1]!.attr!);

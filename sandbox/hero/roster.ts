@@ -12,12 +12,12 @@ import { START } from './start';
 import { score, strengthen } from './strength';
 import { treasures } from './treasures';
 
-/** The source under which state treasures count. */
+/** Id of the source of attributes for state treasures. */
 const TREASURES = 2;
-/** The first of them stand in his line-up. */
+/** How many of the first generals are in the line-up. */
 const LINE_UP = 6;
 
-/** A general as he joins. */
+/** Returns a new general. */
 export const recruit = (id: number, tid: number, player: Player): Hero =>
   strengthen(player, {
     id,
@@ -31,7 +31,7 @@ export const recruit = (id: number, tid: number, player: Player): Hero =>
     ppv: { po: 0, pv: {}, pt: {} },
   });
 
-/** The player's generals. Those of the start have been trained before anybody sees them. */
+/** Returns the player's generals. Those of the start are trained at the first call. */
 export function roster(player: Player): Hero[] {
   const heroes = owned<Hero>(player, 'uh');
   if (player.state['trained']) return player.state['uh'];
@@ -51,7 +51,7 @@ export function roster(player: Player): Hero[] {
 export const find = (player: Player, id: number): Hero | undefined =>
   roster(player).find(hero => hero.id === Number(id));
 
-/** As far as a star allows, more or less. */
+/** Raises a general to nearly the maximum level of the given stars. */
 function train(hero: Hero, star: number): Hero {
   const sg = Math.min(6, Math.max(0, star - 4));
   const lv = Math.min(hero_rank[sg]!.levelmax, hero_star[star]!.levelmax) - (hero.id % 7) - 3;
@@ -59,7 +59,9 @@ function train(hero: Hero, star: number): Hero {
   return Object.assign(hero, { sr: star, sg, lv: Math.max(1, lv), ppv });
 }
 
-/** As others see him: what he wears is spelled out, for its numbers are the player's own. */
+/**
+ * Returns a general as other players see it. Gear is included in full, because its ids are valid only for its owner.
+ */
 export function asSeen(player: Player, hero: Hero): SharedHero {
   const { tid, lv, sr, sg, pe, pfy, tav = {}, s = 0 } = hero;
   const ats = sum(...Object.values(tav).map(source => source.ats));
@@ -87,7 +89,7 @@ export function asSeen(player: Player, hero: Hero): SharedHero {
 
 // ---- equipment -------------------------------------------------------------------------------------------------------
 
-/** Pieces of each kind that nobody wears; who waits for a replacement keeps his. */
+/** Returns how many pieces of each equipment are unused. A general who waits for a replacement keeps his equipment. */
 export function freeEquips(player: Player): Map<number, number> {
   const free = new Map(counted(player, 'ue').map(({ i, c }) => [i, c]));
   const away: Hero | undefined = player.state['replacement']?.oh;
@@ -97,7 +99,7 @@ export function freeEquips(player: Player): Map<number, number> {
   return free;
 }
 
-/** Puts the best that lies about on somebody. */
+/** Equips a general with the best unused equipment. */
 export function dress(player: Player, hero: Hero): Hero {
   const free = [...freeEquips(player)].filter(([, count]) => count > 0).map(([id]) => equip_base[id]!);
   const pe = { ...hero.pe };
@@ -107,7 +109,7 @@ export function dress(player: Player, hero: Hero): Hero {
   return Object.assign(hero, { pe });
 }
 
-/** Gives somebody the best tools of his country that nobody uses. */
+/** Equips a general with the best unused weapons of his country. */
 export function arm(player: Player, hero: Hero): Hero {
   const tools = owned<Tool>(player, 'htl');
   const used = new Set(owned<Hero>(player, 'uh').flatMap(({ pt = {} }) => Object.values(pt)));
@@ -122,29 +124,29 @@ export function arm(player: Player, hero: Hero): Hero {
 
 // ---- power -----------------------------------------------------------------------------------------------------------
 
-/** Who stands in the line-up that others see. */
+/** Returns the generals of the line-up that other players see. */
 export const shown = (player: Player): Hero[] => {
   const ids: number[] = Object.values(player.state['lineUps']?.[1] ?? player.state['first'] ?? {});
   return owned<Hero>(player, 'uh').filter(({ id }) => ids.includes(id));
 };
 
-/** What modes and collections bring all generals, by source, and what each brings those of an arm. */
+/** Bonuses of modes and collections: for all generals by source, and for those of one vocation. */
 export const brought: Record<number, (player: Player) => Pairs> = { [TREASURES]: treasures };
 export const broughtTo: ((player: Player, vocation: number) => Pairs)[] = [];
 
-/** What all generals have in common, by source. */
+/** Returns the attributes that all generals share, by source. */
 export const shared = (player: Player): Sources => ({
   ...Object.fromEntries(Object.entries(brought).map(([source, of]) => [source, { ats: of(player) }])),
   ...player.state['tav'],
 });
 
-/** The same for those of each arm. */
+/** Returns the attributes that all generals of a vocation share, by vocation. */
 export const sharedByArm = (player: Player): Sources =>
   Object.fromEntries(
     [...VOCATIONS].map((_, arm) => [arm + 1, { ats: sum(...broughtTo.map(of => of(player, arm + 1))) }]),
   );
 
-/** All that a general fights with: what he has himself or in common with all, and what those around him bring him. */
+/** Returns all attributes of a general in a fight: his own, the shared ones, and those from his team. */
 export function attributesOf({ id, tid, tav = {} }: Hero, player: Player): Pairs {
   const members = shown(player);
   const arm = sharedByArm(player)[hero_base[tid]!.vocation]!;
@@ -155,14 +157,14 @@ export function attributesOf({ id, tid, tav = {} }: Hero, player: Player): Pairs
   return sum(...own, camps, pairs(formation?.attribute ?? ''));
 }
 
-/** What a general's combat power is among those around him. */
+/** Returns a general's combat power within the team. */
 export const powerIn = (player: Player, hero: Hero): number => score(attributesOf(hero, player)) + (hero.s ?? 0);
 
-/** Power of the line-up that others see: what the top bar shows. */
+/** Returns the combat power of the line-up that other players see, as in the top bar. */
 export const power = (player: Player): number =>
   shown(player).reduce((total, hero) => total + powerIn(player, hero), 0);
 
-/** Counts some generals anew and tells the client what has changed, with the player's power. */
+/** Recalculates some generals, and sends the changes and the player's power to the client. */
 export function tell(player: Player, ...changed: (Hero | undefined)[]): void {
   const heroes = changed.filter(hero => hero !== undefined);
   const ul = heroes.map(hero => {
@@ -176,13 +178,13 @@ export function tell(player: Player, ...changed: (Hero | undefined)[]): void {
   player.push(2002, { s: total });
 }
 
-/** The same after a change of what all of them have in common. */
+/** Sends the attributes that all generals share, after a change. */
 export function tellAll(player: Player): void {
   player.push(2527, { tav: shared(player), vav: sharedByArm(player) });
   tell(player);
 }
 
-/** Generals who leave the roster; what they wore is free again. */
+/** Removes generals from the roster, which frees their gear. */
 export function dismiss(player: Player, ids: number[]): void {
   for (const { id, tid } of roster(player)) {
     if (ids.includes(id)) player.holdings.set(tid, (player.holdings.get(tid) ?? 1) - 1);
@@ -190,7 +192,7 @@ export function dismiss(player: Player, ids: number[]): void {
   player.state['uh'] = roster(player).filter(({ id }) => !ids.includes(id));
 }
 
-/** So many generals as the longest-playing have, dressed as well as equipment can be had. */
+/** Adds generals until the player has `count` of them, like the longest-playing players, and equips them. */
 export function crowd(player: Player, count: number): Hero[] {
   const more = Array.from(
     { length: Math.max(0, count - roster(player).length) },

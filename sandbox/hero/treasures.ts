@@ -4,7 +4,7 @@ import type { Ware } from '../../src/growth/treasures/GuoQiModel';
 import type { Player } from '../answers';
 import { multiply, owned, type Pairs, pairs } from '../player';
 
-/** What a day brings: a free draw, and so many for gold. */
+/** Draws of a day: a free one, and those for gold. */
 export const DRAWS_OF_A_DAY = { rn: 1, gn: 10 };
 
 export interface Hall {
@@ -16,7 +16,7 @@ export interface Hall {
 
 export const wares = (player: Player): Ware[] => owned<Ware>(player, 'uw');
 
-/** Somebody who has come some way has three in their slots, one of them well grown. */
+/** Returns the state of the treasures. A returning player has three in use, one of them at a high level. */
 export function hallOf(player: Player): Hall {
   if (!player.state['guoqi']) {
     const [first, second, third] = [70_001, 70_004, 70_007].map(tid => wares(player).find(ware => ware.tid === tid));
@@ -45,7 +45,7 @@ function bonusOf({ tid, s }: Ware): number {
   return Number(entry?.split(',')[1] ?? 0);
 }
 
-/** What the treasures in the slots add to every general. */
+/** Returns the attributes that the treasures in use add to every general. */
 export function treasures(player: Player): Pairs {
   const worn = Object.values(hallOf(player).pw).flatMap(uid => wares(player).find(({ id }) => id === uid) ?? []);
   return sum(

@@ -7,16 +7,16 @@ import { owned } from '../player';
 import { INVALID_REQUEST } from '../refusals';
 import { arm, dress, find, freeEquips, roster, tell } from './roster';
 
-/** A kind of gear whose pieces each have a number of their own. */
+/** A kind of gear whose pieces have ids of their own. */
 interface Kind {
-  /** The general's field, and what a reply calls it. */
+  /** Name of the field in the general's record, and its name in replies if that differs. */
   field: 'pt' | 'ps' | 'pb' | 'psy' | 'pfy';
   told?: string;
-  /** What the request calls the piece; and the reply its former wearer, with what he has left. */
+  /** Name of the piece in requests, and names in the reply for the general who had it and his remaining pieces. */
   piece: string;
   former?: [who: string, left: string];
   owns: (player: Player, id: number) => boolean;
-  /** Where it goes, when the request doesn't say. */
+  /** Returns the slot if the request does not contain it. */
   slot?: (player: Player, id: number) => number;
 }
 
@@ -55,7 +55,7 @@ export const KINDS: Record<string, Kind> = {
 const without = (worn: Worn = {}, piece: number): Worn =>
   Object.fromEntries(Object.entries(worn).filter(([, id]) => id !== piece));
 
-/** Puts a piece on somebody, whoever wore it before. */
+/** Gives a piece to a general, and removes it from the one who used it. */
 export const puts =
   ({ field, told = field, piece, former, owns, slot }: Kind): Answer =>
   (body, player) => {
@@ -84,7 +84,7 @@ export const takesOff =
 
 // ---- equipment goes by kind, and each general has one artifact -------------------------------------------------------
 
-/** Changes somebody's equipment and tells it. */
+/** Changes a general's equipment, and sends his new attributes. */
 const equips =
   (change: (player: Player, hero: Hero, eid: number) => boolean): Answer =>
   ({ hid, eid }, player) => {

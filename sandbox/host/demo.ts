@@ -4,11 +4,14 @@ import { type FriendSlot, type Mood, openChannel, type Place } from './kits';
 import { choose, openPayment } from './pay';
 import { settings } from './settings';
 
-/** What a channel's page would say: its settings, and who plays. Here the address says it, and everybody may log in. */
+/**
+ * Mocks the page of a channel, with its settings and login. Parameters in the address select the channel and the
+ * account.
+ */
 const page = globalThis as unknown as HostPage;
 const query = new URLSearchParams(location.search);
 
-/** The stand-in listens on the port after the page's. */
+/** The mock account server listens on the port after that of the page. */
 const standIn = `${location.protocol}//${location.hostname}:${Number(location.port) + 1}`;
 
 page._gameCfg_ = {
@@ -22,12 +25,12 @@ page._gameCfg_ = {
   testers: query.has('testers'),
 };
 
-/** The place from which the app's players have started the game. */
+/** Where the player started the game, as a number of the app. */
 page.scene = query.get('scene') ?? undefined;
 
 const pay = (order: string, name: string, price: string) => openPayment(page._gameCfg_!.accURL, order, name, price);
 
-/** What the host draws of friends lies over the whole stage. */
+/** Layer for the friends' pictures, which the host draws over the whole stage. */
 let friends: Group | undefined;
 let head: (x: number, y: number, size: number) => Display;
 if (page._gameCfg_.platform === 'wxgame') {
@@ -37,13 +40,13 @@ if (page._gameCfg_.platform === 'wxgame') {
   });
 }
 
-/** Puts a friend's head where the game has room for one. */
+/** Draws friends' heads at the places that the game has reserved. */
 function drawFriends(slots: FriendSlot[]): void {
   friends!.removeChildren();
   for (const { measuredX, measuredY, imgW } of slots) friends!.addChild(head(measuredX, measuredY, imgW));
 }
 
-/** The app's own button: it lies over everything in the game, whatever opens there. */
+/** Adds the app's own button, which lies above everything in the game. */
 function lay([left, top, width, height]: Place, tapped: () => void) {
   const { x, y, width: wide, height: high } = document.querySelector('canvas')!.getBoundingClientRect();
   const button = document.createElement('button');
@@ -57,7 +60,7 @@ function lay([left, top, width, height]: Place, tapped: () => void) {
   return { destroy: () => button.remove() };
 }
 
-/** What the platform's players have on their page. `kit` in the address says how well it works. */
+/** Calls to the mock SDK. `kit` in the address selects how well it works. */
 const calls = openChannel(
   page,
   page._gameCfg_.platform,

@@ -31,7 +31,7 @@ function dotted(): Button {
   return dot;
 }
 
-/** Three of a group, the second chosen. */
+/** Returns three radio buttons of a group, the second one selected. */
 function radios(): Record<string, Display> {
   const names = ['魏', '蜀', '吴'];
   return Object.fromEntries(
@@ -60,7 +60,7 @@ function amount(): FastSelectValueItem {
   return made;
 }
 
-/** A choice in the list that drops down. */
+/** Row of a drop-down list. */
 class ChoiceRow extends ItemRenderer<{ str: string }> {
   declare lab: Label;
 

@@ -2,9 +2,9 @@ import { GameData } from '../../../src/core/GameData';
 import { type Armature, Clip, Group, Image, loadArmature, loadClip } from '../../../src/engine';
 import { gallery, page, shelf } from './gallery';
 
-/** Something that comes later, in its place at once. */
+/** Returns a group that shows an object as soon as it has loaded. */
 function coming(make: () => Promise<Clip | Armature | undefined>, y = 0): Group {
-  // Without a size of its own it would be centred by the picture, not by the feet.
+  // Without a fixed size, the group would be centred by the picture instead of the feet.
   const place = Object.assign(new Group(), { width: 0, height: 0 });
   void make().then(thing => {
     if (thing) place.addChild(Object.assign(thing, { y }));
@@ -17,12 +17,12 @@ async function play(sheet: string, label?: string): Promise<Clip | undefined> {
   return data && new Clip(data).play(label);
 }
 
-/** Lights show on dark ground only. */
+/** Dark background, because light effects are invisible on a bright one. */
 const NIGHT = 0x3a2c22;
 
 const SMALL = 78;
 
-/** Below the middle of the place. */
+/** Distance of the feet below the middle of the cell. */
 const FEET = 85;
 
 const ACTIONS: [sheet: string, action: string][] = [

@@ -13,10 +13,10 @@ import {
   TileLayout,
 } from '../../../src/engine';
 
-/** What the gallery shows, by name. Each file of this folder adds the pages of one topic. */
+/** Pages of the gallery by name. Each file in this folder adds the pages of one topic. */
 class Gallery {
   readonly pages = new Map<string, () => Display>();
-  /** The names of all resources, and of the pictures in sheets. */
+  /** Names of all resources, including the pictures in sheets. */
   resources: string[] = [];
 
   add(name: string, make: () => Display): void {
@@ -31,7 +31,7 @@ const PAPER = 0xf3e6cc;
 const HEADING = { onPaper: 0x7a4418, onDark: 0xffe39a };
 const CAPTION = { size: 13, textColor: 0x8f8578, textAlign: 'center', horizontalCenter: 0, maxLines: 2 };
 
-/** Things side by side, each over its caption. */
+/** Returns a grid of displays, each above its caption. */
 export function shelf(things: Record<string, Display>, width: number, height: number): Group {
   const group = new Group();
   const layout = new TileLayout();
@@ -52,7 +52,7 @@ export function shelf(things: Record<string, Display>, width: number, height: nu
   return group;
 }
 
-/** Shelves below each other on paper, or on something dark, each under a heading. */
+/** Returns a page with shelves below each other, each under a heading. */
 export function page(shelves: Record<string, Display>, ground = PAPER): Group {
   const group = new Group();
   group.percentWidth = group.percentHeight = 100;
@@ -68,7 +68,7 @@ export function page(shelves: Record<string, Display>, ground = PAPER): Group {
   return group;
 }
 
-/** A screen as a module would write it, opened on a page of its own. Its skins stand beside it, for the gallery alone. */
+/** Adds a page that opens a screen written like that of a module. Its skins exist only for the gallery. */
 export function example(
   name: string,
   ownSkins: Record<string, () => SkinData>,
