@@ -115,7 +115,7 @@ test('a newcomer meets rivals of his own level, and can win', () => {
   const powers = ol.map(({ oa }) => oa.p);
   expect(Math.min(...powers)).toBeGreaterThanOrEqual(equalPower(12));
   expect(Math.max(...powers)).toBeLessThanOrEqual(equalPower(20));
-  // They are no older on the board, and on their cards.
+  // Their levels are no higher in the ranking and in their details.
   const { as } = sandbox.answers[5321]!({ type: 5, size: 100 }, newcomer) as { as: { i: number; l: number }[] };
   for (const { oa } of ol) {
     const { lv } = sandbox.answers[5465]!({ tid: oa.i }, newcomer) as { lv: number };

@@ -19,7 +19,7 @@ import {
   triesOf,
 } from './mode';
 
-/** A stage: what it brings, and the ways to fight, sweep or reset it. */
+/** Details of a stage: its rewards, and the buttons to fight, sweep or reset it. */
 export class HeroPeerlessDescView extends withSkin(DialogView, 'HeroPeerlessDescSkin') {
   override open(id: number): void {
     super.open();
@@ -57,7 +57,7 @@ export class HeroPeerlessDescView extends withSkin(DialogView, 'HeroPeerlessDesc
   }
 }
 
-/** Stamina for gold: the more, the dearer. */
+/** Sells stamina for gold. Prices rise with each purchase. */
 export class HeroPeerlessBuyView extends withSkin(DialogView, 'HeroPeerlessBuySkin') {
   protected override readonly dialog = { closeButtons: ['btnBack'] };
 

@@ -34,7 +34,7 @@ import {
 
 const PREVIEW = 51304;
 
-/** A chapter: its four stages, and the boxes that their stars open. */
+/** A chapter: its four stages, and the chests that their stars unlock. */
 export class HeroPeerlessPicView extends withSkin(DialogView, 'HeroPeerlessPicSkin') {
   protected override readonly dialog = { title: 21000 };
 
@@ -83,7 +83,7 @@ export class HeroPeerlessPicItemRenderer extends withSkin(Row<StageRow>, 'HeroPe
   }
 }
 
-/** What a box of a chapter holds. */
+/** Contents of a chapter's chest. */
 export class HeroPeerlessRewardView extends withSkin(DialogView, 'HeroPeerlessRewardSkin') {
   protected override readonly dialog = { title: 21016, closeButtons: ['btnOk'] };
 

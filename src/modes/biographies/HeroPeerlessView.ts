@@ -23,7 +23,7 @@ import {
 
 const MOST_STARS = 12;
 
-/** What stamina the player has, when all begins anew, and the way to more. */
+/** Shows the player's stamina, the time until the daily reset, and the button to buy more. */
 export function showStamina(scope: Scope, parts: HeroPeerlessSkin | HeroPeerlessPicSkin): void {
   scope.tap(parts.btnAdd, offerStamina);
   const draw = () => {
@@ -37,7 +37,7 @@ export function showStamina(scope: Scope, parts: HeroPeerlessSkin | HeroPeerless
   heroPeerless.follow(scope, draw, [CommEvent.DAOJU_GX]);
 }
 
-/** All chapters of a difficulty, on as many pages as they take. */
+/** All chapters of one difficulty, on as many pages as needed. */
 export class HeroPeerlessView extends withSkin(DialogView, 'HeroPeerlessSkin', 'release_heroPeerless') {
   protected override readonly dialog = { title: 21000, back: 40001 };
   #difficulty = 1;

@@ -11,7 +11,7 @@ import { heropeerless_herochapter, heropeerless_heropic, heropeerless_init } fro
 const BIOGRAPHIES = 70;
 const ALL_STARS = 3;
 const BOXES = ['reward1', 'reward2', 'reward3'] as const;
-/** What one purchase brings. */
+/** Amount of stamina per purchase. */
 const PORTION = 20;
 const setting = (name: string): string => heropeerless_init[name]!.value;
 const STAMINA = Number(setting('heropointid'));
@@ -26,7 +26,7 @@ interface Story {
   bo: number;
 }
 
-/** A player of level 62 has read some chapters; a newcomer none. */
+/** Returns the initial progress: some chapters for a player of level 62, none for a new player. */
 const begin = ({ record: { l } }: Player): Story => {
   const read = stages.filter(({ difficulty }) => difficulty === 1).slice(0, Math.max(0, Math.floor((l - 26) / 2.5)));
   const ct = Object.fromEntries(read.map(({ id }, index) => [id, index % 5 === 4 ? 2 : ALL_STARS]));
@@ -38,10 +38,10 @@ function own(player: Player): Story {
   return player.state['biographies'];
 }
 
-/** With what is left of the day. */
+/** Returns the record, with the remaining time of the day. */
 const told = (player: Player): object => ({ ...own(player), s: untilMidnight() });
 
-/** Nobody begins a day exhausted. */
+/** Refills the player's stamina. */
 function rest(player: Player): void {
   const missing = Number(setting('heropointmax')) - (player.holdings.get(STAMINA) ?? 0);
   if (missing > 0) grant(player, [{ k: STAMINA, v: missing }]);
@@ -55,7 +55,7 @@ everyDay(player => {
 
 atOpening(BIOGRAPHIES, rest);
 
-/** A price of a list such as "1-3,1:50;4-6,1:80", by its ordinal. */
+/** Returns a price from a list such as "1-3,1:50;4-6,1:80" by its ordinal. */
 function priceAt(list: string, ordinal: number): Pairs {
   const entry = list.split(';').find(each => {
     const [from = 0, to = from] = each.split(',')[0]!.split('-').map(Number);

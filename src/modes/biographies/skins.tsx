@@ -19,7 +19,7 @@ const WIDTH = 612;
 const TABS = ['普通', '困难', '地狱', '大师'];
 const TAB = 153;
 
-/** What stamina is left, and how long until more comes. */
+/** The player's stamina, and the time until it is refilled. */
 const Stamina = ({ bottom }: { bottom: number }) => (
   <Card x={24} width={WIDTH} height={76} bottom={bottom}>
     <group x={18} height={76} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
@@ -65,7 +65,7 @@ export const HeroPeerlessSkin = () => (
   </skin>
 );
 
-/** A chapter as a painting, with those of whom it tells. */
+/** A chapter: its picture, and the generals of its stages. */
 export const HeroPeerlessItemSkin = () => (
   <skin width={300} height={330} touchEnabled>
     <image source="com_img_row_png" {...ALL} />

@@ -8,14 +8,14 @@ export const implementedSystems = [70];
 const DIFFICULTIES = ['普通', '困难', '地狱', '大师'];
 const CHAPTERS = '桃园结义 虎牢扬威 官渡烽烟 江东基业 卧龙出山 赤壁鏖兵 汉中争锋 五丈秋风'.split(' ');
 const STAGES = 4;
-/** Who comes as soon as he may is as strong as the first enemies; each difficulty begins where a player has grown. */
+/** Level of the first enemies of each difficulty, which suits a player who has just unlocked it. */
 const FIRST_LEVELS = [20, 42, 62, 85];
 const LEVELS_A_STAGE = 0.8;
 
-/** Those with a story of their own. */
+/** Generals with a story of their own. */
 const TOLD = heroes.filter(({ star }) => star >= 4);
 
-/** Four chapters a page: their upper left corners. */
+/** Page with four chapters: its width, and the size and gap of the cells. */
 const PAGE = { width: 612, cell: [300, 330], gap: 12 } as const;
 const corner = (index: number): string => {
   const [page, place] = [Math.floor(index / 4), index % 4];
@@ -51,7 +51,7 @@ export const heropeerless_heropic = byId(
         stagename: `${hero.name}传·${name}`,
         chapter: 1 + Math.floor(index / STAGES),
         checkpoint: 1 + (index % STAGES),
-        // A difficulty begins after the first chapter of the one below.
+        // A difficulty opens after the first chapter of the one below.
         beforeid: index ? idOf(level + 1, index - 1) : level ? idOf(level, STAGES - 1) : 0,
         battlecount: 3,
         battlecost: 6 + 2 * level,
@@ -79,7 +79,7 @@ export const heropeerless_herochapter = byId(
   ),
 );
 
-/** Its door, in the hall of expeditions. */
+/** Entrance in the hall of expeditions. */
 const door = hallEntrance({
   system: 70,
   name: '列传',

@@ -13,9 +13,9 @@ import type { CentralPlainsCityVo, CentralPlainsMoveVo } from './types';
 
 const PARTS = ['zlzy_bg_ddt1_jpg', 'zlzy_bg_ddt2_jpg', 'zlzy_bg_ddt3_jpg'];
 const PART = { width: 720 };
-/** So large is the country, also before its pictures are there. */
+/** Size of the map, needed before its pictures have loaded. */
 const LEAST = { minWidth: 2160, minHeight: 1558 };
-/** A question, a city of others, those who are in one, and their halo. */
+/** Question, foreign city, garrison, home city and halos. */
 const ABOUT_CITIES = [10802, 47015, 47009, 47010, 47017];
 const GUIDE = 'zyhd_mc_ydlz';
 const GUIDE_SIZE = { width: 640, height: 200 };
@@ -23,7 +23,7 @@ const GUIDE_MS = 3000;
 
 const endOf = ({ ex: x, ey: y }: CentralPlainsMoveVo): Spot => ({ x, y });
 
-/** Where somebody is on his march by now. */
+/** Returns the current position of a marching player. */
 function reached(march: CentralPlainsMoveVo): Spot {
   const { sx: x, sy: y, mv, told = clock.now } = march;
   const end = endOf(march);
@@ -32,14 +32,17 @@ function reached(march: CentralPlainsMoveVo): Spot {
   return { x: x + (end.x - x) * gone, y: y + (end.y - y) * gone };
 }
 
-/** A march that is told twice goes on as it did; whoever asks again for where he stands is asked again himself. */
+/**
+ * Whether a march is unchanged. One without distance never is, so that a tap on the current city asks again what to do
+ * there.
+ */
 const isSame = (march: CentralPlainsMoveVo, last?: CentralPlainsMoveVo): boolean => {
   if (march === last) return true;
   const goes = march.sx !== march.ex || march.sy !== march.ey;
   return goes && (['sx', 'sy', 'ex', 'ey', 'mv'] as const).every(key => march[key] === last?.[key]);
 };
 
-/** The country with its cities: who taps on one marches there. */
+/** Map of the country. A tap on a city starts a march there. */
 export class CentralPlainsBigMapView extends BaseUiView {
   override readonly wide: WideLook = { width: 2160, within: 47001 };
   readonly scroller = new Scroller();
@@ -49,12 +52,12 @@ export class CentralPlainsBigMapView extends BaseUiView {
   readonly unitGp = new Group();
   readonly cityRecord = new Map<number, CentralPlainsCity>();
   #figures!: MapFigures;
-  /** What the figures are doing. */
+  /** Current march of each figure. */
   readonly #marches = new Map<number, CentralPlainsMoveVo>();
-  /** Whether the map goes with the player, and whether he is on his way. */
+  /** Whether the map follows the player's figure, and whether the player is marching. */
   #follows = false;
   #isMarching = false;
-  /** Hundreds of steps a second are drawn once a frame. */
+  /** Whether a redraw is due. Hundreds of steps may arrive per second, so the map is drawn once per frame. */
   #stale = false;
 
   constructor() {
@@ -96,14 +99,14 @@ export class CentralPlainsBigMapView extends BaseUiView {
       this.#stale = true;
     });
     this.#lookAtOwn();
-    // Until its pictures are there nobody knows how far the country reaches.
+    // The size of the map is known only when its pictures have loaded.
     scope.wait(Promise.all(PARTS.map(part => resources.load(part))), () => this.#lookAtOwn());
     scope.every(0, this.#step, this);
     this.#step();
     if (centralPlains.data.fi) this.#showGuide();
   }
 
-  /** What was asked or shown about its cities goes with it. */
+  /** Also closes questions and windows about cities. */
   override close(): void {
     for (const view of ABOUT_CITIES) App.ViewMgr.close(view);
   }
@@ -119,7 +122,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
     return this.#figures.find('player', me());
   }
 
-  /** The country fills also those stages on which other screens stand in the middle; on the widest it lies in theirs. */
+  /** Fills the whole page with the map. If the page is wider than the map, the map is centred. */
   #fit(): void {
     const stage = App.StageUtils.getStage();
     const width = stage.width + stage.beside * 2;
@@ -142,7 +145,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
     this.scroller.scrollPolicyH = this.scroller.scrollPolicyV = on ? 'auto' : 'off';
   }
 
-  /** Who follows his own figure can't drag the map away from it. */
+  /** While the map follows the player's figure, it cannot be dragged. */
   #follow(on: boolean): void {
     this.#follows = on;
     this.#letScroll(!on);
@@ -165,7 +168,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
   #draw(): void {
     this.#drawCities();
     const players = known(centralPlains.data.mvm);
-    // Whoever is in a city can't be seen.
+    // Players inside a city are invisible.
     for (const { pnl = [] } of Object.values(centralPlains.data.ctm)) for (const id of pnl) players.delete(id);
     this.#figures.keep('player', [...players.keys()]);
     for (const id of this.#marches.keys()) if (!players.has(id)) this.#marches.delete(id);
@@ -195,7 +198,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
     this.#letScroll(false);
   }
 
-  /** Who stood there already when the map opened has decided. */
+  /** If the player already stood there when the map opened, the question was answered before. */
   #arrive(city: number, stood: boolean): void {
     this.#rest();
     if (!stood) arriveCity(city);

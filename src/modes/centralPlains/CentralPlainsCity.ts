@@ -7,7 +7,7 @@ import { centralPlains, movoToCity } from './mode';
 import { cityRow, HOME } from './plains';
 import type { CentralPlainsCityVo } from './types';
 
-/** So large is a city, and there its flag stands. */
+/** Size of each city's picture, and the position of the flag in it. */
 const SHAPES: Record<string, [width: number, height: number, x: number, y: number]> = {
   zlzy_img_jzm_png: [203, 120, 100, 60],
   zlzy_img_jzz_png: [261, 141, 100, 50],
@@ -23,11 +23,11 @@ const BESIDE_BUTTON = -36;
 
 interface State {
   city: CentralPlainsCityVo;
-  /** The player is in it. */
+  /** Whether the player is inside. */
   mine: boolean;
 }
 
-/** The head of a city's master, over it. */
+/** Head of a city's master, shown above the city. */
 export class CentralPlainsArrowAvatar extends withSkin(Component, 'CentralPlainsArrowAvatarSkin') {
   show({ chn = '', h = 0 }: CentralPlainsCityVo): this {
     this.aname.text = chn;
@@ -75,7 +75,7 @@ export class CentralPlainsCity extends withSkin(Row<State>, 'CentralPlainsCitySk
     this.scope.add(() => head.removeFromParent());
   }
 
-  /** The seconds until the player's city brings something. */
+  /** Shows the seconds until the next reward of the player's city. */
   #drawOutput(): void {
     const show = () => {
       const { leftMs, value } = centralPlains.data.recd;
@@ -103,7 +103,7 @@ export class CentralPlainsCity extends withSkin(Row<State>, 'CentralPlainsCitySk
     void centralPlains.proxy.look(this.data.city.id);
   }
 
-  /** There is a fight in it. */
+  /** Plays the effect of a fight inside the city. */
   addFightAni(): void {
     this.scope.clip(this.effgp, FRAY, { x: this.width / 2, y: this.height / 2, times: 1 });
   }

@@ -10,7 +10,7 @@ import { campName } from './plains';
 const [CAMP, COUNTRY] = [47002, 47003];
 const [TOP_TEN, PRIZES] = [47004, 47005];
 
-/** What stands over both maps: the camps' points, the time left, and the ways out. It opens the map on which the player is. */
+/** Frame of both maps: points of the camps, time left, and buttons. It opens the map on which the player is. */
 export class CentralPlainsMainView extends withSkin(BaseUiView, 'CentralPlainsMainSkin') {
   override readonly onDisconnect = 'leaves';
   override readonly wide: WideLook = {};
@@ -47,7 +47,7 @@ export class CentralPlainsMainView extends withSkin(BaseUiView, 'CentralPlainsMa
     centralPlains.leave();
   }
 
-  /** Purses are of no use here, and stand where the points do. */
+  /** Shows or hides the currencies in the top bar, because the points of the camps are in their place. */
   #showMoney(on: boolean): void {
     const bar = App.ViewMgr.getOpenView(TOP_BAR);
     if (bar) bar.getMoneyBtn.visible = bar.getDamMoney.visible = on;

@@ -5,7 +5,7 @@ import { withSkin } from '../../ui';
 import type { Spot } from '../shared/map/MapFigures';
 import { Walker } from '../shared/map/Walker';
 
-/** A player on either map, under his camp's badge. */
+/** A player on either map, with the badge of a camp. */
 export interface Marcher extends Spot {
   as: number;
   n: string;
@@ -14,10 +14,10 @@ export interface Marcher extends Spot {
 
 const BADGES = ['', 'zlzy_icon_wei_png', 'zlzy_icon_shu_png', 'zlzy_icon_wu_png'];
 const OTHERS = 'zlzy_icon_qun_png';
-/** The player finds himself among all others. */
+/** Name colours of the player and of all others. */
 const [GOLD, LIGHT] = [0xffe39a, 0xfffaf3];
 
-/** Both sizes have the same parts. */
+/** Returns a class for one of the two skins, which have the same parts. */
 const unit = (skin: keyof Skins) =>
   class extends withSkin(Walker<Marcher>, skin as 'CentralPlainsUnitSkin') {
     protected get place(): Group {
@@ -37,5 +37,5 @@ const unit = (skin: keyof Skins) =>
   };
 
 export class CentralPlainsUnit extends unit('CentralPlainsUnitSkin') {}
-/** From so high above the country people are small. */
+/** Smaller figure for the map of the country. */
 export class CentralPlainsRider extends unit('CentralPlainsRiderSkin') {}

@@ -9,7 +9,7 @@ import { campName, cityRow, generateGhStr, getGuangHuanLv, halos } from './plain
 import type { CentralPlainsCityVo, CentralPlainsMemberVo, Garrison } from './types';
 
 const HALOS = 47017;
-/** Where there is no button the places take its room. */
+/** Space below the list, with and without a button. */
 const UNDER_LIST = { button: 164, none: 34 };
 const haloPicture = (level: number): string => (level ? `zlzy_fonts_gh${level}_png` : 'zlzy_fonts_wu_png');
 
@@ -26,7 +26,7 @@ export class CentralPlainsCityDetailView extends withSkin(DialogView, 'CentralPl
     centralPlains.follow(this.scope, () => this.#draw(centralPlains.data.ctm[id] ?? city));
   }
 
-  /** Its master may change while the player thinks; one whom he need not fight leaves him another choice. */
+  /** The city's master may change while the window is open. If no fight is needed any more, other choices appear. */
   #draw(city: CentralPlainsCityVo): void {
     if (!isForeign(city)) {
       this.closeSelf();
@@ -64,7 +64,7 @@ interface CityParts {
   listgp: Group;
 }
 
-/** What both kinds of cities show: what they bring, and who is in them. */
+/** Shows what both kinds of cities have: their rewards, and the players inside. */
 function showCity(view: DialogView & CityParts, { cid, hd, ohd = [] }: Garrison, output: number): void {
   const row = cityRow(cid);
   if (!row) return;
@@ -81,7 +81,7 @@ function showCity(view: DialogView & CityParts, { cid, hd, ohd = [] }: Garrison,
   listIn<Place>(view.scope, view.listgp, { row: CentralPlainsMemberRender, grid }).refreshList(places);
 }
 
-/** A city with its master, those who hold it with him, and their halo. */
+/** A city with its master, the other defenders, and their halo. */
 export class CentralPlainsBuildHisView extends withSkin(DialogView, 'CentralPlainsBuildHisSkin') {
   override open(city: Garrison = { cid: 0 }): void {
     super.open();
@@ -95,7 +95,7 @@ export class CentralPlainsBuildHisView extends withSkin(DialogView, 'CentralPlai
     this.#showButton(hd, master?.sc ?? 0, ohd.find(({ aid }) => aid === me())?.sc ?? 0);
   }
 
-  /** Who is in the city can try to take its master's place. */
+  /** Lets a player who is in the city challenge its master. */
   #showButton(master: number | undefined, strength: number, own: number): void {
     const isMaster = master === me();
     this.btnconfirm.visible = this.desc2.visible = isMaster || own > 0;
@@ -109,7 +109,7 @@ export class CentralPlainsBuildHisView extends withSkin(DialogView, 'CentralPlai
   }
 }
 
-/** Where a camp is at home. */
+/** Home city of a camp. */
 export class CentralPlainsVillageView extends withSkin(DialogView, 'CentralPlainsVillageSkin') {
   protected override readonly dialog = { closeButtons: ['btnconfirm'] };
 
@@ -141,7 +141,7 @@ export class CentralPlainsHaloRender extends withSkin(Row<Halo>, 'CentralPlainsH
   }
 }
 
-/** What those who hold a city together gain by their number. */
+/** Bonuses for the defenders of a city, by their number. */
 export class CentralPlainsMasterHaloView extends withSkin(DialogView, 'CentralPlainsMasterHaloSkin') {
   protected override readonly dialog = { title: 14454 };
 

@@ -4,7 +4,7 @@ import { campName } from './plains';
 import { CentralPlainsEndItemRender, type Ranked } from './rankViews';
 import type { PlainsEnd } from './types';
 
-/** How the war has ended: the four camps in their order, and all players. */
+/** Result of the war: the four camps in order, and the ranking of players. */
 export class CentralPlainsEndView extends withSkin(DialogView, 'CentralPlainsEndSkin') {
   protected override readonly dialog = { title: 14439 };
 

@@ -6,13 +6,13 @@ import { centralPlains } from './mode';
 import type { City } from './plains';
 import type { CentralPlainsMemberVo } from './types';
 
-/** Who holds a city, and the cities that can be taxed. */
+/** Masters of cities, and cities that can be taxed. */
 
 const [FILLED, EMPTY] = ['com_img_wjpzk04_png', 'com_img_wjpzk01_png'];
 export const NOBODY = 'com_img_wujtx_png';
 const TAXES = 47012;
 
-/** What a place shows of whoever stands there, or that nobody does. */
+/** Returns what a place shows: a player, or that it is free. */
 export const placeOf = (member?: Pick<CentralPlainsMemberVo, 'n' | 'h'>) => ({
   aname: member?.n ?? App.tr(14418),
   iconbg: member ? FILLED : EMPTY,
@@ -32,7 +32,7 @@ export function showHolder(parts: Parts, member?: Pick<CentralPlainsMemberVo, 'n
   parts.icon.source = icon;
 }
 
-/** A city's master, with what is left of his strength. */
+/** Master of a city, with the remaining health. */
 export class CentralPlainsMaster1 extends withSkin(Component, 'CentralPlainsMaster1Skin') {
   constructor(master: CentralPlainsMemberVo) {
     super();
@@ -42,7 +42,7 @@ export class CentralPlainsMaster1 extends withSkin(Component, 'CentralPlainsMast
   }
 }
 
-/** Who draws a city's taxes. */
+/** Player who receives a city's taxes. */
 export class CentralPlainsMaster2 extends withSkin(Component, 'CentralPlainsMaster2Skin') {
   constructor(holder: CentralPlainsMemberVo) {
     super();
@@ -51,7 +51,7 @@ export class CentralPlainsMaster2 extends withSkin(Component, 'CentralPlainsMast
   }
 }
 
-/** Nobody yet. */
+/** Placeholder for a missing master. */
 export class CentralPlainsMaster3 extends withSkin(Component, 'CentralPlainsMaster3Skin') {
   constructor() {
     super();
@@ -64,7 +64,7 @@ export function putMaster(group: Group, master: Component): void {
   group.addChild(Object.assign(master, { horizontalCenter: 0, verticalCenter: 0 }));
 }
 
-/** A city whose taxes somebody draws. */
+/** A city with the name of the player who receives its taxes. */
 export class CentralPlainsBuild extends withSkin(Component, 'CentralPlainsBuildSkin') {
   constructor(private readonly row: City) {
     super();

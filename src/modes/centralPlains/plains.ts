@@ -5,7 +5,7 @@ import { by, escapeText } from '../../ui';
 import type { Spot } from '../shared/map/MapFigures';
 import type { CentralPlainsFightTips } from './types';
 
-/** What the tables say of the central plains. */
+/** Access to the tables of the central plains. */
 
 export type City = RowOf<'crosscamp_build'>;
 
@@ -24,7 +24,7 @@ const rowsOf = <N extends 'crosscamp_build' | 'crosscamp_buff' | 'crosscamp_rank
 export const cityRow = (id: number): City | undefined => GameData.config['crosscamp_build']?.[id];
 export const citiesOf = (level: number): City[] => rowsOf('crosscamp_build').filter(({ lv }) => lv === level);
 
-/** "id,words" apart. */
+/** Splits a list of "id,words" entries. */
 const entries = (text: string, separator: string): [first: string, rest: string][] =>
   text.split(separator).map(entry => {
     const at = entry.indexOf(',');
@@ -50,7 +50,7 @@ export const campPrizes = (): [place: string, items: string][] => entries(rule('
 
 export const halos = (): RowOf<'crosscamp_buff'>[] => rowsOf('crosscamp_buff').sort(by(({ lv }) => lv));
 
-/** The halo of a city in which so many stand together; 0 without one. */
+/** Returns the halo of a city with this many players, or 0 for none. */
 export const getGuangHuanLv = (count: number): number =>
   halos()
     .sort(by(({ takenum }) => -takenum))
@@ -59,7 +59,7 @@ export const getGuangHuanLv = (count: number): number =>
 const SHARE = 2;
 const GAP = '     ';
 
-/** What a halo adds, two attributes to a line. */
+/** Returns the bonuses of a halo as text, with two attributes on a line. */
 export function generateGhStr(attributes?: string, points?: number | string): string {
   const parts = (attributes || '').split(';').filter(Boolean);
   const told = parts.map((part, index) => {
@@ -75,6 +75,6 @@ export function generateGhStr(attributes?: string, points?: number | string): st
 
 const TIPS: Record<number, number> = { 1: 14450, 2: 14451, 3: 14466, 4: 14467 };
 
-/** How a fight has ended, in words. */
+/** Returns the result of a fight as text. */
 export const showTips = ({ tips = 0, en }: CentralPlainsFightTips = {}): ReturnType<typeof App.tr2> =>
   TIPS[tips] ? App.tr2(TIPS[tips], escapeText(en)) : [];

@@ -15,7 +15,7 @@ const PANEL = { width: 439, ms: 500 };
 
 const MEDALS = ['', 'com_img_zlzyl1_png', 'com_img_zlzyl2_png', 'com_img_zlzyl3_png'];
 
-/** A place among all players of the war. */
+/** Place in the ranking of all players. */
 export interface Ranked {
   rank: number;
   player?: CentralPlainsRankVo;
@@ -24,7 +24,7 @@ export interface Ranked {
 const nameOf = (player?: CentralPlainsRankVo): string => (player ? `${player.n}.${player.sn}` : App.tr(14418));
 const campOf = (player?: CentralPlainsRankVo): string => (player ? campName(player.con) : App.tr(1534));
 
-/** A place with its medal, name, points and camp; skins call the name's part differently. */
+/** Returns a row with medal, name, points and camp. The part for the name differs between the skins. */
 const rankedRow = (skin: keyof Skins, name: 'ne' | 'na') =>
   class extends withSkin(Row<Ranked>, skin as 'CentralPlainsLeftRankRenderSkin') {
     protected draw({ rank, player }: Ranked): void {
@@ -85,7 +85,7 @@ const CentralPlainsRankItemRender = prizeRow('CentralPlainsRankItemRenderSkin', 
 const lines = (prizes: [place: string, items: string][]): PrizeLine[] =>
   prizes.map(([place, items]) => ({ label: App.tr(14412, place), place: Number(place) || 0, items }));
 
-/** What players get by their places. */
+/** Prizes for the places of players. */
 export class CentralPlainsPersonRankView extends withSkin(BaseUiView, 'CentralPlainsPersonRankSkin') {
   override open(): void {
     super.open();
@@ -103,7 +103,7 @@ export class CentralPlainsPersonRankView extends withSkin(BaseUiView, 'CentralPl
   }
 }
 
-/** What camps get by their places. */
+/** Prizes for the places of camps. */
 export class CentralPlainsCampRankView extends withSkin(BaseUiView, 'CentralPlainsCampRankSkin') {
   override open(): void {
     super.open();
@@ -114,7 +114,7 @@ export class CentralPlainsCampRankView extends withSkin(BaseUiView, 'CentralPlai
   }
 }
 
-/** What cities bring those who are their masters at the end. */
+/** Taxes for the players who are masters of cities at the end. */
 export class CentralPlainsRankMasterAwardView extends withSkin(BaseUiView, 'CentralPlainsRankMasterAwardSkin') {
   override open(): void {
     super.open();

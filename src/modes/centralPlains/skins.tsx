@@ -54,7 +54,7 @@ export const CentralPlainsMainSkin = () => (
   </skin>
 );
 
-/** Somebody on a map, drawn so large; his feet stand where he is. */
+/** Figure on a map in the given scale, with its feet at its position. */
 const Unit = ({ scale }: { scale: number }) => (
   <skin width={100 * scale} height={140 * scale} anchorOffsetX={50 * scale} anchorOffsetY={132 * scale}>
     <group
@@ -106,7 +106,7 @@ export const CentralPlainsArrowAvatarSkin = () => (
 // ---- the top ten -----------------------------------------------------------------------------------------------------
 
 const PANEL = { width: 439, height: 640 };
-/** Place, name, points and camp, by their middles. */
+/** Centres of the columns: place, name, points and camp. */
 const COLUMNS = [34, 158, 298, 382] as const;
 
 const Line = ({ ids, style }: { ids: readonly [string, string, string, string]; style: object }) =>
@@ -151,7 +151,7 @@ export const CentralPlainsLeftRankRenderSkin = () => (
 
 // ---- cities ----------------------------------------------------------------------------------------------------------
 
-/** Somebody's head in its frame. */
+/** A player's head in its frame. */
 const Head = ({ size = 96, ...place }: { size?: number } & Record<string, unknown>) => (
   <group width={size} height={size} {...place} {...NO_TOUCH}>
     <image id="iconbg" source="com_img_wjpzk04_png" {...ALL} />
@@ -174,7 +174,7 @@ export const CentralPlainsCityDetailSkin = () => (
   </skin>
 );
 
-/** What both kinds of cities show, over their places. */
+/** Upper part of both city windows, above the places. */
 const CityHead = () => (
   <Card x={24} width={WIDTH} top={96} height={192}>
     <image id="citybg" width={179} height={120} x={20} verticalCenter={0} />

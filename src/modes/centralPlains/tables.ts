@@ -15,7 +15,7 @@ export const crosscamp_init = settings({
     '1,16:300;1:500;30204:10;30102:2|2,16:240;1:400;30204:8;30102:1|3,16:180;1:300;30204:6;30102:1|4,16:120;1:200;30204:5',
 });
 
-/** What cities of each level look like, hold and bring. */
+/** Look, capacity and rewards of cities by level. */
 const LEVELS = {
   1: {
     limit: 10,
@@ -72,7 +72,7 @@ const PLACES: [rank: string, reward: string][] = [
 ];
 export const crosscamp_rank = byId(PLACES.map(([rank, reward], index) => ({ id: index + 1, rank, reward })));
 
-/** Its door, in the hall of modes with set times. */
+/** Entrance in the hall of modes with set times. */
 const door = hallEntrance({
   system: 50,
   name: '逐鹿中原',

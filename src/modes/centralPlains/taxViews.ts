@@ -11,7 +11,7 @@ const SHOP_SWITCH = 10_041;
 const TO_SHOP = 1110;
 const PRIZES = 47005;
 
-/** Between the wars: who draws the cities' taxes, and when the next war begins. */
+/** Preview between two wars: the players who receive the cities' taxes, and the start of the next war. */
 export class CentralPlainsPreviewView extends withSkin(DialogView, 'CentralPlainsPreviewSkin') {
   protected override readonly dialog = { title: 14414 };
 
@@ -50,7 +50,7 @@ export class CentralPlainsPreviewView extends withSkin(DialogView, 'CentralPlain
   }
 }
 
-/** A city's taxes, and who draws them. */
+/** Taxes of a city, and the player who receives them. */
 export class CentralPlainsTaxInfoView extends withSkin(DialogView, 'CentralPlainsTaxInfoSkin') {
   #id = 0;
 
@@ -99,7 +99,7 @@ interface TaxLine {
   awards: string;
 }
 
-/** Cities of one level, and what their taxes bring. */
+/** Cities of one level, and their taxes. */
 export class CentralPlainsCityAwardItemRender extends withSkin(Row<TaxLine>, 'CentralPlainsCityAwardItemRenderSkin') {
   protected draw({ citylv, citynames, awards }: TaxLine): void {
     this.cityLv.text = App.tr(14411, citylv);

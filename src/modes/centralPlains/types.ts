@@ -3,7 +3,7 @@ import type { Countdown } from '../../core/countdown';
 import type { KV } from '../../core/kv';
 import type { Spot } from '../shared/map/MapFigures';
 
-/** Somebody as others see him: his appearance, name and camp. */
+/** What others see of a player: appearance, name and camp. */
 interface Shown {
   as: number;
   n: string;
@@ -13,36 +13,36 @@ interface Shown {
 /** A player in the camp. */
 export interface CentralPlainsPosVo extends Shown, Spot {}
 
-/** A march from one point of the country to another, a part of which was behind him when the server told it. */
+/** A march between two points of the country. `mv` is the share that was completed when the server sent the record. */
 export interface CentralPlainsMoveVo extends Shown {
   sx: number;
   sy: number;
   ex: number;
   ey: number;
   mv: number;
-  /** The city that he marches to. */
+  /** Target city. */
   cid: number;
-  /** When it was told, by the game's own clock. */
+  /** When the record arrived, by `clock.now`. */
   told?: number;
 }
 
 export interface CentralPlainsCityVo {
   id: number;
-  /** Its master: number, head, name, strength and what is left of it, from 0 to 1. */
+  /** Master of the city: id, head, name, strength, and remaining health from 0 to 1. */
   hid?: number;
   h?: number;
   chn?: string;
   sc?: number;
   hp?: number;
-  /** The camp that holds it. */
+  /** Camp that holds the city. */
   bl?: number;
-  /** Who is in it. */
+  /** Ids of the players inside. */
   pnl?: number[];
   /** Whether it can be entered, and the milliseconds until then. */
   ul?: unknown;
   lcd?: number;
   opens?: Countdown;
-  /** There was a fight just now. */
+  /** Set if a fight has just taken place. */
   ft?: unknown;
 }
 
@@ -54,7 +54,7 @@ export interface CentralPlainsMemberVo {
   hp?: number;
 }
 
-/** Who draws a city's tax until the next war, and whether some is ready. */
+/** Player who receives a city's taxes until the next war, and whether some are ready. */
 export interface CentralPlainsTaxVo {
   id: number;
   hd?: CentralPlainsMemberVo;
@@ -75,7 +75,7 @@ export interface RankPage {
   allPage?: number;
 }
 
-/** Which words tell of a fight, and what fills them. */
+/** Number of a text about a fight, and the opponent's name in it. */
 export interface CentralPlainsFightTips {
   tips?: number;
   en?: string;
@@ -85,19 +85,19 @@ export interface PlainsFight extends CentralPlainsFightTips {
   fr?: FightReport;
   ob?: KV[];
   p?: number;
-  /** Milliseconds until the player's city brings something. */
+  /** Milliseconds until the next reward of the player's city. */
   recd?: number;
-  /** He is thrown back into the camp. */
+  /** Set if the player is sent back to the camp. */
   faes?: { map?: unknown; pr?: Record<number, CentralPlainsPosVo> };
 }
 
-/** How the war has ended. */
+/** Result of the war. */
 export interface PlainsEnd {
   cl?: { con: number; r: number }[];
   rank?: RankPage;
 }
 
-/** A city and those who are in it. */
+/** A city and the players inside. */
 export interface Garrison {
   cid: number;
   hd?: number;

@@ -14,18 +14,18 @@ import { candidates, conditions, quickTeam } from './team';
 
 const STARS = 6;
 const SEND = 5504;
-/** Texts of the countries, in their order. */
+/** Text ids of the countries, in their order. */
 const FROM = [0, 3420, 3422, 3421, 3423];
 const COLOURS = { met: 0x3f8000, missed: 0xad1800, open: 0x66615c };
 
 interface Condition {
   text: string;
   state: boolean;
-  /** It is red while nobody meets it: the player has asked for the best choice. */
+  /** Whether the condition is red while unmet, because the player has requested the best choice. */
   select: boolean;
 }
 
-/** What a task asks for, with a tick once somebody meets it. */
+/** Condition of a task, with a tick if a chosen general meets it. */
 export class DelegateDetailsItemRenderer extends withSkin(ItemRenderer<Condition>, 'DelegateDetailsItemSkin') {
   protected override dataChanged(): void {
     const { text, state, select } = this.data;
@@ -35,12 +35,12 @@ export class DelegateDetailsItemRenderer extends withSkin(ItemRenderer<Condition
   }
 }
 
-/** Who is sent for a task. */
+/** Choice of the generals for a task. */
 export class DelegateDetailsView extends withSkin(DialogView, 'DelegateDetailsSkin', 'release_delegate2') {
-  /** The task's number. */
+  /** Id of the task. */
   id = 0;
   #team!: Team;
-  /** The best choice, once the player has asked for it: as long as he leaves it so, what nobody meets is red. */
+  /** Places as the best choice has filled them. While they are unchanged, unmet conditions are red. */
   #best = '';
 
   protected override childrenCreated(): void {
@@ -73,7 +73,7 @@ export class DelegateDetailsView extends withSkin(DialogView, 'DelegateDetailsSk
 
   // ---- what is shown -----------------------------------------------------------------------------------------------
 
-  /** A task that is no longer on offer takes its window with it. */
+  /** Draws the task, or closes the window if the task is no longer on offer. */
   #draw(): void {
     const task = this.#task;
     if (!task) {
@@ -113,7 +113,7 @@ export class DelegateDetailsView extends withSkin(DialogView, 'DelegateDetailsSk
     this.#team.take(team);
   }
 
-  /** Whoever goes with the last one that was sent is known to be away once that is answered. */
+  /** Sends the team. A pending request must finish first, because its generals are then no longer available. */
   #send(): void {
     payFor(() => costOf(gradeOf(this.#task!)), {
       after: this.scope.until(delegate.proxy.pending(SEND)),

@@ -5,14 +5,14 @@ import { DateUtils } from '../../ui';
 
 const UNITS = [3426, 3427, 3428];
 
-/** How grades and times of commissions are shown. */
+/** Shows grades and times of commissions. */
 export class DelegateUtils {
-  /** A row of stars, of which those beyond the lit ones are grey. */
+  /** Shows a row of stars, with those beyond `lit` in grey. */
   static setStar(group: Group, lit: number, shown: number, image: string): void {
     HeroUtils.setImages2(group, lit, Math.max(lit, shown), image, image, true);
   }
 
-  /** On a bar: what is left of the whole. */
+  /** Formats the remaining time for a progress bar. */
   static timeFormat(passed: number, whole: number): string {
     return DelegateUtils.timeFormat2(whole - passed);
   }
@@ -21,7 +21,7 @@ export class DelegateUtils {
     return DateUtils.getFormatBySecond1(Math.max(0, seconds));
   }
 
-  /** In words, without the units of which there is none. */
+  /** Formats a time in words, without units that are zero. */
   static timeFormat3(seconds: number): string {
     return [seconds / 3600, (seconds / 60) % 60, seconds % 60]
       .map((count, unit) => (count >= 1 ? Math.floor(count) + App.tr(UNITS[unit]!) : ''))

@@ -29,10 +29,10 @@ const DISPATCH = 41401;
 const PRIVILEGES = 41402;
 const GOLD = 1;
 const ALL = -1;
-/** A refresh asks first where somebody would lose one of so many stars. */
+/** A refresh needs a confirmation if it would replace a task with this many stars. */
 const PRECIOUS = 4;
 const STARS = 6;
-/** What is above moves down as far where something has gone. */
+/** Height of a row, by which the list scrolls up when a row disappears. */
 const ROW = 168;
 export const STAR = 'com_img_xingxing2_png';
 
@@ -46,7 +46,7 @@ interface Offer {
   state: State;
 }
 
-/** By grade, the first is the plainest. */
+/** Stroke colours by grade, beginning with the lowest. */
 const STROKES = [0x986232, 0x296f24, 0x24516f, 0x890b8a, 0x9d5b1f, 0x861300];
 
 const LOOKS = {
@@ -55,7 +55,7 @@ const LOOKS = {
   collect: { picture: 'com_btn_yellow_png', stroke: '0x875D33' },
 };
 
-/** A commission: who waits for it, how long it takes, what it brings. */
+/** A commission: its name, duration and reward, and the button for its next step. */
 export class DelegateItemRenderer extends withSkin(Row<Offer>, 'DelegateItemSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -119,7 +119,7 @@ const order = by<Offer>(
   ({ task }) => -gradeOf(task).quality,
 );
 
-/** What the generals can be sent for, and who is on his way. */
+/** Commissions on offer and in progress. */
 export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_delegate') {
   protected override readonly dialog = { title: 3400, help: { part: 'btnHelp', title: 3410, text: 3411 } };
 
@@ -145,7 +145,7 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
 
   // ---- what is shown -----------------------------------------------------------------------------------------------
 
-  /** Tasks keep their places while they last, so that nothing moves under a finger; with new ones all are sorted. */
+  /** Tasks keep their places, so that nothing moves under a finger. New tasks cause the whole list to be sorted. */
   #drawTasks(): void {
     const { ntask, otask } = delegate.data;
     const all = new Map<number, Offer>();
@@ -211,7 +211,7 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
   }
 }
 
-/** Which privileges the player has, and the way to them. */
+/** Shows which privileges the player has, with links to them. */
 export class DelegatePowerView extends withSkin(DialogView, 'DelegatePowerSkin') {
   protected override readonly dialog = { title: 3441 };
 

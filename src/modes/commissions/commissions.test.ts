@@ -42,9 +42,9 @@ test('whoever is sent comes back by the clock, and brings what was promised', as
   expect(toasts).toEqual([App.tr(3444)]);
   await tap(view(DISPATCH).btnQuick);
   await tap(view(DISPATCH).btnDispatch);
-  // An event makes it cheaper.
+  // An activity lowers the price.
   expect([view(DISPATCH), tokens - ItemConfig.getItemCount(TOKENS)]).toEqual([undefined, 160]);
-  // It stays where it was, and its generals are busy.
+  // The task keeps its place, and its generals are busy.
   expect(rowsOf()[0]).toMatchObject({ task: { inc }, state: 1 });
   expect(quickTeam(Object.values(delegate.data.ntask)[0]!)).not.toContainEqual(
     expect.objectContaining({ id: delegate.data.otask[inc]!.heros![0] }),
@@ -78,7 +78,7 @@ test('a refresh asks before something precious goes; a task that goes takes its 
   await tap(view(QUESTION).confirmBtn);
   expect(rowsOf().map(({ task }) => task.inc)).not.toEqual(before);
   expect([delegate.data.ft, toasts]).toEqual([1, [App.tr(3414)]]);
-  // Without free ones it takes an item, without that gold; nothing is sent by who has neither.
+  // Without free refreshes, a refresh uses an item before gold. Without either, no request is sent.
   await command('reset');
   for (const k of [30_109, 1]) take(player, [{ k, v: ItemConfig.getItemCount(k) }]);
   delegate.applyRecord({ ft: 0 });

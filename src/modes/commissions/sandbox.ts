@@ -10,7 +10,7 @@ import type { Commission } from './mode';
 import { entrust_base, entrust_init, entrust_reward } from './tables';
 
 const GRADES = [1, 2, 3, 4, 5, 6];
-/** The board changes so often for nothing, and with a month card more often. */
+/** Free refreshes per day, and additional ones with a month card. */
 const [FREE, MORE] = [2, 3];
 const [CARD, BEST_CARD] = [entrust_init['primary'], entrust_init['senior']].map(setting => Number(setting!.value));
 const ALL = -1;
@@ -24,12 +24,12 @@ interface Errand extends Commission {
 interface Board {
   offered: Commission[];
   running: Errand[];
-  /** Free changes of today. */
+  /** Free refreshes used today. */
   changes: number;
   last: number;
 }
 
-/** The event that makes commissions cheaper. */
+/** Activity that lowers the price of commissions. */
 const EVENT = 10_029;
 
 function priceOf(player: Player, { consume }: { consume: string }): Pairs {
@@ -42,7 +42,7 @@ const grade = ({ id }: Commission) => entrust_base[entrust_reward[id]!.star]!;
 
 const freeChanges = (player: Player): number => FREE + (hasCard(player, CARD!) ? MORE : 0) - boardOf(player).changes;
 
-/** Each time one of every grade, from two countries at most; the best month card brings one more of the highest. */
+/** Offers a task of each grade, from up to two countries. The best month card adds one of the highest grade. */
 function offer(player: Player, board = boardOf(player)): void {
   board.offered = [...GRADES, ...(hasCard(player, BEST_CARD!) ? GRADES.slice(-1) : [])].map(grade => {
     const rows = Object.values(entrust_reward).filter(({ star }) => star === grade);
@@ -57,7 +57,7 @@ function boardOf(player: Player): Board {
   if (!player.state['commissions']) {
     const board: Board = { offered: [], running: [], changes: 0, last: 2 };
     offer(player, board);
-    // One is back, another will be soon: a newcomer has sent nobody yet.
+    // One task is complete, and another one soon will be. A new player has sent no general yet.
     board.running = isNew(player)
       ? []
       : [
@@ -78,7 +78,7 @@ const whole = (player: Player) => {
   return { ntask: filed(boardOf(player).offered), otask: running(player), ft: freeChanges(player), bs };
 };
 
-/** They are back, and what they bring is the player's. */
+/** Completes tasks, and grants their rewards. */
 function finish(player: Player, errands: Errand[]): object {
   const board = boardOf(player);
   board.running = board.running.filter(errand => !errands.includes(errand));

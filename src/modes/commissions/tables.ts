@@ -4,7 +4,7 @@ export const implementedSystems = [22];
 
 const HOUR = 3600;
 
-/** By stars: generals who go, the star that one of them needs, tokens, hours, and names. */
+/** By stars: number of generals, the star that one of them needs, tokens, hours, and names. */
 const GRADES: [number: number, needstar: number, tokens: number, hours: number, name: string][] = [
   [1, 3, 30, 1, '巡视农田;护送粮车;清点府库'],
   [2, 4, 50, 2, '修缮城墙;安抚流民;采买军马'],
@@ -19,7 +19,7 @@ export const entrust_base = each(1, GRADES.length, star => {
   return { star, number, needstar, name, consume: `9:${tokens}`, time: hours * HOUR, quicken: '0.005', quality: star };
 });
 
-/** One of them for each star, in turns. */
+/** Rewards that the tasks of each grade use in turn. */
 const REWARDS = [
   '2:50000 4:150000 30004:30 30201:30',
   '2:80000 4:250000 30101:2 30205:20',

@@ -9,7 +9,7 @@ const EVERYWHERE = 0;
 
 export const countryOf = ({ tid }: Hero): number => HeroConfig.hero_base[tid]?.country ?? 0;
 
-/** Who could go, those first who do no more than is asked for: better ones are kept for what is harder. */
+/** Returns the available generals. Those with exactly the required star come first, to keep better ones free. */
 export function candidates(task: Commission, country = EVERYWHERE, star = gradeOf(task).needstar): Hero[] {
   const away = heroesAway();
   const fitness = (hero: Hero): number =>
@@ -26,14 +26,14 @@ export function candidates(task: Commission, country = EVERYWHERE, star = gradeO
     );
 }
 
-/** Whom a task asks for, and whether he is among those who go. */
+/** Returns the conditions of a task, and whether the team meets them. */
 export function conditions(task: Commission, team: readonly Hero[]): { country?: number; met: boolean }[] {
   const isStrong = ({ sr }: Hero) => sr >= gradeOf(task).needstar;
   const countries = task.country.map(country => ({ country, met: team.some(hero => countryOf(hero) === country) }));
   return [{ met: team.some(isStrong) }, ...countries];
 }
 
-/** Somebody from each country that is asked for, and one of them, or another one, strong enough. */
+/** Returns the best choice: a general from each required country, and at least one with the required star. */
 export function quickTeam(task: Commission): Hero[] {
   const { needstar, number: places } = gradeOf(task);
   const team: Hero[] = [];

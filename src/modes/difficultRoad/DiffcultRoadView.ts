@@ -8,17 +8,17 @@ import { canClaim, freeTries, greatTask, nextTask, PAGE, pageOf, road, stageRow,
 import type { DiffcultCheckpointItemRenderer } from './stations';
 
 const [TASKS, BOARD] = [42_000, 41_703];
-/** A finger that has gone so far has turned the page. */
+/** Swipes of at least this distance turn the page. */
 const SWIPE = 150;
 const FULL = 'sdn_mc_jdtman';
 const WAITS = 'sdn_mc_txfm';
 
-/** The road: five stages at a time, the tries left, the next reward, and who leads. */
+/** The road: five stages at a time, the tries left, the next reward, and the leaders. */
 export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin', 'release_road') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = { back: 40_001, help: { part: 'btnTip', title: 4212, text: 4213 } };
   #stage = 0;
-  /** Where the page begins that the player has turned to. */
+  /** First stage of the page to which the player has turned. */
   #page = 0;
 
   override open(): void {
@@ -45,7 +45,7 @@ export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin
 
   #draw(): void {
     const { id, ms } = road.data;
-    // The road has moved on, in a fight or by itself: so does who stands on it.
+    // The player has moved on, so the page follows.
     if (this.#stage && this.#stage !== id) this.#look(pageOf(id));
     this.#stage = id;
     for (const [index, cell] of (this.checkPointGroup.children as DiffcultCheckpointItemRenderer[]).entries()) {
@@ -76,7 +76,7 @@ export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin
     if (stageRow(this.#first - PAGE)) this.#look(this.#first - PAGE);
   }
 
-  /** Nobody sees further than one page ahead. */
+  /** Turns to the next page, but not further than one page ahead of the player. */
   rightEvent(): void {
     if (stageRow(this.#last + 1) && this.#last - road.data.id < PAGE) this.#look(this.#last + 1);
   }

@@ -11,7 +11,7 @@ import { by, type Claimable, ItemConfig, RewardState } from '../../ui';
 import { Mode } from '../shared/define';
 import { type Stage, stageAt } from '../shared/stages';
 
-/** A stage as it stands on the road: who guards it, and how strong he is. */
+/** A stage of the road: its guards, and their strength. */
 export interface Station {
   id: number;
   hs: Record<number, EnemyUnit>;
@@ -21,25 +21,25 @@ export interface Station {
 export type RoadTask = RowOf<'road_task'>;
 
 const [PREVIEW, TASKS, BOARD] = [42_002, 42_000, 41_703];
-/** Marks what only the first victory brings. */
+/** Marks rewards that only the first victory gives. */
 export const FIRST = 3;
-/** So many stages are seen at once. */
+/** How many stages are visible at once. */
 export const PAGE = 5;
 
-/** A road of stages in strict order: the next one can always be fought, those behind it are swept for tries. */
+/** Stages that are cleared in order. The next one can always be fought; cleared ones are swept for tries. */
 export const road = new Mode({
   system: 23,
   field: 'diffcult',
   data: {
-    /** The stage to be fought next. */
+    /** Next stage to fight. */
     id: 1,
     /** Tries bought and used. */
     bft: 0,
     cn: 0,
-    /** Tasks whose reward was taken. */
+    /** Tasks whose reward was claimed. */
     re: [] as number[],
     ft: 0,
-    /** The stages that the player looks at. */
+    /** Stages of the current page. */
     ms: clientState([] as Station[]),
   },
   load: 5551,
@@ -48,7 +48,7 @@ export const road = new Mode({
     challenge: {
       type: 5553,
       body: (id: number, hids: string) => ({ id, hids }),
-      // What only the first victory brings comes first, with its mark.
+      // Rewards that only the first victory gives come first, with their mark.
       fight: ({ fo = [], ob = [] }: Pick<FightResult, 'fo' | 'ob'>) => ({
         ob: [...fo.map(gain => ({ ...gain, isFirst: FIRST })), ...ob],
         fo: [],
@@ -78,7 +78,7 @@ export const stageRow = (stage: number): RowOf<'road_base'> | undefined => GameD
 
 export const stageOf = (stage: number): Stage => stageAt(stage, road.data.id - 1);
 
-/** Where the page begins on which a stage stands; at the end of the road that of the last stage. */
+/** Returns the first stage of a stage's page. At the end of the road, that is the last page. */
 export function pageOf(stage: number): number {
   const on = stageRow(stage) ? stage : stage - 1;
   return on - ((on - 1) % PAGE);
@@ -97,15 +97,15 @@ const asked = ({ k, v }: KV): Question => [4211, v, ItemConfig.getItemData(k)?.n
 
 export const tries: Tries = new Tries({ left, forSale, price, ask: asked, none: 4226, buy: () => road.proxy.buy() });
 
-/** A sweep without a try pays for one by itself. */
+/** Tries for sweeps. A sweep without a try buys one. */
 export const sweeps: Tokens = new Tokens({ left, cost: price, ask: asked });
 
-/** The next stage asks for none. */
+/** The next stage costs no try. */
 export const free: Tokens = new Tokens({ left: () => 1, cost: price });
 
 export const canSweep = (): boolean => left() > 0 || forSale() > 0;
 
-/** Does what takes a try. */
+/** Calls an action that costs a try, unless no try is left or for sale. */
 export function useTry(act: () => void): void {
   if (canSweep()) sweeps.use(act);
   else ui.toast(App.tr(4214));
@@ -124,7 +124,7 @@ function stateOf(task: RoadTask): RewardState {
   return task.target <= passed() ? RewardState.CAN_GET : RewardState.CANT_GET;
 }
 
-/** Those whose reward was taken come last. */
+/** Returns the rows of all tasks. Those whose reward was claimed come last. */
 export const taskRows = (): Claimable[] =>
   tasks()
     .map(task => {
@@ -136,7 +136,7 @@ export const taskRows = (): Claimable[] =>
     })
     .sort(by(({ state }) => Number(state === RewardState.GOT)));
 
-/** The task that the player is at, and the next great reward. */
+/** Current task, and the next great reward. */
 export const nextTask = (): RoadTask | undefined => tasks().find(task => !isTaken(task)) ?? tasks().at(-1);
 export const greatTask = (): RoadTask | undefined => tasks().find(task => task.important && !isTaken(task));
 export const canClaim = (task: RoadTask | undefined): boolean =>

@@ -32,7 +32,7 @@ everyDay(player => {
 
 boards[4] = player => rankedByReach(player, place => Math.max(1, 80 - 2 * place), own(player).id - 1, 'c');
 
-/** What a sweep brings a player by now. */
+/** Returns the reward of sweeping the last cleared stage. */
 export const sweepBrings = (player: Player): Pairs => pairs(road_base[own(player).id - 1]?.reward ?? '');
 
 /** Uses a try, or buys one first. */

@@ -5,7 +5,7 @@ import { guards } from '../../../resource/config/dragon';
 export const implementedSystems = [23];
 
 const STAGES = 100;
-/** Who comes as soon as he may passes the first stage; each has guards of a level more. */
+/** Level of the first guards, which suits a player who has just unlocked the road. Each stage adds a level. */
 const FIRST_LEVEL = 15;
 
 export const road_init = settings({ freeTimes: 3, purchase: 5, price: '1:30;1:50;1:80;1:120;1:160' });
@@ -17,7 +17,7 @@ export const road_base = each(1, STAGES, id => ({
   reward: `14:${20 + 4 * id};2:${rounded(10_000 + 2000 * id)}`,
 }));
 
-/** Every third task is one to look forward to. */
+/** Every third task has a great reward. */
 const TARGETS = [3, 6, 10, 15, 20, 25, 30, 40, 50, 60, 80, 100];
 
 export const road_task = byId(
@@ -33,7 +33,7 @@ export const secretary_base = {
   14: { subtype: 14, first: 1, title: '险路', desc: '尚可扫荡', icon: 'item_boots_png', linked: 2000, openid: 23 },
 };
 
-/** Its door, in the hall of expeditions. */
+/** Entrance in the hall of expeditions. */
 const door = hallEntrance({
   system: 23,
   name: '险路',
