@@ -15,11 +15,11 @@ const unio = (): UnioModel => App.UserData.unio;
 
 interface ActiveTask {
   task: RowOf<'legion_task'>;
-  /** How often it was done. */
+  /** How often the task has been completed. */
   value: number;
 }
 
-/** What brings activity, and the way there. */
+/** A task that gives activity points, with a link to it. */
 export class UnioActiveItemRenderer extends withSkin(Row<ActiveTask>, 'UnioActiveItemRendererSkin') {
   protected draw({ task, value }: ActiveTask): void {
     const { icon, desc, limit, point, linked } = task;
@@ -35,7 +35,7 @@ export class UnioActiveItemRenderer extends withSkin(Row<ActiveTask>, 'UnioActiv
   }
 }
 
-/** How active the player is in his legion, and what each level of that brings. */
+/** Shows the player's activity in the legion, and the reward for each level. */
 export class UnioActiveView extends withSkin(DialogView, 'UnioActiveViewSkin') {
   protected override readonly dialog = { title: 4012, help: { part: 'btnTip', title: 4135, text: 4136 } };
   readonly #ring = new Shape();
@@ -82,7 +82,7 @@ export class UnioActiveView extends withSkin(DialogView, 'UnioActiveViewSkin') {
     listIn<ActiveTask>(this.scope, this.list, { row: UnioActiveItemRenderer }).refreshList(tasks, true);
   }
 
-  /** Before the first level: what it will raise. */
+  /** Shows the bonuses of a level. Before the first level, shows its attributes with the value 0. */
   #showBonuses(level: number): void {
     const raised = pairs(UnioConfig.legion_active[level || 1]?.['attribute']);
     const lines = [
@@ -112,7 +112,7 @@ export class UnioActiveView extends withSkin(DialogView, 'UnioActiveViewSkin') {
     }
   }
 
-  /** Lays the ring free as far as the next level is reached. */
+  /** Shows the progress to the next level as a ring. */
   #turn(share: number): void {
     const radius = this.groupPro.width / 2;
     this.#ring.clear().sector(radius, radius, radius, 360 * share);

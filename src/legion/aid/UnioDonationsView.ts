@@ -18,7 +18,7 @@ interface Grade {
   state: number;
 }
 
-/** A grade of donation: what it costs, and what the donor has of it. */
+/** A donation grade, with its price and reward. */
 export class UnioDonationsItemRenderer extends withSkin(Row<Grade>, 'UnioDonationsItemRendererSkin') {
   protected draw({ ItemData: { id, icon, score, reward, cost }, state }: Grade): void {
     const [price] = pairs(cost);
@@ -45,7 +45,7 @@ type Donation = NonNullable<Legion['drl']>[number];
 
 const GRADES: Record<number, number> = { 1: 4021, 2: 4022, 3: 4023 };
 
-/** Who has given what, and when. */
+/** A donation with its time and donor. */
 export class UnioRecordItemRenderer extends withSkin(Row<Donation>, 'UnioRecordItemRendererSkin') {
   protected draw({ time, grade, name }: Donation): void {
     this.title.text = DateUtils.getFormatBySecond18(time);
@@ -58,7 +58,7 @@ interface Chest {
   value: string;
 }
 
-/** A chest on the bar: whoever finds it reached takes it, and else sees what is in it. */
+/** A chest on the bar. A tap collects it if it has been reached, and otherwise shows its contents. */
 export class UnioDonationChest extends withSkin(Row<Chest>, 'UnioDonationChestSkin') {
   protected draw({ score, value }: Chest): void {
     const taken = Boolean(unio().getDtv()?.hadRew.includes(score));
@@ -74,7 +74,7 @@ export class UnioDonationChest extends withSkin(Row<Chest>, 'UnioDonationChestSk
   }
 }
 
-/** What members give their legion, and the chests that all of them open by it. */
+/** Donations of the members, and the chests that they unlock together. */
 export class UnioDonationsView extends withSkin(DialogView, 'UnioDonationsViewSkin') {
   protected override readonly dialog = { title: 4000, help: { part: 'btnTip', title: 4137, text: 4138 } };
 
@@ -105,7 +105,7 @@ export class UnioDonationsView extends withSkin(DialogView, 'UnioDonationsViewSk
     listIn<Donation>(this.scope, this.listTips, { row: UnioRecordItemRenderer, gap: 2 }).refreshList(records, true);
   }
 
-  /** They stand where the bar reaches them. */
+  /** Places the chests on the bar, at the points that they require. */
   #showChests(): void {
     const chests = UnioConfig.dailyTask;
     const most = chests.at(-1)?.score ?? 0;

@@ -25,7 +25,7 @@ const GRID = { requestedColumnCount: 5, horizontalGap: 6, verticalGap: 4 };
 const CLOSED = 'i45004_png';
 const OPENED = 'i45005_png';
 const GLOW = 'rw_mc_fgkxz';
-/** Behind the chest. */
+/** Effect behind the chest. */
 const GLOW_AT = { x: 25.5, y: 23, index: 0 };
 
 type Choice = ChoiceData & { id: number };
@@ -33,7 +33,7 @@ type Choice = ChoiceData & { id: number };
 const unio = (): UnioModel => App.UserData.unio;
 const supportOf = ({ sd }: HelpRequest) => UnioConfig.legion_support[sd];
 
-/** Something that the player has asked for: what has come can be taken at once. */
+/** An item that the player has requested. Received pieces can be collected at once. */
 export class UnioHelpGoodsItemRenderer extends withSkin(Row<HelpRequest>, 'UnioHelpGoodsItemRendererSkin') {
   protected draw(request: HelpRequest): void {
     const { sd, num, grt } = request;
@@ -51,7 +51,7 @@ export class UnioHelpGoodsItemRenderer extends withSkin(Row<HelpRequest>, 'UnioH
   }
 }
 
-/** Records as lines: when, who, and what. */
+/** Formats records as lines with time, names and items. */
 const linesOf = (records: HelpRecord[], read: (record: HelpRecord) => [text: number, ...names: string[]]): string =>
   records
     .map(record => {
@@ -61,7 +61,7 @@ const linesOf = (records: HelpRecord[], read: (record: HelpRecord) => [text: num
     })
     .join('\n');
 
-/** What the player asks his legion for: first he chooses, then it comes piece by piece, and at the end a chest. */
+/** The player's requests: he selects items, receives them piece by piece, and gets a chest at the end. */
 export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
   #picks: Picks<Choice> | undefined;
   readonly #glow = this.scope.child();
@@ -111,7 +111,7 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
     return UnioConfig.number('seekHelp');
   }
 
-  /** News of the legion leave alone what he has picked by now. */
+  /** Fills the list of items. Later updates keep the selection. */
   #choose(): void {
     if (this.#picks) return;
     const choices = Object.values(UnioConfig.legion_support).map(({ id, item }) => ({
@@ -135,7 +135,7 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
 
   // ---- received help -----------------------------------------------------------------------------------------------
 
-  /** Pieces asked for, and those that came. */
+  /** Returns the number of requested and received pieces. */
   #count(): [asked: number, came: number] {
     const { mds = [] } = unio().getSar() ?? {};
     const asked = mds.reduce((sum, request) => sum + (supportOf(request)?.['number'] ?? 0), 0);

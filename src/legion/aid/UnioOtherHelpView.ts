@@ -14,7 +14,7 @@ interface Asked extends HelpRequest {
   state: number;
 }
 
-/** What somebody asks for. */
+/** A member's request for an item. */
 export class UnioHelpItemRenderer extends withSkin(Row<Asked>, 'UnioHelpItemRendererSkin') {
   protected draw({ aid, sd, num, name = '', state }: Asked): void {
     const { item, number, spend } = UnioConfig.legion_support[sd]!;
@@ -33,7 +33,7 @@ export class UnioHelpItemRenderer extends withSkin(Row<Asked>, 'UnioHelpItemRend
   }
 }
 
-/** What others ask for; some help is free every day, some more costs something. */
+/** Lists the requests of other members. A number of helps per day is free, some more cost a price. */
 export class UnioOtherHelpView extends withSkin(BaseUiView, 'UnioOtherHelpViewSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();

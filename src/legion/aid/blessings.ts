@@ -1,6 +1,6 @@
-/** A vocation's levels raise its attributes in turn. */
+/** Number of attributes of a vocation. Its levels raise them in turn. */
 export const ATTRIBUTES = 6;
 
-/** How often an attribute was raised, of those that take turns. */
+/** Returns how often an attribute has been raised at a level. */
 export const timesRaised = (level: number, index: number): number =>
   Math.floor(level / ATTRIBUTES) + Number(index < level % ATTRIBUTES);

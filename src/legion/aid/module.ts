@@ -11,12 +11,12 @@ const unio = (): UnioModel => App.UserData.unio;
 
 const dot = (test: () => boolean) => ({ on: [UnioEvent.LEFION_RED], test });
 
-/** Who has no legion is led to one. */
+/** Returns a jump to a view. Players without a legion are offered to join one. */
 const leads = (view: number, ...args: unknown[]): Jump => ({
   run: () => App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(view, true, args),
 });
 
-/** What members do for their legion and for each other: activity, donations, help and blessings. */
+/** Members' contributions to the legion and to each other: activity, donations, help and blessings. */
 export default defineModule({
   reds: {
     legionActive: dot(() => unio().unioACtiveRed()),

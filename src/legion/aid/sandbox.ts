@@ -29,7 +29,7 @@ const GONE = -1;
 const setting = (name: string): string => legion_init[name]!.value;
 const limit = (name: string): number => Number(setting(name));
 
-/** Others need help from the start, and have helped each other. */
+/** From the start, other members have requests and have helped each other. */
 parts['sar'] = player => {
   const [first, second, third, fourth] = membersOf(player);
   const asked = [first, second, third, fourth].flatMap((who, index) =>
@@ -48,7 +48,7 @@ parts['sar'] = player => {
 
 const isFull = ({ sd, num }: HelpRequest): boolean => num >= legion_support[sd]!.number;
 
-/** Everybody asks and helps anew. What others have sent, and nobody has fetched, comes by mail. */
+/** Resets requests and helps. Gifts that the player has not collected arrive by mail. */
 everyDay(player => {
   const { leg, sar } = legionOf(player);
   if (!leg) return;
@@ -60,7 +60,7 @@ everyDay(player => {
   pushLegion(player, { sar: { mds: [], box: 0, fpt: 0 } });
 });
 
-/** Tasks of the legion bring activity, and experience for the legion. */
+/** Counts a task of the legion, which gives activity points and experience for the legion. */
 function hasDone(player: Player, task: number): void {
   const { leg, act } = legionOf(player);
   if (!leg) return;
@@ -86,7 +86,7 @@ export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(
   Object.entries(BROUGHT_ON).map(([message, task]) => [message, (player: Player) => hasDone(player, task)]),
 );
 
-/** Somebody sends the player what he has asked for. */
+/** A member sends the player a requested item. */
 deeds['gives'] = (player, who) => {
   const { mds } = legionOf(player).sar as { mds: HelpRequest[] };
   const open = mds.find(request => !isFull(request));
@@ -97,7 +97,7 @@ deeds['gives'] = (player, who) => {
   });
 };
 
-/** What somebody asked for came from another member. */
+/** A member helps another one. */
 deeds['helps'] = (player, who) => {
   const { sar } = legionOf(player);
   const request: HelpRequest | undefined = sar.ads.find(({ aid }: HelpRequest) => aid !== who.aid);
@@ -107,7 +107,7 @@ deeds['helps'] = (player, who) => {
   player.push(5382, { spr: received(sar, request), srr });
 };
 
-/** One gift more; a request that has all it needs is over. */
+/** Adds a gift to a request. A complete request is removed. */
 function received(sar: { ads: HelpRequest[] }, request: HelpRequest): HelpRequest {
   request.num++;
   if (request.num < legion_support[request.sd]!.number) return request;
@@ -115,14 +115,14 @@ function received(sar: { ads: HelpRequest[] }, request: HelpRequest): HelpReques
   return { ...request, num: GONE };
 }
 
-/** Under which all generals have what the legion's activity brings. */
+/** Id of the attribute source for the legion's activity, which all generals share. */
 const SOURCE = 23;
 brought[SOURCE] = player => {
   const { leg, act } = legionOf(player);
   return leg ? pairs(legion_active[act.actLv]?.attribute ?? '') : [];
 };
 
-/** The blessing under which each arm stands: foot, horse, bow, advisers, healers. */
+/** Blessings by vocation of a general: infantry, cavalry, archers, advisers, healers. */
 const BLESSINGS = [BiHuType.DEFENSE, BiHuType.ATTACK, BiHuType.ATTACK, BiHuType.MANANGE, BiHuType.HELP];
 broughtTo.push((player, arm) => {
   const blessing = BLESSINGS[arm - 1]!;
@@ -133,7 +133,7 @@ broughtTo.push((player, arm) => {
     .filter(({ v }) => v);
 });
 
-/** What a vocation's levels have cost, less what a reset keeps. */
+/** Returns the refund for a vocation's levels. Of some items, only a share is refunded. */
 function refundOf(level: number): Pairs {
   const rates = new Map(pairs(setting('blessReturn')).map(({ k, v }) => [k, v]));
   const spent = Array.from({ length: level }, (_, below) => pairs(legion_blesslv[below + 1]!.cost));
@@ -206,7 +206,7 @@ export const answers = forMembers({
     sar.msr.unshift(record);
     return { ads: sar.ads, fpt: sar.fpt, msr: [record], ob: grant(player, pairs(THANKS)) };
   },
-  /** Two members answer the call at once. */
+  /** Two members help at once. */
   5380: (_, player) => {
     for (const who of membersOf(player).slice(0, 2)) deeds['gives']!(player, who);
     return {};

@@ -20,7 +20,7 @@ import {
 
 const ROOM = 612;
 
-/** A price in the middle of the button that it belongs to. */
+/** A price, centred on its button. */
 const OnButton = ({ image, count }: { image: string; count: string }) => (
   <group {...MIDDLE} {...NO_TOUCH} height={40} layout={horizontal({ gap: 6, verticalAlign: 'middle' })}>
     <image id={image} width={34} height={34} />
@@ -113,7 +113,7 @@ export const UnioDonationsViewSkin = () => (
   </skin>
 );
 
-/** It stands in the middle of its place on the bar. */
+/** Has no width, so that its centre is at its position on the bar. */
 export const UnioDonationChestSkin = () => (
   <skin width={0} height={130}>
     <image id="imgChest" source="i45004_png" x={-36} y={0} width={72} height={72} touchEnabled />
@@ -156,7 +156,7 @@ export const UnioHelpViewSkin = () => (
   </skin>
 );
 
-/** Height of what stands over the records. */
+/** Height of the part above the records. */
 const ASKED = 434;
 
 const Records = ({ tip, title, records }: { tip: string; title: string; records: string }) => [
@@ -196,7 +196,7 @@ export const UnioMyHelpViewSkin = () => (
   </skin>
 );
 
-/** An item that was asked for, and how much of it has come. */
+/** A requested item, with its progress. */
 const Wanted = ({ children, ...size }: { width: number; height: number; children?: JSX.Element }) => (
   <skin {...size}>
     <image source="com_img_row_png" {...ALL} />
@@ -239,7 +239,7 @@ export const UnioHelpItemRendererSkin = () => (
 
 // ---- blessings -------------------------------------------------------------------------------------------------------
 
-/** A vocation: picture, mark once it is chosen, level, and room for its light. */
+/** A vocation: picture, selection mark, level, and a group for effects. */
 const Vocation = ({ part, picture }: { part: string; picture: string }) => (
   <group width={144} height={176}>
     <image source="com_img_row_png" {...ALL} />

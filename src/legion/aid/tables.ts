@@ -8,7 +8,7 @@ export const subscribe_suboption = byId([
   { id: REMINDER, channelid: 1, subtype: REMINDER, moduleid: `template-${REMINDER}` },
 ]);
 
-/** Why the server refuses. */
+/** Error texts of the server. */
 export const tips_base = {
   1681: { desc: '今日的次数已用完' },
   1682: { desc: '该求助已经结束' },

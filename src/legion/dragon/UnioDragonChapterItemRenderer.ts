@@ -7,22 +7,22 @@ import { UnioEvent } from '../UnioEvent';
 
 export interface ChapterEntry {
   oid: number;
-  /** The legion's present chapter, and the one that the player has chosen. */
+  /** The legion's current chapter, and the selected one. */
   coid: number;
   ch: number;
-  /** Life of its boss, from 1 to 0. */
+  /** Remaining health of the boss, from 1 to 0. */
   hpp: number;
 }
 
 const LOCKED = 0x888888;
 
-/** The first of a chapter's squad is its face. */
+/** Returns the icon of the first general in a chapter's squad. */
 function faceOf(monsters: number): string {
   const [first = 0] = Object.values(IdleConfig.getMonster(monsters) ?? {});
   return ItemConfig.getItemIcon(first);
 }
 
-/** A chapter in the strip: its boss, and what hurting and killing him brings. */
+/** A chapter in the list: its boss, and the rewards for damage and for the kill. */
 export class UnioDragonChapterItemRenderer extends withSkin(Row<ChapterEntry>, 'UnioDragonChapterItemSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();

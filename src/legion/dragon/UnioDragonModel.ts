@@ -14,12 +14,12 @@ const SILENT = 1;
 
 const legion = (): Partial<UnioInfo> => App.UserData.unio.unioInfo ?? {};
 
-/** The dungeon that a legion clears together, chapter after chapter. */
+/** Model of the dungeon that a legion clears together, chapter by chapter. */
 export class UnioDragonModel extends BaseModel {
   unioDragonInfo?: UnioDragonInfo;
-  /** Who has done how much, by chapter: as far as the player has looked. */
+  /** Leaderboards by damage, for the loaded chapters. */
   DragonRankInfoList: Record<number, DamageRank[]> = {};
-  /** How long the legion stays strengthened. */
+  /** Time until the legion's buffs end. */
   readonly buffEnds = new Countdown();
 
   constructor() {
@@ -28,7 +28,7 @@ export class UnioDragonModel extends BaseModel {
     loginScope.on(UnioEvent.LEGION_QUIT, this.leave, this);
   }
 
-  /** The next legion has a dungeon of its own. */
+  /** Clears the data, because each legion has its own dungeon. */
   leave(): void {
     this.unioDragonInfo = undefined;
     this.DragonRankInfoList = {};
@@ -36,7 +36,7 @@ export class UnioDragonModel extends BaseModel {
 
   // ---- replies and pushes ------------------------------------------------------------------------------------------
 
-  /** A look back at a chapter that is won tells only who won it. */
+  /** Applies a loaded chapter. Of a past one, only the leaderboard counts. */
   setUnioDragonInfo(body: UnioDragonInfo): void {
     const { oid, d, cd } = body;
     this.DragonRankInfoList[d.oid] = d.rl;
@@ -68,7 +68,7 @@ export class UnioDragonModel extends BaseModel {
     this.DragonRankInfoList[c.oid] = c.rl;
   }
 
-  /** `goes` lets the window follow the legion to its chapter. */
+  /** Fires the events of a change. `goes` lets the window scroll to the current chapter. */
   notifyDragon(goes?: boolean): void {
     App.EventMgr.event(UnioEvent.LEFION_RED);
     App.EventMgr.event(UnioEvent.LEGION_DRAGON_UPDATE, goes);
@@ -80,7 +80,7 @@ export class UnioDragonModel extends BaseModel {
     return (this.unioDragonInfo?.d.hpp ?? 1) <= 0;
   }
 
-  /** The legion's present chapter; one more than there are once all are won. */
+  /** Returns the legion's current chapter. After the last one has been won, returns its number plus one. */
   getCurOid(): number {
     return (this.unioDragonInfo?.d.oid ?? 0) + Number(this.isDead);
   }
@@ -126,7 +126,7 @@ export class UnioDragonModel extends BaseModel {
     return pairs(UnioConfig.setting('buffCost'))[0]!;
   }
 
-  /** What the legion gains at a level. */
+  /** Returns the attribute that the buffs of a level add. */
   buffAt(level: number): AttributeLine {
     const each = pairs(UnioConfig.setting('unionBuff')).map(({ k, v }) => ({ k, v: v * level }));
     return attributes(each, { percentLength: 2 })[0]!;

@@ -9,13 +9,13 @@ import type { UnioDragonModel } from './UnioDragonModel';
 import { toDungeon } from './way';
 
 const FIGHT = 5401;
-/** The chapter was won while the player lined up. */
+/** Error state: the chapter was won while the player was editing his line-up. */
 const TOO_LATE = 348;
 const PRESENT = 0;
 
 const dragon = (): UnioDragonModel => App.UserData.unioDragon;
 
-/** The dungeon's requests. What they do to the boss and to the legion comes to all members as a push. */
+/** Requests of the dungeon. Changes to the boss and the legion's buffs arrive as pushes for all members. */
 export class UnioDragonProxy extends BaseProxy {
   protected override pushes = {
     5405: unlessRefused(news => {
@@ -23,7 +23,7 @@ export class UnioDragonProxy extends BaseProxy {
     }),
   };
 
-  /** When a boss has fallen, the next one is looked up before anybody hears of it. */
+  /** After the death of a boss, loads the next one before any event is fired. */
   async legionDragonPush(news: object): Promise<void> {
     dragon().setDragonPush(news);
     if (dragon().isDead) await this.legionDragonLoadReq(PRESENT);
@@ -35,7 +35,7 @@ export class UnioDragonProxy extends BaseProxy {
     store: body => dragon().setUnioDragonInfo(body),
     event: UnioEvent.LEFION_RED,
   });
-  /** A chapter; the legion's present one without a number. */
+  /** Loads a chapter, by default the current one. */
   legionDragonLoadReq = (chapter = PRESENT): Promise<unknown> => this.#load(chapter);
 
   async legionDragonChallengeReq(oid: number, hids: string): Promise<void> {
@@ -52,7 +52,7 @@ export class UnioDragonProxy extends BaseProxy {
     playFight({ fr: body.fr, ob: body.ob, extras: body.ld, after: toDungeon });
   }
 
-  /** Deals the damage of the player's last fight once more. */
+  /** Repeats the damage of the player's last fight. */
   legionDragonSweepReq = this.request(5402, (oid: number) => ({ oid }), {
     gains: 'ob',
     store(body) {
@@ -73,7 +73,7 @@ export class UnioDragonProxy extends BaseProxy {
     store: () => ui.toast(App.tr(4127)),
   });
 
-  /** Calls the others to arms; not too often. */
+  /** Calls the other members to the dungeon. The server limits how often. */
   legionDragonCallReq = this.request(5406, () => ({}), {
     store: ({ cd }) => ui.toast(cd ? App.tr(4112, cd) : App.tr(4111)),
   });

@@ -4,11 +4,11 @@ import type { DamageRank } from './types';
 
 const MANY = 10_000;
 
-/** Whole ten thousands, once there are more of them than one. */
+/** Formats damage above 10 000 in units of ten thousand. */
 export const damageText = (damage: number): string =>
   damage > MANY ? `${Math.floor(damage / MANY)}w` : String(damage);
 
-/** A member, and what he has cost a boss. */
+/** A member with his damage to a boss. */
 export class UnioDragonRankItemRenderer extends withSkin(Row<DamageRank & { i: number }>, 'UnioDragonRankItemSkin') {
   protected draw({ i, id, n, lv, d }: DamageRank & { i: number }): void {
     showPlace(i, this.rankLb, this.rankImg);

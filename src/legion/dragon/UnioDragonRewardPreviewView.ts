@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { type Band, bands, DialogView, icons, listIn, onlyPlace, Row, showMedal, withSkin } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 
-/** Members in these places, and what they get. */
+/** A range of places, with its rewards. */
 export class UnioDragonRewardItemRenderer extends withSkin(Row<Band>, 'UnioDragonRewardItemSkin') {
   protected draw({ start, end, obs }: Band): void {
     this.rankLb.text = start === end ? App.tr(4122, start) : `${start}-${end}`;
@@ -15,7 +15,7 @@ export class UnioDragonRewardItemRenderer extends withSkin(Row<Band>, 'UnioDrago
   }
 }
 
-/** What those get who have hurt a chapter's boss most. */
+/** Shows the rewards for the members with the most damage to a chapter's boss. */
 export class UnioDragonRewardPreviewView extends withSkin(DialogView, 'UnioDragonRewardPreviewSkin') {
   protected override readonly dialog = { title: 4119 };
 

@@ -129,7 +129,7 @@ test('any member strengthens the legion; only its leaders call it', async () => 
   await tap(view(WINDOW).blessGrp);
   await tap(view(QUESTION).singleBtn);
   expect([toasts, dragon().buffLevel]).toEqual([[App.tr(4111), App.tr(4127)], 3]);
-  // He is no leader any more, but has not heard of it yet.
+  // The player is no longer a leader, but the client does not know yet.
   player.state['legion'].mj = 4;
   await tap(view(WINDOW).gatherLb);
   expect(toasts[2]).toBe(tips_base[1601].desc);

@@ -17,10 +17,10 @@ import {
 const WIDTH = 612;
 const CHAPTER = { width: 198, height: 354 };
 
-/** Where a chapter's boss looks out of its card. */
+/** Position of the boss's picture on the card of a chapter. */
 const FACE = { width: 78, height: 78, horizontalCenter: 0, y: 36 } as const;
 
-/** Middles of the columns: place, name, level, damage. */
+/** Centres of the columns: place, name, level, damage. */
 const COLUMNS = [52, 210, 390, 524];
 const column = (index: number) => ({ horizontalCenter: COLUMNS[index]! - WIDTH / 2, verticalCenter: 0 });
 
@@ -60,7 +60,7 @@ export const UnioDragonMainViewSkin = () => (
   </skin>
 );
 
-/** What something brings: two things at most. */
+/** Rewards, up to two items. */
 const Gains = ({ title, first, second, y }: { title: string; first: string; second: string; y: number }) => [
   <label id={title} {...NOTE} size={18} horizontalCenter={0} y={y} touchEnabled={false} />,
   <group horizontalCenter={0} y={y + 22} height={62} layout={horizontal({ gap: 8 })}>

@@ -20,7 +20,7 @@ export const subscribe_suboption = byId([
   { id: REMINDER, channelid: 1, subtype: REMINDER, moduleid: `template-${REMINDER}` },
 ]);
 
-/** Why the server refuses. */
+/** Error texts of the server. */
 export const tips_base = {
   348: { desc: '此章首领已被击败' },
   1651: { desc: '挑战次数不足' },

@@ -1,4 +1,4 @@
-/** One of those who have hurt a chapter's boss, who did most first. */
+/** A member's damage to a boss. Lists are sorted by damage. */
 export interface DamageRank {
   id: number;
   n: string;
@@ -6,36 +6,36 @@ export interface DamageRank {
   d: number;
 }
 
-/** A chapter of the legion's dungeon: one boss for all members. */
+/** A chapter of the dungeon, with one boss for all members. */
 export interface Chapter {
   oid: number;
-  /** What is left of its life, from 1 to 0. */
+  /** Remaining health of the boss, from 1 to 0. */
   hpp: number;
   rl: DamageRank[];
-  /** What the player's last fight has cost it. */
+  /** Damage of the player's last fight. */
   ld: number;
-  /** Life of those who stand there, by place. */
+  /** Remaining health of the squad by position. */
   posHpp: Record<number, number>;
 }
 
 export interface UnioDragonInfo {
-  /** The chapter that was asked for; 0 for the present one. */
+  /** The requested chapter; 0 means the current one. */
   oid: number;
   d: Chapter;
-  /** How often the legion was strengthened, and the seconds that this lasts. */
+  /** Level of the legion's buffs, and their remaining time in seconds. */
   b: number;
   cd: number;
 }
 
 declare module '../types' {
   interface UnioInfo {
-    /** The dungeon's attempts: used, and bought. */
+    /** Number of used and bought attempts. */
     cn?: number;
     bn?: number;
     fn?: number;
-    /** Chapters before this one are closed to the player. */
+    /** The player cannot fight in chapters before this one. */
     dm?: number;
-    /** 1 silences the dungeon's dot. */
+    /** 1 hides the dungeon's red dot. */
     ap?: number;
   }
 }

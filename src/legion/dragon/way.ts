@@ -5,7 +5,7 @@ const DUNGEON = 30917;
 const LINE_UP = 10024;
 const IN_NONE = 7820;
 
-/** Back to the dungeon, over the legion's hall; who was sent away meanwhile hears that there is no way back. */
+/** Returns to the dungeon, above the legion's home. If the player is no longer in a legion, shows a toast instead. */
 export function toDungeon(): void {
   if (App.UserData.unio.getLegion()?.id) App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(DUNGEON);
   else ui.toast(App.tr(IN_NONE));

@@ -15,13 +15,13 @@ const PLAIN_FRAME = 'box_01_png';
 
 const colourOf = (left: number): string => (left > 0 ? ENOUGH : NONE);
 
-/** Says it when the player has no help left to give today. */
+/** Whether the player can still help today. If not, shows a toast. */
 function mayHelp(): boolean {
   if (!skills().helpsLeft) ui.toast(App.tr(22238));
   return skills().helpsLeft > 0;
 }
 
-/** Somebody's research, and a button that brings it on. */
+/** A member's research, with a button to help. */
 export class LegionSkillHelpItemRenderer extends withSkin(Row<HelpEntry>, 'LegionSkillHelpItemSkin') {
   protected draw(entry: HelpEntry): void {
     const { aid, n, sn, lv, h, yp } = entry;
@@ -41,7 +41,7 @@ export class LegionSkillHelpItemRenderer extends withSkin(Row<HelpEntry>, 'Legio
   }
 }
 
-/** Members' research that the player can help with. */
+/** Lists the research of other members. */
 export class LegionSkillHelpView extends withSkin(DialogView, 'LegionSkillHelpSkin') {
   protected override readonly dialog = { title: 22223 };
 
@@ -71,7 +71,7 @@ export class LegionSkillHelpView extends withSkin(DialogView, 'LegionSkillHelpSk
     listIn<HelpEntry>(this.scope, this.list, { row: LegionSkillHelpItemRenderer }).refreshList(entries, true);
   }
 
-  /** As many as he can still help, in their order. */
+  /** Helps with all research in the list, up to the daily limit. */
   #helpAll(): void {
     const { sr, helpable, helpsLeft } = skills();
     if (sr?.sh?.length && !mayHelp()) return;

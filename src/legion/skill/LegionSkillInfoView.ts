@@ -9,14 +9,17 @@ import { deed, effectOf, showTime, skills } from './research';
 
 const LEVELS = 52305;
 const CLOCK = 1;
-/** As many demands as the text has room for. */
+/** Maximum number of required skills, limited by the text's slots. */
 const DEMANDS = 4;
 
-/** What a skill does, and the way to its next level. */
+/** Details of a skill, and research of its next level. */
 export class LegionSkillInfoView extends withSkin(DialogView, 'LegionSkillInfoSkin') {
   protected override readonly dialog = { title: 22212 };
   #id = 0;
-  /** What there is to see: something to do, why there is not, or neither while another skill is studied. */
+  /**
+   * State of the skin: `deed` has a button, `told` the missing requirements, `rest` neither, while another skill is
+   * researched.
+   */
   protected look = 'deed';
 
   override getCurrentState(): string {
@@ -69,7 +72,7 @@ export class LegionSkillInfoView extends withSkin(DialogView, 'LegionSkillInfoSk
     this.#tick();
   }
 
-  /** Skills that it still needs: those that are there, and those that are not. */
+  /** Required skills for the text, coloured by whether the player has them. */
   get #demands(): string[] {
     const needed = skills()
       .getLockDate(this.#id)

@@ -6,7 +6,7 @@ import { effectOf, skills } from './research';
 const REACHED = 0xffffff;
 const TO_COME = 0x666666;
 
-/** What a level of a skill adds; those to come are grey. */
+/** Bonus of a skill's level. Levels that are not reached are grey. */
 export class LegionSkillLvInfoItemRenderer extends withSkin(
   Row<{ id: number; level: number }>,
   'LegionSkillLvInfoItemSkin',

@@ -4,7 +4,7 @@ import { LegionSkillProxy } from './LegionSkillProxy';
 
 const FIRST_TREE = 52301;
 
-/** The legion's skills, in two trees. */
+/** Window with the two trees of the legion's skills. */
 export class LegionSkillMainView extends withSkin(TabWindow, 'LegionSkillMainSkin') {
   protected override readonly dialog = { title: 22201 };
   protected readonly tabs = [

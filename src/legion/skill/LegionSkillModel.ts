@@ -9,7 +9,7 @@ import type { HelpEntry, ScienceRes } from './types';
 
 const TIMES = ['cd', 'cl', 'hcd'] as const;
 
-/** What one level of a skill needs: other skills, each at its least level. */
+/** Requirements of a skill's level: minimum levels of other skills. */
 interface Need {
   level: number;
   skills: KV[];
@@ -24,14 +24,16 @@ const needsOf = (id: number): Need[] =>
       return { level: Number(level), skills: pairs(skills) };
     });
 
-/** Skills that the player studies with his legion's help. */
+/** Model of the legion's skills, which the player researches. */
 export class LegionSkillModel extends BaseModel {
   sr?: ScienceRes;
-  /** Cards chosen for a speed-up, by their id. */
+  /** Number of selected speed-up cards by id. */
   speedCost: Record<number, number> = {};
-  /** Cards are bought without a question. */
+  /** Whether the player has turned off the question before cards are bought. */
   isShowTip = false;
-  /** What is left of the research, until it can be given up, and until others' are looked up again. */
+  /**
+   * Time until the end of the research, until it can be cancelled, and until the research of others is loaded again.
+   */
   readonly #times = { cd: new Countdown('ms'), cl: new Countdown('ms'), hcd: new Countdown('ms') };
 
   override restoreDailyState({ speedCost, isShowTip }: this): void {
@@ -45,7 +47,7 @@ export class LegionSkillModel extends BaseModel {
     if (news.pg) for (const take of contributions.all('toDo')) take(news.pg);
   }
 
-  /** Skills stay with the legion. */
+  /** Clears the skills, which belong to the legion. */
   leave(): void {
     this.sr = undefined;
   }
@@ -67,7 +69,7 @@ export class LegionSkillModel extends BaseModel {
   getStudyHn(): number {
     return this.sr?.hn ?? 0;
   }
-  /** The free speed-up is used. */
+  /** Whether the free speed-up has been used. */
   getIsFirst(): boolean {
     return Boolean(this.sr?.u);
   }
@@ -88,18 +90,18 @@ export class LegionSkillModel extends BaseModel {
 
   isMet = ({ k, v }: KV): boolean => this.getSkillLv(k) >= v;
 
-  /** Whether it is unlocked in the tree. */
+  /** Whether the skill is unlocked in the tree. */
   getSkillIsOpen(id: number): boolean {
     return needsOf(id)[0]?.skills.every(this.isMet) ?? true;
   }
 
-  /** Whether other skills allow its next level. */
+  /** Whether the requirements of the next level are met. */
   getSkillIsLock(id: number): boolean {
     if (!needsOf(id).length) return true;
     return !this.isFull(id) && !this.getLockDate(id).length;
   }
 
-  /** What its next level still waits for. */
+  /** Returns the requirements of the next level if any of them is missing. */
   getLockDate(id: number): KV[] {
     if (this.isFull(id)) return [];
     const next = needsOf(id).find(({ level }) => level === this.getSkillLv(id) + 1);
@@ -110,13 +112,13 @@ export class LegionSkillModel extends BaseModel {
     return this.getSkillIsLock(id) && !this.isFull(id);
   }
 
-  /** What the next level costs. */
+  /** Returns the price of the next level. */
   priceOf(id: number): KV {
     const { k, v } = pairs(UnioConfig.legion_legionSkill[id]?.['costitemplus'])[0]!;
     return { k, v: v * (this.getSkillLv(id) + 1) };
   }
 
-  /** Seconds that the next level takes. */
+  /** Returns the research time of the next level in seconds. */
   timeOf(id: number): number {
     return UnioConfig.legion_legionSkill[id]!['costtimeplus'] * (this.getSkillLv(id) + 1);
   }
@@ -127,7 +129,7 @@ export class LegionSkillModel extends BaseModel {
     return Math.max(0, UnioConfig.number('techgive') - this.getStudyHn());
   }
 
-  /** Helps that a research can still take. */
+  /** Returns how often members can still help with a research. */
   roomFor({ t }: HelpEntry): number {
     return Math.max(0, UnioConfig.number('techhelp') - t);
   }

@@ -6,19 +6,19 @@ import { UnioEvent } from '../UnioEvent';
 import type { LegionSkillModel } from './LegionSkillModel';
 import type { ScienceRes } from './types';
 
-/** How often others' research is looked up where the server names no time. */
+/** Interval for loading the research of other members if the server sends none. */
 const ASK_AGAIN_MS = 30_000;
 
 const skills = (): LegionSkillModel => App.UserData.legionSkill;
 
-/** Every answer brings what has changed of the one record. */
+/** Requests of the legion's skills. Every reply contains only the changed fields of one record. */
 export class LegionSkillProxy extends BaseProxy {
-  /** As long as the player is in his legion. */
+  /** Bindings that end when the player leaves his legion. */
   #membership = new Scope();
 
   protected override pushes = { 5420: unlessRefused(news => this.#take(news, UnioEvent.LEGION_SCIENCE_PUSH)) };
 
-  /** The legion's record has come, or changes of it. */
+  /** Applies the skills in the legion's record, or changes to them. */
   sciencePart(news: ScienceRes): void {
     if (skills().sr) {
       this.#take(news, UnioEvent.LEGION_SCIENCE_PUSH);
@@ -36,7 +36,7 @@ export class LegionSkillProxy extends BaseProxy {
     skills().leave();
   }
 
-  /** Who can be helped is asked for again when the server says so. */
+  /** Applies a reply, and schedules the next request for the research of other members. */
   #store(news: ScienceRes): void {
     skills().updateScience(news);
     if (news.cd !== undefined) this.#awaitEnd();
@@ -45,19 +45,19 @@ export class LegionSkillProxy extends BaseProxy {
     this.#membership.after(wait, this.scienceMenuReq, this);
   }
 
-  /** Nobody tells when a research is done: its dots light by the clock. */
+  /** Schedules the red dots for the end of the research, because the server sends no push for it. */
   #awaitEnd(): void {
     const left = skills().getStudyCd();
     if (skills().getStudyId() && left > 0) this.#membership.after(left, this.#lightDots, this);
   }
 
   #lightDots(): void {
-    // A clock of frames may be a little ahead of the time of day.
+    // The timer may fire slightly early, so it is scheduled again if time remains.
     this.#awaitEnd();
     App.EventMgr.event(UnioEvent.LEFION_RED);
   }
 
-  /** What comes after he has left his legion is too late. */
+  /** Applies a reply, unless the player has left his legion meanwhile. */
   #take(news: ScienceRes, event: EventName, data?: unknown): void {
     if (!skills().sr) return;
     this.#store(news);
@@ -83,14 +83,14 @@ export class LegionSkillProxy extends BaseProxy {
   scienceMsReq = this.#asks(5424, () => ({}), UnioEvent.LEGION_SCIENCE_SECRETARY);
   scienceMenuReq = this.#asks(5422, () => ({}), UnioEvent.LEGION_SCIENCE_MENU, { field: 'sh' });
 
-  /** With cards, or once for nothing. */
+  /** Speeds up the research with cards, or for free without arguments. */
   #quicken = this.#asks(5417, (itemId: number, num: number) => ({ itemId, num }), UnioEvent.LEGION_SCIENCE_QUICKEN);
   scienceQuickenReq = (itemId = 0, num = 0): Promise<unknown> => this.#quicken(itemId, num);
 
   scienceBuyReq = this.#asks(5421, (itemId: number, num: number) => ({ itemId, num }), UnioEvent.LEGION_BUY_ITEM);
 
   #help = this.#asks(5418, (helpId: string) => ({ helpId }), UnioEvent.LEGION_SCIENCE_HELP, { gains: 'ob' });
-  /** Helps members; if that fails, the list of them was out of date. */
+  /** Helps members. If that fails, the list was outdated and is loaded again. */
   async scienceHelpReq(...members: number[]): Promise<void> {
     if (!(await this.#help(members.join()))) await this.scienceMenuReq();
   }

@@ -9,11 +9,11 @@ import { UnioEvent } from '../UnioEvent';
 import { LegionSkillProxy } from './LegionSkillProxy';
 import { showTime, skills } from './research';
 
-/** Beside the price on the button. */
+/** Layout of the currency icon beside the price on the button. */
 const PRICE_ICON = { width: 36, height: 36, horizontalCenter: -38 };
 const BESIDE_ICON = '16';
 
-/** A card: how many seconds it takes off, and what it costs. */
+/** A speed-up card: its seconds, and its price. */
 interface SpeedCard {
   id: number;
   seconds: number;
@@ -28,7 +28,7 @@ const speedCards = (): SpeedCard[] =>
       return { id: card!.k, seconds: card!.v, price: price! };
     });
 
-/** A kind of card: used while there are some, and else bought. */
+/** A type of card. The player uses the cards he owns, or buys some if he has none. */
 export class LegionSkillSpeedItemRenderer extends withSkin(Row<SpeedCard>, 'LegionSkillSpeedItemSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -58,7 +58,7 @@ export class LegionSkillSpeedItemRenderer extends withSkin(Row<SpeedCard>, 'Legi
     return { k, v: v * this.#count };
   }
 
-  /** No more than there are; of what is bought, as many as he likes. */
+  /** Sets the number of cards. It is limited only for cards that the player owns. */
   #choose(count: number): void {
     const chosen = Math.max(0, Math.min(count, this.#owned || count));
     skills().speedCost[this.data.id] = chosen;
@@ -79,7 +79,7 @@ export class LegionSkillSpeedItemRenderer extends withSkin(Row<SpeedCard>, 'Legi
     const isTooMuch = count * seconds * 1000 > skills().getStudyCd();
     payFor(() => ({ k: id, v: count }), {
       ask: isTooMuch ? () => [22242] : undefined,
-      // It may be over before he has answered.
+      // The research may end before the player confirms.
       refused: () => !skills().getStudyCd() && App.tr(22231),
       pay: () => {
         this.#choose(1);
@@ -105,7 +105,7 @@ export class LegionSkillSpeedItemRenderer extends withSkin(Row<SpeedCard>, 'Legi
   }
 }
 
-/** Cards that shorten the research on its way. */
+/** Lists the cards that speed up the current research. */
 export class LegionSkillSpeedView extends withSkin(DialogView, 'LegionSkillSpeedSkin') {
   protected override readonly dialog = { title: 22221 };
 

@@ -12,7 +12,7 @@ declare module '../../engine/skin/components' {
 
 const DETAILS = 52304;
 
-/** A skill by its number: what it is, how far the player has studied it, and whether he can. */
+/** A skill with the player's level. Locked skills are grey. */
 export class SkillCard extends withSkin(Row<number>, 'LegionSkillItemSkin') {
   protected draw(id: number): void {
     const { icon, name, lvlimit } = UnioConfig.legion_legionSkill[id]!;
@@ -27,11 +27,11 @@ export class SkillCard extends withSkin(Row<number>, 'LegionSkillItemSkin') {
 }
 
 const FLOOR = 190;
-/** Four columns, and three more between them. */
+/** X positions of the columns: four main ones, and three between them. The index starts at 1. */
 const COLUMNS = [0, 29, 181, 333, 485, 105, 256, 411];
 
 const DOWN = 1;
-/** Pictures of lines, and their widths, by the number of skills that they reach. */
+/** Pictures and widths of lines, by the number of connected skills. */
 const LINES: [picture: number, width: number][] = [
   [5, 324],
   [2, 10],
@@ -39,10 +39,10 @@ const LINES: [picture: number, width: number][] = [
   [4, 322],
   [1, 467],
 ];
-/** To two skills that are not next to each other. */
+/** Width of a line to two skills that are not adjacent. */
 const WIDE_FORK = 330;
 
-/** A skill at its place in the tree, with the lines that lead on from it. */
+/** A skill at its place in the tree, with its lines. */
 export class LegionSkillItemRenderer extends SkillCard {
   protected override draw(id: number): void {
     super.draw(id);

@@ -17,10 +17,10 @@ const GROUP_BUTTON = {
   labelColorDown: 0xfffaef,
 };
 
-/** One of the two trees, a group of skills at a time, over the research on its way. */
+/** Base of the two trees. Shows one group of skills, and the current research. */
 abstract class SkillTreeView extends withSkin(BaseUiView, 'LegionSkillSkin') {
   protected abstract readonly page: number;
-  /** The group that it opens with. */
+  /** The group that is selected at first. */
   protected abstract readonly first: number;
   #group = 0;
 
@@ -87,7 +87,7 @@ abstract class SkillTreeView extends withSkin(BaseUiView, 'LegionSkillSkin') {
     else if (bound > 0) ui.toast(App.tr(22230, Math.ceil(bound / 1000)));
     else
       ask(App.tr(22251), () => {
-        // It may be done before he has answered: then it is his.
+        // The research may end before the player confirms. Then it is not cancelled.
         if (skills().getStudyCd() > 0) void LegionSkillProxy.inst().scienceCancelStudyReq();
         else ui.toast(App.tr(22231));
       });

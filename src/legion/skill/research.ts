@@ -12,12 +12,12 @@ export const skills = (): LegionSkillModel => App.UserData.legionSkill;
 
 interface Deed {
   label: number;
-  /** It costs nothing. */
+  /** Whether the action is free. */
   free: boolean;
   run: () => unknown;
 }
 
-/** What can be done about the research on its way: it is taken when it is done, and sped up before, once for nothing. */
+/** Returns the action for the current research: completing it, or speeding it up, once for free and then with cards. */
 export function deed(): Deed {
   const proxy = LegionSkillProxy.inst();
   if (skills().isDone) return { label: 22207, free: true, run: () => proxy.scienceFinishReq() };
@@ -25,11 +25,11 @@ export function deed(): Deed {
   return { label: 22208, free: true, run: () => proxy.scienceQuickenReq() };
 }
 
-/** How far the research on its way is. */
+/** Shows the progress of the current research. */
 export const showTime = (bar: ProgressBar): void =>
   bar.setTimeKv(skills().getStudyCd(), skills().timeOf(skills().getStudyId()));
 
-/** What a skill adds at a level, alone or within a text. */
+/** Returns the bonus of a skill at a level, optionally within a text. */
 export function effectOf(id: number, level: number, text?: number): TextRun[] {
   const [plus] = pairs(UnioConfig.legion_legionSkill[id]?.['techplus']);
   return plus ? UnioConfig.attrToStr(plus, text, level, UnioConfig.legion_techType) : [];

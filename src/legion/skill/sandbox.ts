@@ -12,7 +12,7 @@ import type { HelpEntry, ScienceRes } from './types';
 
 const setting = (name: string): string => legion_init[name]!.value;
 
-/** Cards as the table has them: id and seconds, and what one costs. */
+/** Speed-up cards of the table: id with seconds, and price. */
 const cards = setting('speedCard')
   .split('|')
   .map(entry => pairs(entry) as [{ k: number; v: number }, { k: number; v: number }]);
@@ -22,10 +22,10 @@ export const startingItems = { [FIRST![0].k]: 3 };
 
 export const viewArgs = { 52304: '104', 52305: '104' };
 
-/** A research can be given up after this time; what it cost comes back in part. */
+/** How long a research cannot be cancelled, and the share of its price that is refunded then. */
 const BOUND_MS = 20_000;
 const REFUND = 0.5;
-/** What the free speed-up, and a member's help, take off. */
+/** Time saved by the free speed-up, and by a member's help. */
 const FREE_MS = 600_000;
 const HELP_MS = 120_000;
 const THANKS = '8:20';
@@ -35,12 +35,12 @@ const OUTDATED = { state: 1663 };
 
 const FINISHED = 34;
 
-/** What is on the desk at first. */
+/** Skill that is researched at the first login. */
 const FIRST_STUDY = 104;
 
 interface Studies {
   levels: Record<number, number>;
-  /** The research on its way: its skill, when it is done, and from when on it can be given up. */
+  /** The current research: id of the skill, its end, and when it can be cancelled. */
   id: number;
   ends: number;
   bound: number;
@@ -51,7 +51,7 @@ interface Studies {
 
 const ALL = Object.values(legion_legionskill);
 
-/** Others study too, each day something else. */
+/** Returns the research of other members, which changes daily. */
 const researchOf = (player: Player): HelpEntry[] =>
   membersOf(player)
     .slice(0, 8)
@@ -77,7 +77,7 @@ function studiesOf(player: Player): Studies {
   return player.state['legionSkill'];
 }
 
-/** Under which all generals have what was studied: it stays with the legion. */
+/** Id of the attribute source for the legion's skills. The player loses it when he leaves. */
 const SOURCE = 24;
 brought[SOURCE] = player => {
   const levels = legionOf(player).leg ? Object.entries(studiesOf(player).levels) : [];
@@ -103,7 +103,7 @@ const told = (studies: Studies): ScienceRes => ({
   hn: studies.helped,
 });
 
-/** The legion's record lasts: what is sent of it is how things stand by then. */
+/** `toJSON` calculates the remaining times whenever the legion's record is sent. */
 parts['sr'] = player => ({ toJSON: () => told(studiesOf(player)) });
 
 function quicken(player: Player, ms: number): ScienceRes {
@@ -112,7 +112,7 @@ function quicken(player: Player, ms: number): ScienceRes {
   return onDesk(studies);
 }
 
-/** Somebody helps the player, once in a while. */
+/** A member helps with the player's research. */
 deeds['helpsStudy'] = player => {
   if (studiesOf(player).id) player.push(5420, quicken(player, HELP_MS));
 };

@@ -117,7 +117,7 @@ test('members are helped one by one or all at once, as often as a day allows', a
   expect([skills().getStudyHn(), helped, skills().helpable]).toEqual([3 + helped, helped, []]);
   await command('reset');
   expect([skills().helpsLeft, skills().helpable.length]).toEqual([10, 7]);
-  // Members of a legion that is too young for research have none.
+  // Below the required level of the legion, there is no research to help with.
   const { leg } = player.state['legion'];
   const { lv } = leg;
   leg.lv = UnioConfig.number('techOpen') - 1;

@@ -30,7 +30,7 @@ export const item_base = byId([
   card(HOUR, '半时令', '军团科技的研究提前一小时完成。', 4),
 ]);
 
-/** Groups of the first tree, and from 6 on of the second. */
+/** Groups of skills. Those below 6 are in the first tree, the others in the second. */
 const GROUPS: Record<number, string> = { 1: '兵器', 2: '阵法', 3: '骑射', 6: '粮秣', 7: '医道' };
 
 export const legion_legionskillgroup = byId(
@@ -54,8 +54,8 @@ const TYPES: [id: number, name: string, type: number][] = [
 export const legion_techtype = byId(TYPES.map(([id, name, type]) => ({ id, name, type, numtype: type })));
 
 /**
- * A place in a tree: row, column, the places before it, and its lines. Lines lead down to places (1), come from places
- * above (2), or gather those beside it (1 without places).
+ * A skill's place in the tree: row, column, required places, and lines. A line leads down to places (1), comes from
+ * places above (2), or joins the neighbours (1 without places).
  */
 type Place = [floor: number, pos: number, after: number[], line?: string];
 
@@ -94,12 +94,12 @@ const NAMES: Record<number, string> = {
 
 const PLUS = ['101:60', '201:800', '301:40', '102:0.004', '202:0.004'];
 
-/** The first row is studied within minutes. */
+/** Research time by row. In the first row, it takes only minutes. */
 const SECONDS = [60, 600, 1800, 3600, 7200];
 
 const LEVELS = 10;
 
-/** Before its first level, and with more demands before the fifth. */
+/** Returns the requirements: level 1 of other skills for the first level, and level 3 for the fifth. */
 const needs = (ids: number[]): string =>
   ids.length ? [`1,${ids.map(id => `${id}:1`).join(';')}`, `5,${ids.map(id => `${id}:3`).join(';')}`].join('|') : '';
 
@@ -139,7 +139,7 @@ export const secretary_base = {
   },
 };
 
-/** Why the server refuses. */
+/** Error texts of the server. */
 export const tips_base = {
   1661: { desc: '研究尚未完成' },
   1662: { desc: '已有科技正在研究' },

@@ -1,32 +1,32 @@
-/** A member's research, as others see it who may help with it. */
+/** A member's research that the player can help with. */
 export interface HelpEntry {
   aid: number;
   n: string;
-  /** What is studied, and to which level. */
+  /** Name of the skill, and its next level. */
   sn: string;
   lv: number;
-  /** Helps it has received, and whether one of them was the player's. */
+  /** Number of received helps, and whether the player has helped. */
   t: number;
   h: number;
   /** Head, frame, title and level. */
   yp: { h: number; hb: number; tl: number; l: number };
 }
 
-/** What the player has studied and studies now; times in milliseconds from when they came. */
+/** The player's skills and current research. All times are remaining times in ms. */
 export interface ScienceRes {
-  /** Levels by skill, and one of them that has changed. */
+  /** Levels by skill, and a single changed level. */
   sl?: Record<number, number>;
   slv?: { k: number; v: number };
-  /** The skill on the desk, what is left of it, and from when on it can be given up. */
+  /** The researched skill, the remaining time, and the time until it can be cancelled. */
   si?: number;
   cd?: number;
   cl?: number;
-  /** Its free speed-up is used. */
+  /** Whether the free speed-up has been used. */
   u?: number;
-  /** Who can be helped, how often the player has helped, and when to ask again. */
+  /** Research of other members, number of the player's helps today, and time until the next request. */
   sh?: HelpEntry[];
   hn?: number;
   hcd?: number;
-  /** Lines of today's list. */
+  /** Changed entries of today's list. */
   pg?: Record<number, unknown>;
 }
