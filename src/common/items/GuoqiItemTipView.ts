@@ -9,10 +9,10 @@ import { explain } from '../ask';
 
 const STARS = 5;
 
-/** What the row of a treasure says for a star, in lists such as "0,11;1,12". */
+/** Returns the value for a star from a list such as "0,11;1,12"; 0 if there is none. */
 const ofStar = (list: Cell, star: number): number => GameUtils.str2kvmap(list, ';', ',')[star] ?? 0;
 
-/** What a treasure adds at a level and star. */
+/** Returns the attributes of a treasure at a level and star. */
 export function wareAttributes(id: number, level = 1, star = 0): KV[] {
   const { attrparm, starparm } = GameData.config['ware_base']![id]!;
   const factor = Number(attrparm) * (1 + ofStar(starparm, star));
@@ -20,7 +20,7 @@ export function wareAttributes(id: number, level = 1, star = 0): KV[] {
   return Object.entries(values).map(([k, v]) => ({ k: Number(k), v: exact(v * factor) }));
 }
 
-/** The attributes of a treasure, and the power that comes of them. */
+/** Returns the attributes of a treasure with their values, and the combat power they give. */
 export function wareWorth(id: number, level = 1, star = 0) {
   const { strength } = GameData.config['ware_base']![id]!;
   const attributes = wareAttributes(id, level, star).map(({ k, v }) => {
@@ -39,7 +39,7 @@ class WareAttribute extends withSkin(ItemRenderer<{ name: string; value: number 
   }
 }
 
-/** A state treasure: its figure, what it adds, and what it does in battle. */
+/** Details of a state treasure: its figure, its attributes, and its skill in battle. */
 export class GuoqiItemTipView extends withSkin(DialogView, 'GuoqiItemTipSkin') {
   protected override readonly dialog = { shade: 'black' };
   #skills: (RowOf<'ware_skill'> | undefined)[] = [];
@@ -87,7 +87,7 @@ export class GuoqiItemTipView extends withSkin(DialogView, 'GuoqiItemTipSkin') {
     this.labStep.text = App.tr(1144, star + 1);
   }
 
-  /** What the skill does at every star. */
+  /** Shows what the skill does at each star. */
   openTip(): void {
     const words = App.tr(9424, ...this.#skills.map(skill => skill?.desc ?? ''));
     explain(this.#skills[this.#star]?.name ?? '', words);

@@ -6,10 +6,10 @@ import { closeOnceSpent } from './spent';
 import { showThing } from './thing';
 import { showWays, waysOf, waysShown } from './ways';
 
-/** Goods that no table knows: nothing of the item before them may be left. */
+/** Shown for ids that are missing in the tables, so that nothing of the previous item remains. */
 const UNKNOWN: ItemRow = { id: 0, name: '', icon: '', quality: 1 };
 
-/** An item with all that can be done with it: read, use, or buy so many. */
+/** An item with an action and an amount: read, use or buy it. */
 export class ItemDetailsView extends withSkin(DialogView, 'ItemDetailsSkin') {
   protected override readonly dialog = { shade: 'blackBg' };
 

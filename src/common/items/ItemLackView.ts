@@ -5,7 +5,7 @@ import { showWays, waysOf } from './ways';
 
 const MOST_WAYS = 6;
 
-/** An item that the player lacks, and everywhere it can be had. */
+/** An item that the player lacks, and all its sources. */
 export class ItemLackView extends withSkin(DialogView, 'ItemLackSkin') {
   protected override readonly dialog = { closeButtons: ['btn'] };
 

@@ -3,7 +3,7 @@ import { DialogView, type ItemRow, withSkin } from '../../ui';
 import { showThing } from './thing';
 import { showWays, waysOf, waysShown } from './ways';
 
-/** What an item is, for those that have no page of their own. */
+/** Details of items that have no window of their own. */
 export class ItemTipsView extends withSkin(DialogView, 'ItemTipsSkin') {
   protected override readonly dialog = { shade: 'bg', closeButtons: ['confirmBtn'] };
 

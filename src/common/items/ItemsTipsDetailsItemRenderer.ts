@@ -2,7 +2,7 @@ import type { KV } from '../../core/kv';
 import { ItemRenderer } from '../../engine';
 import { ColorUtils, ItemConfig, withSkin } from '../../ui';
 
-/** One item and how many of it, as a line. */
+/** A line with an item and its count. */
 export class ItemsTipsDetailsItemRenderer extends withSkin(ItemRenderer<KV>, 'ItemsTipsDetailsSkin') {
   protected override dataChanged(): void {
     const { k, v } = this.data;

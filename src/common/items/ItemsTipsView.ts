@@ -15,18 +15,18 @@ import {
 import { contentsOf, isByCountry, rollText } from './contents';
 
 const FIRST = 10810;
-/** A box opened from within a box. */
+/** View id for a box that was opened from inside another box. */
 const SECOND = 10813;
 
 const ARTIFACT = 5;
 const GAP = 8;
 const GRID = { requestedColumnCount: 4, horizontalGap: 35, verticalGap: GAP };
-/** Room that tabs and grid share. */
+/** Total height of tabs and grid. */
 const ROOM = 608;
 const TABS_HEIGHT = 100;
 const NO_TABS_HEIGHT = 30;
 
-/** An artifact also names the general it belongs to, and needs more room. */
+/** The cell of an artifact also shows the general it belongs to, and needs more space. */
 const LOOKS = {
   artifact: { scale: 1, textSize: 22 },
   other: { scale: 0.9, textSize: 22, textColor: 0x66615c },
@@ -39,11 +39,11 @@ const GRIDS = {
 const lookOf = (type?: number) => (type === ARTIFACT ? 'artifact' : 'other');
 const cellsOf = (items: KV[] = []): IconData[] =>
   icons(items).map(cell => ({ ...cell, ...LOOKS[lookOf(cell.itemData.type)] }));
-/** One artifact gives all cells its room. */
+/** If there is an artifact, all cells get its size. */
 const gridOf = (cells: IconData[]) =>
   GRIDS[cells.some(({ itemData }) => itemData.type === ARTIFACT) ? 'artifact' : 'other'];
 
-/** Many items at once: rewards to come, or what a box can hold. */
+/** A list of items: rewards, or the possible contents of a box. */
 export class ItemsTipsView extends withSkin(DialogView, 'ItemsTipSkin') {
   protected override readonly dialog = { shade: 'rt', closeButtons: ['useBtn'] };
   #lists: KV[][] = [];
@@ -71,7 +71,10 @@ export class ItemsTipsView extends withSkin(DialogView, 'ItemsTipSkin') {
     this.onChange();
   }
 
-  /** As tall as all there is: tabs that moved with each country's list would slip from under the finger. */
+  /**
+   * Sets the height for the list of all countries. If it changed with each list, the tabs would move away from under
+   * the finger.
+   */
   #fitHeight(tabsHeight: number): void {
     const cells = cellsOf(this.#lists[0]);
     const { rowHeight } = gridOf(cells);
@@ -79,7 +82,7 @@ export class ItemsTipsView extends withSkin(DialogView, 'ItemsTipSkin') {
     this.content.height = Math.min((rowHeight + GAP) * rows, ROOM - tabsHeight);
   }
 
-  /** Shows the list of the chosen tab from its top. */
+  /** Shows the list of the selected tab from its beginning. */
   onChange(): void {
     const grid = listIn<IconData>(this.scope, this.content, { row: ItemIconView, grid: GRID });
     const cells = cellsOf(this.#lists[this.listBtn.selectedIndex]);
@@ -90,7 +93,7 @@ export class ItemsTipsView extends withSkin(DialogView, 'ItemsTipSkin') {
     grid.scrollToTop();
   }
 
-  /** The box on top goes first. */
+  /** Closes the upper one of two boxes first. */
   override closeSelf(): void {
     App.ViewMgr.close(App.ViewMgr.isOpen(SECOND) ? SECOND : FIRST);
   }

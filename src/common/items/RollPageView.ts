@@ -3,17 +3,17 @@ import { Scope } from '../../core/scope';
 import { Component, TouchEvent, UIEvent } from '../../engine';
 import { withSkin } from '../../ui';
 
-/** Places of pages: three are seen, and one on either side is where they come from and go to. */
+/** Positions of pages. Three are visible; pages enter and leave at the ends. */
 const LEFT_END = 1;
 const LEFT = 2;
 const CENTRE = 3;
 const RIGHT = 4;
 const RIGHT_END = 5;
 
-/** A page of the carousel; it says itself how it looks in each place and how it moves there. */
+/** A page of the carousel. Subclasses define its appearance at each position and its movement. */
 export class RollPageItem extends Component {
   posTag = 0;
-  /** The entry it shows, from 1. */
+  /** Number of the entry it shows, from 1. */
   dataIdx = 0;
   protected handler: unknown;
   #tapHandler?: (place: number) => void;
@@ -38,7 +38,7 @@ export class RollPageItem extends Component {
     this.handler = handler;
   }
 
-  /** Shows an entry; without one it draws its own again. */
+  /** Shows an entry; by default it redraws the current one. */
   refreshIdx(index = this.dataIdx): void {
     this.dataIdx = index;
   }
@@ -53,12 +53,12 @@ interface RollPageOptions {
   objectName: string;
   itemCount: number;
   showArrow?: boolean;
-  /** Told the entry in the middle after each slide. */
+  /** Called after each slide with the number of the entry in the middle. */
   moveCallback?: (index: number) => void;
   handler?: unknown;
 }
 
-/** A ring of entries of which three are seen; an arrow or a tap at the side brings the next to the middle. */
+/** A carousel with three visible pages. An arrow, or a tap on a page at the side, moves the next page to the middle. */
 export class RollPageView extends withSkin(Component, 'RollPageViewSkin') {
   readonly scope = new Scope();
   itemList: RollPageItem[] = [];
@@ -145,7 +145,7 @@ export class RollPageView extends withSkin(Component, 'RollPageViewSkin') {
     this.#slide(RIGHT_END, -1);
   }
 
-  /** All pages go one place on, and a new one comes in from the side. */
+  /** Moves all pages by one position, and adds a new one at the side. */
   #slide(from: number, step: number): void {
     if (this.isMoving || this.itemCount <= 0) return;
     const fresh = this.#take(from);

@@ -3,19 +3,22 @@ import { type KV, pairs } from '../../core/kv';
 import type { TextRun } from '../../engine';
 import { DropConfig, type ItemRow } from '../../ui';
 
-/** Effects of boxes whose contents their own row lists. */
+/** Effect types of boxes that list their contents in their own row. */
 const CHOICE = 2;
 const CHOICE_BY_COUNTRY = 5;
 
 const ROLLS: Record<number, number> = { 0: 3315, 1: 3316, 2: 3317, 3: 3342, 4: 3343 };
 
-/** What the box does with its contents; some take the number of them. */
+/** Returns a text about how the box gives its contents. Some texts contain a count. */
 export const rollText = ({ roll = 0, param }: ItemRow): TextRun[] =>
   ROLLS[roll] ? App.tr2(ROLLS[roll], Number.parseInt(String(param), 10)) : [];
 
 export const isByCountry = (row: ItemRow): boolean => row.effecttype === CHOICE_BY_COUNTRY;
 
-/** What a box can give. A box by country has a list for each of the four after that of all. */
+/**
+ * Returns the possible contents of a box. A box by country has one list with everything, followed by one for each of
+ * the four countries.
+ */
 export function contentsOf(row: ItemRow): KV[][] {
   if (row.effecttype === CHOICE) return [pairs(row.param)];
   if (!isByCountry(row)) return [DropConfig.getReward2(row.dropid ?? 0)];

@@ -162,7 +162,7 @@ test('a box shows what it holds by country, and one within it stands over it', (
     const grid = second.content.getChildAt(0) as CommonListBase;
     return [grid.getListData()?.length, second.content.height];
   });
-  // The tabs stay under the finger, however much each of them has.
+  // The height doesn't depend on the list of a tab, so that the tabs stay under the finger.
   expect(tabs).toEqual([
     [5, 288],
     [3, 288],

@@ -1,10 +1,10 @@
-/** Texts of a purchase limit by how a shop's goods come back: while some are left, and sold out. */
+/** Text ids for a purchase limit, by the refresh type of the shop: while some are left, and sold out. */
 const LIMITS: Record<string, [left: number, soldOut: number]> = {
   0: [4511, 4510],
   2: [1190, 1189],
   3: [4511, 4510],
   4: [4533, 4532],
-  // Shops of the fourth kind have goods that come back every week.
+  // Shops of type 4 can also have goods that refresh every week.
   '4,1': [1190, 1189],
 };
 const OTHER_LIMIT = [1180, 1179] as const;

@@ -3,8 +3,9 @@ import { LoginEvent } from '../../core/LoginEvent';
 import { type DialogView, ItemConfig } from '../../ui';
 
 /**
- * Over a lost line a window in which something is used, sold or paid with keeps what was chosen, unless the player comes back
- * with less of it: then it may be done already, and from here it would be once more.
+ * Closes a view after a reconnect if the player has less of an item than before. The payment may have arrived before
+ * the connection was lost, and would be made again from this view. Otherwise the view stays open with the player's
+ * choice.
  */
 export function closeOnceSpent(view: DialogView, id: number): void {
   const count = () => ItemConfig.getItemCount(id);

@@ -12,7 +12,7 @@ export default defineModule({
     UI_Popup_Top: {
       10809: { ItemTipsView },
       10810: { ItemsTipsView },
-      // The same once more: a box opened from inside a box stands over it.
+      // A second view of this class, for a box that is opened from inside another box.
       10813: { ItemsTipsView },
       30132: { ItemLackView },
       30711: { GuoqiItemTipView },
@@ -20,6 +20,6 @@ export default defineModule({
     },
   },
   classes: { ItemsTipsDetailsItemRenderer },
-  /** State treasures; their shards are plain things. */
+  /** For state treasures. Their fragments use the plain window. */
   itemWindows: [{ knows: ({ type, id }) => type === 7 && id < 72_000, shows: ({ row }) => [30711, 'pool', row.id] }],
 });

@@ -6,12 +6,12 @@ import { type ItemRow, JumpUtils, StringUtils, withSkin } from '../../ui';
 
 interface Way {
   text: string;
-  /** Where it leads; some ways are only told of. */
+  /** Jump id of the source; empty if it is only a text. */
   jump: string;
   linked: boolean;
 }
 
-/** Channels may hide where things can be had. */
+/** Id of a platform feature: channels can hide the sources of items. */
 const WAYS_SHOWN = 10041;
 const COLUMNS = 3;
 
@@ -19,7 +19,9 @@ export const waysShown = (): boolean => platform.checkFuncON(WAYS_SHOWN);
 
 const listed = (text: unknown): string[] => String(text ?? '').split(';');
 
-/** The ways to an item, each with its jump. Without `allLinked`, one that leads nowhere is plain words. */
+/**
+ * Returns the sources of an item with their jump ids. With `allLinked`, even sources without a jump look like links.
+ */
 export function waysOf(row: ItemRow, most = 3, allLinked = false): Way[] {
   const jumps = listed(row.linked);
   return listed(row.get)
@@ -37,7 +39,7 @@ export class WayItemRenderer extends withSkin(ItemRenderer<Way>, 'WayItemSkin') 
   }
 }
 
-/** Shows the ways as links; a tap on one goes there, and the popup leaves. */
+/** Shows the sources as links. A tap closes the popup and jumps to the source. */
 export function showWays(view: BaseUiView, list: List, ways: Way[]): void {
   list.renderer = WayItemRenderer;
   (list.layout as TileLayout).requestedColumnCount = Math.min(COLUMNS, ways.length);

@@ -10,7 +10,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/** A price: some words, the currency's picture, and the number. */
+/** A price: a text, the picture of the currency, and the amount. */
 export class CostLabelItemRenderer extends withSkin(
   ItemRenderer<{ head?: string; costid: number; costNum: number | string }>,
   'CostLabelSkin',
@@ -24,16 +24,16 @@ export class CostLabelItemRenderer extends withSkin(
 }
 
 interface HeadData {
-  /** Row of the head pictures; without one the place stays empty. */
+  /** Id of the portrait; without one the place stays empty. */
   id?: number | string;
   scale?: number;
-  /** Anything but 1 keeps an animated head still. */
+  /** Whether an animated portrait moves: 1 (the default) for yes. */
   isEff?: number;
 }
 
 const MIDDLE = 50;
 
-/** A player's head, which may move. */
+/** A player's portrait, which may be animated. */
 export class CommHeadItemRenderer extends withSkin(ItemRenderer<HeadData>, 'CommHeadItemRendererSkin') {
   readonly #scope = new Scope();
 

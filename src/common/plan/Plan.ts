@@ -2,21 +2,21 @@ import type { Countdown } from '../../core/countdown';
 import type { EventName } from '../../core/EventMgr';
 import { type KV, pairs } from '../../core/kv';
 
-/** What the server says of a plan. */
+/** The server's record of a plan. */
 export interface PlanRecord {
   exp: number;
-  /** It is in force, and open. */
+  /** Whether the plan is active (`ef`) and open. */
   ef?: number;
   open: number;
-  /** 1 once the second line is bought. */
+  /** 1 if the player has bought the second line. */
   spe: number;
   ver: number;
-  /** Steps taken, of each line. */
+  /** Claimed steps of the free line and of the second line. */
   bget: number[];
   sget: number[];
 }
 
-/** A step of the way. Steps are known by their place, from 1. */
+/** A step of the plan. Its index starts at 1. */
 export interface PlanStep {
   index: number;
   exp: number;
@@ -31,25 +31,25 @@ interface StepRow {
 }
 
 interface VersionRow {
-  /** The product that buys the second line. */
+  /** Product id of the second line. */
   pid: string;
-  /** The great steps, by what they ask for. */
+  /** Experience of the steps with great rewards. */
   preview: string;
-  /** What the second line brings in all, and at once. */
+  /** All rewards of the second line, and those given immediately. */
   reward: string;
   show: string;
 }
 
-/** What sets one plan apart from all others. */
+/** What differs between plans. */
 interface PlanRules {
   steps: () => Record<string, StepRow> | undefined;
   versions: () => Record<number, VersionRow> | undefined;
   now: () => PlanRecord | undefined;
   left: () => Countdown;
   changed: EventName;
-  /** Takes a step's rewards, or with -1 all that wait. */
+  /** Claims the rewards of a step, or with -1 all that are claimable. */
   claim: (step: number) => unknown;
-  /** The window that sells the second line. */
+  /** View id of the window that sells the second line. */
   buys: number;
   texts: {
     title: number;
@@ -61,26 +61,26 @@ interface PlanRules {
     claimAll: number;
     buy: number;
     bought: number;
-    /** On a step's button: what more there is, take, not reached. */
+    /** Labels of a step's button: the second line has more, claim, and not reached. */
     states: readonly [more: number, take: number, ahead: number];
     ask: number;
     sale: readonly [title: number, worth: number, atOnce: number];
   };
 }
 
-/** What the window that sells a second line asks of it. */
+/** What the window that sells a second line needs to know about it. */
 export interface SecondLine {
   readonly bought: boolean;
   readonly product?: string;
   readonly shown?: Pick<VersionRow, 'reward' | 'show'>;
-  /** Until when it is sold, where nobody else sees to that. */
+  /** How long it is sold, unless that is checked elsewhere. */
   readonly left?: Countdown;
   readonly rules: Pick<PlanRules, 'changed'> & { texts: Pick<PlanRules['texts'], 'sale'> };
 }
 
 type Line = 'bget' | 'sget';
 
-/** Rewards along a way, of two lines: everybody has the first, and the second is bought. */
+/** Rewards for reaching steps, in two lines. The first is free, the second must be bought. */
 export class Plan {
   constructor(readonly rules: PlanRules) {}
 
@@ -111,7 +111,7 @@ export class Plan {
     return this.rules.left();
   }
 
-  /** The first version is shown, whichever is sold. */
+  /** The rewards shown are always those of the first version, whichever is sold. */
   get shown(): VersionRow | undefined {
     return this.rules.versions()?.[1];
   }
@@ -128,7 +128,7 @@ export class Plan {
     return this.now[line].includes(index);
   }
 
-  /** Whether a step has something to take: on the second line once that is bought. */
+  /** Whether a step has unclaimed rewards. Those of the second line count only if it was bought. */
   isWaiting(step: PlanStep): boolean {
     if (!this.isReached(step)) return false;
     return !this.isTaken(step, 'bget') || (this.bought && step.added.length > 0 && !this.isTaken(step, 'sget'));
@@ -138,7 +138,7 @@ export class Plan {
     return this.runs && this.steps.some(step => this.isWaiting(step));
   }
 
-  /** The next great step; after the last, that one. */
+  /** The next step with a great reward, or the last such step. */
   get great(): PlanStep | undefined {
     const great = String(this.shown?.preview ?? '')
       .split(';')

@@ -21,16 +21,16 @@ import { closeSale, priceOf, sellProduct } from '../product';
 import type { Plan, PlanStep, SecondLine } from './Plan';
 
 const ALL = -1;
-/** A step's row, and the bar's length at both ends. */
+/** Height of a step's row, and length of the bar at both ends. */
 const STEP = 108;
 const END = 50;
-/** How much more the second line is worth than its price. */
+/** How many times its price the second line is worth. */
 const WORTH = 15;
 
-/** What is bought now would bring nothing any more, whether or not the server has said so yet. */
+/** Whether the time is over, so that a purchase would bring nothing. The server may not have reported it yet. */
 const isPast = ({ left }: SecondLine): boolean => Boolean(left?.hasRunOut);
 
-/** Rewards of both lines, with what was taken and what is still locked. */
+/** Returns the rewards of both lines as cells, marked as claimed or locked. */
 function rewardsOf(plan: Plan, step: PlanStep): { base: IconData[]; added: IconData[] } {
   const look = { isBottom: false, scale: 0.7 };
   return {
@@ -44,7 +44,7 @@ function show(list: List, cells: IconData[]): void {
   list.rows = new Rows(cells);
 }
 
-/** A step on the way, and what it brings. */
+/** A step with its rewards. */
 class PlanRow extends withSkin(Row<{ plan: Plan; step: PlanStep }>, 'StudyPlaneRendererSkin') {
   protected draw({ plan, step }: { plan: Plan; step: PlanStep }): void {
     const { texts, buys, claim } = plan.rules;
@@ -67,7 +67,7 @@ class PlanRow extends withSkin(Row<{ plan: Plan; step: PlanStep }>, 'StudyPlaneR
   }
 }
 
-/** Where the next reward waits: the row from which the list shall be seen. */
+/** Returns the row to scroll to, so that the next reward is visible. */
 export function firstRow(steps: readonly { get: boolean; buy: boolean }[]): number {
   const next = steps.findIndex(({ buy }) => !buy);
   if (next < 0) return Math.max(0, steps.length - 5);
@@ -75,7 +75,7 @@ export function firstRow(steps: readonly { get: boolean; buy: boolean }[]): numb
   return Math.max(0, steps[next]!.get ? row : row - 1);
 }
 
-/** The rewards of a plan, step by step. */
+/** The steps of a plan with their rewards. */
 export abstract class PlanView extends withSkin(DialogView, 'StudyPlaneViewSkin') {
   protected abstract readonly plan: Plan;
 
@@ -134,7 +134,7 @@ export abstract class PlanView extends withSkin(DialogView, 'StudyPlaneViewSkin'
   }
 }
 
-/** Sells the second line. */
+/** Sells the second line of a plan. */
 export abstract class PlanBuyView extends withSkin(DialogView, 'ZLJJSkin') {
   protected override readonly dialog = { shade: 'black' };
   protected abstract readonly plan: SecondLine;

@@ -2,10 +2,10 @@ import { App } from '../../core/App';
 import { GameData, type SettingName, withTables } from '../../core/GameData';
 import { type KV, pairs, priceAfter } from '../../core/kv';
 
-/** Round the head of who wears no frame of his own. */
+/** Frame of a portrait if the player has not chosen one. */
 const PLAIN_FRAME = 'com_img_txk1_png';
 
-/** The player's tables. */
+/** Tables about the player. */
 export class AvatarConfig extends withTables({
   init: 'avatar_init',
   levelup: 'avatar_levelup',
@@ -17,7 +17,7 @@ export class AvatarConfig extends withTables({
   location: 'avatar_location',
   exchange: 'avatar_exchange',
 }) {
-  /** All texts by number: thousands, which no login has to copy. */
+  /** All texts by id. Calculated only when needed, because there are thousands. */
   static get localStrings(): Record<string, string> {
     return Object.fromEntries(
       Object.entries(GameData.config['i18n_local'] ?? {}).map(([id, row]) => [id, row.content]),
@@ -28,12 +28,12 @@ export class AvatarConfig extends withTables({
     return String(AvatarConfig.init[key]?.value ?? '未配置');
   }
 
-  /** Experience from a level to the next; -1 outside the table. */
+  /** Returns the experience from a level to the next; -1 for a level outside the table. */
   static getLevelExp(level: number): number {
     return AvatarConfig.levelup[level]?.exp ?? -1;
   }
 
-  /** Pictures of what players wear, by their ids: heads, frames and titles. Where there is none, another one may stand in. */
+  /** The next three methods return pictures of portraits, titles and frames by id, or a default. */
   static headOf(head: number | string = 0, nobody = ''): string {
     return AvatarConfig.icon[head]?.icon ?? nobody;
   }

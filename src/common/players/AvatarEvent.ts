@@ -1,7 +1,7 @@
 import { event } from '../../core/EventMgr';
 import type { KV } from '../../core/kv';
 
-/** What happens to the player's record. */
+/** Events about the player's record. */
 export const AvatarEvent = {
   AVATAR_LOAD_FIN: event('AVATAR_LOAD_FIN'),
   AVATAR_UPDATE_PUSH: event('AVATAR_UPDATE_PUSH'),
@@ -9,13 +9,13 @@ export const AvatarEvent = {
   AVATAR_CHOOSE_AREA_FIN: event('AVATAR_CHOOSE_AREA_FIN'),
   AVATAR_SWITCH_SETTING_FIN: event('AVATAR_SWITCH_SETTING_FIN'),
   AVATAR_CDKEY_GETAWARD_FIN: event('AVATAR_CDKEY_GETAWARD_FIN'),
-  /** The player looks otherwise: his words in the chat take the new frame. */
+  /** The player has saved a new appearance, such as the frame of his chat messages. */
   AVATAR_SAVE_OPT_FIN: event('AVATAR_SAVE_OPT_FIN'),
   AVATAR_FEEDBACK_PROBLEM_FIN: event('AVATAR_FEEDBACK_PROBLEM_FIN'),
   AVATAR_REFRESH_APPEAR: event('AVATAR_REFRESH_APPEAR'),
   AVATAR_RANDOM_NAME: event<string>('AVATAR_RANDOM_NAME'),
   RED: event('RED'),
-  /** What the merchants have given. */
+  /** The player has received something in exchange for items. */
   EXCHANGE: event<KV>('EXCHANGE'),
   EXCHANGE_PUSH: event('EXCHANGE_PUSH'),
   EXCHANGERED: event('EXCHANGERED'),
@@ -23,7 +23,7 @@ export const AvatarEvent = {
   LVCHANGE: event('LVCHANGE'),
   AVATAR_LVUP_CLOSE: event('AVATAR_LVUP_CLOSE'),
   CLOSELVUP: event('CLOSELVUP'),
-  /** A head, a frame … is tried on: its kind, and which it is. */
+  /** The player previews a portrait, frame or other part of his appearance. The data is its kind and its id. */
   HEAD: event<[number, number]>('HEAD'),
   HEADFRAMWE: event<[number, number]>('HEADFRAMWE'),
   IMAGE: event<[number, number]>('IMAGE'),

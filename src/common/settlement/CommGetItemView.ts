@@ -10,14 +10,14 @@ import { type ScoreLine, showScore } from './scores';
 
 type Options = Award['otherParams'] & { sort?: number } & Record<number, ScoreLine>;
 
-/** Room for the icons where nothing stands under them, and where something does. */
+/** Height of the icons without and with content below them. */
 const TALL = 416;
 const SHORT = 302;
 const GOLD_FROM_RIGHT = 150;
 
 const KNOWN = ['noexp', 'treasure'];
 
-/** What has been won; under it nothing, the player's experience, or three scores. */
+/** Gained items, and optionally the player's experience or three scores below them. */
 export class CommGetItemView extends withSkin(SettlementView, 'CommGetItemSkin') {
   #walk!: ExperienceWalk;
 

@@ -4,7 +4,7 @@ import { withSkin } from '../../ui';
 import { type Award, SettlementView } from './SettlementView';
 import { type ScoreLine, showScore } from './scores';
 
-/** What a treasure hunt has brought, with its score and the luck gained. */
+/** Results of a treasure hunt: gained items, score and luck. */
 export class SettlementIndianaView extends withSkin(SettlementView, 'SettlementIndianaSkin') {
   protected read(
     rewards?: KV[],

@@ -5,11 +5,11 @@ import { withSkin } from '../../ui';
 import { type Award, GUIDE_STEPS, SettlementView } from './SettlementView';
 
 const ROW = { height: 140, gap: 18, most: 447 };
-/** Where title and icons begin, by the number of rows: few stand in the middle. */
+/** Positions of title and icons by the number of rows, so that few rows are centred. */
 const TOPS: Record<number, [title: number, icons: number]> = { 1: [320, 376], 2: [250, 316] };
 const TOP_OF_MANY = [194, 250] as const;
 
-/** What a screen has just granted. */
+/** Gained items without further lines. */
 export class SettlementNormalView extends withSkin(SettlementView, 'SettlementNormalSkin') {
   protected read(
     rewards?: KV[],

@@ -5,9 +5,9 @@ import type { ExpInfo } from './experience';
 import { type Award, SettlementView } from './SettlementView';
 import { withExperience } from './withExperience';
 
-/** What a sweep has brought, and how far it took the player. */
+/** Results of a sweep: gained items and experience. */
 export class SettlementSweepView extends withExperience(withSkin(SettlementView, 'SettlementSweepSkin')) {
-  /** The next sweep may cost gold. */
+  /** `saysOnce`, because the next sweep may cost gold. */
   protected override readonly dialog: DialogRules = { shade: 'bg', closeButtons: ['tips'], saysOnce: true };
 
   protected read(

@@ -3,7 +3,7 @@ import type { Scope } from '../../core/scope';
 import type { Label } from '../../engine';
 import type { ProgressBar } from '../../ui';
 
-/** Where the player stands after a gain, and the gain. */
+/** Level and experience after a gain, and the gained experience. */
 export interface ExpInfo {
   lv: number;
   curExp: number;
@@ -16,7 +16,7 @@ const STEP_MS = 10;
 const needed = (level: number): number => GameData.config['avatar_levelup']?.[level]?.['exp'] ?? 0;
 const highest = (): number => Math.max(...Object.keys(GameData.config['avatar_levelup'] ?? {}).map(Number));
 
-/** Where he stood before it. */
+/** Returns level and experience before the gain. */
 export function beforeGain({ lv, curExp, addExp }: ExpInfo): { level: number; exp: number } {
   let [level, exp, rest] = [lv, curExp, addExp];
   while (rest > exp && level > 1) {
@@ -26,7 +26,7 @@ export function beforeGain({ lv, curExp, addExp }: ExpInfo): { level: number; ex
   return { level, exp: Math.max(0, exp - rest) };
 }
 
-/** Fills the player's bar from where he stood to where he stands, level by level. */
+/** Animates the player's experience bar from the state before a gain to the one after it, through all levels. */
 export class ExperienceWalk {
   /** The level that the bar shows. */
   olv = 0;
@@ -50,7 +50,7 @@ export class ExperienceWalk {
     const advance = () => {
       this.setBarValue(info.addExp / STEPS);
       if (--left) scope.after(STEP_MS, advance);
-      // Many small steps miss the mark by a hair.
+      // Corrects rounding errors of the steps.
       else this.#show(info.lv, info.curExp, needed(info.lv));
     };
     scope.after(STEP_MS, advance);

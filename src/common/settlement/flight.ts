@@ -14,7 +14,7 @@ const TOP = 50;
 
 const FROM_COUNTER = 75;
 
-/** Gains that fly to the top bar, in two beats. */
+/** Clips of gained resources that fly to the top bar. Each consists of two parts. */
 const CLIPS = [
   { item: gold, beats: ['gold_fly1', 'gold_fly2'], x: (goldX: number) => goldX },
   { item: coin, beats: ['coin_fly1', 'coin_fly2'], x: (goldX: number) => goldX - COIN_FROM_GOLD },
@@ -24,7 +24,7 @@ const CLIPS = [
 export const lastCountOf = (rewards: readonly KV[], item: number): number =>
   rewards.findLast(({ k }) => k === item)?.v ?? 0;
 
-/** Where the top bar counts gold. */
+/** Returns the position of the gold counter in the top bar. */
 export function goldCounter(): number | undefined {
   const counter = App.ViewMgr.getOpenView(TOP_BAR)?.getDamMoney;
   return counter && counter.localToStage(0, 0).x + FROM_COUNTER;

@@ -1,10 +1,10 @@
 import type { Scope } from '../../core/scope';
 import type { Display } from '../../engine';
 
-/** What a layer reaches after so many milliseconds; the first sets the start. */
+/** Duration, alpha and scale of a keyframe. The first one sets the initial state. */
 type Step = [ms: number, alpha: number, scale: number];
 
-/** Seven rings that swell one after the other; rings 2 and 3, 4 and 5, 6 and 7 go on where the other ends. */
+/** Keyframes of seven rings that grow one after the other. Rings 3, 5 and 7 continue where 2, 4 and 6 end. */
 const RINGS: Step[][] = [
   [
     [0, 0, 0.85],
@@ -46,7 +46,7 @@ const RINGS: Step[][] = [
   ],
 ];
 
-/** Light that swells behind a success for as long as the scope lasts. */
+/** Animates the rings of light behind a success until the scope ends. */
 export function swell(layers: readonly Display[], scope: Scope): void {
   for (const [index, layer] of layers.entries()) {
     const chain = scope.tween(layer, { loop: true });

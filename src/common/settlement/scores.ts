@@ -1,6 +1,6 @@
 import type { Image, Label } from '../../engine';
 
-/** A score, and how it has changed. */
+/** A score and its change. */
 export interface ScoreLine {
   integral: string | number;
   /** 1 up, -1 down. */
@@ -8,7 +8,7 @@ export interface ScoreLine {
   diffInt?: string | number;
 }
 
-/** The picture points to the right; turned back by this it points up. */
+/** Rotation that turns the arrow from right to up. */
 const UP = -90;
 
 export function showScore({ integral, intFlag, diffInt = '' }: ScoreLine, score: Label, arrow: Image, change: Label) {

@@ -12,7 +12,7 @@ interface Parts {
   expbar: ProgressBar;
 }
 
-/** Shows how far the gains took the player; they fly to the counters at the top of the screen. */
+/** Adds the player's experience bar to a view. Gained resources fly to the counters at the top of the screen. */
 export function withExperience<B extends abstract new (...args: any[]) => SettlementView & Parts>(base: B) {
   abstract class Experienced extends base {
     #walk!: ExperienceWalk;
