@@ -17,7 +17,7 @@ import { weekend } from './weekend/activity';
 
 const { player, toasts, command, view, tap, tapSync, login, settle, advance, push } = await startGame();
 
-/** What the player was led to pay for. */
+/** Payments that the game has requested. */
 const bought = vi.spyOn(RechargeProxy.inst(), 'rechargeCheckReq').mockResolvedValue(undefined);
 
 beforeEach(() => {
@@ -41,7 +41,7 @@ test('a day is signed once, again by who recharges, and pays for days in a row',
   await command('activity change 10008 r=1');
   await tap(page.dailySignBtn);
   expect([signDaily.data.s, page.dailySignBtn.enabled]).toEqual([2, false]);
-  // The next day comes while the calendar is open.
+  // A new day begins while the calendar is open.
   await command('activity day');
   expect([signDaily.data.d, page.dailySignBtn.label, page.dailySignBtn.enabled]).toEqual([14, '签到', true]);
 
@@ -182,7 +182,7 @@ test('what was missed is found for nothing, for a price, or with a privilege', a
   tapSync(privileged.btnGet);
   expect(App.ViewMgr.isOpen(30207)).toBe(true);
   App.ViewMgr.close(30207);
-  // Bought there, it counts at once.
+  // The privilege counts as soon as it is bought.
   const label = () => lost.list.children[2].btnGet.label;
   push(5202, { scd: 60 });
   await settle();
@@ -190,7 +190,7 @@ test('what was missed is found for nothing, for a price, or with a privilege', a
   push(5202, { scd: 0 });
   await settle();
   expect(mopBack.model.updateRed()).toBe(1);
-  // A patch of counts, with one for a day that was never offered.
+  // A change of some counts, including one for a day that was never offered.
   await command('activity change 10093 sst={"1":{"1":0},"9":{"1":5}}');
   expect([mopBack.model.updateRed(), Object.keys(mopBack.data.st)]).toEqual([-1, ['1', '2']]);
 });

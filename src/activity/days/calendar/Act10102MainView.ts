@@ -37,7 +37,7 @@ export class Act10102MainView extends withSkin(BaseUiView, 'Act10102MainSkinSkin
   }
 }
 
-/** What lies on a day, and under its name: before it is done, and then. */
+/** Background pictures of a day and of its name: before it is done, and after. */
 const LOOKS = [
   ['zqqd_img_lh1_png', 'zqqd_img_zip1_png'],
   ['zqqd_img_lh2_png', 'zqqd_img_zip2_png'],

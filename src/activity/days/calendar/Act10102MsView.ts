@@ -8,14 +8,14 @@ import { ALL, act10102, missionOf } from './activity';
 
 const RECHARGE = 1000;
 const [CLAIM, GO, AHEAD, MISSED, MAKE_UP, TAKEN] = [19508, 19509, 19510, 19511, 19512, 19513];
-/** What each mission asks for. */
+/** Text ids of the three missions. */
 const WORDS = [19504, 19506, 19505];
 
-/** The missions of a day. */
+/** Missions of a day. */
 export class Act10102MsView extends withSkin(DialogView, 'Act10102MsSkinSkin') {
   #day = 1;
 
-  /** Parts are numbered by mission, the day's own reward being the fourth. */
+  /** Returns a part by its mission's number. The reward for the whole day is number 4. */
   #part<T extends Display>(name: string, index: number): T {
     return (this as unknown as Record<string, T>)[name + index]!;
   }

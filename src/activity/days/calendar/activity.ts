@@ -4,17 +4,17 @@ import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
 
 export const DAYS = 7;
-/** Stands among a day's missions for the reward of all three; */
+/** Id of the reward for all three missions, among the missions of a day. */
 export const ALL = 4;
-/** and this among the days, with one mission, for the reward of all days. */
+/** Ids of the reward for all days: its day, and its only mission. */
 export const [GOAL, ONLY] = [0, 0];
 
 export interface DayTask {
-  /** Done, its reward taken, and how far it is. */
+  /** Whether the mission is done, whether its reward has been claimed, and the progress. */
   f: number;
   r: number;
   p: number;
-  /** It can be made up for. */
+  /** Whether the missed day can be bought. */
   s: number;
 }
 
@@ -24,9 +24,9 @@ const START = {
   d: 1,
   m: {} as Record<string, Record<string, DayTask>>,
   vo: {} as Record<string, Record<string, KV[]>>,
-  /** What the second and the third mission of a day ask for. */
+  /** Targets of the second and the third mission of each day. */
   l: {} as Record<string, Record<string, number>>,
-  /** The product that makes up for a day. */
+  /** Product that completes a missed day. */
   pid: '',
   lk: 0 as number | string,
 };
@@ -37,11 +37,11 @@ export const missionOf = ({ m }: Calendar, day: number, index: number): DayTask 
 
 const waits = ({ f, r }: DayTask): boolean => Boolean(f && !r);
 
-/** Of days that are over, only the reward for the whole day calls. */
+/** Whether a day has a red dot. On past days, only the reward for the whole day counts. */
 export const dayCalls = (data: Calendar, day: number): boolean =>
   day === data.d ? Object.values(data.m[day] ?? {}).some(waits) : waits(missionOf(data, day, ALL));
 
-/** Seven days with three missions each; a day that was missed can be bought. */
+/** Seven days with three missions each. Missed days can be bought. */
 export const act10102 = new Activity({
   id: ActivityIds.act10102,
   field: 'act10102',
@@ -51,7 +51,7 @@ export const act10102 = new Activity({
   red: data => Array.from({ length: DAYS }, (_, index) => index + 1).some(day => dayCalls(data, day)),
   requests: {
     getRe: { type: 2298, body: (day: number, id: number) => ({ day, id }), lock: 'same', silent: true },
-    /** Tells which day the next payment makes up for. */
+    /** Announces the day that the next payment will complete. */
     getLastRe: { type: 2299, body: (day: number) => ({ day }), silent: true, record: () => ({}) },
   },
 });

@@ -15,7 +15,7 @@ type Days = Record<string, Record<string, State>>;
 
 const state = (f = 0, r = 0, p = 0, s = 0): State => ({ f, r, p, s });
 
-/** The whole day is done with its three missions, and the goal counts such days. */
+/** Updates the reward for each whole day, and the goal, which counts the completed days. */
 function settled(m: Days): { m: Days } {
   const days = Object.fromEntries(
     DAYS.map(day => {
@@ -33,9 +33,9 @@ const withDay = (m: Days, day: number, change: (mission: State, index: number) =
   return settled({ ...m, [day]: Object.fromEntries(missions) });
 };
 
-/** Missions of a day that begins: logging in is one. */
+/** Initial state of a new day's missions. Logging in completes the first one. */
 const begun = (mission: State, index: number): State => (index === 1 ? state(1, 0, 1) : mission);
-/** A day that ended unfinished can be bought. */
+/** Unfinished days can be bought after their end. */
 const over = (mission: State, index: number): State => (index === 4 && !mission.f ? { ...mission, s: 1 } : mission);
 
 const pid = 'r943';
@@ -53,7 +53,7 @@ sells(pid, {
   },
 });
 
-/** What a day asks for, by its missions. */
+/** Targets of the missions by day. */
 const [RECHARGED, SPENT] = [2, 3];
 const wanted = Object.fromEntries(DAYS.map(day => [day, { [RECHARGED]: 6, [SPENT]: 200 * day }]));
 

@@ -10,7 +10,7 @@ import { type ButtonListItem, ButtonTab } from '../../../ui/controls/tabs';
 import { Deal, dayCalls, dealOf, type Lost, mopBack } from './activity';
 
 const PRIVILEGE = 30207;
-/** A tab, alone and with the gap after it. */
+/** Width of a tab, without and with the gap after it. */
 const [TAB, STEP] = [130, 141];
 
 interface Offer extends Lost {
@@ -18,7 +18,7 @@ interface Offer extends Lost {
   kind: number;
 }
 
-/** The last day that is over, or the first one. */
+/** Returns the last day that is over, or the first one. */
 function lastDay(): number {
   const { nd, ad } = mopBack.data;
   return Math.max(1, Math.min(nd - 1, ad));
@@ -38,9 +38,9 @@ export class MopBackView extends withSkin(DialogView, 'MopBackSkin') {
       this.#choose((data as ItemTap<ButtonListItem>).item.index),
     );
     follow(this.scope, mopBack, { time: [this.time, 17607, 17661], draw: () => this.#draw() });
-    // Who was led to the privilege comes back with it.
+    // The player may return here after buying the privilege.
     this.scope.on(IdleEvent.IDLE_REFRESH, this.#draw, this);
-    // By then the tabs have their places.
+    // After three frames the tabs have their positions.
     this.scope.frames(3, () => {
       const most = Math.max(0, this.btnList.contentWidth - this.btnList.width);
       this.btnList.scrollH = Math.min(most, STEP * (this.#day - 1));
@@ -57,7 +57,7 @@ export class MopBackView extends withSkin(DialogView, 'MopBackSkin') {
 
   #draw(): void {
     const { data } = mopBack;
-    // It may have begun anew meanwhile.
+    // The activity may have restarted meanwhile.
     this.#day = Math.min(this.#day, lastDay());
     const days = Array.from({ length: Math.min(data.ad, data.nd) }, (_, index) => index + 1);
     this.btnList.rows = new Rows(
@@ -108,7 +108,7 @@ export class MopBackItemRenderer extends withSkin(Row<Offer>, 'MopBackItemSkin')
     const deeds = {
       [Deal.NOTHING_LEFT]: () => ui.toast(App.tr(18408)),
       [Deal.FREE]: find,
-      // Also when all is over: the last day can be found again only then.
+      // Allowed after the end too, because the last day can be recovered only then.
       [Deal.PAID]: () => payFor(cost, { pay: find }),
       [Deal.PRIVILEGE]: () => App.ViewMgr.open(PRIVILEGE),
     };

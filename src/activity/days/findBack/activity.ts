@@ -6,7 +6,7 @@ import type { KV } from '../../../core/kv';
 import { replace } from '../../../core/merge';
 import { idle } from '../../../idle/IdleModel';
 
-/** What can be found again of one kind, and how many units are left. */
+/** Missed rewards of one kind, and how many units are left. */
 export interface Lost {
   p: KV[];
   n: number;
@@ -14,10 +14,10 @@ export interface Lost {
 
 type Days = Record<string, Record<string, Lost>>;
 
-/** The free kind for everybody, and the one for who has the privilege; each has a paid one after it. */
+/** Kinds that are free for everyone, and free with the privilege. Each is followed by its paid kind. */
 const [FREE, FREE_WITH_PRIVILEGE] = [1, 3];
 
-/** Only the units left of some kinds; what was never offered stays so. */
+/** Merge rule for changed numbers of units. Kinds that were never offered are ignored. */
 function withCounts(days: Days = {}, counts: Record<string, Record<string, number>>): Days {
   const changed = structuredClone(days);
   for (const [day, kinds] of Object.entries(counts))
@@ -29,9 +29,9 @@ function withCounts(days: Days = {}, counts: Record<string, Record<string, numbe
 }
 
 const START = {
-  /** What a unit of each item is worth, and what finding costs. */
+  /** Value of a unit of each item, and the price of recovering rewards. */
   vo: { price: {} as Record<string, number>, cost: { k: 1, v: 0 } as KV },
-  /** Today, and the days that it covers. */
+  /** Current day, and how many days the activity covers. */
   nd: 1,
   ad: 0,
   st: mergedFrom({} as Days, { st: replace, sst: withCounts }),
@@ -39,7 +39,7 @@ const START = {
 
 export const hasPrivilege = (): boolean => idle().scd > 0;
 
-/** Whether something waits there that costs nothing. */
+/** Whether a day has free rewards. */
 export const dayCalls = ({ st }: DataOf<typeof START>, day: number): boolean =>
   Boolean((st[day]?.[FREE]?.n ?? 0) > 0 || (hasPrivilege() && (st[day]?.[FREE_WITH_PRIVILEGE]?.n ?? 0) > 0));
 
@@ -56,7 +56,7 @@ export function dealOf(kind: number, left: number): Deal {
   return kind % 2 ? Deal.FREE : Deal.PAID;
 }
 
-/** What earlier days would have brought, for nothing or for a price. */
+/** Recovers rewards that the player missed on earlier days, for free or for a price. */
 export const mopBack = new Activity({
   id: ActivityIds.mopBack,
   field: 'mopBack',

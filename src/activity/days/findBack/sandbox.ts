@@ -12,17 +12,17 @@ import { runsFor, serveActivity } from '../../sandbox';
 
 const DAYS = 7;
 const COST = { k: 1, v: 10 };
-/** What is shown as the worth of what was missed. */
+/** Shown value of the missed rewards. */
 const PRICES = Object.fromEntries(
   [2, 4, 5, 11, 14, 21, 23, 30_201, 30_202, 30_102, 30_205, 30_207].map(id => [id, worthOf(id)]),
 );
 
 const [ARENA, ROAD] = [14, 23];
-/** Nobody can save up more of them than he has room for. */
+/** Item of which players can hold only a limited number. */
 const TOKENS = 9;
 const each = (times: number, goods: Pairs): Pairs[] => Array(times).fill(goods);
 
-/** What a day holds for nothing, a try each, by kinds; and the messages by which a player uses them. */
+/** Free tries of a day by kind, with the message types that use them. */
 const CHANCES: Record<number, { messages: number[]; tries: (player: Player) => Pairs[] }> = {
   1: {
     messages: [5201],
@@ -37,7 +37,7 @@ const CHANCES: Record<number, { messages: number[]; tries: (player: Player) => P
   4: { messages: [5554], tries: player => (hasReached(player, ROAD) ? each(SWEEPS, road(player)) : []) },
 };
 
-/** How often he has used them today. */
+/** Returns how many tries of each kind the player has used today. */
 const usedBy = ({ state }: Player): Record<string, number> => (state['used chances'] ??= {});
 
 export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(
@@ -51,7 +51,7 @@ export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(
   ),
 );
 
-/** Tries that he has not used, by kinds: what they would have brought, and how many they are. */
+/** Returns the unused tries by kind: their rewards and their number. */
 function missed(player: Player, used = usedBy(player)): Record<string, { p: Pairs; n: number }> {
   const offers = Object.entries(CHANCES).flatMap(([kind, { tries }]) => {
     const all = tries(player).filter(goods => goods.length);
@@ -64,7 +64,7 @@ function missed(player: Player, used = usedBy(player)): Record<string, { p: Pair
 export const answers = serveActivity(
   10_093,
   player => {
-    // Who has come some way was away for two days.
+    // Returning players have missed two days.
     const st = isNew(player) ? {} : { 1: missed(player, {}), 2: missed(player, {}) };
     return { nd: 1 + Object.keys(st).length, ad: DAYS, st, vo: { cost: COST, price: PRICES }, ...runsFor(DAYS) };
   },

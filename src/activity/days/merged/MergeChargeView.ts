@@ -10,7 +10,7 @@ import { mergecharge, OPEN, SIGNED, type SignedDay, signedDays, TAKEN } from './
 
 const RULES = 11300;
 const [CLAIM, GOT] = [20206, 20205];
-/** Where the line `tipCharge` begins, in pixels from the top: above a button, and without one. */
+/** Top of the `tipCharge` label in pixels: above a button, and without one. */
 const [OVER_BUTTON, ALONE] = [30, 78];
 
 interface Tab extends SignedDay {
@@ -69,7 +69,7 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
     const price = priceOf(vo.pid);
     this.buyBtn.setAction(App.tr([20208, CLAIM, GOT][st]!), st !== TAKEN, st === SIGNED);
     this.tipCharge.visible = st === OPEN && !isOver(mergecharge.data);
-    // Later days have no button.
+    // Future days have no button.
     this.tipCharge.y = this.#day > today ? ALONE : OVER_BUTTON;
     if (st === OPEN) closedByEnd(mergecharge, this.buyBtn);
     if (past) this.tipCharge.textFlow = price ? App.tr2(20209, price) : [];
@@ -83,7 +83,7 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
       void mergecharge.claim(day);
       return;
     }
-    // Who looks at another day by then may mean that one.
+    // The player may have selected another day meanwhile, and would mean that one.
     const first = async () =>
       mergecharge.checkRunning() && (await mergecharge.proxy.mergeRegisterConfirmSingDayReq(day)) && day === this.#day;
     askToBuy(vo.pid, price => App.tr(20214, price), { first });

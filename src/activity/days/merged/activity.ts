@@ -7,23 +7,23 @@ import type { KV } from '../../../core/kv';
 import { replace } from '../../../core/merge';
 import { patchRows } from '../../framework/tasks';
 
-/** How far a day is. */
+/** States of a day. */
 export const [OPEN, SIGNED, TAKEN] = [0, 1, 2];
 
 export interface SignedDay {
   d: number;
   st: number;
-  /** What was recharged on it. */
+  /** Amount recharged on this day. */
   m: number;
 }
 
 interface Plan {
   register: Record<string, KV[]>;
-  /** For so many signed days. */
+  /** Final reward, and the number of signed days that earns it. */
   reward: KV[];
   day: number;
   condition: number;
-  /** The product that signs a missed day. */
+  /** Product that signs a missed day. */
   pid: string;
   linked: number | string;
 }
@@ -32,7 +32,7 @@ const START = {
   vo: { register: {}, reward: [], day: 0, condition: 0, pid: '', linked: 0 } as Plan,
   day: 1,
   drm: mergedFrom({} as Record<string, SignedDay>, { drm: replace, dr: patchRows('d') }),
-  /** The last reward was taken. */
+  /** Whether the final reward has been claimed. */
   fg: 0,
   red: 0,
 };
@@ -40,7 +40,7 @@ const START = {
 export const signedDays = ({ drm }: DataOf<typeof START>): number =>
   Object.values(drm).filter(({ st }) => st !== OPEN).length;
 
-/** Days to sign in by recharging, after servers have merged. */
+/** Days that are signed by recharging, after a merge of servers. */
 export const mergecharge = new Activity({
   id: ActivityIds.mergecharge,
   field: 'mergecharge',
@@ -52,7 +52,7 @@ export const mergecharge = new Activity({
   claim: { name: 'mergeRegisterGetDayRewardReq', type: 6108, field: 'd' },
   requests: {
     mergeRegisterGetFinalRewardReq: { type: 6109, body: () => ({}) },
-    /** Tells which day the next payment signs. */
+    /** Announces the day that the next payment will sign. */
     mergeRegisterConfirmSingDayReq: { type: 6110, body: (d: number) => ({ d }) },
   },
 });

@@ -27,7 +27,7 @@ const sign = (drm: Record<string, Signed>, d: number, m = drm[d]!.m) => ({
   drm: { ...drm, [d]: { d, m, st: drm[d]!.st || 1 } },
 });
 
-/** Signs the day that was announced before. */
+/** Signs the day that the client has announced. */
 const pid = 'r942';
 sells(pid, {
   n: '补签礼包',

@@ -4,26 +4,26 @@ import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
 import type { Day } from '../../framework/days';
 
-/** Stands among the days for the reward at the end. */
+/** Id of the final reward among the days. */
 export const FINAL = 0;
 
 interface Plan {
-  /** Days of the period. */
+  /** Number of days. */
   day: number;
   condition: number;
   register: Record<string, KV[]>;
   reward: KV[];
-  /** The product that makes up for a missed day. */
+  /** Product that completes a missed day. */
   pid: string;
   linked: number | string;
 }
 
 const START = {
   day: 1,
-  /** Days on which enough was recharged, and those whose rewards were taken. */
+  /** Days with enough recharged, and days whose rewards have been claimed. */
   fd: [] as number[],
   dr: [] as number[],
-  /** What was recharged on each. */
+  /** Amount recharged on each day. */
   ms: {} as Record<string, number>,
   red: 0,
   vo: { day: 0, condition: 0, register: {}, reward: [], pid: '', linked: 0 } as Plan,
@@ -39,7 +39,7 @@ export const daysOf = ({ day, fd, dr, vo }: Opening): Day[] =>
     return { got, claim: met && !got, missed: index + 1 < day && !met, ahead: index + 1 > day };
   });
 
-/** A reward for each day on which enough was recharged; who missed one buys it. */
+/** A reward for each day on which enough was recharged. Missed days can be bought. */
 export const openRecharge = new Activity({
   id: ActivityIds.openRecharge,
   field: 'openRecharge',

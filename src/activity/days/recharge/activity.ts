@@ -5,19 +5,19 @@ import type { KV } from '../../../core/kv';
 import { RewardState } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 
-/** Stands among the days for the reward at the end. */
+/** Id of the final reward among the days. */
 const FINAL = 0;
 
 const START = {
-  /** Days whose rewards were taken. */
+  /** Days whose rewards have been claimed. */
   drawDays: [] as number[],
-  /** Days on which enough was recharged, and how many it takes. */
+  /** Number of days with enough recharged, and how many are needed. */
   stDay: 0,
   needDay: 0,
-  /** Recharged today, and what a day asks for. */
+  /** Amount recharged today, and the amount that a day needs. */
   money: 0,
   condition: 0,
-  /** Rewards by day, and the one at the end. */
+  /** Rewards by day, and the final reward. */
   register: {} as Record<string, KV[]>,
   reward: [] as KV[],
 };
@@ -32,7 +32,7 @@ export const finalState = (data: Days): RewardState =>
 const anyDay = (data: Days): boolean =>
   Array.from({ length: daysDone(data) }, (_, index) => index + 1).some(day => !data.drawDays.includes(day));
 
-/** Rewards for recharging day after day. */
+/** Rewards for recharging on several days. */
 export const continuityRecharge = new Activity({
   id: ActivityIds.ContinuityRecharge,
   field: 'continuityRecharge',
@@ -53,7 +53,7 @@ export const continuityRecharge = new Activity({
   },
 });
 
-/** Full days, and the share of today that is reached. */
+/** Returns the number of complete days, plus the completed share of today. */
 export function progress(): number {
   const { data } = continuityRecharge;
   const done = daysDone(data);

@@ -17,7 +17,7 @@ test('each day is claimed once, and the last reward when all are done', async ()
   await command('activity change 10035 stDay=6 money=30');
   expect([progress(), model.updateRed()]).toEqual([5, 1]);
   await tap(view.getBtn);
-  // Days that were forgotten still call, whatever else was taken.
+  // Unclaimed rewards of earlier days keep the red dot on.
   expect([view.getBtn.enabled, model.updateRed()]).toEqual([false, 1]);
   for (const day of [3, 4, 5]) await proxy.continuityRechargeGetRegisterReq(day);
   expect(model.updateRed()).toBe(-1);

@@ -12,7 +12,7 @@ const RECHARGE = 1000;
 const SIGN = 3502;
 const MORE = 3503;
 const SIGNED = 3505;
-/** How long it scrolls to today, in ms. */
+/** Duration of the scrolling to today, in ms. */
 const OPENING = 500;
 
 interface Day {
@@ -20,7 +20,7 @@ interface Day {
   reward: KV[];
 }
 
-/** The calendar, a row for every five days. */
+/** Returns the days of the calendar in rows of five. */
 function weeks(): Day[][] {
   const days = Object.entries(signDaily.data.dr).map(([day, reward]) => ({ day: Number(day), reward }));
   return Array.from({ length: Math.ceil(days.length / ACROSS) }, (_, week) =>
@@ -43,7 +43,7 @@ export class SignDailyMainView extends withSkin(BaseUiView, 'SignDailyMainSkin')
       },
     });
     list.scrollToTop();
-    // The row above today's, so that one sees what was before.
+    // Starts one row above today's, so that the previous days are visible.
     const row = Math.floor((signDaily.data.d - 1) / ACROSS) - 1;
     if (row > 0) list.scrollToItem2(row, OPENING);
   }

@@ -3,18 +3,18 @@ import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
 
-/** How far today is: signed once, a second reward may be open. */
+/** States of today. After the first claim, a second reward may be available. */
 const [UNSIGNED, SIGNED] = [0, 1];
 
 const START = {
-  /** What each day of the calendar brings, and each day signed in a row. */
+  /** Rewards by day of the calendar, and by the number of consecutive days. */
   dr: {} as Record<string, KV[]>,
   cdr: {} as Record<string, KV[]>,
-  /** Today, its state, and whether its second reward is open. */
+  /** Current day, its state, and whether its second reward is available. */
   d: 1,
   s: UNSIGNED,
   r: 0,
-  /** Rewards for days in a row that were reached, and that were taken. */
+  /** Rewards for consecutive days: how many have been earned, and how many claimed. */
   cd: 0,
   cdg: 0,
 };
@@ -24,7 +24,7 @@ type Calendar = DataOf<typeof START>;
 const dailyRed = ({ s, r }: Calendar): boolean => s === UNSIGNED || (s === SIGNED && r !== 0);
 const sevenRed = ({ cd, cdg }: Calendar): boolean => cdg < cd;
 
-/** Once a day a place in the calendar, and something for every day in a row. */
+/** Daily rewards from a calendar, and rewards for consecutive days. */
 export const signDaily = new Activity({
   id: ActivityIds.SignIn,
   field: 'signDaily',
@@ -43,7 +43,7 @@ export const signDaily = new Activity({
 export const reds = { daily: () => dailyRed(signDaily.data), seven: () => sevenRed(signDaily.data) };
 
 interface Today {
-  /** It was signed, and more waits for who recharges. */
+  /** Whether today's first reward has been claimed, and recharging earns a second one. */
   more: boolean;
   done: boolean;
 }

@@ -11,7 +11,7 @@ const calendar = numbered([...WEEK, ...WEEK, ...WEEK].map(pairs));
 const inARow = numbered(IN_A_ROW.map(pairs));
 const MONTH = Object.keys(calendar).length;
 
-// Who recharges today may sign a second time.
+// Recharging today unlocks a second reward.
 hearsPayments(ID, ({ s }) => (s === 2 ? {} : { r: 1 }));
 
 export const answers = serveActivity(
@@ -33,7 +33,7 @@ export const answers = serveActivity(
     2114: ({ cd, cdg }, _, player) =>
       cdg < cd ? { cdg: cdg + 1, ob: grant(player, inARow[cdg + 1]!) } : CONDITION_NOT_MET,
   },
-  // A month begins anew, and so does a row that is full or was broken.
+  // Starts a new month after the last day, and a new series if it is complete or was interrupted.
   ({ d, s, cd, cdg }) => {
     const kept = s > 0 && cdg < IN_A_ROW.length;
     return { d: (d % MONTH) + 1, s: 0, r: 0, cd: kept ? cd : 0, cdg: kept ? cdg : 0 };

@@ -3,7 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('days', {
   id: 10_008,
-  // The first thing of the day.
+  // First tab, because players open it first every day.
   place: 100,
   name: '每日签到',
   icon: 'hd_icon_qiandao_png',

@@ -12,7 +12,7 @@ const [TODAY, MISSED, GOT, AHEAD] = [14605, 14602, 14603, 14604];
 const NONE = { k: 0, v: 0 };
 
 export class WeekendMainView extends withSkin(BaseUiView, 'WeekendMainSkin') {
-  /** Parts are numbered from 0. */
+  /** Returns a part by its number, from 0. */
   #part<T extends Display>(name: string, index: number): T {
     return (this as unknown as Record<string, T>)[name + index]!;
   }
