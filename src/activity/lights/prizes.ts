@@ -4,11 +4,11 @@ import { HeroConfig } from '../../hero/HeroConfig';
 import { DialogView, type IconData, ItemIconView, icons, listIn, withSkin } from '../../ui';
 
 export interface Chance extends KV {
-  /** From 0 to 1. */
+  /** Probability from 0 to 1. */
   chance: number;
 }
 
-/** In percent, with two decimals where it needs any. */
+/** Formats a share as a percentage, with two decimals if needed. */
 export function percent(share: number): string {
   const value = Math.round(share * 10_000) / 100;
   return `${Number.isInteger(value) ? value : value.toFixed(2)}%`;
@@ -17,19 +17,19 @@ export function percent(share: number): string {
 const HERO = 2;
 const ROOM = { requestedColumnCount: 4, horizontalGap: 26, verticalGap: 14 };
 
-/** A general counts as his stars say. */
+/** Returns the quality of an item. For generals, it depends on the stars. */
 const qualityOf = ({ itemData }: IconData): number =>
   itemData.type === HERO ? HeroConfig.getStarQuality(Number(itemData['star'])) : itemData.quality;
 
-/** Prizes with their chances, the best first. */
+/** Returns icons of the prizes with their probabilities, the best first. */
 export const chances = (prizes: readonly Chance[]): IconData[] =>
   prizes
     .flatMap(({ chance, ...prize }) => icons([prize], { bottomText: percent(chance), textSize: 20 }))
     .sort((one, other) => qualityOf(other) - qualityOf(one));
 
-/** All that can be won. */
+/** Dialog with all possible prizes. */
 export abstract class PrizesView extends withSkin(DialogView, 'TreasurePreviewSkin') {
-  /** Says what the list is. */
+  /** Id of the text above the list. */
   protected abstract readonly words: number;
 
   protected show(prizes: IconData[]): void {

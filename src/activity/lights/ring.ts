@@ -1,13 +1,13 @@
 interface Ring {
   count: number;
-  /** Its middle, and how far from it the middles of its places are. */
+  /** Centre of the ring, and its distance to the centres of the slots. */
   centre: readonly [x: number, y: number];
   radius: number;
-  /** How wide and high each is. */
+  /** Width and height of a slot. */
   size: number;
 }
 
-/** Where places of a ring stand, clockwise from the top. */
+/** Returns the positions of a ring's slots, clockwise from the top. */
 export const ring = ({ count, centre: [x, y], radius, size }: Ring): { x: number; y: number }[] =>
   Array.from({ length: count }, (_, index) => {
     const angle = ((index + 0.5) * 2 * Math.PI) / count;

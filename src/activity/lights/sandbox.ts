@@ -11,16 +11,16 @@ const KEPT = 30;
 
 export const somebody = (): string => pickRandom(people).name;
 
-/** Adds to a list, which keeps the newest. */
+/** Adds to a list that keeps only the newest entries. */
 export function remember<T>(list: T[], ...news: T[]): void {
   list.push(...news);
   list.splice(0, list.length - KEPT);
 }
 
-/** What somebody wins is noted, and told. */
+/** Functions that create other players' prizes, by activity. */
 const WINS = new Map<number, (activity: Activity) => object>();
 
-/** Others win something in an activity as well: `win` notes it, and answers what is new. */
+/** Lets other players win prizes in an activity too. `win` records a prize and returns the changes to push. */
 export const othersWin = (id: number, win: (activity: Activity) => object): void => void WINS.set(id, win);
 
 simulate('others win', EVERY_MS, player => {

@@ -1,6 +1,6 @@
 import { ALL, Dialog, MIDDLE, NO_TOUCH, TEXT } from '../../../resource/skins/shared';
 
-/** How a place shines while the running light is over it, and once the light has stopped there. */
+/** Effects of a slot while the light is on it, and when the light stops there. */
 export const Lit = ({ size }: { size: number }) => {
   const turning = { anchorOffsetX: size / 2, anchorOffsetY: size / 2, x: size / 2, y: size / 2 };
   const unlit = { visible: false, ...NO_TOUCH };

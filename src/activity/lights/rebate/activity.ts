@@ -7,7 +7,7 @@ import type { KV } from '../../../core/kv';
 import { append, type MergeRule } from '../../../core/merge';
 import { anyReached } from '../../framework/tasks';
 
-/** What a player has won; it is told for a while. */
+/** A prize that another player has won. It is shown for a limited time. */
 export interface News {
   name: string;
   itemId: number;
@@ -19,7 +19,7 @@ const told = (lines: (News & { cd: number })[]): News[] =>
   [...lines]
     .sort((one, other) => one.cd - other.cd)
     .map(({ cd, name, itemId, num }) => ({ name, itemId, num, time: new Countdown('s', cd) }));
-/** The first lines are taken once; from then on new ones wait until their turn has come. */
+/** Merge rules: the first record fills the visible lines, and later ones are appended to the queue. */
 const once: MergeRule = (old, next) => old ?? told(next);
 const waiting: MergeRule = (old, next) => append()(old, told(next));
 
@@ -28,7 +28,7 @@ export interface Spun {
   slot: number;
 }
 
-/** Spins for who recharges, and rewards for the score that they bring. */
+/** Spins for recharging, and rewards for the score that they earn. */
 export const premiumRebate = new Activity({
   id: ActivityIds.PremiumRebate,
   field: 'premiumRebate',
@@ -36,15 +36,15 @@ export const premiumRebate = new Activity({
   jumps: { 4519: [] },
   event: event('PREMIUM_REBATE_UPDATE'),
   data: {
-    /** Spins at hand. */
+    /** Available spins. */
     rt: 0,
     s: 0,
-    /** Scores whose rewards were taken. */
+    /** Scores whose rewards have been claimed. */
     ar: [] as number[],
     cPool: at('rVo', [] as { slot: number; reward: KV }[]),
     sVo: {} as Record<string, KV>,
     um: 0,
-    /** How many lines are told, which they are and which wait, and every how many seconds the next one comes. */
+    /** Number of visible lines, the visible lines, the queued ones, and the seconds until the next one appears. */
     m: 0,
     cr: mergedFrom(undefined as News[] | undefined, { cr: once }),
     nr: mergedFrom([] as News[], { cv: waiting }),
@@ -58,7 +58,7 @@ export const premiumRebate = new Activity({
   },
   model: Base =>
     class extends Base {
-      /** Lets the next line come, or none, and those go whose time is over. */
+      /** Moves queued lines to the visible ones, and removes expired lines. */
       getNextNeedShowRecord(comes = 1): void {
         if (!this.actData) return;
         const { nr, cr = [], m } = this.actData;

@@ -13,10 +13,10 @@ import { Act10125Renderer } from './Reel';
 const [NOBILITY, RECHARGE] = [2700, 1000];
 const { gold } = ItemConfig.resourceIds;
 const [REELS, WIDE] = [6, 64];
-/** The reels set out one by one, as chance will have it. */
+/** The reels start one by one, with random delays of up to this many ms. */
 const LATEST_START = 1300;
 
-/** The last six digits of an amount, with zeros before it. */
+/** Returns the last six digits of an amount, padded with zeros. */
 export const digitsOf = (amount: number): number[] =>
   [...String(amount).padStart(REELS, '0').slice(-REELS)].map(Number);
 
@@ -42,7 +42,7 @@ export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
     follow(this.scope, act10125, { time: [this.labCd, 22401], help: [this.btnTip, 22409], draw: () => this.#draw() });
   }
 
-  /** While the reels roll nothing gives away what they will say. */
+  /** Redraws only the number of investments while the reels roll, so that nothing reveals the result. */
   #draw(): void {
     this.labTime.textFlow = App.tr2(22407, act10125.model.count);
     if (this.#rolls) return;

@@ -3,7 +3,7 @@ import { Group, Label } from '../../../engine';
 
 const [WIDTH, HEIGHT] = [57, 88];
 const DIGITS = 10;
-/** Milliseconds from digit to digit: it gathers speed, runs, and slows down; the last one comes like a held breath. */
+/** Duration of each step to the next digit, in ms. The reel accelerates, runs, and slows down. */
 const PACES = [250, 200, 160, 120, ...Array<number>(10).fill(90), 120, 160, 220, 300, 400, 470];
 
 const digit = (text: string, verticalCenter: number): Label =>
@@ -16,9 +16,9 @@ const digit = (text: string, verticalCenter: number): Label =>
     bold: true,
   });
 
-/** A reel with a digit in its window. */
+/** Reel that shows one digit. */
 export class Act10125Renderer extends Group {
-  /** One is in the window while the other comes. */
+  /** Two labels: one leaves the window while the other enters. */
   readonly #labels = [digit('0', 0), digit('0', -HEIGHT)] as const;
 
   constructor() {
@@ -27,20 +27,20 @@ export class Act10125Renderer extends Group {
     for (const label of this.#labels) this.addChild(label);
   }
 
-  /** Shows a digit at once. */
+  /** Shows a digit without animation. */
   setLabaNum(value: number): void {
     const [shown, other] = this.#labels;
     Object.assign(shown, { text: String(value), verticalCenter: 0 });
     other.verticalCenter = -HEIGHT;
   }
 
-  /** Rolls on to a digit. */
+  /** Rolls to a digit. */
   startRoll(run: Scope, value = 1, stopped = () => {}): void {
     run.add(() => this.setLabaNum(value));
     const at = (step: number) => String((value + 10 * DIGITS - (PACES.length - 1 - step)) % DIGITS);
     for (const [index, label] of this.#labels.entries()) {
       const chain = run.tween(label);
-      // They take turns: one leaves while the other comes.
+      // The labels alternate: one leaves while the other enters.
       const first = index === 0 ? 1 : 0;
       if (first) chain.to({ verticalCenter: HEIGHT }, PACES[0]!);
       for (let step = first; step < PACES.length; step += 2) {

@@ -7,7 +7,7 @@ import type { KV } from '../../../core/kv';
 import { type MergeRule, replace } from '../../../core/merge';
 import { escapeText, ItemConfig } from '../../../ui';
 
-/** An investment: its number, the nobility that it asks for, what it costs, and between what it brings. */
+/** An investment: its number, the required noble rank, its cost, and the range of its return. */
 interface Turn {
   t: number;
   v: number;
@@ -15,13 +15,13 @@ interface Turn {
   ob: KV;
 }
 
-/** Who has earned how much. */
+/** A player's name and return. */
 interface Earned {
   k: string;
   v: number;
 }
 
-/** Turns as the server writes them: "1,0,100,110-300|…". */
+/** Parses investments in the server's format "1,0,100,110-300|…". */
 const turnsOf = (text: string): Turn[] =>
   text.split('|').map(turn => {
     const [t = 0, v = 0, c = 0] = turn.split(',').map(Number);
@@ -33,7 +33,7 @@ const newest: MergeRule = (old: Earned[], next: Earned) => [next, ...old];
 const RECORDS = 30;
 const { gold } = ItemConfig.resourceIds;
 
-/** Gold that comes back as more gold: six reels say how much. */
+/** Investments that return more gold than they cost. Six reels show the amount. */
 export const act10125 = new Activity({
   id: ActivityIds.act10125,
   field: 'act10125',
@@ -41,7 +41,7 @@ export const act10125 = new Activity({
   event: event('Act10125_UPDATE'),
   data: {
     rich: at<Turn[]>('vo.rich', [], turnsOf),
-    /** Investments made. */
+    /** Number of investments made. */
     n: 0,
     r: mergedFrom([] as Earned[], { r: replace, sr: newest }),
     /** How many records are kept. */
@@ -51,12 +51,12 @@ export const act10125 = new Activity({
   requests: { Act10125Rich: { type: 6141, body: () => ({}), gains: false } },
   model: Base =>
     class extends Base {
-      /** The next one, if there is any. */
+      /** Returns the next investment, if there is one. */
       getTurnVo(): Turn | undefined {
         return this.actData?.rich[this.actData.n];
       }
 
-      /** Those that are open to the player now. */
+      /** How many more investments the player's rank allows. */
       get count(): number {
         const { rich = [], n = 0 } = this.actData ?? {};
         return rich.filter(({ t, v }) => t > n && v <= App.UserData.vipModel.getVipLv()).length;
@@ -67,7 +67,7 @@ export const act10125 = new Activity({
         return Boolean(turn && turn.v <= App.UserData.vipModel.getVipLv() && ItemConfig.getItemCount(gold) >= turn.c);
       }
 
-      /** What has been earned, a line of markup each. */
+      /** Records of returns as markup, one per line. */
       get rd(): string {
         const { r = [], mr = RECORDS } = this.actData ?? {};
         const name = ItemConfig.getItemName(gold);

@@ -5,7 +5,7 @@ import { serveActivity } from '../../sandbox';
 import { othersWin, somebody } from '../sandbox';
 
 const GOLD = 1;
-/** What has to be reached, what it costs, and between what it brings. */
+/** Required rank, cost, and lowest and highest return. */
 const TURNS = [
   [0, 100, 110, 200],
   [0, 300, 330, 500],
@@ -19,7 +19,7 @@ const rich = TURNS.map(([vip, cost, from, to], index) => `${index + 1},${vip},${
 
 const MOST = 30;
 
-/** Who has earned how much: the newest comes first. */
+/** Records a player's return. The newest comes first. */
 function note({ r }: { [own: string]: any }, k: string, v: number): object {
   r.unshift({ k, v });
   r.splice(MOST);

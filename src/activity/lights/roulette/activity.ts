@@ -5,7 +5,7 @@ import { mergedFrom, timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { append, replace } from '../../../core/merge';
 
-/** A number of things, or a share of what lies in the pool. */
+/** A number of items, or a share of the pool. */
 export interface Prize {
   id: number;
   num?: number;
@@ -14,7 +14,7 @@ export interface Prize {
 
 interface Slot extends Prize {
   uid: number;
-  /** It is one of the four that are worth most. */
+  /** 1 for the four most valuable prizes. */
   rate?: number;
 }
 
@@ -25,7 +25,7 @@ export interface Won {
 
 export interface Spun {
   ob?: KV[];
-  /** The slot that was won. */
+  /** Id of the slot that was won. */
   tg: number;
 }
 
@@ -37,7 +37,7 @@ export const Act10120Event = {
   STAR_ROULETTE_REFRESH: event('STAR_ROULETTE_REFRESH'),
 } as const;
 
-/** Twelve prizes that can be had anew, for gold. */
+/** Twelve prizes, which can be replaced for gold. */
 export const act10120 = new Activity({
   id: ActivityIds.act10120,
   field: 'act10120',
@@ -46,17 +46,17 @@ export const act10120 = new Activity({
   event: event('ACT10120_UPDATE'),
   data: {
     rp: [] as Slot[],
-    /** All that may come up. */
+    /** All possible prizes. */
     pv: [] as (Prize & { ty: number })[],
-    /** Spins that cost nothing. */
+    /** Number of free spins. */
     rl: 0,
     one: price,
     ten: price,
     rf: price,
-    /** What lies in the pool, and which share of each payment goes into it. */
+    /** Gold in the pool, and the share of each payment that is added to it. */
     bo: price,
     bc: 0,
-    /** The thing that is bought: the spin comes with it. */
+    /** Item that is bought. Each purchase includes a spin. */
     g: 0,
     rrl: mergedFrom([] as Won[], { rrl: replace, arl: append() }),
     cd: timeLeft(),
@@ -76,14 +76,14 @@ export const act10120 = new Activity({
   },
 });
 
-/** Until it is answered nobody knows over which prizes the light would run. */
+/** Whether a refresh is pending. Until its reply, the prizes on the board are unknown. */
 export const refreshing = (): boolean => Boolean(act10120.proxy.pending(REFRESH));
 
-/** Where the best stand, and then all others, in the order in which they come. */
+/** Slots of the best prizes, and of all others in their order. */
 const BEST = [1, 4, 7, 10];
 const OTHERS = [2, 8, 5, 11, 9, 3, 6, 12];
 
-/** Prizes by their place on the board. */
+/** Returns the prizes by slot. */
 export function board(): Map<number, Slot> {
   const { rp } = act10120.data;
   const stand = (slots: Slot[], places: number[]) =>

@@ -5,13 +5,13 @@ import { mixed, serveActivity } from '../../sandbox';
 import { othersWin, remember, somebody } from '../sandbox';
 
 const GOLD = 1;
-/** Longer than any activity runs: the pool ends with it. */
+/** Longer than the activity runs, because the pool ends with it. */
 const WEEK = 7 * 86_400;
 const [ONE, TEN, REFRESH] = [100, 900, 20];
-/** What each spin is bought with, and how much of its price goes into the pool. */
+/** Item that is bought with each spin, and the share of the price that is added to the pool. */
 const [GOODS, SHARE] = [30_201, 0.1];
 
-/** Parts of the pool, so rare that it lasts. */
+/** Prizes that are shares of the pool. Low weights keep it from running empty. */
 const SHARES: [per: number, weight: number][] = [
   [0.2, 1],
   [0.1, 4],

@@ -3,7 +3,7 @@ import { GameData, setting } from '../../../core/GameData';
 import { type KV, pairs, pairsByNumber } from '../../../core/kv';
 import type { Chance } from '../prizes';
 
-/** The pools: their names in the record and in the tables. */
+/** The two pools, with the names of their fields in the activity's record and in the tables. */
 export const POOLS = {
   1: {
     type: 1,
@@ -48,7 +48,7 @@ export class TreasureConfig {
     return pairsByNumber(setting('treasure_init', 'continuation'))[type];
   }
 
-  /** What players of this level may win. */
+  /** Returns the possible prizes for the player's level. */
   static getPreviewInfoByType(type: number): Chance[] {
     const { level } = App.UserData.avatar;
     return Object.values(GameData.config.treasure_show ?? {}).flatMap(row => {
@@ -58,27 +58,27 @@ export class TreasureConfig {
     });
   }
 
-  /** Rewards by the luck that earns them. */
+  /** Returns the rewards by the luck that earns them. */
   static luckRewards({ key }: Pool): Record<number, KV> {
     return pairsByNumber(setting('treasure_init', `${key}Award`));
   }
 
-  /** What each spin brings besides. */
+  /** Returns the score that each spin gives. */
   static score({ key }: Pool): KV {
     return pairs(setting('treasure_init', `${key}Score`))[0]!;
   }
 
-  /** What a board costs before its time. */
+  /** Price of refreshing a board before the free refresh. */
   static get price(): KV {
     return pairs(setting('treasure_init', 'price'))[0]!;
   }
 
-  /** Spins that are made together. */
+  /** Returns how many spins the second button makes at once. */
   static count({ key }: Pool): number {
     return Number(setting('treasure_init', key));
   }
 
-  /** A prize, and how often it can be won; -1 for any number. */
+  /** Returns a prize and how many times it can be won, or -1 for no limit. */
   static prize({ prizes }: Pool, id: number): { item: KV; time: number } | undefined {
     const row = GameData.config[prizes]?.[id];
     return row && { item: pairs(row.reward)[0]!, time: row.time };

@@ -63,7 +63,7 @@ export class TreasureMainView extends withSkin(TabWindow, 'TreasureBaseSkin') {
   }
 }
 
-/** Two quick sweeps, all at once between them, and a slow walk to the prize. */
+/** Returns the light's path: two quick rounds with a flash of all slots between them, then a slow run to the prize. */
 export function way(target: number) {
   const sweep = (from: number, pace: number, count = SLOTS) =>
     Array.from({ length: count }, (_, index) => ({ slot: index + 1, at: from + pace * index }));
@@ -71,7 +71,7 @@ export function way(target: number) {
   return { steps, end: steps.at(-1)!.at + 500 };
 }
 
-/** The old board fades, and the new one comes out of a burst of light. */
+/** Keyframes of a refresh: the old board fades out, and the new one appears from a burst of light. */
 const SLOT: Key[] = [
   [0, 1, 1],
   [330, 1, 0],
@@ -109,7 +109,7 @@ const says = (label: CommonLabelImage, { k, v }: KV, head = ''): void => {
   label.data = { id: k, head, text: StringUtils.getResourcesStr(v) };
 };
 
-/** One of the two pools. */
+/** Screen of one of the two pools. */
 abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   protected abstract readonly pool: Pool;
   #plays = false;
@@ -189,7 +189,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     }
   }
 
-  /** The time until the next board costs nothing. */
+  /** Shows the time until the next free refresh. */
   #count(): void {
     const left = treasure.data[this.pool.cd].left();
     this.refreshCost.visible = left > 0;
@@ -225,7 +225,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     run.tap(layer, end);
   }
 
-  /** The last pair is the score; it has its own line, and so has luck. */
+  /** Shows the gained items. The last one is the score, which has its own line, as has the luck. */
   #show(gains: KV[], before: number): void {
     const score = gains.at(-1);
     if (!score) return;
@@ -301,7 +301,7 @@ export class TreasurePreviewView extends PrizesView {
 
   override open(type = 1): void {
     super.open();
-    // The table knows what may come, and not how much of it.
+    // The table contains the possible items without their amounts.
     this.show(chances(TreasureConfig.getPreviewInfoByType(type).map(prize => ({ ...prize, v: 0 }))));
   }
 }

@@ -11,27 +11,27 @@ import { anyReached } from '../../framework/tasks';
 import { POOLS, type Pool, TreasureConfig } from './TreasureConfig';
 
 interface Found {
-  /** Who, and what. */
+  /** Name of the player, and id of the prize. */
   name: string;
   id: number;
 }
 
-/** New records come last; only so many are kept. */
+/** Merge rule that appends new records and keeps a limited number. */
 const further: MergeRule = (old, next) => append(Number(setting('treasure_init', 'record')))(old, next);
 
 export interface Spun {
-  /** The last pair is the score. */
+  /** The last item is the score. */
   ob?: KV[];
   slot: number;
 }
 
 export const TABS = { 1: 44004, 2: 44005 } as const;
-/** A line of today's list. */
+/** Id of this activity in the list of daily tasks. */
 const CHORE = 26;
 const NUMBERS = [] as number[];
 const COUNTS = {} as Record<string, number>;
 
-/** Eight prizes in a ring, in each of two pools. */
+/** Two pools with eight prizes each, arranged in a ring. */
 export const treasure = new Activity({
   id: ActivityIds.Treasure,
   field: 'treasure',
@@ -62,7 +62,7 @@ export const treasure = new Activity({
   },
 });
 
-/** Whether luck has earned something that waits. */
+/** Whether a reward for luck can be claimed. */
 export function rewarded(pool: Pool): boolean {
   const { [pool.luck]: luck, [pool.taken]: taken } = treasure.data;
   return anyReached(TreasureConfig.luckRewards(pool), luck, taken);

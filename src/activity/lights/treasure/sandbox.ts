@@ -16,7 +16,7 @@ const POOLS = {
 } as const;
 type Type = keyof typeof POOLS;
 
-/** All its prizes but two neighbours, in any order. */
+/** Returns a shuffled board with all prizes except two neighbours. */
 const board = (type: Type): Record<number, number> => {
   const ids = Object.keys(POOLS[type].rows).map(Number);
   ids.splice(2 * Math.floor((Math.random() * ids.length) / 2), 2);
@@ -29,7 +29,7 @@ const find = (type: Type) => ({
 });
 const records = (type: Type) => Array.from({ length: 12 }, () => find(type));
 
-/** All hear of what somebody finds. */
+/** Records a prize, and returns the change to push to all players. */
 function note(activity: { [own: string]: any }, type: Type, found: ReturnType<typeof find>): object {
   const { p } = POOLS[type];
   remember(activity[`${p}r`], found);

@@ -9,7 +9,7 @@ export const activity_base = tabsAt('luck', {
     '消耗寻宝令寻宝，灯光停处即为所得；每次寻宝另得积分与幸运值。\n幸运值达到目标，可领取额外奖励。\n宝物不合心意时可刷新，每隔一段时间免费一次。',
 });
 
-/** What a draw costs in each pool. */
+/** Price of one draw in each pool. */
 const [ORDERS, TOKENS] = ['10:20', '30102:1'];
 const TEN = ['10:200', '30102:10'];
 
@@ -28,8 +28,8 @@ export const treasure_init = {
 };
 
 /**
- * What it is, how likely in hundredths, and how often at most. Neighbours make twenty together: a board leaves two of them
- * out, and so over all boards each prize is as likely as players read here.
+ * Prizes: item, weight in hundredths, and how many times it can be won. The weights of two neighbours add up to twenty.
+ * Each board omits one such pair, so the average probabilities match the ones that players see.
  */
 type Prizes = [reward: string, weight: number, time: number][];
 

@@ -9,11 +9,11 @@ import { anyReached } from '../../framework/tasks';
 
 interface Prize extends KV {
   weight: number;
-  /** How often it can be won; -1 for any number. */
+  /** How many times the prize can be won, or -1 for no limit. */
   limit: number;
 }
 
-/** Entries such as "3,30101:1": a key, and what belongs to it. */
+/** Parses entries such as "3,30101:1": a key and its value. */
 const keyed = (text: string): string[][] =>
   text
     .split(';')
@@ -28,7 +28,7 @@ const prizesOf = (text: string): Record<string, Prize> =>
     ]),
   );
 
-/** Draws from a disc, of which eight prizes are shown. */
+/** Draws from a turntable, which shows eight of the prizes. */
 export const act10112 = new Activity({
   id: ActivityIds.act10112,
   field: 'act10112',
@@ -36,10 +36,10 @@ export const act10112 = new Activity({
   jumps: { 4547: [] },
   event: event('MERGETURNTABLE_REWARD'),
   data: {
-    /** Draws made, and the numbers of draws whose rewards were taken. */
+    /** Number of draws made, and the numbers of draws whose rewards have been claimed. */
     ln: 0,
     gr: [] as number[],
-    /** How often each prize was won. */
+    /** How many times each prize has been won. */
     en: {} as Record<string, number>,
     r: 0,
     xh: at('temp.xh', 0, Number),
@@ -62,7 +62,7 @@ export const act10112 = new Activity({
   },
   model: Base =>
     class extends Base {
-      /** Whether it is one of those on the disc. */
+      /** Whether the prize is one of those on the turntable. */
       isSpecial(k: number, v: number): boolean {
         const { shown = [], jc = {} } = this.actData ?? {};
         return shown.some(key => jc[key]?.k === k && jc[key]?.v === v);

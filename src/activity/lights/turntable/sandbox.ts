@@ -7,7 +7,7 @@ const TOKEN = 30_102;
 const ONCE = 2;
 const REWARDS: Record<number, string> = { 10: '1:100', 30: '30202:5', 50: '30203:2', 100: '1:1000' };
 
-/** What it is, how likely, and how often at most; the first eight stand on the disc. */
+/** Item, weight, and how many times it can be won. The first eight are shown on the turntable. */
 const PRIZES: [pair: string, weight: number, limit: number][] = [
   ['1:2000', 1, ONCE],
   ['30203:3', 4, -1],
@@ -34,7 +34,7 @@ const temp = {
   jc: PRIZES.map((prize, index) => [index + 1, ...prize].join()).join(';'),
 };
 
-/** By weight, from what is left. */
+/** Returns a random prize by weight, among those that can still be won. */
 function drawn(won: Record<string, number>): string {
   const left = PRIZES.map(([, weight, limit], index) => {
     const key = String(index + 1);

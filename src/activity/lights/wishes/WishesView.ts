@@ -32,10 +32,10 @@ const [RULES, LACKING] = [11300, 14436];
 const [ENOUGH, SHORT] = ['#BDFF3A', '#D82222'];
 const SLOTS = 12;
 const LAMPS = 4;
-/** How much of the picture is seen. */
+/** Visible height of the background: above the wishes, and behind the board. */
 const [OVER_WISHES, BEHIND_BOARD] = [104, 520];
 
-/** Three rounds at full speed; over the last prizes the light slows down, and rests on the one that was won. */
+/** Pace of the light in ms: three rounds at full speed, then slower over the last slots, and a pause at the end. */
 const [FULL_SPEED, SLOWER, LAST, REST] = [60, 40, 6, 500];
 
 export function way(target: number) {
@@ -130,7 +130,7 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
   #play(run: Scope, yp: number, target: number, done: () => void): void {
     const path = target < 0 ? { steps: [], end: 0 } : way(target);
     const over = lightOver(run, this.#slots);
-    // The lamps go round with the light, and stay as the server says.
+    // The lamps change with the light, and end as the server says.
     let step = yp - path.steps.length;
     const light = (slot: number, stays: boolean) => {
       over(slot, stays);
@@ -156,7 +156,7 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-/** A prize of the board. */
+/** Slot of the board. */
 export class Act10121MainItemRenderer extends withSkin(Row<{ item?: KV; isGet: boolean }>, 'act10094ItemSkin') {
   protected override draw({ item, isGet }: { item?: KV; isGet: boolean }): void {
     const [icon] = icons(item && [item], { isBottom: false, scale: 0.7, isGray: isGet });
@@ -170,7 +170,7 @@ export class Act10121MainItemRenderer extends withSkin(Row<{ item?: KV; isGet: b
 const nameOf = (region: string): string => App.tr(21400 + Number(region));
 const QUALITIES = [6, 5, 4, 3];
 
-/** A region, and what was wished for in it. */
+/** Region with the player's wishes. */
 export class Act10121MainSItemRenderer extends withSkin(Row<string>, 'Act10121MainSItemSkin') {
   protected override draw(region: string): void {
     const choose = () => App.ViewMgr.open(CHOICE, region, act10121.data.c[region] ?? []);

@@ -10,13 +10,13 @@ import { Act10121Config } from './Act10121Config';
 
 export interface Drawn {
   ob?: KV[];
-  /** What was won of the board. */
+  /** Prize from the board. */
   jj?: KV[];
-  /** How many of the four lamps burn then. */
+  /** How many of the four lamps are lit after the draw. */
   yp: number;
 }
 
-/** Wishes first; then they come true one by one. */
+/** The player first chooses prizes, and then draws them one by one. */
 export const act10121 = new Activity({
   id: ActivityIds.act10121,
   field: 'act10121',
@@ -24,12 +24,12 @@ export const act10121 = new Activity({
   jumps: { 4551: [] },
   event: event('Act10121Event_UPDATE'),
   data: {
-    /** What was picked, by region. */
+    /** Chosen prizes by region. */
     c: {} as Record<string, number[]>,
-    /** The board, and what was won of it. */
+    /** Prizes on the board, and those that have been won. */
     f: [] as KV[],
     h: [] as KV[],
-    /** Draws made, and the numbers of draws whose rewards were taken. */
+    /** Number of draws made, and the numbers of draws whose rewards have been claimed. */
     t: 0,
     tr: [] as number[],
     ver: 1,
@@ -75,14 +75,14 @@ export function drawsState(draws: number): RewardState {
 
 const isDue = (draws: number): boolean => drawsState(draws) === RewardState.CAN_GET;
 
-/** What was wished for in a region. */
+/** Returns the chosen prizes of a region. */
 export function wishes(region: string): KV[] {
   const { c, ver } = act10121.data;
   const choices = Act10121Config.choices(ver, region);
   return (c[region] ?? []).flatMap(index => choices[index] ?? []);
 }
 
-/** The places that were won, from 0: of two equal prizes each counts for itself. */
+/** Returns the slots that have been won, counted from 0. Each of two equal prizes has its own slot. */
 export function wonPlaces({ f, h }: { f: readonly KV[]; h: readonly KV[] }): number[] {
   const won: number[] = [];
   for (const { k, v } of h) {

@@ -9,7 +9,7 @@ export const activity_base = tabsAt('luck', {
     '先在四个区域各选三件心愿奖励，确认后生成奖池；确认后不可更改。\n每次许愿必得奖池中的一件奖励，已得奖励不再重复。\n许愿达到一定次数，可额外领取奖励。',
 });
 
-/** What each draw costs, from the first, which is free. */
+/** Price of each draw. The first one is free. */
 const PRICES = [0, 1, 1, 2, 2, 3, 3, 4, 5, 6, 8, 10];
 
 export const desire_init = {
