@@ -23,7 +23,7 @@ const REFRESHES = [
   { r: { k: 7, v: 0 }, c: { k: 1, v: 50 } },
 ];
 
-/** Other goods, at other discounts. */
+/** Returns random goods with random discounts. */
 function offer(): Record<number, object> {
   const from = Math.floor(Math.random() * WARES.length);
   const good = (index: number) => {

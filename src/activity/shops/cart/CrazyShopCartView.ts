@@ -69,7 +69,9 @@ export class CrazyShopCartItemRenderer extends withSkin(Row<InCart>, 'CrazyShopC
     this.scope.listen(this.input, UIEvent.FOCUS_OUT, this.#typed, this);
   }
 
-  /** One change at a time: the next starts from what this one gave, and a refused one leaves the field as it was. */
+  /**
+   * Sends one change at a time, because the next one depends on its result. A refused change restores the old number.
+   */
   async #want(count: number): Promise<void> {
     if (this.#waiting) return;
     this.#waiting = true;

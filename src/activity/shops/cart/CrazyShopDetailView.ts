@@ -5,7 +5,7 @@ import { pairs } from '../../../core/kv';
 import { Amount, DialogView, fourSteps, StringUtils, withSkin } from '../../../ui';
 import { crazyshop, goodOf } from './activity';
 
-/** How many of some goods go into the cart. */
+/** Dialog to choose the amount to add to the cart. */
 export class CrazyShopDetailView extends withSkin(DialogView, 'CrazyShopDetailViewSkin') {
   protected override readonly dialog = { title: 16407 };
 

@@ -26,14 +26,14 @@ const SHOP = 1100;
 const FULL_PRICE = 10;
 const GRID = { requestedColumnCount: 3, horizontalGap: 8, verticalGap: 8 };
 
-/** How big the discount is written: "10" takes more room than a digit. */
+/** Shows the discount. "10" needs a smaller scale than a single digit. */
 export function showDiscount(label: Label): void {
   const { disc } = crazyshop.data;
   label.text = String(disc);
   label.scaleX = label.scaleY = disc === FULL_PRICE ? 0.5 : 0.7;
 }
 
-/** Where there is nothing: why, and the way to more. */
+/** Explains an empty list, and links to where the player can change that. */
 export function showWay(
   scope: Scope,
   { nothingLb, wayLb }: Record<'nothingLb' | 'wayLb', Label>,
@@ -46,7 +46,7 @@ export function showWay(
   scope.tap(wayLb, go);
 }
 
-/** In the colour of its quality. */
+/** Shows the name of an item in the colour of its quality. */
 export function nameItem(label: Label, { name, quality }: ItemRow): void {
   label.text = name;
   label.textColor = ColorUtils.getHexColorByQuality(quality || 1);

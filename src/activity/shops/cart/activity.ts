@@ -8,9 +8,9 @@ import { exact } from '../../../core/values';
 import { by } from '../../../ui';
 
 const CHANGE = 2262;
-/** Its goods lie in a shop of their own. */
+/** Id of the shop that contains the goods. */
 const SHOP = 212;
-/** All prices are in the currency of this one. */
+/** Goods whose currency is used for all prices. */
 const FIRST_GOODS = 1001;
 const TENTHS = 10;
 
@@ -19,20 +19,20 @@ const ofCart = (goods: string | number): [id: number, count: number] => [
   crazyshop.data.cart[goods] ?? 0,
 ];
 
-/** A sale at which the whole cart is paid for at once, the cheaper for it. */
+/** A sale in which the player pays for the whole cart at once, at a discount. */
 export const crazyshop = new Activity({
   id: ActivityIds.crazyshop,
   field: 'crazyshop',
   ctrl: 10_125,
   event: event('CRAZY_UPDATE_CART'),
   data: {
-    /** How many of each goods the player means to buy. */
+    /** Amount of each item in the cart. */
     cart: {} as Record<string, number>,
-    /** Figures beside the goods, by what they are called. */
+    /** Numbers for the texts beside the goods, by name. */
     text: {} as Record<string, string | number>,
-    /** Tenths of the full price that are asked. */
+    /** Current price in tenths of the full price. */
     disc: TENTHS,
-    /** The cart's full price. */
+    /** Full price of the cart. */
     tm: 0,
     red: 0,
   },
@@ -57,7 +57,7 @@ export const crazyshop = new Activity({
 export interface Good {
   row: GoodsRow;
   bought: number;
-  /** How many more may be bought. */
+  /** How many more can be bought. */
   left: number;
 }
 
@@ -67,7 +67,7 @@ export function goodOf(id: number): Good | undefined {
   return row && { row, bought, left: Math.max(0, row.limit - bought) };
 }
 
-/** What is on sale; sold-out goods come last. */
+/** Returns the goods on sale. Sold out ones come last. */
 export const goods = (): Good[] =>
   (App.UserData.shop.getShopDataMsg(SHOP)?.gs ?? [])
     .flatMap(id => goodOf(id) ?? [])
@@ -93,10 +93,10 @@ export const cart = (): InCart[] =>
 
 export const cartSize = (): number => cart().reduce((sum, { count }) => sum + count, 0);
 
-/** Ends when the cart is as the player wants it: before that nobody knows what there is to pay. */
+/** Returns a promise for the end of a pending change of the cart. Until then the price is unknown. */
 export const cartSettled = (): Promise<void> | undefined => crazyshop.proxy.pending(CHANGE);
 
-/** What the cart costs after the discount, free of what binary fractions leave behind. */
+/** Returns the price of the cart after the discount, without floating-point errors. */
 export function toPay(): KV {
   const { tm, disc } = crazyshop.data;
   return { k: crazyshop.model.showId(), v: Math.ceil(exact((tm * disc) / TENTHS)) };

@@ -16,7 +16,7 @@ import {
 } from '../../../../resource/skins/shared';
 import { SeveralOfOne } from '../../framework/skins';
 
-/** How many tenths of the full price are asked. */
+/** Badge with the price in tenths of the full price. */
 const Discount = ({ x }: { x: number }) => (
   <group x={x} verticalCenter={0} width={92} height={64} touchEnabled={false} touchChildren={false}>
     <image source="com_btn_red_png" {...ALL} />

@@ -72,7 +72,7 @@ export class Act10114Renderer extends withSkin(Row<Good>, 'act10114itemSkin') {
   }
 }
 
-/** Everything that the shop may offer. */
+/** Dialog with all goods that the shop may offer. */
 export class Act10114ShowView extends withSkin(DialogView, 'act10114ShowSkin') {
   protected override readonly dialog = { title: 20604 };
 

@@ -9,14 +9,14 @@ import { by } from '../../../ui';
 export interface Good {
   id: number;
   item: KV;
-  /** Its full price, and the share of it that is asked. */
+  /** Full price, and the share of it that must be paid. */
   cost: KV;
   dis: number;
   buy: number;
   limit: number;
 }
 
-/** What refreshing costs from one refresh to another; up to 0 is without end. */
+/** Cost of the refreshes in a range of numbers. An upper limit of 0 means no limit. */
 interface Tier {
   r: { k: number; v: number };
   c: KV;
@@ -24,7 +24,7 @@ interface Tier {
 
 const REFRESH = 6117;
 
-/** Goods at a discount, which can be exchanged for others. */
+/** Goods at a discount, which can be replaced by others. */
 export const act10114 = new Activity({
   id: ActivityIds.act10114,
   field: 'act10114',
@@ -34,9 +34,9 @@ export const act10114 = new Activity({
   data: {
     sgs: {} as Record<string, Good>,
     rcl: [] as Tier[],
-    /** Refreshes so far. */
+    /** Number of refreshes made. */
     af: 0,
-    /** Everything that may be on offer. */
+    /** All goods that may be offered. */
     il: [] as KV[],
   },
   hide: isPreview,
@@ -45,7 +45,7 @@ export const act10114 = new Activity({
       type: 6116,
       body: (gid: number) => ({ gid }),
       lock: 'row',
-      // A purchase is told as the good and how often it was bought.
+      // The reply contains the id of the goods and the number of purchases.
       record: ({ gid, alBuy, ...reply }): object => ({ sgs: withBought(gid, alBuy), ...reply }),
     },
     act10114Update: { type: REFRESH, body: () => ({}), event: event('ACT_10114_REWARD') },
@@ -59,19 +59,21 @@ const withBought = (gid: number, buy: number): Record<string, Good> =>
 
 export const goods = (): Good[] => Object.values(act10114.data.sgs).sort(by(good => Number(good.buy >= good.limit)));
 
-/** The price after the discount, free of what binary fractions leave behind. */
+/** Returns the price after the discount, without floating-point errors. */
 export const priceOf = ({ cost: { k, v }, dis }: Good): KV => ({ k, v: Math.floor(exact(v * dis)) });
 
-/** Every offer counts its goods from 1: until a refresh is answered, nobody knows which ones would be bought. */
+/**
+ * Whether a refresh is pending. All offers are numbered from 1, so a purchase before the reply could buy other goods.
+ */
 export const refreshing = (): boolean => Boolean(act10114.proxy.pending(REFRESH));
 
-/** What the next refresh costs, or how many are still free. */
+/** Returns the cost of the next refresh, or how many are still free. */
 export function nextRefresh(): { free: number } | { cost: KV } | undefined {
   const { rcl, af } = act10114.data;
   const next = af + 1;
   const tier = rcl.find(({ r }) => r.k <= next && (r.v >= next || r.v === 0)) ?? rcl.at(-1);
   if (!tier) return undefined;
-  // The first one is always free, also where all others cost something.
+  // The first refresh is always free, even if the tiers say otherwise.
   const free = Math.max(Number(!af), tier.r.k === 1 ? tier.r.v - af : 0);
   return free ? { free } : { cost: tier.c };
 }

@@ -32,7 +32,7 @@ export class Act10090View extends withSkin(BaseUiView, 'act10090MainSkin') {
     this.#turnTo(DAILY, list);
   }
 
-  /** Rows keep their places until a tab is chosen: nothing moves away under the finger. */
+  /** Shows a tab. Its rows keep their order until the next call, so that none moves away under the finger. */
   #turnTo(chosen: number, list: CommonListBase<Swap>): void {
     for (const { type, button } of this.#tabs) button.bgStr = tabGround(type === chosen);
     list.refreshList(exchangesOf(chosen));
@@ -67,12 +67,12 @@ export class Act10090Renderer extends withSkin(Row<Swap>, 'act10090ItemSkin') {
     if (live) closedByEnd(act10090, this.btn);
   }
 
-  /** Who lacks both materials hears of gold first. */
+  /** Gold is checked first, so that its shortage is reported first if both materials are missing. */
   #exchange(): void {
     const { taskId } = this.data;
     const terms = () => exchangeAt(taskId) ?? this.data;
     payFor(() => [...terms().cost].sort(by(({ k }) => Number(k !== ItemConfig.resourceIds.gold))), {
-      // The words name no goods, but a yes is meant for those on the row.
+      // The text does not name the goods, but the confirmation must be valid only for those in the row.
       ask: () => [18306, terms().reward],
       pay: () => act10090.checkRunning() && act10090.proxy.act10090Req(taskId),
     });

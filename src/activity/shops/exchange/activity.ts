@@ -7,18 +7,18 @@ import { canMake } from '../../framework/making';
 
 export interface Swap {
   taskId: number;
-  /** Its tab: 1 for each day, 2 for the whole activity. */
+  /** Tab: 1 for daily exchanges, 2 for those of the whole activity. */
   type: number;
   cost: KV[];
   reward: KV;
   limit: number;
-  /** Whether it calls the player. */
+  /** Whether this exchange can light the red dot. */
   remain: number | boolean;
 }
 
 const START = {
   vo: {} as Record<string, Swap> | Swap[],
-  /** How often each was made. */
+  /** How many times each exchange has been made. */
   al: {} as Record<string, number>,
 };
 
@@ -29,7 +29,7 @@ const used = ({ al }: Exchanges, { taskId }: Swap): number => al[taskId] ?? 0;
 export const calls = (data: Exchanges, row: Swap): boolean =>
   Boolean(row.remain) && used(data, row) < row.limit && canMake(row.cost);
 
-/** Two materials for one reward, a few times each. */
+/** Exchanges of two materials for one reward, with a limit for each. */
 export const act10090 = new Activity({
   id: ActivityIds.act10090,
   field: 'act10090',
@@ -39,13 +39,13 @@ export const act10090 = new Activity({
   requests: { act10090Req: { type: 2283, body: (tid: number) => ({ tid }), lock: 'row' } },
 });
 
-/** As the server has it now. */
+/** Returns the current terms of an exchange. */
 export const exchangeAt = (id: number): Swap | undefined =>
   Object.values(act10090.data.vo).find(({ taskId }) => taskId === id);
 
 export const timesMade = (row: Swap): number => used(act10090.data, row);
 
-/** A tab's exchanges; those that are used up come last. */
+/** Returns the exchanges of a tab. Those that have reached their limit come last. */
 export const exchangesOf = (type: number): Swap[] =>
   Object.values(act10090.data.vo)
     .filter(row => row.type === type)

@@ -14,7 +14,7 @@ import {
   SwornBrothersTimeItemRenderer,
 } from './rows';
 
-/** How often something was done, or that it cannot be done again. */
+/** Returns the text for a number of actions and its limit. */
 const counted = (count: number, most: number, [some, all]: readonly [number, number]): string =>
   count < most ? App.tr(some, count, most) : App.tr(all, most, most);
 
@@ -50,9 +50,9 @@ export class SwornBrothersMainView extends withSkin(TabWindow, 'SwornBrothersMai
 
 const GRID = { horizontalGap: 1, verticalGap: 7 };
 
-/** What can be bought, now and later. */
+/** Goods of all stages of the sale. */
 export class SwornBrothersGoodsMainView extends withSkin(BaseUiView, 'SwornBrothersGoodsMainSkin') {
-  /** The stage that the player looks at, if not the current one. */
+  /** Selected stage, if it is not the current one. */
   #chosen?: number;
 
   override open(): void {
@@ -80,7 +80,7 @@ export class SwornBrothersGoodsMainView extends withSkin(BaseUiView, 'SwornBroth
   }
 }
 
-/** All groups that still wait for others. */
+/** All groups that still need members. */
 export class SwornBrothersOrderMainView extends withSkin(BaseUiView, 'SwornBrothersOrderMainSkin') {
   override open(): void {
     super.open();
@@ -96,7 +96,7 @@ export class SwornBrothersOrderMainView extends withSkin(BaseUiView, 'SwornBroth
   }
 }
 
-/** The groups that the player is or was in. */
+/** Current and former groups of the player. */
 export class SwornBrothersMyOrderMainView extends withSkin(BaseUiView, 'SwornBrothersMyOrderMainSkin') {
   override open(): void {
     super.open();
@@ -112,7 +112,7 @@ export class SwornBrothersMyOrderMainView extends withSkin(BaseUiView, 'SwornBro
   }
 }
 
-/** The groups that buy the same goods. */
+/** All groups that buy the same goods. */
 export class SwornBrothersJoinMainView extends withSkin(DialogView, 'SwornBrothersJoinMainSkin') {
   protected override readonly dialog = { title: 14005 };
 

@@ -23,18 +23,18 @@ import { offerGold, showCaptain, showWorn, UNTIL_OVER, withGold } from './rows';
 const SEATS = [0, 1, 2] as const;
 const EMPTY_SEAT = 'tyjy_fonts_xuweiyd_png';
 const PLAIN_FRAME = 'com_img_wjpzk01_png';
-/** The captain's head stands in a wider frame. */
+/** Scale of the captain's head, which has a wider frame. */
 const IN_FRAME = 0.88;
 const ICON = { scale: 97 / 108, isBottom: false };
 const { gold } = ItemConfig.resourceIds;
 
 const isOrder = (row: Goods | Order): row is Order => 'joins' in row;
 
-/** One group: the player opens it, joins it, or buys without waiting for others. */
+/** Dialog of one group. The player can open it, join it, or buy alone without waiting. */
 export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothersTeamMainSkin') {
   #row?: Goods | Order;
   #act?: () => void;
-  /** What the row that is drawn now has bound. */
+  /** Bindings of the row that is currently drawn. */
   readonly #drawn = this.scope.child();
 
   override open(row?: Goods | Order): void {
@@ -72,7 +72,7 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
     this.tipsLb.text = tips;
   }
 
-  /** Shows the group that the player has just opened or joined, unless he looks at something else by now. */
+  /** Shows the group that the player has just opened or joined, unless another one is shown by now. */
   async #enter(answer: Promise<{ or?: Order } | undefined>): Promise<void> {
     const asked = this.#row;
     const order = (await answer)?.or;
@@ -113,7 +113,7 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
     else if (role === 'stranger') this.#invite(order);
   }
 
-  /** Who is not in it sees what it would cost him, and whoever comes too late that it is full or over. */
+  /** Shows the price of joining to a player who is not a member, or that the group is full or over. */
   #invite(order: Order): void {
     if (order.isFinish || !lacking(order) || !orderOf(order.orderId)) {
       this.#say(App.tr(14042));
@@ -131,7 +131,7 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
       ask: () => [14037, order().discount],
       single: true,
       priced: true,
-      // The others may have come, or the time may have run out, while he thought about it.
+      // The group may have filled or expired while the question was open.
       refused() {
         const { state = 0 } = dealOf(orderId) ?? {};
         return state > 0 && App.tr(state === FILLED ? 14043 : 14044);

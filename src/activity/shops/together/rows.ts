@@ -25,17 +25,17 @@ import {
 
 const { gold } = ItemConfig.resourceIds;
 const RECHARGE = 1000;
-/** In hours, minutes and seconds. */
+/** Number of the time format with hours, minutes and seconds. */
 const CLOCK = 1;
 export const UNTIL_OVER = { form: CLOCK, text: 14023 };
 
 export const offerGold = (price: number): void => ask(App.tr(14038, price), () => void JumpUtils.jumpToView(RECHARGE));
 
-/** Does it if the player has so much gold; nothing is paid yet. */
+/** Calls `act` if the player has enough gold. Nothing is paid yet. */
 export const withGold = (price: number, act: () => void): void =>
   payFor({ k: gold, v: price }, { lack: () => offerGold(price), pay: act });
 
-/** Shows what another player wears. */
+/** Shows a player's head and frame. */
 export function showWorn([head, frame]: readonly [Image, Image], { icon, hb }: { icon: number; hb: number }): void {
   head.source = AvatarConfig.headOf(icon);
   frame.source = AvatarConfig.frameOf(hb, '');
@@ -53,7 +53,7 @@ export interface ShownStage extends SaleStage {
   choose: () => void;
 }
 
-/** What is next is told from what comes later. */
+/** Returns the id of a stage's state text. The next stage and later ones have different texts. */
 function stateOf({ id, t, stage }: SaleStage): number {
   if (t !== AHEAD) return t === OVER ? 14008 : 14009;
   const current = currentStage()!;
@@ -97,7 +97,7 @@ export class SwornBrothersItemItemRenderer extends withSkin(Row<ShownGoods>, 'Sw
 
 // ---- groups ----------------------------------------------------------------------------------------------------------
 
-/** A group that waits for more. */
+/** A group that needs more members. */
 export class SwornBrothersJoinItemRenderer extends withSkin(Row<Order>, 'SwornBrothersJoinItemSkin') {
   protected override draw(order: Order): void {
     const captain = captainOf(order);
@@ -110,7 +110,7 @@ export class SwornBrothersJoinItemRenderer extends withSkin(Row<Order>, 'SwornBr
   }
 }
 
-/** With its outcome where it is one of the player's own. */
+/** A group, with its result if it is one of the player's own. */
 export type ShownOrder = Order & { state?: number };
 
 export class SwornBrothersOrderItemRenderer extends withSkin(Row<ShownOrder>, 'SwornBrothersOrderItemSkin') {

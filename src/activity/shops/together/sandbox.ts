@@ -9,15 +9,15 @@ import { RULES } from './tables';
 
 const ID = 10_063;
 const MINUTE = 60_000;
-/** How long a group waits for others, and how often somebody decides for one. */
+/** How long a group waits for members, and the interval at which other players act, in ms. */
 const [WAITS, PACE] = [20 * MINUTE, 40_000];
-/** So many groups are there at once, and so many that are over stay in the list. */
+/** How many groups are open at once, and how many closed ones stay in the list. */
 const [GROUPS, KEPT] = [9, 12];
 const GOLD = 1;
 const [FULL, NO_MORE, NOT_NOW, BOUGHT] = [1791, 1792, 1793, 1795].map(state => ({ state }));
 const [OVER, RUNNING, AHEAD] = [1, 2, 3];
 
-/** Another one each day. */
+/** Names of the stages, one for each day. */
 const STAGES = ['第一日', '第二日', '第三日'];
 const GOODS = ['30203:10', '30101:20', '30334:50', '5:500', '30207:40', '2:1000000'];
 
@@ -64,7 +64,7 @@ function groupOf(orderId: number, { id: gid, ...goods }: Goods, captain: ReturnT
     joins: [captain],
     start: begun,
     isFinish: false,
-    /** Whoever hears of it learns how long it still waits. */
+    /** Getter, so that each message contains the current remaining time. */
     get cd() {
       return Math.round(until(ends) / 1000);
     },
@@ -101,7 +101,9 @@ function start(player: Player): Held {
   return held;
 }
 
-/** A full group buys: the player pays what it costs by then, or nothing at all. */
+/**
+ * Completes the purchase of a full group. The player pays the final price, or gets nothing if there is too little gold.
+ */
 function settle(player: Player, held: Held, group: Group): object {
   group.isFinish = true;
   const record = held.rl.find(({ orderVo }) => orderVo === group);
@@ -138,7 +140,7 @@ export const answers = serveActivity(
       const held = activity as unknown as Held;
       const or = held.ol.find(group => group.orderId === orderId);
       if (!or || or.isFinish || isIn(or, player)) {
-        // Who came too late sees what there is by now.
+        // The player came too late, so the client gets the current groups.
         queueMicrotask(() => pushChange(player, ID, ({ ol }) => ({ ol })));
         return FULL;
       }
@@ -166,7 +168,7 @@ export const answers = serveActivity(
   },
 );
 
-/** Others open groups and join them; who waited too long goes. */
+/** Other players open and join groups, and groups expire. */
 simulate('groups that buy', PACE, (player, random) => {
   const held = heldBy(player, ID) as unknown as Held | undefined;
   if (!held) return;
@@ -179,7 +181,7 @@ simulate('groups that buy', PACE, (player, random) => {
   const free = people.filter(({ id }) => !open.some(({ joins }) => joins.some(({ aid }) => aid === id)));
   const who = free[Math.floor(random() * free.length)]!;
   const goods = running(held);
-  // Whoever comes rather goes where the player waits.
+  // Other players prefer to join the player's own group.
   const group = open.find(one => isIn(one, player)) ?? open[Math.floor(random() * open.length)];
   let gains = {};
   if (group && (open.length >= GROUPS || random() < 0.5)) {

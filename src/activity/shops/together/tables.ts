@@ -1,7 +1,7 @@
 import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
-/** How many groups a player may open and join, how many fill one, and what each takes off the price. */
+/** Limits for opening and joining groups, the size of a group, and the discounts per member and for a full group. */
 export const RULES = { open: 3, join: 5, team: 3, step: 0.5, full: 1 };
 
 export const activity_base = tabsAt('packs', {
@@ -16,7 +16,7 @@ export const activity_base = tabsAt('packs', {
   otherparam: `${RULES.open};${RULES.join};${RULES.team};0;0;${RULES.step},${RULES.full}`,
 });
 
-/** Whoever is about to buy alone while the others come. */
+/** Shown to a player who tries to buy alone when the group is already full. */
 const FILLED = '队伍已满员，已按成团价付款发货';
 
 export const tips_base = {

@@ -75,7 +75,7 @@ test('a group that fills up while its captain thinks about buying alone has boug
   const before = gold();
   await tap(view(ASK).singleBtn);
   expect([dealOf(or.orderId)!.state, gold(), toasts.at(-1)]).toEqual([1, before, App.tr(14043)]);
-  // Before he has heard of it, the server says the same.
+  // The server refuses the purchase too, if the client does not know the result yet.
   await swornBrothers.proxy.swornBrothersBuyReq(or.orderId);
   expect([gold(), toasts.at(-1)]).toEqual([before, App.tr(14043)]);
   App.ViewMgr.closeAll();
@@ -91,7 +91,7 @@ test('a group that fills up between look and tap says so, and costs nothing', as
   Object.assign(group, { isFinish: true });
   await tap(view(TEAM).startBtn);
   expect([toasts.at(-1), gold(), swornBrothers.data.jc]).toEqual(['队伍已满或已解散，未扣元宝', before, 0]);
-  // What the server says of it then takes the button away.
+  // The server's update then removes the button.
   expect([view(TEAM).tipsLb.text, view(TEAM).startBtn.visible]).toEqual([App.tr(14042), false]);
   App.ViewMgr.closeAll();
 });
