@@ -54,7 +54,7 @@ export class List extends Group {
     this.wire(TouchEvent.TAP, this.#onTap, this);
   }
 
-  // ---- what is shown ---------------------------------------------------------------------------------------------
+  // ---- records and rows ------------------------------------------------------------------------------------------
 
   get rows(): Rows {
     return this.#rows;
@@ -123,7 +123,7 @@ export class List extends Group {
     });
   }
 
-  // ---- rows that come and go -------------------------------------------------------------------------------------
+  // ---- creating and removing rows --------------------------------------------------------------------------------
 
   #onRows({ data }: EngineEvent<RowsChange>): void {
     const { kind, index } = data!;

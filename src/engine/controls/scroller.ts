@@ -197,7 +197,7 @@ export class Scroller extends Component {
     for (const axis of [this.#horizontal, this.#vertical]) if (axis.position > axis.max) axis.position = axis.max;
   }
 
-  // ---- the finger ------------------------------------------------------------------------------------------------
+  // ---- dragging --------------------------------------------------------------------------------------------------
 
   #onBegin(event: TouchEvent): void {
     if (!this.enabled) return;
@@ -267,7 +267,7 @@ export class Scroller extends Component {
     return true;
   }
 
-  // ---- moving by itself ------------------------------------------------------------------------------------------
+  // ---- movement without a finger ---------------------------------------------------------------------------------
 
   /** Moves even an axis without room to scroll: if rows were removed meanwhile, its position may be beyond the edge. */
   #advance(ms: number): void {

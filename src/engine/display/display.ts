@@ -67,7 +67,7 @@ export class Display extends Dispatcher {
     this.pixi = pixi;
   }
 
-  // ---- place and looks -------------------------------------------------------------------------------------------
+  // ---- position and appearance -----------------------------------------------------------------------------------
 
   get x(): number {
     this.settle();

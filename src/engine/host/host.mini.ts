@@ -4,8 +4,8 @@ import type { Host, Picture, Question, SoundContext } from './host';
 type Phase = 'begin' | 'move' | 'end' | 'cancel';
 
 /**
- * What an app provides to the game that runs inside it without a web page. The app's start code sets it as the global
- * `runtime` before it loads the game's scripts.
+ * Functions that an app provides to the game, which runs inside it without a web page. The app's start code sets them
+ * as the global `runtime` before it loads the game's scripts.
  */
 export interface Runtime {
   /** Name of the phone's operating system, as its maker writes it. */
@@ -177,7 +177,7 @@ class MiniHost implements Pick<Host, keyof Host> {
     return asOnPage(runtime.canvas);
   }
 
-  // ---- what lies on other machines -----------------------------------------------------------------------------------
+  // ---- network -------------------------------------------------------------------------------------------------------
 
   load = (url: string) => runtime.load(url);
   ask = (url: string, question: Question) => runtime.ask(url, question);
@@ -212,7 +212,7 @@ class MiniHost implements Pick<Host, keyof Host> {
     );
   }
 
-  // ---- what only pages and shells have ---------------------------------------------------------------------------------
+  // ---- functions that only web pages and native shells have ------------------------------------------------------------
 
   prompt = () => '';
   sendToShell = () => false;

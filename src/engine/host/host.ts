@@ -137,7 +137,7 @@ export class Host {
     return canvas;
   }
 
-  // ---- what lies on other machines -----------------------------------------------------------------------------------
+  // ---- network -------------------------------------------------------------------------------------------------------
 
   /** Downloads a file. */
   async load(url: string): Promise<ArrayBuffer> {
@@ -207,7 +207,7 @@ export class Host {
     return crypto.getRandomValues(new Uint8Array(count));
   }
 
-  // ---- storage and clipboard: both may be forbidden, which must not stop the game ------------------------------------
+  // ---- storage and clipboard: the browser may forbid both ------------------------------------------------------------
 
   getItem(key: string): string | null {
     try {
@@ -279,7 +279,7 @@ export class Host {
     return copied;
   }
 
-  // ---- the shell of an installed app ---------------------------------------------------------------------------------
+  // ---- native shell of an installed app ------------------------------------------------------------------------------
 
   /** Sends a message to the native shell. Returns whether there is one. */
   sendToShell(name: string, text = ''): boolean {
