@@ -33,7 +33,7 @@ const SHARED_GENERAL = 30135;
 
 declare module '../core/contributions' {
   interface Contributions {
-    /** What links in messages open, apart from screens and items. Each function receives the message with the link. */
+    /** Targets of links in messages, other than screens and items. Each function receives the message with the link. */
     links?: { [what in Link]?: (message: RichText) => unknown };
   }
 }
@@ -44,7 +44,7 @@ type Link = 'fight' | 'legion' | 'gift';
 /** A token: at least two characters between two @ signs. */
 const TOKEN = /@[\s\S][^@]+@/g;
 
-/** What a player has shared in a message. Every link in the message opens it. */
+/** Data that a player has shared in a message. Every link in the message opens it. */
 export interface ShareData {
   fid?: number;
   ty?: number;

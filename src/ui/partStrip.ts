@@ -4,7 +4,7 @@ import { type Display, ItemRenderer } from '../engine';
 import { Button } from './controls/Button';
 import type { ButtonList } from './controls/tabs';
 
-/** What a window needs from its tabs, however they are drawn. */
+/** Functions that a window needs from its tabs, however they are drawn. */
 export type TabStrip = Pick<
   ButtonList,
   'updateShow' | 'updateLock' | 'updateBtnRedPoint' | 'openSeclectView' | 'getAllBtn'

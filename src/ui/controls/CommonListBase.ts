@@ -444,7 +444,7 @@ export class CommonListBase<T = any> extends Component {
     if (red) red.visible = visible;
   }
 
-  // ---- end -------------------------------------------------------------------------------------------------------
+  // ---- closing ---------------------------------------------------------------------------------------------------
 
   close(): void {
     this.dataSource.removeAll();

@@ -208,7 +208,7 @@ export class CommItemRenderer extends ItemRenderer<IconData> {
     image.source = source ?? '';
   }
 
-  // ---- what other screens do to a cell -----------------------------------------------------------------------------
+  // ---- changes by other screens ------------------------------------------------------------------------------------
 
   setItemGray(on: boolean, alpha = 1): void {
     this.imgBlack.visible = on;
