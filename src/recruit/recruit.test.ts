@@ -25,7 +25,7 @@ beforeEach(async () => {
 });
 
 const hall = () => App.CtrlMgr.getCtrl(10012)!;
-/** A tab of the hall, with the parts of its skin. */
+/** Opens a tab of the hall, and returns it with the parts of its skin. */
 const open = (tab: number): any => {
   hall().openJuXianGe(tab);
   return App.ViewMgr.getOpenView(tab);
@@ -117,7 +117,7 @@ test('who buys tokens with a double tap does not draw with others', async () => 
   expect([held(LOW_TOKEN), held(HIGH_TOKEN)]).toEqual([10, 10]);
 });
 
-// ---- what a draw brought ---------------------------------------------------------------------------------------------
+// ---- results of a draw -----------------------------------------------------------------------------------------------
 
 const pair = (k: number, v = 1): KV => ({ k, v });
 const [GUAN_YU, ZHANG_FEI] = [named('关羽'), named('张飞')];
@@ -145,7 +145,7 @@ test('rare generals step out one by one before all is shown; a further draw begi
   const ended = vi.fn();
   App.EventMgr.on(JuXianGeEvent.JUXIANGE_CLOSE, ended);
   const again = vi.fn();
-  // A rare shard is worth a show, but nobody who could step out.
+  // A rare shard gets the special intro, but only whole generals have an entrance.
   const obs = [pair(GUAN_YU), pair(SHARD, 10), pair(ZHANG_FEI)];
   const popup: any = hall().openGoodsView({ ty: ObtainType.RECRUIT_HIGH, obs, id: 30_102, num: 10, callfun: again });
   const stages = () => [popup.ani, popup.generals, popup.goods].map(({ visible }) => visible);
@@ -199,7 +199,7 @@ test('a prize is handed over once, whether the light stops, is skipped or its sc
   }
 });
 
-// ---- replacements and rebirths ---------------------------------------------------------------------------------------
+// ---- replacements and reincarnations ---------------------------------------------------------------------------------
 
 test('a general given up is held over logins, wears what he wore, and comes back when he is kept', async () => {
   const given = App.UserData.hero.hs.find(({ sr }) => sr === 4)!;
@@ -254,7 +254,7 @@ test('a rebirth takes its copy and its price once, and nobody chooses under its 
   const before = held(30_203);
   const answer = holdReplies(2534);
   tapSync(tab.btnReincarnation);
-  // He goes on choosing before the answer is there.
+  // The player selects another general before the reply arrives.
   App.EventMgr.event(JuXianGeEvent.REINCARNATION_SELECT_OLD_HERO, hero.hs.find(({ sr }) => sr === 5)!.id);
   answer();
   await settle();

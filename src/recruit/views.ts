@@ -27,7 +27,7 @@ export default defineModule({
       41900: { CurrencyNeededGoodsView },
     },
   },
-  /** Tabs of the hall, and cells that skins and other lists name. */
+  /** Tabs of the hall, and components that skins and other modules use by name. */
   classes: {
     TavernView,
     DraftView,

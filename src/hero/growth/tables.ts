@@ -118,7 +118,7 @@ export const hero_advanced = each(1, 30, level => {
   };
 });
 
-/** By star of the general who is replaced: required copies of the new one, and additional costs. */
+/** Price of a reincarnation by star: copies of the new general, and items. */
 export const hero_reincarnation = each(5, 10, star => ({
   id: star,
   consume: `30203:${star - 4}`,

@@ -16,16 +16,16 @@ declare module '../../engine/skin/components' {
 const RESULT = 30301;
 const FIRST_LIST = 8;
 const COLUMNS = 4;
-/** Rows of cards that have room between the title and the buttons; more of them are drawn smaller. */
+/** How many rows of cards fit between title and buttons. With more rows, the cards shrink. */
 const FULL_SIZE_ROWS = 4;
 const GOODS_AFTER = 400;
 const BUTTONS_MS = 350;
-/** From the middle, where there are two buttons. */
+/** Distance of the buttons from the centre if there are two. */
 const ASIDE = 180;
-/** Names stand on dark ground. */
+/** Colour of names on the dark background. */
 const PALE = 15_724_771;
 
-/** The wreath opens, and the words fall into it; their shine goes on. */
+/** The wreath opens and the title drops into it. Each has a glow. */
 const WREATH: Key[] = [
   [0, 0.37, 0.06],
   [200, 1.03, 1],
@@ -49,11 +49,11 @@ const WORDS_SHINE: Key[] = [
 
 export interface GoodsShown extends Omit<ObtainGoodsOptions, 'obs'> {
   obs: Drawn[];
-  /** What came with the draw. */
+  /** Item that every draw gives in addition. */
   fixGoods?: KV;
 }
 
-/** All that a draw brought, and the way to the next. */
+/** Shows all results of a draw, with a button to draw again. */
 export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
   #shown!: GoodsShown;
 
@@ -85,7 +85,7 @@ export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
     this.scope.after(GOODS_AFTER, this.#showGoods, this);
   }
 
-  /** A tap that was meant for what stood here before does nothing. */
+  /** Whether the buttons are fully visible. Earlier taps were meant for the previous screen. */
   get #ready(): boolean {
     return this.groupBtn.alpha === 1;
   }
@@ -108,7 +108,7 @@ export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
     this.scope.tween(this.groupBtn).to({ alpha: 1 }, BUTTONS_MS);
     const rows = shares.reduce((sum, share) => sum + Math.ceil(share.length / COLUMNS), 0);
     this.groupGoods.scale = Math.min(1, FULL_SIZE_ROWS / rows);
-    // A single prize is named once its card has turned.
+    // A single prize shows its name after its card has turned.
     this.scope.tween(this.labAlone).wait(TURN_MS).to({ alpha: 1 }, BUTTONS_MS);
   }
 
@@ -131,7 +131,7 @@ export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
     draw();
   }
 
-  /** What there is for another draw. */
+  /** Shows the tokens or the price for another draw. */
   #showStock({ stock = tokensLeft }: DrawKind): void {
     const left = stock(this.#shown);
     const money = typeof left === 'object';

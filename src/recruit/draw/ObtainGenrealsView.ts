@@ -13,11 +13,11 @@ declare module '../../engine/skin/components' {
 }
 
 interface Introduction {
-  /** The general, as the tables know him. */
+  /** Type id of the general. */
   id: number;
-  /** The title over him. */
+  /** Picture of the title above him. */
   img?: string;
-  /** What follows a tap; without it the view closes. */
+  /** Called on a tap. By default, the view closes. */
   funC?: () => void;
   obj?: unknown;
 }
@@ -27,7 +27,7 @@ const TITLE: Key[] = [
   [200, 1.1, 1],
   [130, 1, 1],
 ];
-/** He steps out of the light. */
+/** Animation in which the general emerges from the light. */
 const ENTRANCE: Key[] = [
   [0, 2.5, 0],
   [330, 2.5, 0],
@@ -36,7 +36,7 @@ const ENTRANCE: Key[] = [
 ];
 const STANDS_MS = 530;
 
-/** The light around him; all rings that go on beat together. */
+/** Light rings around the general. All loops have the same duration, so that they stay in sync. */
 const AURA: Record<string, Key[]> = {
   imgGy001_1: [
     [0, 1, 0],
@@ -121,12 +121,12 @@ const TIP: Key[] = [
 const BADGES = ['com_qun_png', 'com_wei_png', 'com_shu_png', 'com_wu_png', 'com_qun_png'];
 const COUNTRIES = '群魏蜀吴群';
 
-/** Behind whoever steps out, by quality; from the fifth on his country stands behind him, too. */
+/** Colours of the light by quality. From quality 5, the name of his country is visible too. */
 const LIGHTS: Record<number, number> = { 1: 0xe2e1da, 2: 0x9fce7e, 3: 0x86bde6, 4: 0xc39aec, 5: 0xffb04a, 6: 0xff7a5a };
 const RARE = 5;
 const WIDE_GROUND = '90009';
 
-/** A general steps out and says who he is: after a draw, or on his own. */
+/** Introduces a general, after a draw or separately. */
 export class ObtainGenrealsView extends withSkin(BaseUiView, 'ObtainGenrealsSkin', 'release_bigdizuo') {
   #shown: Introduction | undefined;
 

@@ -9,7 +9,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/** The compass opens. */
+/** Animation of the opening compass. */
 const COMPASS = {
   imgQzdh00: [
     [0, 1, 0],
@@ -72,7 +72,7 @@ const HAZE: Key[] = [
   [520, 3.7, 0],
 ];
 
-/** Twelve lights fly in one after the other: when each sets out. */
+/** Start times of twelve lights that fly in one after another. */
 const RAYS = [400, 540, 700, 860, 1020, 1180, 1340, 1540, 1660, 1820, 1980, 2140];
 const ray = (hold: number, index: number): Key[] => [
   [0, 7.63, 0],
@@ -81,7 +81,7 @@ const ray = (hold: number, index: number): Key[] => [
   [index ? 240 : 220, 0.36, 0],
 ];
 
-/** Three flashes end it; the last fills the stage. */
+/** Three flashes at the end. The last one fills the stage. */
 const FLASHES: Key[][] = [
   [
     [0, 0.69, 0],
@@ -106,19 +106,19 @@ const FLASHES: Key[][] = [
   ],
 ];
 
-/** A rare prize shakes the ground, */
+/** A rare prize shakes the background, in pairs of x and y. */
 const SHAKE_FROM = 1320;
 const SHAKE_MS = 80;
 const SHAKES = [0, 1, -4, -2, 1, 1, -2, -1, 2, 2, 3, 0, 0, 1, -4, -2, 1, 1, -2, -1];
-/** sparks grow, */
+/** Effect and sizes of the sparks for a rare prize. */
 const SPARK = 'jxg_mc_sdian';
 const SPARKS = [0.8, 1, 1.2, 1.4];
 const SPARKS_FROM = 640;
-/** and all of it bursts. */
+/** Effect of the final explosion for a rare prize. */
 const BLAST = 'jxg_mc_sdianbz';
 const BLAST_AT = 2560;
 
-/** What plays before a draw shows what it brought; its owner ends it. */
+/** Intro before the results of a draw. The parent view closes it. */
 export class ObtainGoodAniView extends withSkin(BaseUiView, 'ObtainGoodAniSkin') {
   #spark = 0;
 
@@ -152,7 +152,7 @@ export class ObtainGoodAniView extends withSkin(BaseUiView, 'ObtainGoodAniSkin')
     this.scope.after(BLAST_AT, this.#burst, this);
   }
 
-  /** Each spark calls the next; the one before it is still there until this frame ends. */
+  /** Plays a spark, then the next one. The old effect still exists until the end of the frame. */
   #strike(): void {
     this.effGp1.scale = SPARKS[this.#spark]!;
     this.scope.clip(this.effGp1, SPARK, { times: 1, done: () => this.scope.frames(1, this.#nextSpark, this) });
@@ -166,7 +166,7 @@ export class ObtainGoodAniView extends withSkin(BaseUiView, 'ObtainGoodAniSkin')
     this.scope.clip(this.effGp2, BLAST, { times: 1 });
   }
 
-  /** On a desktop the light reaches beyond the column of the game. */
+  /** On a desktop, the light extends beyond the game's column. */
   #fillStage(): void {
     const wide = LoginUtil.isFullScreen();
     Object.assign(this.bgimg, wide ? { top: 10, bottom: 10 } : { top: 0, bottom: 0 });

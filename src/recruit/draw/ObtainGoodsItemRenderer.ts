@@ -8,7 +8,7 @@ export interface DrawnCell {
 const BRIGHT = 'wjtx_mc_beig';
 const BRIGHT_MS = 830;
 
-/** A card turns over: its back hides what it is until it has come round. */
+/** Animation of a turning card. The back covers the front until the card has turned. */
 const TURN: [ms: number, scale: [number, number], front: number, back: number][] = [
   [0, [-1, 1.3], 0.3, 1],
   [30, [-1.5, 2], 0.42, 1],
@@ -22,7 +22,7 @@ export const TURN_MS = TURN.reduce((all, [ms]) => all + ms, 0);
 const FRONT = TURN.map(([ms, scale, alpha]): Key => [ms, scale, alpha]);
 const BACK = TURN.map(([ms, scale, , alpha]): Key => [ms, scale, alpha]);
 
-/** Light in the colour of what it is. */
+/** Lights in the colour of the item's quality. */
 const LIGHT_AFTER = 200;
 const GLARE: Key[] = [
   [0, 2, 0],
@@ -40,7 +40,7 @@ const OUTER: Key[] = [
   [310, 1.25, 0],
 ];
 
-/** Something that a draw brought. */
+/** A drawn item. */
 export class ObtainGoodsItemRenderer extends withSkin(Row<DrawnCell>, 'ObtainGoodsItemRendererSkin') {
   protected draw({ item, isEff }: DrawnCell): void {
     this.bg.data = item;

@@ -10,16 +10,16 @@ import { type Drawn, furtherDraws, kindOf, type ObtainGoodsOptions, sortOut } fr
 const INTRO_MS = 3040;
 const WIDE_GROUND = '90009';
 
-/** The result of any draw: an intro, the rarest generals one by one, then all of it. A further draw begins anew. */
+/** Shows the results of any draw: an intro, the rare generals one by one, then everything. Another draw restarts it. */
 export class ObtainGoodsView extends withSkin(BaseUiView, 'ObtainGoodsSkin', 'release_obtain') {
   override readonly wide: WideLook = {};
   data: ObtainGoodsOptions | undefined;
   allGoods: Drawn[] = [];
-  /** Who still steps out. */
+  /** Generals that are still to be introduced. */
   allGenerals: Drawn[] = [];
-  /** What came with the draw. */
+  /** Item that every draw gives in addition. */
   fixedGoods: KV | undefined;
-  /** What plays now. */
+  /** Bindings of the current step. */
   readonly #stage = this.scope.child();
 
   override open(options: ObtainGoodsOptions): void {
@@ -33,7 +33,7 @@ export class ObtainGoodsView extends withSkin(BaseUiView, 'ObtainGoodsSkin', 're
     this.#take(options);
   }
 
-  /** Who draws may hand the result over himself and tell of it too: it plays once. */
+  /** Plays a result. It may arrive twice, from the caller and through an event, but plays only once. */
   #take(options: ObtainGoodsOptions): void {
     const known = options.obs === this.data?.obs;
     this.data = options;

@@ -1,19 +1,19 @@
 import type { Scope } from '../../core/scope';
 
-/** Milliseconds at a prize at full speed, and by how much longer each of the last ones takes, the nearer the more. */
+/** Time at each prize at full speed, and by how much each of the last ones takes longer, in ms. */
 const FULL_SPEED = 60;
 const SLOWER = 40;
 const LAST = 7;
-/** The light rests on the prize before it is handed over. */
+/** How long the light rests on the prize before `done` is called. */
 const REST = 500;
 
 interface Step {
-  /** The prize that lights up, from 1 on, and when. */
+  /** Number of the prize that lights up, starting at 1, and the time in ms. */
   slot: number;
   at: number;
 }
 
-/** The way of a light over a ring of prizes: whole rounds first, then it slows down and stops. */
+/** Returns the steps of a light on a ring of prizes: one or two full rounds, then it slows down until the target. */
 export function runningLight(slots: number, target: number): { steps: Step[]; end: number } {
   if (target < 1 || target > slots) return { steps: [], end: 0 };
   const steps: Step[] = [];
@@ -31,20 +31,20 @@ export function runningLight(slots: number, target: number): { steps: Step[]; en
 interface Run {
   slots: number;
   target: number;
-  /** Another way of the light than the usual one. */
+  /** Steps to use instead of the usual ones. */
   way?: ReturnType<typeof runningLight>;
-  /** Hears also whether it is there to stay. */
+  /** Called for each step. `stays` is true for the last one. */
   light: (slot: number, stays: boolean) => void;
-  /** Called once, also when the screen closes before the light has stopped: prizes are never lost. */
+  /** Called once at the end, also if the screen closes earlier. Otherwise the prize would not be shown. */
   done: () => void;
 }
 
-/** Lets the light run; answers how to skip the rest. */
+/** Starts the light. Returns a function that skips the rest. */
 export function runLight(scope: Scope, { slots, target, way, light, done }: Run): () => void {
   const { steps, end } = way ?? runningLight(slots, target);
   const run = scope.child();
   run.add(done);
-  // One chain for the whole way: what only waits costs time in every frame.
+  // A single tween for all steps, because each waiting tween costs time in every frame.
   const chain = run.tween({});
   let passed = 0;
   const until = (at: number) => {

@@ -9,7 +9,7 @@ import { JuXianGeConfig } from '../JuXianGeConfig';
 const SHOP = 41300;
 const SHOP_CHANGERED = event('SHOP_CHANGERED');
 
-/** Keeps labels at what the player holds of some things. A tap tells what each of them is. */
+/** Shows the owned amount of items in labels, and updates them. A tap shows the item's details. */
 export function showHoldings(scope: Scope, things: readonly (readonly [CommonLabelImage, id: number])[]): void {
   const draw = () => {
     for (const [label, id] of things)
@@ -20,7 +20,7 @@ export function showHoldings(scope: Scope, things: readonly (readonly [CommonLab
   draw();
 }
 
-/** The way to the shop that sells for what drafts bring; shops hand in their dots as "shop" and their number. */
+/** Opens the shop for the items that drafts give. Its red dot is contributed under "shop" and its number. */
 export function leadToShop(scope: Scope, button: Button): void {
   const [entrance, shop] = JuXianGeConfig.shop;
   const mark = () => button.setRedPoint(contributions.isRed(`shop${shop}`));

@@ -5,22 +5,22 @@ import { HeroConst } from '../../hero/HeroConst';
 import { HeroUtils, type MaterialPick } from '../../hero/HeroUtils';
 
 interface Price {
-  /** Always paid. */
+  /** Items that every reincarnation costs. */
   consume: string;
-  /** Paid besides for a general of another country. */
+  /** Additional items if the new general is from another country. */
   extra: string;
   order: string;
 }
 
 const priceOf = (star: number): Price => HeroConfig.hero_reincarnation[star]!;
 
-/** The two items that rebirths take. */
+/** Returns the ids of the two items that reincarnations cost. */
 export function rebirthItems(): number[] {
   const { consume, extra } = Object.values(HeroConfig.hero_reincarnation)[0] as Price;
   return [consume, extra].flatMap(price => pairs(price).map(({ k }) => k));
 }
 
-/** How many copies of the new general a rebirth takes, and at which star. */
+/** Returns the number and star of the copies that a reincarnation consumes. */
 export function materialOf(star: number): { star: number; count: number } {
   const { k, v } = pairs(priceOf(star).order)[0]!;
   return { star: k, count: v };
@@ -31,10 +31,10 @@ export function costOf(star: number, before: HeroRow, after: HeroRow): KV[] {
   return pairs(before.country === after.country ? consume : `${consume};${extra}`);
 }
 
-/** The general behind a place in the gallery. */
+/** Returns the general of a gallery entry. */
 export const targetOf = (place: number): HeroRow => HeroConfig.hero_base[HeroConfig.hero_graphic[place]!.heroid]!;
 
-/** Copies that could be given, the free ones first. */
+/** Returns the copies that can be consumed, free ones first. */
 export function copiesFor(oldId: number, newId: number): MaterialPick[] {
   const old = App.UserData.hero.get(oldId);
   if (!old) return [];

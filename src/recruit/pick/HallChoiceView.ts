@@ -8,7 +8,7 @@ import { withSkin } from '../../ui';
 
 const HALL = 30300;
 
-/** Those of the player's generals whom the tables know, the free ones first. */
+/** Returns the generals whose type is in the tables, free ones first. */
 export function candidates(heroes: readonly Hero[], order: (a: number, b: number) => number): Candidate[] {
   const standing = new Set(lineUps().heroes());
   return heroes
@@ -19,9 +19,9 @@ export function candidates(heroes: readonly Hero[], order: (a: number, b: number
     .sort((a, b) => Number(a.isGray) - Number(b.isGray) || order(a.id, b.id));
 }
 
-/** Chooses a general for a tab of the hall; who is held may be let go first. */
+/** Base of the hall's pickers. Locked generals, or those in line-ups, can be released first. */
 export abstract class HallChoiceView extends withSkin(ChooseHeroView, 'ReincarnationSelectHeroSkin') {
-  /** The tab to which the player comes back from his line-ups. */
+  /** The tab to return to after the player has edited a line-up. */
   protected abstract readonly tab: number;
 
   protected override isHeld({ id, isGray = false }: Candidate, freed: () => void): boolean {

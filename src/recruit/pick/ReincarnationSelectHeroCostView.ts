@@ -6,7 +6,7 @@ import { copiesFor, materialOf } from '../hall/rebirth';
 const HALL = 30300;
 const REBIRTH = 30309;
 
-/** Which copies of the new general are given for a rebirth. */
+/** Picker for the copies that a reincarnation consumes. */
 export class ReincarnationSelectHeroCostView extends withSkin(DialogView, 'ReincarnationSelectHeroCostSkin') {
   protected override readonly dialog = { title: 14521 };
 

@@ -3,13 +3,13 @@ import { ItemRenderer } from '../../engine';
 import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
 import { type IconData, icons, withSkin } from '../../ui';
 
-/** A general's cell at a star and a level; a tap on it is the screen's own to answer. */
+/** Returns the icon of a general. A tap on it is handled by the screen. */
 export function heroCell(inf: HeroRow, star: number, lv?: number, more: Partial<IconData> = {}): IconData {
   const bottomText = star >= HeroConfig.wakeStar ? inf.wakename : inf.name;
   return icons([{ k: inf.id, v: 0 }], { star, lv, bottomText, popItemTips: false, ...more })[0]!;
 }
 
-/** Somebody to choose: shaded when he is chosen, or held where he is. */
+/** A general in a picker. He is marked while selected, and grey if he is locked or in a line-up. */
 export class ReincarnationSelectHeroItemRenderer extends withSkin(
   ItemRenderer<Candidate>,
   'ReincarnationSelectHeroItemRendererSkin',

@@ -6,10 +6,10 @@ import { by } from '../../ui';
 import { JuXianGeEvent } from '../JuXianGeEvent';
 import { candidates, HallChoiceView } from './HallChoiceView';
 
-/** Whom the popup asks for: the general who is reborn, or the one whom he becomes. */
+/** Modes of the picker: the general to reincarnate, or the new one. */
 export const RebirthPick = { OLD: 1, NEW: 2 } as const;
 
-/** Both sides of a rebirth are chosen here. */
+/** Picker for both generals of a reincarnation. */
 export class ReincarnationSelectHeroView extends HallChoiceView {
   protected readonly tab = 30309;
   #mode: number = RebirthPick.OLD;
@@ -28,7 +28,7 @@ export class ReincarnationSelectHeroView extends HallChoiceView {
     return this.#mode === RebirthPick.OLD ? this.#owned(country) : this.#targets(country);
   }
 
-  /** Everybody at a star at which a rebirth has a price. */
+  /** Returns the player's generals whose star has a price for reincarnations. */
   #owned(country: number): Candidate[] {
     const { hero } = App.UserData;
     const stars = Object.keys(HeroConfig.hero_reincarnation).map(Number);
@@ -36,7 +36,7 @@ export class ReincarnationSelectHeroView extends HallChoiceView {
     return candidates(heroes, HeroUtils.sortReincarnationOldHero);
   }
 
-  /** The gallery's generals who can reach his star, each once. */
+  /** Returns the gallery's generals who can reach the old one's star, without duplicates. */
   #targets(country: number): Candidate[] {
     const old = App.UserData.hero.get(this.#oldId);
     if (!old) return [];

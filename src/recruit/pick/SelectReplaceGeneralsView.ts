@@ -4,10 +4,10 @@ import { HeroUtils } from '../../hero/HeroUtils';
 import { JuXianGeEvent } from '../JuXianGeEvent';
 import { candidates, HallChoiceView } from './HallChoiceView';
 
-/** Only these stars can be replaced. */
+/** Stars of the generals who can be replaced. */
 const STARS = [4, 5];
 
-/** Whom to give up for another general. */
+/** Picker for the general to replace. */
 export class SelectReplaceGeneralsView extends HallChoiceView {
   protected readonly tab = 30308;
 

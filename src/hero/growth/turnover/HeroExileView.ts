@@ -84,7 +84,7 @@ function cellOf({ id, tid, lv, sr }: Hero): IconData {
   return { itemData, id, lv, star: sr, topIcon, textColor, scale: 0.9, popItemTips: false, isBottom: false };
 }
 
-/** Refunds what was spent on generals: releases several permanently, or resets one to level 1. */
+/** Refunds what was spent on generals: releases several permanently, or resets one to level 1 (rebirth). */
 export class HeroExileView extends withSkin(BaseUiView, 'HeroExileSkin', 'release_bigdizuo') {
   /** Ids of the generals to release, in the order of selection. */
   selectedIds2: number[] = [];
