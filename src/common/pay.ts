@@ -35,7 +35,7 @@ export function leadToRecharge(id: number): void {
 
 /** A price: the id of an item and a count. */
 export interface Cost extends KV {
-  /** How many may be spent, if the player has more: spare copies only, or gear that nobody wears. */
+  /** How many may be spent, if the player has more: spare copies only, or gear that no general uses. */
   own?: number;
 }
 
@@ -130,7 +130,7 @@ function spend(price: Price, { lack = leadToGoods, pay }: Payment<any>): void {
 }
 
 function question<P extends Price>(now: () => P, payment: Payment<P>): void {
-  // The price may belong to a record that changes in place.
+  // The price may be part of a record that changes in place.
   const asked = structuredClone(now());
   const words = () => JSON.stringify(payment.through?.(asked, () => {}) ?? payment.ask!(asked));
   const read = words();
@@ -164,6 +164,6 @@ function isNoDearer(price: Price, than: Price): boolean {
   );
 }
 
-/** Pays for a step on every tap, however quick. If several items are missing, it leads to the source of the first. */
+/** Pays for a step on every tap, however quick. If several items are missing, it shows the source of the first. */
 export const payAll = (costs: readonly Cost[], pay: () => unknown, lack?: (id: number) => unknown): void =>
   payFor(costs, { quick: true, lack, pay });

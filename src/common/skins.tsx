@@ -18,7 +18,7 @@ import {
   Window,
 } from '../../resource/skins/shared';
 
-// ---- an arrow at each edge of what scrolls ---------------------------------------------------------------------------
+// ---- arrows at the edges of scrolling content ------------------------------------------------------------------------
 
 /** An arrow towards hidden content. */
 const More = (props: { id: string; turn: number; [more: string]: unknown }) => (
@@ -128,7 +128,7 @@ export const CommonShowTipSkin = () => (
   </skin>
 );
 
-// ---- power -----------------------------------------------------------------------------------------------------------
+// ---- combat power ----------------------------------------------------------------------------------------------------
 
 export const AvatarScoreSkin = () => (
   <skin {...ALL}>

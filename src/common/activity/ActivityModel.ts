@@ -128,7 +128,7 @@ export class ActivityModel extends BaseModel {
     }
   }
 
-  // ---- windows of activities that went -----------------------------------------------------------------------------
+  // ---- windows of ended activities ---------------------------------------------------------------------------------
 
   /**
    * Closes the window of an activity that has ended, or shows the next activity in it. An activity may notice its end
@@ -159,7 +159,7 @@ export class ActivityModel extends BaseModel {
     for (const id of leaving) this.closeOrJumpToFirst(id);
   }
 
-  // ---- what the city shows -----------------------------------------------------------------------------------------
+  // ---- icons in the city -------------------------------------------------------------------------------------------
 
   /** Returns the open activities of an entrance in the order of their tabs. */
   getLiveActivity(entrance: number): LiveActivity[] {

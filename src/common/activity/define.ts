@@ -32,9 +32,9 @@ export interface ActivityRules<
   S = unknown,
 > {
   id: number;
-  /** Name of its model in `App.UserData`. */
+  /** Name of the activity's model in `App.UserData`. */
   field: string;
-  /** Fields of its record beyond those that all activities have, with their initial values. */
+  /** Fields of the activity's record beyond those that all activities have, with their initial values. */
   data: K;
   /** Fired after every change. */
   event?: EventName<undefined>;
@@ -63,7 +63,7 @@ export interface ActivityRules<
   operations?: Record<string, (...args: any[]) => unknown>;
   /** Returns a subclass of the model, with methods that others call or that override those of the base class. */
   model?: (Base: ModelClass<ActivityBaseModel<DataOf<K>>>) => ModelClass<M>;
-  /** What the player has chosen, as fields of the model. It survives a reconnect. */
+  /** The player's choices, as fields of the model. They survive a reconnect. */
   clientState?: S;
 }
 
@@ -114,12 +114,12 @@ export class Activity<
     return String(this.data.atmp?.otherparam ?? '').split(';');
   }
 
-  /** The event after which its values may have changed. */
+  /** The event after which the activity's values may have changed. */
   get changed(): EventName<any> {
     return this.rules.event ?? ActivityConst.ACTIVITY_UPDATE_CITYVIEW;
   }
 
-  /** Its requests by name. */
+  /** The activity's requests by name. */
   get proxy(): BaseProxy & Calls<C> {
     const { requests: own, claim, markSeen } = this.rules;
     const requests: Requests = {

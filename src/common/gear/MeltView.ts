@@ -21,7 +21,7 @@ interface MeltRules<R> extends PieceRules<R> {
 
 /** Melts spare gear. Shows the selected pieces and what they give. */
 export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceListView<R> {
-  /** What the selected pieces give. Some skins show that in another way. */
+  /** Items that the selected pieces give. Some skins show them in another way. */
   declare listGain?: List;
   declare btnMelt: Display;
 

@@ -10,7 +10,7 @@ import { leadToGoods, offerJump, payFor } from '../pay';
 import { limitText } from './limits';
 import { trades } from './trades';
 
-/** What `ItemDetailsView` shows for an item, and what its button does with the chosen amount. */
+/** Content of `ItemDetailsView` for an item, and the action of its button with the chosen amount. */
 export interface Deal {
   state: 'type0' | 'type1' | 'type2' | 'type3' | 'type4';
   title?: TextRun[];
@@ -44,7 +44,7 @@ const HORN_SYSTEM = 56;
 const HORN_VIEW = 47601;
 const HORN = 6;
 
-// ---- things of the player's own ----------------------------------------------------------------------------------------
+// ---- using the player's own items --------------------------------------------------------------------------------------
 
 function useOne(row: ItemRow, action?: Action, target?: unknown, reads = false): Deal {
   const onlyShown = () => reads || App.ViewMgr.isOpen(BOXES);
@@ -83,7 +83,7 @@ function useMany(row: ItemRow, owned: number, action?: Action, target?: unknown)
   };
 }
 
-// ---- things for sale ---------------------------------------------------------------------------------------------------
+// ---- buying ------------------------------------------------------------------------------------------------------------
 
 interface ShopOffer {
   id: number;

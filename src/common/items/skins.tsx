@@ -157,7 +157,7 @@ export const GuoqiItemTipSkin = () => (
   </skin>
 );
 
-// ---- small pieces ----------------------------------------------------------------------------------------------------
+// ---- small parts -----------------------------------------------------------------------------------------------------
 
 export const CostLabelSkin = () => (
   <skin height={44} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>

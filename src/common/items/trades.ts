@@ -3,7 +3,7 @@ import type { EventName } from '../../core/EventMgr';
 import { toastComingSoon } from '../../core/gates';
 import type { KV } from '../../core/kv';
 
-/** What the details of an item need from the modules that use and sell it. */
+/** Functions that the details of an item need from the modules that use and sell it. */
 interface Trades {
   useItem: (id: number, count: number) => void;
   buyGoods: (shopId: number, goodsId: number, count: number) => void;

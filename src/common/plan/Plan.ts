@@ -40,7 +40,7 @@ interface VersionRow {
   show: string;
 }
 
-/** What differs between plans. */
+/** Parameters that differ between plans. */
 interface PlanRules {
   steps: () => Record<string, StepRow> | undefined;
   versions: () => Record<number, VersionRow> | undefined;
@@ -68,7 +68,7 @@ interface PlanRules {
   };
 }
 
-/** What the window that sells a second line needs to know about it. */
+/** Data for the window that sells a second line. */
 export interface SecondLine {
   readonly bought: boolean;
   readonly product?: string;

@@ -33,7 +33,7 @@ export class AvatarConfig extends withTables({
     return AvatarConfig.levelup[level]?.exp ?? -1;
   }
 
-  /** The next three methods return pictures of portraits, titles and frames by id, or a default. */
+  /** Returns the picture of a portrait. `titleOf` and `frameOf` do the same for titles and frames. */
   static headOf(head: number | string = 0, nobody = ''): string {
     return AvatarConfig.icon[head]?.icon ?? nobody;
   }

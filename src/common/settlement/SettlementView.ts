@@ -177,7 +177,7 @@ export abstract class SettlementView extends DialogView {
     this.#silk.height = Math.min(height, rows * (ROW.height + ROW.gap) - ROW.gap) + 28;
   }
 
-  // ---- one icon after the other ----------------------------------------------------------------------------------------
+  // ---- revealing the icons ---------------------------------------------------------------------------------------------
 
   beginObtainEffect(): void {
     const { itemList, scContent, upArrow, downArrow } = this.commonList;
@@ -229,7 +229,7 @@ export abstract class SettlementView extends DialogView {
     this.commonList.scContent.scrollPolicyV = 'auto';
   }
 
-  // ---- the end ---------------------------------------------------------------------------------------------------------
+  // ---- closing ---------------------------------------------------------------------------------------------------------
 
   override openAgain(...args: unknown[]): void {
     this.#waiting.push(args);
