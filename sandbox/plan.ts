@@ -9,21 +9,24 @@ import { NOT_ENOUGH } from './refusals';
 const SEASON_DAYS = 12;
 const ALL = -1;
 
-/** A plan in force, of which only the first line is the player's. */
+/** Returns a new plan, of which the player has only the free row. */
 const fresh = (): PlanRecord => ({ exp: 0, ef: 1, spe: 0, ver: 1, bget: [], sget: [], open: 1 });
 
 interface PlanRules {
   name: string;
   steps: Record<number, { exp: number; reward: string; added: string }>;
-  /** The product that opens the second line, its price, and what comes at once. */
+  /** The product that opens the second row, its price, and the rewards that it gives at once. */
   sold: { pid: string; price: number; show: string };
-  /** The messages that tell how far the player has come, and of all else. */
+  /** Message types that push the player's progress, and everything else. */
   pushes: { exp: number; plan: number };
-  /** How far those have come who are not new. */
+  /** Progress of a returning player. */
   begun: Partial<PlanRecord>;
 }
 
-/** A plan of the stand-in world: it runs out and begins anew, and what was reached by then, and not taken, comes by mail. */
+/**
+ * A reward track on the mock server. At its end it restarts, and rewards that were reached but not claimed are sent by
+ * mail.
+ */
 export class Plan {
   readonly #season;
 
@@ -60,7 +63,7 @@ export class Plan {
     player.push(this.rules.pushes.exp, { exp: plan.exp });
   }
 
-  /** Takes what waits at one step, or at all of them. */
+  /** Claims the rewards of one step, or of all steps. */
   take(player: Player, id: number): object {
     const gained = this.#collect(player, id);
     if (!gained.length) return NOT_ENOUGH;

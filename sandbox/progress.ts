@@ -6,8 +6,8 @@ import { now } from './life';
 import { heard, owned, type Pairs } from './player';
 
 /**
- * What goals ask for, wherever they stand: tasks, missions, events. Deeds are counted as they are done; of all else
- * `reached` says how far somebody is.
+ * Types of goals, in tasks, missions and events alike. Actions are counted as they happen; `reached` returns the
+ * progress of all other types.
  */
 export const GOAL = {
   LOGIN: 1,
@@ -48,7 +48,7 @@ export const GOAL = {
 
 const DAY = 86_400_000;
 
-/** Days on which somebody was here; who has come some way has been here before. */
+/** Returns the number of days since the player began. A returning player began earlier. */
 function days(player: Player): number {
   player.state['since'] ??= now() - (player.record.cr ? 0 : 12) * DAY;
   const midnight = (time: number): number => new Date(time).setHours(0, 0, 0, 0);
@@ -62,7 +62,7 @@ const cleared = ({ state }: Player): number =>
 
 const withStars = (stars: number) => (player: Player) => roster(player).filter(({ sr }) => sr >= stars).length;
 
-/** How far somebody has come, by the kinds of goals that ask for it. */
+/** Functions that return a player's progress, by type of goal. */
 export const reached: Record<number, (player: Player) => number> = {
   /** Points of the day. */
   [GOAL.POINTS]: ({ holdings }) => holdings.get(20) ?? 0,
@@ -81,14 +81,14 @@ export const reached: Record<number, (player: Player) => number> = {
   [GOAL.FIVE_STARS]: withStars(5),
 };
 
-/** Who counts what a player does, by the kinds of goals. */
+/** Functions that count the player's actions, by type of goal. */
 export const counted: ((player: Player, kind: number, times: number) => void)[] = [];
 
 export function did(player: Player, kind: number, times = 1): void {
   for (const count of counted) count(player, kind, times);
 }
 
-/** Shops of the market have numbers from 300 to 399. */
+/** Shops of the market have ids from 300 to 399. */
 const isMarket = (shop: number): boolean => Math.floor(shop / 100) === 3;
 const sum = (goods: Pairs): number => goods.reduce((all, { v }) => all + v, 0);
 
@@ -97,7 +97,7 @@ interface Deed {
   times?: (body: any, reply: any) => number;
 }
 
-/** What counts once whenever its message is answered, and what says more. */
+/** Actions by message type. Each successful reply counts once, unless `times` returns another number. */
 const DEEDS: Record<number, Deed> = {
   2011: { kind: GOAL.EXCHANGE },
   2508: { kind: GOAL.LEVEL },

@@ -1,8 +1,8 @@
-/** What the server says no with, as the client's texts tell it. */
+/** Refusals. Each state is the id of a text in the client. */
 
 export const INVALID_REQUEST = { state: 1101 };
-/** He has too little of something. */
+/** The player has too few items of some kind. */
 export const NOT_ENOUGH = { state: 1102 };
 export const ALREADY_CLAIMED = { state: 1105 };
-/** A condition is not met: it is not done, not yet or no more to be had. */
+/** A condition is not met: not yet, or no longer. */
 export const CONDITION_NOT_MET = { state: 1106 };

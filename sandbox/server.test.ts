@@ -18,7 +18,7 @@ const server = await startGameServer(0, {
 });
 afterAll(() => server.close());
 
-/** Somebody who is logged in, and what came from the server. */
+/** Logs a player in, and collects all messages from the server. */
 async function join(uid: string) {
   const heard: [number, number, object][] = [];
   let key = '';

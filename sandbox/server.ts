@@ -6,16 +6,16 @@ import { provide } from './player';
 
 const LOGIN = 102;
 const KICK = 101;
-/** How often the world goes on for those who are here. */
+/** How often the simulation runs for connected players, in ms. */
 const LIFE_MS = 500;
-/** Nobody waits much longer than that for an answer. */
+/** How long the simulation may block other requests, in ms. */
 const TURN_MS = 100;
 
-/** What goes otherwise than well, by message number. */
+/** Faults by message type. */
 class Faults {
-  /** Refuses with this state, and does nothing of what was asked. */
+  /** States of refusals. A refused request has no effect. */
   state = new Map<number, number>();
-  /** Milliseconds that a reply is held back; for ever below 0. */
+  /** Delays of replies in ms; negative for no reply. */
   delay = new Map<number, number>();
 }
 
@@ -26,16 +26,16 @@ delay NUMBER MS      hold its replies back (0 ends it, -1 for ever)
 push NUMBER JSON     send a push
 broken               send a frame that cannot be read`;
 
-/** What ends a fault. */
+/** Values that end a fault. */
 const NO_FAULT: Record<string, number> = { state: 200, delay: 0 };
 
-/** Accounts' ids hold their names; no name means everybody. */
+/** Whether a user id belongs to an account, whose name it contains. An empty name matches all. */
 const isOf = (uid: string, account: string): boolean => !account || uid.includes(`_${account}_`);
 
-/** Whose account's name begins with "new" has just begun. */
+/** Accounts whose names begin with "new" are new players. */
 const isNewcomer = (uid: string): boolean => uid.includes('_new');
 
-/** A connection; its player once somebody has logged in. */
+/** A connection. It has a player after the login. */
 interface Line {
   key: string;
   uid: string;
@@ -44,22 +44,25 @@ interface Line {
 
 export interface GameServer {
   port: number;
-  /** For everybody. */
+  /** Faults that apply to everybody. */
   faults: Faults;
-  /** The players by account, as long as the server runs. */
+  /** Players by account. They exist as long as the server runs. */
   players: Map<string, Player>;
-  /** Does one thing to everybody who is connected, or to one account; answers what it did. */
+  /** Runs a command for all connected players, or for one account. Returns a report. */
   command(line: string, account?: string): string;
-  /** Returns what was wrong with the mock server's answers to an account since the last call. */
+  /** Returns the errors in mock replies to an account since the last call. */
   takeTroubles(account: string): string[];
-  /** A player's order was paid; he may be gone by now. */
+  /** Delivers a paid order. The player may be offline by now. */
   paid(uid: string, product: string, order: string): void;
-  /** Goes on with other answers; players keep what they have, and get what is new. */
+  /** Replaces the mock replies. Players keep their items, and get new starting items. */
   learn(standIns: Sandbox): void;
   close(): Promise<void>;
 }
 
-/** The stand-in game server: real frames over a real socket, and trouble on request. It knows no rules of the game. */
+/**
+ * Starts the mock game server: real frames over a real socket, and faults on request. It does not enforce the game's
+ * rules.
+ */
 export async function startGameServer(port: number, given?: Partial<Sandbox>): Promise<GameServer> {
   let standIns = given ? { ...together({}), ...given } : await loadSandbox();
   const lines = new Map<WebSocket, Line>();
@@ -75,7 +78,10 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
       socket.send(encodeFrame({ protoType, ver, state, body }, lines.get(socket)?.key ?? ''));
   };
 
-  /** After a night's jump each takes a while: requests come in between, and who is not reached now is next time. */
+  /**
+   * After a long jump in time the simulation takes a while for each player. So other requests are handled in between,
+   * and the remaining players follow in the next run.
+   */
   const goOn = () => {
     const start = performance.now();
     for (const { player } of lines.values()) if (player && performance.now() - start < TURN_MS) standIns.live(player);
@@ -86,7 +92,7 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
   const faultOf = (socket: WebSocket, kind: keyof Faults, type: number): number =>
     ownFaults.get(lines.get(socket)!.uid)?.[kind].get(type) ?? faults[kind].get(type) ?? 0;
 
-  /** Large answers travel deflated, as players' connections are slow. */
+  /** Large replies are deflated, because players' connections are slow. */
   const answer = (socket: WebSocket, type: number, said: ReturnType<typeof reply>) => {
     if (!said) return;
     const { state, body } = said;
@@ -145,7 +151,7 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
     broken: socket => socket.send(new Uint8Array(20).fill(7)),
   };
 
-  /** Without an account, or before its first login, faults are everybody's. */
+  /** Without an account, or before its first login, a fault applies to everybody. */
   const fault = (kind: keyof Faults, [type, value]: number[], account: string): void => {
     const uid = account && [...players.keys()].find(uid => isOf(uid, account));
     const own = uid ? (ownFaults.get(uid) ?? new Faults()) : faults;

@@ -21,13 +21,13 @@ test('the city and the tutorial stand with what comes before all other screens',
   expect(faults()).toEqual([]);
 });
 
-/** Every picture that a part of the screen shows. */
+/** Returns all pictures that a part of the screen shows. */
 const shownIn = (group: Group): string[] =>
   group.children
     .filter(({ visible }) => visible)
     .flatMap(part => (part instanceof Image ? [part.source] : part instanceof Group ? shownIn(part) : []));
 
-/** What phones see only when they move the map. */
+/** On phones, players see these pictures only after moving the map. */
 const A_LITTLE_LATER = Object.keys(OUTSKIRTS);
 
 test('city and first hour need no table or text that comes with activities and modes', async () => {

@@ -9,21 +9,24 @@ import { filesIn, OUT, ROOT } from './bundle';
 import type { Cost, Costs, PageBench } from './measure';
 import { buildResources } from './resource';
 
-/** How many times as long ours takes, or what the name says; and how much that may be, where anything bounds it. */
+/**
+ * A result: how many times as long the game's code takes as the plain one, or what the name says, with an optional
+ * limit.
+ */
 export interface Figure extends Partial<Cost> {
   name: string;
   ratio: number;
   bound?: number;
 }
 
-/** A file of `bench/` measures by itself, or says what to measure in a page. */
+/** A file of `bench/` either measures by itself, or declares what to measure in a page. */
 type Bench = { run(): Promise<Figure[]> } | PageBench;
 
 const ADDRESS = 'http://localhost/';
-/** Isolated pages get a finer clock. */
+/** Isolated pages have a more precise clock. */
 const ISOLATED = { 'Cross-Origin-Opener-Policy': 'same-origin', 'Cross-Origin-Embedder-Policy': 'require-corp' };
 
-/** One page for each, so that none finds what another left. */
+/** Measures in a new page, so that no result depends on an earlier one. */
 async function inPage(file: string, { name, limit, standing }: PageBench, browser: Browser): Promise<Figure[]> {
   const { outputFiles } = await build({
     stdin: {
@@ -61,14 +64,17 @@ async function inPage(file: string, { name, limit, standing }: PageBench, browse
     if (standing) figures.push({ name: `${name}, until it stands`, ...drawn, bound: standing });
     return figures;
   } finally {
-    // What still ran in it would slow the next one.
+    // A page that stays open would slow down the next one.
     await page.close();
   }
 }
 
 const isMissed = ({ ratio, bound = Number.POSITIVE_INFINITY }: Figure): boolean => ratio > bound;
 
-/** A page may have had bad luck with the machine: where a bound is missed, the middle one of three counts. */
+/**
+ * Returns the results. If one exceeds its limit, it measures twice more and returns the median, because the machine may
+ * have been busy.
+ */
 async function middle(take: () => Promise<Figure[]>): Promise<Figure[]> {
   const first = await take();
   if (!first.some(isMissed)) return first;

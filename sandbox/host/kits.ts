@@ -3,30 +3,30 @@ import type { HostPage, MiniRuntime } from '../../src/start/page';
 import type { SdkData } from '../../src/start/types';
 
 /**
- * Stand-ins for what the channels provide: kits, the shells of installed apps, runtimes of mini-games. They note what they
- * are asked, and answer as the mood says; but who asks once more for the login gets it, to see the rest in that mood too.
- * One that "waits" leaves the login to the player.
+ * How the mock of a channel behaves. The mocks replace SDKs, the shells of installed apps, and the runtimes of
+ * mini-games, and record all calls. A second login attempt always succeeds, so that the rest can be tested too. `waits`
+ * leaves the login to the player.
  */
 export type Mood = 'kind' | 'refuses' | 'late' | 'twice' | 'never' | 'nonsense' | 'missing' | 'waits';
 
-/** Who stands behind the kits: the sandbox's page, or a test. */
+/** Functions that the mocks need from their user: the development page, or a test. */
 export interface Desk {
-  /** How long an answer takes, in milliseconds. */
+  /** How long a reply takes, in ms. */
   pace: number;
   player(): SdkData;
-  /** Answers whether the player has paid. An order without a number is the last one made. */
+  /** Returns whether the player has paid. Without an order number, the last order counts. */
   pay(order: string, name: string, price: string): Promise<boolean>;
   say(title: string, words?: string): void;
-  /** Takes away what covers the game until that shows something. */
+  /** Removes what covers the game until it shows something. */
   uncover(): void;
-  /** Where the host draws the player's friends, and has drawn them. */
+  /** The display in which the host draws the player's friends, and the function that draws them. */
   frame(width: number, height: number): Display;
   drawFriends?(slots: FriendSlot[]): void;
-  /** Lays a button over the game, at a place told in shares of the stage; answers how to take it away. */
+  /** Adds a button above the game, at a place given in shares of the stage. `destroy` removes it. */
   lay(place: Place, tapped: () => void): { destroy(): void };
 }
 
-/** Room for a friend's head, on the stage. */
+/** Place for a friend's picture, in stage pixels. */
 export interface FriendSlot {
   measuredX: number;
   measuredY: number;
@@ -45,7 +45,7 @@ interface Shell {
 }
 
 const SHELLS = ['android', 'androidNew', 'androidTest', 'androidFanti', 'ios', 'ft_ios'];
-/** They open the login by themselves. */
+/** These shells log in without a request. */
 const EAGER = ['android', 'androidTest'];
 const PUBLISHER = ['ft_h5', 'lumaro_h5'];
 const MINI = ['wxgame', 'dovrel', 'tavik', 'morvane'];
@@ -54,7 +54,7 @@ const LATE_MS = 12_000;
 
 const GIVEN = 'given';
 
-/** Puts on the page what a platform's players have there; answers all that it will be asked. */
+/** Adds the mocks of a platform to the page. Returns the list in which all calls are recorded. */
 export function openChannel(
   page: HostPage & { appShell?: Shell | undefined },
   platform: string,
@@ -65,7 +65,7 @@ export function openChannel(
   let logins = 0;
   const loginMood = (): Mood => (logins++ ? 'kind' : usual);
 
-  /** Brings an answer to whoever waits for it. */
+  /** Sends a reply as the mood demands. */
   const deliver = async (to: (answer: any) => void, answer: unknown, nonsense: unknown = 'nonsense', mood = usual) => {
     const told = mood === 'nonsense' ? nonsense : mood === 'refuses' ? {} : await answer;
     if (mood === 'never') return;
@@ -73,7 +73,7 @@ export function openChannel(
     if (mood === 'twice') setTimeout(to, desk.pace, told);
   };
 
-  /** Operations that answer through the callback they are given, or at once. */
+  /** Returns an SDK whose functions reply through their callback, or directly if they get none. */
   const kit = (answers: Answers): Answers =>
     Object.fromEntries(
       Object.entries(answers).map(([name, answer]) => [
@@ -90,7 +90,7 @@ export function openChannel(
 
   // ---- what most channels have -------------------------------------------------------------------------------------
 
-  /** A friend was asked to play, and the game waits to hear of it. */
+  /** Called when the player has invited a friend. */
   let invited = () => {};
   const allowed = () => ({ data: { msg: { sp: true, follow: false } } });
   const success = () => ({ ret: 'SUCCESS' });
@@ -105,7 +105,7 @@ export function openChannel(
     share() {},
     goShare() {
       const adapter = page.platform as { shareCallback?(): void } | undefined;
-      // The host's own word: it is good or does not come.
+      // The host itself calls this function, so it is called correctly or not at all.
       if (usual !== 'never') setTimeout(() => adapter?.shareCallback?.(), desk.pace);
     },
     shareSdk: () => ({ cpStatus: 1 }),
@@ -130,7 +130,7 @@ export function openChannel(
     realName: success,
   });
 
-  /** Its operations promise their answers. */
+  /** SDK whose functions return promises. */
   const lumaro = (): Answers => {
     const purchase = async ({ game_no, product_desc, order_money }: Record<string, string>) => {
       const paid = await desk.pay(game_no!, product_desc!, `${Number(order_money) / 100}`);
@@ -173,12 +173,12 @@ export function openChannel(
     return Object.assign(operations, { env, onShow() {} });
   };
 
-  /** What the host of a mini-game brings itself. */
+  /** Functions that the host of a mini-game provides. */
   const startCode = (): Partial<HostPage> => ({
     ...kit({ clearCache() {}, statFileSize: () => 100 }),
     authState: missing => void deliver(missing, {}),
     createAuthButton(width, height, callback, target, x, y, w, h, _image, done) {
-      /** In a bad mood it says that it has the player's leave, and has not. */
+      /** A misbehaving host reports the player's permission without having it. */
       const heard = (answer: unknown) => {
         if (answer === GIVEN) done();
         callback.call(target);
@@ -208,7 +208,7 @@ export function openChannel(
       if (failed) say('loginSdkFailed', '', mood);
       else say(name, ['nonsense', 'refuses'].includes(mood) ? '<html>' : JSON.stringify(desk.player()), mood);
     };
-    /** Orders come as records, or as lines. */
+    /** An order is JSON, or values separated by "|". */
     const pay = (text: string) => {
       const [number, price, line] = text.split('|');
       const { game_no, order_name, pay_money } = text.startsWith('{')
@@ -227,7 +227,7 @@ export function openChannel(
         say('onRefresh');
         if (EAGER.includes(platform)) login();
       },
-      /** Of the pages that it opens, one takes payments. */
+      /** Of the pages that this opens, only one takes payments. */
       doFeekBack(address) {
         if (address.includes('?')) void desk.pay('', '储值页面', '').then(() => say('payCallback'));
         else desk.say('客服页面', address);
@@ -243,7 +243,7 @@ export function openChannel(
         heeds[name]?.(text);
       },
     };
-    /** It begins when the page can hear it. */
+    /** Logs in as soon as the page can receive the result. */
     const begin = () => (app.receive ? login() : setTimeout(begin, desk.pace));
     if (EAGER.includes(platform) && usual !== 'waits') begin();
     return app;

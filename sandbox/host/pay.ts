@@ -1,11 +1,11 @@
 import './pay.css';
 
-/** How long a payment hangs before the bank confirms it: whether the player waits for that or not. */
+/** Delay of a payment that the bank confirms late, whether the player waits for it or not. */
 const LATE_MS = 10_000;
 
 /**
- * The stand-in channel's payment page. What can go right and wrong there has a button each. The goods come by the game's own
- * server; the answer, whether the player has paid, is only the channel's word.
+ * Opens the mock channel's payment page, with a button for each way in which a payment can succeed or fail. The game
+ * server delivers the product. The result only tells what the channel reports to the client.
  */
 export async function openPayment(accountServer: string, order: string, name: string, price: string): Promise<boolean> {
   let paid = false;
@@ -28,7 +28,7 @@ export async function openPayment(accountServer: string, order: string, name: st
   return paid;
 }
 
-/** Something that the channel says over the game, and what the player may do then. */
+/** Shows a dialog of the channel above the game, with a button for each choice. */
 export function choose(title: string, words: string, ways: Record<string, () => void>): Promise<void> {
   const page = document.createElement('dialog');
   page.id = 'pay';

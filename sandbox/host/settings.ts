@@ -1,6 +1,6 @@
 import type { GameCfg } from '../../src/start/types';
 
-/** What pages and apps say alike that play against the stand-ins. */
+/** Settings that pages and apps share when they use the mock servers. */
 export const settings: Omit<GameCfg, 'platform' | 'resURL' | 'accURL'> = {
   gameId: 'sandbox',
   channel: '1',

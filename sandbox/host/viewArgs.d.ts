@@ -1,4 +1,4 @@
-/** What views are opened with that need it: the development server gathers it from the modules' stand-ins. */
+/** Arguments of views that need some. The development server collects them from the modules' `sandbox.ts`. */
 declare module 'virtual:view-args' {
   export const viewArgs: Record<number, () => unknown[]>;
 }

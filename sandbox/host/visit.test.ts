@@ -5,7 +5,7 @@ import { enterGame } from '../../tools/walks/inside';
 
 const { visit, settle, view, advance, rows } = await enterGame();
 
-/** Opens a view as `npm run look` does. */
+/** Opens a view like `npm run look`. */
 async function look(id: number): Promise<any> {
   visit.goHome();
   visit.open(id);

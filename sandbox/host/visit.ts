@@ -12,42 +12,42 @@ import { LoginUtil } from '../../src/start/LoginUtil';
 import { ButtonList } from '../../src/ui';
 import { reaches } from './reach';
 
-/** Goes about the game as a player does: for the address, and for the tools that look at screens. */
+/** Functions that navigate through the game like a player, for `?open` and for the tools that open screens. */
 
 const CITY = 1;
 const ACTIVITY_WINDOW = 20107;
 
 const openKeys = () => App.ViewMgr.registeredKeys.filter(key => App.ViewMgr.isOpen(key));
 
-/** Who sees everything waits for it. */
+/** Whether all screens have loaded. Starts loading them if not. */
 export const complete = (): boolean => {
   void lazyLoader.loadAll();
   return lazyLoader.isComplete;
 };
 
-/** What stands in the city by itself. */
+/** Views that are always open in the city. */
 const scenery = new Set(openKeys());
 
-/** A kick or a lost connection ends at the start screen. */
+/** After a kick or a lost connection, the start screen is open. */
 export const isIn = (): boolean =>
   App.SceneMgr.getCurrScene() === CITY && App.Socket.isConnecting && !LoginUtil.LoginError;
 
 const childrenOf = (display: Display): readonly Display[] => (display instanceof Group ? display.children : []);
 
-/** What is on show in something, the uppermost first. */
+/** Yields all visible displays in a display, the topmost first. */
 function* within(display: Display): Generator<Display> {
   if (!display.visible) return;
   for (const child of [...childrenOf(display)].reverse()) yield* within(child);
   yield display;
 }
 
-/** Closes what has been opened since the arrival, and comes back to the city, for example after a battle. */
+/** Closes all views opened since the arrival, and returns to the city, for example after a battle. */
 export function goHome(): void {
   if (!App.ViewMgr.isOpen(CITY_VIEW)) ui.switchTo(CITY_VIEW);
   for (const key of openKeys()) if (!scenery.has(key)) App.ViewMgr.close(key);
 }
 
-/** The timed activities that are tabs of one window, by their views: their entrance and the name of their class. */
+/** Returns the timed activities that are tabs of the shared window, by view id, with their entrance and class name. */
 function activityTabs(): Map<number, { entrance: number; name?: string }> {
   const rows = Object.values(GameData.config['activity_entrance'] ?? {});
   const entrances = rows.filter(({ type }) => type === EntranceType.GROUP).map(({ id }) => Number(id));
@@ -60,22 +60,22 @@ function activityTabs(): Map<number, { entrance: number; name?: string }> {
   );
 }
 
-/** Every place there is: windows, and the tabs of the activities' window. */
+/** Returns the ids of all windows, and of the tabs in the window of activities. */
 export const places = (): number[] =>
   [...new Set([...App.ViewMgr.registeredKeys, ...activityTabs().keys()])].sort((a, b) => a - b);
 
-/** The tabs of an open window; those of activities are places of their own. */
+/** Returns the tabs of an open window. Tabs of activities are listed as places of their own. */
 export const tabsOf = (window: number): number[] =>
   window === ACTIVITY_WINDOW ? [] : (App.ViewMgr.getOpenView(window)?.viewDesc.subKeys ?? []);
 
-/** What the classes of windows with tabs offer, each in its own way. */
+/** Methods with which different classes of windows open their tabs. */
 type Tabbed = BaseUiView & {
   openTab?: (tab: number, ...args: unknown[]) => unknown;
   openView?: (index: number, ...args: unknown[]) => unknown;
   indexOf?: (tab: number) => number;
 };
 
-/** The strip in a window that has a button for a tab. */
+/** Returns the button list of a window that has a button for a tab. */
 function stripWith(window: Display, tab: number): ButtonList | undefined {
   for (const one of within(window))
     if (one instanceof ButtonList && one.dataArray.source.some(({ view }) => view === tab)) return one;
@@ -87,7 +87,7 @@ export function turnTo(window: number, tab: number, ...args: unknown[]): boolean
   const { ViewMgr } = App;
   if (ViewMgr.isOpen(tab)) return false;
   void ViewMgr.open(window, tab, ...args);
-  // Some windows count their tabs, or do not expect to be opened again.
+  // Some windows expect an index instead of an id, or ignore a second call of `open`.
   const view = ViewMgr.getOpenView(window) as Tabbed | undefined;
   if (!ViewMgr.isOpen(tab)) view?.openTab?.(tab, ...args);
   if (!ViewMgr.isOpen(tab) && view?.indexOf) view.openView?.(view.indexOf(tab), ...args);
@@ -95,27 +95,30 @@ export function turnTo(window: number, tab: number, ...args: unknown[]): boolean
   return ViewMgr.isOpen(tab);
 }
 
-/** The arguments that a view's module gives for a visit. */
+/** Returns the arguments that a view's module declares in `viewArgs`. */
 function argumentsFor(view: number): unknown[] {
   const args = viewArgs[view]?.() ?? [];
   if (args.length && args[0] === undefined) throw new Error(`${view} has nothing to show yet`);
   return args;
 }
 
-/** Opens a window; an activity's may be a tab of the window for all. */
+/** Opens a window, or an activity that is a tab of the shared window. */
 function show(window: number, ...args: unknown[]): void {
   const activity = activityTabs().get(window);
   if (activity) void App.ViewMgr.open(ACTIVITY_WINDOW, activity.entrance, window, ...args);
   else void App.ViewMgr.open(window, ...args);
 }
 
-/** Windows by the tabs that were found in them: tabs are registered only while their window is open. */
+/** Windows by the ids of their tabs. Tabs are registered only while their window is open. */
 const windows = new Map<number, number>();
 
 /** Whether views of this class have a group for tabs. */
 const hasTabs = (name = ''): boolean => classes.get(name)?.prototype.getContainer !== BaseUiView.prototype.getContainer;
 
-/** Notes the tabs of an open window, and those of its tabs. Of several windows with the same tab the nearest counts. */
+/**
+ * Records the tabs of an open window, and those of its tabs. If several windows have the same tab, the one with the
+ * nearest id counts.
+ */
 function explore(window: number): void {
   for (const tab of tabsOf(window)) {
     const known = windows.get(tab);
@@ -124,7 +127,7 @@ function explore(window: number): void {
   }
 }
 
-/** Opens windows with tabs until the view is found in one, and closes them again. Numbers of tabs lie near their window's. */
+/** Opens and closes windows with tabs until one has the view. The ids of tabs are usually near that of their window. */
 function search(view: number): void {
   const activities = activityTabs();
   const distance = (key: number) => Math.abs(key - view);
@@ -137,14 +140,14 @@ function search(view: number): void {
       show(window, ...argumentsFor(window));
       explore(window);
     } catch {
-      // It has nothing to show to this player.
+      // The window has nothing to show to this player.
     }
     App.ViewMgr.close(window);
     if (activities.has(window)) App.ViewMgr.close(ACTIVITY_WINDOW);
   }
 }
 
-/** Returns the window that has a view as a tab: 0 for a window, and where none is found. */
+/** Returns the window that has a view as a tab, or 0 if the view is a window or was not found. */
 export function windowOf(view: number): number {
   const around = openKeys().find(key => tabsOf(key).includes(view));
   if (around) return around;
@@ -153,24 +156,24 @@ export function windowOf(view: number): number {
   return windows.get(view) ?? 0;
 }
 
-/** Opens a view, a tab in its window. Without arguments it gets those that its module gives for a visit. */
+/** Opens a view, or a tab in its window. Without arguments, it uses those that the module declares. */
 export function open(view: number, ...given: unknown[]): void {
   const args = given.length ? given : argumentsFor(view);
   const window = windowOf(view);
   if (!window) show(view, ...args);
   else {
     if (!App.ViewMgr.isOpen(window)) open(window);
-    // A tab that is locked for this player can be looked at all the same.
+    // A tab that is locked for this player is opened anyway.
     if (!turnTo(window, view, ...args)) void App.ViewMgr.open(view, ...args);
   }
   if (!App.ViewMgr.isOpen(view)) throw new Error(`${view} did not open`);
-  // Squads and carriage come only for who enters it as a scene.
+  // Squads and the carriage appear only if the player enters the idle battlefield as a scene.
   if (view === FIELD) App.EventMgr.event(GameEvent.SCENE_ENTER);
 }
 
 // ---- taps ------------------------------------------------------------------------------------------------------------
 
-/** The list that a display is, or the outermost one in it: rows may have lists of their own. */
+/** Returns the display if it is a list, or else the outermost list in it, because rows may have lists of their own. */
 function listIn(display: Display): List | undefined {
   for (let level: readonly Display[] = [display]; level.length; level = level.flatMap(childrenOf)) {
     const list = level.find(one => one instanceof List);
@@ -179,11 +182,11 @@ function listIn(display: Display): List | undefined {
   return undefined;
 }
 
-/** How far a list has to scroll until a row is in sight, in one direction. */
+/** Returns the scroll position at which a row is visible, in one direction. */
 const scrollTo = (start: number, size: number, scrolled: number, room: number): number =>
   Math.min(start, Math.max(scrolled, start + size - room));
 
-/** A row of a list, which is scrolled into sight first. */
+/** Returns a row of a list, after scrolling it into view. */
 function rowOf(list: List, index: number): Display | undefined {
   const row = list.getVirtualElementAt(index);
   if (!row) return undefined;
@@ -192,7 +195,7 @@ function rowOf(list: List, index: number): Display | undefined {
   return list.getElementAt(index);
 }
 
-/** A part by its name in the skin; by a number a row of a list, or a child. */
+/** Returns a part by its id in the skin, or by index a row of a list or a child. */
 function partOf(display: Display, name: string): Display | undefined {
   const index = Number(name);
   if (!Number.isNaN(index)) {
@@ -205,7 +208,7 @@ function partOf(display: Display, name: string): Display | undefined {
 
 const middleOf = (part: Display) => part.localToStage(part.width / 2, part.height / 2);
 
-/** Everything that a path of names like "list.0.btnBuy" leads to, the uppermost first, and then what has these words on it. */
+/** Yields all displays at a path like "list.0.btnBuy", the topmost first, and then all labels with this text. */
 function* called(path: string): Generator<Display> {
   const steps = path.split('.');
   for (const display of within(stage)) {
@@ -215,7 +218,7 @@ function* called(path: string): Generator<Display> {
   for (const display of within(stage)) if (display instanceof Label && display.text.includes(path)) yield display;
 }
 
-/** Taps on the middle of the first part that can be reached there, as a player would. */
+/** Taps the middle of the first matching part that the player can reach. */
 export function tap(path: string): void {
   stage.validateNow();
   const parts = [...called(path)];

@@ -2,7 +2,7 @@ import type { HostPage } from '../../src/start/page';
 import { openChannel } from '../host/kits';
 import { settings } from '../host/settings';
 
-/** An app's start code: who plays, where the servers are, and how the game's scripts come. */
+/** Start code of the mock app: sets the player and the servers, and loads the game's scripts. */
 const page = globalThis as unknown as HostPage & { home: string; account: string; player: string };
 
 page._gameCfg_ = { ...settings, platform: 'wxgame', resURL: page.home, accURL: page.account };

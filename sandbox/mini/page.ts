@@ -1,6 +1,6 @@
 import type { Change, Heard } from './runtime';
 
-/** The phone around the app: a screen with its keyboard, fingers, and a loudspeaker. */
+/** Mocks the phone around the app: a screen with keyboard and touch, and a loudspeaker. */
 const query = new URLSearchParams(location.search);
 const glass = document.querySelector('canvas')!;
 const { clientWidth: width, clientHeight: height } = glass;
@@ -39,7 +39,7 @@ function hideKeyboard(): void {
   field?.remove();
 }
 
-/** What is typed stands over the keyboard, at the foot of the screen. */
+/** Shows a text field above the keyboard, at the bottom of the screen. */
 function showKeyboard(text: string, most: number, lines: boolean): void {
   hideKeyboard();
   const field = document.createElement('textarea');

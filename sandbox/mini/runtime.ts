@@ -2,8 +2,8 @@ import type { SoundContext } from '../../src/engine/host/host';
 import type { Runtime } from '../../src/engine/host/host.mini';
 
 /**
- * Stands in for an app that runs mini-games: scripts come by `require`, and there is neither page nor `eval`. It lives in a
- * worker, from which it takes away all that such apps don't have.
+ * Mocks an app that runs mini-games: scripts load by `require`, and there is neither a page nor `eval`. It runs in a
+ * worker, and removes all globals that such apps lack.
  */
 const world = globalThis as any;
 const {
@@ -31,7 +31,7 @@ type Start = { canvas: HTMLCanvasElement; width: number; height: number; pixelRa
 >;
 type Touch = Parameters<Parameters<Runtime['onTouch']>[0]>;
 
-/** What the phone tells the app. */
+/** Messages from the phone to the app. */
 export type Heard =
   | ['touch', ...Touch]
   | ['typed', text: string, end?: 'confirmed' | 'left']
@@ -52,7 +52,7 @@ const phone = (deed: string, ...args: unknown[]): void => world.postMessage([dee
 
 export type Change = Partial<Record<'src' | 'loop' | 'volume' | 'currentTime', unknown>>;
 
-/** One sound at a time; how many there are, the phone finds out. */
+/** Creates a sound, which can play once at a time. The phone checks how many sounds exist. */
 function createSound(): SoundContext {
   const id = ++sounds;
   const ended = new Set<() => void>();

@@ -7,5 +7,5 @@ import todayViews from '../../src/idle/today/views';
 import player from '../../src/player/module';
 import ui from '../../src/ui/module';
 
-/** Runs in the page: whose parts the city shows. */
+/** Modules whose parts are visible in the city. Runs in the page. */
 export const cityModules = [ui, player, guide, guideViews, today, todayViews, city, cityViews];

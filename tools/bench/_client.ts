@@ -6,7 +6,7 @@ import { ROOT } from '../bundle';
 import { freePorts } from '../tour';
 import { serveFiles } from '../web';
 
-/** The built client as players get it, with stand-ins for what it talks to. */
+/** Serves the built client as players get it, with mock servers. */
 export async function serveClient(acc = 'old'): Promise<{ url: string; close: () => Promise<unknown> }> {
   const port = await freePorts();
   const game = await startGameServer(port + 2);

@@ -14,11 +14,11 @@ import { enter, startGame } from './_game';
 import { clipsIn } from './_plain';
 import { FRAME_MS, SIZE } from './_stage';
 
-/** Runs in the page: the imperial city with 200 players, all in sight and on their way. */
+/** Fills the imperial city with 200 players, all visible and moving. Runs in the page. */
 
 const MAP = 45200;
 const PLAYERS = 200;
-/** All figures have come long before. */
+/** How long to wait until all figures have loaded. */
 const PATIENCE_MS = 60_000;
 const LOOK_MS = 200;
 const ROOM = { x: 60, y: 150, width: 600, height: 900 };
@@ -26,7 +26,7 @@ const ROOM = { x: 60, y: 150, width: 600, height: 900 };
 const wire = new ByteArrayMsgByJson();
 let turn = 0;
 
-/** Where somebody goes next: to and fro through all others. */
+/** Returns a player's next position, so that all cross each other's ways. */
 const spot = (id: number) => ({
   x: ROOM.x + ((id * 197 + turn * 251) % ROOM.width),
   y: ROOM.y + ((id * 389 + turn * 443) % ROOM.height),
@@ -48,7 +48,7 @@ function tell(protoType: number, body: object): void {
   App.MsgCenter.dispatch();
 }
 
-/** One of them sets out for somewhere else. */
+/** Sends a player to another position. */
 export function setOut(id: number): void {
   turn++;
   tell(5704, { pv: [Object.assign(crowd.get(id)!, spot(id))] });

@@ -11,8 +11,8 @@ import '../../src/ui';
 import { openStage } from './_stage';
 
 /**
- * Runs in the page: a small stage with the game's pictures, skins and tables. Where single frames are measured a tiny one
- * lets time go to the scene and not into filling pixels.
+ * Starts the game on a small stage with its pictures, skins and tables. Runs in the page. To measure single frames, use
+ * a tiny zoom, so that the time is spent on the scene instead of filling pixels.
  */
 export async function startGame(zoom = 0.5): Promise<void> {
   await openStage(zoom);
@@ -23,10 +23,10 @@ export async function startGame(zoom = 0.5): Promise<void> {
   for (const tables of ['config_bz', 'more_bz']) await takeTables(await resources.load(tables));
 }
 
-/** Somebody to whom everything is open. */
+/** A player to whom all systems are open. */
 const PLAYER = { id: 1, n: '', l: 100, od: 100, rl: {}, so: {}, stt: {} };
 
-/** Logs a player in, of whose modules there are these; what lies on other layers is not drawn. */
+/** Logs a player in with some of the modules. Other layers than the given ones are not drawn. */
 export function enter(modules: ModuleManifest[], record: object = PLAYER, layers: readonly LayerName[] = LAYERS): void {
   usePlatform(new DebugPlatform());
   App.init();

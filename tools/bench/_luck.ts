@@ -17,34 +17,34 @@ import { enter, startGame } from './_game';
 import { copies, cutLists, plainOf } from './_plain';
 import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
 
-/** Runs in the page: an event's game while it is played, and the same pictures moved in plain PixiJS. */
+/** Compares an event's game while it is played with the same animation in plain PixiJS. Runs in the page. */
 interface Luck {
   activity: AnyActivity;
   screens: ModuleManifest | ModuleManifest[];
-  /** The request that begins the game, and what it answers each time. */
+  /** Name of the request that starts the game, and its reply. */
   request: string;
   reply: object;
-  /** The window in which it is played, and the button that begins it. */
+  /** Id of the window with the game, and the name of the button that starts it. */
   view: number;
   button: string;
-  /** What then shows the prize. */
+  /** Id of the view that then shows the prize. */
   result?: number;
   /**
-   * How many frames the game lasts at least. A round takes them all: things run fast in one part of it and slowly in another,
-   * and rounds that each see a part of their own have no middle.
+   * Minimum length of the game in frames. A round measures all of them, because the speed varies during a game, and
+   * rounds with different parts could not be compared.
    */
   frames: number;
 }
 
-/** Until pictures and effects are there. */
+/** Time for pictures and effects to load. */
 const LOADING_MS = 2500;
 /** Longer than any of these games. */
 const OVER_MS = 3000;
 const STEP_MS = 100;
-/** A game begins within the rest before a measurement. */
+/** Time before a measurement, in which the game starts. */
 const SOON_MS = 4;
 
-/** Who has met no event yet. */
+/** A player without any events. */
 const NOBODY: Player = { record: {} as Player['record'], holdings: new Map(), state: {}, push() {} };
 
 const rest = (ms: number) => new Promise(rested => setTimeout(rested, ms));
@@ -54,11 +54,11 @@ function* within(display: Display): Generator<Display> {
   if (display instanceof Group) for (const child of display.children) yield* within(child);
 }
 
-/** What shines only now and then: copies are made of it too. */
+/** Returns displays that are visible only at times, because they need copies too. */
 const lights = (view: Display) =>
   [...within(view)].filter(part => !part.visible && !(part instanceof Group) && part.parent?.visible);
 
-/** Something that changes: whose, what, and what it is then. */
+/** A changed property: its owner, name and new value. */
 type Change = [owner: object, key: string, value: unknown];
 
 function looksOf({ pixi, visible }: Display, copy: Container): Change[] {
@@ -80,7 +80,7 @@ const replay = (changes: Change[]): void => {
   for (const [owner, key, value] of changes) (owner as Record<string, unknown>)[key] = value;
 };
 
-/** Writes down what becomes of the copies' models from frame to frame. */
+/** Records the changes of the copied displays in each frame. */
 function record(frames: number): Change[][] {
   const all = () => [...copies].map(([display, copy]) => looksOf(display, copy));
   let before = all();
@@ -94,7 +94,7 @@ function record(frames: number): Change[][] {
   });
 }
 
-/** Holes in foil: those of the copy grow as the game's do. */
+/** Holes in a foil to scratch. Those of the copy grow with those of the game. */
 class Holes {
   readonly pixi = new Graphics();
   #rubbed: Change[] = [[this, 'isWhole', true]];
@@ -108,7 +108,7 @@ class Holes {
     this.pixi.position.copyFrom(mask.pixi.position);
   }
 
-  /** What has been rubbed off since the last look. */
+  /** Changes since the last call. */
   get news(): Change[] {
     return this.#rubbed.splice(0);
   }
@@ -123,7 +123,7 @@ class Holes {
 }
 const foils: Holes[] = [];
 
-/** What is seen through holes, or grey, is so in the copy. */
+/** Applies the masks and grey filters of a display to its copy. */
 function dress({ mask, matrix }: Display, copy: Container): void {
   if (mask instanceof Shape) {
     const holes = new Holes(mask);
@@ -160,7 +160,7 @@ export async function playing({
     for (let passed = 0; passed < OVER_MS; passed += STEP_MS) clock.advance(STEP_MS);
     if (result) App.ViewMgr.close(result);
   };
-  // The first game loads what it plays.
+  // The first game loads its resources.
   begin();
   await rest(LOADING_MS);
   finish();

@@ -3,9 +3,9 @@ import { Clip, clock, type Display, Group } from '../../src/engine';
 import type { Sides } from '../measure';
 import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
 
-/** Runs in the page: what a screen shows, as one who writes for PixiJS alone would draw it. */
+/** Draws the content of a screen as a program with plain PixiJS would. Runs in the page. */
 
-/** The plain objects that were made, by what they copy. */
+/** Plain copies by the displays that they copy. */
 export const copies = new Map<Display, Container>();
 
 const places = new Map<Container, [number, number]>();
@@ -15,13 +15,13 @@ export function remember(display: Display): void {
   if (display instanceof Group) for (const child of display.children) remember(child);
 }
 
-/** How many figures and effects have come. */
+/** Returns how many figures and effects have loaded. */
 export const clipsIn = (display: Display): number => {
   if (display instanceof Clip) return Number(display.totalFrames > 0);
   return display instanceof Group ? display.children.reduce((sum, child) => sum + clipsIn(child), 0) : 0;
 };
 
-/** What a display shows, as one who writes for PixiJS alone would put it there; what moves is told apart. */
+/** Returns a plain copy of a display. Figures and moving copies are added to the lists. */
 export function plainOf(display: Display, clips: AnimatedSprite[], moving: Container[]): Container {
   const { pixi } = display;
   const made = bare(display, clips);
@@ -38,7 +38,7 @@ export function plainOf(display: Display, clips: AnimatedSprite[], moving: Conta
   return made;
 }
 
-/** Whether it has moved since the last look. */
+/** Whether a display has moved since `remember`. */
 function roams({ pixi }: Display): boolean {
   const [x, y] = places.get(pixi) ?? [pixi.x, pixi.y];
   return x !== pixi.x || y !== pixi.y;
@@ -64,7 +64,7 @@ function bare(display: Display, clips: AnimatedSprite[]): Container {
   return display instanceof Group ? new Container() : copyOf(pixi);
 }
 
-/** What a list shows ends at its edges, in the copies too. */
+/** Clips the copies of lists at their edges. */
 export function cutLists(): void {
   for (const [display, copy] of copies) {
     if (!(display instanceof Group) || !display.clip) continue;
@@ -73,19 +73,19 @@ export function cutLists(): void {
   }
 }
 
-/** Words are pictures of their letters. */
+/** Copies a text, which consists of pictures of its characters. */
 function copyOf(pixi: Container): Container {
   const copy = pixi instanceof Sprite ? new Sprite(pixi.texture) : new Container();
   for (const child of pixi.children) if (child.visible) copy.addChild(copyOf(child)).position.copyFrom(child.position);
   return copy;
 }
 
-/** One thing that changed in a frame: where it stands now, and what it shows. */
+/** A change in a frame: the new position, transparency and picture of a copy. */
 type Change = [copy: Container, x: number, y: number, alpha: number, texture: Texture | undefined];
 
 const textureOf = ({ pixi }: Display) => (pixi instanceof Sprite ? pixi.texture : undefined);
 
-/** Lets time pass, and writes down all that moves or changes its picture: a copy can do the same without any game. */
+/** Advances the clock and records all changes, so that a copy can repeat them without the game. */
 export function record(frames: number, next: () => void): Change[][] {
   const last = new Map<Display, string>();
   const uids = (display: Display) =>
@@ -111,8 +111,8 @@ export function replay(changes: Change[]): void {
 }
 
 /**
- * A screen that moves, and what PixiJS alone does for the same frames. `begin` sets it off once it has been copied; in every
- * frame at least so many things have to move.
+ * Compares a moving screen with the same frames in plain PixiJS. `begin` starts the animation after the copy was made.
+ * In every frame at least `least` displays have to move.
  */
 export async function movie(
   display: Display,

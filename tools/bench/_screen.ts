@@ -3,7 +3,7 @@ import '../../src/engine/register';
 import { Component, clock, Group, host, type Label, resources, skins, stage } from '../../src/engine';
 import './_pictures';
 
-/** Runs in the page: a screen of many small components, and the same picture from plain PixiJS objects. */
+/** Compares a screen of many small components with the same picture made of plain PixiJS objects. Runs in the page. */
 const COMPONENTS = 500;
 const COLUMNS = 20;
 const SIZE = { width: 720, height: 1280 };
@@ -17,7 +17,7 @@ const placeOf = (index: number) => ({
   y: Math.floor(index / COLUMNS) * CELL.height,
 });
 
-/** No two screens have the same words, or the second would find them drawn. */
+/** Each screen gets new texts. Otherwise the second one would reuse the drawn texts of the first. */
 let words = 1000;
 
 async function start(zoom: number): Promise<void> {
@@ -62,7 +62,7 @@ export function ourScreen(): Group {
 
 const style = new TextStyle({ fontFamily: 'sans-serif', fontSize: 12, fill: 0xffffff });
 
-/** Its texts are of the kind that PixiJS draws quickest. */
+/** The texts are bitmap texts, which PixiJS draws fastest. */
 export function plainScreen(): Container {
   const screen = new Container();
   const [ground, sign] = [resources.texture(GROUND)!, resources.texture(SIGN)!];
@@ -79,8 +79,8 @@ export function plainScreen(): Container {
 }
 
 /**
- * Both sides, ready to draw. Where many frames follow each other, a small zoom lets time go to the scene and not into
- * filling pixels, which is the same for both.
+ * Prepares both screens. For many frames in a row, use a small zoom, so that the time is spent on the scene instead of
+ * filling pixels, which takes the same on both sides.
  */
 export async function startBoth(zoom = 1) {
   await start(zoom);

@@ -23,7 +23,7 @@ function list(layout: Layout, rows: unknown[], options: Options): CommonListBase
   return made;
 }
 
-/** The first things of each table that has any. */
+/** Returns the first items of each table that has any. */
 const things = (): { itemData: ItemRow; count: number }[] =>
   Object.values(GameData.config)
     .flatMap(rows => Object.values<Partial<ItemRow>>(rows).slice(0, 4))
@@ -75,7 +75,7 @@ gallery.add('lists', () =>
   }),
 );
 
-/** What a screen can ask of a cell, each in turn on the same things. */
+/** Options of an item cell, each shown on one of the items. */
 const ASKED: Record<string, object> = {
   'count 1234567': { count: 1_234_567 },
   isShowSmall: { count: 0.25, isShowSmall: true, isShowCount: true },
@@ -104,7 +104,7 @@ function picked(): Display {
   return made;
 }
 
-/** A row of a list is used again: nothing of the first record may be left on it. */
+/** Shows a reused list row, on which nothing of its first item may remain. */
 function reused(): Display {
   const made = cell({ ...things()[0], count: 9, red: true, new: true, isGet: true, isLock: true, isGray: true });
   (made as ItemIconView).data = { ...things()[25] } as ItemIconView['data'];

@@ -11,7 +11,7 @@ const THINGS = [
   'tower_locked',
 ];
 
-/** A map with its stages: two rows of skin for what a mode needs. */
+/** A map with its stages. A mode needs only these lines for it. */
 export const MapSkin = () => (
   <skin width="100%" height="100%">
     <Scene picture="scene_map_spring_jpg">

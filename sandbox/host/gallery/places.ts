@@ -2,7 +2,7 @@ import { Component, type Display, Group, Image, skins } from '../../../src/engin
 import { gallery, page, shelf } from './gallery';
 import { MapSkin } from './placeSkins';
 
-/** One of each kind; a name with another land, number or letter is another place. */
+/** One scene of each kind. Another landscape, number or character in the name gives another place. */
 const SCENES = [
   'scene_map_spring_jpg',
   'scene_lanes_autumn_jpg',
@@ -24,7 +24,7 @@ const pictures = (names: string[], width: number, height = width): Display =>
     height,
   );
 
-/** As large as it fits, in its own shape. */
+/** Shows a picture as large as possible, with its proportions. */
 function fitted(name: string, width: number, height: number): Display {
   const image = new Image(name);
   const place = Object.assign(new Group(), { width, height });

@@ -18,7 +18,7 @@ function linked(): Label {
   return made;
 }
 
-/** A line of the chat: a link, an item, an emoji, and what a player typed in the hope of more. */
+/** Shows a chat line with a link, an item, an emoji, and markup that a player has typed. */
 function message(): RichText {
   const made = new RichText(640);
   const link = "@style<font color='#479000'><u>前往演武场</u></font>|2100@";
