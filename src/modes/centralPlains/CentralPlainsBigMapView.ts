@@ -32,10 +32,7 @@ function reached(march: CentralPlainsMoveVo): Spot {
   return { x: x + (end.x - x) * gone, y: y + (end.y - y) * gone };
 }
 
-/**
- * Whether a march is unchanged. One without distance never is, so that a tap on the current city asks again what to do
- * there.
- */
+/** Whether a march is unchanged. One without distance never is: a tap on the current city opens its question again. */
 const isSame = (march: CentralPlainsMoveVo, last?: CentralPlainsMoveVo): boolean => {
   if (march === last) return true;
   const goes = march.sx !== march.ex || march.sy !== march.ey;

@@ -68,10 +68,7 @@ export const centralPlains = new Mode({
     st: 0,
     /** Set while the player takes part, whatever screen is open. */
     map: undefined as unknown,
-    /**
-     * Whether the player has passed the gate and sees the country, and whether to show the guide for first-time
-     * players.
-     */
+    /** Whether the player has passed the gate and sees the country, and whether to explain it the first time. */
     world: false,
     fi: undefined as unknown,
     /** The player's camp, the points of all camps, and the player's points. */
@@ -225,9 +222,7 @@ export function movoToCity(id: number): void {
 export const isForeign = (city?: CentralPlainsCityVo): boolean =>
   Boolean(city?.hid) && city!.bl !== centralPlains.data.con;
 
-/**
- * Offers the player's choices on arrival at a city. They depend on its holder, who is checked again after the answer.
- */
+/** Offers what the player can do on arrival at a city. The holder is checked again after the answer. */
 export function arriveCity(id: number): void {
   const row = cityRow(id);
   if (!row) return;

@@ -222,9 +222,7 @@ function ended(player: Player, war: War) {
 
 // ---- taxes -----------------------------------------------------------------------------------------------------------
 
-/**
- * Returns the taxes of all cities, which go to their masters at the end of a war. An experienced player has one city.
- */
+/** Returns the taxes of all cities, which go to the masters after a war. An experienced player has one city. */
 function taxesOf(player: Player): Record<number, CentralPlainsTaxVo> {
   player.state['plainsTaxes'] ??= Object.fromEntries(
     rows

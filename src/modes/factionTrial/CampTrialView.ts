@@ -13,11 +13,11 @@ declare module '../../engine/skin/components' {
 const BOARD = 43_202;
 /** Pictures of the factions, by their numbers. */
 const GATES = ['', 'weig', 'shug', 'wug', 'qung'].map(name => `zysl_img_${name}_png`);
-/** Days of the week are the texts from here on. Tables write Sunday as 0 or 7. */
+/** Text id of Monday, followed by the other days. Tables write Sunday as 0 or 7. */
 const MONDAY = 6217;
 const SUNDAY = 7;
 
-/** The factions, each with the time for which it is open, or its days. */
+/** The factions, each with its remaining time, or the days on which it is open. */
 export class CampTrialView extends withSkin(DialogView, 'CampTrialViewSkin', 'release_campTrial') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = {
@@ -26,7 +26,7 @@ export class CampTrialView extends withSkin(DialogView, 'CampTrialViewSkin', 're
     help: { part: 'btnTip', title: 6202, text: 6203 },
   };
 
-  /** Told of a window, it opens that over itself. */
+  /** If a view is given, it opens above this one. */
   override open(view?: number, ...args: unknown[]): void {
     super.open();
     if (view) App.ViewMgr.open(view, ...args);
@@ -44,7 +44,7 @@ export class CampTrialView extends withSkin(DialogView, 'CampTrialViewSkin', 're
 
 const dayOf = (day: string): string => App.tr(MONDAY + ((Number(day) || SUNDAY) - 1));
 
-/** A faction's gate. */
+/** Entrance of a faction's trial. */
 export class CampTrialTypeItemRenderer extends withSkin(Row<{ id: number }>, 'CampTrialTypeItemRenererSkin') {
   protected draw({ id }: { id: number }): void {
     const row = factionRow(id);

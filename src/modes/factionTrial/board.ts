@@ -10,7 +10,7 @@ const BOARD = 6;
 const [RANKED, PRIZES] = [6210, 6211];
 const UNRANKED = 1622;
 
-/** Who has come how far, and what the places bring. */
+/** Ranking by cleared levels, and the prizes for places. */
 export class CampTrialRankView extends withSkin(TabWindow, 'CampTrialRankViewSkin') {
   protected override readonly dialog = { title: 6207 };
   protected readonly tabs = [

@@ -8,7 +8,7 @@ import { campTrial, factionRow, isOpenNow, type Level, levelsOf, openLevels, sta
 import { buyTries, PRIVILEGE, useTry } from './tries';
 
 const PLACES = ['', 'weigsl', 'shugsl', 'wugsl', 'qunxsl'].map(name => `zysl_bg_${name}_jpg`);
-/** Marks on icons: what may drop, and what only the first victory brings. */
+/** Marks on icons, for random drops and for rewards of the first victory. */
 const [MAYBE, FIRST] = [1, 2];
 
 interface LevelStep extends Staged {
@@ -16,7 +16,7 @@ interface LevelStep extends Staged {
   ty: number;
 }
 
-/** A faction's ladder. */
+/** Ladder of a faction. */
 export class CampTrialLevelView extends withSkin(DialogView, 'CampTrialLevelViewSkin') {
   override open(type = 1): void {
     super.open();
@@ -51,7 +51,7 @@ const LOOKS = {
   [Stage.LOCKED]: { text: 6215, ...FIGHT },
 };
 
-/** A level: what it asks for and brings, and the button that fights or sweeps it. */
+/** A level: its conditions and rewards, and the button to fight or sweep it. */
 export class CampTrialLevelItemRenderer extends withSkin(Row<LevelStep>, 'CampTrialLevelItemRenererSkin') {
   protected draw({ inf, status }: LevelStep): void {
     const { name, condition, desc, number, show, firstreward, reward } = inf;

@@ -9,17 +9,17 @@ import { type Stage, stageAt } from '../shared/stages';
 
 export type Level = RowOf<'practice_base'>;
 
-/** Factions are numbered from 1 to 4. */
+/** Values by faction, from 1 to 4. */
 type ByFaction<T> = Record<string, T>;
 
 const LEVELS = 43_201;
 const BOARD = 43_202;
 const AMOUNT = 41_301;
 const FIGHT = 13;
-/** Among the effects of the privilege card: more tries for sale. */
+/** Index of the additional purchases among the effects of the privilege card. */
 const MORE_TRIES = 1;
 
-/** A ladder for each faction, open on its days, for line-ups with generals of its country. */
+/** A ladder for each faction, which is open on certain days. Line-ups need generals of its country. */
 export const campTrial = new Mode({
   system: 36,
   field: 'campTrial',
@@ -28,14 +28,14 @@ export const campTrial = new Mode({
     ct: 0,
     bft: 0,
     days: 0,
-    /** The level to be fought next, and the highest that was ever passed. */
+    /** Next level to fight, and the highest level that was ever cleared. */
     location: merged({} as ByFaction<number>, patchMap),
     pass: merged({} as ByFaction<number>, patchMap),
-    /** How long each is open. */
+    /** How long each faction is still open. */
     time: timesLeft('ms'),
-    /** The line-ups of the last attacks. */
+    /** Line-ups of the last attacks. */
     aas: {} as ByFaction<LineUp>,
-    /** The player's place on the board, as far as he has seen it. */
+    /** The player's place in the ranking when it was last shown. */
     ownPlace: 0,
   },
   load: 5621,
@@ -65,7 +65,7 @@ export const campTrial = new Mode({
   fight: { type: FIGHT, closes: [LEVELS, 44_001] },
 });
 
-/** The ladder of a faction stands over the choice of factions. */
+/** Opens a faction's ladder above the choice of factions. */
 export function openLevels(type: number): unknown {
   return campTrial.open() && App.ViewMgr.open(LEVELS, type);
 }
@@ -82,7 +82,7 @@ export const currentLevel = (type: number): number => campTrial.data.location[ty
 
 export const stageOf = ({ type, storey }: Level): Stage => stageAt(storey, currentLevel(type) - 1);
 
-/** The first victory on a level brings more. */
+/** Whether a level was ever cleared. Its first victory gives better rewards. */
 export const wasPassed = ({ type, storey }: Level): boolean => storey <= (campTrial.data.pass[type] ?? 0);
 
 const privilege = (index: number): number =>
@@ -91,7 +91,7 @@ const privilege = (index: number): number =>
 export const triesForSale = (): number =>
   Math.max(0, Number(setting('practice_init', 'purchase')) + privilege(MORE_TRIES) - campTrial.data.bft);
 
-/** The line-up of the faction's last attack, or the one that others see. */
+/** Returns the line-up of the faction's last attack, or the one that others see. */
 function lineUpOf(type: number): LineUp {
   const own = campTrial.data.aas[type];
   return membersOf(own).length ? own! : App.UserData.battle.getLayout(SaveArrayType.SHOW);

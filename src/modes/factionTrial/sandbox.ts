@@ -22,14 +22,14 @@ interface Trial {
 }
 
 function own(player: Player): Trial {
-  // Who has come some way begins some way up.
+  // An experienced player starts at higher levels.
   const reached = player.record.l > 20 ? { 1: 4, 2: 9, 4: 6 } : {};
   const pass = Object.fromEntries(Object.entries(reached).map(([type, level]) => [type, level - 1]));
   player.state['factionTrial'] ??= { ct: TRIES, bft: 0, location: reached, pass, aas: {} };
   return player.state['factionTrial'];
 }
 
-/** Until midnight, for those whose day it is. */
+/** Returns how long each faction is open: until midnight, or not at all today. */
 function times(): Record<number, number> {
   const left = untilMidnight();
   const today = String(new Date(now()).getDay() || 7);
@@ -42,7 +42,7 @@ const days = (player: Player): number => privilegeDays(player, Privilege.TRIALS)
 const told = (player: Player) => ({ ...own(player), days: days(player), time: times() });
 export const tellTrials = (player: Player): void => player.push(5623, told(player));
 
-/** Its first places are paid when a week begins. */
+/** Day on which the best places receive their prizes. */
 const MONDAY = 1;
 
 everyDay(player => {
@@ -51,7 +51,7 @@ everyDay(player => {
   if (new Date(now()).getDay() === MONDAY) mailBand(player, TRIAL, placeOn(player, BOARD), practice_reward);
 });
 
-/** Here the column of levels tells everybody's power. */
+/** In this ranking, the level column shows the players' power. */
 boards[BOARD] = player => {
   const best = Math.max(0, ...Object.values(own(player).pass));
   const { as, me } = rankedByReach(player, place => Math.max(1, 31 - place), best, 'c');
@@ -103,7 +103,7 @@ export const answers: Answers = {
   },
 };
 
-/** Windows that need to be told of a faction: the one that is open every day. */
+/** The faction that is open every day. */
 export const viewArgs = { 43201: '4' };
 
 export const commands: Commands = {

@@ -6,7 +6,7 @@ import { equip_tool } from '../../growth/heroTools/tables';
 
 export const implementedSystems = [36];
 
-/** Factions: name, the two lines about their trial, the days on which it is open, and its own reward. */
+/** Factions: name, two lines about their trial, the days on which it is open, and its special reward. */
 const FACTIONS = [
   ['魏国试炼', '魏武挥鞭，东临碣石', '魏国武将方可担当先锋', '1,4,7', 30_202],
   ['蜀国试炼', '桃园结义，匡扶汉室', '蜀国武将方可担当先锋', '2,5,7', 30_203],
@@ -15,11 +15,11 @@ const FACTIONS = [
 ] as const;
 
 const LEVELS = 30;
-/** The simplest tools of a country: whoever clears a level for the first time finds one. */
+/** Returns the simplest weapons of a country. The first victory on a level gives one. */
 const toolsOf = (country: number) =>
   Object.values(equip_tool).filter(tool => tool.country === country && tool.synthetise === '-1');
 
-/** Who comes as soon as he may passes the first level; each has guards of so many levels more. */
+/** Level of the first guards, which suits a player who has just unlocked the mode, and its growth per stage. */
 const [FIRST_LEVEL, HARDER] = [14, 3];
 
 const [NAMES, DESCRIPTIONS, LEVEL_NAMES, ASKED] = [941_000, 941_010, 941_100, 941_099];
@@ -71,7 +71,7 @@ export const practice_reward = byId(
   })),
 );
 
-/** Its door, in the hall of treasures. */
+/** Entrance in the hall of treasures. */
 const door = hallEntrance({
   system: 36,
   name: '阵营试炼',

@@ -7,11 +7,11 @@ import { JumpUtils } from '../../ui';
 import { campTrial, triesForSale } from './mode';
 
 const AMOUNT = 41_301;
-/** The kind of thing that the window for amounts sells here. */
+/** Type of these tries in the window that sells amounts. */
 const TRIALS = 4;
 export const PRIVILEGE = 1002;
 
-/** Asks how many tries the player wants. */
+/** Opens the window in which the player buys tries. */
 function offer(): void {
   const { bft, days } = campTrial.data;
   const max = triesForSale();
@@ -25,7 +25,7 @@ export function buyTries(): void {
   else ui.toast(App.tr(6269));
 }
 
-/** Does what takes a try, or comes to what another one costs. */
+/** Calls an action that costs a try. Without one left, the player is offered more. */
 export function useTry(act: () => void): void {
   if (campTrial.data.ct > 0) act();
   else if (triesForSale()) offer();

@@ -3,7 +3,7 @@ import type { Scope } from '../../core/scope';
 import type { Group, Label, Rect } from '../../engine';
 import { kingbattle, runs } from './mode';
 
-/** The bar is as long as gathering usually takes. */
+/** Width of the full progress bar, and the usual duration of gathering. */
 const FULL = { width: 230, seconds: 5 };
 
 interface Bar {
@@ -12,7 +12,7 @@ interface Bar {
   imgCollect: Rect;
 }
 
-/** Picks up a herb or a flag: that takes a while, and ends with the next step or blow, or with the contest. */
+/** Gathers a herb or a flag. This takes some seconds, and ends early with a step, a fight, or the contest. */
 export class Gathering {
   readonly #under: Scope;
 

@@ -94,7 +94,7 @@ export const KingbattleGameRankItemSkin = () => (
   </skin>
 );
 
-/** Somebody on the map, drawn smaller than on other screens: forty of them are to be told apart. */
+/** Figure on the map, smaller than on other screens, because forty of them must be told apart. */
 const Body = () => (
   <group
     id="wGroup"

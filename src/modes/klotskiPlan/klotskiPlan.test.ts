@@ -17,7 +17,7 @@ test('the second line can be taken once it is paid, all at once, and never again
   const row = (index: number) => view(PLAN).listSteps.getElementAt(index);
   await tap(row(2).btn);
   expect([klotskiPlane.data.bget, klotskiPlan.red]).toEqual([[1, 3], true]);
-  // What was taken on the first line leads to the second.
+  // The reward on the first line was claimed, so the button now leads to the second line.
   await tap(row(2).btn);
   await tap(view(QUESTION).confirmBtn);
   expect([view(BUY).buyBtn.enabled, klotskiPlan.bought]).toEqual([true, false]);

@@ -17,12 +17,12 @@ const open = (view: number): unknown => {
   return ui.toast(App.tr(NOT_RUNNING));
 };
 
-/** A plan that is over is not for sale any more. */
+/** Closes the windows of a plan that has ended, so that it can no longer be bought. */
 function endSale(): void {
   if (!klotskiPlan.runs) for (const view of [PLAN, BUY]) App.ViewMgr.close(view);
 }
 
-/** What the expedition puzzle brings besides its own rewards. */
+/** Additional rewards for progress in the expedition puzzle. */
 export const klotskiPlane = new Mode({
   field: 'klotskPlaneData',
   data: {

@@ -2,7 +2,7 @@ import type { Answers, Commands } from '../../../sandbox/answers';
 import { Plan } from '../../../sandbox/plan';
 import { klotski_plan, klotski_ver } from './tables';
 
-/** Climbing in the expedition puzzle brings it on. */
+/** Plan that advances with the player's progress in the expedition puzzle. */
 export const expeditionPlan = new Plan('klotskiPlan', {
   name: '远征计划',
   steps: klotski_plan,

@@ -30,17 +30,17 @@ declare module '../../engine/skin/components' {
 
 const LADDER = 47400;
 const HALL = 44001;
-/** It says so where the shop is still locked. */
+/** Jump to the shop. If the shop is still locked, the jump says so. */
 const TO_SHOP = 1111;
 const SHOP_SWITCH = 10_041;
 const LADDER_LIST = 7;
 const FIGURE = { scale: 1.5 };
 
-/** Somebody takes one step of the ladder; the player stands a little off its left end. */
+/** Width of a contender's place in the list, and how far from the left edge the player's own place is shown. */
 const STEP = 220;
 const ASIDE = 210;
 
-/** Somebody on the ladder. */
+/** A player on the ladder. */
 export class MatchModelItemRenderer extends withSkin(Row<Contender>, 'MatchModelItemSkin') {
   protected draw({ i, sid, sa, n, r, p, ms = 0, tl, as }: Contender): void {
     const isOwn = i === App.UserData.avatar.id;
@@ -60,7 +60,7 @@ export class MatchModelItemRenderer extends withSkin(Row<Contender>, 'MatchModel
   }
 }
 
-/** A place among the last season's best. */
+/** One of the three best places of the last season. */
 export class MatchShowModelItemRenderer extends withSkin(Component, 'MatchShowModelItemSkin') {
   show(champion: Champion | undefined, scope: Row['scope']): void {
     this.imgTitle.visible = Boolean(champion);
@@ -73,10 +73,10 @@ export class MatchShowModelItemRenderer extends withSkin(Component, 'MatchShowMo
 
 classes.add({ MatchShowModelItemRenderer });
 
-/** The ladder: who stands around the player, his tier, and the way to an opponent. */
+/** The ladder: players around the player's place, the player's tier, and the button to find an opponent. */
 export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'release_match') {
   override readonly wide: WideLook = { behind: 'ornament' };
-  /** The player's place in the list when it was last moved there. */
+  /** The player's index in the list when the list was last scrolled to it. */
   #at?: number;
 
   protected override childrenCreated(): void {
@@ -104,7 +104,7 @@ export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'releas
     scope.load(() => match.proxy.data());
   }
 
-  /** Back to the hall that led here. */
+  /** Returns to the hall. */
   override closeSelf(): void {
     super.closeSelf();
     App.ViewMgr.open(HALL);

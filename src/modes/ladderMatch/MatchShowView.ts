@@ -7,12 +7,12 @@ import { lineUp, type Opponent } from './mode';
 const UNKNOWN = 'com_img_wenh_png';
 const ELAPSED = 4;
 const SECONDS = 30;
-/** He shows himself so long before the player may line up against him. */
+/** How long before the end of the search the opponent is revealed. */
 const REVEAL_MS = 500;
 const TURN_MS = 250;
 const THIN = 0.09;
 
-/** A number of which ever more digits are known, from the first on. */
+/** Returns a number whose digits are revealed one after the other. The rest is random. */
 export function rolling(value: number, passed: number, whole: number, random = Math.random): string {
   const text = String(value);
   const known = passed < whole ? Math.floor((passed * text.length) / whole) : text.length;
@@ -21,7 +21,7 @@ export function rolling(value: number, passed: number, whole: number, random = M
   return text.slice(0, known) + Math.floor(10 ** open * (0.9 * random() + 0.1));
 }
 
-/** Somebody is sought, found and shown; then the player has so long to line up against him. */
+/** Search for an opponent. When the opponent is revealed, the player has limited time to open the line-up. */
 export class MatchShowView extends withSkin(DialogView, 'MatchShowSkin') {
   protected override readonly dialog = { shade: 'bg', backdrop: false };
   showData!: Opponent;

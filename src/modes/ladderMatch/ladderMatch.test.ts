@@ -62,7 +62,7 @@ test('who goes back to the ladder, or loses the connection, fights the same oppo
   App.ViewMgr.close(MET);
   await tap(view(LADDER).btnMatch);
   expect([Boolean(view(LINE_UP)), tries.left]).toEqual([true, left]);
-  // The server's own fight comes a moment after the time has run out.
+  // The server's own fight follows shortly after the time has run out.
   match.data.fcd.set(0);
   await tap(view(LINE_UP).saveBattle);
   expect(toasts.at(-1)).toBe(App.tr(15646));
@@ -84,7 +84,7 @@ test('being fought for waits until the player has seen how another fight ends, a
   expect(Boolean(view(HALL))).toBe(true);
   advance(1000);
   expect(view(BATTLE).fr.s).toBe(22);
-  // One that gives way all the same tells its gains in passing.
+  // If the player leaves the fight early, its gained items still appear.
   const gains = vi.spyOn(ui, 'gains').mockReturnValue(undefined);
   view(BATTLE).leave();
   expect(gains).toHaveBeenCalledWith([expect.objectContaining({ k: 24 }), expect.anything()]);

@@ -19,7 +19,7 @@ const MET = 47406;
 const FIGHT = 22;
 export const TOP_TIER = 6;
 
-/** Somebody on the ladder: number and server, name, place, power and points, title and figure. */
+/** A player on the ladder: id, server, name, place, power and points, title and figure. */
 export interface Contender {
   i: number;
   sid: number;
@@ -32,10 +32,10 @@ export interface Contender {
   as: number;
 }
 
-/** One of the last season's three best. */
+/** One of the three best players of the last season. */
 export type Champion = Pick<Contender, 'sa' | 'n' | 'tl' | 'as'>;
 
-/** Whom the server has found, his line-up, and how many seconds it takes to show him and to fight him. */
+/** The opponent who was found, the line-up, and the seconds until the search ends and until it is too late to fight. */
 export interface Opponent {
   op: { n: string; sa: string; p: number; ms: number; h: number | string; hb?: number };
   hs: Record<number, EnemyUnit>;
@@ -43,7 +43,7 @@ export interface Opponent {
   fcd: number;
 }
 
-/** What the season does. */
+/** Phases of the season. */
 export const Season = { CLOSED: -1, OVER: 0, RUNNING: 1, STOPPED: 2 } as const;
 
 interface LadderFight {
@@ -58,28 +58,28 @@ const fought = ({ bp, ap, br, ar }: LadderFight): Partial<FightResult> => ({
   hidesField: true,
 });
 
-/** Seasons of fights against players of one's own strength. */
+/** Seasons of fights against players of similar strength. */
 export const match = new Mode({
   system: 52,
   field: 'match',
   data: {
     st: merged<number>(Season.CLOSED, atLeast(Season.CLOSED)),
-    /** The best three of the last season. A place may be empty. */
+    /** The three best players of the last season. A place may be empty. */
     tt: merged([] as Champion[], (_, best: Champion[]) => placesOf(best)),
     mm: [] as Contender[],
-    /** Until this phase ends, the season ends, and the opponent who was found leaves. */
+    /** Time until this phase ends, until the season ends, and until the found opponent leaves. */
     cd: timeLeft('s', { skipNegative: true }),
     scd: timeLeft('s', { skipNegative: true }),
     fcd: timeLeft('s', { skipNegative: true }),
     opp: merged(0, notNegative),
-    /** Challenges: free ones used, bought ones, and those of them that were used. */
+    /** Challenges: free tries used, tries bought, and bought tries used. */
     af: merged(0, notNegative),
     ab: merged(0, notNegative),
     ac: merged(0, atLeast(-100_000)),
     /** Tier and place. */
     dan: merged(1, notNegative),
     mr: merged(0, atLeast(-1)),
-    /** Fights that were, and whether some are new. */
+    /** Past fights, and whether some are new. */
     rl: [] as Duel[],
     rr: merged(0, notNegative),
   },
@@ -94,7 +94,7 @@ export const match = new Mode({
     ranks: { type: 5850, body: (currPage: number, size: number) => ({ currPage, size }), lock: 'reads' },
   },
   pushes: {
-    // Who has let his time pass is fought for by his defence.
+    // If the player lets the time pass, the saved defence fights instead.
     5847: { refused: 'tell', fight: fought, patient: true },
     // The ladder has changed with the season.
     5848: { refused: 'tell', then: (): unknown => App.ViewMgr.isOpen(LADDER) && match.proxy.data() },
@@ -119,23 +119,23 @@ export const tries: Tries = new Tries({
   price: more => priceAfter(pairs(rule('price')), match.data.ab + more),
   ask: ({ k, v }) => [15636, v, ItemConfig.getItemName(k), match.data.ab, forSale()],
   none: () => [15639, forSale()],
-  // The season may have ended while he was reading the question.
+  // The season may have ended while the question was open.
   buy: () => (match.data.st === Season.RUNNING ? match.proxy.buy() : ui.toast(App.tr(15607))),
 });
 
 export const tierRow = (tier: number) => GameData.config['match_base']?.[tier];
-/** Its number, as a picture. */
+/** Returns the picture of a tier's number. */
 export const tierNumber = (tier: number): string => `com_tiand0${tier}_png`;
 
-/** What a band of places brings: titles come first. */
+/** Returns the prizes for a range of places. Titles come first. */
 export const bandPrizes = ({ title, items }: { title: string; items: string }): string =>
   [title, items].filter(Boolean).join(';');
 
-/** What fills the line of the player's own place: words where he has none, or the number. */
+/** Returns the values for the text with the player's place: words if there is none, or the number. */
 export const ownPlace = (): [none: string, place: number | string] =>
   match.data.mr > 0 ? ['', match.data.mr] : [App.tr(15630), ''];
 
-/** Lets the player line up against whom he has met; from the ladder the server is asked once more who that is. */
+/** Opens the line-up against the found opponent. If the caller does not know the opponent, the server is asked. */
 export function lineUp({ op, hs }: Partial<Pick<Opponent, 'op' | 'hs'>> = {}): void {
   const enemy =
     op && hs ? { layout: hs, score: op.p, name: `${op.n}.${op.sa}` } : { target: 0, save: SaveArrayType.MATCH };

@@ -13,14 +13,14 @@ import { match_base, match_init, match_rank } from './tables';
 
 const LADDER = 52;
 const DAY = 86_400;
-/** Seconds in which an opponent is found, and after which the player's defence fights him. */
+/** Seconds until an opponent is found, and until the player's defence fights instead. */
 const FOUND = 3;
 const WAITS = 90;
-/** The player is attacked so often: nobody rises or falls far in his sleep. */
+/** How often other players attack: rarely enough that a night changes the player's place little. */
 const PAUSE_MS = 3_600_000;
 /** Who stands around the player on the ladder. */
 const AROUND = 5;
-/** Points that lead into each tier. */
+/** Points required for each tier. */
 const TIERS = [0, 300, 700, 1100, 1500, 1800];
 const GONE = { state: 1402 };
 
@@ -36,7 +36,7 @@ const season = phases('match', { running: 7 * DAY, stopped: 600, over: 3600 }, (
   player.push(5848, state(player));
 });
 
-/** The best are shown until the next one, and everybody has something for his tier and his place. */
+/** Stores the three best players for the next season, and mails the prizes for the player's tier and place. */
 function endSeason(player: Player): void {
   ladderOf(player).best = champions(player);
   if (!hasReached(player, LADDER)) return;
@@ -53,10 +53,10 @@ interface Ladder {
   ab: number;
   ac: number;
   rr: number;
-  /** Whom the player has met and not fought yet, and until when he can. */
+  /** Opponent who was found and not fought yet, and until when that is possible. */
   met?: Person;
   waits?: number;
-  /** The highest tier that he was rewarded for. */
+  /** Highest tier whose reward was mailed. */
   tier: number;
   best: Champion[];
 }
@@ -104,7 +104,7 @@ function state(player: Player) {
   };
 }
 
-/** What a fight has changed; a tier that was reached for the first time is rewarded by mail. */
+/** Returns the changes after a fight. The reward for reaching a tier the first time comes by mail. */
 function settled(player: Player, fight: ReturnType<typeof fights.challenge>) {
   const record = ladderOf(player);
   const tier = tierOf(player);
@@ -125,7 +125,7 @@ function fightMet(player: Player, hids: string): object | undefined {
   return met && settled(player, fights.challenge(player, met, hids));
 }
 
-/** Who lets his time pass is fought for. */
+/** Fights with the saved defence, because the player has let the time pass. */
 function lateFight(player: Player): void {
   const { [SaveArrayType.MATCH]: defence, 1: first } = lineUps(player);
   const fight = fightMet(player, lineUpText(defence ?? first!));

@@ -33,7 +33,7 @@ const WAYS = [
   ['btnShop', '商店'],
 ] as const;
 
-/** Under the figures: how the player stands, and what he can do. */
+/** Height of the area below the figures, with the player's state and buttons. */
 const FOOT = 392;
 
 export const MatchMainSkin = () => (
@@ -85,7 +85,7 @@ export const MatchMainSkin = () => (
   </skin>
 );
 
-/** Somebody's name and points, readable before any ground. */
+/** Name and points of a player, on a dark background. */
 const Plate = ({ y, height, children }: { y: number; height: number; children: unknown }) => (
   <group width={200} y={y} height={height} {...NO_TOUCH}>
     <image source="com_img_tishi_png" {...ALL} />

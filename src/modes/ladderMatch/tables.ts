@@ -37,7 +37,7 @@ export const match_rank = byId(
   })),
 );
 
-/** Its door, in the hall of treasures. */
+/** Entrance in the hall of treasures. */
 const door = hallEntrance({
   system: 52,
   name: '天梯',

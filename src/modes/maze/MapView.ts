@@ -33,13 +33,13 @@ const SIZE = { width: 80, height: 80 };
 const Tile = tileOf('spring');
 const QUESTION = 10_802;
 const HERO = 2;
-/** Part names of cells, and what the server calls them. */
+/** Returns the part name of a cell; `cellOf` returns the server's name of a part. */
 const part = (cell: string): string => `ceil${cell}`;
 const cellOf = (name: string): string => name.replace('ceil', '');
 
 const GATE = 'bgt_img_chukou_png';
 const [EXIT_LIGHT, LEADER_LIGHT, HERO_LIGHT] = ['8gt_mc_csm_gj', '8gt_mc_csm_gjboss', 'com_mc_pzkzs05'];
-/** What is to be done here, over the room. */
+/** Pictures above the room that say what to do there. */
 const STATES = {
   search: 'com_font_bgtu2_png',
   exit: 'com_font_bgtu3_png',
@@ -47,34 +47,34 @@ const STATES = {
   over: 'com_font_bgtu5_png',
 };
 
-/** Between two steps the player stands for half the time that one takes. */
+/** Interval of steps, as a multiple of the duration of one step. */
 const PACE = 1.5;
-/** Who changes his mind on the way is heard a moment after the step. */
+/** How long after a step a new destination is requested, if the player has tapped on the way. */
 const CHANGE_OF_MIND_MS = 500;
 
-/** A room of the maze, through which the player walks: the server finds the ways, and what is at their ends happens here. */
+/** A room of the maze. The server finds the player's path; this view handles what is at its end. */
 export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 'release_bazhentu') {
   override readonly onDisconnect = 'closes';
   protected override readonly dialog = { shade: 'rectBg', help: { part: 'tipBtn', title: 10227, text: 10228 } };
-  /** What stands in the room, by the part names of cells: the tutorial points at it. */
+  /** Guards and boxes by the part names of their cells. The tutorial points at them. */
   monstersCeil: Record<string, SurvivalCeilAward> = {};
   awardsCeil: Record<string, SurvivalCeilAward> = {};
 
   #cells!: CellBoard<TileCell>;
   #markers!: CellBoard<Marker>;
   #avatar!: SurvivalCeilIcon;
-  /** Steps that are still to go, and where they lead. */
+  /** Remaining steps, and the cell to which they lead. */
   #way: string[] = [];
   #target = '';
   #isStepping = false;
-  /** What he does next, unless he changes his mind. */
+  /** Timer of the next step or request. A new tap cancels it. */
   readonly #next = this.scope.child();
-  /** The plain cell tapped last: a second tap says nothing new until something has come of it. */
+  /** Last cell that was tapped. Another tap on it is ignored until the first one has had an effect. */
   #lastClick = '';
   #wish = '';
-  /** Where he stood before he came to where he is. */
+  /** Previous position of the player. */
   #left = '';
-  /** The question at the way out stands. */
+  /** Whether the question at the exit is open. */
   #asks = false;
 
   override open(): void {
@@ -85,7 +85,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     showItems(this.scope, this.list, roomRows().at(-1)?.show ?? '', { scale: 0.8 });
     this.scope.tap(this.rankBtn, () => App.ViewMgr.open(BOARD));
     this.scope.tap(this.tips, () => App.ViewMgr.open(ROOMS));
-    // The light lies over what is promised.
+    // The effect covers the icon, so its taps are passed on.
     this.scope.tap(this.effGp, () => this.icon.comp?.onTap());
     this.#cells = new CellBoard<TileCell>(this.scope, this.ceilGp, {
       cell: Tile,
@@ -133,7 +133,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     return isExitOpen(room) ? STATES.exit : STATES.search;
   }
 
-  /** The player stands where the server says, whatever way he was on. */
+  /** Places the player where the server says, and drops the current path. */
   #stand(): void {
     this.#stop();
     this.#left = this.#avatar.pos;
@@ -167,7 +167,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     return { name, x, y, ...look };
   }
 
-  /** What the player may look forward to, and how many rooms are before it. */
+  /** Shows the next special reward, and how many rooms are before it. */
   #drawPromise(room: Room): void {
     const promise = promiseIn(room);
     const item = promise && ItemConfig.getItemData(promise.awards);
@@ -194,7 +194,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     this.#go(name);
   }
 
-  /** A tap during a step is not meant; between two steps it ends the way there. */
+  /** Goes to a cell. A tap during a step is ignored; one between two steps ends the current path. */
   #go(name: string): void {
     if (hasEnded()) ui.toast(App.tr(10206));
     if (hasEnded() || this.#isStepping) return;
@@ -211,7 +211,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     const [from, to] = [maze.model.cachemp, wish].map(cellOf) as [string, string];
     if (!from || !to) return;
     this.scope.wait(maze.proxy.move(from, to), way => {
-      // Who tapped elsewhere before the way was found wants to go there.
+      // The player has tapped another cell before the path was found.
       if (wish !== this.#wish) this.#askWay();
       else if (way) this.#follow(way);
       else this.#lastClick = '';
@@ -252,7 +252,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     this.#next.clear();
   }
 
-  /** The way has ended before what it led to. */
+  /** Handles the target, in front of which the path has ended. */
   #arrive(): void {
     const [cell, room] = [this.#target, this.#room];
     this.#lastClick = '';
@@ -262,7 +262,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     else if (cell === room.leavepos && isExitOpen(room)) this.#offerExit(room);
   }
 
-  /** There is no way back to a room, so the question tells how many boxes the player would leave in it. */
+  /** Asks before leaving the room for good. The question says how many boxes would be left behind. */
   #offerExit(room: Room): void {
     this.#asks = true;
     const { length: left } = [...boxesIn(room).keys()].filter(cell => !isCleared(cell));
@@ -282,7 +282,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     this.#asks = false;
   }
 
-  /** A light carries the player from where he stood to the next room. */
+  /** Plays the light that carries the player to the next room. */
   #cross(): void {
     const middle = (name: string): Point => {
       const { x = 0, y = 0 } = this.#cells.cell(name) ?? {};
@@ -293,13 +293,13 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     this.scope.after(LIGHT_MS, this.#setDown, this);
   }
 
-  /** Who cannot wait walks on at once. */
+  /** Shows the player again: after the light, or earlier with the next step. */
   #setDown(): void {
     this.#avatar.alpha = 1;
   }
 }
 
-/** All cells of a room: what is no part of it is woods. */
+/** Returns all cells of a room. Blocked ones are woods. */
 function tilesOf({ map }: Room): TileCell[] {
   const woods = map.split(',');
   return Array.from({ length: SIDE * SIDE }, (_, index) => {
@@ -310,7 +310,7 @@ function tilesOf({ map }: Room): TileCell[] {
   });
 }
 
-/** Guards show the face of one of them, whoever stands in the second place first. */
+/** Returns the marker of guards, with the face of the general in the second place if there is one. */
 function markOf({ npc, reward, boss }: Guard): Omit<Marker, 'name' | 'x' | 'y'> {
   const group = GameData.config['npc_group']?.[npc] as RowOf<'npc_group'> | undefined;
   const ids = String(group?.npc ?? '')

@@ -3,20 +3,20 @@ import { ItemConfig, Row, withSkin } from '../../ui';
 import type { BoardCell } from '../shared/board/Board';
 import { BoardWalker } from '../shared/board/Walker';
 
-/** Something that stands in the maze, on the cell of its name. */
+/** An object in the maze. Its name is that of its cell. */
 export interface Marker extends BoardCell {
   icon: string;
-  /** Items that it brings, of which the first two are shown. */
+  /** Rewards, of which the first two are shown. */
   reward?: string;
   isGuard?: boolean;
-  /** The light in which it stands. */
+  /** Effect that surrounds it. */
   light?: string;
 }
 
-/** So far from the corner of their group are the middles of lights. */
+/** Distance of an effect's centre from the corner of its group. */
 const LIGHT = 37;
 
-/** A box, guards, or the way out. */
+/** A box, guards, or the exit. */
 export class SurvivalCeilAward extends withSkin(Row<Marker>, 'SurvivalCeilAwardSkin') {
   get pos(): string {
     return this.data.name;

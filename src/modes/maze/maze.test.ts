@@ -17,7 +17,7 @@ const at = (): string => maze.model.cachemp.replace('ceil', '');
 const marker = (cell: string) => view(MAP).mpGp.getChildByName(`ceil${cell}`);
 const tile = (cell: string) => view(MAP).ceilGp.getChildByName(`ceil${cell}`);
 
-/** Taps, and lets the player come to where that leads. */
+/** Taps, and waits until the player has arrived. */
 async function go(part: any): Promise<void> {
   await tap(part);
   advance(12_000);
@@ -110,7 +110,7 @@ test('a new room and the end of the event close what was open about the old one'
   const [box] = boxesIn(roomOf(3)!).keys();
   maze.data.pass = maze.data.pass.filter(cell => cell !== box);
   await go(marker(roomOf(3)!.leavepos));
-  // A box that would stay behind is named.
+  // The question mentions a box that would be left behind.
   expect(view(QUESTION).messageLabel.text).toContain('还有1个宝箱');
   await command(`activity end ${maze.rules.id}`);
   expect([view(QUESTION), view(MAP).tipImg.source]).toEqual([undefined, 'com_font_bgtu5_png']);

@@ -16,7 +16,7 @@ export const BOARD = 45_401;
 export const ROOMS = 45_402;
 export const GUARDS = 45_403;
 export const LIGHT = 45_404;
-/** So long does the light take from one room to the next. */
+/** How long the light takes from one room to the next. */
 export const LIGHT_MS = 2650;
 const EDITOR = 10_027;
 export const FIGHT = 17;
@@ -24,17 +24,17 @@ export const FIGHT = 17;
 export const BaZhanTuEvent = {
   /** The map has drawn its guards. */
   UPDATE_MONSTER: event('UPDATE_MONSTER'),
-  /** The player comes into the next room. */
+  /** The player has entered the next room. */
   EIGHT_ARRAY_TRANSFER: event('EIGHT_ARRAY_TRANSFER'),
 } as const;
 
 const KEYS = {
-  /** The room, or -1, and the player's cell there. */
+  /** Number of the room or -1, and the player's cell in it. */
   f: -1,
   mp: '',
-  /** His place on the board. */
+  /** The player's place in the ranking. */
   mr: 0,
-  /** Cells whose box was opened, or whose guards were beaten; `rm` tells the latest. */
+  /** Cells whose box was opened or whose guards were beaten. `rm` is the latest one. */
   pass: mergedFrom([] as string[], {
     pass: replace,
     rm: (pass, cell) => (pass.includes(cell) ? pass : [...pass, cell]),
@@ -42,7 +42,7 @@ const KEYS = {
   rd: false as unknown,
 };
 
-/** A maze of eight by eight cells a room: boxes, guards, and a leader who holds the way to the next room. */
+/** A maze with rooms of eight by eight cells: boxes, guards, and a leader who blocks the exit. */
 export const maze = new Activity({
   id: ActivityIds.BaZhenTu,
   field: 'bazhentu',
@@ -51,7 +51,7 @@ export const maze = new Activity({
   red: ({ rd }) => Boolean(rd),
   requests: {
     enter: { type: 2195, body: () => ({}) },
-    /** The server finds the way: `fw` has its steps, `tg` is where it was to lead. */
+    /** The server finds the path: `fw` has its steps, and `tg` is the cell to which it leads. */
     move: { type: 2189, body: (start: string, end: string) => ({ start, end }) },
     openBox: { type: 2191, body: (pos: string) => ({ pos }) },
     challenge: {
@@ -72,7 +72,7 @@ export const maze = new Activity({
   },
   model: Base =>
     class BaZhenTuModel extends Base {
-      /** Where the player was seen last, also while the map is closed; unknown, the server says it. */
+      /** Last position shown, kept while the map is closed. If it is empty, the server's position counts. */
       cachemp = '';
 
       override updateActivityByServer(record: ActivityRecord | null | undefined, type?: number): void {
@@ -89,12 +89,12 @@ export const maze = new Activity({
     },
 });
 
-/** What is open about a room that the player has left, or that has closed. */
+/** Closes windows about a room that the player has left or that has closed. */
 function shutRoom(): void {
   const prepares = App.ViewMgr.isOpen(EDITOR);
   ActivityUtil.closePopups(maze.rules.id);
   App.ViewMgr.close(EDITOR);
-  // The map had given way to the line-up.
+  // The line-up had replaced the map.
   if (prepares) maze.open(false);
 }
 
@@ -114,16 +114,16 @@ const within = (range: string, value: number): boolean => {
   return value >= first && value <= last;
 };
 
-/** Rows whose days are those of this server now; while the player logs in anew, it is as if it had just opened. */
+/** Returns the rows for the server's current age in days. During a login, the first day counts. */
 function ofToday<T extends { day: string }>(rows: Record<string, T> = {}): T[] {
   const { od = 1 } = App.UserData.avatar.avatarInfo;
   return Object.values(rows).filter(({ day }) => within(day, od));
 }
 
-/** Contents that no table knows, told once. */
+/** Unknown contents that were already logged. */
 const unknown = new Set<string>();
 
-/** Cells with what they hold today: "4_3,11;4_2,12". One that no table knows stays closed. */
+/** Returns the contents of cells from a list such as "4_3,11;4_2,12". Unknown contents are left out. */
 function contents<T>(column: string, find: (id: number) => T | undefined): Map<string, T> {
   const cells = column.split(';').filter(Boolean);
   return new Map(
@@ -150,23 +150,23 @@ export function guardsIn({ monsterpos }: Room): Map<string, Guard> {
 
 export const isCleared = (cell: string): boolean => maze.data.pass.includes(cell);
 
-/** Whether there is another room, and its way in is free. */
+/** Whether there is another room, and its entrance is free. */
 export const isExitOpen = (room: Room): boolean =>
   room.nextid !== -1 && [...guardsIn(room)].some(([cell, { boss }]) => boss && isCleared(cell));
 
 export const hasEnded = (): boolean => maze.data.actState === ENDED;
 
-/** What is promised next, and where. */
+/** Returns the next special reward. */
 export const promiseIn = ({ id }: Room): RowOf<'eightarray_guide'> | undefined =>
   Object.values(GameData.config['eightarray_guide'] ?? {}).find(
     ({ plies, monsterpos }) => id < plies || (id === plies && !isCleared(monsterpos)),
   );
 
-/** What a place on the board brings: of several bands the last one counts. */
+/** Returns the prize of a place. If several ranges contain the place, the last one counts. */
 export const prizeOf = (place: number): string =>
   Object.values(GameData.config['eightarray_ranking'] ?? {}).findLast(({ rank }) => within(rank, place))?.reward ?? '';
 
-/** The level that opens a place of the line-up; none for one that is open. */
+/** Returns the level that unlocks a place of the line-up, or `undefined` if the place is open. */
 export function lockOf(place: number): number | undefined {
   const level = pairs(setting('eightarray_init', 'heroNum')).find(({ v }) => v === place)?.k;
   return level && level > App.UserData.avatar.avatarInfo.l ? level : undefined;

@@ -38,13 +38,13 @@ import {
   roomRows,
 } from './mode';
 
-/** Guards of the maze among the places where generals can be looked at. */
+/** Type of the maze's guards, for opening the details of generals. */
 const LOOKED_AT = 4;
 
-/** Who holds a cell, and what he leaves behind. */
+/** Guards of a cell, and their rewards. */
 export class BaZhenTuMonsterLayout extends withSkin(DialogView, 'CheckPointPreViewSkin') {
   protected override readonly dialog = { title: 10210 };
-  /** The cell that they hold. */
+  /** Cell of the guards. */
   pos = '';
 
   override open(pos: string): void {
@@ -96,7 +96,7 @@ export class BaZhenTuMonsterLayout extends withSkin(DialogView, 'CheckPointPreVi
 
 // ---- the board -------------------------------------------------------------------------------------------------------
 
-/** A place, who has it, and what it brings. */
+/** A place with its player and its prize. */
 export class BaZhenTuRankRender extends withSkin(Row<Place>, 'BaZhenTuRankRenderSkin') {
   protected draw({ r, n, c, p }: Place): void {
     const shown = String(RankConfig.rank[RankType.BaZhenTu]?.sort).split(',');
@@ -112,7 +112,7 @@ export class BaZhenTuRankRender extends withSkin(Row<Place>, 'BaZhenTuRankRender
 
 const HEADS = { rank: 10215, playname: 10216, cengShu: 10217, num: 10218, rankAwards: 10219 } as const;
 
-/** Who has come how far. Places that nobody has yet are shown too, for what they bring. */
+/** Ranking by rooms. Free places are shown too, with their prizes. */
 export class BaZhenTuRankView extends withSkin(DialogView, 'BaZhenTuRankSkin') {
   protected override readonly dialog = { title: 10222 };
 
@@ -146,7 +146,7 @@ export class BaZhenTuOtherItemRenderer extends withSkin(Row<Room>, 'BaZhenTuOthe
   }
 }
 
-/** What each room holds. */
+/** Rewards of each room. */
 export class BaZhenTuOtherView extends withSkin(DialogView, 'BaZhenTuOtherSkin') {
   protected override readonly dialog = { title: 10213 };
 
@@ -163,10 +163,10 @@ export class BaZhenTuOtherView extends withSkin(DialogView, 'BaZhenTuOtherSkin')
 
 // ---- from room to room -----------------------------------------------------------------------------------------------
 
-/** From the corner of the light that travels to its middle. */
+/** Centre of the travelling light, relative to its corner. */
 const MIDDLE = { x: 110, y: 113 };
 
-/** A light takes the player up, travels, and sets him down. */
+/** A light that picks up the player, travels, and sets the player down. */
 export class BaZhenTuChangeView extends withSkin(BaseUiView, 'SurvivalChangeSkin') {
   override open(from: Point, to: Point): void {
     super.open();

@@ -15,12 +15,12 @@ interface Run {
   f: number;
   mp: string;
   pass: string[];
-  /** The way on which the player was sent last: he may have stopped anywhere on it. */
+  /** Last path of the player, who may have stopped anywhere on it. */
   way: string[];
 }
 
 const FLOORS = Object.keys(eightarray_room).length;
-/** Fewer have come so far, the higher it is. */
+/** Returns the floor reached by the player at a place. Higher floors have fewer players. */
 const floorAt = (place: number): number => Math.max(1, FLOORS - Math.floor(place / 4));
 const placeFor = (floor: number): number => Math.max(1, (FLOORS - floor) * 4);
 
@@ -40,7 +40,7 @@ const cellsIn = (column: string): Map<string, number> =>
       .map(([cell, id]) => [cell, Number(id)]),
   );
 
-/** What a box or guard of today is. */
+/** Returns today's row for a box or guard. */
 function contentOf<T extends { day: string }>(rows: Record<number, T>, player: Player, is: (row: T) => boolean) {
   const day = player.record.od;
   return Object.values(rows).find(row => {
@@ -62,7 +62,7 @@ lookedAt[4] = (player, cell) => {
 const isOpen = (run: Run, player: Player): boolean =>
   roomOf(run).nextid > 0 && run.pass.some(cell => guardAt(run, player, cell)?.boss);
 
-/** Boxes, guards and the open way out are not walked over, but walked up to. */
+/** Returns the cells beside which a path ends: boxes, guards, and the open exit. */
 function things(run: Run, player: Player): Set<string> {
   const { boxpos, monsterpos, leavepos } = roomOf(run);
   const closed = [...cellsIn(boxpos).keys(), ...cellsIn(monsterpos).keys()].filter(cell => !run.pass.includes(cell));
@@ -81,7 +81,7 @@ function neighbours(cell: string): string[] {
     .map(([y, x]) => `${y}_${x}`);
 }
 
-/** The shortest way: onto a cell, or up to what stands there. */
+/** Returns the shortest path onto a cell, or up to the object on it. */
 export function wayTo(run: Run, player: Player, start: string, end: string): string[] | undefined {
   const woods = roomOf(run).map.split(',');
   const blocked = things(run, player);
@@ -107,7 +107,7 @@ const enter = (room: number) => ({
   rd: false,
 });
 
-/** He stands beside it, or on it. */
+/** Whether the player is on a cell or next to it. */
 const reaches = ({ mp }: Run, cell: string): boolean => mp === cell || neighbours(mp).includes(cell);
 
 export const answers = serveActivity(
@@ -148,7 +148,7 @@ export const answers = serveActivity(
   () => ({ rd: true }),
 );
 
-/** The map's popup on a guard is told where he stands. */
+/** A cell with guards, and both ends of the light's path. */
 export const viewArgs = { 45403: "'4_3'", 45404: '{ x: 120, y: 900 }, { x: 560, y: 460 }' };
 
 export const commands: Commands = {

@@ -15,7 +15,7 @@ import {
 
 const WIDTH = 612;
 const CELL = 80;
-/** Eight cells, with a rim around them. */
+/** Size of a room with eight cells, and the width of its rim. */
 const BOARD = 8 * CELL;
 const RIM = 12;
 
@@ -60,7 +60,7 @@ export const SurvivalMapSkin = () => (
   </skin>
 );
 
-/** What something in the maze brings: its frame, and the thing. */
+/** A reward in the maze, with its frame. */
 const Gain = ({ at, x }: { at: 1 | 2; x: number }) => (
   <group id={`it${at}Gp`} x={x} width={28} height={28}>
     <image id={`it${at}bg`} {...ALL} />
@@ -88,7 +88,7 @@ export const SurvivalCeilIconSkin = () => (
 
 const LIGHT = 220;
 
-/** One of the lights that carry the player: it grows from its middle. */
+/** One of the lights that carry the player. It grows from its centre. */
 const Light = ({ id, source }: { id: string; source: string }) => (
   <image
     id={id}
@@ -128,7 +128,7 @@ export const SurvivalChangeSkin = () => (
 
 // ---- popups ----------------------------------------------------------------------------------------------------------
 
-/** Middles of the columns: place, name, floor, power, prize. */
+/** Centres of the columns: place, name, floor, power, prize. */
 const COLUMNS = { rank: 42, playname: 140, cengShu: 250, num: 346, rankAwards: 504 };
 
 export const BaZhenTuRankSkin = () => (

@@ -12,8 +12,8 @@ export const activity_base = tabsAt('festivals', {
 });
 
 /**
- * Rooms as they are seen from above: woods (#), where one comes in (@), the way out (E), boxes (a to c), guards (m, n) and
- * their leader (X). Each is also played mirrored.
+ * Rooms from above: woods (#), entrance (@), exit (E), boxes (a to c), guards (m, n) and their leader (X). Each is also
+ * used mirrored.
  */
 const PLANS = [
   `
@@ -58,7 +58,7 @@ const planOf = (floor: number): string[] => {
   return turn > 1 ? upsideDown(aside) : aside;
 };
 
-/** Cells on which one of these letters stands. */
+/** Returns the cells with one of these letters. */
 const cellsWith = (floor: number, letters: string): [cell: string, letter: string][] =>
   planOf(floor).flatMap((row, y) =>
     [...row].flatMap((letter, x): [string, string][] =>
@@ -68,7 +68,7 @@ const cellsWith = (floor: number, letters: string): [cell: string, letter: strin
 
 const LEADER = 9;
 const KINDS: Record<string, number> = { a: 1, b: 2, c: 3, m: 1, n: 2, X: LEADER };
-/** Boxes and guards of a floor have numbers of their own. */
+/** Returns the id of a box or guard, which differs between floors. */
 const contentOf = (floor: number, letter: string): number => floor * 10 + KINDS[letter]!;
 const things = (floor: number, letters: string): string =>
   cellsWith(floor, letters)
@@ -88,13 +88,13 @@ export const eightarray_room = each(1, FLOORS, floor => ({
   boxpos: things(floor, 'abc'),
   monsterpos: things(floor, 'mnX'),
   leavepos: cell(floor, 'E'),
-  /** Where one comes in: the server's own. */
+  /** Entrance, used only by the server. */
   enterpos: cell(floor, '@'),
   show: `1:${40 + 20 * floor};30203:${1 + Math.floor(floor / 3)};2:${rounded(20_000 * floor)}`,
 }));
 
 const floors = Object.keys(eightarray_room).map(Number);
-/** In the first week of a server, and later. */
+/** Age of the server in days: its first week, and later. */
 const WEEKS = ['1,7', '8,9999'];
 
 export const eightarray_box = byId(
@@ -115,7 +115,7 @@ export const eightarray_box = byId(
   ),
 );
 
-/** Who comes as soon as he may beats the first room; each further one is harder by so many levels. */
+/** Level of the first room's guards, which suits a player who has just unlocked the mode, and its growth per room. */
 const [FIRST_LEVEL, HARDER] = [18, 5];
 
 export const eightarray_monster = byId(
@@ -152,7 +152,7 @@ export const eightarray_ranking = byId(
   })),
 );
 
-/** Who beats the leader of these floors gains something to look forward to. */
+/** Floors whose leader gives a special reward. */
 export const eightarray_guide = byId(
   [
     [1, 30_203],

@@ -5,10 +5,10 @@ import { chosen, freeTries, mostBought, shadow, tries } from './mode';
 
 const [BOARD, REWARDS, CHECKPOINTS] = [52201, 52202, 52203];
 const FIGHT = 31;
-/** Nobody says how strong a mirror is. */
+/** Power shown for every mirror, because the real one is not known. */
 const SCORE = 100;
 
-/** The chosen checkpoint: who waits there, what victory and defeat bring, and the tries left. */
+/** The chosen checkpoint: the mirror image, the rewards for victory and defeat, and the tries left. */
 export class ShadowView extends withSkin(DialogView, 'ShadowSkin', 'release_shadow') {
   protected override readonly dialog = {
     title: 22102,
@@ -32,7 +32,7 @@ export class ShadowView extends withSkin(DialogView, 'ShadowSkin', 'release_shad
     shadow.follow(this.scope, () => this.#draw());
   }
 
-  /** The first of the line-up faces himself. */
+  /** Shows the first general of the line-up opposite his mirror image. */
   #stand(): void {
     const { battle, hero } = App.UserData;
     const first = Object.values(battle.getAasLayout(FIGHT)).find(Boolean);

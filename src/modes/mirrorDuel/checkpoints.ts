@@ -17,7 +17,7 @@ export class ShadowSelectItemRenderer extends withSkin(Row<Choice>, 'ShadowSelec
   }
 }
 
-/** Where the next fight is to be; it counts once it is confirmed. */
+/** Choice of the checkpoint for the next fight. It takes effect when it is confirmed. */
 export class ShadowSelectView extends withSkin(DialogView, 'ShadowSelectSkin') {
   protected override readonly dialog = { title: 22110 };
 
@@ -49,7 +49,7 @@ export class ShadowRewardItemRenderer extends withSkin(Row<Checkpoint>, 'ShadowR
   }
 }
 
-/** What each checkpoint brings. */
+/** Rewards of each checkpoint. */
 export class ShadowRewardView extends withSkin(DialogView, 'ShadowRewardSkin') {
   protected override readonly dialog = { title: 22112 };
 

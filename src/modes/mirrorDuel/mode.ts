@@ -6,11 +6,11 @@ import { Mode } from '../shared/define';
 
 export type Checkpoint = RowOf<'shadow_checkpoint'>;
 
-/** The player's own line-up waits for him; victory and defeat both pay. */
+/** Fights against the player's own line-up. Victory and defeat both give rewards. */
 export const shadow = new Mode({
   system: 76,
   field: 'shadow',
-  /** Tries used and bought, and the checkpoint that the player has chosen. */
+  /** Tries used and bought, and the chosen checkpoint. */
   data: { n: 0, b: 0, selectIdx: clientState(1) },
   load: 6571,
   toDo: 'pg',

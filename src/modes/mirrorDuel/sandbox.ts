@@ -27,7 +27,7 @@ everyDay(player => {
 
 boards[46] = player => rankedByReach(player, place => Math.max(10, 820 - place * 30), own(player).points);
 
-/** How strong each mirror is beside who looks into it. */
+/** Strength of each mirror, relative to the player's line-up. */
 const STRENGTH = [0.85, 1, 1.06, 1.12, 1.25];
 
 function reflected(one: Fighter, mirror: number): Fighter {

@@ -3,7 +3,7 @@ import { PodiumSkin } from '../shared/skins';
 
 const WIDTH = 612;
 
-/** What a result brings. */
+/** Rewards of a victory or a defeat. */
 const Result = ({ name, list, y }: { name: string; list: string; y: number }) => (
   <Card x={24} width={WIDTH} y={y} height={112}>
     <label text={name} {...NAME} x={24} verticalCenter={0} />

@@ -3,7 +3,7 @@ import { byId, each, rounded, settings, texts } from '../../../resource/config/_
 
 export const implementedSystems = [76];
 
-/** What each mirror shows, from the faintest on. */
+/** Name and description of each mirror, from the weakest to the strongest. */
 const MIRRORS = [
   ['初影', '影子比本尊稍弱，可先试手'],
   ['同影', '影子与本尊势均力敌'],
@@ -23,7 +23,7 @@ export const shadow_checkpoint = each(1, MIRRORS.length, id => ({
 
 export const rank_rank = byId([{ id: 46, name: '影之试炼', rankingnum: 47, shareid: 4 }]);
 
-/** Its door, in the hall of expeditions. */
+/** Entrance in the hall of expeditions. */
 const door = hallEntrance({
   system: 76,
   name: '影之试炼',
