@@ -4,7 +4,7 @@ import { type Browser, chromium, type Page } from 'playwright-core';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'chrome'];
 
-/** The browser named in CHROMIUM, or one on the PATH. */
+/** Returns the browser named in CHROMIUM, or one on the PATH. */
 export function findChromium(): string | undefined {
   if (process.env['CHROMIUM']) return process.env['CHROMIUM'];
   for (const folder of (process.env['PATH'] ?? '').split(delimiter)) {
@@ -13,21 +13,21 @@ export function findChromium(): string | undefined {
         accessSync(join(folder, name), constants.X_OK);
         return join(folder, name);
       } catch {
-        // Not here.
+        // Not in this folder.
       }
     }
   }
   return undefined;
 }
 
-/** A browser without a window, drawing in software where there is no graphics card. */
+/** Starts a browser without a window. Without a graphics card it draws in software. */
 export function launch(executablePath: string): Promise<Browser> {
   return chromium.launch({
     executablePath,
     args: [
       '--use-angle=swiftshader',
       '--enable-unsafe-swiftshader',
-      // In software this is the slower way to paint a page.
+      // In software, rasterization on the GPU is the slower way to paint a page.
       '--disable-gpu-rasterization',
       '--disable-background-networking',
       '--disable-component-update',
@@ -39,12 +39,12 @@ export function launch(executablePath: string): Promise<Browser> {
   });
 }
 
-/** Gathers what goes wrong on a page. */
+/** Returns a list that collects the errors of a page. */
 export function errorsOf(page: Page): string[] {
   const errors: string[] = [];
   page.on('pageerror', error => errors.push(String(error.stack ?? error)));
   page.on('console', message => {
-    // A picture that the card refuses is drawn black, and the browser only warns.
+    // If the graphics card refuses a picture, it is drawn black, and the browser only warns.
     if (message.type() === 'error' || message.text().includes('INVALID_VALUE')) errors.push(message.text());
   });
   return errors;

@@ -6,12 +6,12 @@ export interface Size {
   height: number;
 }
 
-/** How a page spends its frames: none, all without a picture, or all of them drawn. */
+/** How a page runs its frames: not at all, without drawing, or with drawing. */
 type Frames = 'rest' | 'blind' | 'drawn';
 
 /**
- * Drawing in software costs more than all else a page does, and nobody looks: it draws for pictures only, and stands still
- * between visits.
+ * Saves time, because software drawing takes longer than everything else on a page. The page draws only for
+ * screenshots, and pauses between visits.
  */
 function spareFrames(): void {
   const page = globalThis as unknown as { frames: (kind: Frames) => void };
@@ -19,7 +19,7 @@ function spareFrames(): void {
   let held: FrameRequestCallback[] = [];
   const soon = new Map<ReturnType<typeof setTimeout>, FrameRequestCallback>();
   let now: Frames = 'blind';
-  // What nobody sees comes three times as seldom, and still often enough for the clock of clips and tweens.
+  // Without drawing, frames come at a third of the rate, which is enough for clips and tweens.
   globalThis.requestAnimationFrame = call => {
     if (now === 'rest') return held.push(call);
     if (now === 'drawn') return next(call);
@@ -37,14 +37,14 @@ function spareFrames(): void {
       if (now === 'drawn') draw.apply(this, args);
     };
   }
-  // The loading screen's wheel turns over a blurred picture: as dear as the game.
+  // The loading screen shows a wheel over a blurred picture, which takes as long to draw as the game.
   const still = new CSSStyleSheet();
   still.replaceSync('#loading { display: none !important }');
   document.adoptedStyleSheets.push(still);
   page.frames = kind => {
     now = kind;
     if (kind === 'rest') return;
-    // A photograph waits for two frames: the game has to be in them.
+    // A screenshot waits for two frames, and the game has to be drawn in them.
     for (const [timer, call] of kind === 'drawn' ? soon : []) {
       clearTimeout(timer);
       soon.delete(timer);
@@ -55,12 +55,12 @@ function spareFrames(): void {
   };
 }
 
-/** Nothing has come from the server for so long: what a screen shows is there. */
+/** If the server has sent nothing for this many ms, the screen counts as loaded. */
 const QUIET_MS = 250;
-/** A busy machine takes its time. */
+/** Timeout that also suits a busy machine. */
 const PATIENCE_MS = 90_000;
 
-/** A player whom a tool leads about the game, in a page without a window. */
+/** A player in a browser without a window, controlled by a tool. */
 export class BrowserPlayer {
   readonly errors: string[];
   #loading = 0;
@@ -84,7 +84,7 @@ export class BrowserPlayer {
     return new BrowserPlayer(await context.newPage());
   }
 
-  /** Logs in, or in anew where the sources have changed. */
+  /** Logs in, or logs in again after a change of the sources. */
   async arrive(url: string, account: string): Promise<void> {
     const broken = this.page.waitForEvent('console', {
       predicate: message => /^(start script|game script|loading error):/.test(message.text()),
@@ -97,15 +97,15 @@ export class BrowserPlayer {
     if (!isIn) throw new Error(['no way into the game', ...this.takeErrors()].join('\n'));
   }
 
-  /** Whether the page still has its game. */
+  /** Whether the game is still running on the page. */
   isIn(): Promise<boolean> {
     return this.page.evaluate('frames("blind"), Boolean(globalThis.visit?.isIn())');
   }
 
-  /** Calls one of the page's ways to go about. */
+  /** Calls a function of `sandbox/host/visit.ts` in the page. */
   visit(call: string): Promise<unknown> {
     return this.page.evaluate(`visit.${call}`).catch(error => {
-      // The rest speaks of the way from here into the page.
+      // The remaining lines only describe the call from here into the page.
       throw new Error(
         String(error.message)
           .split('\n')[0]!
@@ -114,9 +114,9 @@ export class BrowserPlayer {
     });
   }
 
-  /** Arguments stand as on the page's console. */
+  /** Opens a view. The arguments are written as on the page's console. */
   async open(view: number | string, args = ''): Promise<void> {
-    // The search for a tab's window opens others without what they need.
+    // The search for a tab's window may open other windows without their arguments, and their errors do not count.
     await this.visit(`windowOf(${view})`);
     this.takeErrors();
     await this.visit(`open(${view}, ${args})`);
@@ -136,7 +136,7 @@ export class BrowserPlayer {
     return this.page.evaluate(`frames('${kind}')`);
   }
 
-  /** Waits until all that a screen shows is there. */
+  /** Waits until the content of a screen has loaded. */
   async settle(quiet = QUIET_MS): Promise<void> {
     const start = Date.now();
     this.#last = start;
@@ -144,7 +144,7 @@ export class BrowserPlayer {
       await this.page.waitForTimeout(20);
   }
 
-  /** Two frames: the first lays out what has been opened, the second shows what that brought. */
+  /** Waits for two frames: the first one lays out the new content, and the second shows the result. */
   async glance(): Promise<void> {
     await this.page.evaluate('new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))');
     if (this.#loading) await this.settle(0);

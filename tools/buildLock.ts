@@ -13,7 +13,7 @@ const runs = (pid: number): boolean => {
   }
 };
 
-/** One build at a time, whoever asks for it: the next one finds most of its work done. */
+/** Runs one build at a time. The next one can reuse most of its results. */
 export async function withBuildLock<T>(build: () => Promise<T>): Promise<T> {
   await mkdir(dirname(LOCK), { recursive: true });
   for (;;) {
@@ -33,14 +33,14 @@ export async function withBuildLock<T>(build: () => Promise<T>): Promise<T> {
   }
 }
 
-/** Whoever reads the file meanwhile finds the old content or the new, never half of it. */
+/** Replaces a file at once, so that other processes never read a partial one. */
 export async function replaceFile(file: string, content: string | Uint8Array): Promise<void> {
   await mkdir(dirname(file), { recursive: true });
   await writeFile(`${file}.new`, content);
   await rename(`${file}.new`, file);
 }
 
-/** A source that a build writes is left alone while it is the same, or every build would load open pages anew. */
+/** Writes a generated source file, unless it is unchanged. Otherwise every build would reload all open pages. */
 export async function writeSource(file: string, text: string): Promise<void> {
   const path = resolve(ROOT, file);
   if ((await readFile(path, 'utf8').catch(() => '')) !== text) await replaceFile(path, text);

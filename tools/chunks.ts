@@ -5,7 +5,7 @@ type Known = Pick<Rolldown.ChunkingContext, 'getModuleInfo'>;
 
 const START = [`${ROOT}/src/start/main.ts`, `${ROOT}/src/start/main.mini.ts`];
 
-/** Files with all that they load before they run, or also with what they ask for later. */
+/** Returns files with everything that they import, or with `whole` also their dynamic imports. */
 function closure(files: string[], known: Known, whole = false): Set<string> {
   const found = new Set<string>();
   const take = (file: string) => {
@@ -20,9 +20,9 @@ function closure(files: string[], known: Known, whole = false): Set<string> {
 }
 
 /**
- * Sorts the game's files into scripts: what it begins with, the first screens, and what several of the later screens share.
- * By itself the bundler would make a script of whatever two manifests have in common, hundreds of them. What the start page
- * loads is left to the bundler, unless what it shares with the game gets a name.
+ * Sorts the game's files into scripts: the first one, the first screens, and the shared code of the later screens. By
+ * default the bundler would create hundreds of scripts, one for each combination of manifests. The bundler also
+ * arranges the start page's files, unless `shared` names a script for those that the game uses too.
  */
 export function chunkGroups(shared: string | null = null) {
   let sorted: Map<string, string | null> | undefined;
@@ -42,7 +42,7 @@ export function chunkGroups(shared: string | null = null) {
     put(closure([main], known), () => 'game');
     const rules = closure([more], known);
     const screens = closure([hour], known);
-    // Whoever has played before waits for the rules, a newcomer sooner for the screens.
+    // A returning player waits for the rules, a new one needs the screens sooner.
     put(screens, file => (rules.has(file) ? 'both' : 'hour'));
     put(rules, () => 'more');
     const users = new Map<string, number>();

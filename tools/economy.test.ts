@@ -8,9 +8,9 @@ type Row = Record<string, any>;
 
 const GOLD = 1;
 
-/** Rows of all tables, and everything that the mock activities hold, by places such as "10038.vo.1". */
+/** Rows of all tables, and all data of the mock activities, by paths such as "10038.vo.1". */
 const records = new Map<string, Row>();
-/** What is sold for money. */
+/** Products that are sold for money. */
 let products: Record<string, { n: string; p: number }>;
 
 function collect(place: string, value: unknown): void {
@@ -30,21 +30,21 @@ beforeAll(() => {
 
 const isPair = (value: any): value is KV => typeof value?.k === 'number' && typeof value.v === 'number';
 
-/** Items of a field, however its record writes them. */
+/** Returns the items of a field in any format. */
 function itemsOf(value: unknown): KV[] | undefined {
   if (isPair(value)) return [value];
   if (Array.isArray(value)) return value.length && value.every(isPair) ? value : undefined;
   return typeof value === 'string' && /^\d+:\d+(;\d+:\d+)*$/.test(value) ? pairs(value) : undefined;
 }
 
-/** Worth of the first of these fields that holds items. */
+/** Returns the value of the first of these fields that contains items. */
 function worthIn(record: Row, ...fields: string[]): number | undefined {
   const items = fields.map(field => itemsOf(record[field])).find(Boolean);
   return items && worthOfAll(items);
 }
 const goodsIn = (record: Row) => worthIn(record, 'commodity', 'reward', 're', 'rw', 'item', 'stage');
 
-/** Prices are rounded to two digits, and to whole coins of their currency. */
+/** Tolerance, because prices are rounded to two digits, and to whole units of their currency. */
 const ROUNDING = 0.06;
 const differs = (price: number, worth: number, coin = 1): boolean => Math.abs(price - worth) > worth * ROUNDING + coin;
 
@@ -66,7 +66,7 @@ test('shops and offers ask for what their goods are worth, and a discount is one
 
 test('money buys more than its gold, but no riches', () => {
   const A_YUAN = 10;
-  /** Sold once to each player, to win him. */
+  /** A special offer that each player can buy once. */
   const ONCE = '一元名将';
   const wrong = [...records].flatMap(([place, record]) => {
     const [goods, product] = [goodsIn(record), products[record['pid']]];
@@ -85,7 +85,7 @@ test('tokens cost the same in every draw', () => {
   expect(wrong.map(([place]) => place)).toEqual([]);
 });
 
-/** Lists of prizes such as "1-1,1:100|2-3,1:50", and tables with a row for each band of places. */
+/** Matches lists of prizes such as "1-1,1:100|2-3,1:50". */
 const RANKED = /^1(-1)?,.+\|\d+-\d+,/;
 const lastPlaceOf = ({ rank, endrk }: Row): number => Number(endrk ?? String(rank).split(/[-,]/).at(-1));
 
@@ -105,10 +105,10 @@ test('better places bring more', () => {
   expect(lists.filter(([, worth]) => worth.some((value, at) => at && value > worth[at - 1]!))).toEqual([]);
 });
 
-/** Columns and settings of tables that name what is spent. */
+/** Matches columns and settings of tables that name spent items. */
 const SPENT =
   /price|cost|expend|consume|spend|material|pellet|forging|upitem|refreshProp|fertilizer|battleId|horn|card|nameChange|potentialItem|pointid|challengeItem|fragment|frequency|^item$/i;
-/** There an "item" is what is had. */
+/** Tables in which the column "item" contains the goods instead of the price. */
 const GOODS = /shop|support/;
 
 test('every item of the bag can be used, opened or spent', () => {

@@ -16,7 +16,7 @@ afterAll(async () => {
   await rm(root, { recursive: true });
 });
 
-/** As editors and Git save: another file takes the name. */
+/** Saves like editors and Git, which rename a new file to the old name. */
 async function replace(path: string): Promise<void> {
   await writeFile(join(root, 'new'), '');
   await rename(join(root, 'new'), join(root, path));
@@ -44,7 +44,7 @@ test('files in folders that come later, or come back, are followed too', async (
     await until(() => seen.has(folder));
     const file = join(folder, 'maze', 'mode.ts');
     await until(() => {
-      // A file that is saved before its folder has a watcher is reported with the folder only.
+      // If a file is saved before its folder has a watcher, only the folder is reported.
       writeFileSync(join(root, file), '');
       return seen.has(file);
     });

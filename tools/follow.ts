@@ -1,7 +1,7 @@
 import { type FSWatcher, readdirSync, statSync, watch } from 'node:fs';
 import { join, relative, sep } from 'node:path';
 
-/** A folder may be gone again before it can be read. */
+/** Errors of folders that were removed before they could be read. */
 const GONE = ['ENOENT', 'ENOTDIR'];
 
 /**

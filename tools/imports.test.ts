@@ -5,9 +5,9 @@ import { beforeAll, expect, test } from 'vitest';
 import { filesIn, filesOf, LATER, ROOT } from './bundle';
 import { readSources, type Source } from './sources';
 
-/** Each may use what stands before it; folders that are not named are modules, and stand last. */
+/** Each layer may use those before it. All other folders are modules, the last layer. */
 const LAYERS = ['engine', 'start', 'core', 'ui', 'common'];
-/** The list of modules, and what starts the game with them. */
+/** The lists of modules, and the script that starts the game with them. */
 const KNOW_ALL = ['modules.ts', 'lazyModules.ts', 'main.ts'];
 
 let sources: Source[] = [];
@@ -32,7 +32,7 @@ test('imports point one way, and only the list of modules knows them all', () =>
   expect(wrong).toEqual([]);
 });
 
-/** What the game and the stand-in server reckon in the same way. */
+/** Calculations that the game and the mock server share. */
 const RECKONING = [
   'core/kv',
   'core/values',
@@ -50,7 +50,7 @@ test('reckoning needs nothing of the game', () => {
   expect(wrong).toEqual([]);
 });
 
-/** So many imports from module to module are enough for twenty more modules. */
+/** Maximum number of imports between modules. It leaves room for about twenty more modules. */
 const MOST_BETWEEN_MODULES = 450;
 
 test('modules know little of each other: what many of them read lies below', () => {
@@ -67,7 +67,7 @@ test('modules know little of each other: what many of them read lies below', () 
   expect(needed.length).toBeGreaterThan(0);
 });
 
-/** The nearest folder above a file that is a module. */
+/** Returns the nearest folder above a file that is a module. */
 async function moduleOf(file: string): Promise<string> {
   for (let folder = dirname(file); folder !== '.'; folder = dirname(folder)) {
     const found = await access(resolve(ROOT, 'src', folder, 'module.ts')).then(

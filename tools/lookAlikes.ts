@@ -1,17 +1,19 @@
 type Row = Record<string, unknown>;
 type Tables = Record<string, Record<string, unknown>>;
 
-/** Whatever lies side by side in a bag. Fragments bear a mark of their own on the picture of the whole. */
+/**
+ * Tables of items that lie side by side in the bag. Fragments are excluded, because they have a mark on the picture.
+ */
 const HELD = [
   ...['item', 'equip', 'artifact', 'book', 'soul', 'ware', 'symbol'].map(kind => `${kind}_base`),
   ...['item_resource', 'equip_tool'],
 ];
 
-/** What players would take for each other, and where the words stand that make it so. */
+/** Returns a message for each pair of items that players could confuse, with the files that define them. */
 export function lookAlikes(tables: Tables, fileOf: (row: object) => string): string[] {
   const rowsOf = (table: string) => Object.values(tables[table] ?? {}) as Row[];
   const said = ({ name, id }: Row) => `${name} (${id})`;
-  /** The first of those that are alike stands for all. */
+  /** Compares each row with the first one that looks the same. */
   const twins = (rows: Row[], look: (row: Row) => string, isSame: (one: Row, other: Row) => boolean) => {
     const seen = new Map<string, Row>();
     return rows.flatMap(row => {
@@ -26,7 +28,7 @@ export function lookAlikes(tables: Tables, fileOf: (row: object) => string): str
   const tableOf = new Map(goods.map(({ row, table }) => [row, table]));
   const held = [...tableOf.keys()];
   return [
-    // Grades of one thing share its name, and stand in one table.
+    // Grades of one item may share the picture if they share the name, and the name if they are in one table.
     ...twins(
       held,
       ({ icon, quality }) => `picture "${icon}" on quality ${quality}`,

@@ -7,9 +7,9 @@ import { Looks } from './looks';
 import { Sources, startAll } from './start';
 import { freePorts } from './tour';
 
-/** Answers `npm run look` from the background, as long as somebody asks now and then. */
+/** Serves `npm run look` in the background. After this time without a request it stops. */
 const IDLE_MS = 20 * 60_000;
-/** What it is made of itself. */
+/** Sources of this server itself. After a change of them it restarts. */
 const OWN = /^(browser|bundle|follow|browserPlayer|lookServer|looks|pages|start|web)\.ts$/;
 const SOCKET = `${ROOT}/build/cache/look`;
 
@@ -29,7 +29,10 @@ async function look(words: string): Promise<string> {
   }
 }
 
-/** The caller writes its words and ends; the answer comes when the picture stands. Who says nothing only knocks. */
+/**
+ * Reads the caller's steps, and replies when the screenshot is saved. A connection without any text only checks that
+ * the server runs.
+ */
 function answer(socket: Socket): void {
   let words = '';
   socket.setEncoding('utf8');
@@ -38,7 +41,7 @@ function answer(socket: Socket): void {
   socket.on('end', async () => socket.end(words && (await look(words))));
 }
 
-// The socket comes first: of several that start at once only one goes on.
+// The server listens before it starts the game, so that of several servers started at once only one continues.
 const server = createServer({ allowHalfOpen: true }, answer);
 const listen = () => once(server.listen(SOCKET), 'listening');
 await listen().catch(async () => {
@@ -47,10 +50,10 @@ await listen().catch(async () => {
   await rm(SOCKET, { force: true });
   await listen();
 });
-/** Makes room for a new one, once everybody has been answered. */
+/** Makes room for a new server, after all pending replies. */
 const leave = () => server.listening && server.close(() => process.exit());
 
 const looks = start();
-// With sources that cannot be built it tells so, and the next caller starts afresh.
+// If the sources cannot be built, the server reports it and stops, and the next caller starts a new one.
 looks.catch(leave);
 watch(`${ROOT}/tools`, (_, file) => OWN.test(file ?? '') && leave());

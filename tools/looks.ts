@@ -22,15 +22,15 @@ function sizeIn(words: string[]): Size {
   return width && height ? { width, height } : SIZE;
 }
 
-/** Lines that take back a fault. */
+/** Commands that end a fault. */
 const ENDS_FAULT = /^(state \d+ 200|delay \d+ 0|fail 0|silent|refuse)$/;
 
-/** A page that nobody has asked for so long gives back its memory. */
+/** A page closes after this time without a request, to free its memory. */
 const FORGET_MS = 10 * 60_000;
 
 /**
- * One caller's page: each has a player and a place of its own, and its looks come one after the other. It has a browser of
- * its own too, since one browser draws for all its pages in a single thread.
+ * The page of one caller, with its own player. Its requests run one after the other. Each has its own browser, because
+ * a browser draws all its pages in a single thread.
  */
 interface Seat {
   guest: Promise<BrowserPlayer>;
@@ -40,7 +40,7 @@ interface Seat {
   busy: Promise<unknown>;
 }
 
-/** Shows screens of a running game to whoever asks. */
+/** Takes screenshots of a running game. */
 export class Looks {
   #seats = new Map<string, Seat>();
 
@@ -49,7 +49,7 @@ export class Looks {
     private readonly sources: Sources,
   ) {}
 
-  /** Does what the words say, and answers where the picture is and what went wrong. */
+  /** Runs the steps. Returns the path of the screenshot, and all errors. */
   look(words: string[]): Promise<string> {
     const name = words.find(word => word.startsWith('as:'))?.slice(3) ?? 'old';
     const seat = this.#seat(name);
@@ -75,7 +75,7 @@ export class Looks {
   async #visit(seat: Seat, name: string, words: string[]): Promise<string> {
     const guest = await seat.guest;
     const views = words.map(word => split(word)[0]).filter(isView);
-    // A fault may keep the player out of the game: it has to end before the login.
+    // A fault may prevent the login, so commands that end one run first.
     const acts = words.filter(word => !/^(as|size):/.test(word));
     for (const word of acts)
       if (ENDS_FAULT.test(word)) command(this.running, word, name);
@@ -97,7 +97,7 @@ export class Looks {
     return this.running.pages.explain(said.join('\n'));
   }
 
-  /** Does what one word says; answers what there is to tell. */
+  /** Runs one step. Returns its messages. */
   async #follow(guest: BrowserPlayer, name: string, word: string): Promise<string[]> {
     const [verb = '', rest = ''] = split(word);
     if (isView(verb)) await guest.open(verb, rest);
@@ -107,7 +107,10 @@ export class Looks {
     return [];
   }
 
-  /** A page that shows old sources, or has lost its game, begins anew; one that is to go on only in need. */
+  /**
+   * Logs in again if the page shows old sources or has lost the game. If the caller continues where it was, old sources
+   * are no reason.
+   */
   async #refresh(seat: Seat, guest: BrowserPlayer, name: string, goesOn: boolean): Promise<void> {
     const version = await this.sources.refresh();
     const fits = seat.version === version || (goesOn && seat.version);

@@ -1,33 +1,33 @@
-/** Two ways to the same picture. */
+/** Two ways to draw the same picture. */
 export interface Sides {
   ours(): void;
   plain(): void;
-  /** Runs before each measurement of a side, outside of it. */
+  /** Runs before each measurement of a side, and is not measured. */
   before?(side: 'ours' | 'plain'): void;
 }
 
-/** A figure that is taken in a page. */
+/** A measurement that runs in a page. */
 export interface PageBench {
   name: string;
-  /** How many times as long ours may take. */
+  /** Maximum ratio between the time of the game and that of the plain side. */
   limit: number;
-  /** The same for the whole way to the finished picture, where that matters beside the game's own work. */
+  /** Maximum ratio for the time until the picture is complete, if that matters too. */
   standing?: number;
-  /** How often a side runs in one round; more even out what the machine does besides. */
+  /** How often a side runs in one round. More calls average out the machine's other work. */
   calls?: number;
   prepare(): Promise<Sides>;
 }
 
 export const FRAME_MS = 1000 / 60;
 const ROUNDS = 40;
-/** The first ones compile code and shaders. */
+/** Rounds that are not counted, because they compile code and shaders. */
 const WARM_UP = 8;
-/** Lets the browser clear up between rounds. */
+/** Pause between rounds, in which the browser can collect garbage. */
 const REST_MS = 15;
 
 const median = (values: number[]): number => values.sort((a, b) => a - b)[values.length >> 1]!;
 
-/** Waits until the card has drawn all that it was given, so that no side pays for the other. */
+/** Waits until the graphics card has finished, so that its work is not counted for the other side. */
 function drain(): void {
   for (const canvas of document.querySelectorAll('canvas')) {
     const gl = canvas.getContext('webgl2');
@@ -35,19 +35,22 @@ function drain(): void {
   }
 }
 
-/** How many times as long ours takes as the plain side, and what share of a frame that is: a ratio may stand for microseconds. */
+/**
+ * How many times as long the game takes as the plain side, and its share of a frame, because a ratio may describe
+ * microseconds.
+ */
 export interface Cost {
   ratio: number;
   ofFrame: number;
 }
 
-/** Until the card has its orders, and until it has drawn. */
+/** Cost until the graphics card has its commands, and until it has drawn. */
 export interface Costs {
   ordered: Cost;
   drawn: Cost;
 }
 
-/** Runs both sides in turn. */
+/** Runs both sides in turn, and returns their median cost. */
 export async function measure({ prepare, calls = 100 }: PageBench): Promise<Costs> {
   const sides = await prepare();
   const ordered = { ours: [] as number[], plain: [] as number[] };

@@ -1,9 +1,9 @@
 import { painterFile, pictures } from '../resource/art/index';
 
-/** Names that look like others, and are right. */
+/** Names that resemble others, but are correct. */
 const RIGHT = /^com_font_ydc_|^com_img_(wjxjh\d|xian)_|^wuj_fonts_jx\d_/;
 
-/** Whether two names differ by one letter that is missing, added or wrong, or by two that have changed places. */
+/** Whether two names differ by one missing, added or wrong letter, or by two swapped ones. */
 export function isSlip(one: string, other: string): boolean {
   if (one === other || Math.abs(one.length - other.length) > 1) return false;
   let start = 0;
@@ -11,12 +11,12 @@ export function isSlip(one: string, other: string): boolean {
   let end = 0;
   while (end < Math.min(one.length, other.length) - start && one.at(-1 - end) === other.at(-1 - end)) end++;
   const [here, there] = [one, other].map(name => name.slice(start, name.length - end)) as [string, string];
-  // Numbers, and the words that are written on a picture, tell pictures of a kind apart.
+  // Pictures of one kind differ by numbers or by the characters on them.
   if (!/^[a-z_]*$/i.test(here + there)) return false;
   return Math.max(here.length, there.length) === 1 || (here.length === 2 && there === `${here[1]}${here[0]}`);
 }
 
-/** Warnings about pictures that are painted by guesswork, although a painter knows nearly the same name. */
+/** Returns warnings about pictures without a painter whose names resemble that of a known one. */
 export function misspelt(names: string[]): string[] {
   const guessed = names.filter(name => !RIGHT.test(name) && painterFile(name) === 'standins');
   return guessed.flatMap(name => {

@@ -8,12 +8,12 @@ import { TYPES } from './web';
 
 const HOST = `${ROOT}/sandbox/host`;
 
-/** Where an error's stack speaks of a bundled script. */
+/** Matches places in bundled scripts in a stack trace. */
 const PLACE = /https?:\/\/\S+?\/(assets\/[^:\s]+\.js):(\d+):(\d+)/g;
 
 /**
- * The development pages for browsers that tools lead. They are bundled: the hundreds of files that the game is made of
- * would keep a page waiting for seconds, and might change under it.
+ * Serves the development pages to the tools' browsers. They are bundled, because loading hundreds of source files would
+ * take seconds, and files could change meanwhile.
  */
 export class Pages {
   #files = new Map<string, string | Uint8Array>();
@@ -36,7 +36,10 @@ export class Pages {
     this.#files = new Map(output.map(file => [file.fileName, file.type === 'chunk' ? file.code : file.source]));
   }
 
-  /** Names what a page would show now: built files have their contents' hashes in their names. */
+  /**
+   * Returns a text that identifies the current state of the page, because the names of built files contain hashes of
+   * their contents.
+   */
   async state(): Promise<string> {
     return [...this.#files.keys(), await readFile(`${OUT}/version.json`, 'utf8')].join();
   }
@@ -48,7 +51,7 @@ export class Pages {
     response.end(content);
   }
 
-  /** Names the sources that an error comes from. */
+  /** Replaces places in bundled scripts by those in the sources. */
   explain(error: string): string {
     return error.replace(PLACE, (place, script, line, column) => {
       const map = this.#files.get(`${script}.map`);

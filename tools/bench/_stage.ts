@@ -3,10 +3,12 @@ import { host, stage } from '../../src/engine';
 import { FRAME_MS } from '../measure';
 import './_pictures';
 
-/** Runs in the page: the game's stage, and beside it one for PixiJS alone. */
+/** The game's stage, and a second one beside it for plain PixiJS. Runs in the page. */
 
 export { FRAME_MS };
-/** Small, so that time goes to the scene and not into filling pixels, which is the same for both. */
+/**
+ * A small zoom, so that the time is spent on the scene instead of filling pixels, which takes the same on both sides.
+ */
 export const ZOOM = 0.1;
 export const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
 
@@ -24,7 +26,9 @@ export async function plainRenderer(): Promise<WebGLRenderer> {
   return renderer;
 }
 
-/** Plays sprites as PixiJS does it: its ticker tells each of them how much time has passed. Answers what plays one frame. */
+/**
+ * Plays sprites like PixiJS, whose ticker tells each of them the elapsed time. Returns a function that plays one frame.
+ */
 export function tickerOf(clips: readonly AnimatedSprite[]): () => void {
   const ticker = new Ticker();
   for (const clip of clips) ticker.add(clip.update, clip);

@@ -12,8 +12,8 @@ import { enter, startGame } from './_game';
 import { FRAME_MS } from './_stage';
 
 /**
- * Runs in the page: the bag with 2,000 entries is opened, scrolled and closed, against one whose entries just fill what is
- * scrolled past.
+ * Opens, scrolls and closes the bag with 2,000 entries, compared with a bag that just fills the scrolled distance. Runs
+ * in the page.
  */
 export const name = 'a bag of 2,000 entries opened and scrolled';
 export const limit = 1.2;

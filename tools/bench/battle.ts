@@ -17,14 +17,17 @@ import { enter, startGame } from './_game';
 import { plainOf, remember } from './_plain';
 import { FRAME_MS, plainRenderer, tickerOf, ZOOM } from './_stage';
 
-/** Runs in the page: a fight of six against six, and the same picture from plain PixiJS objects. */
+/** Compares a battle of six against six with the same picture made of plain PixiJS objects. Runs in the page. */
 export const name = 'a frame of a battle';
 export const limit = 1.3;
-/** Few at once: the fight's next steps come between the rounds. */
+/** Only a few frames per round, because the battle continues between the rounds. */
 export const calls = 5;
 
 const BATTLE = 10020;
-/** So often, in frames, a number or the trace of a blow comes or goes: the picture is put together anew. */
+/**
+ * How many frames pass until a number or an effect appears or disappears, so that PixiJS has to rebuild its render
+ * list.
+ */
 const COMES_AND_GOES = 6;
 
 async function startFight(): Promise<void> {
@@ -38,7 +41,7 @@ async function startFight(): Promise<void> {
   App.ViewMgr.open(BATTLE, fight(left!, right!, { seed: 1 }));
 }
 
-/** So many milliseconds of the fight, as fast as the machine can; what it loads on the way may come. */
+/** Advances the battle by this many ms as fast as possible, while its resources load. */
 async function pass(ms: number): Promise<void> {
   for (let passed = 0; passed < ms; passed += FRAME_MS) {
     clock.advance(FRAME_MS);
@@ -51,7 +54,7 @@ export async function prepare(): Promise<Sides> {
   const view = App.ViewMgr.getOpenView(BATTLE)!;
   await new Promise(settled => setTimeout(settled, 3000));
   await pass(12_000);
-  // In the thick of it: a blow has just landed, and its number rises.
+  // Continues until a hit has just landed and its number rises.
   while (view.texiaoGp.numChildren < 2) await pass(FRAME_MS);
   remember(view);
   await pass(2 * FRAME_MS);

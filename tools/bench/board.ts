@@ -6,15 +6,15 @@ import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
 import { FRAME_MS } from './_stage';
 
-/** Runs in the page: the board of an event with 10,000 places, against one with 100. */
+/** Scrolls the ranking of an event with 10,000 places, compared with one of 100. Runs in the page. */
 export const name = 'a board of 10,000 places scrolled';
 export const limit = 1.2;
 export const calls = 20;
 
-/** More than half a row, so that nearly every frame brings a new one. */
+/** More than half a row, so that nearly every frame shows a new one. */
 const STEP = 47;
 const ROOM = { width: 652, height: 700 };
-/** Both boards write the same words: what a letter costs is no matter of length. */
+/** Both rankings have the same texts, because drawing a character costs the same in any list. */
 const PEOPLE = 100;
 
 const standing = (count: number): Place[] =>

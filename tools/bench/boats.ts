@@ -18,26 +18,26 @@ import { enter, startGame } from './_game';
 import { clipsIn, copies, plainOf, record, replay } from './_plain';
 import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
 
-/** Runs in the page: a race down a river full of things, and the same sprites moved by plain PixiJS. */
+/** Compares a race on a river full of objects with the same sprites moved by plain PixiJS. Runs in the page. */
 export const name = 'a frame of the boat race with 48 things';
 export const standing = 1.2;
-/** The copy does not play: working out what moves takes some hundred thousandths of a second. */
+/** The copy does not calculate what moves, which takes the game some hundred thousandths of a second. */
 export const limit = 3;
 export const calls = 20;
 
 const COUNTDOWN_MS = 3000;
-/** Until all effects are there. */
+/** Time for all effects to load. */
 const LOADING_MS = 3000;
 const ROWS = 12;
 
-/** The boat has a lane of its own. */
+/** Objects by row and lane. The boat's lane stays free. */
 const river: River = Object.fromEntries(
   Array.from({ length: ROWS }, (_, row) => [8 + row * 4, { 0: 1, 1: 2, 3: 3, 4: 1 + (row % 4) }]),
 );
 const RUNNING = { id: 10_059, parVer: 1, actState: 1, rs: 9999, cn: 3 };
 const race = () => ({ hp: 100, mt: 0, on: 0, sp: 10, scd: 0, use: { 1: 2, 2: 2, 3: 2, 4: 2 }, map: river });
 
-/** The picture ends at the window's edges, and light drifts on the water. */
+/** Clips the copy at the edges of the window. Returns the moving light effects with their copies. */
 function dress(): [slot: Container, copy: Container][] {
   const lights: [Container, Container][] = [];
   for (const [display, copy] of copies) {
@@ -57,7 +57,7 @@ function shine(copy: Container, [x, y, scaleX, scaleY, alpha]: ReturnType<typeof
   copy.alpha = alpha;
 }
 
-/** From the start again, as far as the first strokes. */
+/** Restarts the race, and continues until the boat moves. */
 function begin(): void {
   dragonBoat.model.updateActivityByServer({ ...RUNNING, game: race() }, 2209);
   App.EventMgr.event(DragonBoatEvent.BOAT_START);

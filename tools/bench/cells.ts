@@ -7,7 +7,7 @@ import { tileOf } from '../../src/modes/shared/board/Tile';
 import type { Sides } from '../measure';
 import { FRAME_MS, openStage, plainRenderer, ZOOM } from './_stage';
 
-/** Runs in the page: a board of 40 by 40 cells is scrolled across, and the same cells as sprites that plain PixiJS moves. */
+/** Scrolls a board of 40 by 40 cells, compared with the same cells as sprites in plain PixiJS. Runs in the page. */
 export const name = 'a board of 40 by 40 cells scrolled';
 export const standing = 1.2;
 export const limit = 1.2;
@@ -15,7 +15,7 @@ export const limit = 1.2;
 const SIDE = 40;
 const CELL = 72;
 const SIZE = { width: 720, height: 1280 };
-/** A quick throw: down and up again, and across by the way. */
+/** A fast scroll, down and up again, and sideways at the same time. */
 const STEP = 20;
 const DEPTH = SIDE * CELL - SIZE.height;
 const GROUNDS = ['open', 'trodden', 'wall', 'hidden'] as const;
@@ -28,7 +28,7 @@ const cells = Array.from({ length: SIDE * SIDE }, (_, index) => {
   return { name: `${row}_${column}`, x: column * CELL, y: row * CELL, ground, thing };
 });
 
-/** There and back. */
+/** Returns the scroll position in a frame. */
 const placeAt = (frame: number) => {
   const way = (frame * STEP) % (2 * DEPTH);
   const y = way < DEPTH ? way : 2 * DEPTH - way;

@@ -14,7 +14,9 @@ import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
 import { FRAME_MS } from './_stage';
 
-/** Runs in the page: a channel with 500 lines in which 20 a second are said, against the same channel in silence. */
+/**
+ * Compares a chat with 500 lines and 20 new ones each second with the same chat without new lines. Runs in the page.
+ */
 export const name = 'a frame of a busy chat with 500 lines';
 export const limit = 1.3;
 export const calls = 12;
@@ -27,7 +29,7 @@ const WORDS = '今天的商团便宜，快去看看。军团收人，每天在�
 
 let next = 1;
 
-/** No two lines are alike. */
+/** Returns a new line with a text of its own. */
 function line(): ChatMessage {
   const id = next++;
   const sAct = { n: `玩家${id % 50}`, ln: '桃园', h: 1001 + (id % 16), hb: 2001, bb: 5001, lv: 1 + (id % 90) };
@@ -43,7 +45,7 @@ export async function prepare(): Promise<Sides> {
   App.UserData.chatnew.initModel({ msgs: Array.from({ length: LISTED }, line) });
   if (!App.ViewMgr.open(WINDOW, WORLD)) throw new Error('the chat stays closed');
 
-  // Behind a chat the city moves: without that nothing would be drawn at all.
+  // In the game the city moves behind the chat. Without any movement, no frame would be drawn.
   const cloud = stage.addChild(Object.assign(new Rect(), { width: 9, height: 9, fillColor: 0xffffff }));
   let frame = 0;
   const gl = document.querySelector('canvas')!.getContext('webgl2')!;
@@ -51,7 +53,7 @@ export async function prepare(): Promise<Sides> {
   const draw = () => {
     cloud.x = frame++ % 700;
     clock.advance(FRAME_MS);
-    // A frame costs what it takes until it stands on the screen, with all new words on their way to the card.
+    // Waits until the frame is drawn, so that the upload of new texts to the graphics card is measured too.
     gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, pixel);
   };
   return {

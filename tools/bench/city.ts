@@ -8,16 +8,19 @@ import { enter, startGame } from './_game';
 import { plainOf, remember } from './_plain';
 import { FRAME_MS, plainRenderer, SIZE, tickerOf, ZOOM } from './_stage';
 
-/** Runs in the page: the city with all that moves in it, and the same picture from plain PixiJS objects. */
+/**
+ * Compares the city and everything that moves in it with the same picture made of plain PixiJS objects. Runs in the
+ * page.
+ */
 export const name = 'a frame of the city';
 export const limit = 1.2;
 
 const CITY = 20100;
-/** Clouds and birds take about as long to cross the sky. */
+/** Approximate time in which clouds and birds cross the sky. */
 const FLIGHT_MS = 30_000;
-/** Until the last effect has come. */
+/** Time for all effects to load. */
 const SETTLE_MS = 4000;
-/** Until the last bird has set out: the copy has to move all that moves. */
+/** Time until the last bird flies, because the copy has to move everything. */
 const FLOWN_MS = 12_000;
 
 async function openCity(): Promise<Display> {

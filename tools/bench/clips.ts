@@ -2,13 +2,13 @@ import { AnimatedSprite, Container } from 'pixi.js';
 import { Clip, type ClipData, clock, loadClip, resources, stage } from '../../src/engine';
 import { openStage, plainRenderer, tickerOf, ZOOM } from './_stage';
 
-/** Runs in the page: frames with 60 acting figures, ours against as many of PixiJS's own animated sprites. */
+/** Compares frames with 60 animated figures with as many animated sprites of PixiJS. Runs in the page. */
 export const name = '60 figures acting at once';
 export const limit = 1.2;
 
 const FIGURES = 60;
 const SHEETS = ['1001_wj_attack_d', '1002_wj_attack_d', '1003_wj_attack_d', '1004_wj_attack_d'];
-/** So that every figure changes its picture in every frame. */
+/** At this rate every figure changes its picture in every frame. */
 const FRAME_RATE = 60;
 
 const placeOf = (index: number) => ({ x: (index % 6) * 110 + 60, y: Math.floor(index / 6) * 120 + 110 });

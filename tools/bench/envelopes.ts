@@ -14,17 +14,17 @@ import { enter, startGame } from './_game';
 import { copies, cutLists, plainOf } from './_plain';
 import { FRAME_MS, ZOOM } from './_stage';
 
-/** Runs in the page: the city under falling envelopes, and the same city under sprites of plain PixiJS. */
+/** Compares the city under falling envelopes with the same city under sprites of plain PixiJS. Runs in the page. */
 export const name = 'a frame of the city with 60 envelopes';
 export const standing = 1.2;
-/** The copy moves sixty pictures, and does not ask whether anything else has changed. */
+/** The copy only moves 60 pictures, and does not check whether anything else has changed. */
 export const limit = 3.5;
 export const calls = 20;
 
 const CITY = 20100;
-/** Until the last effect has come. */
+/** Time for all effects to load. */
 const SETTLE_MS = 4000;
-/** A layer lets five fall: as many as these together make sixty, and the first one then shows them all. */
+/** Each layer drops five envelopes, so twelve layers together drop sixty. The first layer then shows them all. */
 const EACH = 5;
 const LAYERS = Array.from({ length: 12 }, (_, index) => 990_000 + index);
 const ENVELOPE = { uid: 1, taskId: 1 };

@@ -30,16 +30,19 @@ import { enter, startGame } from './_game';
 import { movie } from './_plain';
 import { FRAME_MS, ZOOM } from './_stage';
 
-/** Runs in the page: the idle field at its fullest, all squads fighting, and the same picture from plain PixiJS objects. */
+/**
+ * Compares the idle battlefield, with all squads fighting, with the same picture made of plain PixiJS objects. Runs in
+ * the page.
+ */
 export const name = 'a frame of the idle field';
 export const standing = 1.2;
-/** The copy doesn't decide who strikes whom: that takes some ten millionths of a second, a third of what a frame orders. */
+/** The copy does not calculate the fight, which takes about a third of the time of a frame. */
 export const limit = 1.7;
 
 const FIELD = 30200;
-/** The squads meet long before. */
+/** Timeout for the squads to meet. */
 const PATIENCE_MS = 60_000;
-/** A few blows of every squad. */
+/** Enough for a few attacks of every squad. */
 const FRAMES = 400;
 const PLACES = [1, 2, 3, 4, 5, 6];
 const modules = [ui, player, bag, subscribe, task, vip, battle, hero, guide, idle, newSystems, today];
@@ -55,7 +58,7 @@ async function startField(): Promise<IdleBattleView> {
   return App.ViewMgr.getOpenView(FIELD)!.battleView;
 }
 
-/** Six generals, and a stage that sends as many against them. */
+/** Sets up six generals, and a stage with as many enemies. */
 function enlist(): void {
   const { battle: camp, hero: generals, idle: campaign } = App.UserData;
   const ids = Object.keys(HeroConfig.hero_base).map(Number).slice(0, PLACES.length);
@@ -75,7 +78,7 @@ export async function prepare(): Promise<Sides> {
     if (waited > PATIENCE_MS) throw new Error('nobody fights');
     clock.advance(FRAME_MS);
   }
-  // Nobody falls: the fight goes on for as long as it is measured.
+  // With this health no squad falls, so that the fight lasts as long as the measurement.
   for (const squad of field.filter(1, 2) as IdleBatlleTeamUnit[]) squad.setHp(Number.MAX_VALUE);
   await new Promise(settled => setTimeout(settled, 3000));
   for (let i = 0; i < 120; i++) clock.advance(FRAME_MS);

@@ -17,11 +17,11 @@ import { buildTables } from '../resource';
 const HEROES = 500;
 const ROUNDS = 15;
 const FRAME_MS = 16;
-/** Best of each place: equipment; and a war soul and a war book whose better nobody has. */
+/** The best equipment for each slot, and souls to which no better ones exist. */
 const EQUIPS = { 1: 40_703, 2: 41_703, 3: 42_703, 4: 43_703 };
 const SOULS = [60_004, 60_008, 60_012, 60_003, 60_007, 60_011, 60_002, 60_006, 60_010, 60_001];
 
-/** Nobody lacks anything, so that every question is asked to its end. */
+/** Gives all generals the best gear, so that each red dot checks all its conditions. */
 function muster(): void {
   const { avatar, bag, book } = App.UserData;
   const roster = App.UserData.hero;

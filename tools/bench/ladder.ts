@@ -16,7 +16,7 @@ import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
 import { FRAME_MS } from './_stage';
 
-/** Runs in the page: a ladder of 1,000 stages opens where the player stands, half way up, against one of 20. */
+/** Opens a ladder of 1,000 stages at the player's stage, half way up, compared with one of 20. Runs in the page. */
 export const name = 'a ladder of 1,000 stages opened at the current one';
 export const limit = 1.2;
 export const calls = 5;
@@ -25,7 +25,7 @@ const LADDER = 43_201;
 const FACTION = 1;
 const FRAMES = 4;
 
-/** The same stage again and again. */
+/** Returns a ladder that repeats the same stage. */
 function ladderOf(count: number): Record<number, Level> {
   const stage = Object.values(GameData.config['practice_base']!)[0]!;
   return Object.fromEntries(

@@ -5,14 +5,14 @@ import { buildClient } from '../build';
 import { serveClient } from './_client';
 
 const ROUNDS = 5;
-/** The step that the login screen reports when it stands. */
+/** Step that the login screen reports when it is visible. */
 export const SHOWN = 90;
-/** The step that tells of a press on the login button. */
+/** Step that reports a press of the login button. */
 const PRESSED = 100;
 export const LOGIN_BUTTON = { x: 360, y: 1063 };
 const AGAIN_MS = 250;
 
-/** A slow page may not have drawn the button yet. */
+/** Presses the login button until it reacts, because a slow page may not have drawn it yet. */
 export async function pressLogin(page: Page): Promise<void> {
   while (!(await page.evaluate(`times[${PRESSED}]`))) {
     await page.mouse.click(LOGIN_BUTTON.x, LOGIN_BUTTON.y);
@@ -20,7 +20,7 @@ export async function pressLogin(page: Page): Promise<void> {
   }
 }
 
-/** The steps that the client reports on its way from the login button to the standing scene. */
+/** Steps that the client reports between the login button and the complete scene. */
 const STEPS: [name: string, step: number][] = [
   ['login: game script', 110],
   ['login: manifest, skins, tables', 150],
@@ -29,8 +29,8 @@ const STEPS: [name: string, step: number][] = [
 ];
 
 /**
- * Runs in the page: the time of each reported step, of the press, and of the picture after the last step. It is a text, since
- * the loader would put calls of its own into a function.
+ * Records the time of each reported step, of the press, and of the frame after the last step. Runs in the page. It is a
+ * text, because the loader would insert calls of its own into a function.
  */
 export const watch = (last: number): string => `
   globalThis.times = {};
@@ -45,7 +45,7 @@ export const watch = (last: number): string => `
     requestAnimationFrame(() => requestAnimationFrame(() => { times[step] = performance.now(); }));
   };`;
 
-/** Seconds from the login button to the first scene, with everything in the browser's cache. */
+/** Measures the seconds from the login button to the first scene, with all files in the browser's cache. */
 export async function run(): Promise<Figure[]> {
   await buildClient();
   const client = await serveClient();

@@ -3,12 +3,12 @@ import '../../src/engine/register';
 import type { Sides } from '../measure';
 import { FRAME_MS, openStage } from './_stage';
 
-/** Runs in the page: a virtual list of 10,000 rows, against the same list with 50. */
+/** Scrolls a virtual list of 10,000 rows, compared with the same list of 50. Runs in the page. */
 export const name = 'a virtual list of 10,000 rows scrolled';
 export const limit = 1.2;
 export const calls = 20;
 
-/** More than half a row, so that nearly every frame brings a new one. */
+/** More than half a row, so that nearly every frame shows a new one. */
 const STEP = 37;
 const ROOM = { width: 600, height: 1000 };
 

@@ -5,24 +5,30 @@ import { BrowserPlayer } from '../browserPlayer';
 import { startAll } from '../start';
 import { freePorts, seeViews } from '../tour';
 
-/** As many pixels as a phone has: texts are drawn in them. */
+/** Pixels of a phone, because texts are drawn at that resolution. */
 const PHONE = { width: 1080, height: 2340 };
-/** So long a hurried player looks at a screen. What is not shown any more stays for some seconds, in case he comes back. */
+/**
+ * How long a hurried player looks at a screen. Unused pictures stay in memory for some seconds, in case the player
+ * returns.
+ */
 const LOOK_MS = 1000;
-/** By then all that nobody shows has gone, effects last. */
+/** After this time all unused pictures have been freed; effects are the last. */
 const REST_MS = 80_000;
-/** They share the screens among them, or it would take ten minutes. */
+/** How many players share the screens. One alone would take ten minutes. */
 const PLAYERS = 6;
 
 const MOST_MB = 250;
 const REST_MB = 150;
-/** Files that pictures are made of again, should the card lose them. Their pixels would be twice as much. */
+/**
+ * Limit for the files from which pictures are restored if the graphics card loses them. Their pixels would take twice
+ * as much.
+ */
 const SCRIPT_MB = 80;
 const MB = 2 ** 20;
 
 /**
- * Runs in the page: weighs what the card keeps, now and at the most. It is a text, since the loader would put calls of its own
- * into a function.
+ * Measures the current and the maximum memory on the graphics card. Runs in the page. It is a text, because the loader
+ * would insert calls of its own into a function.
  */
 const WEIGH_CARD = `
   const kept = new Map();
@@ -53,7 +59,7 @@ async function invite(browser: Browser, url: string, name: string): Promise<Brow
   return guest;
 }
 
-/** Opens what is left, one screen after the other; answers what that takes, in MB. */
+/** Opens the remaining screens one after the other. Returns the memory that this takes, in MB. */
 async function lookAround(guest: BrowserPlayer, left: string[]) {
   const { page } = guest;
   const see = async (_: string, go: () => Promise<unknown>) => {
@@ -69,7 +75,7 @@ async function lookAround(guest: BrowserPlayer, left: string[]) {
   return { most: most / MB, rest: now / MB, script: backingStorageSize / MB };
 }
 
-/** What pictures take while all screens are opened, and once the player is back in the city. */
+/** Measures the memory of pictures while all screens are opened, and after the return to the city. */
 export async function run(): Promise<Figure[]> {
   const running = await startAll(await freePorts(), false);
   const browser = await launch(findChromium()!);
@@ -78,7 +84,7 @@ export async function run(): Promise<Figure[]> {
     const names = Array.from({ length: PLAYERS }, (_, index) => `bench${index}`);
     const guests = await Promise.all(names.map(name => invite(browser, running.still, name)));
     const places = ((await guests[0]!.visit('places()')) as number[]).map(String);
-    // Neighbours, as they share pictures.
+    // Each player opens neighbouring screens, because these share pictures.
     const share = Math.ceil(places.length / PLAYERS);
     const taken = await Promise.all(
       guests.map((guest, index) => lookAround(guest, places.slice(index * share, (index + 1) * share))),

@@ -14,22 +14,22 @@ import { enter, startGame } from './_game';
 import { cutLists, movie } from './_plain';
 import { FRAME_MS, ZOOM } from './_stage';
 
-/** Runs in the page: the quiz hall while a full room answers, and the same sprites moved by plain PixiJS. */
+/** Compares the quiz hall while a full room answers with the same sprites moved by plain PixiJS. Runs in the page. */
 export const name = 'a frame of the quiz with 150 answers falling';
 export const limit = 1.2;
 export const standing = 1.2;
-/** Less than the answers take to fall. */
+/** Fewer frames than the answers take to fall. */
 export const calls = 20;
 
 const [WINDOW, ANSWERS] = [20110, 20147];
 const EACH = 50;
-/** Until pictures are there. */
+/** Time for the pictures to load. */
 const LOADING_MS = 2500;
-/** By then most are on their way. */
+/** After this many frames most answers are falling. */
 const UNDER_WAY = 30;
 
 let question = 0;
-/** All answer at once. */
+/** Asks a question that all players answer at once. */
 function ask(): void {
   question = (question % 9) + 1;
   exam.applyRecord({ s: QuizPhase.ASKED, qi: question, qn: question, rcd: 3600, ac: {}, pn: EACH });

@@ -10,7 +10,10 @@ import type { Sides } from '../measure';
 import { FRAME_MS } from './_stage';
 import { prepare as prepareRoster } from './roster';
 
-/** Runs in the page: the ladder's board of 100 rivals, each with his line-up, against the roster of 500 generals. */
+/**
+ * Opens and scrolls a ranking of 100 opponents with their line-ups, compared with the roster of 500 generals. Runs in
+ * the page.
+ */
 export const name = 'a board of 100 rivals with their line-ups opened and scrolled';
 export const limit = 1.2;
 export const calls = 5;
@@ -41,7 +44,7 @@ export async function prepare(): Promise<Sides> {
   skins.add(await resources.loadUrl('/resource/later.thm.json', 'json'));
   for (const module of [match.module, ladder]) registerModule(module);
   App.UserData.define(modelsOf([match.module]));
-  // The rows are handed over at once, as if the server had them ready.
+  // The list gets its rows directly, as if the server had already replied.
   Object.assign(match.proxy, { ranks: () => new Promise(() => {}) });
   const all = rivals();
   const ours = () => {

@@ -14,7 +14,7 @@ import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
 import { FRAME_MS } from './_stage';
 
-/** Runs in the page: a roster of 500 generals is opened, scrolled and closed, against one of 50. */
+/** Opens, scrolls and closes a roster of 500 generals, compared with one of 50. Runs in the page. */
 export const name = 'a roster of 500 generals opened and scrolled';
 export const limit = 1.2;
 export const calls = 5;
@@ -24,7 +24,7 @@ const ROSTER = 30101;
 const FRAMES = 6;
 const STEP = 90;
 
-/** Some at every star. */
+/** Returns generals with all numbers of stars. */
 function muster(count: number): Hero[] {
   const tids = Object.keys(GameData.config['hero_base']!).map(Number);
   return Array.from({ length: count }, (_, index) => ({

@@ -12,12 +12,12 @@ import { enter, startGame } from './_game';
 import { clipsIn, movie } from './_plain';
 import { FRAME_MS, ZOOM } from './_stage';
 
-/** Runs in the page: the slope with 120 squads on their way, and the same sprites moved by plain PixiJS. */
+/** Compares the slope with 120 moving squads with the same sprites moved by plain PixiJS. Runs in the page. */
 export const name = 'a frame of the slope with 120 squads';
 export const standing = 1.2;
-/** The game's own part of it: in each frame more of a squad's parts are placed anew than of its copy. */
+/** Limit for the game's own work. In each frame, the game moves more parts of a squad than the copy. */
 export const limit = 3;
-/** A step takes a squad three times as long: all are under way from the first frame to the last. */
+/** A step takes a squad three times as many frames, so all squads move during the whole measurement. */
 export const calls = 20;
 
 const FIELD = 45000;
@@ -25,13 +25,13 @@ const LANES = [1, 2, 3];
 const ROWS = 20;
 const BARS = ['com_bar_tyxt01_png', 'com_bar_tyxt02_png'];
 const SQUADS = 2 * LANES.length * ROWS;
-/** Their figures have come long before. */
+/** Timeout for the figures to load. */
 const PATIENCE_MS = 60_000;
 const LOOK_MS = 200;
 
 const squad = (aid: number): Squad => ({ aid, name: `第${aid}队`, svrName: '', hp: (1 + (aid % 10)) / 10 });
 
-/** Every row of every road is full. */
+/** Returns a side with squads in all rows of all roads. */
 const camp = (c: number, ahead: number): Camp => {
   const row = (s: number, index: number) => [index + ahead, squad(c * 1000 + s * 100 + index)];
   const lane = (s: number) => ({
@@ -44,17 +44,17 @@ const camp = (c: number, ahead: number): Camp => {
 };
 
 let ahead = 0;
-/** One row on, or back again. */
+/** Moves all squads one row forward, or back again. */
 function march(): void {
   ahead = 1 - ahead;
   changbanpo.applyRecord({ coures: { 1: camp(1, ahead), 2: camp(2, ahead) } });
-  // What the orders themselves cost comes once a second.
+  // This frame handles the commands themselves, which come only once a second.
   clock.advance(FRAME_MS);
 }
 
 export async function prepare(): Promise<Sides> {
   await startGame(ZOOM);
-  // A copy of what has not come yet would be simpler than what it copies.
+  // The pictures must be loaded before the copy is made, or the copy would be simpler than the original.
   await Promise.all(BARS.map(picture => resources.load(picture)));
   enter([ui, player, bag, changbanpo.module, slope, views]);
   GameData.config['changbanpo_init']!['runningNumber']!.value = String(ROWS);

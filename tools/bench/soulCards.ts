@@ -13,19 +13,19 @@ import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
 import { FRAME_MS } from './_stage';
 
-/** Runs in the page: the catalogue with 500 cards is opened, scrolled and closed, against one with 50. */
+/** Opens, scrolls and closes a catalogue of 500 cards, compared with one of 50. Runs in the page. */
 export const name = 'a catalogue of 500 soul cards opened and scrolled';
 export const limit = 1.2;
 export const calls = 5;
 
 const WINDOW = 51100;
 const DECKS = 51101;
-/** Cards of a deck. */
+/** Cards in each deck. */
 const CARDS = 5;
 const FRAMES = 6;
 const STEP = 90;
 
-/** So many cards of their own in decks of five, of which none can be merged: every question is asked to its end. */
+/** Returns tables with `count` cards in decks of five. None can be merged, so that all conditions are checked. */
 function tablesOf(count: number): [cards: TableOf<'soulcard_card'>, decks: TableOf<'soulcard_deck'>] {
   const cards = Object.values(GameData.config['soulcard_card']!);
   const [deck] = Object.values(GameData.config['soulcard_deck']!).filter(

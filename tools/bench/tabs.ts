@@ -11,7 +11,7 @@ import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
 import { FRAME_MS } from './_stage';
 
-/** Runs in the page: a window that 30 activities share is opened and closed, against one of five. */
+/** Opens and closes a window with 30 activities, compared with one of five. Runs in the page. */
 export const name = 'a window with 30 activities opened';
 export const limit = 1.2;
 export const calls = 1;

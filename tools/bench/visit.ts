@@ -8,24 +8,25 @@ import { pressLogin, SHOWN, watch } from './login';
 const ROUNDS = 5;
 const SCENE = 180;
 /**
- * Players of phone games leave where nothing new comes for three seconds. It bounds start page and city together: what loads
- * sooner for the one makes the other later.
+ * Players of phone games leave if nothing new appears for three seconds. The limit applies to the start screen and the
+ * city together, because loading one sooner delays the other.
  */
 const PATIENCE_SECONDS = 2 * 3;
 
-/** A middling phone on a 4G line. */
+/** An average phone with a 4G connection. */
 const LINE = { offline: false, latency: 60, downloadThroughput: 9_000_000 / 8, uploadThroughput: 4_000_000 / 8 };
 const SLOWER = 4;
 
 /**
- * Seconds from the opening of the page to the start screen, and to the standing city for who logs in at once, with nothing in
- * the browser's cache.
+ * Returns the seconds until the start screen and the complete city, for a player who logs in at once with an empty
+ * browser cache.
  */
 async function visit(browser: Browser, url: string): Promise<[start: number, city: number]> {
   const context = await browser.newContext({ viewport: { width: 720, height: 1280 }, bypassCSP: true });
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
-  // A line can only be slowed where it is watched; to keep all that passes on it would slow the page as well.
+  // A connection can only be throttled while it is recorded. Empty buffers keep the recording from slowing down the
+  // page.
   await session.send('Network.enable', { maxTotalBufferSize: 0, maxResourceBufferSize: 0 });
   await session.send('Network.emulateNetworkConditions', LINE);
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
@@ -39,7 +40,7 @@ async function visit(browser: Browser, url: string): Promise<[start: number, cit
   return [times[SHOWN]! / 1000, times[SCENE]! / 1000];
 }
 
-/** What a first visit costs a player on the way. */
+/** Measures the size and the duration of a first visit. */
 export async function run(): Promise<Figure[]> {
   const weights = await weighVisit(await buildClient());
   const client = await serveClient('new');

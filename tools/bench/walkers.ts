@@ -13,7 +13,7 @@ export async function prepare(): Promise<Sides> {
     ...(await movie(await enterCity(), calls, { begin: everybody })),
     before() {
       everybody();
-      // What the orders themselves cost is measured apart.
+      // The commands themselves are measured separately.
       clock.advance(FRAME_MS);
     },
   };

@@ -5,7 +5,7 @@ import { playing } from './_luck';
 
 export const name = 'a frame of a turning wheel';
 export const standing = 1.2;
-/** The copy turns one picture, and does not ask whether anything else has changed. */
+/** The copy rotates only one picture, and does not check whether anything else has changed. */
 export const limit = 3.5;
 export const calls = 80;
 

@@ -14,7 +14,7 @@ const ROUNDS = 15;
 const KEY = 'k3y-of-this-login';
 const MESSAGES = [2300, 2401, 2500, 2750];
 
-/** What a session brings: mostly small news, now and then a list, in all three ways of writing a body. */
+/** Returns typical messages of a session: mostly small ones, sometimes a list, in all three encodings. */
 function traffic(count: number): Uint8Array[] {
   const versions = Object.values(BodyVersion);
   return Array.from({ length: count }, (_, index) => {
@@ -27,17 +27,17 @@ function traffic(count: number): Uint8Array[] {
 
 let served = 0;
 
-/** As in the game: what the socket brings is queued, and the frame's tick hands it out. */
+/** Handles messages as in the game: they are queued, and each frame takes some of them. */
 function play(frames: Uint8Array[], wire: ByteArrayMsgByJson): void {
   for (const frame of frames) wire.receive(frame);
   for (const target = served + frames.length; served < target; ) App.MsgCenter.dispatch();
 }
 
 const decoder = new TextDecoder();
-/** Where a frame's head says how its body is written. */
+/** Position of the body's encoding in a frame's head. */
 const VERSION_AT = 10;
 
-/** The part of it that nobody can do without. */
+/** Only decodes the messages, which any client has to do. */
 function parse(frames: Uint8Array[]): void {
   for (const frame of frames) {
     const body = frame.subarray(HEAD_LENGTH);
@@ -56,7 +56,7 @@ function timed(work: () => void): number {
 
 const median = (values: number[]): number => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!;
 
-/** Memory in use once all that can go has gone. */
+/** Returns the used memory after a garbage collection. */
 function memory(): number {
   setFlagsFromString('--expose-gc');
   const collect: () => void = runInNewContext('gc');
