@@ -26,7 +26,7 @@ export class AvatarCtrl extends BaseCtrl {
     return App.ViewMgr.open(20005);
   }
 
-  /** Some channels take their players' complaints themselves. */
+  /** Opens the feedback form. Some channels handle complaints themselves. */
   openFeekBack(closed?: () => void) {
     if (platform.checkFuncON(CONTACT_HERE)) return App.ViewMgr.open(20004, closed);
     void platform.fireEvent(FireEventType.CONVERSATION);

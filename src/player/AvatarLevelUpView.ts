@@ -48,7 +48,7 @@ const ENTRANCE: Record<string, Key[]> = {
   ],
 };
 
-/** Rings 2 and 3, and rings 4 and 5, go on where the other ends: together they spread without a pause. */
+/** Ring 3 continues where ring 2 ends, and ring 5 where ring 4 ends, so that the rings spread without a pause. */
 const RINGS: Record<string, Key[]> = {
   imgFengMan001_1: [
     [0, 0.6, 0],
@@ -83,14 +83,14 @@ const RINGS_MS = 210;
 const ICON = 108;
 const GAP = 18;
 
-/** Rows of this kind tell what a later level opens, all others what is open from now on. */
+/** Rows of this type announce what a later level opens. All others tell what is open now. */
 const COMING = '1';
 const GROWN_UP = 14;
 
-/** Steps of the tutorial that wait for the celebration to end. */
+/** Steps of the tutorial that wait until this view closes. */
 const GUIDE_STEPS = [117, 134, 140, 146, 149, 165, 173];
 
-/** Celebrates a new level: what it brings, and what it opens. */
+/** Shows a new level with its rewards, and what it opens. */
 export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSkin', 'release_avatarLevelUp') {
   private obsArr: KV[] = [];
 
@@ -134,7 +134,7 @@ export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSk
     this.labelTipLevel.text = App.tr(1267, at);
   }
 
-  /** The letters may come after the popup has opened. */
+  /** The font may load after the popup has opened. */
   #centreLevel(): void {
     this.bitmapLabel.anchorOffsetX = this.bitmapLabel.width / 2;
     this.bitmapLabel.anchorOffsetY = this.bitmapLabel.height / 2;
@@ -155,7 +155,7 @@ export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSk
     void platform.fireEvent(FireEventType.ADJUSTEVENT, settings.level14Token);
   }
 
-  /** One more level while the last one is still celebrated. */
+  /** Shows another level-up while the last one is still open. */
   override openAgain(): void {
     ui.gains(this.obsArr);
     this.open();

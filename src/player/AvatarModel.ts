@@ -16,7 +16,7 @@ export interface Held {
   c: number;
 }
 
-/** The player as the server knows him; its short keys are kept. */
+/** The player's record, with the short keys of the server. */
 export interface AvatarInfo {
   id: number;
   n: string;
@@ -25,12 +25,12 @@ export interface AvatarInfo {
   e: number;
   ar: number;
   rn: number;
-  /** Appearances worn, and those owned with the seconds they are left; -1 is for good. */
+  /** Appearances in use, and owned ones with the seconds until they expire; -1 means permanent. */
   so: Record<number, number>;
   aps: Record<number, Record<number, number>>;
   redAps: number[];
   stt: Record<number, number>;
-  /** Combat power, and what was shown of it last. */
+  /** Combat power, and the value that was shown last. */
   s: number;
   olds: number;
   r: number;
@@ -52,10 +52,10 @@ export interface ExchangeInfo {
   cd: number;
 }
 
-/** Resources whose change the city's activity icons follow. */
+/** Resources whose changes also update the activity icons in the city. */
 const ACTIVITY_RESOURCES = [44, 45, 52];
 
-/** The lists and maps of his record: they are read as such whatever a login leaves out. */
+/** Lists and maps that the record always has, even if the server leaves them out. */
 const START = { so: {}, aps: {}, redAps: [], stt: {}, rs: {}, rl: {} };
 
 const byId = (list: Held[] | Record<number, Held> = []): Record<number, Held> =>
@@ -63,7 +63,7 @@ const byId = (list: Held[] | Record<number, Held> = []): Record<number, Held> =>
 
 declare module '../core/contributions' {
   interface Contributions {
-    /** How many more exchanges with the merchants an event allows, by row. */
+    /** Returns how many more exchanges with the merchants an activity allows, by row. */
     exchangeTimes?: ((row: number) => number)[];
   }
 }
@@ -88,7 +88,7 @@ export class AvatarModel extends BaseModel {
     void platform.fireEvent(FireEventType.SETUSERCLOUDSTORAGE, record.s);
   }
 
-  /** Takes the keys that the record has; others are none of ours. */
+  /** Merges a patch into the record. Keys that the record lacks are ignored. */
   updateAvatarData(patch: Partial<AvatarInfo>): void {
     const known = Object.keys(this.avatarInfo);
     const paidBefore = this.avatarInfo.r;
@@ -189,7 +189,7 @@ export class AvatarModel extends BaseModel {
     this.#awaitExpiry();
   }
 
-  /** When the next appearance runs out, the server says what is left. */
+  /** Requests the remaining times again when the next appearance expires. */
   #awaitExpiry(): void {
     const proxy = AvatarProxy.inst();
     App.TimerManager.remove(proxy.avatarRefreshAppearReq, proxy);
@@ -221,7 +221,7 @@ export class AvatarModel extends BaseModel {
     return this.exchangeInfo.gift?.[row] ?? 0;
   }
 
-  /** Exchanges that a row has left; an event that ended may leave it below 0. */
+  /** Returns how many exchanges of a row are left. The result is below 0 if an activity that added some has ended. */
   exchangesLeft(row: number): number {
     const more = contributions.all('exchangeTimes').reduce((sum, times) => sum + times(row), 0);
     return (AvatarConfig.exchange[row]?.time ?? 0) - this.gift(row) + more;

@@ -16,14 +16,14 @@ import type { ItemChange } from './bag/itemChanges';
 
 const BATTLE_CLOSED = event('BATTLE_FIGHT_END_FIGHT');
 
-/** Results and rewards are read first; a new level waits until they are closed. */
+/** Views of results and rewards. A level-up is shown only after they have closed. */
 const BLOCKING = [
   ...[10805, 10806, 10807, 10808, 10020, 30204, 30202],
   ...Array.from({ length: 17 }, (_, index) => 47200 + index).filter(view => view !== 47214),
 ];
 
 const LEVEL_UP_MS = 500;
-/** Time for the battle that a patch belongs to, to open. */
+/** Delay of a patch, so that the battle to which it belongs can open first. */
 const PATCH_MS = 100;
 const HERO_MEMBERS = ['ul', 'tav', 'vav', 's'];
 /** Settings that are volumes. */
@@ -31,17 +31,17 @@ const VOLUMES = [1, 2];
 
 declare module '../core/contributions' {
   interface Contributions {
-    /** Scenes during which a new level is not celebrated. */
+    /** Whether a level-up must wait at the moment. */
     holdsLevelUp?: (() => boolean)[];
   }
 }
 
 const avatar = (): AvatarModel => App.UserData.avatar;
 
-/** The player's own messages. */
+/** Requests and pushes of the player's record. */
 export class AvatarProxy extends BaseProxy {
   private isOpenLevelUp = false;
-  /** Patches that might give a battle's outcome away, and how many of them have waited long enough. */
+  /** Patches that could reveal a battle's result, and how many of them have waited long enough. */
   #held: Partial<AvatarInfo>[] = [];
   #due = 0;
 
@@ -57,7 +57,7 @@ export class AvatarProxy extends BaseProxy {
   async loadReq(): Promise<void> {
     LoginUtil.dataPlacement(90300);
     await this.#loadRecord();
-    // Nobody can play as nobody: the login fails, and says so.
+    // Without a player the game cannot run, so the login fails with a message.
     if (!avatar().avatarInfo.l) throw new Error('load 2001: no player');
   }
 
@@ -109,7 +109,7 @@ export class AvatarProxy extends BaseProxy {
     event: AvatarEvent.RED,
   });
 
-  /** The server makes the role by itself, at the first login. */
+  /** Does nothing, because the server creates the role at the first login. */
   avatarCreateReq(_name: string, _sex: number, _flag: number): void {}
 
   avatarRandomNameReq = this.request(2010, () => ({}), {
@@ -190,14 +190,14 @@ export class AvatarProxy extends BaseProxy {
     }
   }
 
-  /** A fight may be left in its middle, and then nobody says that it has ended: another screen comes. */
+  /** If the player leaves a battle early, no event reports its end, but another screen opens. */
   private onScreen(): void {
     if (!ui.fighting()) this.applyHeld();
   }
 
   private onItems({ data: { ur = [], ua } }: GameEvent<ItemChange>): void {
     if (ua) avatar().updateAvatarData(ua);
-    // It is newer than what still waits.
+    // This change is newer than the patches that still wait.
     for (const patch of ua ? this.#held : []) merge(patch, ua, { only: Object.keys(patch) });
     if (ua?.l) App.TimerManager.doTimer(LEVEL_UP_MS, 1, this.levelUp, this);
     if (ur.length || ua) App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);

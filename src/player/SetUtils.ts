@@ -6,7 +6,7 @@ import { DateUtils } from '../ui/text/DateUtils';
 const DAY = 86_400;
 
 export class SetUtils {
-  /** Writes how long an appearance is still the player's. */
+  /** Shows how long the player still has an appearance. */
   static judeTime(label: Label, seconds: number, forGood: string): void {
     if (Number(seconds) === -1) {
       label.text = forGood;
@@ -17,7 +17,7 @@ export class SetUtils {
       left >= DAY ? App.tr(1251, Math.floor(left / DAY)) : App.tr(1252, DateUtils.formatByType(left * 1000, 1));
   }
 
-  /** Those that the player has come first. */
+  /** Sorts a list by a column, with the player's own entries first. */
   static sort<K extends string, T extends Record<K, number> & { grey?: boolean }>(rows: T[], key = 'id' as K): T[] {
     return rows.sort(
       by(

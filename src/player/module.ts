@@ -31,13 +31,13 @@ export default defineModule({
     ur: totals => App.UserData.avatar.itemUpdatePush(totals),
     uact: totals => App.UserData.avatar.itemUpdatePush(totals),
   },
-  /** The player's own page, on one of its tabs. */
+  /** Each jump opens the player's profile on one of its tabs. */
   jumps: {
     300: { run: () => App.CtrlMgr.getCtrl(10003)?.openAvatarSetView(20009) },
     301: { run: () => App.CtrlMgr.getCtrl(10003)?.openAvatarSetView(20008) },
   },
   holdings: [
-    // Between them stand the currencies that the legion (8, 19), the puzzle (30) and the city building (38 to 40) keep.
+    // The gaps are currencies of other modules: the legion (8, 19), the puzzle (30) and the city building (38 to 40).
     { from: 0, to: 7, count: resource },
     { from: 9, to: 18, count: resource },
     { from: 20, to: 29, count: resource },

@@ -23,7 +23,7 @@ import { BagProxy } from './bag/BagProxy';
 
 const game = await startGame();
 
-/** Everything that the bus and the screen heard, in order. */
+/** Log of all events, toasts and gains, in order. */
 let heard: string[] = [];
 const EVENTS: EventName[] = [
   ...Object.values(AvatarEvent),

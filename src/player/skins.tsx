@@ -1,7 +1,7 @@
 import { horizontal } from 'skin/jsx-runtime';
 import { ALL, GOLD, Heading, MIDDLE, Night, ON_DARK, RISING } from '../../resource/skins/shared';
 
-/** A picture that grows and shrinks around its middle. */
+/** Picture that is scaled around its middle. */
 const Centred = ({ id, source, w, h, y }: { id: string; source: string; w: number; h: number; y: number }) => (
   <image id={id} source={source} width={w} height={h} x={360} y={y} anchorOffsetX={w / 2} anchorOffsetY={h / 2} />
 );

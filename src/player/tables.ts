@@ -4,7 +4,7 @@ import { open_base } from '../../resource/config/unlock';
 
 const LEVELS = 100;
 
-/** Pictures of what a new level opens; whatever has none opens quietly. */
+/** Pictures of systems that a new level opens. Systems without a picture are not announced. */
 const SIGNS: Record<number, string> = {
   3: 'halberd',
   4: 'soul',
@@ -54,7 +54,7 @@ const SIGNS: Record<number, string> = {
   76: 'mirror',
 };
 
-/** What opens at a level, with its picture; what waits for a day or a legion says so at its door. */
+/** Systems that open at each level, with a picture. Systems that also need a day or a legion are left out. */
 const OPENS: Record<number, [names: string, word: string]> = {};
 for (const { id, name, openlv, openday, condition } of Object.values(open_base)) {
   const word = SIGNS[id];
@@ -63,7 +63,7 @@ for (const { id, name, openlv, openday, condition } of Object.values(open_base))
   OPENS[openlv] = names ? [`${names}、${name}`, first!] : [name, word];
 }
 
-/** Says that something opens at this level, or which level opens the next. */
+/** Returns the announcement of a level: what it opens, or the next level that opens something. */
 function opening(level: number): object {
   const now = OPENS[level];
   if (now) return { icon: `item_${now[1]}_png`, desc: `${now[0]}已开启`, showtype: '2:0' };
@@ -98,7 +98,7 @@ export const avatar_init = settings({
 
 // ---- appearances -----------------------------------------------------------------------------------------------------
 
-/** 0 is never listed, 1 always, 2 once it is owned. */
+/** 0: never listed. 1: always listed. 2: listed if the player owns it. */
 type Show = 0 | 1 | 2;
 
 const looks = <T extends object>(

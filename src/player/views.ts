@@ -29,7 +29,7 @@ export default defineModule({
     AvatarLookSetView,
     AvatarGiftBoxView,
     AvatrServiceView,
-    // The editor's tabs differ by what they list.
+    // The editor's tabs differ only in the type that they list.
     AvatarHeadView: LookListView,
     AvatarHeadFramView: LookListView,
     AvatarImageView: LookListView,

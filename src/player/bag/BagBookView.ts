@@ -4,7 +4,7 @@ import { BookConfig } from '../../growth/books/BookConfig';
 import { BagListView, type ListRules } from './BagListView';
 import { column, pieces } from './cells';
 
-/** War books; a tap on one is not the bag's to answer. */
+/** Tab of war books. Their cells handle taps themselves. */
 export class BagBookView extends BagListView {
   protected readonly rules: ListRules = {
     state: 'type2',

@@ -24,7 +24,7 @@ import {
 import { SHARDS } from './BagConfig';
 import { BagProxy } from './BagProxy';
 
-/** Effects of the items used here. */
+/** Values of `effecttype` for the items that are used here. */
 const MERGE = 1;
 const CHOOSE = 2;
 const CHOOSE_BY_COUNTRY = 5;
@@ -37,26 +37,26 @@ const ROLL_CHOICE = 2;
 
 const COLUMNS = 4;
 const CELL = 108;
-/** Between rows; artifacts also name the general to whom they belong. */
+/** Gap between rows. That of artifacts is smaller, because their cells also name a general. */
 const GAP = 15;
 const OWNED_GAP = 3;
 const HEIGHT = 939;
-/** Room that fewer than ten entries leave, and what a row of them takes. */
+/** Spare height with fewer than ten entries, before their rows are subtracted, and the height of a row. */
 const ROOM = { list: [532, 155], country: [462, 140] } as const;
 
 const EXILE = 703;
 const HORN_SYSTEM = 56;
 const HORN_VIEW = 47601;
 
-/** What the item can turn into, with its place in the table: the server knows a choice by it. */
+/** A possible result, with its index in the table, by which the server identifies the choice. */
 type Entry = ChoiceData & { place: number };
 
-/** Uses an item that turns into others: shows what it gives, how many to use, and the choice where there is one. */
+/** Dialog for an item that turns into others. Shows the results, the amount to use, and the choice if there is one. */
 export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
   protected override readonly dialog = { title: 3307 };
   #row!: ItemRow;
   #amount!: Amount;
-  /** Entries by country; the first list has all of them. */
+  /** Entries by country. The first list contains all of them. */
   #choices: Entry[][] = [];
 
   protected override childrenCreated(): void {
@@ -111,7 +111,7 @@ export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
     return lists;
   }
 
-  /** Kinds that are left out show their own tips; all others those of the bag. */
+  /** Returns the cell of an entry. Types in `own` show their own tips, all others those of the bag. */
   #cell({ k, v }: KV, place: number, look: Partial<ChoiceData> = {}, own: number[] = []): Entry[] {
     const itemData = ItemConfig.getItemData(k);
     if (!itemData) return [];
@@ -130,7 +130,7 @@ export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
     this.list.rows = new Rows(cells);
   }
 
-  /** Few entries need no tall window. */
+  /** Makes the window lower if there are few entries. */
   #fitHeight([room, rowHeight]: readonly [number, number]): void {
     const count = this.#choices[0]!.length;
     const spare = count < 10 ? room - rowHeight * Math.ceil(count / COLUMNS) : 0;

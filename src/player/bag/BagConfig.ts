@@ -5,7 +5,7 @@ export const SHARDS = 3;
 
 export type BagRow = RowOf<'item_base'>;
 
-/** Bag items, the default of all ids. */
+/** Tables of the bag's items and of resources. */
 export class BagConfig extends withTables({ base: 'item_base', resource: 'item_resource' }) {
   private static allHeroFragments: BagRow[] = [];
 

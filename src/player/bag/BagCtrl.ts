@@ -10,20 +10,20 @@ import { BagProxy } from './BagProxy';
 const BOXES = 20104;
 const DETAILS = 41301;
 
-/** Modes of the details: one use, an amount of uses, only reading. */
+/** Modes of the details view: one use, an amount of uses, or only reading. */
 const ONE = 1;
 const MANY = 2;
 const READ = 5;
 
-/** Modes of the tips: a look ahead, and a piece of the player's own. */
+/** Modes of the item tips: a preview, or a piece that the player owns. */
 const PREVIEW = 0;
 const OWN = 2;
 
 const BOOKS = [55_000, 56_000] as const;
-/** Effects that let the player choose. */
+/** Effects that offer a choice. */
 const CHOICES = [2, 5];
 
-/** The player's own piece behind a cell, by the type of its row; only these are told apart. */
+/** Functions that return the player's own piece behind a cell, by item type. Other types have no individual pieces. */
 const PIECES: Record<number, (cell: IconData & { id: number }) => unknown> = {
   4: ({ itemData }) => ({ tid: itemData.id }),
   5: ({ id }) => App.UserData.artifact.get(id),
@@ -32,12 +32,12 @@ const PIECES: Record<number, (cell: IconData & { id: number }) => unknown> = {
 };
 const ARTIFACT = 5;
 
-/** Answers every tap on a thing that lies in a bag. */
+/** Handles all taps on items in the bag. */
 export class BagCtrl extends BaseCtrl {
   constructor() {
     super();
     App.EventMgr.on(CommEvent.CommEvent_ITEM_BAGTIPS, this.selebagItem, this);
-    // The player's currencies are there before the bag: what changes them meanwhile counts.
+    // The player's currencies load before the bag, and changes in between must not be lost.
     App.EventMgr.on(AvatarEvent.AVATAR_LOAD_FIN, () => BagProxy.inst().registerPushMsg(), this);
   }
 

@@ -37,7 +37,7 @@ const qualities = (): Choice[] =>
 const stars = (): Choice[] =>
   QUALITIES.map((_, index) => ({ id: index + 1, text: App.tr(3326, index + 1), textColor: INK }));
 
-/** Chooses the qualities and stars of the equipment that shall go. */
+/** Dialog that selects equipment to sell, by quality and stars. */
 export class BagEquipOutView extends withSkin(DialogView, 'BagEquipOutSkin') {
   protected override readonly dialog = { shade: 'balck' };
 
@@ -59,7 +59,7 @@ export class BagEquipOutView extends withSkin(DialogView, 'BagEquipOutSkin') {
     this.scope.tap(this.eventBtn, () => this.#preview(chosen));
   }
 
-  /** The next choice begins anew. */
+  /** Opens the preview, and clears the selection. */
   #preview(chosen: Picks<Choice>[]): void {
     const [qualities, stars] = chosen.map(({ entries }) => entries.map(({ id }) => id)) as [number[], number[]];
     if (!(qualities.length || stars.length) || !freeEquips(qualities, stars).length) {

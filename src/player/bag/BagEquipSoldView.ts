@@ -6,7 +6,7 @@ import { ui } from '../../core/ui';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { Amount, ColorUtils, DialogView, ItemConfig, type ItemRow, StringUtils, withSkin } from '../../ui';
 
-/** Sells some pieces of one kind of equipment. */
+/** Dialog that sells an amount of one type of equipment. */
 export class BagEquipSoldView extends withSkin(DialogView, 'BagEquipSoldSkin') {
   protected override readonly dialog = { title: 7917 };
   #row!: ItemRow;
@@ -24,7 +24,7 @@ export class BagEquipSoldView extends withSkin(DialogView, 'BagEquipSoldSkin') {
     this.itemicon.data = { itemData: row, isBottom: false, popItemTips: false, count: free };
     ColorUtils.setTextColorByQuality(this.itemName, row.name, row.quality || 1);
     this.intro.textFlow = App.tr3(row.desc ?? '');
-    // What has no price is not given away for nothing.
+    // Equipment without a price cannot be sold.
     this.useBtn.setEnabled(pairs(row.price).length > 0);
     this.#amount = new Amount(this.scope, {
       label: this.num,

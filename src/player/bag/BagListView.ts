@@ -5,13 +5,13 @@ import type { TileLayout } from '../../engine';
 import { type CommonListBase, type IconData, ItemIconView, JumpUtils, listIn, StringUtils, withSkin } from '../../ui';
 import { type Rank, ranked } from './cells';
 
-/** What a tab shows and where it leads. */
+/** Content and targets of a tab. */
 export interface ListRules {
   state: 'type1' | 'type2' | 'type3' | 'type4';
   cells: () => IconData[];
-  /** What ranks the cells, the first of it first. */
+  /** Criteria by which the cells are sorted, the most important one first. */
   order: readonly Rank[];
-  /** Text of the empty tab, and the jump to more of it. */
+  /** Text of the empty tab, and the jump to a source of such items. */
   empty: number;
   jump: () => number | string;
   /** Texts of the buttons, and the views that they open. */
@@ -19,15 +19,15 @@ export interface ListRules {
   /** Events after which the tab is filled again. */
   on?: readonly EventName[];
   cell?: new () => ItemIconView;
-  /** Columns and gaps where they differ. */
+  /** Columns and gaps that differ from `GRID`. */
   grid?: Partial<TileLayout>;
 }
 
-/** The room at the top is for marks that stand out above a cell. */
+/** The padding at the top leaves room for marks that extend beyond a cell. */
 const GRID = { requestedColumnCount: 6, horizontalGap: 4, verticalGap: 10, paddingTop: 8 };
 const TO_GET = 3346;
 
-/** A tab of the bag: one kind of holding as a grid, or a word and a way where there is none. */
+/** Tab of the bag that shows one type of items as a grid. If it is empty, it shows a text and a link to a source. */
 export abstract class BagListView extends withSkin(BaseUiView, 'djListSkin') {
   protected abstract readonly rules: ListRules;
 
@@ -58,7 +58,7 @@ export abstract class BagListView extends withSkin(BaseUiView, 'djListSkin') {
     const shown = ranked(cells(), order);
     this.notxtone.text = App.tr(empty);
     this.nothing.visible = !shown.length;
-    // The empty places do not move with the list: they lie only behind one that need not be scrolled.
+    // The background of empty places does not scroll with the list, so it is shown only if everything fits.
     this.wells.visible = !grid && shown.length > 0 && shown.length <= this.wells.numChildren;
     for (const [place, [text]] of buttons.entries()) [this.eventBtn, this.eventBtn2][place]!.label = App.tr(text);
     this.grid.refreshList(shown);

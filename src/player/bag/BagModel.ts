@@ -10,7 +10,7 @@ import { BagConfig, type BagRow, PROPS, SHARDS } from './BagConfig';
 import { BagEvent } from './BagEvent';
 import { type ItemChange, spread, withoutGaps } from './itemChanges';
 
-/** How a count fills cells: how many of them, and what the last one holds (0 when it is full). */
+/** Cells that an item fills: their number, the count in the last one (0 if it is full), and the maximum per cell. */
 export interface Quantity {
   g: number;
   min: number;
@@ -20,14 +20,14 @@ export interface Quantity {
 export interface Stack {
   data: BagRow;
   quantity: Quantity;
-  /** Carries a new mark. */
+  /** Whether the item is marked as new. */
   red: boolean;
 }
 
 const RESOURCES_END = 100;
 const BAG = [30_001, 39_998] as const;
 const ARTIFACTS = [50_001, 54_999] as const;
-/** Equipment, war talismans and their fragments: what no hero wears. */
+/** Ids of equipment, talismans and their fragments, which other modules count. */
 const ELSEWHERE = [
   [40_001, 44_999],
   [75_001, 76_999],
@@ -36,7 +36,7 @@ const ELSEWHERE = [
 
 const within = (id: number, [from, to]: readonly [number, number]): boolean => id >= from && id <= to;
 
-/** The player's bag, and the road by which all holdings change. */
+/** The player's bag. All changes of items, resources and gear arrive here. */
 export class BagModel extends BaseModel {
   #lists: Record<number, Stack[]> = { [PROPS]: [], [SHARDS]: [] };
   #stacks = new Map<number, Stack>();
@@ -48,7 +48,7 @@ export class BagModel extends BaseModel {
     for (const list of Object.values(this.#lists)) list.sort((a, b) => b.data.id - a.data.id);
   }
 
-  /** Kinds that the bag has no list for are held elsewhere. */
+  /** Adds an item. Types without a list belong to other modules. */
   #add(id: number, count: number, red: boolean): void {
     const data = BagConfig.getItemMsg(id);
     const list = data && this.#lists[data.category];
@@ -82,7 +82,7 @@ export class BagModel extends BaseModel {
 
   // ---- counts ----------------------------------------------------------------------------------------------------
 
-  /** What can be spent of anything but resources: of artifacts, those that were never strengthened. */
+  /** Returns how many of an item can be spent, except resources. Strengthened artifacts do not count. */
   getItemQuantity(id: number): number {
     if (within(id, BAG)) {
       const stack = this.#stacks.get(Number(id));
@@ -106,14 +106,14 @@ export class BagModel extends BaseModel {
 
   // ---- changes ---------------------------------------------------------------------------------------------------
 
-  /** Takes in a push of the server; what fails in one module keeps nothing from the others. */
+  /** Applies a push of the server. A module that fails does not affect the others. */
   changeItem(body: ItemChange): void {
     const change = withoutGaps(body);
     spread(change);
     App.EventMgr.event(CommEvent.DAOJU_GX, change);
   }
 
-  /** New totals of bag items. */
+  /** Applies new totals of the bag's items. */
   dealWithNewMsg(entries: Held[]): void {
     for (const { i, c } of entries) this.#retotal(i, c);
     App.EventMgr.event(BagEvent.BAG_UPDATE);
@@ -145,7 +145,7 @@ export class BagModel extends BaseModel {
 
   // ---- tabs ------------------------------------------------------------------------------------------------------
 
-  /** Tab types with their level and jump id. */
+  /** Returns type, level and jump id of each tab. */
   #tabs(): number[][] {
     return setting('item_init', 'typeOpen')
       .split(';')

@@ -8,7 +8,7 @@ import { ItemConfig } from '../../ui/items/ItemConfig';
 import { BagEvent } from './BagEvent';
 import type { ItemChange } from './itemChanges';
 
-/** Items that show what they held in a popup of their own. */
+/** Effect of items whose content appears in a popup of its own. */
 const SHOWN = 1;
 const BOX_VIEW = 20104;
 const REWARD_VIEW = 47202;
@@ -23,7 +23,7 @@ export class BagProxy extends BaseProxy {
     },
   };
 
-  /** Uses so many of an item; for a choice, the option's place in the list, from 0. */
+  /** Uses an amount of an item. `exchId` is the index of the chosen option. */
   useItem = this.request(2402, (useId: number, useNum: number, exchId?: number) => ({ useId, useNum, exchId }), {
     store: ({ ob }: { ob: KV[] }, useId) => {
       App.ViewMgr.close(BOX_VIEW);
@@ -32,7 +32,7 @@ export class BagProxy extends BaseProxy {
     },
   });
 
-  /** Sells all free equipment of these qualities and stars, both joined by ",". */
+  /** Sells all equipment of these qualities and stars that no general wears. Both lists are joined by ",". */
   sellEquips = this.request(2604, (colours: string, stars: string) => ({ colours, stars }), {
     store: () => {
       for (const view of SELL_VIEWS) App.ViewMgr.close(view);

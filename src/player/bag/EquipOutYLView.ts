@@ -6,7 +6,7 @@ import { coinsFor, freeEquips } from './freeEquips';
 
 const GRID = { horizontalGap: 35, verticalGap: 16, requestedColumnCount: 5 };
 
-/** Shows the equipment that is about to go, and what it brings. */
+/** Shows the equipment that will be sold, and its price. */
 export class EquipOutYLView extends withSkin(DialogView, 'EquipOutYLSkin') {
   protected override readonly dialog = { shade: 'black', closeButtons: ['qxBtn'] };
 

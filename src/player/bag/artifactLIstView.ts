@@ -6,7 +6,7 @@ import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
 import { BEST, pieces } from './cells';
 
-/** Artifacts, each with the general to whom it belongs. */
+/** Tab of artifacts, each with the general to whom it belongs. */
 export class artifactLIstView extends BagListView {
   protected readonly rules: ListRules = {
     state: 'type2',

@@ -2,10 +2,10 @@ import type { IconData } from '../../ui';
 import { ItemConfig, type ItemRow } from '../../ui';
 import type { Quantity } from './BagModel';
 
-/** How a thing looks in the bag; a tap on it is the bag's to answer. */
+/** Look of a cell in the bag, whose taps the bag handles. */
 const LOOK = { scale: 0.9, isbag: 1, popItemTips: 1, textColor: 0x66615c, textSize: 20 } as const;
 
-/** What ranks a cell among others; higher numbers come first. */
+/** Returns a number by which cells are sorted. Higher numbers come first. */
 export type Rank = (cell: IconData) => number;
 
 export const column =
@@ -15,7 +15,7 @@ export const column =
 
 export const BEST: Rank[] = [column('quality'), column('sequence'), column('id')];
 
-/** A stack fills as many cells as it has piles; the full ones share one record, for there may be thousands. */
+/** Returns the cells of a stack. Full cells share one record, because there may be thousands. */
 export function piles(
   { data, quantity }: { data: ItemRow; quantity: Quantity },
   more: Partial<IconData> = {},
@@ -26,7 +26,7 @@ export function piles(
   return cells;
 }
 
-/** Pieces of which each is one of its own; those that a general wears are not in the bag. */
+/** Returns the cells of individual pieces, without those that a general wears. */
 export function pieces<T extends { tid: number }>(
   all: Record<number, T> | readonly T[],
   worn: Record<number, number>,
@@ -41,7 +41,7 @@ export function pieces<T extends { tid: number }>(
     });
 }
 
-/** In the order of the ranks. Cells of one stack share a record, which is ranked once. */
+/** Sorts cells. Those of one stack share a record, whose ranks are calculated once. */
 export function ranked(cells: IconData[], order: readonly Rank[]): IconData[] {
   const ranks = new Map([...new Set(cells)].map(cell => [cell, order.map(rank => rank(cell))]));
   return cells.sort((a, b) => {

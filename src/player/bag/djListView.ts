@@ -3,7 +3,7 @@ import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
 import { BEST, piles } from './cells';
 
-/** Everything that can be used or spent. */
+/** Tab of items that can be used or spent. */
 export class djListView extends BagListView {
   protected readonly rules: ListRules = {
     state: 'type1',
@@ -18,7 +18,7 @@ export class djListView extends BagListView {
     on: [BagEvent.BAG_UPDATE],
   };
 
-  /** What was new has been seen. */
+  /** The player has seen the new items, so their marks disappear. */
   override close(): void {
     App.UserData.bag.closeNew();
     super.close();

@@ -13,7 +13,7 @@ const TOOLS = 1;
 const TOOL_SYSTEM = 35;
 const NAMES = [3311, 7948];
 
-/** The kind that is shown, and the one that waits. */
+/** Buttons of the type that is shown, and of the other one. */
 const CHOSEN = { source: 'gq_btn_spfjan_png', textColor: 0xfffaf3, strokeColor: 0x875d33 };
 const OTHER = { source: 'gq_btn_gqfjan_png', textColor: 0xf7f7f7, strokeColor: 0x7c6b5b };
 
@@ -38,7 +38,7 @@ const KINDS: Pick<ListRules, 'cells' | 'buttons'>[] = [
   },
 ];
 
-/** Equipment and treasure tools, one kind at a time. */
+/** Tab of equipment and generals' own weapons. It shows one of these types at a time. */
 export class equipListView extends BagListView {
   #kind = EQUIP;
 

@@ -2,13 +2,13 @@ import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import { ItemConfig, type ItemRow } from '../../ui';
 
-/** So many pieces of one kind of equipment. */
+/** A type of equipment, and how many pieces the player has. */
 export interface Pieces {
   row: ItemRow;
   count: number;
 }
 
-/** Equipment that nobody wears, of these qualities and stars; an empty list means any. */
+/** Returns equipment of these qualities and stars that no general wears. An empty list means any. */
 export function freeEquips(qualities: readonly number[], stars: readonly number[]): Pieces[] {
   const among = (list: readonly number[], value: unknown) => !list.length || list.includes(Number(value));
   return Object.values(App.UserData.hero.es_).flatMap(({ i, c }) => {
@@ -18,7 +18,7 @@ export function freeEquips(qualities: readonly number[], stars: readonly number[
   });
 }
 
-/** What they bring in coins. */
+/** Returns the price of the equipment in coins. */
 export const coinsFor = (equips: readonly Pieces[]): number =>
   equips
     .flatMap(({ row, count }) =>

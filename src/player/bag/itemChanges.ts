@@ -7,38 +7,38 @@ import type { Artifact } from '../../hero/gear/artifacts/ArtifactModel';
 import type { Hero, Soul } from '../../hero/Hero';
 import type { AvatarInfo, Held } from '../AvatarModel';
 
-/** All that a reward or a cost can change: new totals of what is counted, and the records of what is new. */
+/** Everything that a reward or a cost can change: new totals of counted items, and records of individual pieces. */
 export interface ItemChange {
   /** The player's record. */
   ua?: Partial<AvatarInfo>;
-  /** Resources, and those of events. */
+  /** Resources, and those of activities. */
   ur?: Held[];
   uact?: Held[];
-  /** Things in the bag. */
+  /** Items in the bag. */
   ui?: Held[];
   uh?: Hero[];
   ue?: Held[];
   us?: Soul[];
   uaf?: Artifact[];
   ub?: Book[];
-  /** Treasure tools. */
+  /** Generals' own weapons. */
   htl?: Tool[];
   /** State treasures and their fragments. */
   uw?: Ware[];
   uwf?: Held[];
-  /** War talismans and their fragments. */
+  /** Talismans and their fragments. */
   usb?: Talisman[];
   usf?: Held[];
 }
 
 declare module '../../core/contributions' {
   interface Contributions {
-    /** What this module does with its members of the item-change push, by which alone holdings change. */
+    /** Functions that apply a module's part of the item-change push. Items change only by this push. */
     itemChanges?: { [Member in keyof ItemChange]?: (change: NonNullable<ItemChange[Member]>) => void };
   }
 }
 
-/** Leaves out what is missing: one empty record would break every count that comes after. */
+/** Removes missing values and empty records. One of these would break all counts that follow. */
 export const withoutGaps = (change: ItemChange): ItemChange =>
   Object.fromEntries(
     Object.entries(change)
@@ -46,7 +46,7 @@ export const withoutGaps = (change: ItemChange): ItemChange =>
       .map(([member, value]) => [member, Array.isArray(value) ? value.filter(Boolean) : value]),
   );
 
-/** Hands each member to the modules that hold such things, in the order in which they came. */
+/** Passes each member to the modules that handle it, in the order of the message. */
 export function spread(change: ItemChange): void {
   const handed = contributions.all('itemChanges').flatMap(own => Object.entries(own)) as [
     string,

@@ -21,7 +21,7 @@ export default defineModule({
   reds: {
     bag: { on: [BagEvent.BAG_UPDATECITY, BagEvent.BAG_UPDATE], test: () => App.UserData.bag.redPoint },
   },
-  /** The bag on one of its tabs. */
+  /** Each jump opens the bag on one of its tabs. */
   jumps: {
     500: { view: WINDOW, args: [0] },
     501: { view: WINDOW, args: [1] },

@@ -6,7 +6,7 @@ import { freeEquips } from '../../../sandbox/hero/roster';
 import { counted, grant, multiply, type Pairs, pairs, pickRandom, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 
-/** What each slot of a drop can give: a thing, or one of a group. */
+/** Returns what each slot of a drop can contain: an item, or one of a group. */
 function slotsOf(dropId: number): Pairs[] {
   const row: Record<string, number> = drop_base[dropId]!;
   const slots = Array.from({ length: 12 }, (_, index) => index + 1).filter(slot => row[`id${slot}`]);
@@ -18,13 +18,13 @@ function slotsOf(dropId: number): Pairs[] {
   });
 }
 
-/** One draw: something of each slot. */
+/** Returns the result of one draw: an item from each slot. */
 export const drawn = (dropId: number): Pairs => slotsOf(dropId).map(pickRandom);
 
 const ONE = 0;
 const SOME = 4;
 
-/** What lies in one box, as its row promises. */
+/** Returns the content of one box, by the rule in its row. */
 function unpacked({ dropid, roll, param }: Record<string, any>): Pairs {
   if (roll === ONE) return [pickRandom(drawn(dropid))];
   if (roll !== SOME) return drawn(dropid);
@@ -33,7 +33,7 @@ function unpacked({ dropid, roll, param }: Record<string, any>): Pairs {
   return goods;
 }
 
-/** What so many of an item turn into, or nothing where a choice is missing. */
+/** Returns what an amount of an item turns into, or nothing if a choice is missing. */
 function yieldOf(row: Record<string, any>, count: number, choice?: number): Pairs {
   const { effecttype, param, dropid } = row;
   if (effecttype === 2 || effecttype === 5) {
@@ -44,7 +44,7 @@ function yieldOf(row: Record<string, any>, count: number, choice?: number): Pair
   return Array.from({ length: count }, () => unpacked(row)).flat();
 }
 
-/** One entry an item. */
+/** Adds up entries of the same item. */
 function merged(list: Pairs): Pairs {
   const sums = new Map<number, number>();
   for (const { k, v } of list) sums.set(k, (sums.get(k) ?? 0) + v);
@@ -63,7 +63,7 @@ export const answers: Answers = {
     return { ob: grant(player, gains) };
   },
   2604: ({ colours, stars }, player) => {
-    // What is worn is not for sale.
+    // Equipment that a general wears cannot be sold.
     const sold = [...freeEquips(player)]
       .map(([k, v]) => ({ k, v }))
       .filter(({ k, v }) => {
@@ -77,7 +77,7 @@ export const answers: Answers = {
   },
 };
 
-/** Items, equipment, and what else the bag shows. */
+/** Bag items, equipment, and other items that the bag shows. */
 export const startingItems = [
   '30001:12;30002:6;30003:2;30004:260;30005:84;30006:21;30007:3;30010:18;30011:7;30012:3;30013:9;30014:5',
   '30020:1;30021:2;30022:1;30023:1;30101:46;30102:8;30103:15;30104:1;30106:4;30108:6;30109:12',

@@ -29,7 +29,7 @@ export const BagViewSkin = () => (
   </skin>
 );
 
-/** One of two kinds of things on the same tab: its picture and its name. */
+/** Button for one of two types on the same tab, with a picture and a name. */
 const Kind = () => (
   <group width={200} height={52}>
     <image source="gq_btn_gqfjan_png" {...ALL} />
@@ -37,7 +37,7 @@ const Kind = () => (
   </group>
 );
 
-/** Empty places of a bag that is not full: as the list lays out its cells. */
+/** Background of empty places, laid out like the cells of the list. */
 const WELLS = {
   width: 608,
   horizontalCenter: 0,

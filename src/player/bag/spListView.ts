@@ -3,7 +3,7 @@ import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
 import { BEST, piles } from './cells';
 
-/** Shards of generals. */
+/** View of generals' shards. */
 export class spListView extends BagListView {
   protected readonly rules: ListRules = {
     state: 'type1',

@@ -22,7 +22,7 @@ export default defineModule({
       20722: { BagEquipSoldView },
     },
   },
-  /** Tabs of the bag, and a cell that skins name. */
+  /** Tabs of the bag, and a cell that skins use by name. */
   classes: {
     djListView,
     spListView,

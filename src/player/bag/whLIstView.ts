@@ -5,7 +5,7 @@ import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
 import { BEST, pieces } from './cells';
 
-/** War souls. */
+/** Tab of war souls. */
 export class whLIstView extends BagListView {
   protected readonly rules: ListRules = {
     state: 'type3',

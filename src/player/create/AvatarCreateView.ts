@@ -8,7 +8,7 @@ import { CreateConfig, SexType } from './CreateConfig';
 const CREATING = 1;
 const ARRIVED = 70_000;
 
-/** A player's first choice: lord or lady, and a name. */
+/** Screen where a new player chooses a lord or a lady, and a name. */
 export class AvatarCreateView extends withSkin(BaseUiView, 'AvatarCreateSkin', 'release_createrole') {
   select: number = SexType.Man;
   type = CREATING;
@@ -38,7 +38,7 @@ export class AvatarCreateView extends withSkin(BaseUiView, 'AvatarCreateSkin', '
     UIUtils.setGrayFilter(this.lady, this.select !== SexType.Woman);
   }
 
-  /** The player's own name comes first; after that each is a new one. */
+  /** Fills in a name: the player's own at first, then a random one each time. */
   randomName(name = ''): void {
     const own = this.isFirst ? App.UserData.avatar.name : '';
     this.isFirst = false;

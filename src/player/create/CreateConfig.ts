@@ -6,7 +6,7 @@ export const SexType = { Woman: 0, Man: 1 } as const;
 const COLUMNS = ['first', 'last', 'femalelast'] as const;
 type Column = (typeof COLUMNS)[number];
 
-/** Names for players who have none yet. */
+/** Random names for new players. */
 export class CreateConfig {
   static randomName: Partial<Record<Column, string[]>> = {};
 
@@ -15,7 +15,7 @@ export class CreateConfig {
     CreateConfig.randomName = Object.fromEntries(COLUMNS.map(column => [column, rows.map(row => row[column])]));
   }
 
-  /** A family name and a given one; an empty text where the table lacks either. */
+  /** Returns a family name and a given name, or an empty text if the table lacks either. */
   static randomAvatarName(sex: number): string {
     const first = CreateConfig.#any('first');
     const last = first && CreateConfig.#any(sex === SexType.Woman ? 'femalelast' : 'last');

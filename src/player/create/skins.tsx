@@ -1,7 +1,7 @@
 import { horizontal } from 'skin/jsx-runtime';
 import { Action, ALL, Card, Field, MIDDLE, NAME, ON_DARK } from '../../../resource/skins/shared';
 
-/** Somebody to be. */
+/** Card of a role that the player can choose. */
 const Role = ({ id, picture, name }: { id: string; picture: string; name: string }) => (
   <group id={id} width={260} height={340}>
     <Card {...ALL}>

@@ -1,5 +1,5 @@
 import { defineModule } from '../../core/module';
 import { AvatarCreateView } from './AvatarCreateView';
 
-/** The server makes a role at the first login: nothing opens the screen by an id. */
+/** The screen needs no id, because the server creates the role at the first login. */
 export default defineModule({ classes: { AvatarCreateView } });

@@ -7,17 +7,17 @@ import { AvatarProxy } from '../AvatarProxy';
 export interface ExchangeRow {
   id: number;
   icon: string;
-  /** What it brings, and what each level of the player adds. */
+  /** Number of coins, and the increase per level of the player. */
   item: number;
   addition: number;
-  /** Of item -1 it costs nothing. */
+  /** The price. Item -1 means that the exchange is free. */
   price: string;
   time: number;
 }
 
 const NOTHING = -1;
 
-/** The merchants bring more to players of a high level and rank. */
+/** Returns the number of coins, which depends on the player's level and VIP bonus. */
 function exchangeAmount({ item, addition }: Pick<ExchangeRow, 'item' | 'addition'>): number {
   const { avatar, vipModel } = App.UserData;
   return Math.floor(((item + addition * avatar.level) * (100 * (1 + vipModel.getExchange()))) / 100);
@@ -49,7 +49,7 @@ export class BusinessExchangeItemRenderer extends withSkin(Row<ExchangeRow>, 'Bu
       box(ticked) {
         App.UserData.avatar.businessNoTip = ticked;
       },
-      // The event that brings more of them may end while he is asked.
+      // An activity that allows more exchanges may end while the question is open.
       refused: () => App.UserData.avatar.exchangesLeft(row.id) <= 0 && App.tr(2808),
       pay: () => void AvatarProxy.inst().avatarExchangeReq(row.id),
     });

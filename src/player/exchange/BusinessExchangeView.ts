@@ -12,7 +12,7 @@ import { Rows } from '../../engine';
 import { DateUtils, type DialogRules, DialogView, TWO_UNITS, withSkin } from '../../ui';
 import { BusinessExchangeItemRenderer, type ExchangeRow } from './BusinessExchangeItemRenderer';
 
-/** The event that has the merchants come more often, while it runs. */
+/** Returns the activity that allows more exchanges, if it is running. */
 function merchantEvent(): ActivityVo | undefined {
   const id = ActivityIds.BusineseAct;
   if (!ActivityUtil.activityCanOpen(id, false)) return undefined;
@@ -20,7 +20,7 @@ function merchantEvent(): ActivityVo | undefined {
   return actData?.actState === 1 ? actData : undefined;
 }
 
-/** Merchants bring goods some times a day, the first for nothing. */
+/** Dialog of the merchants, with a few exchanges a day. The first ones are free. */
 export class BusinessExchangeView extends withSkin(DialogView, 'BusinessExchangeViewSkin') {
   protected override readonly dialog: DialogRules = {
     shade: 'bg',

@@ -9,7 +9,7 @@ import { avatar_exchange } from '../tables';
 const COINS = 2;
 const STAY = 4 * 3_600_000;
 
-/** How often the player has met each merchant, and until when that counts: then others come. */
+/** Returns how often the player has used each exchange, and when the counts start again. */
 function exchanges(player: Player): { gift: Record<number, number>; until: number } {
   const { until = 0 } = player.state['exchanges'] ?? {};
   if (until <= now()) {
@@ -26,7 +26,7 @@ const told = (player: Player) => {
 
 const CONTEST = 10_044;
 
-/** While their contest runs, merchants come more often. */
+/** Returns how many more exchanges the running activity allows. */
 function moreTimes(player: Player, row: number): number {
   const contest = heldBy(player, CONTEST);
   return contest?.actState === 1 ? (pairs(contest['vo'].param).find(({ k }) => k === row)?.v ?? 0) : 0;

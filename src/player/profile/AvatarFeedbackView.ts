@@ -4,7 +4,7 @@ import { ui } from '../../core/ui';
 import { DialogView, withSkin } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 
-/** Tells the game's makers what is wrong. */
+/** Form for feedback to the developers. */
 export class AvatarFeedbackView extends withSkin(DialogView, 'AvatarFeedbackSkin') {
   protected override readonly dialog = { title: 1237 };
   #left: (() => void) | undefined;

@@ -8,14 +8,14 @@ import { FEEDBACK_HERE } from './switches';
 
 const GUIDE = 1283;
 
-/** The text that a channel has for its players: "channel:text;channel:text". */
+/** Returns the guide of the current channel. The setting has the form "channel:text;channel:text". */
 function guideText(): string {
   const rows = AvatarConfig.getInitValue('channel').split(';');
   const own = rows.map(row => row.split(':')).find(([channel]) => channel === String(LoginUtil.gameCfg?.channel));
   return App.tr(own?.[1] ?? GUIDE);
 }
 
-/** How the game is played, in words. */
+/** Guide to the game, as text. */
 export class AvatarGameGuideView extends withSkin(DialogView, 'AvatarFeedbackSkin') {
   protected override readonly dialog = { title: 1235 };
 
@@ -31,7 +31,7 @@ export class AvatarGameGuideView extends withSkin(DialogView, 'AvatarFeedbackSki
     this.scope.tap(this.btnSuer, this.#complain, this);
   }
 
-  /** Who leaves the feedback comes back here. */
+  /** Opens the feedback form, which returns here when it closes. */
   #complain(): void {
     if (!platform.checkFuncON(FEEDBACK_HERE)) {
       void platform.fireEvent(FireEventType.FEEK_BACK);

@@ -3,7 +3,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { withSkin } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 
-/** Takes the codes that the game's makers give away. */
+/** Tab where players enter gift codes. */
 export class AvatarGiftBoxView extends withSkin(BaseUiView, 'AvatarGiftBoxSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -18,9 +18,9 @@ const LOUDEST = 10;
 const CHANGE_ACCOUNT = 10034;
 const CHANGE_SERVER = 10035;
 
-/** Sound, tutorial and account. */
+/** Tab with the settings for sound, tutorial and account. */
 export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSkin') {
-  /** Whether the player wants the tutorial, if he has said so here: the server hears of it when he leaves. */
+  /** Whether the tutorial is on, if the player has changed this here. It is sent when the view closes. */
   #guides?: boolean | undefined;
 
   protected override childrenCreated(): void {
@@ -58,13 +58,13 @@ export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSk
     });
     this.scope.tap(this.changeAccountBtn, () => platform.fireEvent(FireEventType.LOGOUT));
     this.scope.tap(this.changeSeverBtn, () => {
-      // Closing tells the server what was set.
+      // Closing sends the settings to the server.
       this.closeSelf();
       GameUtils.restartLogin();
     });
   }
 
-  /** Heard at once while it moves; told to the server when it rests. */
+  /** Applies a volume while the slider moves, and sends it when the movement ends. */
   #bind(type: number, slider: HorizontalSlider): void {
     slider.openListener();
     this.scope.add(() => slider.removeListener());

@@ -12,7 +12,7 @@ import { showWorn } from './worn';
 
 const PLACES = [1, 2, 3, 4, 5, 6];
 
-/** Who the player is, how he looks, and who stands in his line-up. */
+/** Tab with the player's profile, appearance and line-up. */
 export class AvatarSetInfoView extends withSkin(BaseUiView, 'AvatarSetInfoViewSkin', 'release_herocard') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -76,7 +76,7 @@ export class AvatarSetInfoView extends withSkin(BaseUiView, 'AvatarSetInfoViewSk
   #showExp(): void {
     const { level, exp } = App.UserData.avatar;
     const highest = level >= Number(AvatarConfig.getInitValue('teamlvMax'));
-    // The next player on this page may be younger.
+    // After another login, the player may be below the highest level.
     this.progressbarExp.labelFunction = highest ? () => App.tr(1281) : null;
     this.progressbarExp.setProgressValue(highest ? 1 : exp, highest ? 1 : AvatarConfig.getLevelExp(level));
   }

@@ -11,7 +11,7 @@ const NOWHERE = 1257;
 
 interface Place {
   text: string;
-  /** Of a city. */
+  /** Id of the city. */
   id?: number;
 }
 
@@ -21,7 +21,7 @@ export class PositionItemRenderer extends withSkin(ItemRenderer<Place>, 'Positio
   }
 }
 
-/** Where the player comes from: a province, and a city in it. */
+/** Dialog for the player's location: a province and a city in it. */
 export class AvatarSetPosView extends withSkin(DialogView, 'AvatarReNameSkin') {
   protected override readonly dialog = { title: 1229, backdrop: false };
   #province = '';
@@ -84,7 +84,7 @@ export class AvatarSetPosView extends withSkin(DialogView, 'AvatarReNameSkin') {
     }
   }
 
-  /** One list at a time: the other closes. */
+  /** Opens or closes a list. Only one can be open. */
   #toggle(list: List, places: Place[]): void {
     const wasOpen = list.rows.length > 0;
     this.#closeLists();

@@ -6,7 +6,7 @@ const INFO = 20009;
 const SERVICE = 10030;
 const GIFT = 10048;
 
-/** The player's own page, with the settings. */
+/** Window with the player's profile and settings. */
 export class AvatarSetView extends withSkin(TabWindow, 'AvatarSetSkin', 'release_avatar') {
   protected override readonly dialog = { title: 1200 };
   protected override readonly tabScale = 0.95;
@@ -18,7 +18,7 @@ export class AvatarSetView extends withSkin(TabWindow, 'AvatarSetSkin', 'release
       text: 1280,
       view: 20003,
       cls: 'AvatarGiftBoxView',
-      // A channel without its own service always has the gift box.
+      // A channel without its own service page always has the gift box.
       shown: () => platform.checkFuncON(GIFT) || !platform.checkFuncON(SERVICE),
     },
   ];

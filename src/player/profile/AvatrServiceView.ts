@@ -10,16 +10,16 @@ import type { AccountReply } from '../../start/types';
 import { StringUtils, withSkin } from '../../ui';
 import { CONTACT_HERE, FEEDBACK_HERE } from './switches';
 
-/** The channel has pages of its own for its players' questions. */
+/** Switch of channels that have their own pages for players' questions. */
 const CHANNEL_PAGES = 10055;
 const CONTACT = 20137;
 
 interface Service {
-  /** For channels with their own pages: two lines, and the words of their links. */
+  /** For channels with their own pages: two lines, and the text of their links. */
   kfTitle1: string;
   kfTitle2: string;
   kfBtnName: string;
-  /** The account to follow, what is said of it, and another way to reach us. */
+  /** The account to follow, a text about it, and another way to contact the developers. */
   gzNum: string;
   gzText: string;
   lxText: string;
@@ -45,7 +45,7 @@ function read({ s, r }: AccountReply): Service | undefined {
   }
 }
 
-/** Where players find help; the account server knows the addresses. */
+/** Tab that tells players where they find help. The account server provides the addresses. */
 export class AvatrServiceView extends withSkin(BaseUiView, 'AvatrServiceSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -94,7 +94,7 @@ export class AvatrServiceView extends withSkin(BaseUiView, 'AvatrServiceSkin') {
   }
 
   #showPages({ kfTitle1, kfTitle2, kfBtnName }: Service): void {
-    // What a server writes is text, whatever signs are in it.
+    // Texts of the server are not markup, whatever characters they contain.
     const link = (label: Label, title: string) => {
       label.textFlow = [{ text: `${title}  ` }, { text: kfBtnName, underline: true }];
     };

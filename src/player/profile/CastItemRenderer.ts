@@ -8,23 +8,23 @@ const PAGE = 20000;
 const ROSTER = 30100;
 const LINE_UP_TAB = 30145;
 const SHARED_HERO = 30135;
-/** The line-up that others see. */
+/** Type of the line-up that other players see. */
 const SHOW = 1;
-/** Jump that leads back here. */
+/** Jump that returns to this page. */
 const BACK = 300;
 
 /** One place of a line-up. */
 export interface Cast {
-  /** The general who stands there. */
+  /** The general in this place. */
   inf: { inf: ItemRow; id?: number; level: number; star: number } | null;
-  /** The player's own line-up leads on; another player's only shows. */
+  /** Whether a tap opens the general or the line-up, as for the player's own one. */
   isClick: boolean;
   hv?: SharedHero;
 }
 
 declare module '../../core/contributions' {
   interface Contributions {
-    /** Opens the details of one of the player's generals; closed, they lead back. */
+    /** Opens the details of one of the player's generals. `back` is called when they close. */
     heroDetails?: (id: number, back: () => void) => unknown;
   }
 }

@@ -9,7 +9,7 @@ import { LookRow } from './LookRow';
 
 const GAP = 12;
 
-/** A tab of the editor: everything of one kind that can be worn. */
+/** Tab of the editor with all appearances of one type. */
 export class LookListView extends withSkin(BaseUiView, 'AvatarHeadSkin') {
   #type = AvatarEditType.HEAD;
   #pick = 0;
@@ -34,7 +34,7 @@ export class LookListView extends withSkin(BaseUiView, 'AvatarHeadSkin') {
     this.#list.refreshList(looks(this.#type, this.#pick));
   }
 
-  /** Also what the player does not have may be tried on. */
+  /** Selects an appearance for the preview, even if the player does not have it. */
   #choose({ data }: { data?: ItemTap<Look> }): void {
     this.#pick = data!.item.id;
     for (const look of this.#list.getListData() ?? []) look.select = look.id === this.#pick;

@@ -8,7 +8,7 @@ import { AvatarEditType, type Look } from './appearance';
 const HEAD_SCALE = 0.87;
 const FOR_GOOD = -1;
 
-/** An appearance in its list. Skins differ by kind, and so do the parts that they have. */
+/** Row of an appearance. Skins differ by type, and so do the parts that they have. */
 export class LookRow extends Row<Look> {
   declare readonly gpImg: Group;
   declare readonly use: Image;
@@ -34,7 +34,7 @@ export class LookRow extends Row<Look> {
     const { type, time } = this.data;
     const show = () => {
       const isOver = time !== FOR_GOOD && time <= App.UserData.avatar.getLeadTime();
-      // A chat frame that runs out stands at zero until the server has taken it.
+      // A chat frame that has expired shows zero until the server has removed it.
       if (isOver && (!time || type === AvatarEditType.HEADTITLE)) label.text = App.tr(1286);
       else SetUtils.judeTime(label, time, App.tr(1250));
       if (isOver) ticks.clear();
@@ -45,7 +45,7 @@ export class LookRow extends Row<Look> {
   }
 }
 
-/** What a title adds to the player's generals. */
+/** Returns the text about what a title adds to the player's generals. */
 function bonus(attribute?: string): string {
   return attributes(attribute, { percentLength: 0 })
     .map(({ name, text }) => App.tr(1269, name, text))

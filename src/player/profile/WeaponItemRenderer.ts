@@ -4,7 +4,7 @@ import { GuoQiConfig } from '../../growth/treasures/GuoQiConfig';
 import { showStars } from '../../growth/treasures/stars';
 import { withSkin } from '../../ui';
 
-/** A state treasure that another player shows; without a number the place is empty. */
+/** A state treasure that another player shows. Without `tid`, the place is empty. */
 export interface ShownTreasure {
   tid?: number;
   s?: number;

@@ -5,7 +5,7 @@ import type { EventName } from '../../core/EventMgr';
 import type { AnyOf, RowOf } from '../../core/GameData';
 import { SetUtils } from '../SetUtils';
 
-/** What others see of a player. The numbers are keys of what is worn, owned and new. */
+/** Types of appearances. The numbers are keys in the player's record, for those in use, owned and new. */
 export enum AvatarEditType {
   HEAD = 1,
   HEADFRAMWE = 2,
@@ -20,17 +20,17 @@ type LookRow = RowOf<'avatar_box'> & AnyOf<RowOf<'avatar_show' | 'avatar_title'>
 
 interface Kind {
   rows: () => Record<string, LookRow>;
-  /** Its tab: view, class and caption. */
+  /** Tab of the type: view, class and text id of its title. */
   view: number;
   cls: string;
   text: number;
   picked: EventName<[number, number]>;
-  /** Skin of its rows, and how many stand side by side. */
+  /** Skin of its rows, and number of columns. */
   row: string;
   columns: number;
-  /** What orders those that the player has, and then the others; without it their numbers do. */
+  /** Column that sorts owned appearances, and then the others. The default is the id. */
   order?: 'sort';
-  /** Whether new ones have a dot until they were seen. */
+  /** Whether new ones have a red dot until the player has seen them. */
   dotted?: boolean;
 }
 
@@ -88,14 +88,14 @@ export const KINDS: Record<AvatarEditType, Kind> = {
 
 export const TYPES = Object.keys(KINDS).map(Number) as AvatarEditType[];
 
-/** Seconds that the player still has it; -1 is for good, and nothing means that it is not his. */
+/** Returns the seconds until an appearance expires, -1 if it is permanent, or `undefined` if the player lacks it. */
 export const timeOf = (type: AvatarEditType, id: number): number | undefined =>
   App.UserData.avatar.facade?.[type]?.[id];
 
 export const hasNew = (type: AvatarEditType): boolean =>
   Boolean(KINDS[type].dotted && App.UserData.avatar.avatarInfo.redAps?.includes(type));
 
-/** One appearance in its list. */
+/** An appearance in its list. */
 export interface Look {
   type: AvatarEditType;
   id: number;
@@ -106,15 +106,15 @@ export interface Look {
   select: boolean;
   grey: boolean;
   time: number;
-  /** What a title adds: "attribute:value". */
+  /** What a title adds to generals, as "attribute:value". */
   attack?: string;
 }
 
-/** Values of a row's `show`: the others are always listed. */
+/** Values of `show`. Rows with any other value are always listed. */
 const NEVER = 0;
 const ONCE_OWNED = 2;
 
-/** What a list shows of its kind, the player's own first. */
+/** Returns the list of a type, with the player's own appearances first. */
 export function looks(type: AvatarEditType, pick: number): Look[] {
   const { rows, order } = KINDS[type];
   const worn = Number(App.UserData.avatar.wearable[type]);

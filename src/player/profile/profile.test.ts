@@ -117,7 +117,7 @@ test('the service page shows what the account server says, word for word', async
   const words = { gzNum: '<b>a&amp;b</b>', gzText: '<u>x', isShowKf: '1' };
   expect(await opened(JSON.stringify(words))).toEqual([words.gzNum, words.gzText, true, true]);
   expect(await opened(JSON.stringify({ gzNum: 7 }))).toEqual(['7', '', false, false]);
-  // A busy machine also warns of slow windows.
+  // On a busy machine, slow views cause warnings too.
   const warnings = () => warned.mock.calls.filter(([words]) => !String(words).startsWith('open view')).length;
   expect(warnings()).toBe(0);
   for (const [r, s] of [['{"gzNum":'], ['null'], ['{}', 1]] as const) expect((await opened(r, s))[0]).toBe('');

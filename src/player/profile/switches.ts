@@ -1,6 +1,6 @@
-/** Switches of the channels that several of the player's windows ask for. */
+/** Switches of the channels that several windows of the player use. */
 
-/** The game takes complaints itself; off, the channel does. */
+/** On: the game has a feedback form. Off: the channel has its own. */
 export const FEEDBACK_HERE = 10039;
-/** The game has its own contact page; off, the channel talks with its players. */
+/** On: the game has a contact page. Off: the channel answers its players. */
 export const CONTACT_HERE = 10008;

@@ -14,7 +14,7 @@ interface Mirror {
 const HEAD_SCALE = 0.8;
 const FIGURE_SCALE = 1.5;
 
-/** Shows how others see the player. What has no row in its table leaves its place empty. */
+/** Shows a player's appearance. Parts without a row in their table stay empty. */
 export function showWorn(scope: Scope, mirror: Mirror, worn: Outfit, status: number = ModelStatus.STILL): void {
   const { headItem, frame, title, groupAvatar } = mirror;
   const rowOf = (type: AvatarEditType) => KINDS[type].rows()[Number(worn[type])];
