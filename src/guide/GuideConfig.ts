@@ -5,9 +5,9 @@ export interface GuideStep {
   missionid: number;
   /** The next step of the mission; 0 or nothing ends it. */
   nextstep?: number;
-  /** What the hand points at; 0 shows no hand. */
+  /** Id of the hand's target; 0 shows no hand. */
   fingerid: number;
-  /** Taps beside the hand: 0 go through, 1 are held back, -1 sends the hand away. */
+  /** Effect of taps beside the hand: 0 lets them through, 1 blocks them, -1 hides the hand. */
   force: -1 | 0 | 1;
   hide?: number;
   tip?: string;
@@ -16,7 +16,7 @@ export interface GuideStep {
   specialstep?: string | number;
 }
 
-/** The tutorial's steps, chained for each mission. */
+/** Steps of the tutorial, linked by mission. */
 export class GuideConfig {
   static step: Record<number, GuideStep> = {};
 
@@ -28,13 +28,13 @@ export class GuideConfig {
     return Object.values(GuideConfig.step).find(row => row.missionid === missionId) ?? null;
   }
 
-  /** Nothing when the chain leads to a step that does not exist, or round in a circle. */
+  /** Returns a mission's last step, or `undefined` if a link leads to a missing step or back to an earlier one. */
   static getLastStepByMid(missionId: number): GuideStep | undefined {
     const last = GuideConfig.chain(missionId).at(-1);
     return last?.nextstep ? undefined : last;
   }
 
-  /** A mission's steps in their order, each once. */
+  /** Returns the steps of a mission in order, each of them once. */
   static chain(missionId: number): GuideStep[] {
     const steps = new Set<GuideStep>();
     let row = GuideConfig.getGuideStepByMid(missionId) ?? undefined;

@@ -38,24 +38,24 @@ const LEVEL_UP = 20007;
 const REWARD = 47202;
 const RECRUIT_CTRL = 10012;
 
-/** Its predecessor's award shows as a popup, though the hand forces nothing any more. */
+/** The award before this mission still appears as a popup, although the hand no longer forces anything. */
 const LAST_WITH_POPUP = 31015;
 
 const IDLE_IN_FIELD = 9002;
 const LOST_A_FIGHT = 9010;
-/** Ends the hand's work: the player goes on alone. */
+/** Step that hides the hand, so that the player continues alone. */
 const FREE_STEP = 126;
-/** After these pushes the hand has nothing more to show. */
+/** Steps after whose push the hand is hidden. */
 const DONE_BY_PUSH = [52, 76];
-/** Their general steps out when the draw has been shown. */
+/** Steps that show a general after the view of the draw has opened. */
 const AFTER_DRAW = [5, 47];
-/** Points at the words that close a reward. */
+/** Id of the target on the text that closes a reward view. */
 const CLOSING_WORDS = 1;
 
 const JUMP = 1;
 const ASK_SERVER = '1';
 const GO_ON = '4';
-/** Kinds of steps that show a general: by his id, or one of the first rewards. */
+/** Types of steps that show a general: by id, or one of the first draws. */
 const [GENERAL, FIRST_REWARD] = [3, 5];
 
 const REPLACE_MS = 800;
@@ -70,13 +70,13 @@ const later = (call: () => void): void => App.DelayOptManager.addDelayOptFunctio
 
 const freeTouches = (): void => App.ViewMgr.getOpenView(MASK)?.setForce(0);
 
-/** Lies under the hand, or lets the player do what he wants when there is none. */
+/** Opens the mask below the hand. Without a hand, it lets all taps through. */
 function openMask(): void {
   const mask = App.ViewMgr.open(MASK);
   if (mask) mask.childIndex = 0;
 }
 
-/** Decides which step comes next, and shows it. */
+/** Selects and shows the steps of the tutorial. */
 export class GuideCtrl extends BaseCtrl {
   #replacing = false;
 
@@ -102,7 +102,7 @@ export class GuideCtrl extends BaseCtrl {
 
   // ---- steps ---------------------------------------------------------------------------------------------------------
 
-  /** Shows a step; -1 leads to the mission's panel. */
+  /** Shows a step; -1 leads to the mission panel. */
   doGuide(id: number): void {
     const row = GuideConfig.step[id];
     const current = mission();
@@ -130,7 +130,7 @@ export class GuideCtrl extends BaseCtrl {
     if (!row) return;
     const first = GuideConfig.getGuideStepByMid(current.id);
     const last = GuideConfig.getLastStepByMid(current.id);
-    // The award is taken at the panel; and what is not done yet begins there anew.
+    // Awards are claimed at the panel, and a mission that is not completed starts there again.
     if (last?.fingerid === CLOSING_WORDS && (row === last || (row === first && current.f))) {
       pointer.setFingerHand(-1);
       return;
@@ -153,7 +153,7 @@ export class GuideCtrl extends BaseCtrl {
     if (kind === JUMP) void JumpUtils.jumpToView(target!);
   }
 
-  /** Goes on without a tap. */
+  /** Continues without a tap. */
   #skipTo(next: number | undefined): void {
     if (!next) return;
     later(() => {
@@ -176,7 +176,7 @@ export class GuideCtrl extends BaseCtrl {
     } else if (special) this.#introduce(row, special);
   }
 
-  /** A general steps out, and the hand waits until the player has seen him. */
+  /** Shows a general. The hand waits until the player has seen him. */
   #introduce(row: GuideStep, special: string): void {
     if (GuideUtil.GUIDE_HAND) GuideUtil.GUIDE_HAND.stepconf = row;
     const [kind, value] = special.split(':').map(Number);
@@ -184,7 +184,7 @@ export class GuideCtrl extends BaseCtrl {
     const id = kind === GENERAL ? value : firstReward(value);
     if (!HeroConfig.hero_base[id]) return;
     const open = () => App.CtrlMgr.getCtrl(RECRUIT_CTRL)?.openGeneralsView({ id, img: 'com_fonts_gxhdwj_png' });
-    // A draw that was refused must not bring him out at the next one.
+    // If a draw was refused, its general must not appear after the next one.
     const isWaiting = () => GuideUtil.GUIDE_HAND?.stepconf === row;
     if (AFTER_DRAW.includes(row.step)) App.EventMgr.once(JuXianGeEvent.JUXIANGE_NEW, () => isWaiting() && open());
     else open();
@@ -238,7 +238,7 @@ export class GuideCtrl extends BaseCtrl {
     else if (ended || GuideNextTriggerByServer.includes(step.step)) later(() => goTo(step.nextstep || -1));
   }
 
-  /** The battle has closed, and the player is back. */
+  /** Called when a battle has closed and the player is back. */
   showHandByFight(): void {
     const current = mission();
     if (!current || GuideUtil.functionMode()) return;
@@ -257,14 +257,14 @@ export class GuideCtrl extends BaseCtrl {
       if (GuideUtil.checkNoForceGuide()) hand.stepconf = null;
       return;
     }
-    // The next level is celebrated first.
+    // The level-up is shown first.
     if (AvatarProxy.inst().getIsOpenLevelUp() || App.ViewMgr.isOpen(LEVEL_UP)) return;
     openMask();
     later(() => this.#goOnAfterFight(current, hand.stepconf));
   }
 
   #goOnAfterFight({ id, f }: Mission, step: GuideStep | -1 | null): void {
-    // A map shows the way first.
+    // The way to the next chapter is shown first.
     if (App.UserData.idle.leavesChapter) {
       this.hideHand();
       App.EventMgr.once(GuideEvent.GUIDE_CHAPTER_FINISH, this.showChapterFinish, this);
@@ -277,10 +277,10 @@ export class GuideCtrl extends BaseCtrl {
     else goTo(target);
   }
 
-  /** The new level has been celebrated. */
+  /** Called when the level-up view has closed. */
   showHandByLvUp(): void {
     if (!GuideUtil.functionMode()) {
-      // Meanwhile an award has been closed, and the next mission has begun.
+      // An award that was claimed meanwhile may already have started the next mission.
       if (!pointer.isBusy) GuideUtil.GUIDE_HAND?.doNextGuide();
       return;
     }
@@ -311,7 +311,7 @@ export class GuideCtrl extends BaseCtrl {
     else GuideUtil.GUIDE_HAND?.doNextGuide();
   }
 
-  /** Says once where strength comes from. */
+  /** Shows once, after a lost fight, how generals become stronger. */
   showFightFail(): void {
     const { guide } = App.UserData;
     if (!GuideUtil.functionMode() || guide.ag.includes(LOST_A_FIGHT)) return;
@@ -329,13 +329,13 @@ export class GuideCtrl extends BaseCtrl {
     GuideUtil.setForceGuideState(false);
   }
 
-  /** Nothing that waits for this step goes on with it. */
+  /** Hides the hand and drops its step, so that no event can continue it. */
   #dropStep(): void {
     if (GuideUtil.GUIDE_HAND) GuideUtil.GUIDE_HAND.stepconf = null;
     this.hideHand();
   }
 
-  /** Another role may have come: what was shown to the last one is of no more interest. */
+  /** Starts again after a login, which may be that of another role. */
   #enter(): void {
     this.#discardHand();
     GuideUtil.IS_CLICK_PLAY_BACK = false;
@@ -343,7 +343,7 @@ export class GuideCtrl extends BaseCtrl {
     this.showMissionHand();
   }
 
-  /** The next step brings a new one. */
+  /** Removes the hand. The next step creates a new one. */
   #discardHand(): void {
     this.hideHand();
     for (const part of [GuideUtil.GUIDE_HAND, GuideUtil.GUIDE_TIP]) part?.removeFromParent();
@@ -356,7 +356,7 @@ export class GuideCtrl extends BaseCtrl {
     else goTo(-1);
   }
 
-  /** After a silent login: an answer that was lost on the way will not move the hand on. */
+  /** Shows the step again after a reconnect, because the lost reply cannot continue it. */
   #resume(): void {
     this.#letGo();
     const hand = GuideUtil.GUIDE_HAND;
@@ -367,7 +367,7 @@ export class GuideCtrl extends BaseCtrl {
     else if (hand.visible) goTo(-1);
   }
 
-  /** Main tasks need no hand: one left over from the first missions would only hold the player back. */
+  /** Hides a hand that is left from the first missions. Main tasks need none, and it would only block the player. */
   #letGo(): void {
     const step = GuideUtil.GUIDE_HAND?.stepconf;
     if (GuideUtil.functionMode() && (step === -1 || step?.missionid)) this.#dropStep();
@@ -377,7 +377,7 @@ export class GuideCtrl extends BaseCtrl {
     App.TimerManager.doTimer(IDLE_CHECK_MS, 0, doIdleGuide, this);
   }
 
-  /** The stage has another size: lists may have to scroll anew. */
+  /** Called when the size of the stage has changed. Lists may have to scroll to the target again. */
   handAdapter(): void {
     if (this.#replacing) return;
     Log.trace('handAdapter...');
@@ -393,7 +393,7 @@ export class GuideCtrl extends BaseCtrl {
     Log.trace('handAdapter...finish');
   }
 
-  /** No mission is left. */
+  /** Ends the tutorial after the last mission. */
   removeGuide(): void {
     this.#discardHand();
     GuideUtil.NAVIGATION_MISSION_VIEW?.removeEvent();
@@ -403,7 +403,7 @@ export class GuideCtrl extends BaseCtrl {
   }
 }
 
-/** Whom the player's first draws bring: several share a place, by their numbers. */
+/** Returns the general that one of the player's first draws brings. The player's id selects one of several. */
 function firstReward(key: number): number {
   const entry = setting('recruit_init', 'firstReward')
     .split(';')

@@ -5,13 +5,13 @@ import type { GuideStep } from './GuideConfig';
 export const GuideEvent = {
   GUIDE_PUSH: event('GUIDE_PUSH'),
   GUIDE_MISSION_OPT_FINISH_RES: event<number>('GUIDE_MISSION_OPT_FINISH_RES'),
-  /** What an award has brought, and the last step of its mission. */
+  /** An award has been claimed; carries its items and the mission's last step. */
   GUIDE_GET_AWARD_RES: event<{ ob?: KV[]; endStep?: GuideStep }>('GUIDE_GET_AWARD_RES'),
   GUIDE_DO_NEXT_STEP: event<number>('GUIDE_DO_NEXT_STEP'),
   GUIDE_HAND_HIDE: event('GUIDE_HAND_HIDE'),
   GUIDE_HAND_SHOW_BY_FIGHT: event('GUIDE_HAND_SHOW_BY_FIGHT'),
   GUIDE_HAND_SHOW_BY_LVUP: event('GUIDE_HAND_SHOW_BY_LVUP'),
-  /** A step to begin with, or the hand's own next one. */
+  /** The tutorial continues with the given step, or with the one after the hand's. */
   GUIDE_HAND_SHOW_BY_CLIENT: event<{ step: number } | undefined>('GUIDE_HAND_SHOW_BY_CLIENT'),
   GUIDE_LAYOUT_CHANGE_ANI: event('GUIDE_LAYOUT_CHANGE'),
   GUIDE_LAYOUT_CHANGE_FINISH: event('GUIDE_LAYOUT_CHANGE_FINISH'),

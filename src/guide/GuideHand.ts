@@ -25,11 +25,11 @@ import { specialStepDeal } from './viewActions';
 
 const GLIDE_MS = 300;
 const PULSE_MS = 500;
-/** So far the finger reaches to the right of what it points at. */
+/** How far the finger extends to the right of its target. */
 const REACH = 86;
-/** A second tap so soon was meant for what the first one has changed. */
+/** A tap this soon after another one was meant for what was there before. */
 const TOO_FAST_MS = 300;
-/** An answer that has not come after so long will not come: the step may be tapped again. */
+/** A reply that is missing for this long counts as lost, so the step can be tapped again. */
 const UNANSWERED_MS = 3000;
 
 const JUMP = 1;
@@ -44,7 +44,7 @@ const goTo = (step: number): void => {
   App.DelayOptManager.addDelayOptFunction(GuideHand, () => App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, step));
 };
 
-/** Points at what is to be tapped, and passes the tap on. */
+/** The tutorial's hand. It points at a target, and passes taps on to it. */
 export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
   stepconf: Pointed | null = null;
   clickSteps: number[] = [];
@@ -85,7 +85,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     App.TimerManager.doFrame(0, 0, this.#follow, this);
   }
 
-  /** Glides to its target and stays on it, wherever that moves. */
+  /** Moves to the target, and stays on it even if it moves. */
   #follow(passed: number): void {
     if (!this.#target?.mark.stage) return;
     const { x, y } = transfromPoint(this.#target);
@@ -94,7 +94,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     const left = this.#gliding / GLIDE_MS;
     this.x = x + (this.#from.x - x) * left;
     this.y = y + (this.#from.y - y) * left;
-    // At the edge it comes from the other side.
+    // At the edge of the stage, the hand points from the other side.
     this.scaleX = x + REACH > App.StageUtils.getWidth() ? -1 : 1;
     if (arrives) this.#arrive();
     if (this.visible && this.#tip.visible) this.#placeTip();
@@ -127,7 +127,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     return GuideUtil.GUIDE_TIP as GuideTip;
   }
 
-  /** The first mission says at its end what it said at its beginning. */
+  /** The step whose text is shown. The first mission repeats its first text at the end. */
   get #words(): GuideStep | undefined {
     if (this.stepconf !== -1) return this.stepconf ?? undefined;
     const current = mission();
@@ -151,13 +151,16 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
 
   // ---- taps ----------------------------------------------------------------------------------------------------------
 
-  /** Where the player has to follow it, a tap on its target counts while the hand is still on its way there. */
+  /** If the player has to follow the hand, a tap on the target counts even before the hand has arrived. */
   override hitTest(x: number, y: number): Display | 'part' | null {
     const there = this.localToStage(x, y);
     return super.hitTest(x, y) ?? (this.expectsTap && this.marks(there.x, there.y) ? this : null);
   }
 
-  /** The target looks pressed, as it would under the finger itself. It is touched in its own middle: the hand may not be there yet. */
+  /**
+   * Passes a touch on, so that the target looks pressed. It gets the touch in its own middle, because the hand may
+   * still be on its way.
+   */
   #pass({ type, touchId }: TouchEvent): void {
     if (!this.#target) return;
     const { x, y } = transfromPoint(this.#target);
@@ -182,7 +185,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     else this.#tapStep(step);
   }
 
-  /** Begins the mission, or takes its award. */
+  /** Starts the mission, or claims its award. */
   #tapPanel(): void {
     const current = mission();
     if (!current) return;
@@ -218,7 +221,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     else this.#endChain();
   }
 
-  /** After an award the current mission is already the next one: the hand leads from the reward into it. */
+  /** After an award, the next mission is already current. The hand then leads from the reward view to that mission. */
   #endChain(): void {
     const id = mission()?.id;
     if (
@@ -232,11 +235,11 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     } else if (!GuideStartTaskTriggerByClient.includes(id)) begin(id);
   }
 
-  /** Goes on from a step that something else than a tap has ended. */
+  /** Continues after a step that ended without a tap. */
   doNextGuide(): void {
     const step = this.stepconf;
     if (!step) return;
-    // Interrupted before it was tapped, the step is still to be done.
+    // A step that was interrupted before the tap is shown again.
     const undone = step !== -1 && step.interface && !this.clickSteps.includes(step.step);
     goTo(step === -1 ? -1 : undone ? step.step : step.nextstep || -1);
   }
@@ -250,7 +253,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
   }
 }
 
-/** A mission's first step, with the screen that it needs. */
+/** Starts a mission with its first step, and opens the screen that it needs. */
 function begin(missionId: number): void {
   const first = GuideConfig.getGuideStepByMid(missionId);
   if (!first) return;

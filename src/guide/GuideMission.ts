@@ -18,14 +18,14 @@ import { GudieBattleMissionIds } from './triggers';
 
 const GUIDE_CTRL = 10067;
 const FIELD = 100;
-/** A mission that is either done or not: it counts nothing. */
+/** Type of missions that count nothing: they are completed or not. */
 const DONE_OR_NOT = 27;
 
 const GLOW = 'rwt_mc_jllq';
 const GLOW_MS = 700;
 const GLOW_PAUSE_MS = 600;
 
-/** The main task, in the corner of the city: what to do, how far it is, and what it brings. */
+/** Panel in the corner of the city with the main task, its progress and its award. */
 export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
   #scope = new Scope();
 
@@ -76,7 +76,7 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
       this.#removeGuide();
       return;
     }
-    // A battle is won before the player has seen it.
+    // The server reports a victory before the player has seen the battle.
     if (mission.f && GudieBattleMissionIds.includes(mission.id) && !forced && !GuideUtil.IS_FIRST_MISSION) return;
     GuideUtil.IS_FIRST_MISSION = false;
     const free = GuideUtil.functionMode();
@@ -101,7 +101,7 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
     }
   }
 
-  /** Its award waits: a light runs over the panel. */
+  /** Highlights the panel while an award can be claimed. */
   #glow(): void {
     const light = Object.assign(new Image('rwt_mc_jllq_10_png'), { verticalCenter: 0, blend: 'add', alpha: 0 });
     const { width, height } = this.effectgp;
@@ -136,7 +136,7 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
     }
   }
 
-  /** Without the hand: leads to where the task is done, or takes its award. */
+  /** Opens the screen of the task, or claims its award, without the hand. */
   mainTask({ id, f, r }: Mission): void {
     if (this.#isEarly) ask(App.tr(8011), () => JumpUtils.jumpToView(FIELD));
     else if (!f) void JumpUtils.jumpToView(this.#row?.linked ?? 0);

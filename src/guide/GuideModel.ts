@@ -9,20 +9,20 @@ import { GuideNextTriggerByBattleFinish, GuideNextTriggerByClient, NoGuideMissio
 
 export interface Mission {
   id: number;
-  /** Reached. */
+  /** Whether the goal has been reached. */
   f?: number;
   p?: number;
-  /** Its award is taken. */
+  /** Whether the award has been claimed. */
   r?: number;
 }
 
-/** Points at the words that close a reward. */
+/** Id of the target on the text that closes a reward view. */
 const CLOSING_WORDS = 1;
 
-/** Where the player stands in the tutorial. */
+/** The player's progress in the tutorial. */
 export class GuideModel extends BaseModel {
   gm?: Mission;
-  /** Hints that were given already, by their steps. */
+  /** Steps of the hints that the player has seen. */
   ag: number[] = [];
 
   init({ gm, ag }: { gm?: Mission; ag?: number[] }): void {
@@ -53,7 +53,7 @@ export class GuideModel extends BaseModel {
     else if (!NoGuideMissionIds.includes(this.gm.id)) this.#follow(this.gm);
   }
 
-  /** Moves the hand on, unless a later step waits for a screen or a battle. */
+  /** Continues with the next step, unless a later one waits for a screen or a battle. */
   #follow(mission: Mission): void {
     const [first, ...later] = GuideConfig.chain(mission.id);
     const free = GuideUtil.checkNoForceGuide();

@@ -7,7 +7,7 @@ import { GuideEvent } from './GuideEvent';
 
 const PAYMENT = 10003;
 
-/** The tutorial's messages. Its state comes with the missions, whose load also starts its push. */
+/** Requests of the tutorial. Its state arrives with the missions, whose login request also starts its push. */
 export class GuideProxy extends BaseProxy {
   protected override pushes = {
     4058: (body: any, reply: Reply) => {
@@ -15,7 +15,7 @@ export class GuideProxy extends BaseProxy {
     },
   };
 
-  // Steps are told of by the tutorial itself, not by taps: it would wait for one that was not sent.
+  // Reports a step. The tutorial sends this without a tap, and would wait forever if a lock held it back.
   missionOptFinishReq = this.request(4057, (step: number) => ({ step }), {
     lock: 'reports',
     store: ({ step }) => App.EventMgr.event(GuideEvent.GUIDE_MISSION_OPT_FINISH_RES, step),
@@ -27,7 +27,7 @@ export class GuideProxy extends BaseProxy {
     store: body => App.UserData.guide.getAwardRes(body),
   });
 
-  /** Takes a mission's award; where nothing may be bought it is another one. */
+  /** Claims the award of a mission. It is a different one where players cannot buy anything. */
   claim(mission: number): Promise<void> {
     return this.getAwardReq(mission, Number(!platform.checkFuncON(PAYMENT)));
   }

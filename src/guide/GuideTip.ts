@@ -3,7 +3,7 @@ import { Component, TouchEvent } from '../engine';
 import { withSkin } from '../ui/withSkin';
 import { GuideUtil } from './GuideUtil';
 
-/** Words beside the hand; a tap on them counts as one on the hand. */
+/** Text beside the hand. A tap on it counts as a tap on the hand. */
 export class GuideTip extends withSkin(Component, 'GuideTipSkin') {
   constructor() {
     super();

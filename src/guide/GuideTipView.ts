@@ -5,12 +5,12 @@ import { AvatarProxy } from '../player/AvatarProxy';
 import { DialogView } from '../ui';
 import { withSkin } from '../ui/withSkin';
 
-/** The player's setting that shows or hides the tutorial. */
+/** Key of the player's setting that shows the tutorial. */
 const GUIDE_SETTING = 3;
-/** It comes when somebody taps beside the hand: if he still taps, he has not read what he would agree to. */
+/** The question opens when the player taps beside the hand. A tap this soon after it is one more of those. */
 const READ_MS = 1000;
 
-/** Offers to go on without the tutorial; the settings bring it back. */
+/** Asks whether to continue without the tutorial. It can be switched on again in the settings. */
 export class GuideTipView extends withSkin(DialogView, 'GuideTipViewSkin') {
   protected override readonly dialog = { title: 8014, closeButtons: ['btnRe'] };
 

@@ -17,27 +17,27 @@ import {
 } from './triggers';
 
 const LINE_UP = 10024;
-/** The step at which two generals change places. */
+/** Step in which the player swaps two generals. */
 const CHANGE_PLACES = 72;
-/** Its mission is a battle that is won already: the panel would keep its old words. */
+/** Step of a mission whose battle is already won. Its panel must be updated, or it would keep the old text. */
 const BATTLE_WON = 172;
 
-/** The hand that points at things. */
+/** The tutorial's hand. */
 interface Hand extends Display {
   stepconf: GuideStep | -1 | null;
-  /** When a tap on it last counted. */
+  /** Time of the last tap on it that counted. */
   lastClickTime: number;
-  /** Whether a point of the stage lies in what it points at. */
+  /** Whether a point of the stage is inside the hand's target. */
   marks(x: number, y: number): boolean;
   doGuideClick(): void;
   doNextGuide(): void;
 }
 
-/** The mission's own panel in the city. */
+/** The mission panel in the city. */
 export interface MissionPanel extends Display {
   guideStart(): void;
   removeEvent(): void;
-  /** Forced, also a finished battle mission says so. */
+  /** Updates the text. A battle mission appears as completed only if `forced` is set. */
   updateDesc(forced?: boolean): void;
 }
 
@@ -45,7 +45,7 @@ const mission = (): Mission | undefined => App.UserData.guide?.gm;
 
 const within = (id: number, ranges: IdRange[]): boolean => ranges.some(([from, to]) => id >= from && id <= to);
 
-/** What screens ask of the tutorial, and what its own parts share. */
+/** State of the tutorial for screens, and for its own parts. */
 export class GuideUtil {
   static GUIDE_HAND?: Hand;
   static GUIDE_TIP?: Display;
@@ -54,7 +54,7 @@ export class GuideUtil {
   static IS_FIRST_MISSION = true;
   static IS_CLICK_PLAY_BACK = false;
 
-  /** When the player last touched the stage or closed a view. */
+  /** Time at which the player last touched the stage or closed a view. */
   static get STAGE_LAST_CLICK(): number {
     return lastTouch.at;
   }
@@ -62,25 +62,25 @@ export class GuideUtil {
     lastTouch.at = at;
   }
 
-  /** The first steps are over: red dots, prompts and replays are back. */
+  /** Whether the first missions are over. Before that, there are no red dots, questions and replays. */
   static finishRedPointMission(): boolean {
     const current = mission();
     return !current || !within(current.id, TaskSystemConfig.getNoviceGuideArea());
   }
 
-  /** The hand only shows the way; nothing is held back. */
+  /** Whether the hand only gives advice and blocks nothing. */
   static checkNoForceGuide(): boolean {
     const current = mission();
     if (!current || (current.f && NoGuideMissionIds.includes(current.id))) return false;
     return within(current.id, TaskSystemConfig.getNoForceGuideArea());
   }
 
-  /** No tutorial runs, or one that needs no hand. */
+  /** Whether there is no tutorial, or one that needs no hand. */
   static functionMode(): boolean {
     return GuideUtil.finishRedPointMission() && !GuideUtil.checkNoForceGuide();
   }
 
-  /** The player wants no tutorial: it neither points nor holds anything back. */
+  /** Whether the player has switched off the tutorial, so that it shows and blocks nothing. */
   static switchedOff(): boolean {
     return !LayerManager.getLayer(LayerManager.UI_Guild)?.visible;
   }
@@ -112,7 +112,10 @@ export class GuideUtil {
     App.EventMgr.event(GuideEvent.GUIDE_HAND_SHOW_BY_LVUP);
   }
 
-  /** A screen has closed: the tutorial goes on if it waited for that. A mission may begin with one of the steps given. */
+  /**
+   * Called when a screen has closed. Continues a step that waited for this, or starts a mission with one of
+   * `firstSteps`.
+   */
   static checkSendClientGuide(firstSteps: readonly number[] = []): void {
     const current = mission();
     const [first, ...later] = current ? GuideConfig.chain(current.id) : [];

@@ -9,10 +9,10 @@ import { GuideUtil } from './GuideUtil';
 
 const SKIP = 44013;
 
-/** Who has followed the hand so shortly before is still tapping on, and not lost. */
+/** This soon after a tap on the hand, a tap beside it does not offer to skip the tutorial. */
 const FOLLOWING_MS = 1500;
 
-/** Lies over the whole stage, and decides what becomes of taps beside the hand. */
+/** Mask over the whole stage, which handles taps beside the hand. */
 export class GuideView extends withSkin(BaseUiView, 'GuideSkin') {
   force: GuideStep['force'] = 0;
   stepconf: GuideStep | null = null;
@@ -23,7 +23,7 @@ export class GuideView extends withSkin(BaseUiView, 'GuideSkin') {
     this.scope.tap(this.bg, this.#tapped, this);
   }
 
-  /** 0 lets touches through. */
+  /** Sets the effect of taps beside the hand; 0 lets them through. */
   setForce(force: GuideStep['force'] = 0): void {
     this.force = force;
     this.bg.touchEnabled = force !== 0;

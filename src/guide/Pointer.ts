@@ -11,36 +11,36 @@ import type { GuideHand } from './GuideHand';
 import { GuideUtil } from './GuideUtil';
 import { GuideNextTriggerByServer } from './triggers';
 
-/** In place of a step's row: the hand points at the mission's panel. */
+/** A step, or -1 for the mission panel. */
 export type Pointed = GuideStep | -1;
 
-/** The only window that lies among the scenes, and over them. */
+/** The map of chapters, the only window on the layer of the scenes. */
 const CHAPTERS = 30204;
 const MASK = 44003;
 
-/** The mission's panel is pointed at where its words begin to end. */
+/** Offset of the hand from the middle of the mission panel. */
 const PANEL_SHIFT = [20, 0] as const;
 
-/** Whatever a tap opens is there by then, or will not come. */
+/** How long the hand waits for its target. What a tap opens has appeared by then, or will not come. */
 const PATIENCE_MS = 6000;
-/** A popup that changes its content may do without a part for a moment. */
+/** How long a target may be missing, because a popup may be changing its content. */
 const GRACE_MS = 400;
 const CHECK_MS = 200;
 
-/** The layers that can cover each other, the top one first; the hand's own does not count. */
+/** Layers that can cover each other, from top to bottom. That of the hand does not count. */
 const COVERING = LAYERS.filter(name => name !== LayerManager.UI_Guild && name !== LayerManager.UI_Tips).reverse();
 
 const mission = (): number | undefined => App.UserData.find('guide')?.gm?.id;
 
-/** The news that ends such a step have come already, and will not come again. */
+/** Whether the push that ends this step has already arrived, and will not come again. */
 const isDone = ({ step, missionid }: GuideStep): boolean => {
   const current = App.UserData.find('guide')?.gm;
   return current?.id === missionid && Boolean(current.f) && GuideNextTriggerByServer.includes(step);
 };
 
 /**
- * Keeps the hand on what a step points at. It waits until the player can reach the target; while a popup covers it, the
- * player has free rein. What does not come at all leads back to the mission's panel.
+ * Keeps the hand on the target of a step. It waits until the player can reach the target. While a popup covers the
+ * target, the player can tap anywhere. If the target does not appear at all, the hand returns to the mission panel.
  */
 class Pointer {
   #step: Pointed = -1;
@@ -48,12 +48,12 @@ class Pointer {
   #target: Target | undefined;
   #absent = 0;
   #sinceCheck = 0;
-  /** A mission whose target did not come: from then on the hand only advises. */
+  /** Mission whose target did not appear. For this mission, the hand only gives advice from then on. */
   #failed: number | undefined;
-  /** It leads the hand to a step, or holds it there. */
+  /** Whether the hand is pointing at the target of a step, or waiting for it. */
   isBusy = false;
 
-  /** Deferred, so that what a tap or a reply opens is open when the search begins. */
+  /** Shows a step. The search is deferred, so that whatever a tap or a reply opens is open when it begins. */
   setFingerHand(step: Pointed): void {
     GuideUtil.setForceGuideState(true);
     App.DelayOptManager.addDelayOptFunction(this, this.#point, step);
@@ -86,7 +86,7 @@ class Pointer {
   #look(passed: number): void {
     const present = mission();
     if (present !== this.#mission) {
-      // While the player logs in again there is none; another one has steps of its own.
+      // There is no mission during a reconnect. Another mission has steps of its own.
       if (present !== undefined) this.stop();
       return;
     }
@@ -128,7 +128,7 @@ class Pointer {
     return target;
   }
 
-  /** Puts mask, hand and bubble over everything, in this order. */
+  /** Shows mask, hand and text above everything else, in this order. */
   #setGuideHand(target: Target): void {
     const step = this.#step;
     const mask = App.ViewMgr.open(MASK);
@@ -144,12 +144,12 @@ class Pointer {
     } else mask.setForce(step.force);
     if (step !== -1 && !step.force) stage.on(TouchEvent.TAP, this.#endAdvice, this);
     mask.setStepConf(step === -1 ? null : step);
-    // Only where the player has to follow does a tap count before the hand is there: mere advice may appear under his finger.
+    // A tap counts before the hand has arrived only if the player has to follow it. Advice may appear under his finger.
     hand.expectsTap = mask.force === 1;
     hand.setPosition(step, target);
   }
 
-  /** Advice holds nothing back: a tap beside the hand does what it was meant for. */
+  /** Hides advice after any tap, which has its usual effect. */
   #endAdvice(): void {
     stage.off(TouchEvent.TAP, this.#endAdvice, this);
     if (GuideUtil.GUIDE_HAND?.stepconf === this.#step) App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
@@ -170,13 +170,13 @@ class Pointer {
 
 export const pointer = new Pointer();
 
-/** With nothing to point at, the player does as he likes. */
+/** Hides the hand while it has no target, and lets all taps through. */
 function stepAside(): void {
   for (const part of [GuideUtil.GUIDE_HAND, GuideUtil.GUIDE_TIP]) if (part) part.visible = false;
   App.ViewMgr.getOpenView(MASK)?.setForce(0);
 }
 
-/** On the stage, with nothing hidden on the way up. */
+/** Whether a display is on the stage, and neither it nor a parent is hidden. */
 function isThere(target: Display): boolean {
   if (!target.stage || !target.width || !target.height) return false;
   for (let display: Display | null = target; display; display = display.parent) if (!display.shown) return false;

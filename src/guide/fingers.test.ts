@@ -3,7 +3,7 @@ import { startGame } from '../../testing/game';
 import { App } from '../core/App';
 import { FINGERS, partAt, targetOf } from './fingers';
 
-/** Tabs that hold targets, and how their windows open. */
+/** Tabs that contain targets, and the arguments that open their windows. */
 const TABS: Record<number, [window: number, ...unknown[]]> = {
   30101: [30100],
   30107: [30103, 30107],
@@ -20,7 +20,7 @@ const TABS: Record<number, [window: number, ...unknown[]]> = {
 const { viewArgsOf, settle } = await startGame();
 const open = (view: number, ...args: unknown[]) => App.ViewMgr.open(view, ...args);
 
-/** A renamed part would only show as a hand that never comes. */
+/** If a part were renamed, players would only notice that the hand does not appear. */
 it('finds every part that the hand points at in the screens that exist', async () => {
   const missing: string[] = [];
   const toCome: string[] = [];
@@ -28,9 +28,9 @@ it('finds every part that the hand points at in the screens that exist', async (
     const [window, ...args] = TABS[view] ?? [];
     if (window) open(window, ...(window === 30103 ? [30107, App.UserData.hero.hs[0]!.id] : args));
     const screen = App.ViewMgr.isRegister(view) && open(view, ...viewArgsOf(view));
-    // Rows of lists depend on what the player has.
+    // Rows of lists depend on the player's data.
     const parts = path.split(/\.\d/)[0]!;
-    // Some of what it points at comes with the server's answer.
+    // Some targets appear only with the server's reply.
     if (screen && !partAt(screen, parts)) await settle();
     if (!screen) toCome.push(`${view} (${name})`);
     else if (!partAt(screen, parts)) missing.push(`${name}: ${view} has no ${parts}`);

@@ -5,21 +5,21 @@ import type { GuideStep } from './GuideConfig';
 
 type Find = (view: any) => Display | undefined;
 
-/** Where the hand points: a part of a screen that is open. */
+/** Target of the hand: a part of an open screen. */
 export interface Finger {
-  /** What those who write the steps call it. */
+  /** Name of the target for the authors of steps. */
   name: string;
   view: number;
-  /** Parts from the view down; a number is a child, or a row of a list. */
+  /** Names of parts, starting at the view. A number is the index of a child, or of a row in a list. */
   path: string;
-  /** From the target's middle, in the units of what holds it. */
+  /** Offset from the target's middle, in the coordinates of its parent. */
   shift?: readonly [number, number];
-  /** The path leads to a list: points at its first row that fits. */
+  /** Condition for a row, if the path leads to a list. The first row that fits is the target. */
   row?: (data: any) => boolean;
   inRow?: string;
-  /** Points at a part of the row, but the row itself is tapped. */
+  /** Whether a tap goes to the whole row, although the hand points at a part of it. */
   whole?: boolean;
-  /** Where a path cannot say it: looks for the target itself. */
+  /** Finds the target, if a path cannot describe it. */
   find?: Find;
 }
 
@@ -51,17 +51,17 @@ const TREASURES = 44002;
 const VIP = 41600;
 const MAZE = 45400;
 
-/** The stage of the field that is to be won next. */
+/** State of the next stage to win. */
 const CURRENT = 2;
 
 const claimable = ({ f, r }: { f?: number; r?: number } = {}): boolean => Boolean(f) && !r;
 
-/** The arrow that leads in lies left of the middle of its button. */
+/** Offset to the arrow on the button, which is to the left of its middle. */
 const ENTER = [-12, -3] as const;
 const enter = (name: string, view: number, system: number): Finger =>
   rowOf(name, view, 'commonList.itemList', ({ sysid }) => sysid === system, 'gobtn', ...ENTER);
 
-/** An activity's icon over the city; the first place holds the button that folds the row. */
+/** Returns the target for an activity's icon above the city. The first child of the row is the button that folds it. */
 const icon = (name: string, entrance: number): Finger =>
   among(
     name,
@@ -78,11 +78,11 @@ const icon = (name: string, entrance: number): Finger =>
 const hero = (name: string, id: number): Finger =>
   rowOf(name, HEROES, 'itemList.itemList', ({ inf }) => inf?.id === id);
 
-/** The first place on the map that shows a fight. */
+/** Returns the first place on the map with a fight. */
 const openPlace = (map: Group): Display | undefined =>
   map.children.slice(1).find(place => place instanceof Group && place.getChildAt(2)?.visible);
 
-/** The tomb's places are named by their numbers. */
+/** Returns the first enemy in the tomb, whose places are named by numbers. */
 const firstMonster = ({ gMonster }: { gMonster: Group }): Display | undefined =>
   Array.from({ length: gMonster.numChildren + 1 }, (_, index) => gMonster.getChildByName(String(index))).find(
     place => place?.visible,
@@ -90,18 +90,18 @@ const firstMonster = ({ gMonster }: { gMonster: Group }): Display | undefined =>
 
 declare module '../core/contributions' {
   interface Contributions {
-    /** Which of a module's own rows the tutorial's hand points at, by finger. */
+    /** Conditions for the rows of a module at which the hand points, by target id. */
     pointsAt?: Record<number, (row: any) => boolean>;
   }
 }
 
-/** The module that shows the rows knows which of them is next. */
+/** Returns a condition that the module with the rows provides, because it knows which row is next. */
 const next =
   (finger: number): Finger['row'] =>
   row =>
     contributions.all('pointsAt').some(rules => rules[finger]?.(row));
 
-/** By the finger id of a step. */
+/** Targets by the `fingerid` of a step. */
 export const FINGERS: Record<number, Finger> = {
   1: at('setStepGetItemAward', 47202, 'tips'),
   2: at('setStepJuXianGe', CITY, 'jxggp'),
@@ -259,7 +259,7 @@ export function fingerOf({ fingerid, step }: GuideStep): Finger | undefined {
   return fingerid === 3 && FREE_HIGH_DRAW.includes(step) ? { ...finger!, path: 'btnHighFree' } : finger;
 }
 
-/** Follows a path of parts; nothing where one is missing. */
+/** Follows a path of parts. Returns `undefined` if one is missing. */
 export function partAt(from: Display | undefined, path: string): Display | undefined {
   let part: unknown = from;
   for (const name of path.split('.')) {
@@ -274,7 +274,7 @@ function childAt(group: unknown, index: number): Display | undefined {
   return group instanceof Group ? group.getChildAt(index) : undefined;
 }
 
-/** Scrolls no further than the row needs, and ends a throw that would carry it off. */
+/** Scrolls a list just far enough to show a row, and stops its movement. */
 function bringIntoSight(list: List, index: number): Display | undefined {
   const row = list.getVirtualElementAt(index);
   if (!row) return undefined;
@@ -285,7 +285,7 @@ function bringIntoSight(list: List, index: number): Display | undefined {
   return row;
 }
 
-/** What is to be tapped, and the part of it that the hand points at. */
+/** The display that is tapped, and the part of it at which the hand points. */
 export interface Target {
   part: Display;
   mark: Display;
@@ -300,16 +300,16 @@ export function targetOf(view: Display, finger: Finger): Target | undefined {
   return mark && { part: whole ? element! : mark, mark, ...(shift && { shift }) };
 }
 
-/** The point of the stage that the hand marks. */
+/** Returns the point of the stage at which the hand points. */
 export function transfromPoint({ mark, shift: [dx, dy] = [0, 0] }: Target): Point {
   const { x, y } = mark.localToParent(mark.width / 2, mark.height / 2);
   return mark.parent?.localToStage(x + dx, y + dy) ?? { x, y };
 }
 
-/** As far as a target stays from the edge of what scrolls around it. */
+/** Minimum distance between a target and the edge of the scroller around it. */
 const MARGIN = 80;
 
-/** Moves a map that was dragged away back to where the player sees the target. */
+/** Scrolls to a target that the player has moved out of sight. */
 export function scrollTo(target: Display): void {
   for (let holder = target.parent; holder; holder = holder.parent) {
     if (!(holder instanceof Scroller) || !holder.viewport || holder.viewport instanceof List) continue;

@@ -11,7 +11,7 @@ import { pointer } from './Pointer';
 const IN_CITY = 9001;
 const IN_FIELD = 9002;
 
-/** Nobody is idle who has something open here. */
+/** Layers on which an open view means that the player is busy. */
 const BUSY = [
   LayerManager.UI,
   LayerManager.UI_Main,
@@ -20,14 +20,14 @@ const BUSY = [
   LayerManager.UI_Popup_Top,
 ];
 
-/** So long may somebody look at what has come to him: a general, gains, a new level. */
+/** How long a player may look at a popup that has opened by itself, such as a new general. */
 const READER_MS = 60_000;
-/** Whoever has seen the gains of a finished mission is soon led to its award. */
+/** How long after the gains of a completed mission the hand leads to its award. */
 const WINNER_MS = 2000;
 
 const has = (layer: string): boolean => LayerManager.getLayer(layer)!.numChildren > 0;
 
-/** Shows the way on to who has not touched anything for a while. */
+/** Shows the next step to a player who has not touched anything for a while. */
 export function doIdleGuide(): void {
   const patience = Number(setting('mission_init', 'guideTime'));
   const isNovice = !GuideUtil.finishRedPointMission();
@@ -35,9 +35,9 @@ export function doIdleGuide(): void {
     return;
   GuideUtil.STAGE_LAST_CLICK = clock.now;
   if (GuideUtil.switchedOff() || GuideUtil.GUIDE_HAND?.visible || App.ViewMgr.isOpen(BATTLE)) return;
-  // An arrow asks him to change his line-up: he may take his time, if he has anybody to move.
+  // The tutorial is asking for a change of the line-up, which may take time. Without generals it is impossible.
   if (GuideUtil.step72Judege(false) && App.UserData.hero.hs.length) return;
-  // Whoever has lost the thread of the first missions is led back to it.
+  // During the first missions, the hand leads back to the mission panel.
   if (isNovice) App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, -1);
   else if (GuideUtil.functionMode() && isIdle()) showBoss();
 }
@@ -47,7 +47,7 @@ function patienceWithNovice(usual: number): number {
   return App.UserData.guide.gm?.f && seesScene() ? WINNER_MS : usual;
 }
 
-/** Nothing lies over the city or the field. */
+/** Whether nothing is open above the city or the idle battlefield. */
 function seesScene(): boolean {
   const scenes: unknown[] = [App.ViewMgr.getOpenView(CITY), App.ViewMgr.getOpenView(FIELD)];
   return LayerManager.getLayer(LayerManager.Fight)!.children.every(view => scenes.includes(view)) && !BUSY.some(has);
@@ -59,7 +59,7 @@ function isIdle(): boolean {
   return level >= from && level <= to && seesScene() && App.UserData.idle.canAttack();
 }
 
-/** The next boss can be met. */
+/** Points at the next stage, which the player can challenge. */
 function showBoss(): void {
   const row = GuideConfig.step[App.ViewMgr.isOpen(CITY) ? IN_CITY : IN_FIELD];
   if (row) pointer.setFingerHand(row);

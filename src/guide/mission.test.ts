@@ -13,7 +13,7 @@ import { GuideMission } from './GuideMission';
 import { GuideUtil } from './GuideUtil';
 import { pointer } from './Pointer';
 
-/** Through the field as far as this one asks. */
+/** A later mission, which asks the player to win stages. */
 const LAST = { id: 40003, p: 6, f: 0, r: 0 };
 const FIRST = { id: 30001, p: 0, f: 0, r: 0 };
 const LAST_FORCED = { id: 30018, p: 0, f: 0, r: 0 };

@@ -11,11 +11,11 @@ import type { GuideMission } from './GuideMission';
 import { GuideUtil } from './GuideUtil';
 
 const FRAME_MS = 50;
-/** The hand has come to rest. */
+/** Time after which the hand has stopped moving. */
 const REST_MS = 400;
-/** Who sees no hand for so long taps what asks for it. */
+/** If no hand appears for this long, the player taps on a text that asks for it. */
 const PATIENCE_MS = 4000;
-/** Longer than the longest battle without pictures. */
+/** Time without progress after which the test fails. It is longer than any battle without pictures. */
 const LOST_MS = 300_000;
 
 const SIZES = [
@@ -50,10 +50,10 @@ function touch(x: number, y: number): void {
   stage.touches.end(0, x, y);
 }
 
-/** Nobody is hurried who looks at a new general, or reads what the arrow asks of him. */
+/** Whether the player may take his time: for a new general, or for a change of the line-up. */
 const asksForTime = (): boolean => App.ViewMgr.isOpen(DRAWN) || GuideUtil.step72Judege(false);
 
-/** Only taps where the hand points, or on words that ask for a tap, until somebody stops it. */
+/** Taps only where the hand points, or on texts that ask for a tap, until the condition is true. */
 async function follow(until: () => boolean, meanwhile: () => Promise<unknown> = async () => {}): Promise<void> {
   const read = new Set<number>();
   for (let lost = 0; !until(); lost += REST_MS) {
@@ -77,30 +77,30 @@ async function reconnect(): Promise<void> {
   App.EventMgr.event(LoginEvent.LOGIN_END);
 }
 
-/** What may come between, once each, when the hand points at a step. */
+/** Disturbances by step. Each happens once, when the hand points at the target. */
 const TROUBLE: Record<number, () => unknown> = {
-  // He closes the window that he was to tap in.
+  // The player closes the window with the target.
   2: () => App.ViewMgr.close(30300),
-  // The connection is lost and made good.
+  // The game loses its connection and reconnects.
   9: reconnect,
-  // He goes back from the line-up.
+  // The player leaves the line-up.
   13: () => App.ViewMgr.close(10024),
-  // A new level is celebrated.
+  // A level-up is shown.
   24: () => grant(game.player, [{ k: 3, v: 1000 }]),
-  // The draw is refused, and nobody steps out.
+  // The draw is refused, so no general appears.
   46: async () => {
     game.refuse(2651, 1106);
     touch(hand()!.x, hand()!.y);
     await wait(1000);
     game.refuse(2651, 0);
   },
-  // He opens the map of chapters, and leaves it open.
+  // The player opens the map of chapters, and leaves it open.
   107: async () => {
     App.ViewMgr.open(30204);
     await wait(SLOW_MS);
     expect(App.ViewMgr.isOpen(30204)).toBe(false);
   },
-  // The carriage pays, but the connection is lost before he hears of it.
+  // The server empties the carriage, but the connection is lost before its reply arrives.
   76: async () => {
     const { push } = game.player;
     game.player.push = () => {};
@@ -115,7 +115,7 @@ beforeAll(async () => {
   game = await startNewcomer();
 });
 
-/** Every step of the way on every stage, until the hand has been seen in its target there. */
+/** Returns all steps on all sizes of the stage. The test removes those whose hand was seen on its target. */
 const unseen = (): Set<string> => {
   const steps = Object.values(GuideConfig.step).filter(
     ({ missionid, fingerid, hide }) => missionid && fingerid && !hide,
@@ -146,7 +146,7 @@ it('leads a new player from the first general to the first boss, on every stage,
   );
   expect([...left, ...troubles.keys()]).toEqual([]);
   expect(game.player.record.l).toBeGreaterThan(2);
-  // On his own now: the panel leads to what is asked of him.
+  // From here on there is no hand, and the panel leads to the task.
   const panel = GuideUtil.NAVIGATION_MISSION_VIEW as GuideMission;
   await game.tap(panel.grpClick);
   await game.tap(game.view(SWEEP).btnSweep);

@@ -8,10 +8,10 @@ import { GuideUtil } from './GuideUtil';
 const LAST = 30_018;
 const PACE_MS = 250;
 const PRESS_MS = 50;
-/** Where nothing is pointed at, he taps beside whatever came up, at every third beat. */
+/** Where the player taps on every third beat if the hand has no target. */
 const BESIDE = { x: 12, y: 840 };
 const SKIP = 44_013;
-/** All of it takes him a minute and a half. */
+/** Enough for the whole path, which takes a minute and a half. */
 const MOST_TAPS = 600;
 
 const { advance, settle } = await startNewcomer();
@@ -23,7 +23,7 @@ async function wait(ms: number): Promise<void> {
   }
 }
 
-/** What the hand points at, or is on its way to. */
+/** Returns the target of the hand, even while the hand is on its way. */
 function pointedAt(): Display | undefined {
   const hand = GuideUtil.GUIDE_HAND as GuideHand | undefined;
   return hand?.visible && hand.target?.stage ? hand.target : undefined;
@@ -46,6 +46,6 @@ test('who taps on four times a second goes through the first missions without a 
     expect(App.ViewMgr.isOpen(SKIP)).toBe(false);
   }
   expect(taps).toBeLessThan(MOST_TAPS);
-  // No step waited for a screen that his tap had not opened.
+  // No step has waited for a screen that the tap did not open.
   expect(vi.mocked(console.warn).mock.calls.filter(([words]) => String(words).startsWith('guide:'))).toEqual([]);
 }, 60_000);

@@ -14,22 +14,22 @@ interface Mission {
 
 interface Way {
   mission?: Mission;
-  /** What had been done when the mission began. */
+  /** Count of the deed when the mission began. */
   before: number;
   hints: number[];
 }
 
 const FIRST_HINT = 9000;
 
-/** What somebody has done, by the kind of goal, or the message of the deed itself. */
+/** Returns what the player has done, by type of goal or by message type. */
 const deeds = (player: Player): Record<number, number> => (player.state['deeds'] ??= {});
 
-/** Only these begin anew with each mission. */
+/** Goals whose count starts again with each mission. */
 const ANEW: number[] = [GOAL.CARRIAGE, GOAL.DRAW];
 
 const done = (player: Player, type: number): number => reached[type]?.(player) ?? deeds(player)[type] ?? 0;
 
-/** Only newcomers are shown the way. */
+/** Returns the player's progress in the tutorial. Only new players start with the first mission. */
 function wayOf(player: Player): Way {
   if (!player.state['way']) {
     player.state['way'] = { before: 0, hints: [] };
@@ -47,13 +47,13 @@ function begin(player: Player, id: number | undefined): Mission | undefined {
   return way.mission;
 }
 
-/** Leaves behind what somebody of his level has done: his mission is of what opened last, or opens next. */
+/** Skips the missions that a player of this level has done. Continues with what opened last, or opens next. */
 export function stepOn(player: Player): void {
   const rows = Object.values(mission_base);
   begin(player, (rows.find(({ unlock }) => unlock >= player.record.l) ?? rows.at(-1))?.id);
 }
 
-/** Answers whether the mission has come on. */
+/** Updates the progress of the mission. Returns whether it has changed. */
 function count(player: Player): boolean {
   const { mission, before } = wayOf(player);
   if (!mission || mission.f) return false;
@@ -96,11 +96,11 @@ function did(player: Player, deed: number, times = 1): void {
 
 counted.push(did);
 
-/** A legion lets him in, a present raises his level: he need not do anything for it. */
+/** Some goals are reached without a request, for example when a legion accepts the player. */
 simulate('mission', 1000, tell);
 
 const NAMED = Object.values(mission_base).flatMap(({ type }) => (type > 1000 ? [type] : []));
-/** Generals put gear on. */
+/** Requests that put gear on generals. */
 const DRESSED = [2503, 2505];
 
 export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(

@@ -43,7 +43,7 @@ export const GuideTipViewSkin = () => (
   </skin>
 );
 
-/** The hand points at its middle: beside the words, and so it is wider than its card, which ends before the city's gate. */
+/** The panel is wider than its text, because the hand points at its middle. It ends before the city's gate. */
 const MISSION = { width: 310, height: 104 };
 
 export const GuideMissionSkin = () => (

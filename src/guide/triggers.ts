@@ -1,6 +1,6 @@
-/** What moves the tutorial on after a tap: lists of step and mission ids. */
+/** Steps and missions by what continues the tutorial after a tap. */
 
-/** The next push of the mission does. */
+/** Steps that continue with the next push of the mission. */
 export const GuideNextTriggerByServer = [
   ...[
     16, 21, 25, 26, 30, 38, 42, 52, 60, 68, 76, 80, 83, 88, 96, 100, 104, 115, 118, 122, 136, 138, 155, 161, 166, 169,
@@ -8,19 +8,19 @@ export const GuideNextTriggerByServer = [
   ...[190, 910],
 ];
 
-/** A screen's own event does. */
+/** Steps that continue with an event of a screen. */
 export const GuideNextTriggerByClient = [5, 11, 21, 47, 129, 143, 172, 178];
 
-/** The end of a battle does. */
+/** Steps that continue at the end of a battle. */
 export const GuideNextTriggerByBattleFinish = [13, 57, 64, 73, 92, 108, 133, 148, 164, 181, 901, 903];
 
-/** Missions whose first step waits for a screen's own event. */
+/** Missions whose first step waits for an event of a screen. */
 export const GuideStartTaskTriggerByClient = [31001, 31015, 31011, 31016, 31018, 31019, 31045];
 
 /** Battle missions. */
 export const GudieBattleMissionIds = [31015, 31019, 31024, 31027, 31045];
 
-/** Missions that need an activity, and which. */
+/** Missions that need an activity, and its id. */
 export const GuideSpecialMissionActIds: Record<number, number> = {
   31011: 10048,
   31017: 10045,
@@ -31,7 +31,7 @@ export const GuideSpecialMissionActIds: Record<number, number> = {
 /** Missions without guidance. */
 export const NoGuideMissionIds = [31028];
 
-/** While such a mission is not finished, a battle's end takes the hand away. */
+/** Missions that hide the hand at the end of a battle if they are not completed. */
 export const BattleFinishMissionIds = [31045];
 
 export const ConflictMissionIds: number[] = [];

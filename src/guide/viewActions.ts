@@ -12,7 +12,7 @@ import { GuideEvent } from './GuideEvent';
 import type { GuideTip } from './GuideTip';
 import { GuideUtil } from './GuideUtil';
 
-/** What the tapped row says of itself. */
+/** Data of the tapped row. */
 type Data = Record<string, any> | undefined;
 
 const PASS_REWARDS = 30205;
@@ -21,7 +21,7 @@ const HERO = 30103;
 const ATTRIBUTES = 30107;
 const TREASURY = 30700;
 
-/** The step at which two generals change places, and what follows it. */
+/** The step in which the player swaps two generals, and the next one. */
 const CHANGE_PLACES = 72;
 const PLACES_CHANGED = 73;
 const HAND_GOES_MS = 200;
@@ -40,7 +40,7 @@ function openMode(row: Data): void {
   if (row && GameUtils.systemCanOpen(row.sysid)) App.ViewMgr.open(row.view);
 }
 
-/** Goes on as soon as a view is open; whoever has closed the tutorial's way to it waits in vain. */
+/** Calls `then` as soon as a view is open. Stops waiting when the mission changes. */
 function whenOpen(id: number, then: (view: any) => void): void {
   const mission = App.UserData.guide.gm?.id;
   const look = (): void => {
@@ -56,7 +56,7 @@ const chooseTab = (row: Data): void => {
   if (row) whenOpen(TREASURY, ({ btnList }) => btnList.openSeclectView(row.view));
 };
 
-/** Asks the player to drag a general to another place, with the words beside the arrow there. */
+/** Asks the player to drag a general to another place, with a text beside the arrow. */
 function askForChange({ scope, effectgp }: BattleLayoutView): void {
   const { tip = '', tippoint = '0:0' } = GuideConfig.step[CHANGE_PLACES] ?? {};
   const [dx = 0, dy = 0] = tippoint.split(':').map(Number);
@@ -75,11 +75,11 @@ function askForChange({ scope, effectgp }: BattleLayoutView): void {
   });
 }
 
-/** The hand goes first: it would take the words along. */
+/** The hand disappears first, because it would hide the text too. */
 const onceHandIsGone = (): void =>
   whenOpen(LINE_UP, (view: BattleLayoutView) => view.scope.after(HAND_GOES_MS, () => askForChange(view)));
 
-/** What happens besides the tap itself, by step. */
+/** What a tap on the hand does besides the tap itself, by step. */
 const ACTIONS: [steps: number[], act: (data: Data) => void][] = [
   [[6, 48, 126], close(30300)],
   [[14, 37, 10202], toField],

@@ -7,6 +7,6 @@ import { GuideView } from './GuideView';
 
 export default defineModule({
   views: { UI_Guild: { 44003: { GuideView }, 44013: { GuideTipView } } },
-  /** The city shows the mission; the hand comes with the first step. */
+  /** The city creates the mission panel. The hand is created with the first step. */
   classes: { GuideMission, GuideHand, GuideTip },
 });
