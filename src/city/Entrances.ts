@@ -77,9 +77,7 @@ export class Entrances {
   #toggle: Button | undefined;
   /** Whether the card is checked every second, because it may end or become available while the city is open. */
   #cardCounts = false;
-  /**
-   * Icon beside which the card is placed. If a new icon replaces it, the card is hidden until its picture has loaded.
-   */
+  /** Icon beside the card. If a new icon replaces it, the card is hidden until its picture has loaded. */
   #cardIcon: CityActItemRenderer | undefined;
 
   constructor(city: CityView) {

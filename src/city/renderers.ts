@@ -106,9 +106,7 @@ export class CityActItemRenderer extends withSkin(Row<Shown>, 'ActivityItemSkin'
     if (msg.time > 0) this.scope.every(1000, this.cdCutDown, this);
   }
 
-  /**
-   * Shows the remaining time in days and hours, or as a clock on the last day, scaled down to the width of the icon.
-   */
+  /** Shows the remaining time in days and hours, on the last day as a clock, scaled to the width of the icon. */
   #showTime(): void {
     const { time } = this.data.msg;
     this.timeTxt.text = time >= DAY_S ? inDays(time) : ui.duration(time, CLOCK);

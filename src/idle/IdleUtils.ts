@@ -15,10 +15,7 @@ const WIDE: Record<string, string> = { gj_bg_kxhcj02_jpg: '90002', gj_bg_kxhcj04
 
 const has = (value: unknown): boolean => value !== undefined && value !== null && !Number.isNaN(value);
 
-/**
- * Directions as on a numeric keypad: 7, 8 and 9 face away from the player. Each has a clip ending and an angle in
- * degrees.
- */
+/** Directions as on a keypad: 7, 8 and 9 face away from the player. Each has a clip ending and an angle in degrees. */
 const SIDES: Record<number, [clip: string, degrees: number]> = {
   1: ['ld', -45],
   2: ['d', -90],

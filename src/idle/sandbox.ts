@@ -118,10 +118,7 @@ const hold = (player: Player): number => {
 const SWEEP_EVENT = 10_028;
 const EVENT_PRICES = pairs(String(activity_base[1_002_801]!.otherparam));
 
-/**
- * Uses a sweep of the activity: a free one, or a paid one if the regular sweeps are used up. Returns false if neither
- * is possible.
- */
+/** Uses a sweep of the activity, if possible: a free one, or a paid one after the regular sweeps. */
 function sweepForEvent(player: Player, gone: boolean): boolean {
   const { actState, free = 0, buy = 0, buyuse = 0 } = heldBy(player, SWEEP_EVENT) ?? ({} as Record<string, number>);
   const price = EVENT_PRICES[Math.min(buyuse, EVENT_PRICES.length - 1)]!;

@@ -24,9 +24,7 @@ export const ExpeditionHallSkin = () => <Modes />;
 export const CityTreasureSkin = () => <Modes />;
 export const LimitHallSkin = () => <Modes />;
 
-/**
- * Row of a mode: a picture with a help button and the unlock condition, then texts, rewards and the entrance button.
- */
+/** Row of a mode: a picture with help and the unlock condition, then texts, rewards and the entrance button. */
 const ModeRow = ({ picture, board }: { picture: string; board?: string }) => (
   <skin width={WIDTH} height={272}>
     <image source="com_img_row_png" {...ALL} />

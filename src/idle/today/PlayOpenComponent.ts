@@ -144,10 +144,7 @@ export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSki
     void PlayOpenProxy.inst().playOpenChangeStateReq(pc);
   }
 
-  /**
-   * Called every second, because modes start and the carriage fills over time. Closes the panel if the tutorial needs
-   * its space.
-   */
+  /** Called every second, because tasks change over time, and the tutorial may need the panel's space. */
   checkByTime(): void {
     const { pc } = App.UserData.avatar.avatarInfo;
     if (this.showInfo !== this.#now) this.init();

@@ -60,10 +60,7 @@ export class PlayOpenModel extends BaseModel {
       .filter(system => GameUtils.systemCanOpen(system, false));
   }
 
-  /**
-   * Returns what the banner announces: a running mode (1, or its system), an open task (2), or tasks already followed
-   * (3).
-   */
+  /** Returns what the banner announces: a running mode (1, or its system), open tasks (2), only followed ones (3). */
   getMsShowSt(withId = false): number {
     const mode = this.openModes.find(system => isRunning(system) && invites(system));
     if (mode !== undefined) return withId ? mode : 1;
@@ -84,10 +81,7 @@ export class PlayOpenModel extends BaseModel {
       .filter(({ t }) => t !== 3);
   }
 
-  /**
-   * Returns the state of a task. Tasks in `judged` are being checked already, so tasks that hide each other stay
-   * visible.
-   */
+  /** Returns the state of a task. Tasks in `judged` are ignored, so that tasks that hide each other stay visible. */
   getPlayTaskType(subtype: number, judged: readonly number[] = []): ChoreState {
     const row = PlayOpenConfig.getBase(subtype);
     if (!GameData.readyNotify || !row || judged.includes(subtype)) return 3;

@@ -30,10 +30,7 @@ export const secretary_base = Object.fromEntries(
 
 type Preview = [level: number, name: string, word: string, explain: string, award: string];
 
-/**
- * Each gift contains the first item of a new kind, or what the first step costs, so that players see what the system is
- * for.
- */
+/** Each gift has the first item of a kind, or the cost of a first step, so that players see what the system is for. */
 const PREVIEWS: Preview[] = [
   [10, '铁匠铺', 'anvil', '合成与锻造装备，助武将更上一层楼。', '1:50;2:20000'],
   [15, '比武场', 'trophy', '与各路英雄切磋，按名次领取奖励。', '1:80;30101:1'],
