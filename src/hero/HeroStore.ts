@@ -58,7 +58,7 @@ export class HeroStore extends BaseModel {
   s = 0;
   /** Whether the next preview of a level-up shows many levels. Reset after one use. */
   f = 0;
-  /** Whether the page of the degrees is unlocked. */
+  /** Whether the preview of the degrees is unlocked. */
   oa = 0;
   /** Level of the fates, and the counter of the third fate pool. */
   fi = 0;
