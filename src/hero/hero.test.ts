@@ -43,7 +43,7 @@ beforeEach(async () => {
   game.toasts.length = 0;
 });
 
-test('the roster knows its generals, their power and the highest of a hundred', () => {
+test('loads the roster, and calculates combat power', () => {
   expect(Object.keys(HeroConfig.hero_base)).toHaveLength(100);
   const { id, tid, tav, s } = named('诸葛亮');
   const arm = hero().vav![HeroConfig.hero_base[tid]!.vocation]!;
@@ -57,7 +57,7 @@ test('the roster knows its generals, their power and the highest of a hundred', 
   expect(named('关羽').sr).toBeGreaterThan(HeroConfig.wakeStar);
 });
 
-test('a piece moves from one general to the next, and is free when taken off', async () => {
+test('moves a piece from one general to another, and frees it when it is taken off', async () => {
   const [one, two] = [named('关羽'), named('赵云')];
   const soul = Object.keys(hero().ss_).map(Number)[0]!;
   const book = Object.values(App.UserData.book.bookInfo.bks)[0]!.bid;
@@ -74,7 +74,7 @@ test('a piece moves from one general to the next, and is free when taken off', a
   expect(game.toasts).toEqual([7908, 7908, 7907, 17516].map(text => App.tr(text)));
 });
 
-test('equipment: so many as are worn are not free', async () => {
+test('worn equipment does not count as free', async () => {
   const free = hero().getEquipCount(40_101);
   const plain = named('黄盖');
   await proxy.equipPut(plain.id, 40_101);
@@ -87,7 +87,7 @@ test('equipment: so many as are worn are not free', async () => {
   expect([hero().getEquipCount(40_001), hero().es_[40_001]]).toEqual([0, undefined]);
 });
 
-test('growing costs what it says, and power follows', async () => {
+test('an upgrade costs the displayed price and raises combat power', async () => {
   const liu = named('刘备');
   const before = hero().heroVo.get(liu.id).getAllPower();
   const cost = hero().getUpgradeConsume(liu.id);
@@ -104,7 +104,7 @@ test('growing costs what it says, and power follows', async () => {
   expect(liu.lv).toBeGreaterThan(lv);
 });
 
-test('a star takes who was given up for it out of the roster', async () => {
+test('a star removes the consumed general from the roster', async () => {
   const [one, other] = hero().hs.filter(({ tid }) => HeroConfig.hero_base[tid]!.name === '颜良');
   const third = named('文丑');
   const events: unknown[] = [];
@@ -124,7 +124,7 @@ test('a star takes who was given up for it out of the roster', async () => {
   expect(risen()).toEqual([before[0], before[1]! + 1]);
 });
 
-test('a burst of gains is told once, each general against himself', async () => {
+test('combines several changes into one message, and compares each general with his own old values', async () => {
   const told: unknown[] = [];
   App.EventMgr.once(HeroEvent.ATTRIBUTE_CHANGED, ({ data }) => told.push(data));
   const tell = vi.spyOn(App.TimerManager, 'doTimer').mockImplementation(() => undefined);
@@ -144,7 +144,7 @@ test('a burst of gains is told once, each general against himself', async () => 
   tell.mockRestore();
 });
 
-test('comrades of the shown line-up strengthen each other', () => {
+test('members of the shown line-up strengthen each other', () => {
   const [guan, zhao] = [named('关羽'), named('赵云')];
   const alone = hero().heroVo.get(zhao.id).getAllPower();
   shown = { 1: guan.id, 2: zhao.id, 3: 0, 4: 99_999 };
@@ -158,7 +158,7 @@ test('comrades of the shown line-up strengthen each other', () => {
   expect(hero().heroVo.get(zhao.id).getAllPower()).toBe(alone);
 });
 
-test('what a star asks for: the choosiest first, nobody twice, friends only when they are free', () => {
+test('fills strict slots first, uses each general once, and skips locked ones', () => {
   const row = HeroConfig.hero_star[5]!;
   const { material } = row;
   const make = (id: number, name: string, more: Partial<Hero> = {}): Hero => ({
@@ -194,7 +194,7 @@ test('what a star asks for: the choosiest first, nobody twice, friends only when
   expect(found).toEqual(['2/3', '1/2', '2/2', '0/1', '-1/0']);
 });
 
-test('everything that can be asked for a general is answered, paid for and told', async () => {
+test('all requests for a general succeed with their toast', async () => {
   const [guan, zhao, cao] = [named('关羽'), named('赵云'), named('曹操')];
   const liao = named('廖化');
   const cases: [name: string, answer: Promise<any>, text: number][] = [
@@ -203,14 +203,14 @@ test('everything that can be asked for a general is answered, paid for and told'
     ['best equipment', proxy.equipAllPut(liao.id), 1509],
     ['merge', proxy.equipCompose(40_102, 1), 0],
     ['train', proxy.trainHeroReq(guan.id, 1), 17836],
-    ['eat a pellet', proxy.heroBatchEatPellet(guan.id, 30_211), 17837],
+    ['use pellets', proxy.heroBatchEatPellet(guan.id, 30_211), 17837],
     ['practise', proxy.practiceHeroReq(guan.id), 17838],
-    ['read the stars', proxy.fataAstologyReq(1), 0],
+    ['draw a fate', proxy.fataAstologyReq(1), 0],
     ['raise the fates', proxy.upRankHeroFateReq(), 19116],
     ['next star', proxy.getNextStarAttr(zhao.id), 0],
     ['artifact', proxy.artifactPut(guan.id, Number(Object.keys(App.UserData.artifact.as_)[0])), 0],
-    ['leave', proxy.decompose(String(named('周仓').id)), 0],
-    ['be reborn', proxy.heroRebirthReq(zhao.id, 2), 0],
+    ['release', proxy.decompose(String(named('周仓').id)), 0],
+    ['rebirth', proxy.heroRebirthReq(zhao.id, 2), 0],
   ];
   for (const [name, answer, text] of cases) {
     expect([name, Boolean(await answer)]).toEqual([name, true]);
@@ -220,7 +220,7 @@ test('everything that can be asked for a general is answered, paid for and told'
   expect(named('周仓')).toBeUndefined();
 });
 
-test('a free better piece fits, or it does not', () => {
+test('finds better gear for each slot', () => {
   const plain = named('黄盖');
   const dressed = (pe: Record<number, number>, free: Record<number, number>) => {
     plain.pe = pe;

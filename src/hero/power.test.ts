@@ -28,7 +28,7 @@ const guanYu = (more: Partial<Hero> = {}): Hero => ({
   ...more,
 });
 
-test('power counts every source as the server does', () => {
+test('calculates combat power from all sources like the server', () => {
   const camps = bonusOf(
     [guanYu({ cav: from({ 0: '101:10', 2: '101:100', 3: '101:5000' }) }), guanYu({ cav: from({ 2: '101:1' }) })],
     list('102:0.1'),
@@ -37,7 +37,7 @@ test('power counts every source as the server does', () => {
     ['a base value', {}, {}, false, 6000, 1000],
     ['all four values', { tav: from({ 1: '101:10 201:100 301:5 401:5' }) }, {}, false, 60 + 50 + 20 + 20, 10],
     [
-      'a share of the base, and what comes after it',
+      'a percentage of the base, and an extra value',
       { tav: from({ 1: '101:1000 102:0.1 103:50' }) },
       {},
       false,
@@ -45,16 +45,16 @@ test('power counts every source as the server does', () => {
       1150,
     ],
     [
-      'chances weigh on the whole',
+      'probabilities as a factor',
       { tav: from({ 1: '101:1000', 2: '501:0.1 508:0.05 509:9 600:9' }) },
       {},
       false,
       6900,
       1000,
     ],
-    ['power that no attribute gives', { s: 7 }, { s: 30 }, false, 6037, 1000],
+    ['additional combat power', { s: 7 }, { s: 30 }, false, 6037, 1000],
     [
-      'own sources that help only in a fight',
+      'own sources that count only in a fight',
       { tav: from({ 1: '101:1000', 5: '101:1', 10: '101:2', 13: '101:4' }) },
       {},
       false,
@@ -62,7 +62,7 @@ test('power counts every source as the server does', () => {
       1007,
     ],
     [
-      'shared ones that help only in a fight',
+      'shared sources that count only in a fight',
       {},
       { tav: from({ 1: '101:100', 3: '101:1', 12: '101:2', 13: '101:4' }) },
       false,
@@ -71,16 +71,16 @@ test('power counts every source as the server does', () => {
     ],
     ['a shared source', {}, { tav: from({ 14: '101:100' }) }, false, 6600, 1100],
     [
-      'the same, replaced by one of his own',
+      'a shared source replaced by an own one',
       { tav: from({ 1: '101:1000', 6: '101:1' }) },
       { tav: from({ 14: '101:100' }) },
       false,
       6006,
       1001,
     ],
-    ['what his arm shares', {}, { vav: from({ 1: '101:500', 2: '101:50' }) }, false, 6300, 1050],
-    ['comrades: all, his country, the formation', {}, {}, true, Math.floor(1111 * 1.1) * 6, 1222],
-    ['nothing at all', { tav: undefined }, {}, false, 0, 0],
+    ['a source shared by vocation', {}, { vav: from({ 1: '101:500', 2: '101:50' }) }, false, 6300, 1050],
+    ['bonuses of the line-up: all countries, own country, formation', {}, {}, true, Math.floor(1111 * 1.1) * 6, 1222],
+    ['no attributes', { tav: undefined }, {}, false, 0, 0],
   ];
   for (const [why, hero, shared, lineUp, power, attack] of cases) {
     const { allPower, _4v } = strengthOf(guanYu(hero), shared, lineUp ? camps : undefined);
@@ -88,7 +88,7 @@ test('power counts every source as the server does', () => {
   }
 });
 
-test('gains name what rose, and not the parts it is made of', () => {
+test('gains contain final values without their parts', () => {
   const weak = strengthOf(guanYu({ tav: from({ 1: '101:1000 501:0.1 502:0.3' }) }), {});
   const strong = strengthOf(guanYu({ tav: from({ 1: '101:1000 103:50 501:0.1 502:0.2 505:0.5' }) }), {});
   expect(gains(weak, strong)).toEqual(list('100:50 505:0.5'));

@@ -234,7 +234,7 @@ export const startingItems = {
 
 export const commands: Commands = {
   heroes: {
-    help: '[COUNT]      fill the roster up to 500 generals, or so many',
+    help: '[COUNT]      fill the roster up to this number of generals, 500 by default',
     run(player, count = '500') {
       player.push(2300, { uh: crowd(player, Number(count)), ue: counted(player, 'ue') });
       tell(player);

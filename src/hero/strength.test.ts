@@ -27,7 +27,7 @@ const TABLES = {
   hero_init: { wakeStar: { value: 6 } },
 } as unknown as Parameters<typeof bodyOf>[0] & Parameters<typeof talentsOf>[0];
 
-test('a general is as strong as his star, his levels, his ranks and his own talents make him', () => {
+test("calculates a general's strength from his star, levels, ranks and own talents", () => {
   const strength = (star: number, level: number, rank: number) => {
     const grown = { tid: 7, star, level, rank };
     const attributes = sumById(bodyOf(TABLES, grown), talentsOf(TABLES, grown));
@@ -42,7 +42,7 @@ test('a general is as strong as his star, his levels, his ranks and his own tale
   expect([2, 5, 6].map(talents)).toEqual([[], [0.5, 7], [0.5, 70]]);
 });
 
-test('an heirloom adds what it is, and what each of its levels brings', () => {
+test("adds an artifact's basic attributes and those of its levels", () => {
   const tables = {
     artifact_base: { 1: { attribute: '101:5' } },
     artifact_level: { 1: { attributeadd: '101:1' }, 2: { attributeadd: '201:9' }, 3: { attributeadd: '101:99' } },

@@ -47,7 +47,7 @@ test('pieces of higher suits count for lower ones', () => {
   expect(forgeLines(SUITS, 5, [5, 5, 3]).map(({ active }) => active)).toEqual([true, false]);
 });
 
-test('merging everything feeds on what it has made, as far as the coins go', () => {
+test('merging all uses merged pieces as ingredients, as long as there are coins', () => {
   const stock = new Map([
     [40101, 10],
     [40102, 1],
@@ -59,7 +59,7 @@ test('merging everything feeds on what it has made, as far as the coins go', () 
   expect(mergeAll(1, stock, 0)).toEqual({ gains: [], spent: 0 });
 });
 
-test('merging a whole place brings and costs what was promised', async () => {
+test('merging all equipment of a position matches its preview', async () => {
   const stock = new Map(Object.values(hero().es_).map(({ i, c }) => [i, c]));
   const coins = ItemConfig.getItemCount(2);
   const { gains, spent } = mergeAll(4, stock, coins);
@@ -71,7 +71,7 @@ test.each([
   [[40, 50, 60], 30, 3],
   [[1, 1, 1, 20, 40, 60, 80, 100, 120, 140], 30, 5],
   [[1, 2, 3, 4, 5, 6, 7, 8, 9, 10], 62, 10],
-])('slots %j at level %i: %i on show', (unlocks, level, shown) => {
+])('shows the right number of soul slots: %j at level %i: %i', (unlocks, level, shown) => {
   expect(slotsShown(unlocks, level)).toBe(shown);
 });
 
@@ -80,11 +80,11 @@ test.each([
   [1, [0, 0, 1, 2, 3, 4, 5]],
   [5, [3, 4, 5, 6, 7, 8, 9]],
   [10, [7, 8, 9, 10, 0, 0, 0]],
-])('the track of fates at level %i', (level, shown) => {
+])('shows the right levels on the track of fates at level %i', (level, shown) => {
   expect(trackLevels(level, 10, 7)).toEqual(shown);
 });
 
-test('values of the stars are cut, not rounded', () => {
+test('truncates the values of fates instead of rounding them', () => {
   const values = [
     { k: 102, v: 0.0525 },
     { k: 102, v: 0.57 },
@@ -93,7 +93,7 @@ test('values of the stars are cut, not rounded', () => {
   expect(starValue(values).map(({ text }) => text)).toEqual(['5.2%', '57%', '120']);
 });
 
-test('equipment is chosen for a place; the details follow it, and leave with the last piece', async () => {
+test('the details of equipment follow a change, and close when the slot is empty', async () => {
   const wearer = hero().hs.find(({ pe }) => pe?.[1])!;
   const before = wearer.pe![1]!;
   const details = open(30121, { tid: before, hid: wearer.id, pos: 1 }, 1);
@@ -109,7 +109,7 @@ test('equipment is chosen for a place; the details follow it, and leave with the
   expect(isOpen(30121)).toBe(false);
 });
 
-test('pieces come off as fast as they are tapped; who has none may be lent some, until he wears his own', async () => {
+test('takes off pieces with quick taps; lends equipment only to generals without any', async () => {
   const wearer = hero().hs.find(({ pe }) => Object.keys(pe ?? {}).length === 4)!;
   const { 1: own, 2: other } = wearer.pe!;
   for (const id of Object.values(wearer.pe!)) void HeroProxy.inst().equipPutOff(wearer.id, id);
@@ -124,7 +124,7 @@ test('pieces come off as fast as they are tapped; who has none may be lent some,
   lent.mockRestore();
 });
 
-test('a soul leaves another general only after a question, and what is worn is never taken apart', async () => {
+test('taking a soul from another general needs a confirmation; worn souls cannot be dismantled', async () => {
   const [first, second] = strong() as [Hero, Hero, ...Hero[]];
   const put = async (id: number) => {
     open(30148, 30149, id, 1);
@@ -151,7 +151,7 @@ test('a soul leaves another general only after a question, and what is worn is n
   expect([isOpen(10802), hero().wearSouls[soul!]]).toEqual([true, first.id]);
 });
 
-test('the smith takes what there is, and tells what is missing', async () => {
+test('merges all available pieces, and shows a missing one', async () => {
   App.ViewMgr.open(30137, 30123, 30124);
   const page = shown(30124);
   const made = page.row.id;
@@ -165,7 +165,7 @@ test('the smith takes what there is, and tells what is missing', async () => {
   expect([isOpen(30121), shown(30121)?.labTitle.text]).toEqual([true, App.tr(7970)]);
 });
 
-test('who merges one piece merges one with the next tap, too', async () => {
+test('keeps the chosen amount after a merge', async () => {
   open(30137, 30123, 30124);
   const page = shown(30124);
   const [piece] = pairs(page.row.synthetise);
@@ -179,7 +179,7 @@ test('who merges one piece merges one with the next tap, too', async () => {
   }
 });
 
-test('the smith forges a piece out of others, once for two taps', async () => {
+test('a double tap forges one piece', async () => {
   open(30137, 30176, 30177);
   const page = shown(30177);
   tapSync(page.btnForge);
@@ -193,7 +193,7 @@ test('the smith forges a piece out of others, once for two taps', async () => {
   expect([hero().getEquipCount(page.row.id), before - ItemConfig.getItemCount(thing!.k)]).toEqual([1, thing!.v]);
 });
 
-test('three souls become one of the highest; while they melt nothing is asked again', async () => {
+test('fuses three souls into one, and blocks taps during the animation', async () => {
   App.UserData.avatar.avatarInfo.l = 100;
   open(30137, 30138);
   const page = shown(30138);
@@ -210,14 +210,14 @@ test('three souls become one of the highest; while they melt nothing is asked ag
   expect(toasts).toEqual([]);
 });
 
-test('the smith begins with what can be made', () => {
+test('the workshop opens the page where something can be merged', () => {
   vi.spyOn(hero(), 'canEquipMergeByPos').mockImplementation(place => place === 3);
   open(30137);
   expect([1, 3].map(place => isOpen(30123 + place))).toEqual([false, true]);
   vi.restoreAllMocks();
 });
 
-test('an artifact that lacks copies is raised with what stands in for them, after a question', async () => {
+test('currency replaces missing copies of an artifact after a confirmation', async () => {
   const { artifact } = App.UserData;
   const wearer = hero().hs.find(
     ({ tid, sr }) =>
@@ -240,7 +240,7 @@ test('an artifact that lacks copies is raised with what stands in for them, afte
   expect([copy.slv, window.btn.label]).toEqual([30, App.tr(11626)]);
 });
 
-test('fates rise once a tap, and again after a refusal', async () => {
+test('a double tap raises the fates once; a refusal does not block the button', async () => {
   open(30103, 30175, strong()[0]!.id, 10);
   const page = shown(30175);
   refuse(2541, 1102);
@@ -251,7 +251,7 @@ test('fates rise once a tap, and again after a refusal', async () => {
   expect([hero().fi, toasts.at(-1)]).toEqual([1, App.tr(19116)]);
 });
 
-test('a complete set of fates is woken once', async () => {
+test('activates a complete resonance once', async () => {
   const window = open(30165);
   const first = () => window.itemGroup.children[0].itemList.getElementAt(0);
   expect(first().btnWake.enabled).toBe(true);

@@ -52,7 +52,7 @@ export const entrancesOf = (star: number, row: HeroRow): HeroTab[] =>
     .sort((a, b) => levelOf(a) - levelOf(b));
 
 export const isRed = (tab: HeroTab, hero: number): boolean =>
-  !isLocked(tab) && safely(`dot of page ${tab.view}`, () => tab.red?.(hero) ?? false, false);
+  !isLocked(tab) && safely(`red dot of page ${tab.view}`, () => tab.red?.(hero) ?? false, false);
 
 /** Whether any page of the entrance's mode has a red dot. */
 export const isEntranceRed = ({ mode }: HeroTab, hero: number): boolean =>
