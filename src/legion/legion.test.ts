@@ -46,7 +46,7 @@ beforeEach(() => {
 });
 
 describe('tables', () => {
-  test('ranks get what their band gives', () => {
+  test('finds the reward for a rank', () => {
     const shown = (rank: number) => UnioConfig.getAward(rank).map(({ itemData, count }) => [itemData.id, count]);
     UnioConfig.unioAwards = [
       { start: 1, end: 3, obs: [{ k: 1, v: 50 }] },
@@ -55,7 +55,7 @@ describe('tables', () => {
     expect([shown(3), shown(4), shown(5)]).toEqual([[[1, 50]], [], [[2, 8]]]);
   });
 
-  test('an attribute reads as its table says', () => {
+  test('formats an attribute by its table', () => {
     const table = { 900: { name: '减伤+{0}', numtype: 2 } };
     const read = (...args: Parameters<typeof UnioConfig.attrToStr>) => plainText(UnioConfig.attrToStr(...args));
     expect([
@@ -67,8 +67,8 @@ describe('tables', () => {
   });
 });
 
-describe('the record', () => {
-  test('takes from a push what it knows, the newest first', () => {
+describe('the model', () => {
+  test('applies known fields of a push, with new entries in front', () => {
     const donation = (name: string) => ({ time: 1, grade: 1, name });
     unio().unioInfo!.leg!.drl = [donation('c')];
     unio().refreshLegionData({
@@ -86,7 +86,7 @@ describe('the record', () => {
     expect(sar.msr).toEqual([]);
   });
 
-  test('a change of posts counts for the player alone, and brings its rights', () => {
+  test("applies only the player's own change of post, with its rights", () => {
     const rights = () => Object.values(LimitsType).filter(right => unio().getLimits(right));
     unio().refreshLegionData({ cjs: { 99: 1 } });
     expect([unio().getMj(), rights()]).toEqual([4, []]);
@@ -95,12 +95,12 @@ describe('the record', () => {
     expect([unio().getMj(), rights()]).toEqual([2, [LimitsType.APPLY, LimitsType.SETNOTICE]]);
   });
 
-  test('an application that waits leaves the record, and the purse, alone', () => {
+  test('a pending application does not change the record or the currencies', () => {
     unio().initUnio({} as UnioInfo);
     expect([ItemConfig.getItemCount(8), ItemConfig.getItemCount(19)]).toEqual([120, 900]);
   });
 
-  test('requests of others change, and go when they are over', () => {
+  test('updates the requests of other members, and removes completed ones', () => {
     const asked = (aid: number, num = 0) => ({ aid, sd: 1, num, grt: 0 });
     unio().setAds([asked(5), asked(6)]);
     unio().setUnioHelpList({ spr: asked(6, 2) });
@@ -108,7 +108,7 @@ describe('the record', () => {
     expect([unio().getSar()!.ads, unio().getSar()!.asr.length]).toEqual([[asked(6, 2)], 1]);
   });
 
-  test('pages of the list follow each other', () => {
+  test('appends the pages of the list', () => {
     const pages = [1, 2, 1].map(cp => {
       unio().initUnioList({ cp, ap: 2, ll: [{ id: cp } as UnioListEntry] });
       return unio().unioListInfo!.ll.length;
@@ -117,7 +117,7 @@ describe('the record', () => {
   });
 });
 
-test('dots tell what waits in the legion', () => {
+test('shows a red dot for each available action', () => {
   const asked = [{ aid: 2, sd: 1, num: 0, grt: 0 }];
   const mine = (num: number, grt: number) => ({ mds: [{ aid: 1, sd: 1, num, grt }] });
   const cases: [red: boolean, changes: Record<string, unknown>][] = [
@@ -147,7 +147,7 @@ test('dots tell what waits in the legion', () => {
   expect(seen).toEqual(cases);
 });
 
-test('a vocation is blessed further while its price is held', () => {
+test('a blessing can be raised while the player can afford it', () => {
   const judge = () => unio().judgeLevelUp(BiHuType.HELP);
   expect(judge()).toEqual({ bool: false, id1: undefined, id2: 2 });
   App.UserData.avatar.itemUpdatePush([{ i: 2, c: 1e9 }]);

@@ -27,7 +27,7 @@ beforeEach(async () => {
   toasts.length = 0;
 });
 
-test('who is in none finds one, is let in, and may leave again', async () => {
+test('a player without a legion finds one, joins and leaves it', async () => {
   await command('legion out');
   App.CtrlMgr.getCtrl(10016)!.openUnioView();
   await settle();
@@ -48,7 +48,7 @@ test('who is in none finds one, is let in, and may leave again', async () => {
   expect([unio().getLegion(), view(HALL), view(MANAGEMENT)]).toEqual([null, undefined, undefined]);
 });
 
-test('who is in none is led to one by whatever a legion has, and not told what level it needs', async () => {
+test('offers a player without a legion to join one, if only that is missing for a screen', async () => {
   await command('legion out');
   const [DUNGEON, JOIN_FIRST] = [30917, 30016];
   const dungeon = () => App.CtrlMgr.getCtrl(10016)!.openUnioCorrelation(DUNGEON, true);
@@ -64,7 +64,7 @@ test('who is in none is led to one by whatever a legion has, and not told what l
   expect([toasts.length, view(JOIN_FIRST)]).toEqual([1, undefined]);
 });
 
-test('who founds a legion pays for it, and leads it', async () => {
+test('founding a legion costs its price, and makes the player its leader', async () => {
   await command('legion out');
   App.CtrlMgr.getCtrl(10016)!.openCreateUnio();
   const purse = () => player.holdings.get(1)!;
@@ -88,7 +88,7 @@ test('who founds a legion pays for it, and leads it', async () => {
   expect([unio().getLegion(), view(HALL)]).toEqual([null, undefined]);
 });
 
-test('a legion whose founding was answered into a lost connection opens after the next login', async () => {
+test('opens a founded legion after the next login if the reply was lost', async () => {
   await command('legion out');
   App.CtrlMgr.getCtrl(10016)!.openUnioView();
   App.CtrlMgr.getCtrl(10016)!.openCreateUnio();
@@ -102,7 +102,7 @@ test('a legion whose founding was answered into a lost connection opens after th
   expect([view(LIST), view(FOUND), view(HALL).labName.text]).toEqual([undefined, undefined, '卧龙岗']);
 });
 
-test('who corrects a name while the first one is on its way pays for one', async () => {
+test('correcting a name while a request is pending costs one price', async () => {
   const asked = async (type: number, id: number, button: 'btnEnter' | 'btnChange') => {
     const answer = game.holdReplies(type);
     const form = game.open(id);
@@ -119,7 +119,7 @@ test('who corrects a name while the first one is on its way pays for one', async
   expect([founded, await asked(5364, NAME, 'btnChange'), unio().getLegion()!.n]).toEqual([1, 1, '卧龙岗']);
 });
 
-test('officers answer applications, and give and take posts; the legion tells what came of it', async () => {
+test('officers answer applications and change posts, and the screens update', async () => {
   await command('legion chief');
   App.CtrlMgr.getCtrl(10016)!.openAppleList();
   await settle();
@@ -148,7 +148,7 @@ test('officers answer applications, and give and take posts; the legion tells wh
   expect(rows(view(MEMBERS).listItem)[0].data.j).toBe(postType.MENGZHU);
 });
 
-test('who loses his rights before an open window is refused there', async () => {
+test('disables actions when the player loses the right while a window is open', async () => {
   await command('legion chief');
   App.ViewMgr.open(MANAGEMENT);
   App.ViewMgr.open(APPLICATIONS);
@@ -170,14 +170,14 @@ test('who loses his rights before an open window is refused there', async () => 
   expect([toasts, unio().unioInfo!.aln]).toEqual([[App.tr(2175), App.tr(2175), App.tr(2175), App.tr(2148)], applied]);
 });
 
-test('a refused farewell changes nothing', async () => {
+test('a refused request to leave changes nothing', async () => {
   App.ViewMgr.open(HALL);
   game.push(5358, {}, 1601);
   await settle();
   expect([Boolean(unio().getLegion()), Boolean(view(HALL))]).toEqual([true, true]);
 });
 
-test('who is sent away while he is not there finds its windows closed', async () => {
+test("closes the legion's windows if the player was removed while disconnected", async () => {
   App.ViewMgr.open(HALL);
   App.ViewMgr.open(MANAGEMENT);
   player.state['legion'] = { leg: null };
@@ -185,7 +185,7 @@ test('who is sent away while he is not there finds its windows closed', async ()
   expect([view(HALL), view(MANAGEMENT)]).toEqual([undefined, undefined]);
 });
 
-test('a legion takes who is strong enough, until it is full', () => {
+test('returns the right action for each legion in the list', () => {
   const full = 30;
   const cases: [type: keyof typeof AppleType, legion: Partial<UnioListEntry>][] = [
     ['FILLUP', { ms: full, na: 1, nl: 99 }],
@@ -198,7 +198,7 @@ test('a legion takes who is strong enough, until it is full', () => {
   expect(seen).toEqual(cases.map(([type]) => AppleType[type]));
 });
 
-test('members stand by post, then by what they gave, when they were there, and their strength', () => {
+test('sorts members by post, contribution, last visit and combat power', () => {
   const member = (aid: number, j: number, mmc: number, cd: number, p: number) =>
     ({ aid, j, mmc, cd, avo: { p } }) as UnioMemberEntry;
   const list = [

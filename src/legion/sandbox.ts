@@ -397,7 +397,7 @@ simulate('legion', LIFE_MS, player => live(player));
 
 export const commands: Commands = {
   legion: {
-    help: `chief|vice|elite|member|out|in|level|${Object.keys(deeds).join('|')}   the player's post, or what others do`,
+    help: `chief|vice|elite|member|out|in|level|${Object.keys(deeds).join('|')}   set the player's post, or simulate an action`,
     run(player, what = 'chief') {
       const isMember = Boolean(legionOf(player).leg);
       if (what === 'out' && !isMember) return;

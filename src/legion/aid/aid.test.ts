@@ -34,7 +34,7 @@ beforeEach(async () => {
   toasts.length = 0;
 });
 
-test('activity rises once there are points enough, and no further', async () => {
+test('raises the activity level only with enough points', async () => {
   const activity = await open(ACTIVITY);
   const { actLv, nowAct } = unio().getAct()!;
   await tap(activity.btnLevelUp);
@@ -44,7 +44,7 @@ test('activity rises once there are points enough, and no further', async () => 
   expect([toasts, contributions.isRed('legionActive')]).toEqual([[App.tr(4044)], false]);
 });
 
-test('members donate as often as a day allows, and open the chests that all have reached', async () => {
+test('limits donations per day, and opens the chests that the members have reached', async () => {
   const donations = await open(DONATIONS);
   const states = () => rows(donations.listDonation).map(row => row.data.state);
   const [small, , large] = rows(donations.listDonation);
@@ -66,7 +66,7 @@ test('members donate as often as a day allows, and open the chests that all have
   expect([unio().getDtv()!.hadDon, states()]).toEqual([3, [DONATIONFINISH, NODONATION, DONATIONFINISH]]);
 });
 
-test('what is asked for comes piece by piece, and at the end a chest', async () => {
+test('requested items arrive piece by piece, followed by a chest', async () => {
   await open(HELP);
   const own = view(OWN);
   const choices = rows(own.listGoods);
@@ -99,7 +99,7 @@ test('what is asked for comes piece by piece, and at the end a chest', async () 
   expect([unio().getSar()!.box, toasts.at(-1)]).toEqual([1, App.tr(4043)]);
 });
 
-test('a new day begins with all helps, and what nobody has fetched comes by mail', async () => {
+test('a new day resets the helps, and sends uncollected gifts by mail', async () => {
   await open(HELP);
   const own = view(OWN);
   for (const index of [0, 1, 2]) await tap(rows(own.listGoods)[index].sele);
@@ -111,7 +111,7 @@ test('a new day begins with all helps, and what nobody has fetched comes by mail
   expect(letter.r).toEqual([{ k: 30_005, v: 2 }]);
 });
 
-test('others are helped for nothing first, and then for a price', async () => {
+test('helping others is free at first, then costs a price', async () => {
   await open(HELP, OTHERS);
   const list = view(OTHERS).groupList;
   const gold = () => player.holdings.get(1)!;
@@ -129,7 +129,7 @@ test('others are helped for nothing first, and then for a price', async () => {
   expect(list.children[0].itemList.rows.length).toBe(rest.length);
 });
 
-test('blessings raise attributes in turn, wait for each other, and can be taken back', async () => {
+test("blessings raise attributes in turn, limit each other's level, and can be reset", async () => {
   const blessings = await open(BLESSINGS);
   expect([0, 5, 6, 7].map(level => [timesRaised(level, 0), timesRaised(level, 5)])).toEqual([
     [0, 0],

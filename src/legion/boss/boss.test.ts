@@ -26,15 +26,15 @@ beforeEach(async () => {
   await settle();
 });
 
-describe('the record', () => {
-  test('counts each time from when it came', () => {
+describe('the model', () => {
+  test('starts each countdown when its value arrives', () => {
     boss().changeUnioBoss({ cd: 100, bcd: { 2: 60_000, 3: 0 } });
     advance(20_000);
     boss().changeUnioBoss({ cd: 100 });
     expect([boss().phaseEnds.left(), boss().getBcd(2)!.left(), boss().getBcd(3)]).toEqual([100, 40_000, undefined]);
   });
 
-  test('has a dot while he can be fought and a try is left', () => {
+  test('has a red dot while the boss is there and an attempt is left', () => {
     const states = [{ c: 1 }, { b: 1, c: 3 }, { b: 2, c: 3 }, { st: 0 }, { st: 1, rest: 1 }];
     const dots = states.map(news => {
       boss().changeUnioBoss(news);
@@ -43,7 +43,7 @@ describe('the record', () => {
     expect(dots).toEqual([true, false, true, false, false]);
   });
 
-  test('places bring titles, goods, and what only this boss has', () => {
+  test('rewards contain titles, items, and extras of the current boss', () => {
     const ids = (rank: number, board: number) =>
       UnioBossConfig.judgeAward(rank, board).map(({ itemData }) => itemData.id);
     expect([
@@ -55,10 +55,10 @@ describe('the record', () => {
 });
 
 test.each([
-  { name: 'the first', next: 0 },
+  { name: 'the first boss', next: 0 },
   // This boss does not have all difficulty skills that the legion has chosen.
-  { name: 'the third', next: 2 },
-])('a fight with $name brings what he counts, and leads back; next time the same generals stand ready', async row => {
+  { name: 'the third boss', next: 2 },
+])('a fight with $name adds his score, returns to his window, and keeps the line-up', async row => {
   for (let left = row.next; left; left--) await command('boss next');
   const { p } = boss();
   const counts = UnioBossConfig.legionboss_base[boss().id!]!.score + boss().bonus;
@@ -74,7 +74,7 @@ test.each([
   expect([boss().tries, Object.values(boss().unioBossInfo.ar!).filter(Boolean).length]).toEqual([1, 6]);
 });
 
-test('another boss who comes while the player lines up is not fought by mistake', async () => {
+test('does not fight a boss who has replaced another one while the line-up was open', async () => {
   await tap(view(BOSS).btnBattle);
   await command('boss next');
   await tap(view(LINE_UP).saveBattle);
@@ -87,7 +87,7 @@ test('another boss who comes while the player lines up is not fought by mistake'
   view(BATTLE).leave();
 });
 
-test('who asks for a try, or lines up, while he leaves hears of it, and pays nothing', async () => {
+test('tells the player that the boss has left, without charging him', async () => {
   await tap(view(BOSS).btnAdd);
   await command('boss rest');
   const gold = player.holdings.get(1);
@@ -102,7 +102,7 @@ test('who asks for a try, or lines up, while he leaves hears of it, and pays not
   expect([view(LINE_UP), view(PREVIEW)?.visible]).toEqual([undefined, true]);
 });
 
-test('while he rests, those who come next stand in for him', async () => {
+test('shows the next bosses while there is none', async () => {
   await tap(view(BOSS).btnPeopleRank);
   await command('boss rest');
   expect([view(BOSS), view(BOARD)]).toEqual([undefined, undefined]);
@@ -122,7 +122,7 @@ test('while he rests, those who come next stand in for him', async () => {
   expect(toasts).toEqual([App.tr(7848)]);
 });
 
-test('members choose how hard he is, within limits', async () => {
+test("members set the boss's difficulty within limits", async () => {
   const [rage, wall, , awe] = rows(view(BOSS).listSkillLevel);
   await tap(wall.btnReduce);
   await tap(wall.btnReduce);
@@ -133,7 +133,7 @@ test('members choose how hard he is, within limits', async () => {
   expect(rows(view(LEVELS).listSkillLevel)).toHaveLength(5);
 });
 
-test('tries are bought until there are none', async () => {
+test('sells attempts up to the limit', async () => {
   boss().changeUnioBoss({ c: 2 });
   player.state['boss'].c = 2;
   await tap(view(BOSS).btnBattle);
@@ -145,7 +145,7 @@ test('tries are bought until there are none', async () => {
   expect(toasts.slice(1)).toEqual([App.tr(7825), App.tr(7842, 5)]);
 });
 
-test('boards go on page by page, then with places that wait for somebody', async () => {
+test('leaderboards load page by page, then add free places', async () => {
   await tap(view(BOSS).btnPeopleRank);
   const list = view(BOARD).listRankAward.children[0];
   const lengths: number[] = [];
@@ -167,7 +167,7 @@ test('boards go on page by page, then with places that wait for somebody', async
   expect([view(DAMAGE), view(BOARD).ty]).toEqual([undefined, RankType.UnioBoss_Unio]);
 });
 
-test('when he leaves, places are paid as promised, and the next finds everybody rested', async () => {
+test('sends the displayed rewards when the boss leaves, and resets attempts and scores for the next one', async () => {
   player.state['boss'].c = 2;
   await command('time +3h');
   // Other players have gained scores until the boss left.

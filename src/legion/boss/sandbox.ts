@@ -230,7 +230,7 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   boss: {
-    help: 'up|next|wait|rest|closed|tired   the legion boss is there, another one is, … or the player has no try left',
+    help: 'up|next|wait|rest|closed|tired   change the phase of the legion boss, or use up all attempts',
     run(player, what = 'up') {
       const boss = bossOf(player);
       if (what === 'up') enter(player, arrival(boss.last));

@@ -25,10 +25,10 @@ beforeEach(async () => {
   advance(100);
 });
 
-describe('the record', () => {
+describe('the model', () => {
   const chapter = (oid: number, hpp: number): Chapter => ({ oid, hpp, rl: [], ld: 0, posHpp: {} });
 
-  test('stays with the present chapter while the player looks back', () => {
+  test('keeps the current chapter when a past one is loaded', () => {
     dragon().setUnioDragonInfo({ oid: 0, d: chapter(3, 0.5), b: 1, cd: 60 });
     dragon().setUnioDragonInfo({ oid: 1, d: { ...chapter(1, 0), rl: [{ id: 1, n: '', lv: 1, d: 5 }] }, b: 1, cd: 60 });
     expect([dragon().getCurOid(), dragon().DragonRankInfoList[1]!.length]).toEqual([3, 1]);
@@ -38,7 +38,7 @@ describe('the record', () => {
     expect([dragon().buffLevel, dragon().buffEnds.value]).toEqual([2, 0]);
   });
 
-  test('counts attempts and their prices, and has a dot while there are some', () => {
+  test('counts attempts and their prices, and has a red dot while some are left', () => {
     const counted = [
       { bn: 0, cn: 1 },
       { bn: 1, cn: 5 },
@@ -55,7 +55,7 @@ describe('the record', () => {
   });
 });
 
-test('a fight leads from the window to the boss and back, and its damage can be dealt again', async () => {
+test('a fight returns to the window, and its damage can be repeated', async () => {
   const { hpp } = dragon().unioDragonInfo!.d;
   await tap(view(WINDOW).clearBtn);
   expect(toasts).toEqual([App.tr(4125)]);
@@ -79,7 +79,7 @@ test('a fight leads from the window to the boss and back, and its damage can be 
   expect([dragon().getDamageSelf(), view(WINDOW).numLb.text]).toEqual([2 * damage, '0']);
 });
 
-test('who has no attempt left buys one first, and then lines up', async () => {
+test('without attempts, the player buys one before the line-up opens', async () => {
   Object.assign(App.UserData.unio.unioInfo!, { cn: 2 });
   player.state['legion'].cn = 2;
   await tap(view(WINDOW).challengeBtn);
@@ -88,7 +88,7 @@ test('who has no attempt left buys one first, and then lines up', async () => {
   expect([dragon().attempts, view(LINE_UP)?.visible]).toEqual([1, true]);
 });
 
-test('a boss who falls while the player lines up is not fought any more', async () => {
+test('does not fight a boss that was defeated while the line-up was open', async () => {
   await tap(view(WINDOW).challengeBtn);
   const send = vi.spyOn(App.Socket, 'send');
   await command('dungeon kill');
@@ -98,7 +98,7 @@ test('a boss who falls while the player lines up is not fought any more', async 
   expect([toasts, view(LINE_UP), view(BATTLE), view(WINDOW).curOid]).toEqual([[App.tr(4146)], undefined, undefined, 4]);
 });
 
-test('a question about a boss is void once he has fallen, even the last one', async () => {
+test('confirming a question has no effect after the boss was defeated', async () => {
   await command('dungeon 8');
   dragon().unioDragonInfo!.d.ld = 500;
   App.EventMgr.event(UnioEvent.LEGION_DRAGON_CHOICE, 8);
@@ -110,7 +110,7 @@ test('a question about a boss is void once he has fallen, even the last one', as
   expect(toasts[1]).toBe(App.tr(4121));
 });
 
-test('chapters behind are looked at, those ahead are closed', async () => {
+test('opens past chapters, but not future ones', async () => {
   const chapter = (oid: number) => rows(view(WINDOW).dragonGrp).find(row => row.data.oid === oid);
   await tap(chapter(4).choiceGrp);
   await tap(chapter(2).choiceGrp);
@@ -123,7 +123,7 @@ test('chapters behind are looked at, those ahead are closed', async () => {
   );
 });
 
-test('any member strengthens the legion; only its leaders call it', async () => {
+test('any member can buy buffs, but only leaders can call the members', async () => {
   expect(view(WINDOW).gatherLb.visible).toBe(true);
   await tap(view(WINDOW).gatherLb);
   await tap(view(WINDOW).blessGrp);
@@ -138,7 +138,7 @@ test('any member strengthens the legion; only its leaders call it', async () => 
   expect(view(WINDOW).gatherLb.visible).toBe(false);
 });
 
-test('the window goes on after a lost connection, also if that has kept it empty', async () => {
+test('the window loads after a reconnect, even if it was empty before', async () => {
   App.ViewMgr.close(WINDOW);
   dragon().leave();
   const send = vi.spyOn(App.Socket, 'send').mockImplementation(() => {});
@@ -151,12 +151,12 @@ test('the window goes on after a lost connection, also if that has kept it empty
   expect([toasts, view(LINE_UP)?.visible]).toEqual([[], true]);
 });
 
-test('who leaves his legion leaves its dungeon', async () => {
+test('leaving the legion closes its dungeon', async () => {
   push(5358, {});
   await settle();
   expect([view(WINDOW), dragon().unioDragonInfo]).toEqual([undefined, undefined]);
 });
 
-test('damage is read in ten thousands', () => {
+test('formats damage in units of ten thousand', () => {
   expect([10_000, 10_001, 25_000].map(damageText)).toEqual(['10000', '1w', '2w']);
 });

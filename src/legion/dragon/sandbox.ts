@@ -210,7 +210,7 @@ export const answers = forMembers({
 
 export const commands: Commands = {
   dungeon: {
-    help: 'kill|CHAPTER|tired   the boss falls, the legion stands at a chapter, or the player has no attempt left',
+    help: 'kill|CHAPTER|tired   defeat the boss, go to a chapter, or use up all attempts',
     run(player, what = 'kill') {
       const own = dungeon(player);
       if (what === 'kill') hurt(player, membersOf(player)[0]!.aid, own.life);

@@ -122,7 +122,7 @@ const costOf = (studies: Studies, id: number) =>
 
 export const commands: Commands = {
   study: {
-    help: "done|none   the legion's research is over, or there is none",
+    help: "done|none   complete the legion's research, or remove it",
     run(player, what = 'done') {
       const studies = studiesOf(player);
       studies.id = what === 'none' ? 0 : studies.id || FIRST_STUDY;

@@ -24,7 +24,7 @@ beforeEach(async () => {
   toasts.length = 0;
 });
 
-test('a research is sped up, taken when it is done, and the next one begins', async () => {
+test('speeds up a research, completes it, and starts the next one', async () => {
   App.CtrlMgr.getCtrl(10016)!.openUnioCorrelation(TREES);
   await settle();
   const tree = view(TREE);
@@ -52,7 +52,7 @@ test('a research is sped up, taken when it is done, and the next one begins', as
   expect([toasts, skills().getStudyId()]).toEqual([[App.tr(22230, 20)], 104]);
 });
 
-test('a research is given up after a question, unless it is done by then', async () => {
+test('cancels a research after a confirmation, unless it has ended meanwhile', async () => {
   App.ViewMgr.open(TREES);
   await settle();
   const { btnRemove } = view(TREE);
@@ -70,7 +70,7 @@ test('a research is given up after a question, unless it is done by then', async
   expect(App.UserData.unio.getMmc()).toBe(given);
 });
 
-test('cards are bought and used, no more than there are, and too many only after a question', async () => {
+test('buys and uses cards; asks before more are used than necessary', async () => {
   App.ViewMgr.open(CARDS);
   advance(100);
   const [quarter, hour] = rows(view(CARDS).list);
@@ -92,7 +92,7 @@ test('cards are bought and used, no more than there are, and too many only after
   expect([player.holdings.get(30_121), quarter.labNum.text]).toEqual([2, '1']);
 });
 
-test('cards are not spent on a research that ends while he is asked', async () => {
+test('does not spend cards on a research that ends before the confirmation', async () => {
   App.ViewMgr.open(CARDS);
   advance(100);
   const [quarter] = rows(view(CARDS).list);
@@ -104,7 +104,7 @@ test('cards are not spent on a research that ends while he is asked', async () =
   expect([toasts, player.holdings.get(30_121)]).toEqual([[App.tr(22231)], held]);
 });
 
-test('members are helped one by one or all at once, as often as a day allows', async () => {
+test('helps members one by one or all at once, up to the daily limit', async () => {
   App.ViewMgr.open(HELP);
   await settle();
   advance(100);
@@ -126,7 +126,7 @@ test('members are helped one by one or all at once, as often as a day allows', a
   leg.lv = lv;
 });
 
-test('who can be helped is asked for again once the time for that has come', async () => {
+test('reloads the research of other members at the time that the server has sent', async () => {
   player.state['legionSkill'].others = [];
   player.push(5420, { hcd: 4500 });
   await settle();
@@ -139,7 +139,7 @@ test('who can be helped is asked for again once the time for that has come', asy
   expect(known).toEqual([8, 0]);
 });
 
-test('the hall shows by itself that a research is done', async () => {
+test("the legion's home shows a red dot when a research ends", async () => {
   App.CtrlMgr.getCtrl(10016)!.openUnioView();
   player.push(5420, { u: 1, cd: 3000 });
   await settle();
@@ -149,7 +149,7 @@ test('the hall shows by itself that a research is done', async () => {
   expect([before, red.visible]).toEqual([false, true]);
 });
 
-test('skills need others, level by level', () => {
+test('checks the requirements of each skill level', () => {
   const base = { lvlimit: 6, costitemplus: '8:1', costtimeplus: 1 };
   Object.assign(UnioConfig.legion_legionSkill, {
     7: { ...base, id: 7, pretech: '3,12:2;14:1|5,12:4' },
@@ -172,7 +172,7 @@ test('skills need others, level by level', () => {
   expect([skills().getSkillLv(7), skills().getSkillLv(12)]).toEqual([3, 9]);
 });
 
-test('skills stay behind with the legion, and come with the next one', async () => {
+test('clears the skills when the player leaves, and loads them when he joins again', async () => {
   App.ViewMgr.open(CARDS);
   await command('legion out');
   player.push(5420, { hcd: 0 });

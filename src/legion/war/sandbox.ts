@@ -348,7 +348,7 @@ greetings.push(player => {
 
 export const commands: Commands = {
   war: {
-    help: '0|1|2|3|turn|next|closed   the next peace, sign-up, making ready, fight, turn or step; or no war at all',
+    help: '0|1|2|3|turn|next|closed   advance to a phase, the next turn or step, or end all wars',
     run(player, what = 'next') {
       if (!legionOf(player).leg) throw new Error('the player is in no legion');
       const now = war(player);

@@ -44,11 +44,11 @@ beforeEach(() => {
   toasts.length = 0;
 });
 
-describe('the record', () => {
+describe('the model', () => {
   const duel = (fid: string) => ({ fid, aid: 1 }) as WarDuel;
   const fids = (turn: number) => model().turns[turn]!.fr.map(({ fid }) => fid);
 
-  test('takes news of fights, the newest first, and waits for the war to be known', () => {
+  test("adds new duels in front, and ignores those that arrive before the war's record", () => {
     model().leave();
     model().changeBattleData({ t: 1, frv: duel('early') });
     expect(model().unioBattleInfo).toBeUndefined();
@@ -62,7 +62,7 @@ describe('the record', () => {
     expect([fids(1), fids(2), fids(3), model().turns[1]!.win]).toEqual([['Q', 'P', 'R'], ['S'], ['Q', 'P'], 1]);
   });
 
-  test('counts phase and turn apart, and begins anew with a new war', () => {
+  test('counts down phase and turn separately, and resets for a new war', () => {
     const left = () => [model().phaseEnds.left(), model().turnBegins.left()];
     model().enterPhase({ st: 2, cd: 60_000 });
     model().initUnioBattleInfo({ tcd: 20_000, mxt: 1 });
@@ -76,7 +76,7 @@ describe('the record', () => {
     expect([model().unioBattleInfo, model().getAllReport(1)]).toEqual([undefined, undefined]);
   });
 
-  test('each new offer of buffs costs the next price, and from the last on always that', () => {
+  test('refreshing buffs costs the next price, and the last one after the end of the list', () => {
     const prices = [undefined, 1, 2, 5].map(rc => {
       model().unioBattleInfo = { rc };
       return model().refreshPrice.v;
@@ -84,7 +84,7 @@ describe('the record', () => {
     expect(prices).toEqual([0, 20, 50, 50]);
   });
 
-  test('the dot tells whether the player still fights', () => {
+  test('has a red dot while the player can fight', () => {
     const { id } = App.UserData.avatar;
     const reds = [{ hp: 0 }, { hp: 0.4 }, { hp: 0.4, fin: 1 }].map(({ hp, fin }) => {
       model().unioBattleInfo = { fin, ld: { mem: { [id]: { aid: id, hp } as WarMember } } };
@@ -93,7 +93,7 @@ describe('the record', () => {
     expect(reds).toEqual([false, true, false]);
   });
 
-  test('the living stand before the fallen, whatever those have won', () => {
+  test('sorts survivors before defeated members', () => {
     const member = (aid: number, hp: number, win: number, s: number) => ({ aid, hp, win, s }) as WarMember;
     const list = [member(4, 0, 9, 9), member(3, 0.5, 0, 1), member(2, 0.1, 0, 5), member(1, 1, 1, 1)];
     expect(list.sort(byDeeds).map(({ aid }) => aid)).toEqual([1, 2, 3, 4]);
@@ -101,7 +101,7 @@ describe('the record', () => {
 });
 
 describe('a war', () => {
-  test('begins with signing up and a line-up, from which the player comes back', async () => {
+  test('opens the line-up after the registration, and returns from it', async () => {
     await signUp();
     await tap(view(LINE_UPS).keyBattle);
     const saved = App.UserData.battle.getLayout(SaveArrayType.LEGION_WAR);
@@ -112,7 +112,7 @@ describe('a war', () => {
     expect(rows(view(MEMBERS).listItem).map(row => row.imgApply.visible)).toContain(true);
   });
 
-  test('is prepared with buffs, and seen duel by duel, turn by turn', async () => {
+  test('offers buffs before a turn, and shows its duels one by one', async () => {
     await signUp();
     await war('2');
     await enter(PREPARATION);
@@ -147,7 +147,7 @@ describe('a war', () => {
     expect(view(HISTORY).labelResult.text).toContain('2');
   });
 
-  test('a duel can be watched again; the player comes back to its tab', async () => {
+  test('replays a duel, and returns to its tab', async () => {
     await war('0');
     await enter(PREPARATION);
     await tap(rows(view(HISTORY).duels)[0].groupBtn);
@@ -160,7 +160,7 @@ describe('a war', () => {
     expect([Boolean(view(PREPARATION)), Boolean(view(HISTORY))]).toEqual([true, true]);
   });
 
-  test('says why something cannot be done now', async () => {
+  test('explains unavailable actions', async () => {
     await war('0');
     await enter(SIGN_UP);
     await tap(view(SIGN_UP).btnlook);
@@ -178,7 +178,7 @@ describe('a war', () => {
   });
 });
 
-test("all servers' turns are read once, and name the loser first", async () => {
+test("loads the reports of all servers once, with the loser's name first", async () => {
   await war('0');
   await enter(ALL_SERVERS);
   const send = vi.spyOn(App.Socket, 'send');
@@ -195,7 +195,7 @@ test("all servers' turns are read once, and name the loser first", async () => {
   expect(tab.btnRight.visible).toBe(true);
 });
 
-test('boards go on page by page, and then with places that wait for somebody', async () => {
+test('leaderboards load page by page, then add free places', async () => {
   await war('0');
   await enter(BOARDS);
   const list = view(LEGIONS).places.children[0];
