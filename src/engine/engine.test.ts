@@ -33,7 +33,7 @@ import './register';
 const box = (width: number, height: number, values: object = {}) => Object.assign(new Rect(width, height), values);
 
 describe('dispatcher', () => {
-  test('binds the same listener once, and honours what changes during a dispatch', () => {
+  test('binds the same listener once, and applies changes made during a dispatch', () => {
     const bus = new Dispatcher();
     const heard: string[] = [];
     const late = () => heard.push('late');
@@ -50,7 +50,7 @@ describe('dispatcher', () => {
     expect(heard).toEqual(['first', 'first', 'late']);
   });
 
-  test('a listener that throws keeps the event from nobody else', () => {
+  test("an error in a listener doesn't stop the others", () => {
     const log = vi.spyOn(console, 'error').mockImplementation(() => {});
     const bus = new Dispatcher();
     const after = vi.fn();
@@ -64,7 +64,7 @@ describe('dispatcher', () => {
     log.mockRestore();
   });
 
-  test('a control without listeners still works', () => {
+  test('controls still work after offAll', () => {
     const stage = new Stage();
     const list = Object.assign(new List(), { width: 100, height: 100, rows: new Rows([1, 2]) });
     const heard: string[] = [];
@@ -85,7 +85,7 @@ describe('dispatcher', () => {
 });
 
 describe('layout', () => {
-  test('places by distances, middle and shares, and reads right at once', () => {
+  test('places children by distances, centre and percentages, and returns current positions', () => {
     const group = Object.assign(new Group(), { width: 200, height: 100 });
     const cases: [object, number, number, number, number][] = [
       [{ right: 10, bottom: 5 }, 170, 75, 20, 20],
@@ -137,7 +137,7 @@ describe('layout', () => {
     expect(group.height).toBe(label.height);
   });
 
-  test('writing a scale starts no pass; a written distance holds in the same frame', () => {
+  test('changing a scale causes no layout pass; a changed distance applies in the same frame', () => {
     const group = Object.assign(new Group(), { width: 100, height: 100, layout: new BasicLayout() });
     const child = group.addChild(box(20, 20, { bottom: 0 }));
     expect(child.y).toBe(80);
@@ -166,7 +166,7 @@ describe('touch', () => {
     heard = [];
   });
 
-  test('a leaf is a part of its container; an untouchable one lets the touch through', () => {
+  test('a leaf belongs to its container; a container with touchEnabled off lets touches through', () => {
     stage.addChild(Object.assign(new Group(), { width: 100, height: 100, name: 'below' }));
     const above = stage.addChild(Object.assign(new Group(), { width: 100, height: 100, name: 'above' }));
     above.addChild(box(50, 50));
@@ -182,7 +182,7 @@ describe('touch', () => {
     expect(hit(20, 20)).toBe('below');
   });
 
-  test('words below a button belong to it, unless it takes no touches', () => {
+  test('a label below a button belongs to it, unless touchEnabled is off', () => {
     const button = stage.addChild(Object.assign(new PushButton(), { width: 60, height: 60 }));
     button.addChild(Object.assign(box(60, 20), { y: 64 }));
     stage.validateNow();
@@ -191,7 +191,7 @@ describe('touch', () => {
     expect(stage.hitTest(30, 70)).not.toBe(button);
   });
 
-  test('a tap needs one target; an event climbs the path it started with', () => {
+  test('a tap begins and ends on one target; the path of an event is fixed when it starts', () => {
     const outer = stage.addChild(Object.assign(new Group(), { width: 100, height: 100 }));
     const inner = outer.addChild(Object.assign(new Group(), { width: 50, height: 50 }));
     listen('outer', outer);
@@ -206,7 +206,7 @@ describe('touch', () => {
     expect(heard.slice(2)).toEqual(['inner touchReleaseOutside', 'outer touchReleaseOutside']);
   });
 
-  test('a scroller that starts takes the touch away from what was pressed', () => {
+  test('a scroller that starts moving cancels the press inside it', () => {
     const content = Object.assign(new Group(), { layout: new VerticalLayout() });
     for (let i = 0; i < 20; i++) content.addChild(Object.assign(new Group(), { width: 100, height: 50 }));
     const scroller = stage.addChild(Object.assign(new Scroller(), { width: 100, height: 200, viewport: content }));
@@ -224,7 +224,7 @@ describe('touch', () => {
     expect(content.scrollV).toBe(0);
   });
 
-  test('on a phone a finger may tremble; a second one on what the first one moves does not tap; a wheel scrolls', () => {
+  test('a small movement still taps; a second finger on scrolling content does not; a wheel scrolls', () => {
     stage.setScreen(360, 640);
     const content = Object.assign(new Group(), { layout: new VerticalLayout() });
     for (let i = 0; i < 20; i++) content.addChild(Object.assign(new Group(), { width: 100, height: 50 }));
@@ -245,7 +245,7 @@ describe('touch', () => {
     expect(content.scrollV).toBe(content.contentHeight - 200);
   });
 
-  test('what is disabled keeps a tap from itself and from all above, and nothing else', () => {
+  test('a disabled component stops taps on itself and its parents, but nothing else', () => {
     const page = stage.addChild(new Group());
     page.addChild(box(100, 2000));
     const viewport = page;
@@ -277,7 +277,7 @@ describe('touch', () => {
     expect([page.scrollV, button.currentState]).toEqual([10, 'up']);
   });
 
-  test('whatever takes a touch away, nothing stays pressed', () => {
+  test('no control stays pressed if its touch is interrupted', () => {
     const button = Object.assign(new Group(), { width: 50, height: 50 });
     press(button);
     stage.addChild(button);
@@ -293,7 +293,7 @@ describe('touch', () => {
     expect(row.currentState).toBe('up');
   });
 
-  test('what a mask hides takes none; of what overlaps, the one drawn last does', () => {
+  test('masked areas receive no touches; of overlapping displays, the one drawn last does', () => {
     const [below, above] = ['below', 'above'].map(name =>
       stage.addChild(Object.assign(new Group(), { name, width: 100, height: 100 })),
     );
@@ -309,7 +309,7 @@ describe('touch', () => {
     expect(hit(30, 10)).toBe('above');
   });
 
-  describe('a content in motion', () => {
+  describe('moving content', () => {
     let scroller: Scroller;
     let ends: number;
     const drag = (...ys: number[]) => {
@@ -327,7 +327,7 @@ describe('touch', () => {
       scroller.on(UIEvent.CHANGE_END, () => ends++);
     });
 
-    test('tells its end when a finger stops it', () => {
+    test('sends CHANGE_END when a finger stops it', () => {
       drag(190, 170, 130, 90);
       stage.touches.end(0, 10, 90);
       clock.advance(16);
@@ -340,7 +340,7 @@ describe('touch', () => {
       expect(heard).toEqual(['content touchBegin', 'content touchCancel']);
     });
 
-    test('comes back though nothing is left to scroll, and follows the end of a window that grows', () => {
+    test('springs back when the content has become shorter, and stays at the end when the scroller grows', () => {
       const viewport = scroller.viewport!;
       const [content] = viewport.children;
       drag(190, 100, 50);
@@ -359,7 +359,7 @@ describe('touch', () => {
       expect(viewport.scrollV).toBe(500);
     });
 
-    test('comes back from beyond its edge, though the finger that stopped it leaves sideways, or the screen closes', () => {
+    test('springs back from beyond the edge after a sideways drag, or when the screen closes', () => {
       drag(10, 30, 130);
       stage.touches.end(0, 10, 130);
       clock.advance(16);
@@ -379,7 +379,7 @@ describe('touch', () => {
 });
 
 describe('stage events', () => {
-  test('reach every descendant, and not on a mere reorder', () => {
+  test('reach every descendant, but are not sent when children are reordered', () => {
     const stage = new Stage();
     const seen: string[] = [];
     const [a, b] = [new Group(), new Group()];
@@ -395,7 +395,7 @@ describe('stage events', () => {
     expect(seen).toEqual(['in', 'out']);
   });
 
-  test('a group that leaves as soon as it is there takes all of itself along', () => {
+  test('a group removed by its ADDED listener leaves the stage with all children', () => {
     const stage = new Stage();
     const group = new Group();
     const leaf = group.addChild(new Rect());
@@ -406,7 +406,7 @@ describe('stage events', () => {
 });
 
 describe('skins', () => {
-  test('parts exist in the constructor; states show and change them; a host property is followed', () => {
+  test('parts exist in the constructor, change with the state, and follow bound properties', () => {
     skins.add({
       skins: {
         TestSkin: {
@@ -444,7 +444,7 @@ describe('skins', () => {
     expect(host.lab.text).toBe('second');
   });
 
-  test('a reused row keeps no word of the last record; an old skin is no longer followed', () => {
+  test('a reused row shows nothing of the last record; bindings of an old skin end', () => {
     const children = [{ type: 'Label', id: 'lab', binds: { text: 'data.name' }, props: { text: '?' } }];
     skins.add({ skins: { FirstSkin: { states: [], children }, SecondSkin: { states: [], children } } });
     const row = Object.assign(new ItemRenderer(), { skinName: 'FirstSkin' }) as ItemRenderer & { lab: Label };
@@ -458,7 +458,7 @@ describe('skins', () => {
     expect([lab.text, row.lab.text]).toEqual(['?', '张飞']);
   });
 
-  test('unknown skins and classes log one line and leave an empty place', () => {
+  test('unknown skins and classes are logged once and show nothing', () => {
     const log = vi.spyOn(console, 'error').mockImplementation(() => {});
     for (let i = 0; i < 2; i++) {
       expect(Object.assign(new Component(), { skinName: 'NoSkin' }).numChildren).toBe(0);
@@ -491,7 +491,7 @@ describe('list', () => {
     return list;
   };
 
-  test('has only the rows in sight, with their data right after every scroll', () => {
+  test('creates only the visible rows, and fills them after every scroll', () => {
     const list = make(10_000);
     expect(list.contentHeight).toBe(10_000 * 40 + 60);
     expect(list.numChildren).toBeLessThan(12);
@@ -506,7 +506,7 @@ describe('list', () => {
     expect(list.getVirtualElementAt(10_000)).toBeUndefined();
   });
 
-  test('a tap selects before it is told; multiple selection keeps the order of picking', () => {
+  test('a tap selects the row before ITEM_TAP; multiple selection keeps the order of taps', () => {
     const list = make(5);
     const taps: number[][] = [];
     list.allowMultipleSelection = true;
@@ -518,15 +518,20 @@ describe('list', () => {
   const records = Array.from({ length: 5 }, (_, i) => ({ i }));
   const fresh = () => records.map(record => ({ ...record }));
   const changes: [string, (list: List) => void, number[], number[]][] = [
-    ['a row comes before them', list => list.rows.replaceAll([{}, ...records]), [4], [4, 2]],
-    ['a row before them goes', list => list.rows.replaceAll(records.slice(1)), [2], [2, 0]],
-    ['one of them goes', list => list.rows.replaceAll(records.filter(({ i }) => i !== 3)), [3], [1]],
-    ['the rows are sorted anew', list => list.rows.replaceAll([...records].reverse()), [1], [1, 3]],
-    ['the same in other rows', list => Object.assign(list, { rows: new Rows([...records].reverse()) }), [1], [1, 3]],
+    ['a row is inserted before them', list => list.rows.replaceAll([{}, ...records]), [4], [4, 2]],
+    ['a row before them is removed', list => list.rows.replaceAll(records.slice(1)), [2], [2, 0]],
+    ['one of them is removed', list => list.rows.replaceAll(records.filter(({ i }) => i !== 3)), [3], [1]],
+    ['the rows are sorted again', list => list.rows.replaceAll([...records].reverse()), [1], [1, 3]],
+    [
+      'a new Rows object has the same records',
+      list => Object.assign(list, { rows: new Rows([...records].reverse()) }),
+      [1],
+      [1, 3],
+    ],
     ['all records are new', list => list.rows.replaceAll(fresh()), [3], []],
     ['fewer rows are left', list => list.rows.replaceAll(fresh().slice(2)), [], []],
   ];
-  test.each(changes)('marks go with their records when %s', (_, change, one, several) => {
+  test.each(changes)('the selection follows its records when %s', (_, change, one, several) => {
     for (const [marks, expected] of [
       [[3], one],
       [[3, 1], several],
@@ -542,10 +547,10 @@ describe('list', () => {
   });
 
   test.each<[string, (rows: Rows<number>) => void]>([
-    ['is drawn anew', rows => rows.refresh()],
-    ['comes in new records', rows => rows.replaceAll([...rows.source])],
+    ['is redrawn', rows => rows.refresh()],
+    ['gets new records', rows => rows.replaceAll([...rows.source])],
     ['grows', rows => rows.replaceAll([...rows.source, 0])],
-  ])('a content of uneven rows stays where it was scrolled to when it %s', (_, change) => {
+  ])('a list of uneven rows keeps its scroll position when it %s', (_, change) => {
     const list = make(0);
     const viewport = new Stage().addChild(Object.assign(new Scroller(), { width: 100, height: 200, viewport: list }));
     list.rows = new Rows(Array.from({ length: 40 }, (_, i) => (i % 2 ? 3 : 0)));
@@ -558,7 +563,7 @@ describe('list', () => {
     expect([bottom, list.scrollV]).toEqual([2600, 2600]);
   });
 
-  test('rows are in sight after a scrolled content became shorter, and none overlap when one beside them is asked for', () => {
+  test("rows are visible after scrolled content became shorter, and don't overlap when another one is created", () => {
     const list = make(0);
     new Stage().addChild(Object.assign(new Scroller(), { width: 100, height: 200, viewport: list }));
     list.rows.replaceAll(Array(100).fill(0));
@@ -578,7 +583,7 @@ describe('list', () => {
     for (const [index, [top]] of shown.entries()) expect(top).toBeGreaterThanOrEqual(shown[index - 1]?.[1] ?? 0);
   });
 
-  test('a record that cannot be drawn is told once, and takes no other row with it', () => {
+  test("a record that cannot be drawn is logged once and doesn't affect other rows", () => {
     const log = vi.spyOn(console, 'error').mockImplementation(() => {});
     const list = make(3);
     list.rows.replaceAll([1, -1, 2]);
@@ -590,13 +595,13 @@ describe('list', () => {
     log.mockRestore();
   });
 
-  test('a mark that must be there comes with the rows', () => {
+  test('a required selection is made as soon as there are rows', () => {
     const list = Object.assign(new List(), { requireSelection: true });
     list.rows = new Rows(records);
     expect(list.selectedIndex).toBe(0);
   });
 
-  test('another gap or layout moves the rows that stand; without a height of its own it is as long as they are', () => {
+  test('a new gap or layout moves existing rows; a list without a height is as high as its rows', () => {
     const list = make(5);
     expect(list.getElementAt(3)!.y).toBe(120);
     (list.layout as VerticalLayout).gap = 10;
@@ -614,7 +619,7 @@ describe('list', () => {
 });
 
 describe('controls', () => {
-  test('a bar slides to its value in the time given, however often it is laid out', () => {
+  test('a bar reaches its value in the given time, even if layout passes run meanwhile', () => {
     const thumb = { type: 'Rect', id: 'thumb', props: { width: '100%', height: 10 } };
     skins.add({ skins: { SlidingSkin: { states: [], props: { width: 100, height: 10 }, children: [thumb] } } });
     const bar = new Stage().addChild(Object.assign(new Bar(), { skinName: 'SlidingSkin', slideDuration: 200 }));
@@ -626,7 +631,7 @@ describe('controls', () => {
     expect(widths).toEqual([40, 60, 80]);
   });
 
-  test('of a group of choices one is on, those of another screen aside', () => {
+  test('only one radio button of a group is selected on each screen', () => {
     const screens = [new Group(), new Group()];
     const choices = [0, 0, 1].map(i => screens[i]!.addChild(Object.assign(new RadioToggle(), { group: 'pick' })));
     for (const choice of choices) choice.selected = true;
@@ -635,7 +640,7 @@ describe('controls', () => {
 });
 
 describe('tweens', () => {
-  test('read their start when a step begins, and pass every call in order', () => {
+  test('read start values when a step begins, and run all calls in order', () => {
     const target = { x: 0 };
     const calls: number[] = [];
     tween(target)
@@ -654,7 +659,7 @@ describe('tweens', () => {
     expect(calls).toEqual([100, 0]);
   });
 
-  test('stopping a target drops the rest, also from its own callback', () => {
+  test("stopping a target's tweens drops their remaining steps, even from a callback", () => {
     const target = { x: 0 };
     tween(target)
       .call(() => stopTweens(target))

@@ -176,7 +176,7 @@ export class List extends Group {
 
   #create(): ItemRenderer | undefined {
     const type = this.#renderer;
-    if (type === ItemRenderer && !this.#rendererSkin) report(`${this.#nameOf()}: no class for its rows`);
+    if (type === ItemRenderer && !this.#rendererSkin) report(`${this.#nameOf()}: no row class`);
     const row = typeof type === 'string' ? (classes.create(type) as ItemRenderer | undefined) : new type();
     if (!row) return undefined;
     if (this.#rendererSkin) row.skinName = this.#rendererSkin;

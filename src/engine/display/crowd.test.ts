@@ -16,7 +16,7 @@ function placeOf(one: Container, ground: Container): number[] {
   return [place.a, place.b, place.c, place.d, place.tx, place.ty];
 }
 
-test('who moves in a crowd takes all he is made of along, whatever else changes meanwhile', () => {
+test('all parts of a moving figure in a crowd keep correct transforms, whatever else changes', () => {
   const ground = new Group();
   ground.isRenderGroup = true;
   const bodies = ground.addChild(new Group());

@@ -25,7 +25,7 @@ beforeEach(() => {
 });
 
 describe('frame', () => {
-  test('runs in its order, and what moves takes 100 ms at most', () => {
+  test('runs its steps in order, and limits animations to 100 ms', () => {
     const order: string[] = [];
     const note =
       (name: string) =>
@@ -41,7 +41,7 @@ describe('frame', () => {
     expect(order).toEqual(['tick 5000', 'tween', 'clip 100', 'delay', 'before 0', 'layout 0']);
   });
 
-  test('goes on when a listener throws, which is told once in one line', () => {
+  test('continues after an error in a listener, and logs it once', () => {
     const log = vi.spyOn(console, 'error').mockImplementation(() => {});
     const [broken, next] = [vi.fn(() => undefined!['x']), vi.fn()];
     clock.onTick(broken);
@@ -58,17 +58,17 @@ describe('frame', () => {
 
 describe('tween', () => {
   const cases: [string, (chain: Tween) => unknown, number[], number[]][] = [
-    ['passes several steps in one tick', c => c.to({ x: 10 }, 30).to({ x: 30 }, 40), [50], [20]],
-    ['eases from and to rest', c => c.to({ x: 100 }, 100, 'sineInOut'), [25, 25, 25], [15, 50, 85]],
+    ['runs several steps in one tick', c => c.to({ x: 10 }, 30).to({ x: 30 }, 40), [50], [20]],
+    ['eases in and out', c => c.to({ x: 100 }, 100, 'sineInOut'), [25, 25, 25], [15, 50, 85]],
     [
-      'shows a step without length for a frame, and loses no time by it',
+      'shows a step without duration for a frame, and loses no time',
       c => c.to({ x: 5 }, 0).to({ x: 105 }, 100),
       [20, 20],
       [5, 45],
     ],
     ['loops', c => c.to({ x: 10 }, 50).to({ x: 0 }, 50), [75, 75], [5, 10]],
-    ['starts in the middle', c => c.set({ x: 50 }).to({ x: 100 }, 100).advance(40), [10], [75]],
-    ['moves by hand only while paused', c => c.pause().to({ x: 100 }, 100).advance(30), [50, 50], [30, 30]],
+    ['can be advanced before it starts', c => c.set({ x: 50 }).to({ x: 100 }, 100).advance(40), [10], [75]],
+    ['moves only by advance() while paused', c => c.pause().to({ x: 100 }, 100).advance(30), [50, 50], [30, 30]],
     ['jumps to its end', c => c.to({ x: 7 }, 50).wait(900).to({ x: 9 }, 100).jump(), [10], [9]],
   ];
   test.each(cases)('%s', (name, build, ticks, expected) => {
@@ -112,10 +112,10 @@ describe('clip', () => {
   const attack = ['@attacked', '@attacked', 'last'];
   const cases: [string, string, number, number, number[], string[]][] = [
     ['a slow tick loses no event', 'attack', 1, 40, [100], attack],
-    ['the last frame has its time before the end', 'attack', 1, 10, [100, 100, 100, 100, 99], attack],
-    ['the end comes after it', 'attack', 1, 10, [100, 100, 100, 100, 100], [...attack, 'complete']],
-    ['counts the rounds of a label', 'attack', 2, 100, [100, 100], [...attack, ...attack, 'complete']],
-    ['goes on for ever', 'stand', -1, 10, [100, 100, 100, 100], ['step', 'step', 'step']],
+    ['the last frame is shown for its full time', 'attack', 1, 10, [100, 100, 100, 100, 99], attack],
+    ['COMPLETE follows the last frame', 'attack', 1, 10, [100, 100, 100, 100, 100], [...attack, 'complete']],
+    ['repeats a label the given number of times', 'attack', 2, 100, [100, 100], [...attack, ...attack, 'complete']],
+    ['plays forever', 'stand', -1, 10, [100, 100, 100, 100], ['step', 'step', 'step']],
     ['an unknown label plays everything', 'dance', 1, 100, [80], ['step', ...attack, 'complete']],
   ];
   test.each(cases)('%s', (_, label, times, rate, ticks, expected) => {
@@ -124,7 +124,7 @@ describe('clip', () => {
     expect(heard).toEqual(expected);
   });
 
-  test('the end may begin the next action, and its own rate is no other clip’s', () => {
+  test('a COMPLETE listener can start the next animation; the frame rate belongs to one clip only', () => {
     const { clip, heard } = play('attack', 1, 100);
     clip.once(UIEvent.COMPLETE, () => clip.play('stand'));
     clock.advance(60);
@@ -132,7 +132,7 @@ describe('clip', () => {
     expect(new Clip(sheet).frameRate).toBe(10);
   });
 
-  test('stands still off the stage, and runs again after its listeners were taken away', () => {
+  test('stops off the stage, and plays again even after offAll', () => {
     const { clip } = play('stand', -1);
     clip.removeFromParent();
     clock.advance(100);
@@ -145,7 +145,7 @@ describe('clip', () => {
     expect([clip.isPlaying, clip.totalFrames, clip.events]).toEqual([false, 0, []]);
   });
 
-  test('a figure that stands on its origin takes taps where it is seen, once somebody listens', () => {
+  test('a clip with a tap listener receives taps on its visible picture', () => {
     const clips = { ani: { fps: 10, frames: [['a', -30, -80]] as [string, number, number][] } };
     const { ani } = readClips({ clips, res: { a: [0, 0, 60, 90] } }, Texture.WHITE);
     const clip = stage.addChild(Object.assign(new Clip(ani), { x: 100, y: 100 }));
@@ -176,7 +176,7 @@ describe('armature', () => {
     return stage.addChild(effect);
   };
 
-  test('tells every event of every round, then its end; each round can begin another', () => {
+  test('sends all events of each round, then COMPLETE; a listener can start another animation', () => {
     const effect = make();
     const heard = listen(effect, ...Object.values(ArmatureEvent));
     effect.play();
@@ -188,7 +188,7 @@ describe('armature', () => {
     expect([effect.isPlaying, heard.slice(7)]).toEqual([true, ['start', 'rise', 'start', 'rise']]);
   });
 
-  test('moves its slots between the keys, whatever they show', () => {
+  test('moves its slots along the keyframes, whatever they contain', () => {
     const effect = make();
     const [slot] = effect.pixi.children;
     const picture = stage.addChild(Object.assign(new Rect(16, 16), { x: 300, anchorOffsetX: 8 }));

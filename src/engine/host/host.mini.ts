@@ -54,7 +54,7 @@ class Nothing {}
 DOMAdapter.set({
   createCanvas: (width = 1, height = 1) => runtime.createCanvas(width, height),
   createImage: () => {
-    throw new Error('pictures come through the host');
+    throw new Error('images are loaded by the host');
   },
   // PixiJS uses these two only to detect old GPUs and old text features.
   getCanvasRenderingContext2D: () => Nothing as never,
@@ -62,9 +62,9 @@ DOMAdapter.set({
   getNavigator: () => ({ userAgent: runtime.system, gpu: null }) as never,
   getBaseUrl: () => '',
   getFontFaceSet: () => null,
-  fetch: () => Promise.reject(new Error('files come through the host')),
+  fetch: () => Promise.reject(new Error('files are loaded by the host')),
   parseXML: () => {
-    throw new Error('no XML here');
+    throw new Error('XML is not supported');
   },
 });
 

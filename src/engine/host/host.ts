@@ -145,7 +145,7 @@ export class Host {
     let silence: ReturnType<typeof setTimeout> | undefined;
     const listen = () => {
       clearTimeout(silence);
-      silence = setTimeout(() => connection.abort(new Error(`no answer from ${url}`)), SILENCE);
+      silence = setTimeout(() => connection.abort(new Error(`no data from ${url}`)), SILENCE);
     };
     listen();
     try {

@@ -17,7 +17,7 @@ DOMAdapter.set({
   getFontFaceSet: () => null,
   fetch: (url, options) => fetch(url, options),
   parseXML: () => {
-    throw new Error('no XML here');
+    throw new Error('XML is not supported');
   },
 });
 

@@ -5,7 +5,7 @@ const own = { TextEncoder, TextDecoder, btoa };
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('what an app lacks is made good, in the same words', async () => {
+test('the polyfills return the same results as the standard functions', async () => {
   for (const name of Object.keys(own)) vi.stubGlobal(name, undefined);
   await import('./standards');
   expect(TextEncoder).not.toBe(own.TextEncoder);

@@ -26,19 +26,19 @@ describe('markup', () => {
   ];
   test.each(cases)('%s', (markup, runs) => expect(parseMarkup(markup)).toEqual(runs));
 
-  test("players' words stay words", () => {
+  test("players' texts are escaped", () => {
     const name = `<font href='event:jump#1'>"&lt;"</font>`;
     expect(parseMarkup(`<u>${escapeMarkup(name)}</u>`)).toEqual([{ text: name, underline: true }]);
   });
 
-  test('hostile text of any length is read in no time', () => {
+  test('long malicious texts are parsed quickly', () => {
     // Measured in CPU time, because a busy machine may pause a test for seconds.
     const start = process.cpuUsage();
     for (const piece of ['<font "', `<font a='"`, '<font ', '</u>', '<u>']) parseMarkup(piece.repeat(20_000));
     expect(process.cpuUsage(start).user).toBeLessThan(1_000_000);
   });
 
-  test('colours in all notations', () => {
+  test('converts colours in all notations', () => {
     expect([0x12ab, '#0012AB', '0x0012ab', '0012AB', 'none'].map(toColor)).toEqual([0x12ab, 0x12ab, 0x12ab, 0x12ab, 0]);
   });
 });
@@ -48,7 +48,7 @@ const textureOf = (label: Label): Texture => (label.pixi as Sprite).texture;
 const words = (label: Label): string[] => label.lines.map(line => line.runs.map(run => run.text).join(''));
 
 describe('label', () => {
-  test('breaks between any two characters by their widths, and keeps every blank', () => {
+  test('breaks lines between any two characters, and keeps all spaces', () => {
     const label = make({ width: 100, lineSpacing: 10 }, '一二三四五六  ');
     expect(words(label)).toEqual(['一二三四五', '六  ']);
     expect([label.numLines, label.height]).toEqual([2, 50]);
@@ -62,24 +62,24 @@ describe('label', () => {
   });
 
   test.each([
-    ['一二三四五。六', ['一二三四', '五。六'], 'no line begins with a sign that closes'],
-    ['一二三四五六', ['一二三四', '五六'], 'no character is left alone'],
-    ['一二三四5678', ['一二三四', '5678'], 'a number stays whole'],
-    ['0123456789', ['01234567', '89'], 'one as long as its line does not'],
+    ['一二三四五。六', ['一二三四', '五。六'], 'no line begins with closing punctuation'],
+    ['一二三四五六', ['一二三四', '五六'], 'the last character is not alone on its line'],
+    ['一二三四5678', ['一二三四', '5678'], 'a number is not broken'],
+    ['0123456789', ['01234567', '89'], 'a number longer than the line is broken'],
   ])('%s: %s', (text, lines) => expect(words(make({ width: 100 }, text))).toEqual(lines));
 
-  test('a text of one line is cut where its room ends', () => {
+  test('a text limited to one line is cut at its width', () => {
     expect(words(make({ width: 100, maxLines: 1 }, '一二三四5678'))[0]).toContain('一二三四5');
   });
 
-  test('a verse breaks after its comma, and only where it has to break', () => {
+  test('a verse breaks after commas, and only if it needs several lines', () => {
     const verse = make({ width: 100, textAlign: 'verse' }, '一二，三四五');
     expect(words(verse)).toEqual(['一二，', '三四五']);
     verse.width = 120;
     expect(words(verse)).toEqual(['一二，三四五']);
   });
 
-  test('wraps at a width that its container gives, and takes the height it needs', () => {
+  test('wraps at the width set by its container, and adapts its height', () => {
     const box = Object.assign(new Group(), { width: 80 });
     const label = box.addChild(make({ left: 10, right: 10 }, '一二三四五六七'));
     expect([label.width, label.height, box.height]).toEqual([60, 60, 60]);
@@ -90,7 +90,7 @@ describe('label', () => {
     expect(make({ maxWidth: 50 }, '一二三四').height).toBe(40);
   });
 
-  test('is as wide as its words again when the room it had to wrap in has gone', () => {
+  test('returns to its natural width when the container no longer limits it', () => {
     const box = Object.assign(new Group(), { width: 60 });
     const label = box.addChild(make({ percentWidth: 100 }, '一二三四五六七'));
     expect([label.width, label.height]).toEqual([60, 60]);
@@ -98,7 +98,7 @@ describe('label', () => {
     expect([box.width, label.width, label.height]).toEqual([140, 140, 20]);
   });
 
-  test('keeps to its bounds, however long the words', () => {
+  test('stays within its limits, however long the text is', () => {
     const name = '长'.repeat(10_000);
     const cases: [object, number[]][] = [
       [{ maxWidth: 100, maxLines: 1 }, [1, 100, 20]],
@@ -115,7 +115,7 @@ describe('label', () => {
     }
   });
 
-  test('text and flow replace each other, the same words too', () => {
+  test('text and textFlow replace each other, even with the same text', () => {
     const label = make({}, '关羽');
     label.textFlow = parseMarkup('<font color=#ff0000 size=40>关羽</font>');
     expect([label.text, label.width, label.height]).toEqual(['关羽', 80, 40]);
@@ -123,7 +123,7 @@ describe('label', () => {
     expect([label.textFlow, label.width]).toEqual([[{ text: '关羽' }], 40]);
   });
 
-  test('apart, values end at the right, away from their names', () => {
+  test('with textAlign apart, names are at the left and values at the right', () => {
     const label = make({ width: 200, textAlign: 'apart' }, '攻　击 38\n等级上限：140\n羽扇');
     const ends = label.lines.map(({ runs }) => runs.map(({ text, x, width }) => [text, Math.round(x + width)]));
     expect(ends).toEqual([
@@ -139,7 +139,7 @@ describe('label', () => {
     ]);
   });
 
-  test('a tap on a link tells where it leads', () => {
+  test('a tap on a link sends its target', () => {
     const stage = new Stage();
     const heard: unknown[] = [];
     const label = stage.addChild(make({ x: 100, width: 200, textAlign: 'right' }));
@@ -166,7 +166,7 @@ describe('drawing', () => {
     return drawn.mock.calls.length;
   };
 
-  test('happens once for equal texts, only in sight, and never for an unchanged frame', () => {
+  test('happens once for equal texts, only while visible, and never in an unchanged frame', () => {
     const [first, second] = [stage.addChild(make({}, '同')), stage.addChild(make({ x: 50 }, '同'))];
     const hidden = stage.addChild(make({ visible: false }, '隐'));
     const left = stage.addChild(Object.assign(new Group(), { excluded: true }));
@@ -185,7 +185,7 @@ describe('drawing', () => {
     expect(textureOf(first)).not.toBe(textureOf(second));
   });
 
-  test('a line that was cut shares no picture with the whole one', () => {
+  test('a cut line and the full line have different pictures', () => {
     const [whole, short] = [make({}, '一二三四'), make({ maxWidth: 40, maxLines: 1 }, '一二三四')];
     for (const label of [whole, short]) stage.addChild(label);
     expect(frame()).toBe(2);
@@ -196,7 +196,7 @@ describe('drawing', () => {
     ['tall', '一\n'.repeat(1000), 'scrollV', 'y'],
     ['wide', '一'.repeat(1000), 'scrollH', 'x'],
   ] as const)(
-    'a %s text stands in pieces that any card takes, and only where it is in sight',
+    'a %s text is drawn in pieces that every GPU supports, and only where it is visible',
     (_, text, scroll, axis) => {
       const page = stage.addChild(Object.assign(new Group(), { width: 200, height: 200, clip: true }));
       const label = page.addChild(make({}, text));
@@ -217,7 +217,7 @@ describe('drawing', () => {
     },
   );
 
-  test('a piece of a large text keeps off the texts beside it', () => {
+  test("a piece of a large text doesn't draw over neighbouring texts", () => {
     const words = stage.addChild(make({}, '甲'.repeat(9)));
     frame();
     const { source, frame: place } = textureOf(words);
@@ -230,14 +230,14 @@ describe('drawing', () => {
     expect(pixels()).toBe(before);
   });
 
-  test('texts stand apart, so that none shows the edge of the next', () => {
+  test('texts on a page have space between them', () => {
     const labels = ['甲', '乙'].map(text => stage.addChild(make({}, text)));
     frame();
     const [first, second] = labels.map(label => textureOf(label).frame);
     expect(first!.y === second!.y && Math.abs(first!.x - second!.x) > first!.width).toBe(true);
   });
 
-  test('uses the places of texts that have gone', () => {
+  test('reuses the space of removed texts', () => {
     const labels = Array.from({ length: 20 }, () => stage.addChild(make({})));
     const sources = new Set<unknown>();
     for (let round = 0; round < 200; round++) {
@@ -250,7 +250,7 @@ describe('drawing', () => {
   });
 });
 
-test('bitmap label: sizes from its letters; those that the font lacks are passed over', () => {
+test('bitmap label: its size depends on the letters, and missing ones are skipped', () => {
   const letter = (width: number, height: number) =>
     new Texture({ source: Texture.WHITE.source, orig: { width, height } as any });
   vi.spyOn(resources, 'get').mockReturnValue({ 1: letter(20, 30), 2: letter(30, 40) } as any);
@@ -271,7 +271,7 @@ test('input: the limit counts 16-bit units and never halves a character', () => 
   expect(input.promptDisplay.visible).toBe(true);
 });
 
-test('a name is written in one hand, also where the brush lacks a letter of it', () => {
+test('a name uses one font, even if the brush font lacks one of its characters', () => {
   const width = (text: string, fontFamily: string) => Object.assign(new Label(text), { fontFamily }).width;
   expect(width('张飞 88', 'brush')).not.toBe(width('张飞 88', 'text'));
   expect(width('张郃 88', 'brush')).toBe(width('张郃 88', 'text'));
