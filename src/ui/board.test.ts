@@ -19,7 +19,7 @@ const readAll = async (rules: BoardRules) => {
   return board;
 };
 
-test('a board is read page by page to its end, each page once', async () => {
+test('a ranking loads page by page to its end, each page once', async () => {
   const sizes = [
     { count: 45, pages: 3, places: 45 },
     { count: 40, pages: 2, places: 40 },
@@ -38,7 +38,7 @@ test('a board is read page by page to its end, each page once', async () => {
   }
 });
 
-test('two ends of a scroll ask once, and neither a foreign page nor a lost one counts', async () => {
+test("simultaneous requests load one page; pages of other rankings and lost ones don't count", async () => {
   const load = pagesOf(45);
   const board = new Board({ type: 40, load });
   expect(await Promise.all([board.more(), board.more()])).toEqual([true, false]);
@@ -50,7 +50,7 @@ test('two ends of a scroll ask once, and neither a foreign page nor a lost one c
   expect(board.places[20]).toEqual({ r: 21, n: '21' });
 });
 
-test('rows without a place stand in the order in which they came', async () => {
+test('entries without a place keep the order of the server', async () => {
   const load = async ({ currPage }: { currPage: number }) => ({
     as: [{ n: `a${currPage}` }, { n: 'b' }] as any,
     allPage: 2,
@@ -63,7 +63,7 @@ test('rows without a place stand in the order in which they came', async () => {
   ]);
 });
 
-test('who shares a place with others stands there with them', async () => {
+test('players who share a place are all listed', async () => {
   const rows = ['11', '12', '33', '34'].map(([r, i]) => ({ r: Number(r), i: Number(i) }));
   const load = async ({ currPage }: { currPage: number }) => ({
     as: rows.slice(2 * currPage - 2, 2 * currPage),
@@ -72,11 +72,11 @@ test('who shares a place with others stands there with them', async () => {
   expect((await readAll({ type: 1, size: 2, load })).places.map(({ i }) => i)).toEqual([1, 2, 3, 4]);
 });
 
-test.each([-1, 0, undefined])('who has no place stands at 0: %s', async r => {
+test.each([-1, 0, undefined])('a player without a place has place 0: %s', async r => {
   expect((await readAll({ type: 1, load: pagesOf(3, { me: { r } }) })).me?.r).toBe(0);
 });
 
-test('prizes by place are read as tables write them', () => {
+test('parses prizes by place', () => {
   expect(bands('1-1,1:500|2-10,1:100;2:5000')).toEqual([
     { start: 1, end: 1, obs: [{ k: 1, v: 500 }] },
     {

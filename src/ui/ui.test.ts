@@ -87,8 +87,8 @@ class Tile extends ItemRenderer {
 
 classes.add({ Tile });
 
-describe('what scrolls', () => {
-  test('arrows tell where more lies, and turn pages', () => {
+describe('scrolling', () => {
+  test('arrows show where content is hidden, and scroll by a page', () => {
     const roller = new RectRollerView();
     const content = Object.assign(new Group(), { name: 'inner' });
     content.addChild(Object.assign(new Rect(300, 600)));
@@ -129,7 +129,7 @@ describe('what scrolls', () => {
     return made;
   };
 
-  test('lists stay within their rows and report each stop once', () => {
+  test('lists stay within their content and report each stop once', () => {
     const long = list(new VerticalLayout(), 10, 100, 450);
     const heard: string[] = [];
     long.setListChangeEndCallback(() => heard.push('rest'));
@@ -151,7 +151,7 @@ describe('what scrolls', () => {
     expect([short.getScrollV(), short.downArrow.visible]).toEqual([0, false]);
   });
 
-  test('a carousel settles on the nearest page', () => {
+  test('a carousel finds its nearest page', () => {
     const pages = list(new HorizontalLayout(), 4, 100, 100);
     const nearest = [0, 49, 50, 149, 999].map(position => {
       pages.itemList.scrollH = position;
@@ -162,7 +162,7 @@ describe('what scrolls', () => {
 });
 
 describe('bars', () => {
-  test('catch up in steps, and a level-up starts again', () => {
+  test('approach a new value in steps, and start again at a level-up', () => {
     const bar = stage.addChild(new ProgressBar());
     const seen: number[] = [];
     bar.setProgressValue(80, 100);
@@ -171,7 +171,7 @@ describe('bars', () => {
     expect([seen[0], seen[9], seen[10], seen.at(-1), bar.maximum, bar.isAni]).toEqual([82, 0, 4, 30, 200, false]);
   });
 
-  test('a countdown gives the label back', () => {
+  test('the label function returns after a countdown', () => {
     const bar = stage.addChild(new ProgressBar());
     const label = () => bar.labelDisplay?.text;
     bar.labelFunction = value => `${value}!`;
@@ -186,7 +186,7 @@ describe('bars', () => {
     expect(label()).toBe('4!');
   });
 
-  test('milestones stand at their share, and the fill stops at the boxes', () => {
+  test('milestones are placed by their share, and the fill ends at the boxes', () => {
     const bar = stage.addChild(Object.assign(new CommonProcessBar(), { width: 600 }));
     const mark = (value: number, boxW?: number) => ({ value, rate: 1, boxW, state: 'pre' as const });
     bar.data = { params: [mark(10), mark(20), mark(30)], stateFunc: {} };
@@ -201,7 +201,7 @@ describe('bars', () => {
     expect(bar.getProcessNum(5)).toBe(0);
   });
 
-  test('milestones may have chests, whose owner hears of taps', () => {
+  test('milestones can have chests that report taps', () => {
     const told: string[] = [];
     class TreasureChestItemRenderer extends ItemRenderer {
       noOpen = () => told.push('closed');
@@ -218,14 +218,14 @@ describe('bars', () => {
     expect(told).toEqual(['open', 'claimable', 'closed', 'can 9']);
   });
 
-  test('a bar beside a list reaches as far as its rows', () => {
+  test('the length of a bar beside a list matches the rows', () => {
     const reached = [0, 1, 2, 5, 7, 30].map(days => barLength([1, 3, 7], days, 108, 50));
     expect(reached).toEqual([0, 50, 104, 212, 316, 316]);
   });
 });
 
 describe('choices', () => {
-  test('an amount stays between one and the most', () => {
+  test('an amount stays between 1 and the maximum', () => {
     const scope = new Scope();
     const [less, more] = [stage.addChild(new Group()), stage.addChild(new Group())];
     const seen: number[] = [];
@@ -247,7 +247,7 @@ describe('choices', () => {
     expect(toasts).toHaveLength(3);
   });
 
-  test('one pick too many is treated as the screen wants it', () => {
+  test("a selection beyond the limit follows the screen's rule", () => {
     const picked = (beyond: 'refuse' | 'newest' | 'oldest') => {
       const list = stage.addChild(Object.assign(new List(), { width: 100, height: 500, renderer: Tile }));
       list.rows = new Rows([1, 2, 3, 4]);
@@ -264,7 +264,7 @@ describe('choices', () => {
     expect(picked('oldest')).toEqual([[2, 3], [{ k: 7, v: 5 }]]);
   });
 
-  test('a choice made while the list still slides closes it', () => {
+  test('a choice closes a drop-down list that is still opening', () => {
     const drop = stage.addChild(new DropDownList());
     drop.init({
       itemDatas: ['魏', '蜀'].map((str, idx) => ({ str, idx })),
@@ -285,7 +285,7 @@ describe('choices', () => {
     expect([drop.ckSelect.str.text, drop.scroller.y]).toEqual(['蜀', closed]);
   });
 
-  test('a list that allows no selection shows none', () => {
+  test('a list with disabled selection shows none', () => {
     const list = stage.addChild(Object.assign(new List2(), { width: 100, height: 500, renderer: Tile }));
     Object.assign(list, { rows: new Rows([1, 2]), allowMultipleSelection: true });
     const states = () => [0, 1].map(index => list.getElementAt(index)!.currentState);
@@ -300,7 +300,7 @@ describe('choices', () => {
     expect(states()).toEqual(['up', 'down']);
   });
 
-  test('the service handle goes to the nearer edge', () => {
+  test('the handle for customer service docks at the nearer edge', () => {
     const icon = stage.addChild(new WxKeFuIcon());
     const drop = (state: string, x: number) => {
       icon.currentState = state;
@@ -387,7 +387,7 @@ describe('windows', () => {
     open = false;
   });
 
-  test('a panel gates its tabs, and its list follows the open one', () => {
+  test('a panel checks the conditions of its tabs, and its list marks the open one', () => {
     stage.addChild(LayerManager.getLayer(LayerManager.UI_Main)!);
     const panel = App.ViewMgr.open(911, 912) as Panel;
     const state = () => [panel.view, panel.list.selectedIndex, toasts.length];
@@ -403,7 +403,7 @@ describe('windows', () => {
     App.ViewMgr.closeAll();
   });
 
-  test('a locked tab says why and leaves the open one', () => {
+  test('a locked tab shows the reason, and the open one stays', () => {
     const shown = () => [902, 903, 904].filter(view => App.ViewMgr.isOpen(view));
     stage.addChild(LayerManager.getLayer(LayerManager.UI_Main)!);
     const window = App.ViewMgr.open(901, 902) as Window;
@@ -421,7 +421,7 @@ describe('windows', () => {
     App.ViewMgr.closeAll();
   });
 
-  test('tabs may be buttons of the skin: the open one is lit', () => {
+  test('tabs can be buttons of the skin, and the open one is highlighted', () => {
     class Parts extends Window {
       declare first: Button;
       declare second: Button;
@@ -445,7 +445,7 @@ describe('windows', () => {
     App.ViewMgr.closeAll();
   });
 
-  test('a frame without its listeners keeps its buttons on top and closes', () => {
+  test('a dialog frame still closes after offAll, and keeps its buttons on top', () => {
     const frame = stage.addChild(classes.create('HeroCommonDlgView')) as HeroCommonDlgView;
     const heard: string[] = [];
     UIUtils.removeAllEvents(frame);
@@ -459,7 +459,7 @@ describe('windows', () => {
   });
 });
 
-test('what was shared in a message opens where a module takes it', () => {
+test('a module opens what was shared in a message', () => {
   const opened: unknown[] = [];
   const message = stage.addChild(new RichText());
   message.setParse('@style<font>看</font>@');
@@ -471,7 +471,7 @@ test('what was shared in a message opens where a module takes it', () => {
   expect([opened, toasts.length]).toEqual([[7], 1]);
 });
 
-test('a wide background covers the whole of a desktop, and leaves with the screen', () => {
+test('a wide background covers a desktop stage, and is removed with the screen', () => {
   const scope = new Scope();
   const view = stage.addChild(new Group());
   const own = view.addChild(new Rect(10, 10));

@@ -33,7 +33,7 @@ function cell(data: Partial<IconData>): ItemIconView {
 
 const tap = (made: ItemIconView): void => made.comp!.bubble(new TouchEvent(TouchEvent.TAP));
 
-test('a cell that is used again shows nothing of its former record', () => {
+test('a reused cell shows nothing of its last record', () => {
   const marks = ({ comp, scale }: ItemIconView) => {
     const { gCount, countlb, imgRed, imgBlack, imgLock, imgLq, labTop, matrix, labName } = comp!;
     const parts = [gCount, imgRed, imgBlack, imgLock, imgLq, comp!.new, labTop].map(part => part?.visible);
@@ -59,12 +59,12 @@ test('a cell that is used again shows nothing of its former record', () => {
   expect(marks(used)).toEqual(marks(cell({ ...gold })));
 });
 
-test('a text of its own may be markup', () => {
+test('the text below a cell can be markup', () => {
   const { labName } = cell({ ...gold, bottomText: '<font color=#ad1800>5</font>/3' }).comp!;
   expect([labName.text, labName.textFlow[0]!.color, labName.size]).toEqual(['5/3', 0xad1800, 20]);
 });
 
-test('a tap leads where the screen wants it', () => {
+test('a tap sends the event that the screen has chosen', () => {
   const heard: unknown[] = [];
   const events = [
     ChatNewEvent.CLICK_PROP,
@@ -87,7 +87,7 @@ test('a tap leads where the screen wants it', () => {
   }
 });
 
-test('levels stand on the plate of their quality, souls in frames of their own', () => {
+test('badges and frames match the type and quality of the item', () => {
   const row = (type: number) => ({ itemData: { id: 1, type, name: '', icon: '', quality: 4 } });
   const tool = cell({ ...row(9), extra: { slv: 12, plv: 2 } }).comp!;
   expect([tool.img!.source, tool.labLv!.text, tool.starLv!.source]).toEqual([
@@ -101,7 +101,7 @@ test('levels stand on the plate of their quality, souls in frames of their own',
   expect(cell(row(6)).comp!.imgBg.source).toBe('com_img_wuh3_png');
 });
 
-test('a module hands in the cells of its own kind of thing', () => {
+test('a module contributes cells for its own type', () => {
   class FateCell extends CommItemRenderer {
     constructor() {
       super({ skin: 'HeroSoulItemSkin', frame: () => '', tap: () => {} });
@@ -117,7 +117,7 @@ test('a module hands in the cells of its own kind of thing', () => {
   expect(fate.comp!.labName.text).toBe(ItemConfig.getItemName(2));
 });
 
-test('only what is picked has a tick', () => {
+test('only a selected cell has a tick', () => {
   const choice = stage.addChild(new SelectItemIconView());
   choice.data = { ...gold, requireSelection: true };
   choice.selected = true;

@@ -184,7 +184,7 @@ describe('chat', () => {
     expect([2, 3, 4, 7].map(channel => ChatNewConfig.chatCanOpen(channel, false))).toEqual([true, false, false, false]);
   });
 
-  test('lines are foretold as a label breaks them', () => {
+  test('calculates the same line breaks as a label', () => {
     const width = ChatNewUtil.CHAT_CN_WIDTH;
     const lines = (text: string, limit: number) => ChatNewUtil.getStrLinesInfo(text, limit).length;
     expect([lines('', 430), lines('一二', width * 2), lines('一二三', width * 2), lines('一二', 5)]).toEqual([
@@ -200,7 +200,7 @@ describe('chat', () => {
     expect(ChatNewUtil.getFontStrWH(filled, 100)).toEqual({ left: Math.ceil(width), top: 32 });
   });
 
-  test('templates take fills, names with qualities, item links and colours', () => {
+  test('templates accept values, names with qualities, item links and colours', () => {
     const template = '{0}得到{1}，<font color=#quality#>好</font>，{2}';
     expect(ChatNewUtil.formatMsg(template, ['关羽', '剑:3;刀:5', '弓'], { 1: 0, 2: 5 }, [1], { 1: [7, 8], 2: 9 })).toBe(
       `关羽得到@style<font href='event:preview#7' color='#0000aa'>剑</font>@、` +
@@ -210,7 +210,7 @@ describe('chat', () => {
     expect(ChatNewUtil.formatMsg(template)).toBe(template);
   });
 
-  test('what players write stays words, however it is meant', () => {
+  test("players' texts can't contain markup, tokens or links", () => {
     const evil = `<font href='event:jump#1'>x</font>@style<u>y</u>|301@#quality#{1}@`;
     const shown = (markup: string) => plainText(parseMarkup(markup));
     expect(escapeText(evil)).not.toMatch(/[<>@|#]/);
