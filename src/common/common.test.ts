@@ -39,7 +39,7 @@ beforeEach(async () => {
   heard = [];
 });
 
-test('a question without words can be closed all the same', () => {
+test('a question without options can be closed', () => {
   App.EventMgr.event(CommEvent.SHOW_CommonTipsForm);
   tapSync(question().closeBtn);
   expect(App.ViewMgr.isOpen(QUESTION)).toBe(false);
@@ -55,7 +55,7 @@ describe('the power banner', () => {
     return App.ViewMgr.open(POWER)!;
   }
 
-  test('comes again if something closed it early, so that the next gain does not include this one', () => {
+  test('appears again if it was closed early, so that the next one does not include its change', () => {
     openBanner();
     advance(300);
     UIUtils.closeWindows();
@@ -67,7 +67,7 @@ describe('the power banner', () => {
     expect(App.ViewMgr.isOpen(POWER)).toBe(false);
   });
 
-  test('moves under gains that begin to rise while it is open', () => {
+  test('moves below gained items that begin to rise while it is open', () => {
     const { scoreGroup } = openBanner();
     const before = scoreGroup.verticalCenter;
     Toast.showItems([{ k: 1, v: 50 }]);
@@ -76,7 +76,7 @@ describe('the power banner', () => {
   });
 });
 
-test('a refused request says why, and an unknown reason at least its number', async () => {
+test('a refused request shows the reason, or the error state if it is unknown', async () => {
   for (const state of [1102, 987]) {
     game.refuse(2013, state);
     await AvatarProxy.inst()
@@ -87,7 +87,7 @@ test('a refused request says why, and an unknown reason at least its number', as
 });
 
 describe('a question', () => {
-  test('may follow from the answer to another, and nothing of the first is left in it', () => {
+  test('can follow another question, and shows nothing of the first', () => {
     const second = { str: '元宝不足', callback: (...args: unknown[]) => heard.push(...args), obj: {}, arg: [5, 7] };
     ask({
       str: '确定购买？',
@@ -110,7 +110,7 @@ describe('a question', () => {
     expect([heard, App.ViewMgr.isOpen(QUESTION)]).toEqual([[false, 5, 7], false]);
   });
 
-  test('takes a closed window for a no, unless only the button says it', () => {
+  test('counts closing as a refusal, unless `onlyCancel` is set', () => {
     const no = { str: '', closeCallback: () => heard.push('no'), closeObj: {} };
     const cases: [CommonTipOptions, 'bg' | 'closeBtn' | 'cancelBtn', number][] = [
       [no, 'cancelBtn', 1],
@@ -138,7 +138,7 @@ describe('gains', () => {
   const counts = () =>
     (view().listgp.getChildAt(1) as CommonListBase<IconData>).getListData()!.map(({ count }) => count);
 
-  test('that come while others are shown follow them in the same window', () => {
+  test('that arrive while others are shown appear after them in the same window', () => {
     const done = vi.fn();
     App.ViewMgr.open(REWARDS, first, true, done, {});
     App.ViewMgr.open(REWARDS, next, false, undefined, undefined, { isShow: 0 });
@@ -150,7 +150,7 @@ describe('gains', () => {
     expect([App.ViewMgr.isOpen(REWARDS), heard]).toEqual([false, [first, 'seen']]);
   });
 
-  test('that nobody saw, since the window was closed for them, are told all the same', () => {
+  test('that were not shown, because the window was closed, still appear as rising lines', () => {
     App.ViewMgr.open(REWARDS, first);
     App.ViewMgr.open(REWARDS, next);
     App.ViewMgr.close(REWARDS);
@@ -159,7 +159,7 @@ describe('gains', () => {
     expect([counts(), view().listgp.width, view().listgp.height]).toEqual([[], 0, 0]);
   });
 
-  test('fill the experience bar from where the player stood', () => {
+  test('fill the experience bar from the previous value', () => {
     const cases: [lv: number, curExp: number, addExp: number, level: number, exp: number][] = [
       [10, 50, 20, 10, 30],
       [10, 50, 50, 10, 0],
@@ -169,14 +169,14 @@ describe('gains', () => {
       expect(beforeGain({ lv, curExp, addExp })).toEqual({ level, exp });
   });
 
-  test('stand in order of quality, those of one quality as they came', () => {
+  test('are sorted by quality, and otherwise keep their order', () => {
     const cells = [2, 5, 2].map((quality, count) => ({ itemData: { quality } as ItemRow, count }));
     CommUtil.sortItemListByQality(cells);
     expect(cells.map(({ count }) => count)).toEqual([1, 0, 2]);
   });
 });
 
-test('the top bar leaves a replay that stands alone, and comes back with the next screen', () => {
+test('the top bar is hidden while a battle is the only screen', () => {
   const [bar, battle, start, city] = [20102, 10020, 10021, 20100];
   const setVisible = vi.fn();
   const isOpen = vi.spyOn(App.ViewMgr, 'isOpen');
@@ -201,7 +201,7 @@ test('the top bar leaves a replay that stands alone, and comes back with the nex
   getOpenView.mockRestore();
 });
 
-test('who cannot pay sends nothing and is led to what he lacks', () => {
+test('a payment without enough items sends nothing and shows where to get them', () => {
   const open = vi.spyOn(App.ViewMgr, 'open').mockImplementation((view, ...args: any[]) => {
     heard.push([view, args[0]?.str ?? args[0]]);
     return undefined;
@@ -220,10 +220,10 @@ test('who cannot pay sends nothing and is led to what he lacks', () => {
 test.each<[string, (now: Terms) => void, 'paid' | 'asked']>([
   ['nothing has changed', () => {}, 'paid'],
   ['it has become cheaper', now => now.price.v--, 'paid'],
-  ['it has become dearer', now => now.price.v++, 'asked'],
-  ['it is paid in something else', now => now.price.k++, 'asked'],
-  ['it brings something else', now => now.goods++, 'asked'],
-])('a yes holds for what was read: %s', (_, change, end) => {
+  ['it has become more expensive', now => now.price.v++, 'asked'],
+  ['it costs another item', now => now.price.k++, 'asked'],
+  ['it gives another item', now => now.goods++, 'asked'],
+])('a confirmation applies only to the terms shown: %s', (_, change, end) => {
   const now: Terms = { price: { k: 1, v: 5, own: 9 }, goods: 30_001 };
   const terms = () => [now.price, { k: 2, v: 1, own: 1 }];
   payFor(terms, { ask: () => [1840, now.goods], pay: () => heard.push('paid') });
@@ -232,7 +232,7 @@ test.each<[string, (now: Terms) => void, 'paid' | 'asked']>([
   expect([heard, App.ViewMgr.isOpen(QUESTION)]).toEqual(end === 'paid' ? [['paid'], false] : [[], true]);
 });
 
-test('a double tap pays once, whatever the payment has to wait for', async () => {
+test('a double tap pays once, even if the payment waits for a request', async () => {
   const button = LayerManager.getLayer(LayerManager.UI_Tips)!.addChild(new Rect(200, 80));
   const answers: (() => void)[] = [];
   button.on(TouchEvent.TAP, () => {
@@ -246,7 +246,7 @@ test('a double tap pays once, whatever the payment has to wait for', async () =>
   button.removeFromParent();
 });
 
-test('a tap that has done something brings no question by its second half', async () => {
+test('the second half of a double tap opens no question', async () => {
   const button = LayerManager.getLayer(LayerManager.UI_Tips)!.addChild(new Rect(200, 80));
   let isPrecious = false;
   button.on(TouchEvent.TAP, () => {
@@ -261,7 +261,7 @@ test('a tap that has done something brings no question by its second half', asyn
   button.removeFromParent();
 });
 
-test('what ends while a question stands is not paid for, and says so', () => {
+test('an offer that ends while the question is open is not paid, and a toast says so', () => {
   let isOver = false;
   const buy = () =>
     payFor(() => ({ k: 1, v: 1 }), {
@@ -278,7 +278,7 @@ test('what ends while a question stands is not paid for, and says so', () => {
   expect([heard, App.ViewMgr.isOpen(QUESTION)]).toEqual([['over', 'over'], false]);
 });
 
-test('every kind of thing opens the window that knows it', () => {
+test('every type of item opens its own window', () => {
   let opened = '';
   const built = vi.spyOn(App.ViewMgr, 'isRegister').mockReturnValue(true);
   const open = vi.spyOn(App.ViewMgr, 'open').mockImplementation((view, ...args: any[]) => {
@@ -325,7 +325,7 @@ test('every kind of thing opens the window that knows it', () => {
   App.ViewMgr.close(10809);
 });
 
-test('long rules turn page by page, and the next ones start at the top', () => {
+test('long rules scroll by pages, and the next ones start at the top', () => {
   const open = (lines: number) => {
     App.EventMgr.event(CommEvent.SHOW_HELP_FORM, { title: '规则', describ: Array(lines).fill('规则').join('\n') });
     return App.ViewMgr.getOpenView(10801)!;

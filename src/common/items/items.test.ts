@@ -53,7 +53,7 @@ beforeEach(async () => {
   heard = [];
 });
 
-test('so many of an item in the bag turn into what they hold', async () => {
+test('opening several boxes gives the contents of each', async () => {
   const [bags, coins] = [30_002, 2].map(ItemConfig.getItemCount);
   App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, { itemData: row(30_002), count: bags });
   const details = App.ViewMgr.getOpenView(DETAILS)!;
@@ -73,7 +73,7 @@ describe('goods for sale', () => {
     overrideRows({ shop_base: { 301: { refreshtype: 0 } } });
   });
 
-  test('are limited by what was bought before, or by what can be paid', () => {
+  test('are limited by earlier purchases, or by what the player can pay', () => {
     const seen = [{ limit: 5 }, { limit: 3 }, { limit: -1, price: '1:9000' }].map(more => {
       const { jia10, num, price, xiangou, useBtn } = offer(more);
       tapSync(jia10);
@@ -86,7 +86,7 @@ describe('goods for sale', () => {
     ]);
   });
 
-  test('are bought once they can be paid, and else the player is led to the currency', () => {
+  test('are bought if the player can pay, otherwise a window shows where to get the currency', () => {
     tapSync(offer({}, 7).useBtn);
     tapSync(offer({ price: '10:100' }, 7).useBtn);
     expect([heard, App.ViewMgr.isOpen(LACK)]).toEqual([[['buy', 301, 7, 7]], true]);
@@ -94,7 +94,7 @@ describe('goods for sale', () => {
     expect([heard.length, App.ViewMgr.isOpen(QUESTION)]).toEqual([1, true]);
   });
 
-  test('stay chosen over a lost line, unless something was paid meanwhile', async () => {
+  test('keep the chosen amount over a reconnect, unless a payment was made meanwhile', async () => {
     offer({}, 7);
     const shown = [];
     for (const paid of [0, 30]) {
@@ -106,7 +106,7 @@ describe('goods for sale', () => {
     expect(shown).toEqual(['7', undefined]);
   });
 
-  test('cost more with every try, the last price staying', () => {
+  test('have a price for each attempt, and keep the last one', () => {
     overrideRows({ practice_init: { price: { value: '1:10;1:20;1:40' } } });
     const details = open(DETAILS, 4, { max: 3, tip: '', txt: '', costid: 1 });
     tapSync(details.jia10);
@@ -114,7 +114,7 @@ describe('goods for sale', () => {
     expect([details.price.txt2.text, heard]).toEqual(['100', [['try', 3]]]);
   });
 
-  test('of the merchant end with his stock, and nothing of them is left when the details open again', () => {
+  test('of the merchant are limited by his stock, and leave nothing behind in the reused window', () => {
     const wares = { id: 3, msg: { price: { k: 1, v: 10 }, commodity: { k: 30_006, v: 5 }, limit: 2 } };
     const details = open(DETAILS, 6, undefined, undefined, undefined, wares);
     tapSync(details.jia10);
@@ -129,7 +129,7 @@ describe('goods for sale', () => {
   });
 });
 
-test('ways to an item lead there where they name a jump', () => {
+test('sources of an item are links if they have a jump id', () => {
   const ways = row(30_201, { get: '征战;寻宝;集市;商团', linked: '9001;;9001' });
   const tips = () => open(TIPS, ways);
   const linked = Array.from({ length: 4 }, (_, index) => tips().wayGp.getElementAt(index)?.enabled);
@@ -151,7 +151,7 @@ test('ways to an item lead there where they name a jump', () => {
   expect([heard, App.ViewMgr.isOpen(LACK)]).toEqual([['功能暂未开放'], false]);
 });
 
-test('a box shows what it holds by country, and one within it stands over it', () => {
+test('a box lists its contents by country, and a box inside it opens above', () => {
   const box = row(30_022, { param: '2,30201:1;30202:1|1,30203:1;30204:1;30205:1', roll: 3 });
   const view = open(BOX, [{ k: 1, v: 5 }], '奖励', '首次通关');
   expect([view.labTitle.text, view.labHint.text, view.listBtn.excluded]).toEqual(['奖励', '首次通关', true]);
@@ -172,7 +172,7 @@ test('a box shows what it holds by country, and one within it stands over it', (
   expect([BOX, BOX_IN_BOX].map(id => App.ViewMgr.isOpen(id))).toEqual([true, false]);
 });
 
-test('a treasure is worth more with level and star', () => {
+test('the attributes of a treasure depend on level and star', () => {
   overrideRows({
     ware_base: { 70001: { strength: 1000, attrparm: '1.5', starparm: '1,0.1;2,0.57' } },
     ware_level: { 1: { attribute: '203:100;103:10' }, 35: { attribute: '103:100' } },
@@ -185,7 +185,7 @@ test('a treasure is worth more with level and star', () => {
   ]);
 });
 
-test('a carousel turns one entry at a time, round and round', () => {
+test('a carousel moves one entry at a time and has no end', () => {
   const moves: (() => void)[] = [];
   class Page extends RollPageItem {
     override moveToNextPos(_place: number, finish: (page: RollPageItem) => void): void {
