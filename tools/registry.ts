@@ -3,11 +3,14 @@ import { dirname, relative, resolve } from 'node:path';
 import { writeSource } from './buildLock';
 import { filesIn, ROOT } from './bundle';
 
-/** Where modules say what they bring. */
+/** Files in which modules declare what they provide. */
 const MANIFESTS = /^(module|views)\.ts$/;
 const IMPORT = /import \{([^}]+)\} from '(\.[^']+)';/g;
 
-/** What is typed by its key: the interface, the file that declares it, and how the manifests write an entry. */
+/**
+ * Types that the generated file fills: the interface, the file that declares it, and a function that finds its entries
+ * in a manifest.
+ */
 const REGISTERS = [
   { name: 'UserModels', home: './core/services/UserData', entries: (text: string) => entriesOf(text, 'models') },
   { name: 'Ctrls', home: './core/services/CtrlMgr', entries: (text: string) => entriesOf(text, 'ctrls') },
@@ -18,13 +21,13 @@ const REGISTERS = [
   },
 ];
 
-/** The entries of one table of a manifest: keys and names of classes. */
+/** Returns the entries of one table of a manifest: keys and class names. */
 function entriesOf(text: string, table: string): string[][] {
   const [, body = ''] = new RegExp(`\\b${table}: \\{([^}]*)\\}`).exec(text) ?? [];
   return [...body.matchAll(/(\w+): (\w+)/g)].map(([, key, type]) => [key!, type!]);
 }
 
-/** Types models, controllers and views by their keys, so that modules call each other checked by the compiler. */
+/** Generates the types of models, controllers and views by key, so that the compiler checks calls between modules. */
 export async function buildRegistry(): Promise<void> {
   const rows = REGISTERS.map(() => new Map<string, string>());
   for (const file of await filesIn('src', MANIFESTS)) {

@@ -6,10 +6,10 @@ const PAGE = `${ROOT}/docs/account-server.md`;
 
 const REQUEST = /\.http(Encrypt|Normal)Request\(\s*((?:`[^`]*`|[^`,)])+),/g;
 
-/** A key of the boot configuration, or a path; what varies in a path is in capitals on the page. */
+/** Matches a key of `_gameCfg_`, or a path. The document writes variable parts of a path in capitals. */
 const PATH = /\w+URI\b|\/\w[^`']*/;
 
-/** Where a request goes, in the words of the line that sends it; a constant's are looked up above. */
+/** Returns the path of a request as the document writes it. Constants are looked up in the code above. */
 function pathOf(address: string, above: string): string {
   const full = address.replace(/\w+$/, name => above.split(`const ${name} = `).slice(1).at(-1)?.split(';')[0] ?? name);
   return (

@@ -6,8 +6,8 @@ import { filesOf, LATER, loadModules, ROOT, type SkinPart } from './bundle';
 import { earlyCode } from './sources';
 
 /**
- * Every function of a file of skins that is named like one; `theme.ts` says what classes wear by default. Beside the whole
- * theme come its parts.
+ * Returns the skins of all files, whole and by stage. An exported function is a skin if its name matches; `theme.ts`
+ * sets the default skins of classes.
  */
 export async function buildSkins(): Promise<{ theme: Theme; parts: Record<SkinPart, Theme> }> {
   const modules = await loadModules(await filesOf('skins'), 'skins');
@@ -33,7 +33,9 @@ export async function buildSkins(): Promise<{ theme: Theme; parts: Record<SkinPa
 
 const isShared = (file: string): boolean => !file.startsWith(`${ROOT}/src/`);
 
-/** What everybody wears comes first, with whatever the early code or such a skin names. */
+/**
+ * Splits the skins by stage. The first part has the shared skins, and those named by the early code or by such a skin.
+ */
 function divide(theme: Theme, files: Map<string, string>, early: string): Record<SkinPart, Theme> {
   const parts: Record<SkinPart, Theme> = {
     default: { skins: {}, classes: theme.classes },
@@ -57,7 +59,7 @@ function divide(theme: Theme, files: Map<string, string>, early: string): Record
   return parts;
 }
 
-/** One interface a skin, so that a view that asks for a part the skin lacks does not compile. */
+/** Returns an interface for each skin, so that a view cannot use parts that its skin lacks. */
 function typesOf(theme: Theme): string {
   const lines = [
     "import type { Components } from './engine/skin/components';",

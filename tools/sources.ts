@@ -3,17 +3,17 @@ import { dirname, relative, resolve } from 'node:path';
 import { CLIENT, filesIn, ROOT } from './bundle';
 
 export interface Source {
-  /** Below "src/". */
+  /** Path below "src/". */
   file: string;
-  /** Without comments. */
+  /** The code without comments. */
   code: string;
-  /** What it needs at run time of our own files, with the names it takes. */
+  /** Files of the project that are imported at run time, with the imported names. */
   needs: { names: string; file: string }[];
 }
 
 const IMPORT = /^(?:import|export) (?!type )(?:([^;]*?) from )?'(\.[^']+)';/gm;
 
-/** All that players get as code. */
+/** Returns all source files of the client. */
 export async function readSources(): Promise<Source[]> {
   const files = await filesIn('src', CLIENT);
   return Promise.all(
@@ -28,10 +28,10 @@ export async function readSources(): Promise<Source[]> {
   );
 }
 
-/** What begins a visit: `src/views.ts` names the same screens. */
+/** Files that load first. `src/views.ts` must name the same screens. */
 const BEGINNING = ['main.ts', 'city/views.ts', 'guide/views.ts', 'idle/today/views.ts'];
 
-/** The code that runs before the city stands. */
+/** Returns the code that runs before the city opens. */
 export async function earlyCode(): Promise<string> {
   const sources = new Map((await readSources()).map(source => [source.file, source]));
   const found = new Set<Source>();

@@ -3,11 +3,11 @@ import { readSources } from './sources';
 
 type TableSet = Record<string, Record<string, unknown>>;
 
-/** Reads its tables when the activities come. */
+/** This file loads early, but reads its tables only when the activities have loaded. */
 const READS_LATER = 'common/activity/ActivityConfig.ts';
 const TEXTS = 'i18n_local';
 
-/** Of texts in a row code names the first and counts on, hardly ever further than this. */
+/** How many consecutive texts code may use if it names only the first, as in `6501 + index`. */
 const ROW = 20;
 
 const plainNumber = (number: string): string => number.replaceAll('_', '');
@@ -17,15 +17,15 @@ const countedIn = (code: string): string[] =>
     Array.from({ length: ROW }, (_, index) => String(Number(plainNumber(first!)) + index)),
   );
 
-/** What stands around the gap in names that code fills in: `shop_${kind}`. */
+/** Returns what is before and after the variable part of names such as `shop_${kind}`. */
 const gapsIn = (code: string): [before: string, after: string][] =>
   [...code.matchAll(/`(\w+_)?\$\{(?!string\})[^`{}]+\}(_\w+)?`/g)]
     .map(([, before = '', after = '']): [string, string] => [before, after])
     .filter(([before, after]) => before || after);
 
 /**
- * The tables that have to be there before the city stands, and those that come with activities and modes: all that no other
- * code names, and the texts that are theirs alone. So nobody can read what is not there yet.
+ * Splits the tables into those that must load before the city opens, and those that load with activities and modes. The
+ * latter are the tables and texts that no other code names, so that no code can read a table before it has loaded.
  */
 export async function divideTables(tables: TableSet): Promise<{ first: TableSet; more: TableSet }> {
   const sources = await readSources();
@@ -51,7 +51,7 @@ export async function divideTables(tables: TableSet): Promise<{ first: TableSet;
   return parts;
 }
 
-/** The numbers of the texts that lie with activities and modes. */
+/** Returns the ids of the texts in the tables of activities and modes. */
 async function textsOfLater(): Promise<Set<string>> {
   const files = await loadModules(
     (await filesOf('tables')).filter(file => LATER.test(file)),

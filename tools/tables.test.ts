@@ -22,7 +22,7 @@ beforeAll(async () => {
   );
 });
 
-/** What a column names in any table, with the place that names it. */
+/** Returns all names in some columns of any table, with their places. */
 const named = (columns: string[], read: (value: string) => string[]): [string, string][] =>
   rows.flatMap(([place, row]) =>
     columns
@@ -101,7 +101,7 @@ test('every picture of a thing or a face has its painter', () => {
   expect(missing(pictures, drawn)).toEqual([]);
 });
 
-/** What the modules bring, by the systems that they build: prizes in their tables, and those that their stand-ins name. */
+/** Returns the rewards of each system: those in the tables of its module, and those in its mock replies. */
 async function broughtBy(): Promise<Map<number, Set<string>>> {
   const PAID = /cost|price|consume|expend|spend|Time/;
   const prizesIn = (value: unknown, column = ''): string[] =>
@@ -132,7 +132,7 @@ test('halls show what their modes bring, and hints send nobody to a mode that do
   const brought = await broughtBy();
   const { open_base, open_hall, open_treasure, open_time } = GameData.config;
   const lacking = (system: number, wanted: string[]) => wanted.filter(id => !brought.get(system)?.has(id));
-  // There it is fragments of whoever fights.
+  // This mode gives fragments of the generals that fight in it.
   const HERO_CHALLENGE = 66;
   const untrue = [open_hall, open_treasure, open_time].flatMap(hall =>
     Object.values(hall!)

@@ -1,9 +1,9 @@
 type Row = Record<string, unknown>;
 type Table = Record<string, unknown>;
 
-/** Tables of settings have a value by each name, and no other columns. */
+/** Tables of settings have only one value for each name. */
 const SETTINGS = /_init$/;
-/** Tables that differ in a last number are of one kind: the goods of each shop. */
+/** Tables whose names differ only in a number have the same columns, such as the goods of each shop. */
 const SHOPS = /_\d+$/;
 
 const HEAD = `// Written by the resource build.
@@ -11,7 +11,7 @@ type Rows<Row> = Record<string, Row>;
 type Settings<Name extends string> = { [N in Name]?: { value: string | number } };
 `;
 
-/** One interface a table: a misspelt column, table or setting does not compile. */
+/** Returns an interface for each table, so that misspelt columns, tables and settings do not compile. */
 export function typesOf(tables: Record<string, Table>): string {
   const kinds = new Map<string, Row[]>();
   const members: string[] = [];
@@ -29,8 +29,8 @@ export function typesOf(tables: Record<string, Table>): string {
 }
 
 /**
- * Columns that some rows lack are optional; those whose values differ in kind have all their kinds. Series such as "id1"
- * to "id12" are read by number.
+ * Returns the columns of a table. Those that some rows lack are optional, and different types are joined. Series such
+ * as "id1" to "id12" become one column with a number.
  */
 function columnsOf(rows: Row[]): string {
   const names = [...new Set(rows.flatMap(Object.keys))];
@@ -53,7 +53,7 @@ function columnsOf(rows: Row[]): string {
 const stemOf = (name: string): string => name.replace(/\d+$/, '');
 const numbered = (stem: string): string => `[name: \`${stem}\${number}\`]`;
 
-/** Where one entry of a list stands alone, a server's tables may have it as a number. */
+/** A real server may send a list with a single entry as a number. */
 const typesOfValue = (value: unknown): string[] =>
   value && String(Number(value)) === value ? ['string', 'number'] : [typeof value];
 

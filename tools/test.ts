@@ -19,7 +19,7 @@ function count(name: string, good: boolean): void {
   }
 }
 
-/** What a command prints is of interest only where it fails. */
+/** Runs a command, and prints its output only if it fails. */
 const run = (command: string): Promise<boolean> =>
   new Promise(resolve => {
     const child = spawn(command, { cwd: ROOT, shell: true, env: { ...process.env, NO_COLOR: '1' } });
@@ -31,7 +31,9 @@ const run = (command: string): Promise<boolean> =>
     });
   });
 
-/** Unit tests count one by one; a run that breaks off without a failed test is a failure too. */
+/**
+ * Runs the unit tests, and counts each of them. If the run stops without a failed test, that counts as a failure too.
+ */
 async function unitTests(): Promise<void> {
   await rm(`${ROOT}/${REPORT}`, { force: true });
   const good = await run(
@@ -60,7 +62,7 @@ async function inBrowser(): Promise<void> {
 
 const times: string[] = [];
 
-/** Also notes how long it took. */
+/** Runs a check, and records its duration. */
 async function check(name: string, act: () => Promise<unknown>): Promise<void> {
   const start = performance.now();
   try {

@@ -9,25 +9,25 @@ import { startAll } from './start';
 
 const OUT = `${ROOT}/build/tour`;
 
-/** One place of the tour, and what went wrong there. */
+/** A visited screen, and its errors. */
 interface Stop {
   name: string;
   errors: string[];
 }
 
-/** Small pictures serve for all views at once; who asks for some wants to see them as players do. */
+/** Small screenshots for all views, and full size for selected ones. */
 const SMALL = { width: 360, height: 640 };
 const LARGE = { width: 720, height: 1280 };
 
-/** So many go about at once; each has a player, and takes what is next. */
+/** How many players visit the views at the same time. Each takes the next one. */
 const GUESTS = 3;
 
-/** Notes a place once everything there has been seen. */
+/** Visits a screen, and records its errors. */
 type See = (name: string, go: () => Promise<unknown>) => Promise<void>;
 
 /**
- * Goes through the gallery and every view with its tabs, or through some views, and listens for errors; photographs them
- * too if asked to.
+ * Visits the gallery and all views with their tabs, or only some views. Returns their errors, and saves screenshots if
+ * `pictures` is set.
  */
 export async function tour({ ids = [] as string[], pictures = false } = {}): Promise<Stop[]> {
   if (pictures) {
@@ -52,7 +52,7 @@ export async function tour({ ids = [] as string[], pictures = false } = {}): Pro
     const left = [...ids];
     const [first, see] = await invite();
     await see('home', () => first.arrive(running.still, 'tour'));
-    // Who never got in can go nowhere: what stands with "home" says why.
+    // Without a login there is nothing to visit. The errors of "home" explain why.
     if (!(await first.isIn().catch(() => false))) return stops;
     if (!ids.length) left.push(...((await first.visit('places()')) as number[]).map(String));
     const others = Array.from({ length: Math.min(GUESTS, left.length) - 1 }, async (_, index) => {
@@ -78,7 +78,7 @@ async function seeGallery(guest: BrowserPlayer, see: See, url: string): Promise<
     await see(name, () => guest.page.evaluate(`location.hash = ${JSON.stringify(name)}`));
 }
 
-/** Opens what is left, one after the other, with the tabs that open for this player. */
+/** Opens the remaining views one after the other, with the tabs that are open to this player. */
 export async function seeViews(guest: BrowserPlayer, see: See, left: string[]): Promise<void> {
   for (let id = left.shift(); id; id = left.shift()) {
     const view = id;
@@ -95,7 +95,7 @@ const COLUMNS = 6;
 const ROWS = 3;
 const CELL = { width: 240, height: 427, caption: 24 };
 
-/** Puts the pictures side by side, some to a sheet, those with errors marked. */
+/** Combines the screenshots into sheets. Those with errors are marked. */
 async function writeSheets(stops: Stop[]): Promise<void> {
   for (let first = 0; first < stops.length; first += COLUMNS * ROWS) {
     const sheet = await drawSheet(stops.slice(first, first + COLUMNS * ROWS));
@@ -123,10 +123,13 @@ async function drawSheet(stops: Stop[]): Promise<Canvas> {
 
 // ---- ports ---------------------------------------------------------------------------------------------------------
 
-/** Tools that start at once each look from a place of their own: between looking and listening they build for seconds. */
+/**
+ * Returns where a process starts to search for ports. Tools that start at the same time must not find the same ports,
+ * because they build for seconds before they use them.
+ */
 const placeOf = (process: number): number => 20_000 + (process % 1000) * 10;
 
-/** A port that is free, and so are the two after it. */
+/** Returns the first of three free ports in a row. */
 export async function freePorts(): Promise<number> {
   const listen = (port: number) =>
     new Promise<Server | null>(resolve => {

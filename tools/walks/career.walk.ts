@@ -4,8 +4,8 @@ import { asked } from './inside';
 import { Newcomer } from './newcomer';
 
 /**
- * A newcomer who takes three times a day what campaign and recruitment give for nothing: how fast he grows, and where he is
- * held up. `npm run walk -- career DAYS`
+ * Simulates a new player who collects the free rewards of the campaign and of recruitment three times a day. It prints
+ * how fast he progresses, and where he gets stuck. `npm run walk -- career DAYS`
  */
 const [DAYS = 30] = asked.map(Number);
 const PAUSES = ['+4h', '+6h', '+14h'];

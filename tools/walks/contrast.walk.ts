@@ -7,16 +7,16 @@ import { clock, type Display, Group, Image, inks, Label, Rect, resources, stage 
 import { asked, enterGame, nameOf } from './inside';
 
 /**
- * How well words stand out from what is drawn under them, in every screen. `npm run walk -- contrast [VIEW …]`
- * Words with a stroke are read against that.
+ * Minimum contrast between texts and their background, checked in every screen. `npm run walk -- contrast [VIEW …]` For
+ * texts with a stroke, the stroke counts as the background.
  */
 const LEAST = { small: 4.5, large: 3 };
 const LARGE = 24;
-/** Smaller words cannot be read on a phone. */
+/** Smaller texts cannot be read on a phone. */
 const SMALLEST = 17.5;
-/** Less of a word than this is not read. */
+/** Texts of which less than this share is visible are ignored. */
 const SEEN = 0.7;
-/** Pictures are looked at so coarsely. */
+/** Width and height of the reduced pictures. */
 const FINE = 64;
 
 type Colour = [red: number, green: number, blue: number, alpha: number];
@@ -32,7 +32,7 @@ const drawingAt = (url: string): Promise<Drawing> => {
 
 const pictures = new Map<string, { texture: Texture; colours: Canvas }>();
 
-/** A picture in its size, and how it looks from afar. */
+/** Returns a picture in its size, and saves a reduced copy for the comparison. */
 async function picture(name: string): Promise<Texture | undefined> {
   const known = pictures.get(name);
   if (known) return known.texture;
@@ -55,10 +55,10 @@ interface Box {
   bottom: number;
 }
 
-/** Something that covers a part of the stage. */
+/** A display that covers a part of the stage. */
 interface Painted extends Box {
   alpha: number;
-  /** Its colour at two shares of its size. */
+  /** Returns the colour at a position, given in shares of the size. */
   at: (x: number, y: number) => Colour;
 }
 
@@ -76,7 +76,10 @@ const within = (some: Box, more: Box): Box => ({
 
 const rgb = (colour: number): Colour => [colour >> 16, (colour >> 8) & 255, colour & 255, 1];
 
-/** Ends keep their size, and what is between them fills the rest: answers the share of the picture. */
+/**
+ * Returns the position in a nine-slice picture, as a share of its size. The ends keep their size, and the middle is
+ * stretched.
+ */
 function sliceAt(place: number, length: number, start: number, middle: number, whole: number): number {
   const end = whole - start - middle;
   if (place < start) return place / whole;
@@ -114,7 +117,7 @@ const contrast = (some: Colour, other: Colour): number => {
   return (bright! + 0.05) / (dark! + 0.05);
 };
 
-/** What lies under a point, all layers seen through one another. */
+/** Returns the colour at a point, with all layers blended. */
 function groundAt(painted: Painted[], x: number, y: number): Colour {
   let ground: Colour = [0, 0, 0, 1];
   for (const { left, top, right, bottom, alpha, at } of painted) {
@@ -135,7 +138,7 @@ const hex = (colour: Colour): string =>
 const found = new Map<string, string>();
 
 function judge(label: Label, box: Box, painted: Painted[]): void {
-  // The middle of what a list has cut off lies on its rim.
+  // Texts that a list has clipped almost completely are ignored.
   const { top, bottom } = boxOf(label);
   if (box.right - box.left < 4 || box.bottom - box.top < Math.max(8, (bottom - top) * SEEN)) return;
   const ground =
@@ -157,7 +160,7 @@ function judge(label: Label, box: Box, painted: Painted[]): void {
   }
 }
 
-/** From the lowest to the uppermost, as they are drawn. */
+/** Collects displays in drawing order, from the bottom to the top, and checks the texts. */
 function look(display: Display, box: Box, alpha: number, painted: Painted[], judged: boolean, view: Display): void {
   if (!display.visible || display.excluded || !display.alpha) return;
   const shown = alpha * display.alpha;
@@ -168,7 +171,7 @@ function look(display: Display, box: Box, alpha: number, painted: Painted[], jud
     return;
   }
   const at = colourOf(display);
-  // Where its edges were cut off, the rest keeps its place.
+  // If the edges were clipped, this still uses the remaining area.
   if (at && own.right > own.left && own.bottom > own.top) painted.push({ ...own, alpha: shown, at });
   if (!(display instanceof Group)) return;
   for (const child of display.children) look(child, display.clip ? own : box, shown, painted, isJudged, view);

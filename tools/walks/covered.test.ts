@@ -4,17 +4,20 @@ import { Display, Group, Scroller, stage } from '../../src/engine';
 import { Button } from '../../src/ui';
 import { startGame } from '../../testing/game';
 
-/** While a boat drifts, nobody may throw. */
+/** These buttons are blocked while a boat moves. */
 const HELD = ['46704: btnWD', '46704: btnZD', '46704: btnZF', '46704: btnHX'];
 
-/** Those that answer by themselves: of some rows the whole is tapped. */
+/** Returns the buttons that react themselves. Some rows react as a whole instead. */
 function buttonsIn(part: Display): Button[] {
   if (!part.visible || part.excluded || !part.touchEnabled) return [];
   if (part instanceof Button) return [part];
   return part instanceof Group && part.touchChildren ? part.children.flatMap(buttonsIn) : [];
 }
 
-/** What is scrolled away, or stands on a page beside this one, is not in sight; a list's arrows may lie over its rows. */
+/**
+ * Whether something lies over a button. Buttons that are scrolled out of view do not count, nor do the arrows of a list
+ * over its rows.
+ */
 function isCovered(button: Button): boolean {
   const { x, y } = button.localToStage(button.width / 2, button.height / 2);
   for (let holder = button.parent; holder; holder = holder.parent) {
@@ -26,7 +29,7 @@ function isCovered(button: Button): boolean {
   return hit instanceof Display && hit !== button && !button.contains(hit) && !hit.name.endsWith('Arrow');
 }
 
-/** What fills a window lies over its frame and over what stands before it in the skin: it has to let taps through. */
+/** A group that fills a window lies above its frame and above earlier parts of the skin, so it needs `touchThrough`. */
 it('every button that is seen can be tapped', async () => {
   const { viewArgsOf, settle, advance } = await startGame();
   const covered = new Set<string>();

@@ -6,17 +6,17 @@ import { contributions } from '../../src/core/contributions';
 import type { Hero } from '../../src/hero/Hero';
 import { ItemConfig } from '../../src/ui';
 
-/** What generals are and wear; attributes are worked out on both sides. */
+/** Fields of a general that are compared. Both sides calculate the attributes themselves. */
 const KEPT = ['tid', 'lv', 'sg', 'sr', 'pe', 'pt', 'ps', 'pb', 'psy', 'pfy', 'paf'] as const;
 
-/** They count while there is a town to build, or a legion to serve. */
+/** Currencies that are counted only while there is a town to build, or while the player is in a legion. */
 const TOWN = [38, 39, 40];
 const LEGION = [8, 19];
 
 const recordOf = (hero: Hero | undefined): string =>
   hero ? JSON.stringify(KEPT.map(key => hero[key] ?? 0)).replace(/"\d+":(0|""|null),?|[{}]/g, '') : 'nobody';
 
-/** Things that have a record each, as the game keeps them. */
+/** The game's lists of items that have a record each. */
 const PIECES: Record<string, () => object> = {
   us: () => App.UserData.hero.ss_,
   htl: () => App.UserData.heroTool.htvs,
@@ -33,13 +33,13 @@ const listOf = (pieces: object): string =>
     .sort()
     .join();
 
-/** Where the client's holdings are others than the server's. */
+/** Returns the differences between the items in the client and on the server. */
 export function differences(player: Player): { what: string; is: string }[] {
   const found: ReturnType<typeof differences> = [];
   const compare = (what: string, shown: unknown, held: unknown) => {
     if (shown !== held) found.push({ what, is: `the game has ${shown}, the server ${held}` });
   };
-  // Of equipment the game counts what nobody wears.
+  // For equipment, the game counts unused pieces only.
   const counts = new Map([...player.holdings, ...freeEquips(player)]);
   const away = App.UserData.unio.getLegion() ? TOWN : [...TOWN, ...LEGION];
   const isCounted = (id: number) => !kindOf(id)?.record && !away.includes(id) && contributions.isCounted(id);

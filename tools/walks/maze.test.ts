@@ -8,19 +8,19 @@ import { startGame } from '../../testing/game';
 import { asked } from './inside';
 
 /**
- * Random runs through the whole maze, at top speed: the player taps anywhere, changes his mind, wins and loses, is refused
- * and logs in anew. `npm run walk -- maze RUNS SEED`
+ * Plays random runs through the whole maze at top speed. The player taps anywhere, turns around, wins and loses, gets
+ * refusals, and reconnects. `npm run walk -- maze RUNS SEED`
  */
 const [RUNS = 1, SEED = 1] = asked.map(Number);
-/** A run of twelve rooms takes some 150 taps. */
+/** Maximum number of taps in a run. A run of twelve rooms takes about 150. */
 const PATIENCE = 1500;
 const LAST = 12;
 const QUESTION = 10_802;
 const BATTLE = 10_020;
 const REQUESTS = [2188, 2189, 2190, 2191];
-/** A step with its rest. */
+/** Time of a step with the pause after it. */
 const STEP_MS = 450;
-/** As long as a frame can be. */
+/** Maximum length of a frame. */
 const FRAME_MS = 100;
 
 let seed = SEED;
@@ -41,10 +41,10 @@ async function pass(ms: number): Promise<void> {
   await settle();
 }
 
-/** He has broken off a way, and stands somewhere on it until another one is found. */
+/** Whether the player has interrupted a way, and is somewhere on it until another way is found. */
 let isBetween = false;
 
-/** Whatever way he is on comes to its end, and what waits there happens. */
+/** Waits until the player has arrived, and the event there has started. */
 async function arrive(): Promise<void> {
   for (let before = ''; standsAt() !== own().mp && standsAt() !== before; ) {
     before = standsAt();
@@ -52,7 +52,7 @@ async function arrive(): Promise<void> {
   }
 }
 
-/** On the way he taps elsewhere, which is heard a moment later. */
+/** Taps elsewhere on the way, which takes effect a moment later. */
 async function changeMind(): Promise<void> {
   await pass(100 + random() * 800);
   tapSync(anywhere());
@@ -60,13 +60,13 @@ async function changeMind(): Promise<void> {
   await pass(600);
 }
 
-/** Somewhere on the map: mostly where there is something to win. */
+/** Returns a cell of the map, usually one with something to win. */
 function anywhere(): ItemRenderer {
   const { mpGp, ceilGp } = view(MAP);
   return any(mpGp.children.length && chance(0.7) ? mpGp.children : ceilGp.children);
 }
 
-/** Nobody watches. */
+/** Battles are not shown. */
 const { open } = App.ViewMgr;
 App.ViewMgr.open = (view: any, ...args: any[]): any =>
   Number(view) === BATTLE ? undefined : open.call(App.ViewMgr, view, ...args);
@@ -88,7 +88,7 @@ async function again(): Promise<void> {
   maze.open();
 }
 
-/** What the client shows is what the server has. */
+/** Checks that the client shows the state of the server. */
 function compare(step: number): void {
   const { f, mp, mr, pass: cleared } = maze.data;
   const { f: room, mp: cell, mr: place, pass: gone, way } = own();

@@ -11,15 +11,15 @@ import { sandbox } from '../../testing/play';
 const SIX = 6;
 const TICKETS = { 1: 30101, 2: 30102 };
 const SHARDS = 30;
-/** Whoever loses tries again, but not all day. */
+/** After this many defeats the player stops for the day. */
 const TRIES = 3;
 const isShard = (id: number): boolean => id > 31_000 && id < 31_500;
 
-/** A newcomer who takes what campaign and recruitment give for nothing. */
+/** Simulates a new player who uses the free rewards of the campaign and of recruitment. */
 export class Newcomer {
   constructor(private readonly player: Player) {}
 
-  /** What the server says, unless it refuses. */
+  /** Returns a reply of the mock server, or `undefined` if it refuses. */
   ask(type: number, body: object = {}): any {
     const answer = reply(sandbox.answers, type, body, this.player);
     return answer?.state === 200 ? answer.body : undefined;
@@ -33,7 +33,7 @@ export class Newcomer {
     return this.best.map(({ id }) => id).join(';');
   }
 
-  /** Takes all that waits for him, and goes on as far as he can, or until he has come far enough. */
+  /** Claims all rewards and plays the campaign as far as possible, or until `isEnough` returns true. */
   play(isEnough: () => boolean = () => false): void {
     for (const type of [5204, 5201, 5207]) this.ask(type);
     for (const id of Object.keys(dragon_task)) this.ask(5206, { id: Number(id) });
@@ -68,7 +68,7 @@ export class Newcomer {
       if (isShard(useId) && count >= SHARDS) this.ask(2402, { useId, useNum: Math.floor(count / SHARDS) });
   }
 
-  /** As long as anybody can be raised. */
+  /** Raises the generals as long as possible. */
   #train(): void {
     const raised = this.best.filter(({ id: hid }) => {
       this.ask(2505, { hid });

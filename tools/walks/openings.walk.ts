@@ -11,8 +11,8 @@ import { asked, enterGame } from './inside';
 import { Newcomer } from './newcomer';
 
 /**
- * A newcomer stands in the city at each level that opens something: his next task, what calls him, and what he finds behind
- * the new doors, in words. `npm run walk -- openings LEVEL`
+ * Puts a new player into the city at each level that opens a system, and prints the next mission, the red dots, and the
+ * texts of the new screens. `npm run walk -- openings LEVEL`
  */
 const [LAST = 40] = asked.map(Number);
 const PAUSE = '+4h';
@@ -38,7 +38,7 @@ async function rest(): Promise<void> {
   stage.validateNow();
 }
 
-/** Halls know the way to their modes; all others have a link. */
+/** Opens a system through its hall, or else through a link. */
 function enter(system: number): unknown {
   const way = contributions.all('modes').find(ways => ways[system])?.[system];
   const [link] = [...contributions.jumps].find(([, { systems }]) => systems?.includes(system)) ?? [];

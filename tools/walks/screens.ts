@@ -5,28 +5,28 @@ import { type enterGame, nameOf } from './inside';
 /** A window, or one of its tabs. */
 export type Place = [view: number, tab?: number];
 
-/** So many buttons of a screen are tapped. */
+/** How many buttons of a screen are tapped. */
 export const BUTTONS = 14;
-/** Of dot and counter of a currency that runs up, and of what slides in. */
+/** Time for animated counters and for panels that slide in. */
 const QUIET_MS = 3000;
 
-/** Opens screens one after the other, as somebody does who looks at all of them. */
+/** Returns functions that open screens one after the other, and wait until they are complete. */
 export function screensOf({ visit, settle }: Awaited<ReturnType<typeof enterGame>>) {
   const quiet = async (ms = QUIET_MS): Promise<void> => {
     for (let passed = 0; passed < ms; passed += 100) {
       await settle();
       clock.advance(100);
     }
-    // Without a picture nobody else lays anything out.
+    // Nothing is drawn here, so no frame updates the layout.
     stage.validateNow();
   };
 
   const open = async ([view, tab]: Place, ms?: number): Promise<Display | undefined> => {
     visit.goHome();
     await settle();
-    // Who leaves a draw that still runs is shown what he has won.
+    // The first call may show the prizes of a draw that was still running.
     visit.goHome();
-    // Some go with their activities.
+    // Some screens disappear with their activities.
     if (!visit.places().includes(view)) return undefined;
     try {
       visit.open(view);
@@ -41,7 +41,7 @@ export function screensOf({ visit, settle }: Awaited<ReturnType<typeof enterGame
   return { open, quiet };
 }
 
-/** Everything in a screen that a finger reaches, one of each kind. */
+/** Returns the positions of all buttons in a screen that can be tapped, one for each name. */
 export function buttons(display: Display | undefined, found = new Map<string, { x: number; y: number }>()) {
   if (!display?.visible) return found;
   const name = nameOf(display);

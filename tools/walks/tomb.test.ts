@@ -11,40 +11,40 @@ import { ItemConfig, Toast } from '../../src/ui';
 import { startGame } from '../../testing/game';
 import { asked } from './inside';
 
-/** Random runs through the tombs, with refusals and new logins in between: `npm run walk -- tomb RUNS SEED`. */
+/** Plays random runs through the tombs, with refusals and reconnects: `npm run walk -- tomb RUNS SEED`. */
 const [RUNS = 2, SEED = 1] = asked.map(Number);
 const MOST_STEPS = 600;
 const REFUSED = 500;
 const STAGES = 12;
 
 const { player, login, refuse, command } = await startGame();
-// Nobody watches the fights, or reads what is gained.
+// Battles and gained items are not shown.
 vi.spyOn(App.ViewMgr, 'open').mockReturnValue(undefined as never);
 vi.spyOn(ui, 'gains').mockReturnValue(undefined);
 vi.spyOn(Toast, 'showTipsDownToUp').mockReturnValue(undefined);
 
 const any = <T>(list: T[], next: () => number): T => list[Math.floor(next() * list.length)]!;
 
-/** What the server would say at a login, as far as it does not run with the clock. */
+/** Returns the data that a login would load, without countdowns. */
 function known(record: object): object {
   const { kn, ag, e, oid, hs, ns, spl, av, sgs, ms, qsl, qsr, evs } = record as typeof tomb.data;
   return structuredClone({ kn, ag, e, oid, hs, ns, spl, av, sgs, ms, qsl, qsr, evs });
 }
 
-/** Everybody has fallen, or nobody is left to be met. */
+/** Whether all generals have fallen, or no enemies remain. */
 function isOver(): boolean {
   const { hs, ns, oid } = tomb.data;
   return !Object.values(hs).some(canFight) || (isCleared(ns) && oid === STAGES);
 }
 
-/** Fights, and the way down. */
+/** Types of requests that fight or go to the next stage. */
 const ONWARD = [3102, 3103];
 
 const canPay = (price: string): boolean => pairs(price).every(({ k, v }) => ItemConfig.getItemCount(k) >= v);
 
 type Move = [number, () => Promise<unknown>];
 
-/** All that the player can do where he stands: what he has used up, or cannot pay, would only keep him there. */
+/** Returns all moves that are possible now. Those that the player has used up or cannot pay for are left out. */
 function moves(next: () => number): Move[] {
   const { proxy, data } = tomb;
   const { hs, ns, evs, qsl, sgs, ms, oid } = data;
