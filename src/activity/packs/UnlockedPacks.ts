@@ -13,12 +13,12 @@ interface Pack {
   pid: string;
 }
 
-/** By packs: how often each can still be bought, how long it stands, and 1 once the player has seen it. */
+/** For each pack: how many more can be bought, the remaining time, and 1 after the player has seen it. */
 const HELD = {
   g: {} as Record<string, number>,
   cd: timesLeft(),
   red: {} as Record<string, number>,
-  /** A pack of which the server still waits to hear that it has called. */
+  /** Pack whose popup the server still expects to be reported. */
   tc: 0,
 };
 type Held = typeof HELD;
@@ -27,7 +27,7 @@ const FOUND = 1;
 const CALLED = 0;
 
 interface Caller<K extends Fields> extends ActivityBaseModel<DataOf<K>> {
-  /** Those that have called since they were unlocked, or wait to do so. */
+  /** Packs whose popups have opened or are queued, and the queued ones. */
   called: Set<number>;
   waiting: number[];
 }
@@ -36,13 +36,13 @@ interface UnlockedRules<P extends Pack, K extends Fields, C extends Requests>
   extends Omit<ActivityRules<K, C>, 'data'> {
   data: K;
   packs: (data: DataOf<K>) => P[];
-  /** Tells the server that a pack was found, and that it has called. */
+  /** Reports to the server that a pack was found, and that its popup has opened. */
   tell: (how: number, id: number) => unknown;
-  /** All that was not seen calls, whether it is new or not. */
+  /** Whether all unseen packs open a popup, not only new ones. */
   insists?: boolean;
 }
 
-/** Packs that the server unlocks for a while, each with a time of its own. A new one calls the player once. */
+/** Packs that the server unlocks for a limited time each. A new pack opens a popup once. */
 export class UnlockedPacks<P extends Pack, K extends Fields, C extends Requests = Requests> extends Activity<
   Held & K,
   C,
@@ -84,7 +84,7 @@ export class UnlockedPacks<P extends Pack, K extends Fields, C extends Requests 
     return this.held.cd[id];
   }
 
-  /** Whether it can be bought now. */
+  /** Whether a pack can be bought now. */
   isLive(id: number): boolean {
     return !isOver(this.data) && this.#packs.some(({ taskId }) => taskId === id) && this.#stands(id);
   }
@@ -97,7 +97,7 @@ export class UnlockedPacks<P extends Pack, K extends Fields, C extends Requests 
     return this.look.packs(this.data as unknown as DataOf<K>);
   }
 
-  /** Packs that can be bought now, and one that is to stay on show. */
+  /** Returns the packs that can be bought now, and optionally one that must stay visible. */
   live(keep?: number): P[] {
     return this.#packs.filter(({ taskId }) => taskId === keep || this.#stands(taskId));
   }
@@ -106,7 +106,7 @@ export class UnlockedPacks<P extends Pack, K extends Fields, C extends Requests 
     return Boolean(this.held.red[id]);
   }
 
-  /** Answers whether it was new to the player. What he found by himself need not call any more. */
+  /** Marks a pack as seen, which also cancels its popup. Returns whether it was new to the player. */
   see(id: number): boolean {
     const isNew = !this.isSeen(id);
     this.held.red[id] = 1;
@@ -118,13 +118,13 @@ export class UnlockedPacks<P extends Pack, K extends Fields, C extends Requests 
     return isNew;
   }
 
-  /** Packs come and go by their own times, of which nobody else tells. */
+  /** Packs expire by their own times, without a message from the server, so this checks first whether any is left. */
   override open(toast = true, ...args: unknown[]): BaseUiView | undefined {
     this.model.updateHide();
     return super.open(toast, ...args);
   }
 
-  /** The latest that still stands. */
+  /** The latest queued pack that can still be bought. */
   get #next(): number | undefined {
     return this.model.waiting.findLast(id => this.isLive(id));
   }
@@ -154,7 +154,7 @@ export class UnlockedPacks<P extends Pack, K extends Fields, C extends Requests 
     if (unseen) wait(unseen);
   }
 
-  /** Its screen shows all others too. */
+  /** Opens the screen for a pack. It shows all other packs too, so their popups are cancelled. */
   #call(id: number): void {
     const { called, waiting } = this.model;
     for (const { taskId } of this.live()) called.add(taskId);

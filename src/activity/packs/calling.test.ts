@@ -20,11 +20,11 @@ async function pay(pid: string): Promise<void> {
   await settle();
 }
 
-/** What the window says of a pack that was unlocked. */
+/** Returns the text of the window for the full price of an unlocked pack. */
 const fullPrice = (id: number): string =>
   `原价${heldBy(player, 10_015)!['tl'].find((pack: { taskId: number }) => pack.taskId === id).orgPrice}元`;
 
-/** The player stands in the city with nothing open, or does something else. */
+/** Whether the player is busy, or in the city with nothing open. */
 let busy = false;
 vi.spyOn(GameUtils, 'isInCity').mockImplementation(() => !busy && !CALLING.some(id => App.ViewMgr.isOpen(id)));
 const CALLING = [20124, 46000, 46001, 47300, 47301];
@@ -54,7 +54,7 @@ test('the first money brings gifts for three days, and more of it those of the h
   await pay('r101');
   await tap(popup.getBtn);
   expect(shown()).toEqual(['领取', false, true, false]);
-  // More days have come than have gifts; both tiers wait, and the window begins with the first.
+  // More days have passed than there are gifts. Both tiers have one to claim, and the window opens with the first.
   await pay('r103');
   await command('activity change 10016 fd=5');
   expect([popup.remindLb.text, popup.c100RedImg.visible]).toEqual(['已开启3天好礼', false]);
@@ -100,7 +100,7 @@ test('a pack that was unlocked calls once, when the player is free, and not afte
   ]);
   App.ViewMgr.close(20124);
   await settle();
-  // What changes in others, or a new login, calls nobody back.
+  // Neither changes in other packs nor a reconnect open the popup again.
   await pay('r862');
   advance(1000);
   await login();
@@ -179,7 +179,7 @@ test('limited packs call while one was not seen, the one with most time first, a
       [0, 5803],
     ],
   ]);
-  // Sold out, it stays until the player leaves; then it does not come back.
+  // A sold out pack stays until the screen closes, and then does not return.
   for (const pid of ['r953', 'r953', 'r953']) await pay(pid);
   advance(200);
   expect(rows(view(46000).listBox)[0].buyBtn.enabled).toBe(false);
@@ -281,7 +281,7 @@ test('the merchant sells as often as he says, or without end; gifts are free or 
   await buy(1);
   expect([names()[1], merchant.data.alShop]).toEqual([endless, { 5: 1, 6: 2 }]);
 
-  // Nobody pays another price than he sees.
+  // The player never pays a price other than the one shown.
   await tap(rows(view(47302).list)[0].touchGrp);
   const { shopVo } = merchant.data;
   const dearer = Object.values(shopVo).map(goods => [goods.id, { ...goods, price: { k: 1, v: goods.price.v * 2 } }]);

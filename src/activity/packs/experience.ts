@@ -5,7 +5,10 @@ import { JumpUtils } from '../../ui';
 const SWEEPS = 102;
 const PRIVILEGE = 30207;
 
-/** Who is too low for a pack sweeps for experience; who has no privilege for that first sees what it would be. */
+/**
+ * Called if the player's level is too low for a pack. Leads to the sweeps, which give experience, or first to their
+ * privilege.
+ */
 export function leadToExperience(): void {
   if (idle().scd > 0) void JumpUtils.jumpToView(SWEEPS);
   else App.ViewMgr.open(PRIVILEGE);

@@ -76,7 +76,7 @@ test('levels open packs; what is free calls until it was taken, what costs somet
   expect([lvGift.data.red, lvGift.model.updateRed()]).toEqual([0, 1]);
   await tap(view(20156).list.getElementAt(0).btnGet);
   expect([states().at(-1), lvGift.model.updateRed()]).toEqual([[10, DUIHUANEND], -1]);
-  // Its price changes while the player thinks about it: he is asked again.
+  // The price changes while the question is open, so the game asks again.
   await tap(view(20156).list.getElementAt(0).btnGet);
   const { 2: pack } = lvGift.data.vo;
   await command(`activity change 10048 vo=${JSON.stringify({ 2: { ...pack, disPrice: [{ k: 1, v: 600 }] } })}`);

@@ -17,7 +17,7 @@ import { activityGift } from './today/activity';
 const { command, advance, player, tapSync, settle, login, rows, toasts, tap, view } = await startGame();
 let orders = 0;
 
-/** The channel was paid for a product. */
+/** Simulates a successful payment for a product. */
 async function pay(pid: string): Promise<void> {
   paid!(player, pid, `pack-${++orders}`);
   await settle();
@@ -88,7 +88,7 @@ test('one offer follows the other, and the last stays sold out', async () => {
   expect(shown()).toEqual(['加赠特惠', '剩余1次', true]);
   await pay('r732');
   expect(shown()).toEqual(['加赠特惠', '剩余0次', false]);
-  // A record that says 0 tells nothing new of its time.
+  // A remaining time of 0 leaves the countdown running.
   for (const seconds of [100, 0]) await command(`activity change 10027 cd=${seconds}`);
   expect(activityGift.data.cd.left()).toBe(100);
 });

@@ -1,7 +1,7 @@
 import { boughtOf } from '../../common/offerRow';
 import { saleRow } from '../framework/sales';
 
-/** A pack for money, told by its contents alone. */
+/** Row of a pack for money, described only by its content. */
 export const storeRow = saleRow('storeRendererSkin', {
   items: 'relist',
   icons: { scale: 0.9 },

@@ -11,7 +11,7 @@ const DAY = 86_400;
 const HOUR = 3600;
 const GOLD = 1;
 
-/** The price of items in gold as records have it, at so many tenths of their worth. */
+/** Returns a price in gold in the format of the records, as tenths of the items' value. */
 export const priced = (items: string, tenths?: number) => ({ k: GOLD, v: priceOf(items, tenths) });
 
 // ---- packs for money -------------------------------------------------------------------------------------------------
@@ -24,7 +24,7 @@ const BOOKS: Line[] = [
   ['兵书三卷', 98, '1:980;30203:4;2:1000000', 2],
 ];
 
-/** Packs for money alone; their products count from a number on. */
+/** Returns packs that are sold only for money. Their product ids start at `products`. */
 export const plainPacks = (activity: number, products: number, lines: Line[]) =>
   lines.map(([n, p, reward, t], index) => {
     const sale = { activity, bought: 'gift', key: index + 1, name: n, p, reward, limit: t };
@@ -50,7 +50,7 @@ const befall = GIFTS.map(([name, p, reward, time], index) => {
   return { taskId: sale.key, name, reward, time, pid: sellPack(`r${721 + index}`, sale) };
 });
 
-/** One pack after the other, anew each day: the next comes when one is sold out. */
+/** Daily packs, offered one after the other: the next one appears when one is sold out. */
 const DAILY: Line[] = [
   ['今日特惠', 12, '1:240;30101:10;30204:2', 2],
   ['加赠特惠', 68, '1:1360;30203:1;2:800000;30102:3', 1],
@@ -82,7 +82,7 @@ const OF_THE_DAY: [p: number, reward: string, gift: string, img: string][] = [
 const FREE = 101;
 const A_DAY = 2;
 
-/** What a pack holds for a player, of contents as "1-30,…|31-999,…". */
+/** Returns the content for the player's level, from a text like "1-30,…|31-999,…". */
 const contentsFor = ({ record }: Player, contents: string) => {
   const bands = contents.split('|').map(band => band.split(/[-,]/));
   return pairs(bands.find(([, highest]) => record.l <= Number(highest))![2]!);
@@ -106,7 +106,7 @@ const ofTheDay = OF_THE_DAY.map(([p, reward, gift, img], index) => {
   return { taskId, pid, img, extra: `${A_DAY},${gift}`, reward, time: A_DAY };
 });
 
-/** All are there again; what was earned by then can still be taken. */
+/** A new day resets the purchases. Rewards that have been earned can still be claimed. */
 const ofNewDay = ({ cn }: { [own: string]: any }) => ({
   gift: {},
   cn: Object.fromEntries(Object.entries<number>(cn).filter(([, bought]) => bought >= A_DAY)),
@@ -117,8 +117,8 @@ const ofNewDay = ({ cn }: { [own: string]: any }) => ({
 const [SUPPLIES, VETERANS] = ['30201:250;30101:16', '30101:4'];
 
 /**
- * Packs for nothing, for items and for money; `products` is the number of the product that it sells. Who asks by the same
- * message as another has other ids, from `first` on.
+ * Replies for a store with packs for free, for items and for money. `products` is the number of its product. Stores
+ * that share a message type use different ids, starting at `first`.
  */
 export function packStore(id: number, claim: number, products: number, first = 1): Answers {
   const base = { discount: -1, needLv: 1, time: 1 };
@@ -132,7 +132,7 @@ export function packStore(id: number, claim: number, products: number, first = 1
     { ...base, name: '老将礼包', price: priced(VETERANS), needLv: 999, reward: pairs(VETERANS) },
   ];
   const byId = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [first + index, row]));
-  /** The dearest is there for a day, all others as long as the store. */
+  /** The most expensive pack is available for one day, all others as long as the store. */
   const start = (player: Player) => {
     const leave = ({ vo }: { [own: string]: any }) => ({
       vo: Object.fromEntries(Object.entries(vo).filter(([key]) => Number(key) !== first + 2)),
@@ -155,16 +155,19 @@ export function packStore(id: number, claim: number, products: number, first = 1
 interface Unlocked {
   taskId: number;
   name: string;
-  /** The price in money, and how often it is sold each time. */
+  /** Price in money, and how many can be bought after each unlock. */
   p: number;
   limit: number;
   reward: string;
 }
 
-/** Packs by their ids, with the activity that sells them. */
+/** Packs by id, with the activity that sells them. */
 const UNLOCKS = new Map<number, [activity: number, Unlocked]>();
 
-/** All packs of an activity, as products from a number on; those that stand when it starts were seen already. */
+/**
+ * Creates the packs of an activity, with product ids from `products` on. Packs that are unlocked from the start count
+ * as seen.
+ */
 export function unlockedPacks(activity: number, products: number, packs: Unlocked[], standing: Record<number, number>) {
   const pids = packs.map((pack, index) => {
     const { taskId, name, p, reward } = pack;
@@ -188,7 +191,7 @@ export function unlockedPacks(activity: number, products: number, packs: Unlocke
   return { pids, start: () => ({ g: ofThose(({ limit }) => limit), cd: goingOn(standing), red: ofThose(() => 1) }) };
 }
 
-/** Unlocks one of them for a player, for so many seconds. */
+/** Unlocks a pack for a number of seconds. */
 export function unlock(player: Player, id: number, seconds = HOUR): void {
   const [activity, pack] = UNLOCKS.get(id) ?? [];
   if (!activity) throw new Error(`packs: ${[...UNLOCKS.keys()].join(' ')}`);
@@ -206,7 +209,7 @@ export const commands: Commands = {
   },
 };
 
-/** It waits to hear that a pack that was found has called, and which were seen. */
+/** Replies to reports of opened popups and of seen packs. */
 export const hearsCalls = (call: number, look: number): Parameters<typeof serveActivity>[2] => ({
   [call]: ({ tc }, { ty, gid }) => ({ tc: ty ? gid : tc === gid ? 0 : tc }),
   [look]: ({ red }, { gids }) => {

@@ -29,7 +29,7 @@ interface PackParts {
   rewards: string;
   note: string;
   button: string;
-  /** The price in items, on a button of its own. */
+  /** Id of the separate button with the price in items. */
   cost: string;
   icon: string;
   count: string;

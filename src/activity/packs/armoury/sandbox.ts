@@ -10,7 +10,7 @@ import { priced } from '../sandbox';
 const ID = 10_038;
 const LIMIT = 2;
 
-/** Packs cost half their worth in gold, or money where a product is named. */
+/** Price in tenths of the value. Packs with a product cost money instead. */
 const HALF = 5;
 const GOODS: [name: string, reward: string, product?: { pid: string; p: number }][] = [
   ['军粮补给', '30201:200;2:400000'],

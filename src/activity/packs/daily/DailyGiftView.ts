@@ -56,7 +56,7 @@ export class DailyGiftItem extends withSkin(Row<Pack>, 'DailyGiftItemSkin') {
     sellProduct(this.scope, this.buyBtn, pack.pid!, 1907);
   }
 
-  /** Who has bought it often enough takes what comes with it. */
+  /** Shows the reward for buying a pack several times. */
   #reward({ taskId, time }: Pack): void {
     const count = dailyGift.data.cn[taskId] ?? 0;
     const earned = count >= time;

@@ -8,10 +8,10 @@ import { dropCard, firstCharge, type Tier, tiersOf } from './activity';
 const [FIRST, HIGH] = [0, 1];
 const CHOSEN = 'txhw_btn_zyqxz_png';
 const OTHER = 'txhw_btn_zyqct_png';
-/** Packs of the day, and gold: what a player of each tier recharges for. */
+/** Links for recharging: daily packs for the first tier, and gold for the high one. */
 const WAYS = [1001, 1000];
 const ICON = 86 / 108;
-/** Each day has room for so many gifts. */
+/** Number of gifts for each day. */
 const A_DAY = 2;
 
 export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainViewSkin') {

@@ -6,7 +6,7 @@ import { grant, pairs } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED } from '../../../../sandbox/refusals';
 import { hearsPayments, runsFor, serveActivity } from '../../sandbox';
 
-/** What has to be recharged for each tier, and its fields. */
+/** Price of each tier in yuan, and the names of its fields. */
 const TIERS = [
   { price: 6, reached: 'first', days: 'fd', taken: 'f' },
   { price: 100, reached: 'high', days: 'hd', taken: 'h' },
@@ -14,7 +14,7 @@ const TIERS = [
 
 const byDay = (...days: string[]) => numbered(days.map(pairs));
 
-/** Those whom the page shows. What a newcomer is given for nothing brings others. */
+/** Generals shown on the screen. New players get other ones for free. */
 const [first, high] = ['赵云', '吕布'].map(name => `${heroNamed(name).id}:1`);
 
 const gifts = {

@@ -22,7 +22,7 @@ interface TierProps {
   words: string;
 }
 
-/** What a tier takes, before the general who comes with it. */
+/** Condition of a tier, next to the general that it gives. */
 const TierFace = ({ id, picture, price, words }: TierProps) => (
   <group id={id} {...ALL} {...NO_TOUCH}>
     <image source={picture} {...ALL} />

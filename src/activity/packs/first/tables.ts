@@ -8,7 +8,7 @@ export const activity_base = iconAt(100, {
   icon: 'hd_icon_ingot_首_png',
   level: 5,
   describe: '累计充值达到指定金额，即可连续三日领取好礼。',
-  // The card beside it: levels, and seconds.
+  // Range of levels for the card in the city, and its duration in seconds.
   otherparam: '8,40;1800',
 });
 

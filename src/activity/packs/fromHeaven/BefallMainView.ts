@@ -15,7 +15,7 @@ declare module '../../../engine/skin/components' {
 }
 
 const TEXTS = { price: 8400, soldOut: 8405, left: 8401, none: 8402 };
-/** An icon and the gap after it. */
+/** Width of an icon with the gap after it. */
 const STEP = 96;
 const GAP = 10;
 

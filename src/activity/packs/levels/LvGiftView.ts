@@ -8,7 +8,7 @@ import { closedByEnd } from '../../framework/sales';
 import { leadToExperience } from '../experience';
 import { ItemState, type LevelPack, lvGift, priceOf, rowsOf } from './activity';
 
-/** Where its version has none. */
+/** Default banner of versions without one. */
 const BANNER = 'com_banner_djlb_png';
 
 export class LvGiftView extends withSkin(BaseUiView, 'LvGiftViewSkinSkin') {

@@ -13,7 +13,7 @@ const RUN_OUT = event('SpecialLimit_voer');
 const TURNED = event<PageTurn | undefined>('SPECIAL_LIMIT_PAGE');
 const [DOT, BETWEEN] = [21, 3];
 
-/** Where most time is left comes first; a pack that is sold out stays until the player leaves. */
+/** Packs sorted by their remaining time, the longest first. A sold out pack stays until the screen closes. */
 export class SpecialLimitView extends withSkin(BaseUiView, 'SpecialLimitSkin') {
   override open(): void {
     super.open();
@@ -38,7 +38,7 @@ export class SpecialLimitView extends withSkin(BaseUiView, 'SpecialLimitSkin') {
 
 export class SpecialLimitRenderer extends withSkin(Row<LimitedPack>, 'SpeciaLImitItemSkin') {
   protected override draw({ taskId: id }: LimitedPack): void {
-    // A new day may bring another pack under the same number.
+    // A new day may replace the pack with this id.
     const pack = () => specialLimit.data.vo[id] ?? this.data;
     const shown = pack();
     const { name, desc, reward, orgPrice, pid } = shown;

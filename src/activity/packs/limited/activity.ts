@@ -4,14 +4,14 @@ import { UnlockedPacks } from '../UnlockedPacks';
 export interface LimitedPack {
   taskId: number;
   name: string;
-  /** What it is about, and what lies in it. */
+  /** Description of the pack, and of its content. */
   desc: string;
   reward: string;
   pid: string;
   orgPrice: number | string;
 }
 
-/** Packs for a while, a page each; they call until each was seen. */
+/** Packs for a limited time, one per page. A popup opens until the player has seen each of them. */
 export const specialLimit = new UnlockedPacks({
   id: ActivityIds.SpecialLimit,
   field: 'SpecialLimit',

@@ -13,7 +13,7 @@ import {
   TITLE,
 } from '../../../../resource/skins/shared';
 
-/** The arrows stand beside it. */
+/** Size of a page. The arrows are beside it. */
 const PAGE = { width: 640, height: 830 } as const;
 
 export const SpecialLimitSkin = () => (

@@ -46,7 +46,7 @@ export class TheSlikRoadView extends withSkin(TabWindow, 'TheSilkRoadMainSkin') 
     return this.itemGrp;
   }
 
-  /** Tabs count from 1; without one an empty shop is passed by. */
+  /** Opens a tab, counted from 1. The default is the shop, or the second tab if the shop is empty. */
   override open(tab?: number): void {
     super.open(this.tabs[(tab ?? (goodsOnSale().length ? 1 : 2)) - 1]?.view);
     follow(this.scope, merchant, { banner: this.banner, time: [this.time, 14300], help: [this.tipBtn] });
@@ -83,7 +83,7 @@ export class TheSlikRoad1View extends withSkin(BaseUiView, 'TheSlikRoadSubSkin')
 
 const DETAILS = 41301;
 const MERCHANT_DEAL = 6;
-/** How far a badge fades, and how long that takes, in ms. */
+/** Lowest opacity of a badge, and the duration of its fading in ms. */
 const [FAINT, FADE] = [0.2, 1500];
 
 export class TheSlikRoad1Renderer extends withSkin(Row<OnSale>, 'TheSilkRoad1RendererSkin') {
@@ -149,7 +149,7 @@ const TheSlikRoad3Renderer = saleRow('TheSilkRoad3RendererSkin', {
   limit: ['xiangou', 15904, 15905],
   slots: boughtOf,
   texts: { money: 1117, free: 15916, soldOut: 15918 },
-  // What cost money says so to the end.
+  // Sold out goods that cost money keep their price.
   also: ({ btn }, { pid, left }) => pid && !left && closeSale(btn, 1117, priceOf(pid) ?? ''),
 });
 

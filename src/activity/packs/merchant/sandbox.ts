@@ -27,7 +27,7 @@ const SHOP = [
   goods(6, '30204:5', 8, -1),
   goods(7, '30102:2', 5, 4),
 ];
-/** They come while one plays. */
+/** Goods that arrive while the player is online. */
 const NEXT = [goods(21, '30104:1', 3, 1), goods(22, '30004:200', 5, 2), goods(23, '30203:2', 4, 1)];
 
 const mission = (title: string, desc: string, kind: number, period: number, linked: number, unlock = 1) => ({
@@ -39,7 +39,7 @@ const mission = (title: string, desc: string, kind: number, period: number, link
   kind,
   period,
 });
-/** Each has stages: one that is done brings the merchant something new, and the next asks for twice as much. */
+/** Missions with several stages. Each completed stage adds new goods, and the next one has twice the target. */
 const MISSIONS: Record<number, ReturnType<typeof mission>> = {
   1: mission('挥金如土', '花费元宝', GOAL.SPENDING, 2000, 900),
   2: mission('招贤纳士', '在聚贤阁招募武将', GOAL.DRAW, 10, 900),

@@ -21,7 +21,7 @@ interface Choice {
   hero: HeroRow;
 }
 
-/** The general who comes out of a thing. */
+/** Returns the general that an item contains. */
 function choiceOf(item: KV): Choice[] {
   const drop = ItemConfig.getItemData(item.k)?.dropid;
   const hero = HeroConfig.hero_base[DropConfig.getReward(Number(drop))[0]?.k ?? 0];
@@ -105,12 +105,12 @@ export class OneRMBView extends withSkin(BaseUiView, 'OneRMBSkin') {
     });
   }
 
-  /** The server has to know the general before anything is paid. */
+  /** Sends the choice to the server first, because the payment does not contain it. */
   #ask(buy: () => void): void {
     const choice = this.#choices[this.#chosen];
     if (!choice) return;
     const accepted = () => {
-      // Who has chosen another one meanwhile is asked for that.
+      // If the player has selected another general meanwhile, the game asks again for that one.
       if (choice.item.k !== this.#choices[this.#chosen]?.item.k) this.#ask(buy);
       else if (oneHero.checkRunning()) buy();
     };

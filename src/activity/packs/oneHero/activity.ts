@@ -12,7 +12,7 @@ import { QueuedPopup } from '../../framework/popupQueue';
 const BOUGHT = 12312;
 const NOT_OPEN = 1716;
 
-/** A general of the player's choice, once, for next to nothing. */
+/** One general of the player's choice for a very low price, once. */
 export const oneHero = new Activity({
   id: ActivityIds.OneRMB,
   field: 'onermb',
@@ -20,7 +20,7 @@ export const oneHero = new Activity({
   operations: { openView: () => openView() },
   data: {
     isBuy: 0,
-    /** Level from which it is sold, things that hold a general each, and what comes with any of them. */
+    /** Required level, items that contain one general each, and the rewards that come with any of them. */
     vo: { level: 1, hero: [] as KV[], reward: [] as KV[], pid: '' },
   },
   hide: ({ isBuy }) => Boolean(isBuy),
@@ -29,7 +29,7 @@ export const oneHero = new Activity({
   },
   model: Base =>
     class extends Base {
-      /** The player has not looked at it since the login. */
+      /** Whether the player has not opened the screen since the login. */
       get isfirst(): boolean {
         return !this.seen;
       }
@@ -46,7 +46,7 @@ function openView(): void {
   else ui.toast(App.tr(oneHero.data.isBuy ? BOUGHT : NOT_OPEN));
 }
 
-/** Who wanted to skip a fight hears of it once he is back. */
+/** Offers the activity to players who tried to skip a fight, after they have returned to the city. */
 const offer = new QueuedPopup(
   () => oneHero.open(false),
   () => oneHero.model.isfirst && ActivityUtil.activityCanOpen(ActivityIds.OneRMB, false),

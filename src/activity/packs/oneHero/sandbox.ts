@@ -16,7 +16,7 @@ sells(PID, {
   during: ID,
   may: player => Boolean(heldBy(player, ID)?.['hid'] && !heldBy(player, ID)!['isBuy']),
   paid(player) {
-    // The activity may be over by the time the money comes.
+    // The activity may be over when the payment arrives.
     const chosen = hero.filter(({ k }) => k === player.state['chosenGeneral']);
     pushChange(player, ID, () => ({ isBuy: 1 }));
     return [...chosen, ...vo.reward];

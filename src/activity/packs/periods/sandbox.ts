@@ -19,7 +19,7 @@ const MONTHLY: Line[] = [
   ['每月至尊', 648, '1:6480;30203:30;30102:8', 1],
 ];
 
-/** All can be bought again after so many days, of which `left` are left with today. */
+/** Replies for packs whose limits are reset every few days. `left` counts the remaining days, including today. */
 function periodic(id: number, days: number, putOff: number, packs: object[]): Answers {
   const anew = { gift: {}, left: days, red: 1 };
   const start = () => ({

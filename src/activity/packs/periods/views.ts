@@ -4,7 +4,7 @@ import { listView } from '../../framework/listView';
 import { saleRow } from '../../framework/sales';
 import { monthGift, weekGift } from './activity';
 
-/** They say differently how often a pack can be bought. */
+/** Returns a view. The arguments are the ids of the texts for the remaining purchases. */
 const giftView = (left: number, none: number) =>
   listView('MonthGiftMainSkin', {
     banner: 'banner',

@@ -20,7 +20,7 @@ interface Offer {
   cost: { pr: { k: number; v: number } } | { p: number };
   reward: string;
   time: number;
-  /** Who reckons with it hears of it. */
+  /** Informs the module that uses the privilege. */
   tell?: (player: Player) => void;
 }
 

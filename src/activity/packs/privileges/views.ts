@@ -5,7 +5,7 @@ import { listView } from '../../framework/listView';
 import { saleRow } from '../../framework/sales';
 import { tequan } from './activity';
 
-/** Who has one for a month is told of days, and of hours on the last. */
+/** Number of the time format with a single unit: days, or hours on the last day. */
 const ONE_UNIT = 17;
 
 const row = saleRow('TquanItemSkin', {

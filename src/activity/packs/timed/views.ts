@@ -24,7 +24,7 @@ const PackStoreView = listView('Act10099MainSkin', {
   row,
 });
 
-/** The packs of the second edition have no times of their own. */
+/** Returns a view. The packs of the second edition have no times of their own. */
 const heroStoreView = (times: boolean) =>
   listView('newHeroStoreSkin', {
     banner: 'banner',

@@ -23,7 +23,7 @@ export class ActivityGiftMainView extends withSkin(BaseUiView, 'ActivityGiftMain
     });
   }
 
-  /** The pack's own time, unless the activity is over before. */
+  /** Returns the text for the pack's remaining time, or for the activity's if that ends earlier. */
   #timeLeft() {
     const { data } = activityGift;
     return App.tr2(5700, DateUtils.getFormatBySecond15(Math.min(data.cd.left(), data.getActivityLeftCD())));

@@ -4,7 +4,7 @@ import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { runsFor, serveActivity } from '../../sandbox';
 import { priced } from '../sandbox';
 
-/** What has to be recharged in all, the price in tenths of its worth, and what the pack holds. */
+/** Total that must be recharged, price in tenths of the value, and content. */
 const PACKS: [total: number, tenths: number, reward: string][] = [
   [6, 0, '30101:5;2:50000;30201:10'],
   [30, 3, '30204:2;30101:10;30201:30'],
@@ -33,7 +33,7 @@ export const answers = serveActivity(10_001, () => ({ vo, cs: [], reds: { 1: 1, 
     if (pack.disPr.v && !take(player, [pack.disPr])) return NOT_ENOUGH;
     return { cs: [...cs, target], ob: grant(player, pack.re) };
   },
-  // One at a time.
+  // Clears one mark per request.
   2261({ reds }) {
     const [first] = Object.keys(reds).filter(id => reds[id]);
     return { reds: first ? { ...reds, [first]: 0 } : reds };

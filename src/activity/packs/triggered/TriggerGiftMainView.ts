@@ -6,7 +6,7 @@ import { type CommonListBase, listIn, Row, StringUtils, showItems, TWO_UNITS, wi
 import { closedByEnd } from '../../framework/sales';
 import { CHAPTER, type TriggeredPack, triggerGift } from './activity';
 
-/** From one pack of the row to the next; at this distance from the middle it is as small as it gets. */
+/** Distance between two packs in the row, and the distance from the middle at which a pack has its smallest size. */
 const PITCH = 207;
 const FAR = 218;
 const SHRUNK = 0.3;
@@ -14,7 +14,7 @@ const TURN = 200;
 const REWARD = { scale: 86 / 108, gap: 12.5 };
 const REWARD_PITCH = 99;
 
-/** A pack in the row; at either end an empty place lets the last one come to the middle. */
+/** Place in the row. Empty places at both ends allow the outer packs to reach the middle. */
 interface Place {
   pack?: TriggeredPack;
   chosen?: boolean;
@@ -52,7 +52,7 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
     this.#slide(0);
   }
 
-  /** A newer pack calls while it is open. */
+  /** Called when a newer pack opens its popup while the screen is open. */
   override openAgain(pack = 0): void {
     if (!triggerGift.isLive(pack)) return;
     this.#chosen = pack;
@@ -78,7 +78,7 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
     this.#row.scrollToItem2(this.#at, duration);
   }
 
-  /** After a drag the nearest pack comes to the middle. */
+  /** Moves the nearest pack to the middle after a drag. */
   #settle(): void {
     this.#size();
     const nearest = this.#row.scrollToNearItem(PITCH, TURN);
@@ -93,7 +93,7 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
     }
   }
 
-  /** Others may come to their end while one looks at this one. */
+  /** Redraws the row when other packs have expired. */
   #watch(): void {
     const live = triggerGift.live(this.#chosen);
     if (live.length === this.#packs.length) return;

@@ -5,7 +5,7 @@ import { UnlockedPacks } from '../UnlockedPacks';
 
 export interface TriggeredPack {
   taskId: number;
-  /** What unlocked it, 1 for a chapter of the campaign, and which. */
+  /** Kind of trigger, such as 1 for a chapter of the campaign, and its value. */
   type: number;
   trigger: number;
   pic: string;
@@ -16,7 +16,7 @@ export interface TriggeredPack {
 
 export const CHAPTER = 1;
 
-/** Packs that a player's deeds unlock. */
+/** Packs that are unlocked by the player's progress. */
 export const triggerGift = new UnlockedPacks({
   id: ActivityIds.TriggerGift,
   field: 'triggerGift',

@@ -43,7 +43,7 @@ const tl = PACKS.map(({ reward, p: _price, name: _, limit: __, ...rest }, index)
   reward: pairs(reward),
 }));
 
-/** What calls them: each counts from where the player stood when he first did something. */
+/** Triggers. Each counts from the player's progress at the first check. */
 const CALLS = [
   { type: LEVEL, field: 'lv', now: reached[GOAL.LORD_LEVEL]! },
   { type: CHAPTER, field: 'chapters', now: reached[GOAL.CHAPTERS]! },
@@ -53,7 +53,7 @@ export const answers = serveActivity(ID, () => ({ ...start(), tl }), hearsCalls(
 
 heard.push(player => {
   const held = heldBy(player, ID);
-  // Before somebody has asked for the campaign nobody knows where he stands there.
+  // The progress in the campaign is unknown until the client has requested it.
   if (!held || !player.state['campaign']) return;
   for (const { type, field, now } of CALLS) {
     const at = now(player);

@@ -50,7 +50,7 @@ export class FrontGiftMainView extends withSkin(BaseUiView, 'FrontGiftMainSkin')
     this.scope.tap(this.btnChange, () => App.ViewMgr.open(CHOICE));
   }
 
-  /** Its version has words of its own. */
+  /** Returns the remaining time in the text of the activity's version. */
   #timeLeft() {
     const { data } = frontGift;
     return App.tr3(data.atmp?.describe ?? '', data.getActivityLeftCDDesc());

@@ -10,7 +10,7 @@ interface Choice extends WishStage {
   choose: (id: number) => void;
 }
 
-/** One pack is chosen for each stage. */
+/** Dialog to choose one pack for each stage. */
 export class FrontGiftSelectView extends withSkin(DialogView, 'FrontGiftSelectSkin') {
   protected override readonly dialog = { title: 19912 };
 
@@ -46,7 +46,7 @@ export class FrontGiftSelectView extends withSkin(DialogView, 'FrontGiftSelectSk
         ui.toast(App.tr(19913));
         return;
       }
-      // What was paid while he chose is settled.
+      // Purchases that completed while the dialog was open replace the choice.
       for (const { stage, bought } of stages()) if (bought && picks.has(stage)) picks.set(stage, bought);
       if (await frontGift.proxy.frontGiftSelectReq([...picks.values()].join(':'))) this.closeSelf();
     });
@@ -67,7 +67,7 @@ export class FrontGiftRankItemRenderer extends withSkin(Row<Choice>, 'FrontGiftR
 
 interface Option extends Pack {
   chosen: boolean;
-  /** Nothing is chosen any more where something was bought. */
+  /** Selects a pack. Missing if a pack of this stage has been bought. */
   choose?: (id: number) => void;
 }
 

@@ -6,7 +6,7 @@ import { heldBy, pushChange, serveActivity } from '../../sandbox';
 
 const ID = 10_105;
 
-/** Stands for half of what the pack is worth in gold; a number is a price in money. */
+/** Marks a price of half the pack's value in gold. A number is a price in money. */
 const HALF = 'half';
 type Line = [name: string, price: typeof HALF | number, reward: string];
 
