@@ -16,7 +16,8 @@ interface Shown {
   /** Label for the activity's name. */
   slogan?: Label;
   /**
-   * Label for the remaining time, and its text. After the end of the activity it shows how long rewards can be claimed.
+   * Label for the remaining time, and its text. After the end of the activity it shows how long the activity remains
+   * visible.
    */
   time?: readonly [Label, ...TimeWords];
   /**
@@ -100,7 +101,7 @@ function timeOf(activity: AnyActivity, [left, kept = KEPT]: TimeWords): TextRun[
   return typeof left === 'number' ? App.tr2(left, time) : left(activity);
 }
 
-/** Returns the remaining time, or after the end how long rewards can be claimed. */
+/** Returns the remaining time, or after the end how long the activity remains visible. */
 export const runsOrKept = (data: ActivityVo): string => {
   const time = data.getActivityLeftCDDesc();
   return isOver(data) ? App.tr(KEPT, time) : time;
@@ -127,7 +128,7 @@ export const firstEnd = (data: TwoTimes): string =>
 const UNTIL_OVER = 20906;
 const UNTIL_CLOSED = 20907;
 
-/** The shorter of both countdowns, in a text that says what happens then. */
+/** The shorter of both countdowns, in a text that says which one it is. */
 export const nextEnd: TimeWords = [
   ({ data }: AnyActivity) => App.tr2(endsFirst(data) ? UNTIL_OVER : UNTIL_CLOSED, firstEnd(data)),
   UNTIL_CLOSED,

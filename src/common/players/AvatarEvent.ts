@@ -15,7 +15,7 @@ export const AvatarEvent = {
   AVATAR_REFRESH_APPEAR: event('AVATAR_REFRESH_APPEAR'),
   AVATAR_RANDOM_NAME: event<string>('AVATAR_RANDOM_NAME'),
   RED: event('RED'),
-  /** The player has received something in exchange for items. */
+  /** The player has traded with the merchants. The data is the item he received. */
   EXCHANGE: event<KV>('EXCHANGE'),
   EXCHANGE_PUSH: event('EXCHANGE_PUSH'),
   EXCHANGERED: event('EXCHANGERED'),

@@ -35,7 +35,10 @@ export class Display extends Dispatcher {
   parent: Group | null = null;
   stage: Stage | null = null;
 
-  /** Whether a leaf receives touches. If undefined, it counts as a part of its container. */
+  /**
+   * Whether this object receives touches. If undefined, it does so only with a listener for them, and otherwise counts
+   * as a part of its container.
+   */
   protected touchFlag: boolean | undefined;
   protected constraints: Constraints = UNCONSTRAINED as Constraints;
   protected stale = true;
