@@ -1,4 +1,4 @@
-/** Ground, ink and medal of the first three, wherever prizes name who holds them. */
+/** Background, text colour and medal of the first three places. */
 export const MEDALLISTS = [
   { ground: 'com_img_klss1a_png', ink: '#8B5807', medal: 'phb_img_mingci1_png' },
   { ground: 'com_img_klss2b_png', ink: '#3955B2', medal: 'phb_img_mingci2_png' },

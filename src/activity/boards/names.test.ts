@@ -7,7 +7,7 @@ import { csRankGuoQi, csRankTotems } from './showcase/activity';
 
 const { view, rows, settle, tap } = await startGame();
 
-/** What a name may hold, and markup would take for something else. */
+/** A valid name with characters that have a meaning in markup. */
 const NAME = `<b>O'Neil & 曹|#1`;
 
 test('boards show the names of players as they were typed', () => {

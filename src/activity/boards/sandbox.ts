@@ -8,7 +8,7 @@ interface Ranked {
   as: object;
 }
 
-/** Who leads a board, and the player's own row there; by the same board prizes are paid. */
+/** Returns the leaders of a ranking and the player's own row. Prizes depend on the same ranking. */
 export function standing(player: Player, type: number) {
   const { as, me } = boards[type]!(player) as { as: Ranked[]; me: Ranked };
   const [fr, sr, tr] = as.map(({ n: k, p: v }) => ({ k, v }));

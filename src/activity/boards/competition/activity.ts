@@ -10,23 +10,23 @@ export interface Leader {
 }
 
 interface Showcase {
-  /** The title in two halves; the second is what counts. */
+  /** Title in two parts. The second one names the compared value. */
   text1: string;
   text2: string;
   condition: number;
-  /** An attribute that the first has more of. */
+  /** Bonus attribute of the player in first place. */
   show: string;
-  /** What each prize has beside it. */
+  /** Additional items beside each prize. */
   title: string;
   reward: string;
   wordArt: string;
-  /** Where the ranking stands, and where one gets better at it. */
+  /** Targets of the links: to the ranking, and to where players improve their value. */
   rankId: number | string;
   jupId: number | string;
 }
 
 const START = {
-  /** The first three, and the look of the first. */
+  /** Players in the first three places, and the look of the first. */
   fr: undefined as Leader | undefined,
   sr: undefined as Leader | undefined,
   tr: undefined as Leader | undefined,
@@ -36,7 +36,7 @@ const START = {
   vo: {} as Partial<Showcase>,
 };
 
-/** Tells of a ranking that goes on elsewhere: who leads, and what there is to win. */
+/** Shows the leaders and the prizes of a ranking that belongs to another module. */
 export const competition = new Activity({
   id: ActivityIds.Competition,
   field: 'competition',
@@ -56,7 +56,7 @@ export interface Prize extends Band {
 export function prizesOf({ vo, fr, sr, tr }: DataOf<typeof START>): Prize[] {
   const extras = (vo.title ?? '').split(';').map(entry => pairs(entry.split(',')[1]));
   const leaders = [fr, sr, tr];
-  // Places are written with either sign between them.
+  // The server separates places with either of two signs.
   return bands(vo.reward?.replaceAll('~', '-')).map((band, index) => ({
     ...band,
     extra: extras[index] ?? [],

@@ -1,18 +1,18 @@
 import type { Scope } from '../../../core/scope';
 import { type Display, Finger, type Group, Shape, TouchEvent } from '../../../engine';
 
-/** How far around itself a finger rubs, and how closely is counted what it has rubbed off. */
+/** Radius of the finger, and size of the grid cells that count the scratched area. */
 const [COIN, GRAIN] = [26, 13];
-/** Whoever sees so much of a ticket has read it. */
+/** Share of the area that must be scratched before the ticket counts as read. */
 const ENOUGH = 0.6;
 
-/** Foil over a ticket: what was rubbed off shows what lies under it. */
+/** Foil over a ticket that the player scratches off. */
 export class Foil {
   readonly #holes = new Shape();
   readonly #bare = new Set<string>();
   #from?: { x: number; y: number };
 
-  /** The ticket lies over its foil, and is seen where there are holes; `read` is called once enough of it is. */
+  /** The ticket is above the foil, masked by the scratched holes. `read` is called when enough of it is visible. */
   constructor(
     run: Scope,
     private readonly ticket: Group,
@@ -26,7 +26,7 @@ export class Foil {
     });
   }
 
-  /** Rubs in a line from where it has been, in places of the ticket. */
+  /** Scratches a line from the last position to this one, in coordinates of the ticket. */
   rub(x: number, y: number): void {
     const { x: fromX, y: fromY } = this.#from ?? { x, y };
     const steps = Math.ceil(Math.hypot(x - fromX, y - fromY) / GRAIN) || 1;
@@ -49,7 +49,7 @@ export class Foil {
     if (this.#bare.size > before) this.#holes.circle(x, y, COIN);
   }
 
-  /** Lets a finger rub; `rubs` hears when it comes, and when it leaves. */
+  /** Lets the player scratch with a finger. `rubs` is called when the finger touches and when it leaves. */
   listen(run: Scope, area: Display, rubs: (isDown: boolean) => void): void {
     const rub = ({ stageX, stageY }: TouchEvent) => {
       const { x, y } = this.ticket.stageToLocal(stageX, stageY);

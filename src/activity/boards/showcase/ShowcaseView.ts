@@ -61,7 +61,7 @@ interface Prize extends Band {
   showcase: Showcase;
 }
 
-/** What the first three places are called; all others share their words. */
+/** Ids of the names of the first three places. All others share one text. */
 const PLACES = [15308, 15309, 15310];
 
 export class CSRankingGuoQiRenderer extends withSkin(Row<Prize>, 'CSRankingSkin') {
