@@ -5,17 +5,17 @@ import { LoginUtil } from './LoginUtil';
 const DRIFT = 500;
 const DRIFT_MS = 40_000;
 const PETALS = 14;
-/** Hides the seam that rounding leaves at an edge. */
+/** Enlarges the landscape slightly to hide the seam that rounding leaves at an edge. */
 const OVERLAP = 1.01;
-/** How much of what a wide window cuts off goes from above: little, for the sun stands there. */
+/** Share of the surplus height that is cut off at the top. It is small, so that the sun stays visible. */
 const SKY = 0.3;
 
-/** Behind the start screens: still hills, mist that drifts, three brothers, petals on the wind, and the game's name. */
+/** Background of the start screens: hills, drifting mist, three heroes, falling petals, and the game's title. */
 export class Backdrop extends Group {
   #hills = new Image('');
   #mists: Image[] = [];
   #figure: Image | undefined;
-  /** What a channel has in the place of our pictures: a landscape, and who stands before it. */
+  /** The channel's own pictures, if any: a landscape, and the figure in front of it. */
   #own: string[] = [];
 
   constructor() {
@@ -26,7 +26,7 @@ export class Backdrop extends Group {
     this.on(UIEvent.REMOVED, this.hide, this);
   }
 
-  /** Takes a channel's own pictures; while one of them cannot be had, ours stay. */
+  /** Shows a channel's own pictures. If one of them cannot be loaded, ours stay. */
   async wear(landscape: string, figure: string): Promise<void> {
     const pictures = [landscape, figure];
     const found = await Promise.all(pictures.map(address => resources.picture(address)));
@@ -50,13 +50,13 @@ export class Backdrop extends Group {
 
   #decorate(): void {
     this.#mists = [1, 0.6].map((speed, index) => this.#mist(index, speed));
-    // Between the name above and the choice of a server below.
+    // Between the title above and the server choice below.
     this.addChild(picture('start_heroes_png', { horizontalCenter: 0, verticalCenter: 25 }));
     this.addChild(picture('start_title_png', { horizontalCenter: 0, top: 130 }));
     for (let i = 0; i < PETALS; i++) this.#petal();
   }
 
-  /** The landscape fills any window, whatever its shape, and the mist reaches beyond its sides. */
+  /** Scales the landscape to fill any window, and extends the mist beyond both sides. */
   #fit(): void {
     const hills = this.#hills;
     const width = hills.pictureWidth || 1;

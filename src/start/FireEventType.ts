@@ -1,4 +1,4 @@
-/** What the client tells its host. */
+/** Events that the client reports to its host. */
 export const FireEventType = {
   UPDATEROLE: 'updateRole',
   CREATEROLE: 'createRole',

@@ -6,10 +6,10 @@ import { encrypt } from './xxtea';
 type Callback = (reply: AccountReply, params?: unknown) => void;
 
 const MOST_ERRORS = 2;
-/** A server that keeps silent for so long counts as one that cannot be reached; busy ones take their time. */
+/** Timeout of a request. It is long, because a busy server replies slowly. */
 const ANSWER_MS = 30_000;
 
-/** The account server's addresses; the start script fills them in from the boot configuration. */
+/** Addresses of the account server. The start script sets them from the boot configuration. */
 export const accountServer: Pick<GameCfg, 'accURL' | 'accURLBak' | 'createOrderURI'> = {
   accURL: '',
   accURLBak: '',
@@ -17,8 +17,8 @@ export const accountServer: Pick<GameCfg, 'accURL' | 'accURLBak' | 'createOrderU
 };
 
 /**
- * One request to the account server. What fails is tried twice more, at the backup address where there is one; every request
- * ends in exactly one answer, if only in the record that says that there was none.
+ * One request to the account server. A failed request is retried twice, at the backup address if there is one. The
+ * callback always runs exactly once: without a reply, it gets a record with `state: 500`.
  */
 export class HTTP1 {
   errorNum = 0;
@@ -74,22 +74,22 @@ export class HTTP1 {
 const isLate = (error: unknown): boolean => error instanceof Error && error.name === 'TimeoutError';
 
 /**
- * After a long silence: a server under load is not asked the same again, only another one, and an order may have been made
- * though nobody heard of it.
+ * Whether to retry after a timeout: only at a backup address, because the first server may be overloaded, and never for
+ * orders, because the order may have been created.
  */
 function worthRepeating(url: string): boolean {
   const { accURLBak, createOrderURI } = accountServer;
   return Boolean(accURLBak) && !(createOrderURI && url.endsWith(createOrderURI));
 }
 
-/** An answer that is empty or no JSON is no answer: whoever asked must hear so. */
+/** Parses a reply. An empty or invalid one becomes an error record, so that the caller notices. */
 function read(text: string): AccountReply {
   if (!text) console.log('Http1 response null');
   try {
     const reply = JSON.parse(text);
     if (reply !== null && typeof reply === 'object') return reply;
   } catch {
-    // Told below, together with all else that is no reply.
+    // The error record below covers this case too.
   }
   return { state: 500, msg: 'no reply' } as AccountReply;
 }

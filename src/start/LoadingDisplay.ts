@@ -7,7 +7,7 @@ import { record, text } from './read';
 const BAR = 616;
 const DOTS_MS = 1000;
 
-/** What the player sees while the game loads: a bar, a word on how far it is, and a way to clear the cache. */
+/** Shown while the game loads: a bar, its percentage, and a link that clears the cache. */
 export class LoadingDisplay extends Group {
   readonly #fill = box(
     { x: 3, y: 2, width: 0, height: 24, clip: true },
@@ -80,7 +80,7 @@ const readChannels = record<{ value: string }>({ value: text });
 const RING_MS = 3000;
 const LINE_MS = 900;
 
-/** A first visit waits longer: it reads what others have won meanwhile. */
+/** News about other players' prizes. New players see it, because their first load takes longer. */
 export class FirstLoginPanel extends Group {
   readonly #pictures = [picture('dl_bar_mfvip_png'), picture('dl_bar_wxwj_png')];
   readonly #news = words(LoginUtil.tr2(26), { size: 20, width: 480, lineSpacing: 8 });
@@ -118,7 +118,7 @@ export class FirstLoginPanel extends Group {
     this.redPacketReq();
   }
 
-  /** Some channels give cash red packets: then the news speaks of them. */
+  /** Some channels give cash red packets: there, the news mentions them. */
   redPacketReq(): void {
     const url = `${LoginUtil.gameCfg.accURL}/action/user/getValueBykey`;
     LoginUtil.httpEncryptRequest(url, { key: 'bonus', ...LoginUtil.deviceFields }, reply => {

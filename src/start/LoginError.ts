@@ -6,7 +6,7 @@ import { page } from './page';
 import { platform } from './platform';
 import { StartDialog } from './StartDialog';
 
-/** The box that says why there is no game. A tap anywhere closes it and, where there is one, takes the way out. */
+/** Error box of the login. A tap anywhere closes it and calls `callback`, if there is one. */
 export class LoginError extends StartDialog {
   #closed = false;
 

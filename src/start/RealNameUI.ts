@@ -3,7 +3,7 @@ import { box, DARK, labelled, picture, tappable, words } from './build';
 import { page } from './page';
 import { StartDialog } from './StartDialog';
 
-/** Asks for a real name and an identity-card number and hands both to the channel, which checks them. */
+/** Asks for the player's real name and identity-card number, and passes them to the channel, which checks them. */
 export class RealNameUI extends StartDialog {
   readonly nameInput = this.#input('请输入真实姓名');
   readonly cardInput = this.#input('请输入身份证号');

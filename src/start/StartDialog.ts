@@ -6,11 +6,11 @@ interface Frame {
   height: number;
   source: string;
   title?: string | TextRun[];
-  /** Where the middle of the title stands. */
+  /** Vertical position of the title's middle. */
   titleY?: number;
-  /** How far the panel stands above the middle. */
+  /** How far the panel is above the middle of the stage. */
   lift?: number;
-  /** Picture of the close button, where there is one, and its middle within the panel. */
+  /** Picture of the close button, and the position of its middle within the panel. */
   close?: { source: string; x: number; y: number };
 }
 
@@ -20,7 +20,7 @@ const PARCHMENT = 0xf6ebd0;
 const SMALL = 0.8;
 const LARGE = 1.03;
 
-/** A panel in the middle over a shade; both follow the stage's size. A tap on the shade closes it. */
+/** A panel in the middle of the stage, over a shade. A tap on the shade closes it. */
 export class StartDialog extends Group {
   readonly panel: Group;
   protected readonly shade = new Rect(NaN, NaN, 0, 0.5);
@@ -40,7 +40,7 @@ export class StartDialog extends Group {
     fillWindow(this.shade);
     this.addChild(this.shade);
     const back = picture(source, { percentWidth: 100, percentHeight: 100 });
-    // Until its picture is there the text would stand dark on dark.
+    // Until the picture has loaded, dark text would be on a dark background.
     const plain = Object.assign(new Rect(NaN, NaN, PARCHMENT), { percentWidth: 100, percentHeight: 100 });
     plain.visible = !resources.isLoaded(source);
     back.on(UIEvent.COMPLETE, () => {
@@ -74,7 +74,7 @@ export class StartDialog extends Group {
     else this.titleLabel.textFlow = title;
   }
 
-  /** Shows the dialog over whatever else the screen holds. */
+  /** Opens the dialog above all other children of `parent`. */
   open(parent: Group): void {
     parent.addChild(this);
     this.visible = true;
@@ -92,7 +92,7 @@ export class StartDialog extends Group {
     return this.visible && this.stage !== null;
   }
 
-  /** Puts something on the panel. */
+  /** Adds a display to the panel. */
   place<T extends Display>(display: T): T {
     return this.panel.addChild(display);
   }

@@ -1,19 +1,19 @@
 import { flag, list, number, type Reader, record, text } from './read';
 import type { Account, AccountData, Partition, Role, SdkData, Server, ServiceInfo } from './types';
 
-/** Whether a channel's login names anybody: some know a player by his number, others by an account or a token. */
+/** Whether a channel's login identifies a player: by a number, an account or a token, depending on the channel. */
 export const namesPlayer = (login: unknown): login is SdkData =>
   ['uid', 'acc', 'tokenid'].some(key => Object(login)[key]);
 
 const server = record<Server>({ id: number, ne: text, label: text, tips: text, ad: text, st: number });
 
-/** Without an id there is nothing to enter. */
+/** Reads a server, or returns `undefined` if it has no id: such a server cannot be entered. */
 const readServer: Reader<Server | undefined> = value => {
   const read = server(value);
   return read?.id ? read : undefined;
 };
 
-/** The servers of a reply, or nothing where it is no list. */
+/** Reads the servers of a reply, or returns `undefined` if it is no list. */
 export const readServers = list(readServer);
 
 const readRoles = list(record<Role>({ sid: number, name: text, lv: number, createTime: number }));
@@ -33,7 +33,7 @@ const account = record<Account>({
   serverNullTip: text,
 });
 
-/** The account as the server tells it, with what the client keeps beside it; nothing where it is no account. */
+/** Reads the account from a reply and adds the fields of the client. Returns `undefined` if it is no account. */
 export function readAccount(body: unknown, channel: string): AccountData | undefined {
   const read = account(body);
   return read && { ...read, channel, token: read.key, reconnect: false, reconnectNum: 0, reconnectMax: 3 };

@@ -1,6 +1,6 @@
 import { type Display, Group, Image, Label, press, stage, type TextRun, TouchEvent, UIEvent } from '../engine';
 
-/** The start script has no skins: its screens are put together from these few pieces. */
+/** The start script has no skins: its screens are built with the functions of this file. */
 
 type Values<T> = Partial<{ [K in keyof T]: T[K] extends (...args: any[]) => unknown ? never : T[K] }>;
 
@@ -26,7 +26,7 @@ export function box(values: Values<Group> = {}, ...children: Display[]): Group {
   return group;
 }
 
-/** Something to tap: as large as its picture, with the press effect around its middle. */
+/** Creates a tappable group of this size, with the press effect around its middle. */
 export function tappable(
   width: number,
   height: number,
@@ -43,7 +43,7 @@ export function tappable(
   return group;
 }
 
-/** A button with a label on a picture that fills it. */
+/** Creates a button: a label on a picture that fills it. */
 export function labelled(
   source: string,
   text: string,
@@ -61,7 +61,7 @@ export function labelled(
   );
 }
 
-/** Keeps something as large as the window, the borders included that a wide one leaves beside the stage. */
+/** Keeps a display as large as the window, including the borders that a wide window has beside the stage. */
 export function fillWindow(target: Display): void {
   const fit = () => {
     const { x, y } = stage.fromScreen(0, 0);

@@ -10,7 +10,7 @@ import type { AccountReply, Partition, Server, ServiceInfo } from './types';
 const TAB_WIDTH = 136;
 const OWN_SERVERS = -1;
 
-/** A column that scrolls. */
+/** Creates a column that scrolls. */
 function column(
   x: number,
   y: number,
@@ -23,10 +23,10 @@ function column(
   return { scroller, content };
 }
 
-/** Stands where an answer is to come. */
+/** Creates a placeholder for a reply that has not arrived yet. */
 const waiting = () => words('…', { size: 22, textColor: DARK });
 
-/** A partition of servers. */
+/** Tab of a partition of servers. */
 export class ServerTab extends Group {
   readonly #on = picture('start_com_tab_xzl_png', { percentWidth: 100, percentHeight: 100, visible: false });
   readonly #off = picture('start_com_tab_ctl_png', { percentWidth: 100, percentHeight: 100 });
@@ -65,7 +65,7 @@ export class ServerTab extends Group {
   }
 }
 
-/** A server to choose, with the role that the account has on it. */
+/** Row of a server, with the account's role on it. */
 export class ServerLabel extends Group {
   constructor(readonly data: Server) {
     super();
@@ -75,7 +75,7 @@ export class ServerLabel extends Group {
     this.addChild(picture('start_com_img_klss_png', { percentWidth: 100, percentHeight: 100 }));
     this.addChild(words(data.ne, { ...line, x: 18, width: 150, maxLines: 2 }));
     if (role) {
-      // Seven letters, as players may choose them.
+      // Fits seven characters, the longest name that players can choose.
       this.addChild(words(role.name, { ...line, x: 184, width: 142, maxLines: 1 }));
       this.addChild(words(LoginUtil.tr(25, role.lv), { ...line, x: 328, textColor: 0x986232 }));
     }
@@ -86,14 +86,14 @@ export class ServerLabel extends Group {
   }
 }
 
-/** All servers of the game, by partition. */
+/** Lists all servers of the game, by partition. */
 export class ServerDialog extends StartDialog {
   readonly serverTabs: ServerTab[] = [];
   curServerTab: ServerTab;
   serverList: ServerLabel[] = [];
   #tabs = column(18, 90, 140, 680, 10);
   #rows = column(175, 103, 440, 680, 10);
-  /** Tells a late reply from the one waited for. */
+  /** Number of the last request. Late replies to earlier ones are ignored. */
   #asked = 0;
 
   constructor(private readonly chosen: (server: Server) => void) {
@@ -173,7 +173,7 @@ export class ServerDialog extends StartDialog {
   }
 }
 
-/** The game's notice, a paragraph a line. */
+/** Shows the game's notice, one label for each line. */
 export class NoticeDialog extends StartDialog {
   #lines = column(52, 405, 480, 300, 12);
 
@@ -202,7 +202,7 @@ export class NoticeDialog extends StartDialog {
   }
 }
 
-/** The three texts that the law asks for. */
+/** The three texts that the law requires. */
 const LEGAL = {
   1: { key: 'user_agreement', title: 44 },
   2: { key: 'privacy_policy', title: 45 },
@@ -227,7 +227,7 @@ export class AgreementDialog extends StartDialog {
     this.place(this.#pieces.scroller);
   }
 
-  /** Opens at once with the title; the text follows when it has come. */
+  /** Opens at once with the title; the text appears when the reply arrives. */
   show(parent: Group, type: LegalType): void {
     this.type = type;
     this.open(parent);
@@ -296,7 +296,7 @@ export class ServiceDialog extends StartDialog {
     );
   }
 
-  /** A line with a number and a link that copies it. */
+  /** Adds a line with a contact number and a link that copies it. */
   #contact(line: string, value: string, text: number, link: string, y: number): void {
     if (!line && !value) return;
     const copied = line ? (line.split('：')[1] ?? '') : value;

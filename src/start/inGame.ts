@@ -1,4 +1,4 @@
-/** The player's role, in the words in which channels have it reported. */
+/** The player's role, with the field names that channels expect. */
 export interface RoleInfo {
   role_id: number;
   role_name: string;
@@ -14,26 +14,26 @@ export interface RoleInfo {
 }
 
 /**
- * What the channels' adapters ask of the game. Each module hands in its part (`channel` in its manifest); as long as there
- * is none, the answers are these.
+ * Functions of the game that channel adapters call. Modules provide them through `channel` in their manifests; until
+ * then, these defaults apply.
  */
 export const inGame = {
-  /** Nothing before the first login. */
+  /** Returns `undefined` before the first login. */
   role: (): RoleInfo | undefined => undefined,
-  /** The server on which the role was made: some channels have one with rules of its own. */
+  /** Returns the id of the server on which the role was created: some channels have special rules for one server. */
   homeServer: (): number => 0,
-  /** All that the role has paid so far. */
+  /** Returns the total that the role has paid so far. */
   recharged: (): number => 0,
-  /** Whether players may pay has changed: what depends on it looks again. */
+  /** Called when payments have been switched on or off, so that screens can update. */
   rechargeChanged: (): void => {},
-  /** What the shop sells, as the channel knows it. */
+  /** Returns the ids of all products in the shop, as the channel knows them. */
   productIds: (): string[] => [],
-  /** Figures of the line-up that stands in the field, soldiers included. */
+  /** Returns the models of the line-up on the idle battlefield, soldiers included. */
   fieldModels: (): string[] => [],
-  /** The channel knows the player's real name. */
+  /** Called when the channel has verified the player's real name. */
   realNameKnown: (): void => {},
   toast: (_text: string, _markup?: boolean): void => {},
-  /** Lifts the veil that keeps the player from tapping while an order is made. */
+  /** Removes the loading overlay that blocks taps while an order is created. */
   closeLoading: (): void => {},
   isOpen: (_view: number): boolean => false,
 };

@@ -3,7 +3,7 @@ import { LoginMain } from './LoginMain';
 import { LoginUtil } from './LoginUtil';
 import { RealNameUI } from './RealNameUI';
 
-/** A host page opens the dialog with `RealNameUI.show()`. */
+/** A host page opens this dialog with `RealNameUI.show()`. */
 Object.assign(globalThis, { RealNameUI });
 
 if (import.meta.env.DEV) Object.assign(globalThis, { LoginUtil });
@@ -14,5 +14,5 @@ async function start(): Promise<void> {
   stage.addChild(main);
 }
 
-/** Fails where nothing can be drawn or a script is missing: only the host page can say so then. */
+/** Rejects if nothing can be drawn or a script is missing. Only the host page can report this. */
 export const started = start();

@@ -1,6 +1,6 @@
 /**
- * Brings what a server sent to the types that the client counts on. A field that is missing or of another type gets the
- * empty value of its own, so no screen has to ask again what it was given.
+ * Converts a received value to the type that the client expects. A missing or invalid field gets the empty value of its
+ * type, so screens need no checks.
  */
 export type Reader<T> = (value: unknown) => T;
 
@@ -15,7 +15,7 @@ export const number: Reader<number> = value => {
 
 export const flag: Reader<boolean> = value => isPlain(value) && !['', '0', 'false'].includes(String(value));
 
-/** A record with these fields and no others; nothing where there is none. */
+/** Reads a record with exactly these fields, or returns `undefined` if the value is no record. */
 export const record =
   <T extends object>(fields: { [K in keyof Required<T>]: Reader<T[K]> }): Reader<T | undefined> =>
   value => {
@@ -26,7 +26,7 @@ export const record =
     ) as T;
   };
 
-/** The rows that can be read; nothing where there is no list. */
+/** Reads a list and drops its invalid rows, or returns `undefined` if the value is no list. */
 export const list =
   <T>(row: Reader<T | undefined>): Reader<T[] | undefined> =>
   value =>

@@ -6,49 +6,53 @@ declare global {
   }
 }
 
-/** What sets one build apart from the others of its channel. An adapter adds its own fields. */
+/** Settings that differ between the builds of a channel. Adapters add fields of their own. */
 export interface Build {
-  /** The agreement does not open by itself. */
+  /** Whether the agreement does not open automatically. */
   quietAgreement?: boolean;
-  /** The channel hears of each press of the login button. */
+  /** Whether each press of the login button is reported to the channel. */
   reportsEnterServer?: boolean;
 }
 
 /**
- * What belongs to one build: keys, tokens, addresses. The build's environment gives them (`VITE_…`), each by its whole name:
- * else all that is called so would come into players' scripts. The values here serve the stand-in servers of this repository.
+ * Keys, tokens and addresses of one build, from its environment variables (`VITE_…`). Each variable is read by its full
+ * name: otherwise all variables with this prefix would end up in players' scripts. The defaults here fit the mock
+ * servers of this repository.
  */
 export const settings = {
-  /** Testers' tools where there is no channel: for all who play this build. Else a page asks for them (`testers`). */
+  /**
+   * Whether testers' tools are on for all players of this build, if it has no channel. A single page can turn them on
+   * with `testers`.
+   */
   testersTools: Boolean(import.meta.env?.VITE_TESTERS_TOOLS),
-  /** Enciphers requests to the account server; only its first 16 bytes count. */
+  /** Key that encrypts requests to the account server; only its first 16 bytes count. */
   accountKey: import.meta.env?.VITE_ACCOUNT_KEY ?? 'sandbox-account-key-001',
   /** Attribution tokens, six characters each. */
   rechargeToken: import.meta.env?.VITE_TOKEN_RECHARGE ?? 'sbcash',
   level14Token: import.meta.env?.VITE_TOKEN_LEVEL_14 ?? 'sblv14',
   roleCreatedToken: import.meta.env?.VITE_TOKEN_ROLE_CREATED ?? 'sbrole',
-  /** For the first ranks of nobility. */
+  /** For reaching the first VIP levels. */
   vipTokens: [import.meta.env?.VITE_TOKEN_VIP_1 ?? 'f4zkpn', import.meta.env?.VITE_TOKEN_VIP_2 ?? 'u5fhtx'],
-  /** For who leaves these stages of the campaign behind. */
+  /** For passing these stages of the campaign. */
   stageTokens: {
     10: import.meta.env?.VITE_TOKEN_STAGE_10 ?? 'sbst10',
     20: import.meta.env?.VITE_TOKEN_STAGE_20 ?? 'sbst20',
   } as Record<number, string>,
-  /** For who gets to these steps of the tutorial. */
+  /** For reaching these steps of the tutorial. */
   guideTokens: {
     2: import.meta.env?.VITE_TOKEN_GUIDE_2 ?? 'sbgd02',
     17: import.meta.env?.VITE_TOKEN_GUIDE_17 ?? 'sbgd17',
   } as Record<number, string>,
-  /** For who has bought the privilege of sweeps. */
+  /** For buying the sweep privilege. */
   privilegeToken: import.meta.env?.VITE_TOKEN_PRIVILEGE ?? 'y3pfzc',
   /** For purchases that count towards the reward of a daily pack. */
   dailyGiftToken: import.meta.env?.VITE_TOKEN_DAILY_GIFT ?? 'o4bthy',
   /** For ten draws of a jackpot's general, and for many spins in the precious treasure hunt. */
   jackpotToken: import.meta.env?.VITE_TOKEN_JACKPOT ?? 'g2ycza',
   treasureToken: import.meta.env?.VITE_TOKEN_TREASURE ?? 'i6rpwa',
-  /** For who has bought the fund that pays for levels. */
+  /** For buying the fund that pays for levels. */
   fundToken: import.meta.env?.VITE_TOKEN_FUND ?? 't6wbja',
-  /** For who takes a reward for signing in day after day. */
+  /** For claiming a reward for consecutive sign-ins. */
   signInToken: import.meta.env?.VITE_TOKEN_SIGN_IN ?? 'q3evjn',
   /** For products that were paid and delivered: `VITE_TOKENS_PRODUCTS='{"r101":"abcdef"}'`. */
   productTokens: {

@@ -1,4 +1,4 @@
-/** What the start script and the game share for the whole run. Both import plain modules, so there is one copy of each. */
+/** Modules that the start script and the game share. Both import them from here, so there is one copy of each. */
 export { FireEventType } from './FireEventType';
 export { LoginUtil } from './LoginUtil';
 export { platform } from './platform';

@@ -25,7 +25,7 @@ const files: Record<string, unknown> = {
   'login.json': { login_local },
 };
 
-/** An adapter built on another, in a script of its own. */
+/** Adapter that extends another one, as those of channels do. */
 class TrialPlatform extends DebugPlatform {
   readonly heard: string[] = [];
   protected override get actions(): Actions {
@@ -37,7 +37,7 @@ let server: AccountServer;
 let main: LoginMain;
 const asked = vi.spyOn(host, 'ask');
 
-/** All that a display says. */
+/** Returns all texts within a display. */
 const words = (display: Display | null): string => {
   if (display instanceof Label) return plainText(display.textFlow) || display.text;
   return display instanceof Group ? display.children.map(words).join(' ') : '';
@@ -76,7 +76,7 @@ beforeAll(async () => {
   };
   logInAs('old');
   page.sdkLogin!();
-  // Files that ran before in this process left theirs.
+  // Test files that ran earlier in this process may have left their adapter.
   page.platform = undefined;
   ADAPTERS['trial'] = async () => TrialPlatform;
   main = new LoginMain();
@@ -91,7 +91,7 @@ afterEach(() => {
 
 afterAll(async () => {
   main.removeFromParent();
-  // What is still under way would be tried again, and say so after all tests.
+  // Pending requests would be retried, and log errors after all tests.
   await Promise.allSettled(asked.mock.results.map(({ value }) => value));
   await server.close();
 });
@@ -222,7 +222,7 @@ describe('from the channel login to the server choice', () => {
 });
 
 describe('a dialog that asks the server', () => {
-  /** The answers still owed, by what was asked for. */
+  /** Callbacks of the requests without a reply, by partition or text. */
   const owed = new Map<unknown, (reply: AccountReply) => void>();
 
   beforeEach(() => {
@@ -307,7 +307,7 @@ describe('the login button', () => {
 
   interface Case {
     what: string;
-    /** Days since each role was made; those on the chosen server stand first. */
+    /** Age of each role in days. The first `onChosen` of them are on the chosen server. */
     roles?: number[];
     onChosen?: number;
     accountDays?: number;

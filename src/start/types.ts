@@ -1,4 +1,4 @@
-/** What the host page says of this build; the client only reads it, but for an empty `uuid`. */
+/** Boot configuration from the host page. The client only reads it, but fills in an empty `uuid`. */
 export interface GameCfg {
   platform: string;
   gameId: string;
@@ -7,9 +7,9 @@ export interface GameCfg {
   version: string;
   versionCode?: number;
   uuid: string;
-  /** Base address of all resources, ending in "/". A page that says nothing gets the one of its build. */
+  /** Base address of all resources, ending in "/". The default is that of the build. */
   resURL: string;
-  /** The account server, and where a repeated request goes. */
+  /** Addresses of the account server, and of the backup for retries. */
   accURL: string;
   accURLBak?: string;
   loginURI: string;
@@ -17,10 +17,10 @@ export interface GameCfg {
   noticeURI: string;
   createOrderURI: string;
   noticeId: string | number;
-  /** The overlay set of resources. */
+  /** Name of the overlay set of resources. */
   repRes?: string;
   sid?: string;
-  /** Testers' tools, where there is no channel. */
+  /** Whether testers' tools are on. This has an effect only without a channel. */
   testers?: boolean;
   bgdt?: string;
   bgrw?: string;
@@ -34,20 +34,20 @@ export interface SdkData {
   pwd?: string;
   tokenid?: string;
   uname?: string;
-  /** "true" for a guest, who has to bind an account before he may pay. */
+  /** "true" for a guest, who must bind an account before paying. */
   isVisitor?: string;
 }
 
 export interface Server {
   id: number;
   ne: string;
-  /** Holds "4" for a new server, "3" for one under maintenance. */
+  /** Contains "4" for a new server, "3" for one under maintenance. */
   label: string;
-  /** What a server under maintenance says. */
+  /** Text to show while the server is under maintenance. */
   tips: string;
   /** Socket address. */
   ad: string;
-  /** When it opened; some channels ask for it. */
+  /** Opening time; some channels require it. */
   st: number;
 }
 
@@ -64,13 +64,13 @@ export interface Role {
   createTime: number;
 }
 
-/** What the account server tells of an account. */
+/** Account data in the account server's reply. */
 export interface Account {
   uid: string;
   key: string;
   gsl: Server[];
   newServer: Server | undefined;
-  /** The server last played on; 0 for none. */
+  /** Id of the server last played on, or 0. */
   preSid: number;
   pl: Partition[];
   rl: Role[];
@@ -83,14 +83,14 @@ export interface Account {
 export interface AccountData extends Account {
   channel: string;
   token: string;
-  /** While a silent login after a lost connection runs. */
+  /** Whether a silent reconnect is running. */
   reconnect: boolean;
   reconnectNum: number;
   reconnectMax: number;
   lastServer?: Server | undefined;
 }
 
-/** How to reach the people behind the game; any of it may be empty. */
+/** Contact data of the customer service; any field may be empty. */
 export interface ServiceInfo {
   gz: string;
   gzNum: string;
@@ -100,15 +100,15 @@ export interface ServiceInfo {
   content: string;
 }
 
-/** An answer of the account server. Its body is whatever came: `read.ts` brings it to a type. */
+/** Reply of the account server. `read.ts` converts its body to a type. */
 export interface AccountReply {
   s?: number;
   r?: unknown;
-  /** 500 where the server could not be reached. */
+  /** 500 if the server could not be reached. */
   state?: number;
 }
 
-/** What the start script asks of the game once that has loaded. */
+/** Functions of the game that the start script calls once the game has loaded. */
 export interface Game {
   relogin(): void;
   restartLogin(channelRelogin?: boolean): void;
@@ -116,6 +116,6 @@ export interface Game {
   readonly isNewRole: boolean;
   /** Leaves room above the views on tall screens. */
   reserveTop(pixels: number): void;
-  /** The layer over everything else. */
+  /** The layer above all others. */
   readonly tipsLayer: import('../engine/display/group').Group | undefined;
 }

@@ -1,9 +1,9 @@
-/** The block cipher of both servers, on 32-bit words. */
+/** Constant of XXTEA, the block cipher of both servers. It works on 32-bit words. */
 export const DELTA = 0x9e3779b9;
 
 type Words = Uint32Array;
 
-/** Bytes to little-endian words; with `length`, one more word says how many bytes there were. */
+/** Converts bytes to little-endian words. With `length`, an extra word holds the number of bytes. */
 function toWords(bytes: Uint8Array, length: boolean): Words {
   const count = Math.ceil(bytes.length / 4);
   const words = new Uint32Array(length ? count + 1 : count);
@@ -12,7 +12,7 @@ function toWords(bytes: Uint8Array, length: boolean): Words {
   return words;
 }
 
-/** Words back to bytes; with `length`, the last word says how many count. */
+/** Converts words back to bytes. With `length`, the last word holds the number of bytes. */
 function toBytes(words: Words, length: boolean): Uint8Array {
   let count = words.length * 4;
   if (length) {
@@ -70,13 +70,13 @@ function decryptInner(words: Words, key: Words): Words {
   return words;
 }
 
-/** The enciphered bytes of a text; an empty text gives none. */
+/** Encrypts a text. Returns `undefined` for an empty one. */
 export function encrypt(text: string, key: string): Uint8Array | undefined {
   if (!text) return undefined;
   return toBytes(encryptInner(toWords(new TextEncoder().encode(text), true), keyWords(key)), false);
 }
 
-/** The text of enciphered bytes; throws where they are no such block. */
+/** Decrypts a text. Throws if the bytes are not a valid block. */
 export function decrypt(bytes: Uint8Array, key: string): string | undefined {
   if (!bytes.length) return undefined;
   return new TextDecoder().decode(toBytes(decryptInner(toWords(bytes, false), keyWords(key)), true));

@@ -16,12 +16,12 @@ const VERIFICATION = 10018;
 const CLAIMS_UNSEEN = 10036;
 const SHOP = 10056;
 
-/** What sets a group of builds apart from the others on this kit. */
+/** Differences of a group of builds from the others that use this SDK. */
 interface Group extends Switches {
-  /** The kit is asked what its portal offers. */
+  /** Whether to ask the SDK which features its portal offers. */
   asks?: true;
   hidesService?: true;
-  /** Payments of which the player is told nothing. */
+  /** Results of payments that are not shown to the player. */
   quiet?: 'failed' | 'all';
 }
 
@@ -40,19 +40,19 @@ const GROUPS = {
 
 declare module '../settings' {
   interface Build {
-    /** On the web portals' kit. */
+    /** Group of the build, on web portals. */
     group?: keyof typeof GROUPS;
-    /** Under which the portal's shop knows the build. */
+    /** Code of the build in the portal's shop. */
     packageCode?: string;
-    /** What chat requests say of the channel that watches them. */
+    /** Value that chat requests send on the channel with monitored chat. */
     monitorFlag?: string;
   }
 }
 
-/** The channel whose chat is watched. */
+/** Channel whose chat is monitored. */
 const WATCHED = '13';
 
-/** Web portals. */
+/** Adapter for web portals. */
 export class H5Platform extends KitPlatform {
   readonly #build = buildOf(LoginUtil.gameCfg.gameId);
   readonly #group: Group = GROUPS[this.#build.group!] ?? {};
@@ -90,7 +90,7 @@ export class H5Platform extends KitPlatform {
 
   // ---- what the portal offers --------------------------------------------------------------------------------------
 
-  /** All of it is off until the kit says otherwise. */
+  /** Asks the SDK which features its portal offers. All of them are off until it confirms them. */
   realBinding(): void {
     this.shareEnbled();
     this.subscribeEnbled();
@@ -133,7 +133,7 @@ export class H5Platform extends KitPlatform {
     else inGame.toast(LoginUtil.tr(29), true);
   }
 
-  /** This kit answers no reports. */
+  /** Sends the report without waiting, because this SDK does not reply to reports. */
   protected override report(operation: string, role: RoleInfo): Promise<unknown> {
     const told = tell(page.KestraSdk, operation, role);
     if (operation !== 'roleUpLevel') this.orrinShopIcon();
@@ -142,7 +142,7 @@ export class H5Platform extends KitPlatform {
 
   // ---- the portal's shop -------------------------------------------------------------------------------------------
 
-  /** Whether the city shows the way there is asked anew for each login. */
+  /** Asks at each login whether the city shows the entrance to the portal's shop. */
   orrinShopIcon(): void {
     const { packageCode } = this.#build;
     const role = inGame.role();
@@ -175,7 +175,7 @@ export class H5Platform extends KitPlatform {
     done.call(target, true);
   }
 
-  /** The dialog tells when it opens, and again when the player has followed. */
+  /** Whether the player has followed. The dialog calls back when it opens, and again after the player has followed. */
   #followed(answer: unknown): boolean {
     const status = inside(answer, 'cpStatus');
     if (status === 1) console.log('打开关注弹窗成功!');
@@ -186,7 +186,7 @@ export class H5Platform extends KitPlatform {
 
   async realname(done: Callback, target?: unknown): Promise<void> {
     const verified = (answer: unknown) => inside(answer, 'ret') === 'SUCCESS';
-    // Who is not verified yet may take his time with the kit's dialog.
+    // A player who is not verified yet may need a long time for the SDK's dialog.
     if (!verified(await ask(page.KestraSdk, 'realname', { apiType: 'askShow' })))
       await hear(page.KestraSdk, 'realname', [{ apiType: 'setCallback' }], verified);
     done.call(target);

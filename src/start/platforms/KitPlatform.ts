@@ -9,33 +9,33 @@ import { type Actions, PlatformAdapter } from './PlatformAdapter';
 const PAYMENT = 10003;
 const FOLLOW_REWARD = 10005;
 
-/** The kit's names for what is reported of a role; it wants to hear of nothing else. */
+/** The SDK's operation for each report about a role. It accepts no other reports. */
 const REPORTS: Record<string, string> = {
   [FireEventType.CREATEROLE]: 'createRole',
   [FireEventType.ENTERGAME]: 'enterGame',
   [FireEventType.LEVELUP]: 'roleUpLevel',
 };
 
-/** The kit's kinds of talk, by our chat channel. */
+/** The SDK's type of conversation by our chat channel. */
 const TALKS: Record<number, number> = { 1: 4, 2: 3, 3: 5, 4: 5, 5: 1, 6: 2, 7: 4, 8: 4 };
 
-/** What a text check may take; after that the player is told, and may send his words again. */
+/** How long a text check may take. After that, the player sees an error and can send the text again. */
 const CHECK_MS = 8000;
 
-/** What a player is about to say, and with whom he talks in private. */
+/** A chat message to send, and the player's private conversations. */
 export interface Said {
   type: number;
   content: string;
   chatmodel: { selectPrivateAid?: number; pcs: { aid: number; act?: { n: string } }[] };
 }
 
-/** Channels whose page or runtime has the kit `KestraSdk`. */
+/** Base of the channels whose page or runtime has the SDK `KestraSdk`. */
 export abstract class KitPlatform extends PlatformAdapter {
-  /** The channel says for each role whether it may pay, and the login waits for that. */
+  /** Whether the channel decides for each role if it may pay. The login waits for its reply. */
   protected readonly permits: boolean = false;
-  /** It also says whether the player follows its account. */
+  /** Whether the channel also reports if the player follows its account. */
   protected readonly tellsFollowers: boolean = false;
-  /** Whose roles may not pay, whatever the channel says. */
+  /** Id of a server whose roles may not pay, whatever the channel replies. */
   protected sid: unknown;
 
   protected override get actions(): Actions {
@@ -44,7 +44,7 @@ export abstract class KitPlatform extends PlatformAdapter {
 
   // ---- payment -----------------------------------------------------------------------------------------------------
 
-  /** Whatever the kit says of it, the goods come from the game server. */
+  /** Whatever the SDK replies, the game server delivers the items. */
   override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
     handOver(() => {
       const takes = offers(page.KestraSdk, 'pay');
@@ -74,7 +74,7 @@ export abstract class KitPlatform extends PlatformAdapter {
     };
   }
 
-  /** How the player hears of it. */
+  /** Shows the player the result of a payment. */
   protected paid(_outcome: unknown, _words: unknown): void {}
 
   // ---- what is reported of the role --------------------------------------------------------------------------------
@@ -85,7 +85,7 @@ export abstract class KitPlatform extends PlatformAdapter {
     if (!operation || !role) return;
     const heard = this.report(operation, role).then(answer => {
       console.log('角色上报，返回支付情况');
-      // A late answer may speak of a role that the player has left.
+      // A late reply may be about a role that is no longer in the game.
       if (this.permits && role.role_id === inGame.role()?.role_id) this.permit(kind, inside(answer, 'data', 'msg'));
     });
     if (this.permits && kind !== FireEventType.LEVELUP) await heard;
@@ -99,7 +99,10 @@ export abstract class KitPlatform extends PlatformAdapter {
     return comesFrom(this.sid);
   }
 
-  /** At the door payment is only taken away; a new level may bring it back. Who is told nothing changes nothing. */
+  /**
+   * Applies the channel's reply about payments. At login it can only disable them; a new level can enable them again.
+   * An empty reply changes nothing, unless the role is from the special server.
+   */
   protected permit(kind: string, told: unknown): void {
     const grown = kind === FireEventType.LEVELUP;
     const allowed = flag(inside(told, 'sp'));
@@ -121,7 +124,7 @@ export abstract class KitPlatform extends PlatformAdapter {
     void tell(page.KestraSdk, 'chatMonitor', { type: TALKS[type], ...place, msg: content });
   }
 
-  /** Hands on what a check leaves of a text; nothing goes out unchecked. */
+  /** Sends the text that a check returns. If the check fails or takes too long, nothing is sent. */
   protected async vet(check: Promise<unknown>, send: Callback, target: unknown): Promise<void> {
     const late = new Promise(resolve => setTimeout(resolve, CHECK_MS));
     const text = await Promise.race([check, late]);

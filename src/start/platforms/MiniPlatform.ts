@@ -10,34 +10,34 @@ import type { Actions } from './PlatformAdapter';
 const AUTHORIZATION = 10006;
 const ACCEPTED = 'accept';
 
-/** Who shares from the reward's own screen may come back sooner. */
+/** Backdates shares from the reward's own screen, so that a shorter absence counts as a share. */
 const EARLIER_MS = 3000;
 const REWARD_SCREEN = 'ShareView';
 
-/** Where the host keeps the field's figures, a folder each; those of the countries are always of use. */
+/** Folder in which the host caches the figures of the idle battlefield. Those of the countries are always needed. */
 const FIGURES = '/resource/assets/model/idle';
 const COUNTRIES = ['wei', 'shu', 'wu', 'qun'];
-/** What the host has kept altogether, in bytes. */
+/** Storage key for the total size of the host's cache, in bytes. */
 const KEPT = 'cacheSize';
 
 const CLIPS = ['stand', 'move', 'attack'].flatMap(clip => [`_${clip}_u_json`, `_${clip}_u_png`]);
 
 const part = (group: string): Promise<void> => resources.loadGroup(group).catch(error => console.warn(String(error)));
 
-/** What of the runtime's file system is of use here. */
+/** The functions of the runtime's file system that are used here. */
 interface Files extends Kit {
   readdirSync(path: string): string[];
   rmdirSync(path: string, withContent: true): void;
 }
 
-/** What the outcome of a payment is called, by the kit's word for it: numbers of start texts. */
+/** Ids of the texts for each outcome of a payment, by the SDK's name for it. */
 const OUTCOMES: Record<string, [title: number, words?: number]> = {
   SUCCESS: [27, 27],
   YD_TIPS: [28],
   NOT_ALLOW: [29, 30],
 };
 
-/** Mini-games within messengers: no page, little room for files, and the kit `KestraSdk`. */
+/** Base for mini-games within messengers. They have no page, little storage, and the SDK `KestraSdk`. */
 export abstract class MiniPlatform extends KitPlatform {
   protected override readonly permits = true;
   protected override readonly tellsFollowers: boolean = true;
@@ -78,7 +78,7 @@ export abstract class MiniPlatform extends KitPlatform {
     this.target = target;
   }
 
-  /** The host calls it when it takes the last share for done. */
+  /** Called by the host when it considers the last share done. */
   shareCallback(): void {
     console.log('shareCallback');
     this.callback?.call(this.target);
@@ -123,7 +123,7 @@ export abstract class MiniPlatform extends KitPlatform {
     await Promise.all(CLIPS.map(clip => part(model + clip)));
   }
 
-  /** The host has little room: figures that no line-up of this run has shown make way. */
+  /** Deletes cached figures that no line-up of this run has shown, because the host has little storage. */
   override async clearIdleModel(): Promise<void> {
     const files = (await tell(this.runtime, 'getFileSystemManager')) as Files | undefined;
     const path = `${this.runtime?.env?.USER_DATA_PATH}${FIGURES}`;
@@ -150,7 +150,7 @@ export abstract class MiniPlatform extends KitPlatform {
 
   // ---- what the runtime asks of the player ---------------------------------------------------------------------------
 
-  /** The host knows whether the player has yet to allow the use of his name and picture. */
+  /** Enables the request for permission if the player has not yet allowed the use of name and picture. */
   protected authState(): Promise<void> {
     return new Promise(resolve => {
       if (!page.authState) resolve();
@@ -161,7 +161,7 @@ export abstract class MiniPlatform extends KitPlatform {
     });
   }
 
-  /** The runtime takes leave only by a button of its own: it comes to lie over the game's. */
+  /** Places the runtime's own button over the game's, because only that button can request the permission. */
   protected createAuthButton(
     callback: Callback,
     target: unknown,
@@ -172,7 +172,7 @@ export abstract class MiniPlatform extends KitPlatform {
     page.createAuthButton?.(stage.width, stage.height, callback, target, ...place, image, done, flag);
   }
 
-  /** Tells the game what the player has chosen for a message, and whether for good. */
+  /** Tells the game whether the player has accepted a message, and whether that choice is permanent. */
   protected async tellChoice(template: string, choices: unknown, answered: Callback): Promise<void> {
     const settings = await new Promise(success => {
       void tell(this.runtime, 'getSetting', { withSubscriptions: true, success });

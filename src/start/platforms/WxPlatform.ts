@@ -11,14 +11,14 @@ import type { Actions, Switches } from './PlatformAdapter';
 
 declare module '../settings' {
   interface Build {
-    /** Its players have nothing to share. */
+    /** Whether players cannot share. */
     sharesNothing?: boolean;
   }
 }
 
 const SHARE = 10004;
 const VERIFICATION = 10018;
-/** All ways into shops. */
+/** Switches of all shop entrances. */
 const SHOPS = [10041, 10042, 10043, 10044, 10045];
 const SHARE_SCREEN = 44008;
 
@@ -57,7 +57,7 @@ export class WxPlatform extends MiniPlatform {
     return true;
   }
 
-  /** The rules of the special server hold on iOS only, and close its shops too. */
+  /** Whether the special server's rules apply. They apply only on iOS, and close its shops too. */
   protected override get isSpecial(): boolean {
     return super.isSpecial && host.os === 'iOS';
   }
@@ -83,7 +83,7 @@ export class WxPlatform extends MiniPlatform {
     void tell(page.wx, 'openCustomerServiceConversation');
   }
 
-  /** Players verify their names outside the game: whenever they come back it may have happened. */
+  /** Checks whether the player's name is verified, now and on each return to the game: players verify it elsewhere. */
   realnameInfo(): void {
     void this.getRealnameInfo();
     if (!this.#returns) void tell(page.wx, 'onShow', () => void this.getRealnameInfo());
@@ -114,7 +114,7 @@ export class WxPlatform extends MiniPlatform {
     this.#friends ??= page.createOpenDataContext?.();
     this.#friendsView ??= this.#friends?.createDisplayObject(null, stage.width, stage.height);
     if (!this.#friendsView || !inGame.isOpen(SHARE_SCREEN)) return;
-    // It covers the whole stage: taps are for what lies below.
+    // The view covers the whole stage, so it must let taps through.
     this.#friendsView.touchEnabled = false;
     stage.addChild(this.#friendsView);
   }

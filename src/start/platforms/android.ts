@@ -12,21 +12,23 @@ import { roleReport, ShellPlatform } from './ShellPlatform';
 
 declare module '../settings' {
   interface Build {
-    /** Its login opens by a button on the start screen, where players may also change account and server. */
+    /** Whether a button on the start screen opens the login. Players can also change account and server there. */
     loginButton?: boolean;
-    /** Its payments go by the channel's own product codes and prices. */
+    /** Whether payments use the channel's own product codes and prices. */
     paysByProduct?: boolean;
   }
 }
 
 const OWN_SERVICE = 10019;
-/** Who has no role yet plays at once, without a choice of server. */
+/** Switch: players without a role enter the game at once, without choosing a server. */
 const ONE_TAP = 10037;
 
-/** Fields for shells that know no JSON: a name must not shift those behind it. */
+/**
+ * Joins fields for shells that cannot read JSON. A `|` in a name would shift the fields behind it, so it is removed.
+ */
 const barred = (...fields: unknown[]): string => fields.map(field => String(field ?? '').replaceAll('|', '')).join('|');
 
-/** What all Android shells have in common. */
+/** Base of all Android shells. */
 abstract class AndroidShell extends ShellPlatform {
   protected override readonly words = { login: 'sdkLogin', uncover: 'hideLoadPage' };
   protected readonly build = buildOf(LoginUtil.gameCfg.gameId);
@@ -40,7 +42,7 @@ abstract class AndroidShell extends ShellPlatform {
     super.init();
     host.onShell('loginSdkSuccess', text => this.takeLogin(text));
     host.onShell('loginSdkFailed', () => this.loginFailed());
-    // Told twice, it has asked for the next login already.
+    // If the shell sends this twice, the next login is already open.
     host.onShell('onRefresh', () => {
       if (this.isLogin || !this.isopenLogin) this.refresh();
     });
@@ -52,15 +54,15 @@ abstract class AndroidShell extends ShellPlatform {
     this.tellShell('logout');
   }
 
-  /** The shell has left the account: whoever plays now has to log in. */
+  /** Called when the shell has logged out of the account: the player has to log in again. */
   protected refresh(): void {
     page.loginData = undefined;
     this.isopenLogin = false;
-    // That the old one was refused must not keep the new one out.
+    // An error box about the old account must not block the new login.
     LoginUtil.LoginError?.removeFromParent();
     if (LoginUtil.game) LoginUtil.game.restartLogin(true);
     else if (LoginUtil.sdkData) {
-      // He may stand before the choice of a server already.
+      // The player may already be at the server choice.
       LoginUtil.removeLoginUI();
       void LoginUtil.LoginMain?.restart();
     }
@@ -76,7 +78,7 @@ const REPORTS: Record<string, number> = {
 };
 
 abstract class LineShell extends AndroidShell {
-  /** Players of the build with a button may change account and server. */
+  /** In builds with a login button, players can change account and server. */
   protected override switches: Switches = { on: this.build.loginButton ? [10034, 10035] : [], off: [OWN_SERVICE] };
   protected override readonly serviceSign = this.build.loginButton ? '' : 'btn_kefu.png';
 
@@ -104,12 +106,12 @@ abstract class LineShell extends AndroidShell {
   }
 }
 
-/** How far above the stage's bottom the middle of the shell's login button stands. */
+/** Distance between the stage's bottom edge and the middle of the login button. */
 const BUTTON_HEIGHT = 278;
 
 export class AndroidPlatform extends LineShell {
   protected override readonly hasBootPictures = false;
-  /** Opens the login, where the build does not open it by itself. */
+  /** Button that opens the login, in builds that do not open it automatically. */
   loginGrp: Group | undefined;
 
   override init(): boolean {
@@ -162,7 +164,7 @@ export class AndroidPlatform extends LineShell {
     if (!this.loginGrp) super.tapToLogIn();
   }
 
-  /** The build with a button of its own asks nobody: the next login is the button's. */
+  /** In builds with a login button, the shell is not asked to log out: the button opens the next login. */
   override logout(): void {
     if (this.build.loginButton) this.refresh();
     else super.logout();
@@ -181,7 +183,7 @@ interface Price {
   ext: string;
 }
 
-/** What is bought, as their payment reads it behind who buys. */
+/** Returns the product's part of a payment, which follows the player's part. */
 const goods = (order: unknown, name: unknown, { pay_money, ...product }: Price) => ({
   game_no: order,
   pay_money,
@@ -191,14 +193,14 @@ const goods = (order: unknown, name: unknown, { pay_money, ...product }: Price) 
   ...product,
 });
 
-/** What the publisher asks for in its own currency, by its own product codes. */
+/** Returns the price in the publisher's own currency, with the publisher's product code. */
 const priced = ({ exMoney, cid }: Record<string, unknown>): Price => ({
   pay_money: cents(exMoney),
   product_id: String(cid),
   ext: String(LoginUtil.gameCfg.gameId),
 });
 
-/** They open the login only when asked. */
+/** Base of shells that take records. They open the login only when asked. */
 abstract class RecordShell extends AndroidShell {
   override init(): boolean {
     super.init();
@@ -230,9 +232,9 @@ export class AndroidNewPlatform extends RecordShell {
 }
 
 const GIFT_CODES = 10048;
-/** Older shells do not fit this client. */
+/** Oldest version of the shell that fits this client. */
 const LEAST_VERSION = 20;
-/** Where the gift codes of one server are not to be seen. */
+/** Channel on which one server hides gift codes. */
 const CHANNEL = '4';
 
 const EXIT = 'exitGame';
@@ -254,7 +256,7 @@ export class AndroidFantiPlatform extends RecordShell {
   protected override readonly serviceSign = this.build.loginButton ? '' : 'btn_fantikefu.png';
   protected override readonly hasBootPictures = false;
 
-  /** Of the last purchase, for its report. */
+  /** Data of the last purchase, for its report. */
   currency = '';
   price = 0;
   orderId = '';
@@ -286,7 +288,7 @@ export class AndroidFantiPlatform extends RecordShell {
     super.refresh();
   }
 
-  /** A guest has to bind an account first. */
+  /** Starts a payment. A guest has to bind an account first. */
   override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
     if (page.loginData?.isVisitor === 'true') {
       this.tellShell('accManager');

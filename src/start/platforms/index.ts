@@ -3,7 +3,7 @@ import type { PlatformAdapter } from './PlatformAdapter';
 
 type Adapter = new () => PlatformAdapter;
 
-/** Scripts of their own: players load that of their channel only. */
+/** These are separate scripts: players load only that of their channel. */
 const stores = () => import('./stores');
 const partners = () => import('./partners');
 const android = () => import('./android');
@@ -35,7 +35,7 @@ export const ADAPTERS: Record<string, () => Promise<Adapter>> = {
   lumaro_h5: async () => (await publisher()).LumaroH5,
 };
 
-/** The adapter of a channel; every code without one of its own gets that for browsers. */
+/** Returns the adapter of a channel. Unknown codes get the one for browsers. */
 export async function adapterOf(code: string): Promise<PlatformAdapter> {
   const Adapter = Object.hasOwn(ADAPTERS, code) ? await ADAPTERS[code]!() : DebugPlatform;
   return new Adapter();

@@ -23,7 +23,7 @@ export class IosPlatform extends ShellPlatform {
   override init(): boolean {
     super.init();
     host.onShell('sdkLogin', text => this.takeLogin(text));
-    // For a player whom the account server refused.
+    // Called after the account server has refused a player.
     page.sdkLogin ??= () => void this.openLogin();
     this.openLogin();
     return true;
@@ -58,7 +58,7 @@ export class IosPlatform extends ShellPlatform {
     this.tellShell('doUploadRole', roleReport(kind, role));
   }
 
-  /** Who comes from the special server never sees that others may pay. */
+  /** Hides payments from roles of the special server. */
   protected limitRole(isSpecial: boolean): void {
     if (this.checkFuncON(PAYMENT) !== isSpecial) return;
     this.turn(PAYMENT, !isSpecial);
@@ -66,23 +66,23 @@ export class IosPlatform extends ShellPlatform {
   }
 }
 
-/** The channel of this edition whose players have an account page, and one server without gift codes. */
+/** Channel of this edition whose players have an account page, and on which one server hides gift codes. */
 const CHANNEL = '3';
 
-/** AES-256 in chained blocks, as the deposit page reads it. */
+/** Encrypts a value for the deposit page: AES-256 in CBC mode, as Base64. */
 function seal(value: unknown): string {
   const { key, start } = channels.deposit;
   const sealed = cbc(utf8ToBytes(key), utf8ToBytes(start)).encrypt(utf8ToBytes(String(value)));
   return btoa(String.fromCharCode(...sealed));
 }
 
-/** The traditional-Chinese edition: players pay on a page of the publisher's. */
+/** Adapter for the traditional-Chinese edition, whose players pay on a page of the publisher. */
 export class FtIosPlatform extends IosPlatform {
   protected override switches: Switches = {
     on: [10050, 10052, ...(LoginUtil.gameCfg.channel === CHANNEL ? [10047] : [])],
     off: [10038, 10039, 10040, 10049, 10051, 10054],
   };
-  /** Of the last purchase, for its report. */
+  /** Currency of the last purchase, for its report. */
   currency = '';
 
   protected override get actions(): Actions {

@@ -3,11 +3,11 @@ import { LoginUtil } from '../LoginUtil';
 import type { Kit } from '../page';
 import { special } from './PlatformAdapter';
 
-/** How adapters speak with what a channel provides: anything of it may be missing, fail, or answer nonsense. */
+/** Whether a channel's SDK has an operation. Any operation may be missing, fail, or return nonsense. */
 
 export const offers = (kit: Kit | undefined, operation: string): boolean => typeof kit?.[operation] === 'function';
 
-/** Calls an operation and answers what that comes to; it fails where there is none. */
+/** Calls an operation and resolves with its result. Rejects if the SDK does not have it. */
 async function call(kit: Kit | undefined, operation: string, ...args: unknown[]): Promise<unknown> {
   if (!offers(kit, operation)) throw new Error('the channel does not have it');
   return await kit![operation]!(...args);
@@ -15,11 +15,14 @@ async function call(kit: Kit | undefined, operation: string, ...args: unknown[])
 
 const note = (operation: string) => (error: unknown) => console.warn(`${operation}:`, String(error));
 
-/** Tells a kit something; nothing comes back where it did not take it. */
+/** Calls an SDK operation. If that fails, the error is logged and the promise resolves with `undefined`. */
 export const tell = (kit: Kit | undefined, operation: string, ...args: unknown[]): Promise<unknown> =>
   call(kit, operation, ...args).catch(note(operation));
 
-/** Asks a kit that answers by a callback, behind all else it is given. Its first answer counts; nothing is one that did not take it. */
+/**
+ * Calls an SDK operation that replies by a callback, its last argument. Resolves with the first reply (`null` if it is
+ * empty), or with `undefined` if the call fails.
+ */
 export const ask = (kit: Kit | undefined, operation: string, ...args: unknown[]): Promise<unknown> =>
   new Promise(resolve => {
     const answered = (answer: unknown) => resolve(answer ?? null);
@@ -29,7 +32,7 @@ export const ask = (kit: Kit | undefined, operation: string, ...args: unknown[])
     });
   });
 
-/** Waits for the answer that counts, whatever else a kit says before it and after. */
+/** Calls an SDK operation that may call back several times. Resolves with the first reply that `counts`. */
 export const hear = (
   kit: Kit | undefined,
   operation: string,
@@ -42,38 +45,38 @@ export const hear = (
     });
   });
 
-/** What an answer holds at the end of a path; nothing where the path ends before. */
+/** Returns the value at a path within a reply, or `undefined` if the path ends earlier. */
 export const inside = (answer: unknown, ...path: string[]): unknown =>
   path.reduce((at, step) => (Object(at) as Record<string, unknown>)[step], answer);
 
-/** Hands an order to the channel. One that is not taken the player may send once more. */
+/** Passes an order to the channel. If the channel does not take it, the player can retry once. */
 export function handOver(take: () => boolean, again = true): void {
   if (take()) return;
   if (again) LoginUtil.showError(LoginUtil.tr(51), () => handOver(take, false), false);
   else LoginUtil.showError(LoginUtil.tr(30));
 }
 
-/** An operation of the game, with the object that it belongs to. */
+/** Callback of the game. Adapters call it with its target as `this`. */
 export type Callback = (...args: any[]) => void;
 
-/** Prices go out in whole cents; one that is left open is none. */
+/** Converts a price to whole cents; a missing price becomes 0. */
 export const cents = (price: unknown): number => Math.round(Number(price) * 100) || 0;
 
-/** Some servers have rules of their own: whether the role was made on this one. */
+/** Whether the role was created on this server. Some channels have special rules for one server. */
 export const comesFrom = (server: unknown): boolean =>
   `${server ?? ''}` !== '' && `${server}` === `${inGame.homeServer()}`;
 
-/** A record of texts only. */
+/** Converts all values of a record to strings. */
 export const texts = (record: Record<string, unknown>): Record<string, string> =>
   Object.fromEntries(Object.entries(record).map(([name, value]) => [name, String(value ?? '')]));
 
-/** A form whose values may hold any sign. */
+/** Returns the fields as a URL-encoded form. */
 export const form = (fields: Record<string, unknown>): string =>
   Object.entries(fields)
     .map(([name, value]) => `${name}=${encodeURIComponent(String(value ?? ''))}`)
     .join('&');
 
-/** Puts a channel's loading pictures behind the start screens, and ends when they stand there or cannot be had. */
+/** Shows a channel's pictures behind the start screens. Resolves when they are shown or have failed to load. */
 export async function wearPictures(landscape = 'dl_bg_dqdt.jpg', figure = 'dl_bg_dqrw.png'): Promise<void> {
   const address = (file: string) => `${special(file)}?v=${LoginUtil.gameCfg.version}`;
   await LoginUtil.LoginMain?.backdrop.wear(address(landscape), address(figure));

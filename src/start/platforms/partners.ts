@@ -7,7 +7,7 @@ import { MiniPlatform } from './MiniPlatform';
 import type { Actions, Switches } from './PlatformAdapter';
 import { channels } from './settings';
 
-/** Builds for partners, in the same messenger as the game's own. */
+/** Adapters for partners' builds, which run in the same messenger as the game's own. */
 
 export class TavikPlatform extends MiniPlatform {
   protected override switches: Switches = { on: [10004], off: [10021, 10022, 10023] };
@@ -45,13 +45,13 @@ export class DovrelPlatform extends MiniPlatform {
     return true;
   }
 
-  /** The partner reads only what is written on his own server. */
+  /** Checks a text before it is sent. The partner checks only players from his own server. */
   async contentCheck(send: Callback, target: unknown, text: string): Promise<void> {
     if (this.isSpecial) await this.vet(this.#passed(text), send, target);
     else send.call(target, text);
   }
 
-  /** The text as it was, if it passes. */
+  /** Resolves with the unchanged text if it passes the partner's check. */
   #passed(content: string): Promise<string | undefined> {
     const { service, product, game, gameOnIos } = channels.chatCheck;
     const { channel, uuid, version } = LoginUtil.gameCfg;

@@ -44,14 +44,14 @@ const ORDER = {
 };
 const PLAYER = { uid: 'u', uname: 'name', timestamp: 1, tokenid: 'secret-token', pwd: 'secret-word' };
 
-/** What the player hears: dialogs of the channel, and toasts. */
+/** Texts that the player sees: dialogs of the channel, and toasts. */
 let heard: string[];
 let logged: unknown[];
 let before: PropertyDescriptorMap;
 
 beforeEach(() => {
   vi.useFakeTimers();
-  // Whoever else was tested in this process may have logged in.
+  // Another test file in this process may have logged in.
   delete (page as Record<string, unknown>)['loginData'];
   before = Object.getOwnPropertyDescriptors(page);
   heard = [];
@@ -78,7 +78,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** A page without any channel. */
+/** Removes every channel from the page. */
 const GONE = Object.fromEntries(
   ['appShell', 'KestraSdk', 'LumaroSdk', 'wx', 'qq', 'qg', 'authState', 'sdkLogin'].map(name => [name, undefined]),
 );
@@ -89,7 +89,7 @@ interface Given {
   cfg?: Partial<GameCfg>;
 }
 
-/** Starts the adapter of a platform among the channel's stand-ins. */
+/** Starts the adapter of a platform with a mock of its channel. */
 async function start(code: string, { mood, build = {}, cfg }: Given = {}) {
   settings.builds['7'] = build;
   LoginUtil.gameCfg = { platform: code, gameId: '7', channel: '1', version: '1', resURL: '/', ...cfg } as GameCfg;
@@ -115,13 +115,13 @@ async function start(code: string, { mood, build = {}, cfg }: Given = {}) {
   return { adapter, calls };
 }
 
-/** What was asked since the last time. */
+/** Returns the calls since the last time, and removes them. */
 const cut = (calls: Call[]): Call[] => calls.splice(0);
 const names = (calls: Call[]): string => calls.map(([name]) => name).join(' ');
 
 type Played = Awaited<ReturnType<typeof start>>;
 
-/** All that a player does with his channel. */
+/** Uses every feature of a channel once. Returns the calls that each one caused. */
 async function play({ adapter, calls }: Played) {
   const shared = vi.fn();
   const fire = async (event: FireEvent, ...args: unknown[]) => {
@@ -202,7 +202,7 @@ describe('every channel', () => {
         const channel = await start(code, { mood });
         const knows = Boolean(page.loginData);
         const open = vi.spyOn(host, 'sendToShell');
-        // Where a shell should have logged in: by the box that says so, or by a tap anywhere.
+        // If a shell has not logged in, the error box or a tap anywhere opens its login.
         if (!knows && !page.sdkLogin) {
           if (LoginUtil.LoginError) LoginUtil.LoginError.doCloseTips();
           else stage.dispatch(new TouchEvent(TouchEvent.TAP, 0, 0, 0));
@@ -212,7 +212,7 @@ describe('every channel', () => {
         cut(channel.calls);
         const { shared } = await play(channel);
         expect([code, shared]).toEqual([code, expect.toBeOneOf([0, 1])]);
-        // Who wants to pay where nobody takes his order hears of it.
+        // If the channel takes no payments, the player sees an error.
         if (mood === 'missing') expect([code, Boolean(LoginUtil.LoginError)]).toEqual([code, true]);
         expect([code, heard.filter(words => words.includes('{27}')).length]).toEqual([code, expect.toBeOneOf([0, 1])]);
         LoginUtil.LoginError?.removeFromParent();
@@ -299,7 +299,7 @@ describe('an order', () => {
     cut(calls);
     adapter.pay({ s: 0, r: 'A1' }, ORDER);
     const [, told] = calls[0]!;
-    // Fields have their order too.
+    // The order of the fields counts too.
     const text = (sent: unknown) => (typeof sent === 'string' ? sent : JSON.stringify(sent));
     expect(text(told)).toBe(text(record));
   });
@@ -315,7 +315,7 @@ describe('an order', () => {
         cbc(Buffer.from(key), Buffer.from(first)).decrypt(Buffer.from(query.get(name)!, 'base64')),
       ).toString();
     expect(['role_id', 'server_id', 'plan_id'].map(open)).toEqual(['77', '3', 'c9']);
-    // Of "773c9".
+    // The MD5 hash of "773c9".
     expect(query.get('sign')).toBe('54ad31ae5309b129c45b724f5ab45cf7');
     expect(inGame.closeLoading).toHaveBeenCalled();
   });
@@ -349,7 +349,7 @@ describe('whether a role may pay', () => {
   const no = { sp: false, follow: false };
 
   test.each<[string, Partial<GameCfg> & { os?: string }, unknown, FireEvent, string]>([
-    // Off are payment (3), the reward for followers (5), and shops (41).
+    // Switches that are off: payment (3), the reward for followers (5), shops (41).
     ['baidu', {}, no, 'enterGame', '3 5'],
     ['baidu', {}, yes, 'enterGame', '5'],
     ['baidu', {}, undefined, 'levelUp', '5'],

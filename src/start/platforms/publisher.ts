@@ -11,16 +11,16 @@ import { channels } from './settings';
 
 declare module '../settings' {
   interface Build {
-    /** Signs payments in the place of the publisher's general key. */
+    /** Key that signs payments, in place of the publisher's general one. */
     payKey?: string;
-    /** The kit takes its payments without a signature. */
+    /** Whether the SDK takes payments without a signature. */
     paysUnsigned?: boolean;
-    /** The kit gathers no figures of what its players pay. */
+    /** Whether payments are not reported to the SDK's statistics. */
     collectsNothing?: boolean;
   }
 }
 
-/** One publisher's web pages, with a kit of its own. */
+/** Base for one publisher's web pages, which have an SDK of their own. */
 abstract class PublisherPlatform extends PlatformAdapter {
   protected readonly build = buildOf(LoginUtil.gameCfg.gameId);
 
@@ -32,7 +32,7 @@ abstract class PublisherPlatform extends PlatformAdapter {
     return this.preloadGame();
   }
 
-  /** Nobody waits for the kit. */
+  /** Reports the role to the SDK, without waiting for it. */
   updateRole(kind: string): void {
     const role = inGame.role();
     if (role) void tell(page.LumaroSdk, 'updateRole', this.report(kind, role));
@@ -40,7 +40,7 @@ abstract class PublisherPlatform extends PlatformAdapter {
 
   protected abstract report(kind: string, role: RoleInfo): object;
 
-  /** Answers what the kit says of a payment, where it takes it. */
+  /** Sends a payment to the SDK and resolves with its reply. If the SDK does not take it, the promise stays pending. */
   protected purchase(operation: string, ...order: unknown[]): Promise<unknown> {
     return new Promise(resolve =>
       handOver(() => {
@@ -52,7 +52,7 @@ abstract class PublisherPlatform extends PlatformAdapter {
   }
 }
 
-/** The traditional-Chinese edition. */
+/** Adapter for the traditional-Chinese edition. */
 export class FtH5Platform extends PublisherPlatform {
   protected override switches: Switches = { on: [10055] };
   protected override readonly serviceSign = LoginUtil.gameCfg.channel === '8' ? 'btn_kefu.png' : '';
@@ -92,7 +92,7 @@ export class FtH5Platform extends PublisherPlatform {
     void bought.then(answer => console.log('purchase:', inside(answer, 'code')));
   }
 
-  /** Signs whose payment it is, and when; the price is the server's affair. */
+  /** Signs who pays and when. The price is not included, because the server checks it. */
   hex_md5({ game_code, role_id, server_id, timestamp }: Record<string, string>): string {
     const signed = [game_code, role_id, server_id, timestamp, this.build.payKey ?? channels.publisher.payKey];
     return MD5.hex_md5(signed.map(value => encodeURIComponent(value!)).join(''));
@@ -117,7 +117,7 @@ export class FtH5Platform extends PublisherPlatform {
   }
 }
 
-/** The publisher's other pages. */
+/** Adapter for the publisher's other pages. */
 export class LumaroH5 extends PublisherPlatform {
   override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
     const { serid, serName, aid, roleName, roleLevel, exMoney, cid, orderName } = details;
@@ -129,7 +129,7 @@ export class LumaroH5 extends PublisherPlatform {
       const code = inside(answer, 'code');
       console.log('purchase:', code);
       if (code !== 0 || this.build.collectsNothing) return;
-      // The kit knows the word in this spelling.
+      // The SDK expects this misspelling.
       const sum = isFirst ? { order_money: '', type: 'firstCharhe' } : { order_money, type: 'purchase' };
       void tell(page.LumaroSdk, 'collect', sum);
     });

@@ -5,7 +5,7 @@ import { KitPlatform } from './KitPlatform';
 import { type Callback, tell, wearPictures } from './kit';
 import type { Actions } from './PlatformAdapter';
 
-/** These channels never tell whether a player has shared: he is believed after so long. */
+/** A share counts as done after this time, because these channels never report whether the player has shared. */
 const SHARE_MS = 3000;
 
 type Call = [operation: string, ...args: unknown[]];
@@ -13,7 +13,7 @@ type Call = [operation: string, ...args: unknown[]];
 const WITH_TEXT: Call = ['goShare', 'fenxiang=1'];
 const WITH_CALLBACK: Call = ['share', () => console.log('callback share'), 'fenxiang=1'];
 
-/** Phone makers' and app stores' channels: one kit, and little beside it. */
+/** Base for the channels of phone makers and app stores. They use the same SDK and differ only in sharing. */
 abstract class StorePlatform extends KitPlatform {
   protected readonly openShare: Call = ['goShare', ''];
 
@@ -52,7 +52,10 @@ export class VivoPlatform extends StorePlatform {
 
 export class XiaomiPlatform extends VivoPlatform {}
 
-/** Runs in the phone maker's own runtime, whose loading screen it ends, and whose buttons lie over the top of the game. */
+/**
+ * Adapter for a phone maker's own runtime. It ends the runtime's loading screen, and leaves room for the buttons at the
+ * top.
+ */
 export class OppoPlatform extends StorePlatform {
   protected override readonly topBar = 120;
 
@@ -78,7 +81,7 @@ export class OppoPlatform extends StorePlatform {
   }
 }
 
-/** A kit within a shell, which shows a page of its own until ours stands. */
+/** Adapter for an SDK within a shell. The shell covers the page until our pictures are shown. */
 export class MeizuPlatform extends StorePlatform {
   protected override readonly openShare = WITH_CALLBACK;
   androidBg = false;
