@@ -6,24 +6,24 @@ import type { Requests } from '../../core/requests';
 import { by, type Claimable } from '../../ui';
 import { canBeTaken, claimState } from '../framework/tasks';
 
-/** How far a player is. */
+/** Progress of a player. */
 interface Standing {
   reached: number;
-  /** Rewards by what has to be reached. */
+  /** Rewards by the amount that must be reached. */
   rewards: Record<string, readonly KV[] | string>;
   taken: readonly number[];
-  /** The jump to where it is reached. */
+  /** Target of the link to where the amount is earned. */
   linked?: number | string;
 }
 
-/** What sets one list of tiers apart from another: `data`, `claim`, and whatever an activity may have. */
+/** What differs between lists of tiers: `data`, `claim`, and any other rule of an activity. */
 interface TierRules<K extends Fields, C extends Requests> extends ActivityRules<K, C> {
   standing: (data: DataOf<K>) => Standing;
-  /** The text that names a tier by what has to be reached. */
+  /** Id of the text for a tier, with a placeholder for its amount. */
   title: number;
 }
 
-/** A reward for each amount that a player reaches: what can be taken comes first, what was taken last. */
+/** Rewards for reaching certain amounts. Those that can be claimed come first, claimed ones last. */
 export class TierList<K extends Fields = Fields, C extends Requests = Requests> extends Activity<K, C> {
   constructor(readonly look: TierRules<K, C>) {
     super({ ...look, red: data => this.#of(data).some(canBeTaken) || Boolean(look.red?.(data)) });

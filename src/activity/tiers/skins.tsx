@@ -39,7 +39,7 @@ export const DailyRechargeSkin = () => <EventTab picture="banner" slogan="rechar
 
 export const UsualRechargeViewSkin = () => <EventTab picture="banner" slogan="recharge" time="t" list="list" />;
 
-/** An amount and what it brings, in the pictures of this version. */
+/** Row of an amount with its reward, in the pictures of the activity's version. */
 const Amount = ({ items, claim, go, stamp }: { items: string; claim: string; go?: string; stamp: string }) => (
   <skin width={652} height={160}>
     <image id="bg" {...ALL} />

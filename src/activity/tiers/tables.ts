@@ -10,7 +10,7 @@ export const activity_base = {
     name: '累充盛典',
     icon: 'hd_icon_ingot_png',
     describe: RULES,
-    // Its greatest reward stands where people do elsewhere.
+    // This banner has no people, because the greatest reward is shown there.
     banner: 'hd_banner_10119_bare_png',
   }),
   ...tabsAt(

@@ -15,7 +15,7 @@ beforeEach(() => {
   return login();
 });
 
-/** Whether the city no longer has it. */
+/** Whether the activity is hidden in the city. */
 function isOver({ model }: typeof gifyToday | typeof heroesActivity): boolean {
   model.updateHide();
   return model.isHide;

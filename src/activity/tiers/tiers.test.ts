@@ -12,7 +12,7 @@ import { dailyRecharge, usualRecharge } from './version/activity';
 
 const { player, settle, login, view, rows, tap, command, advance } = await startGame();
 beforeEach(() => {
-  // Each starts with activities as new.
+  // Each test starts with new activities.
   delete player.state['activities'];
   return login();
 });

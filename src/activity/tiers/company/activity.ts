@@ -6,20 +6,20 @@ import type { KV } from '../../../core/kv';
 import { RewardState } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 
-/** The target that has a reward of its own, and the number under which all of them together are claimed. */
+/** Target with its own reward, and the id that claims the reward for all targets. */
 export const LAST = 3;
 export const ALL = -1;
 
 const START = {
-  /** Targets that were reached. */
+  /** Targets that have been reached. */
   t: [] as number[],
-  /** Those whose own reward was taken. */
+  /** Targets whose own reward has been claimed. */
   gift: [] as number[],
-  /** The reward for all was taken. */
+  /** Whether the reward for all targets has been claimed. */
   tf: 0 as number | boolean,
   show: at('vo.show', [] as KV[]),
   task: at('vo.task', {} as Record<string, unknown>),
-  /** Where each is reached. */
+  /** Targets of the links to where each one is reached. */
   linked: at('vo.linked', [] as (number | string | undefined)[]),
 };
 
@@ -34,7 +34,7 @@ export const finalState = ({ t, tf }: Company): RewardState => claimState(t.leng
 
 const states = (data: Company) => [finalState(data), targetState(data, LAST)];
 
-/** Three targets, the last of them with a reward of its own, and one for all. */
+/** Three targets with a common reward. The last one also has its own. */
 export const heroesActivity = new Activity({
   id: ActivityIds.HeroesActivity,
   field: 'heroesActivity',

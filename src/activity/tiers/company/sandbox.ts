@@ -10,7 +10,7 @@ const ID = 10_017;
 const ALL = -1;
 const LAST = 3;
 
-/** What each target asks for, how much of it, and where it is done. */
+/** Kind of each target, its value, and the link to where it is reached. */
 const TARGETS = [
   [GOAL.GENERALS, 10, 900],
   [GOAL.FIVE_STARS, 1, 700],

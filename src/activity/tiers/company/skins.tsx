@@ -1,7 +1,7 @@
 import { horizontal } from 'skin/jsx-runtime';
 import { Action, ALL, Card, MIDDLE, NAME, ON_DARK, Plate, TEXT, Window } from '../../../../resource/skins/shared';
 
-/** The third target has a reward of its own. */
+/** Text of the third target, which has its own reward. */
 const LAST = '通关征战第30关，另得厚礼';
 
 const Target = ({ index }: { index: number }) => (

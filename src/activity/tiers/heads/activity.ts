@@ -7,21 +7,21 @@ import { claimState } from '../../framework/tasks';
 
 interface Tier {
   taskId: number;
-  /** The amount that earns its reward. */
+  /** Amount that earns the reward. */
   price: number;
-  /** What it is called, with a place for the amount so far. */
+  /** Text with a placeholder for the current amount. */
   name: string;
   reward: string;
-  /** What stands over the list while it is first. */
+  /** Pictures above the list while this tier is the first row. */
   icon1: string;
   icon2: string;
 }
 
 const START = {
   vo: {} as Record<string, Tier>,
-  /** Tiers whose rewards were taken, by key. */
+  /** Keys of the tiers whose rewards have been claimed. */
   hg: [] as number[],
-  /** The amount so far. */
+  /** Current amount. */
   m: 0,
   cd: timeLeft(),
 };
@@ -31,13 +31,13 @@ export interface TierRow {
   st: RewardState;
 }
 
-/** What can be taken first, what was taken last. */
+/** Returns the tiers with those that can be claimed first, claimed ones last. */
 export const tiersOf = ({ vo, hg, m }: DataOf<typeof START>): TierRow[] =>
   Object.entries(vo)
     .map(([key, date]) => ({ date, st: claimState(m >= date.price, hg.includes(Number(key))) }))
     .sort(by(({ st }) => st));
 
-/** Rewards for an amount that grows while it runs. */
+/** Rewards for an amount that grows while the activity runs. */
 export const act10122 = new Activity({
   id: ActivityIds.act10122,
   field: 'act10122',

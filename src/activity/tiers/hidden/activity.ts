@@ -7,18 +7,18 @@ import { by, RewardState } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 
 interface Tier {
-  /** The total from which on it is listed, */
+  /** Total from which the tier is listed. */
   show: number;
-  /** and the one that earns its reward. */
+  /** Total that earns the reward. */
   money: number;
   reward: KV[];
 }
 
 const START = {
   temp: { reward: {} as Record<string, Tier>, exhibition: 0, linked: 0 as number | string },
-  /** Tiers whose rewards were taken. */
+  /** Tiers whose rewards have been claimed. */
   alGet: [] as number[],
-  /** Recharged so far. */
+  /** Total that has been recharged. */
   tr: 0,
   cd: timeLeft(),
 };
@@ -28,7 +28,7 @@ export interface TierRow extends Tier {
   state: RewardState;
 }
 
-/** The tiers that show themselves by now, those that are done with last. */
+/** Returns the tiers that are visible for the current total. Claimed ones come last. */
 export const tiersOf = ({ temp, alGet, tr }: DataOf<typeof START>): TierRow[] =>
   Object.entries(temp.reward ?? {})
     .map(([key, tier]) => ({
@@ -39,7 +39,7 @@ export const tiersOf = ({ temp, alGet, tr }: DataOf<typeof START>): TierRow[] =>
     .filter(({ show }) => show <= tr)
     .sort(by(({ state }) => Number(state === RewardState.GOT)));
 
-/** Rewards for all that is recharged while it runs; the highest tiers are a surprise. */
+/** Rewards for the total recharged while the activity runs. The highest tiers are hidden at first. */
 export const act10119 = new Activity({
   id: ActivityIds.act10119,
   field: 'act10119',

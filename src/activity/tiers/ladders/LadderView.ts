@@ -55,7 +55,7 @@ export class LadderView extends BaseUiView {
 export interface LadderView extends JijinViewSkin {}
 
 export class LadderRow extends ClaimRow<Rung> {
-  // The button's words are those of its ladder.
+  // The ladder defines the text of the button.
   protected override looks = { [RewardState.CAN_GET]: { text: 4803 } };
   protected override state = ({ state }: Rung): RewardState => state;
   protected override jump = () => undefined;
@@ -80,7 +80,7 @@ export class LadderRow extends ClaimRow<Rung> {
     showItems(this.scope, this.itemGrp, items, { scale: 0.7 });
   }
 
-  /** Who has not bought it yet is asked to. */
+  /** Claims the reward, or offers the purchase if the player has not made it yet. */
   protected override claim({ at, ladder }: Rung): void {
     const { bought, pid } = ladder.standing;
     const first = async () => ladder.checkRunning();

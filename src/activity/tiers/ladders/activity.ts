@@ -10,10 +10,10 @@ import { settings } from '../../../start/settings';
 import { StringUtils } from '../../../ui';
 import { Ladder } from './Ladder';
 
-/** Rewards as "1,30101:2;1:50|2,…". */
+/** Parses rewards such as "1,30101:2;1:50|2,…". */
 const byDay = (text: string): Record<string, KV[]> => Object.fromEntries(itemsByNumber(text));
 
-/** A fund that pays for levels. */
+/** Growth fund with rewards for levels. */
 export const jijin = new Ladder({
   id: ActivityIds.Jijin,
   field: 'jiJin',
@@ -55,7 +55,7 @@ export const jijin = new Ladder({
     },
 });
 
-/** Something for every day, for who has bought it. */
+/** A reward for each day after the purchase. */
 export const act10110 = new Ladder({
   id: ActivityIds.act10110,
   field: 'act10110',

@@ -6,7 +6,7 @@ import { giveOnce, heldBy, pushChange, runsFor, serveActivity } from '../../sand
 const LEVELS = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100];
 const DAYS = ['1:200;30101:2', '30204:3', '1:300;30202:2', '30102:2', '1:400;30201:20', '30203:1', '1:300;30203:2'];
 
-/** Sells an activity's ladder, once. */
+/** Creates the product of a ladder, which can be bought once. */
 function sellOnce(pid: string, n: string, p: number, id: number, bought: string, gold: number): string {
   sells(pid, {
     n,

@@ -1,7 +1,7 @@
 import { vertical } from 'skin/jsx-runtime';
 import { Action, ALL, Card, MIDDLE, NAME, NOTE, ON_DARK, Plate } from '../../../../resource/skins/shared';
 
-/** What can be bought once, and what it gives step by step beside a bar. */
+/** A purchase, and its rewards step by step beside a progress bar. */
 const Ladder = () => (
   <skin {...ALL}>
     <image id="banner" width="100%" height={230} />

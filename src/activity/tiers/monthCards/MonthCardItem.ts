@@ -2,7 +2,7 @@ import { App } from '../../../core/App';
 import { JumpUtils, Row, withSkin } from '../../../ui';
 import { type Card, monthCard, runs } from './activity';
 
-/** It has pictures of its own. */
+/** Id of the card with its own pictures. */
 const FIRST = 101;
 const RECHARGE = 1000;
 const DAY_MS = 86_400_000;
@@ -39,7 +39,7 @@ export class MonthCardItem extends withSkin(Row<Card>, 'MonthCardItemSkin') {
       if (runs(card)) this.cdLabel.text = App.tr(3101, Math.ceil(card!.time.left() / DAY_MS) + App.tr(1128));
       else {
         this.dataChanged();
-        // Nothing waits in it any more.
+        // The card has expired, so its red dot must be updated.
         monthCard.model.notify();
       }
     };

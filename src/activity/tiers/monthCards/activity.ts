@@ -13,19 +13,19 @@ import { by } from '../../../ui';
 export interface Card {
   taskId: number;
   name: string;
-  /** What has to be recharged for it, and what it is said to be worth. */
+  /** Amount that must be recharged for the card, and its advertised value. */
   recharge: number;
   value: number;
-  /** How long it then runs, and what it brings on each of its days. */
+  /** Duration in days, and the reward for each day. */
   day: number;
   reward: KV[];
 }
 
 export interface CardState {
-  /** What was recharged towards it. */
+  /** Amount recharged towards the card. */
   money: number;
   time: Countdown;
-  /** Whether today's reward was taken. */
+  /** Whether today's reward has been claimed. */
   rew: number;
 }
 
@@ -36,7 +36,7 @@ const stated = (states: Told): Record<string, CardState> =>
     Object.entries(states).map(([id, state]) => [id, { ...state, time: new Countdown('ms', state.time) }]),
   );
 
-/** Cards for which nobody pays: who recharges enough has one, and takes its reward day by day. */
+/** Cards that are activated by recharging enough. Each gives a daily reward. */
 export const monthCard = new Activity({
   id: ActivityIds.MonthCard,
   field: 'monthCard',
@@ -64,7 +64,7 @@ export const monthCard = new Activity({
 
 export const runs = (card?: CardState): boolean => (card?.time.left() ?? 0) > 0;
 
-/** The card that ends first if all of them run; otherwise the one for which the least is missing. */
+/** Returns the card that needs the least recharging, or the one that ends first if all of them run. */
 function info() {
   const cards = Object.entries(monthCard.data.vo).map(([id, card]) => ({ ...card, state: monthCard.data.mcd[id] }));
   const missing = cards.filter(({ state }) => !runs(state));

@@ -30,7 +30,7 @@ test('who recharges enough has a card, which pays each day until its time is ove
   expect([cards()[0], App.UserData.avatar.goods(1) - gold]).toEqual([['今日已领', false], 100]);
   await command('activity day');
   expect(cards()[0]).toEqual(['领取', true]);
-  // It is told of one card, and that one runs out under the eyes of the player.
+  // The push contains only one card, which expires while the screen is open.
   push(2124, { mc: { 102: { money: 0, time: 2000, rew: 0 } } });
   await settle();
   expect(info()).toEqual({ type: 1, fz: 2, fm: 30, name: '至尊月卡' });

@@ -25,13 +25,13 @@ interface State {
 }
 type States = Record<string, State>;
 
-/** Whether a player's card pays now. */
+/** Whether a card of the player is active. */
 export const hasCard = (player: Player, id: number): boolean => heldBy(player, ID)?.['mcd'][id]?.time > 0;
 
 const changed = (states: States, change: (state: State, id: string) => State): States =>
   Object.fromEntries(Object.keys(vo).map(id => [id, change(states[id] ?? { money: 0, time: 0, rew: 0 }, id)]));
 
-/** What is recharged counts towards every card that does not run. */
+/** Payments count towards all cards that are not active. */
 hearsPayments(ID, ({ mcd }, price) => ({
   mcd: changed(mcd, (state, id) => {
     if (state.time > 0) return state;

@@ -9,7 +9,7 @@ import { claimState } from '../../framework/tasks';
 const VIEW = 20128;
 
 const START = {
-  /** How much counts by now, and how much is asked for. */
+  /** Current amount, and the required amount. */
   gold: 0,
   req: 0,
   take: false as boolean | number,
@@ -19,7 +19,7 @@ const START = {
 export const presentState = ({ gold, req, take }: DataOf<typeof START>): RewardState =>
   claimState(req && req <= gold, take);
 
-/** One present for an amount; with it the activity is done. */
+/** One reward for an amount. The activity ends when it has been claimed. */
 export const gifyToday = new Activity({
   id: ActivityIds.gifyToday,
   field: 'gifyToday',

@@ -4,7 +4,7 @@ import { hearsPayments, serveActivity } from '../../sandbox';
 
 const ID = 10_022;
 const REWARD = pairs('30101:10;30204:5;30203:1;2:200000');
-/** What a yuan brings in gold. */
+/** Gold for one yuan. */
 const RATE = 10;
 
 hearsPayments(ID, ({ gold }, price) => ({ gold: gold + price * RATE }));

@@ -7,12 +7,12 @@ import type { KV } from '../../../core/kv';
 import { TierList } from '../TierList';
 
 const START = {
-  /** Recharged since it began. */
+  /** Amount recharged since the start of the activity. */
   recharge: 0,
-  /** Rewards by the amount that they ask for, and the jump to where that is reached. */
+  /** Rewards by amount, and the target of the link for recharging. */
   vo: at<Record<string, KV[]>>('vo.register', {}),
   linked: at<number | string>('vo.linked', 0),
-  /** Amounts whose rewards were taken. */
+  /** Amounts whose rewards have been claimed. */
   ar: [] as number[],
 };
 
@@ -22,7 +22,7 @@ const REBATE = {
     reached: recharge,
     rewards: vo,
     linked,
-    // Who was paid back has to reach it again.
+    // After a refund the player must reach the amount again.
     taken: ar.filter(amount => amount <= recharge),
   }),
   title: 9100,
@@ -40,7 +40,7 @@ export const rebate = new TierList({
   claim: claim('rebateGetRewardReq', 2172),
 });
 
-/** For all that is recharged after servers became one. */
+/** Rewards for recharging after a merge of servers. */
 export const rebateMerge = new TierList({
   ...REBATE,
   id: ActivityIds.RebateMerge,
@@ -50,7 +50,7 @@ export const rebateMerge = new TierList({
   claim: claim('rebateGetRewardReq', 6112),
 });
 
-/** The first rebate has words of its own; all later ones share theirs. */
+/** Rules of all later rebates, which share their texts. The first one has its own. */
 const LATER = { ...REBATE, event: event('REBATE2_ITEM_UPDATE'), title: 9109 };
 
 export const rebate2 = new TierList({

@@ -18,7 +18,7 @@ const mergedTier = claimable('RebateMergeItemRendererSkin', {
 });
 
 const TAB = { banner: 'banner', time: ['cdLb', 9106], help: ['helpBtn'], list: 'itemGroup' } as const;
-/** By its own name: several of them stand side by side. */
+/** Shows the activity's own name, because several rebates run side by side. */
 const SLOGAN = {
   also: ({ lcLb }: { lcLb: Label }, { data }: AnyActivity) => {
     lcLb.textFlow = App.tr2(9103, data.atmp?.name ?? '');
@@ -35,7 +35,7 @@ const RebateMainView = listView('RebateMainSkin', {
 });
 const Rebate2MainView = listView('Rebate2MainSkin', { ...later, ...SLOGAN });
 const RebateMergeMainView = listView('RebateMergeMainSkin', { ...TAB, ...SLOGAN, gap: 10, row: mergedTier });
-/** Its version's own words stand on the banner. */
+/** Shows the text of the activity's version on the banner. */
 const RebateView = listView('Rebate10096ViewSkin', {
   ...later,
   also: ({ lcLb }, { data }) => {

@@ -11,20 +11,20 @@ import { claimState } from '../../framework/tasks';
 const RECHARGE = 1000;
 const WAITS = 0;
 
-/** Rewards for days in a row; what a day asks for is done on that day. */
+/** Rewards for several days in a row. The condition of each day must be met on that day. */
 export const reserveDay = new Activity({
   id: ActivityIds.ReserveDay,
   field: 'ReserveDay',
   event: event('UPDATE_RESERVE_DAY'),
   data: {
-    /** Days whose rewards wait, or were taken. */
+    /** State of each day's reward: available or claimed. */
     take: {} as Record<string, number>,
-    /** Which day it is. */
+    /** Current day. */
     days: merged(0, notNegative),
     register: at('vo.register', {} as Record<string, KV[]>),
-    /** What there is to win. */
+    /** Possible rewards. */
     show: at('vo.show', [] as KV[]),
-    /** What a day asks for. */
+    /** Condition of a day. */
     condition: at<number | string>('vo.condition', 0),
   },
   red: ({ take }) => Object.values(take).includes(WAITS),
@@ -32,7 +32,7 @@ export const reserveDay = new Activity({
 });
 
 export interface ReservedDay extends Claimable {
-  /** Days until it comes; 0 is today. */
+  /** Number of days until this one, 0 for today. */
   ahead: number;
 }
 

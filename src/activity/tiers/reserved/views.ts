@@ -5,7 +5,7 @@ import { claimable, ItemIconView, icons, RewardState } from '../../../ui';
 import { listView } from '../../framework/listView';
 import { reserveDay, reservedDays } from './activity';
 
-/** A day that passed without its condition. */
+/** Id of the text for days that ended without meeting the condition. */
 const OVER = 12002;
 const NOT_YET = 6904;
 

@@ -11,13 +11,13 @@ interface Tier {
   id: number;
   amount: number;
   reward: string;
-  /** How often it pays; -1 for no limit. */
+  /** How many times the reward can be earned, or -1 for no limit. */
   limit: number;
 }
 
 const ENDLESS = -1;
 
-/** "id,amount,rewards,limit|…", as its version writes them. */
+/** Parses the tiers of the activity's version: "id,amount,rewards,limit|…". */
 const readTiers = (text: string): Tier[] =>
   text
     .split('|')
@@ -31,18 +31,18 @@ const readTiers = (text: string): Tier[] =>
     }));
 
 const START = {
-  /** How often each amount was recharged at once, and how often it has paid. */
+  /** How many payments of each amount were made, and how many rewards have been claimed. */
   mf: {} as Record<string, number>,
   mr: {} as Record<string, number>,
   red: 0,
-  /** When the counts begin anew. */
+  /** Time until the counts are reset. */
   cd: timeLeft('ms'),
   vo: at('vo.reward', [] as Tier[], readTiers),
   linked: at<number | string>('vo.linked', 0),
 };
 
 export interface Payment extends Claimable {
-  /** How often it can be claimed now, and how often one may still recharge for it. */
+  /** How many rewards can be claimed now, and how many more can be earned. */
   waiting: number;
   left: number;
   limit: number;
@@ -53,13 +53,13 @@ const stateOf = (limit: number, met: number, claimed: number): RewardState => {
   return limit === ENDLESS || met < limit ? RewardState.CANT_GET : RewardState.GOT;
 };
 
-/** Seconds until the counts begin anew, or it is over. */
+/** Returns the seconds until the counts are reset or the activity ends. */
 export function untilReset(data: DataOf<typeof START>): number {
   const left = data.getActivityCDOnState();
   return data.cd.value ? Math.min(left, Math.floor(data.cd.left() / 1000)) : left;
 }
 
-/** What single payments earn: what can be taken first, what pays no more last. */
+/** Returns the rewards for single payments. Those that can be claimed come first, exhausted ones last. */
 export const payments = ({ vo, mf, mr, linked }: DataOf<typeof START>): Payment[] =>
   vo
     .map(({ id, amount, reward, limit }) => {
@@ -85,7 +85,7 @@ export const payments = ({ vo, mf, mr, linked }: DataOf<typeof START>): Payment[
       ),
     );
 
-/** A reward for each payment of an amount, as often as it is made. */
+/** A reward for each single payment of a certain amount. */
 export const singleRecharge = new Activity({
   id: ActivityIds.SingleRecharge,
   field: 'singleRecharge',
@@ -93,7 +93,7 @@ export const singleRecharge = new Activity({
   event: event('SINGLE_RECHARGE_ITEM_UPDATE'),
   data: START,
   red: (data): boolean => data.red > 0 || payments(data).some(canBeTaken),
-  // The server hears of every look, not only while it wants to.
+  // Every opening of the screen is reported, not only while the red dot is on.
   markSeen: { type: 6125, lit: () => true },
   hide: isPreview,
   claim: { name: 'singleRechargeGetRewardReq', type: 6124, field: 'id', silent: true },

@@ -5,7 +5,7 @@ import { TierList } from '../TierList';
 
 const JUMP = 4537;
 
-/** Rewards for what a player spends while it runs. */
+/** Rewards for spending gold while the activity runs. */
 export const giftsForConsumption = new TierList({
   id: ActivityIds.giftsForConsumption,
   field: 'giftsForConsumption',
@@ -14,9 +14,9 @@ export const giftsForConsumption = new TierList({
   jumps: { [JUMP]: [] },
   event: event('GIFTFORCON_UPDATE'),
   data: {
-    /** Spent so far. */
+    /** Amount spent. */
     pr: 0,
-    /** Amounts whose rewards were taken. */
+    /** Amounts whose rewards have been claimed. */
     alGift: [] as number[],
     vo: { reward: {} as Record<string, KV[]>, linked: 0 as number | string },
   },

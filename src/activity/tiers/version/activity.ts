@@ -7,7 +7,7 @@ import { TierList } from '../TierList';
 
 const RECHARGE = 1000;
 
-/** Rewards for what is recharged while a version of the game is new. */
+/** Rewards for recharging during the release of a new version of the game. */
 export const dailyRecharge = new TierList({
   id: ActivityIds.DailyRecharge,
   field: 'dailyrecharge',
@@ -21,7 +21,7 @@ export const dailyRecharge = new TierList({
   claim: { name: 'getRe', type: 2220, field: 'target', silent: true },
 });
 
-/** Rewards for what is recharged in a day. */
+/** Rewards for recharging on a single day. */
 export const usualRecharge = new TierList({
   id: ActivityIds.usualRecharge,
   field: 'usualRecharge',
@@ -30,15 +30,15 @@ export const usualRecharge = new TierList({
     recharge: 0,
     ar: [] as number[],
     vo: at<Record<string, KV[]>>('vo.register', {}),
-    /** The jump to where one recharges. */
+    /** Target of the link for recharging. */
     l: 0 as number | string,
-    /** Something is new, until the player has looked. */
+    /** Whether there is something new since the player last opened the screen. */
     r: 0 as number | boolean,
   },
   standing: ({ recharge, ar, vo, l }) => ({ reached: recharge, taken: ar, rewards: vo, linked: l }),
   title: 20704,
   red: ({ r }) => Boolean(r),
-  // An amount that waits to be taken is nothing that a look puts off.
+  // Unclaimed rewards keep the red dot on, even after the player has opened the screen.
   markSeen: { type: 6123, lit: ({ r }) => Boolean(r) },
   claim: { name: 'dailyRecharge2RewardReq', type: 6122, field: 'target' },
 });

@@ -10,7 +10,7 @@ interface Parts {
   bgtitl: Image;
 }
 
-/** How far one is, in the pictures of the activity's version. */
+/** Returns a function that draws the progress, in the pictures of the activity's version. */
 const bar =
   (activity: typeof dailyRecharge | typeof usualRecharge) =>
   ({ slider, bg, bgtitl }: Parts, { done, wanted }: Claimable): void => {

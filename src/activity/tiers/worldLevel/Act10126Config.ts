@@ -5,7 +5,7 @@ export type LevelBand = TableOf<'worldgift_worldgift'>[keyof TableOf<'worldgift_
 const within = (value: number, [lowest = 0, highest = lowest]: number[]): boolean =>
   value >= lowest && value <= highest;
 
-/** What the world's level brings: presents by the player's own level, and more experience to who lags behind. */
+/** Effects of the world level: gifts by the player's own level, and more experience for players below it. */
 export class Act10126Config extends withTables({ settings: 'worldgift_init' }) {
   static bands: LevelBand[] = [];
 
@@ -18,13 +18,13 @@ export class Act10126Config extends withTables({ settings: 'worldgift_init' }) {
     return String(Act10126Config.settings[name]?.value ?? '');
   }
 
-  /** Who is beyond all bands belongs to the last. */
+  /** Returns the band of a level. Levels above all bands use the last one. */
   static getWouldDate(level: number): LevelBand | undefined {
     const { bands } = Act10126Config;
     return bands.find(({ worldlevel }) => within(level, worldlevel.split('-').map(Number))) ?? bands.at(-1);
   }
 
-  /** How much more experience such a lag brings, as a share; none where no range holds it. */
+  /** Returns the share of additional experience for a number of levels behind, or 0 outside all ranges. */
   static bonusFor(lag: number): number {
     const ranges = Act10126Config.getInitValue('expUp')
       .split(';')

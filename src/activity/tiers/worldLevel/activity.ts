@@ -9,23 +9,23 @@ import { canBeTaken, claimState } from '../../framework/tasks';
 import { Act10126Config, type LevelBand } from './Act10126Config';
 
 const START = {
-  /** Missions whose presents were taken. */
+  /** Missions whose gifts have been claimed. */
   r: [] as number[],
-  /** The world's level. */
+  /** World level. */
   lv: 0,
 };
 
-/** From this level on a player gets gold instead of experience. */
+/** Returns the level from which players get gold instead of experience. */
 export const marginLevel = ({ lv }: DataOf<typeof START>): number =>
   lv + Number(Act10126Config.getInitValue('boundary'));
 
-/** Presents in the order of their missions; what stands before each is not for us. */
+/** Returns the gifts in the order of their missions. The part before each comma is not for the client. */
 export const presentsOf = (band: LevelBand, kind: 'expgift' | 'goldgift'): KV[] =>
   band[kind].split(';').flatMap(entry => pairs(entry.split(',')[1] ?? ''));
 
 export interface WorldTask {
   id: number;
-  /** What one has to hold, and how many. */
+  /** Id of the required item, and its amount. */
   item: number;
   count: number;
   present?: KV;
@@ -44,7 +44,7 @@ export function missionsOf(data: DataOf<typeof START>): WorldTask[] {
   });
 }
 
-/** Presents for all who are about as far as the world is, and more experience for who is not. */
+/** Gifts for all players, and additional experience for those below the world level. */
 export const act10126 = new Activity({
   id: ActivityIds.act10126,
   field: 'act10126',

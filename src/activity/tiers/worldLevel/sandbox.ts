@@ -10,7 +10,7 @@ const UNLOCKED = activity_base[ID * 100 + 1]!.unlocklv;
 const bandOf = (level: number) =>
   Object.values(worldgift_worldgift).find(({ worldlevel }) => level <= Number(worldlevel.split('-')[1]))!;
 
-/** By how many levels somebody is behind: what that is worth to him. */
+/** Additional experience by the number of levels behind. */
 const SHARES = worldgift_init.expUp.value.split(';').map(entry => entry.split(/[,:]/).map(Number));
 
 expShares.push(player => {

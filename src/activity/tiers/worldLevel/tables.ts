@@ -3,7 +3,7 @@ import { byId, texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('days', {
   id: 10_126,
-  // From here on the server gives more experience: it must not do so before the player sees why.
+  // The server gives more experience from this level, so the explanation must be visible then.
   level: 18,
   name: '天下同心',
   icon: 'hd_icon_heart_png',
@@ -15,7 +15,7 @@ export const worldgift_init = {
   boundary: { value: '5' },
 };
 
-/** Presents grow with the level. */
+/** The gifts grow with the level. */
 const BANDS = ['1-20', '21-40', '41-60', '61-80', '81-100', '101-130', '131-160'];
 
 const times = (item: number, most: number[], index: number) =>
