@@ -52,9 +52,7 @@ lookedAt[8] = (player, outpost) => squad(player, OUTPOSTS[Number(outpost) - 1]!)
 
 const both = (text: string): number[] => text.split(':').map(Number);
 
-/**
- * Returns fragments of the general, and with luck the general or more fragments. Fulfilled wishes raise the chances.
- */
+/** Returns fragments of the general, and with luck more of them or the general. Fulfilled wishes raise the chances. */
 function prizes(player: Player, tid: number, [country, occupation]: (typeof OUTPOSTS)[number]): Pairs {
   const hero = hero_base[tid]!;
   const fragment = hero['fragment'];

@@ -20,7 +20,7 @@ const FINDS = 12;
 const SAFE_MS = 5000;
 const LIVES = 3;
 const ATTACK_STEPS = 15;
-/** How many rivals of similar strength take turns at attacking. */
+/** From how many rivals of similar strength an attacker is drawn. */
 const EQUALS = 6;
 const RESTOCK_STEPS = 8;
 const TALK = { steps: 6, channel: 11, kind: 1 };

@@ -18,7 +18,7 @@ const FOUND = 3;
 const WAITS = 90;
 /** How often other players attack: rarely enough that a night changes the player's place little. */
 const PAUSE_MS = 3_600_000;
-/** Who stands around the player on the ladder. */
+/** How many players above and below the player's place are shown, and may attack. */
 const AROUND = 5;
 /** Points required for each tier. */
 const TIERS = [0, 300, 700, 1100, 1500, 1800];

@@ -27,7 +27,7 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
     help: { part: 'tipBtn', title: 5207, text: 5209 },
   };
 
-  /** The first child of each map is its ground. */
+  /** Stages on both maps. The first child of each map is its background. */
   get #stages(): Group[] {
     return [this.map1, this.map2].flatMap(map => map.children.slice(1) as Group[]);
   }
@@ -64,7 +64,7 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
     );
   }
 
-  /** Each map takes the whole view, so that the other waits outside. */
+  /** Each map fills the whole view, so that the other one is outside. */
   #widen(): void {
     const { width } = this;
     Object.assign(this.map1, { width });
@@ -98,7 +98,7 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
     this.#drawChests();
   }
 
-  /** Its picture, the marks of one that is cleared and of the next, and the light around that. */
+  /** Draws the picture of a stage, the mark of a cleared or of the next one, and the effect around the latter. */
   #drawStage(place: Group, stage: number): void {
     const { ms } = wuheng.data;
     const [picture, cleared, next, light] = place.children as [Image, Image, Image, Group];
@@ -143,7 +143,7 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
     App.ViewMgr.open(PREVIEW, rewards, App.tr(5212), '');
   }
 
-  /** The server refuses it to who answers on the next day, when he has begun anew. */
+  /** The request names the stage, so the server refuses it if the player answers after the daily reset. */
   #lower(): void {
     const next = wuheng.data.ms + 1;
     ask(App.tr(5210), () => void wuheng.proxy.lower(next), { title: App.tr(5204) });

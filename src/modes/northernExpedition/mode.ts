@@ -8,17 +8,17 @@ import { ui } from '../../core/ui';
 import { campTrial } from '../factionTrial/mode';
 import { Mode } from '../shared/define';
 
-/** Line-ups of this expedition, among those that the server keeps. */
+/** Type of this expedition's line-ups on the server. */
 const EXPEDITION = 50;
 
 export const STAGES = 10;
-/** The chest for who has lowered nothing. */
+/** Chest for players who have not requested weaker enemies. */
 export const HARD = 0;
 
-/** Health left, from 0 to 1. */
+/** Remaining health, from 0 to 1. */
 type Health = Record<string, number>;
 
-/** Who holds a stage, and what earlier attacks have left of him by place. */
+/** Defender of a stage, and the remaining health of his line-up by place. */
 interface Defence {
   aid: number;
   phm?: Health;
@@ -30,20 +30,20 @@ interface Fought {
   phm: Health;
 }
 
-/** Ten stages, in which wounds stay. */
+/** Ten stages in which wounds last. */
 export const wuheng = new Mode({
   system: 25,
   field: 'wuheng',
   data: {
-    /** What fights have left of the player's generals, and who holds the stages. */
+    /** Remaining health of the player's generals, and the defenders of the stages. */
     am: {} as Health,
     dm: {} as Record<string, Defence>,
-    /** Stages whose chest was taken. */
+    /** Stages whose chest was claimed. */
     hw: [] as number[],
-    /** The highest stage cleared, and whether the player has asked for weaker enemies. */
+    /** Highest stage cleared, and whether the player has requested weaker enemies. */
     ms: 0,
     rd: 0,
-    /** Shares by which he is protected. */
+    /** Shares by which the player's generals are protected. */
     st: [] as number[],
   },
   load: 3050,
@@ -64,7 +64,7 @@ export const wuheng = new Mode({
     },
     protection: { type: 3055, body: () => ({}), lock: 'reads' },
   },
-  // What says nothing of a protection ends it.
+  // A push without `st` ends the protection.
   pushes: { 3054: { record: march => ({ ...march, st: march.st ?? [] }) } },
   view: 41710,
   red: ({ ms, dm }) => chests().some(([stage]) => canTake(stage)) || (!ms && !dm[1]?.phm),
@@ -77,7 +77,7 @@ function attacked({ fr, am, phm }: Fought, stage: number): object {
   return { am, dm: { ...dm, [stage]: { ...dm[stage], phm } }, ms: fr?.w ? stage : null };
 }
 
-/** What stages bring, once a day each. */
+/** Returns the rewards of the stages. Each can be claimed once a day. */
 export const chests = (): [stage: number, rewards: KV[]][] => itemsByNumber(setting('expedition_init', 'dailyReward'));
 
 export const canTake = (stage: number): boolean => {
@@ -85,11 +85,11 @@ export const canTake = (stage: number): boolean => {
   return !hw.includes(stage) && (stage === HARD ? ms === STAGES && !rd : ms >= stage);
 };
 
-/** Attacks the next stage, each side as the last fight has left it. */
+/** Attacks the next stage. Both sides start with the health that the last fight has left them. */
 export function attack(): void {
   const { am: data, dm, ms, rd } = wuheng.data;
   const stage = ms + 1;
-  // Nobody can be lined up: there is a way on, today or tomorrow.
+  // All generals have fallen, so the text says how to continue today or tomorrow.
   if (App.UserData.hero.hs.every(({ id }) => data[id] === 0)) ui.toast(App.tr(rd ? 5219 : 5218));
   const { aid = 0, phm: data1 = {} } = dm[stage] ?? {};
   const send = (hids: string) => void wuheng.proxy.challenge(hids, stage);

@@ -20,7 +20,7 @@ beforeEach(async () => {
 const stage = (index: number) =>
   [...view(WINDOW).map1.children.slice(1), ...view(WINDOW).map2.children.slice(1)][index];
 
-/** Attacks the first stage, and comes back from there. */
+/** Attacks the first stage, and returns from the fight. */
 async function fight(how: string): Promise<void> {
   await tap(stage(0));
   await command(`next ${how}`);
@@ -57,7 +57,7 @@ test('wounds of both sides stay; the next stage opens after a victory only', asy
       true,
       true,
     ]);
-    // Who has fallen cannot go out again.
+    // Fallen generals cannot fight again.
     if (how === 'lose') {
       await tap(view(WINDOW).lowBtn);
       await tap(view(QUESTION).confirmBtn);

@@ -12,9 +12,9 @@ type Health = Record<number, number>;
 
 const EXPEDITION = 25;
 const STAGES = 10;
-/** The first enemies are weaker than the player, the last as strong as he. */
+/** How many levels the first enemies are below the player, and how many each stage adds. */
 const [BEHIND, LEVELS_A_STAGE] = [14, 1.4];
-/** What is left of those who hear that the player comes with fewer demands. */
+/** Share of their health that enemies keep when the player requests weaker ones. */
 const LOWERED = 0.6;
 /** After this many defeats the player's generals gain these shares of life, attack, defence and critical hits. */
 const DEFEATS = 2;
@@ -28,7 +28,7 @@ interface March {
   rd: number;
   st?: number[];
   defeats: number;
-  /** The player has not heard yet that he is protected. */
+  /** Whether the player has yet to learn about the protection. */
   news: boolean;
 }
 

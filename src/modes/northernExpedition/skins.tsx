@@ -2,7 +2,7 @@ import type { JSX } from 'skin/jsx-runtime';
 import { MARCH, SCENE } from '../../../resource/art/places/spots';
 import { Action, ALL, GOLD, NO_TOUCH, ON_DARK } from '../../../resource/skins/shared';
 
-/** Picture, mark of what is cleared, mark of what comes next, and its light: in this order. */
+/** Parts in this order: picture, mark of a cleared stage, mark of the next one, and its effect. */
 const Stage = ({ spot: [x, y] }: { spot: readonly [number, number] }) => (
   <group horizontalCenter={x - SCENE.width / 2} y={y - 130} width={150} height={150}>
     <image width={150} height={150} />
@@ -12,7 +12,7 @@ const Stage = ({ spot: [x, y] }: { spot: readonly [number, number] }) => (
   </group>
 );
 
-/** A stretch of the road, from the lower bar to the upper one. */
+/** Half of the road, from the lower bar to the upper one. */
 const Half = ({ id, picture }: { id: string; picture: string }) => (
   <group id={id} {...SCENE} verticalCenter={0}>
     <image source={picture} width="100%" height={SCENE.height * 3} y={-SCENE.height} fillMode="middle" />
@@ -22,7 +22,7 @@ const Half = ({ id, picture }: { id: string; picture: string }) => (
   </group>
 );
 
-/** Dark ground from edge to edge; what stands on it keeps together on wide windows. */
+/** Dark strip from edge to edge. Its content stays together in wide windows. */
 const Strip = ({ children, ...place }: { children?: JSX.Element; height: number; top?: number; bottom?: number }) => (
   <group left={0} right={0} {...place}>
     <rect {...ALL} fillColor={0x2b1d14} fillAlpha={0.72} touchEnabled />

@@ -12,7 +12,7 @@ export const expedition_init = settings({
   hardReward: '1:300;30102:1;30204:5',
 });
 
-/** Villages first, then passes, and the capital at the end of the way. */
+/** Places along the way: villages first, then passes, and the capital at the end. */
 const PLACES = ['village', 'tent', 'bridge', 'village', 'gate', 'tent', 'gate', 'tower', 'gate', 'hall'];
 
 export const expedition_base = byId(PLACES.map((place, index) => ({ id: index + 1, icon: `prop_${place}_png` })));
@@ -21,7 +21,7 @@ export const secretary_base = {
   17: { subtype: 17, first: 1, title: '北伐', desc: '今日尚未出征', icon: 'item_banner_png', linked: 4401, openid: 25 },
 };
 
-/** Its door, in the hall of expeditions. */
+/** Entrance in the hall of expeditions. */
 const door = hallEntrance({
   system: 25,
   name: '北伐',

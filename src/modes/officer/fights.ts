@@ -24,7 +24,7 @@ const show = (scope: Scope, group: Group, heropic: number): void => {
   if (stand) standFigure(scope, group, stand);
 };
 
-/** An enemy in his place. */
+/** An enemy at a place. */
 export class OfficerFightItemRenderer extends withSkin(Component, 'OfficerFightItemSkin') {
   show(scope: Scope, pos: number): void {
     const npc = npcAt(pos);
@@ -38,7 +38,7 @@ export class OfficerFightItemRenderer extends withSkin(Component, 'OfficerFightI
 }
 classes.add({ OfficerFightItemRenderer });
 
-/** Whom the player can fight now, and what his fights bring. */
+/** Enemies that the player can fight now, and the reward for a number of fights. */
 export class OfficerFightView extends withSkin(BaseUiView, 'OfficerFightSkin') {
   readonly #drawn = this.scope.child();
 
@@ -74,7 +74,7 @@ export class OfficerFightView extends withSkin(BaseUiView, 'OfficerFightSkin') {
   }
 }
 
-/** An enemy, and what he leaves behind. */
+/** An enemy, and the rewards for a victory. */
 export class OfficerFightTipView extends withSkin(DialogView, 'OfficerFightTipSkin') {
   protected override readonly dialog = { title: 22027 };
 
@@ -86,7 +86,7 @@ export class OfficerFightTipView extends withSkin(DialogView, 'OfficerFightTipSk
     officer.follow(this.scope, () => this.#draw(pos));
   }
 
-  /** Others may stand there by now: then there is nobody to fight. */
+  /** Other enemies may have come meanwhile. If the place is empty, the window closes. */
   #draw(pos: string): void {
     const npc = npcAt(pos);
     if (!npc) {

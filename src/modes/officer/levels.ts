@@ -42,13 +42,13 @@ const REWARDS = 52104;
 const ATTRIBUTES = 52107;
 const NEW_RANK = 52108;
 const HIGHEST = -1;
-/** Ranks above the last one that has a medal wear that. */
+/** Number of medals. Higher ranks use the last one. */
 const MEDALS = 10;
 const STARS = [1, 2, 3, 4, 5] as const;
 const INK = 0x66615c;
 const GOLD = 0xffe39a;
 
-/** The player's rank in the army, and those on whom he proves it. */
+/** The player's rank in the army, and enemies to fight. */
 export class OfficerMainView extends withSkin(TabWindow, 'OfficerMainSkin', 'release_friend') {
   protected override readonly redOn = [officer.changed, CommEvent.DAOJU_GX];
   protected readonly tabs: TabRules[] = [
@@ -57,7 +57,7 @@ export class OfficerMainView extends withSkin(TabWindow, 'OfficerMainSkin', 'rel
   ];
 }
 
-/** Writes attributes below each other; shares are whole per cents. */
+/** Lists attributes below each other. Percentages are rounded to whole numbers. */
 function listAttributes(group: Group, list: string | readonly KV[]): void {
   group.removeChildren();
   for (const { name, value, percent } of attributes(list, { percentLength: 5 })) {
@@ -72,9 +72,9 @@ function listAttributes(group: Group, list: string | readonly KV[]): void {
 export class OfficerStarItemRenderer extends withSkin(Component, 'OfficerStarItemSkin') {}
 classes.add({ OfficerStarItemRenderer });
 
-/** What the rank is, and what the next level takes and brings. */
+/** The player's rank, and the cost and bonuses of the next level. */
 export class OfficerLvView extends withSkin(BaseUiView, 'OfficerLvSkin') {
-  /** The emblem on show. */
+  /** Name of the current emblem. */
   nShow = '';
 
   protected override childrenCreated(): void {
@@ -144,7 +144,7 @@ export class OfficerLvView extends withSkin(BaseUiView, 'OfficerLvSkin') {
     } else if (!missing) void officer.proxy.lvUp();
   }
 
-  /** A new star falls into its place; a new rank has a window of its own. */
+  /** Animates a new star, or opens the window about a new rank. */
   #celebrate(): void {
     const star = STARS.find(each => each === starsOf());
     if (!star) {
@@ -158,7 +158,7 @@ export class OfficerLvView extends withSkin(BaseUiView, 'OfficerLvSkin') {
   }
 }
 
-/** What all levels so far have brought the generals. */
+/** Bonuses of all levels so far for the generals. */
 export class OfficerAttrView extends withSkin(DialogView, 'OfficerAttrSkin') {
   protected override readonly dialog = { title: 22031 };
 
@@ -175,7 +175,7 @@ export class OfficerAttrView extends withSkin(DialogView, 'OfficerAttrSkin') {
 
 const SECONDS = 10;
 
-/** The player has a new rank, and another salary. */
+/** Announces a new rank, and the salaries before and after. */
 export class OfficerLvTipView extends withSkin(DialogView, 'OfficeLvTipSkin') {
   protected override readonly dialog = { shade: 'bg' };
 
@@ -190,7 +190,7 @@ export class OfficerLvTipView extends withSkin(DialogView, 'OfficeLvTipSkin') {
     this.#count();
   }
 
-  /** Downwards, from the right to the left. */
+  /** Writes the text in columns, from right to left. */
   #write(name: string, rank: string): void {
     this.grpLb.removeChildren();
     for (const words of App.tr(22034).split('|')) {

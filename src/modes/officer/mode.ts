@@ -10,23 +10,23 @@ import { Mode } from '../shared/define';
 
 const WINDOW = 52100;
 const FIGHTS = 52102;
-/** A rank has its first level, and one for each of its stars. */
+/** Levels of a rank: the first one, and one for each star. */
 const STEPS = 6;
 const HIGHEST = -1;
 
 /** The player has risen by a level. */
 export const OFFICER_LV_UP = event('OFFICER_LV_UP');
 
-/** Ranks of the army: what they ask for, pay and open, and the enemies on whom one proves oneself. */
+/** Ranks in the army, with their costs, salaries and bonuses, and enemies to fight. */
 export const officer = new Mode({
   system: 75,
   field: 'officer',
   data: {
     lv: 1,
-    /** The salary that was taken today, by its level; promotions whose reward was taken. */
+    /** Level of the salary that was claimed today, and promotions whose reward was claimed. */
     dr: 0,
     ur: [] as number[],
-    /** Whether the reward for fights was taken, and how many there were. */
+    /** Whether the reward for fights was claimed, and the number of fights. */
     rr: 0,
     r: 0,
     /** Points towards the next level. */
@@ -65,10 +65,10 @@ export const levelRow = (level = officer.data.lv): LevelRow | undefined => GameD
 
 export const rankOf = (level = officer.data.lv): number => Math.ceil(level / STEPS);
 
-/** Stars of a level within its rank. */
+/** Returns the stars of a level within its rank. */
 export const starsOf = (level = officer.data.lv): number => (level - 1) % STEPS;
 
-/** What is missing for the next level: nothing, points or the item; no next level is missing for ever. */
+/** Returns what is missing for the next level, if anything; `level` if there is no next one. */
 export function lacks(): 'points' | 'item' | 'level' | undefined {
   const { limit = HIGHEST, expend } = levelRow() ?? {};
   const [cost] = pairs(expend);
@@ -77,7 +77,7 @@ export function lacks(): 'points' | 'item' | 'level' | undefined {
   return ItemConfig.getItemCount(cost.k) < cost.v ? 'item' : undefined;
 }
 
-/** The attributes of all levels that the player has left. */
+/** Returns the bonuses of all levels before the given one. */
 export const attributesOf = (level: number): string =>
   Array.from({ length: level - 1 }, (_, left) => levelRow(left + 1)?.attribute).join(';');
 
@@ -94,11 +94,11 @@ export interface Reward {
 const rowsOf = <T extends object>(table: Record<string, T> = {}) =>
   Object.entries(table).map(([id, row]) => ({ ...row, id: Number(id) }));
 
-/** What a level earns every day. */
+/** Returns the daily salary of a level. */
 export const salaryOf = (level: number) =>
   rowsOf(GameData.config['officer_salary']).findLast(row => level >= row.level);
 
-/** Today's salary, and those of higher levels. */
+/** Returns today's salary, and those of higher levels. */
 export function salaries(): Reward[] {
   const { dr, lv } = officer.data;
   const today = dr || (salaryOf(lv)?.level ?? 0);
@@ -144,7 +144,7 @@ export function npcAt(pos: number | string): RowOf<'officer_npc'> | undefined {
   return row;
 }
 
-/** What so many fights bring players of this level. */
+/** Returns the number of fights that players of this level need for a reward, and the reward. */
 export function mission(): RowOf<'officer_mission'> | undefined {
   const { level } = App.UserData.avatar;
   return Object.values(GameData.config['officer_mission'] ?? {}).find(({ playerlv }) => {

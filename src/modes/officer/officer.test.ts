@@ -17,7 +17,7 @@ const SYSTEM = 75;
 
 const { player, settle, open, view, rows, tap, toasts, advance, login, command } = await startGame();
 
-/** What the top bar shows, and what the generals' own screens add up to. */
+/** Returns the power in the top bar, and the total from the generals' own screens. */
 const powers = () => {
   advance(500);
   return [App.UserData.avatar.avatarInfo.s, App.UserData.hero.getLayoutPower(lineUps().shown())];
@@ -42,7 +42,7 @@ test('each level makes all generals stronger, on every screen by the same; a new
   expect([officer.data.lv, view(NEW_RANK).grpLb.numChildren]).toEqual([19, 2]);
   advance(10_500);
   expect(view(NEW_RANK)).toBeUndefined();
-  // Points are gone, and then the item.
+  // Without points, the level stays. At the highest level, the button is gone.
   await command('officer 20 0');
   await tap(view(LEVEL).btnLvUp);
   expect([officer.data.lv, toasts.at(-1)]).toEqual([20, App.tr(22010)]);
@@ -65,7 +65,7 @@ test('an enemy is fought once; the way back leads to the others', async () => {
   expect([Object.keys(officer.data.npcs), officer.data.r]).toEqual([['1', '3', '4', '5'], 1]);
   view(BATTLE).playEnd();
   await settle();
-  // Others come by the clock.
+  // Other enemies come after two hours.
   await command('time +2h');
   advance(7_200_000);
   await settle();

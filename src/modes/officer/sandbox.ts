@@ -14,7 +14,7 @@ const PLACES = [1, 2, 3, 4, 5];
 const ROUND = 2 * 3_600_000;
 /** Points for each daily task. */
 const TASK = 40;
-/** Under which all generals have what ranks bring. */
+/** Source under which all generals receive the bonuses of ranks. */
 const SOURCE = 21;
 
 interface Officer {
@@ -28,7 +28,7 @@ interface Officer {
   next: number;
 }
 
-/** So many of those whom the player can beat are found for him, and some who are a little better. */
+/** How many enemies that the player can beat are available for the draw, and how many slightly stronger ones. */
 const [BEATEN, BETTER] = [12, 3];
 
 function draw(record: Officer, player: Player): void {
@@ -41,7 +41,7 @@ function draw(record: Officer, player: Player): void {
   record.next = now() + ROUND;
 }
 
-/** Somebody who has come some way stands right before a new rank. */
+/** Returns the record. An experienced player is one step before a new rank. */
 function own(player: Player): Officer {
   if (!player.state['officer']) {
     const start = isNew(player) ? { lv: 1, ur: [], ae: 0 } : { lv: 17, ur: [7], ae: 900 };
@@ -114,7 +114,7 @@ export const answers: Answers = {
   },
 };
 
-/** Each daily task whose reward is taken brings points. */
+/** Each claimed reward of a daily task gives points. */
 export const afterReply: SandboxModule['afterReply'] = {
   4051: player => {
     own(player).ae += TASK;

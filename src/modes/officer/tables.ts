@@ -22,7 +22,7 @@ export const officer_level = each(1, LEVELS, level => {
   };
 });
 
-/** The first level of each rank. */
+/** Returns the first level of a rank. */
 const first = (rank: number): number => (rank - 1) * STEPS + 1;
 
 export const officer_salary = each(1, RANKS.length, rank => ({
@@ -37,7 +37,7 @@ export const officer_promote = each(1, RANKS.length - 1, rank => ({
 
 const NPCS = heroes.filter(({ star }) => star === 4).slice(0, 30);
 
-/** The first can be beaten by who has just joined. */
+/** Level of the first enemy, which suits a player who has just unlocked the mode. */
 const FIRST_LEVEL = 40;
 export const levelOf = (npc: number): number => FIRST_LEVEL + npc;
 

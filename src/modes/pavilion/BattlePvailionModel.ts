@@ -9,9 +9,9 @@ import { checkpointsOf } from './mode';
 const STARS = 3;
 const STAR = 'com_img_xingxing3_png';
 
-/** How many may fall for each of a checkpoint's stars, and the stars that are left: beside its fight. */
+/** Panel beside a fight: the allowed losses for each star, and the stars that are still possible. */
 export class BattlePvailionModel extends withSkin(Component, 'BattlePvailionModelSkin') implements FightPanel {
-  /** By star. */
+  /** Allowed losses by star. */
   starN: Record<number, number> = {};
 
   setData(storey: number, checkpoint: number): this {

@@ -7,7 +7,7 @@ import { Stage } from '../shared/stages';
 import { whenNew } from '../shared/whenNew';
 import { type Checkpoint, canSpeed, checkpointsOf, pavilion, showStorey, stageOf, starsOf } from './mode';
 
-/** Line-ups of the tables, among those that the server keeps. */
+/** Type of the line-ups that come from tables. */
 const OF_TABLES = 55;
 
 interface Card {
@@ -15,11 +15,11 @@ interface Card {
   state: Stage;
 }
 
-/** A storey's checkpoints, the last above all others. */
+/** Checkpoints of a storey, with the last one at the top. */
 export class PavilionFightView extends withSkin(DialogView, 'PavilionFightSkin') {
   protected override readonly dialog = { title: 19200 };
 
-  /** Told of a storey it shows that one, else the one that it showed last. */
+  /** Shows the given storey, or by default the last one that was shown. */
   override open(storey = pavilion.data.localFloor): void {
     super.open();
     pavilion.data.localFloor = storey;
@@ -31,7 +31,7 @@ export class PavilionFightView extends withSkin(DialogView, 'PavilionFightSkin')
     pavilion.follow(this.scope, () => {
       const rows = cards().reverse();
       list.refreshList(rows);
-      // Whoever comes next stands below one that is still locked.
+      // The next checkpoint is shown below a locked one.
       goTo(Math.max(0, rows.findIndex(({ state }) => state !== Stage.LOCKED) - 1));
       this.btnSt.visible = canSpeed(storey);
       this.lbTip.visible = !this.btnSt.visible;
@@ -41,7 +41,7 @@ export class PavilionFightView extends withSkin(DialogView, 'PavilionFightSkin')
   }
 }
 
-/** A checkpoint: who waits there, what he leaves behind, and the stars won. */
+/** A checkpoint: its guards, its rewards, and the stars won. */
 export class PavilionFightItemRenderer extends withSkin(Row<Card>, 'PavilionFightItemSkin') {
   protected draw({ row, state }: Card): void {
     const { storey, checkpoint, npc, reward } = row;

@@ -4,10 +4,10 @@ import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
 import { withSkin } from '../../ui';
 
-/** Storeys, checkpoints and stars that were cleared at once. */
+/** Numbers of storeys, checkpoints and stars that were cleared at once. */
 type Cleared = [storeys: number, checkpoints: number, stars: number];
 
-/** What a clearing without fights has brought. */
+/** Rewards for clearing storeys without fights. */
 export class PavilionRewardView extends withSkin(SettlementView, 'PavilionRewardSkin') {
   protected read(
     rewards?: KV[],

@@ -12,7 +12,7 @@ interface Storey {
   isOpen: boolean;
 }
 
-/** The tower: its storeys, the highest above all others. */
+/** The tower: its storeys, with the highest one at the top. */
 export class PavilionView extends withSkin(DialogView, 'PavilionSkin') {
   protected override readonly dialog = {
     title: 19200,

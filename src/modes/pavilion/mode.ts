@@ -16,24 +16,24 @@ type Results = Record<string, Record<string, number>>;
 
 interface Fought {
   fr?: { w: number };
-  /** Stars won, and the checkpoint: its storey and number. */
+  /** Stars won, and the checkpoint as its storey and number. */
   sr?: number;
   yp?: { k: number; v: number };
 }
 
 const ALL_STARS = 3;
 
-/** A tower of storeys; each has checkpoints that are won with up to three stars. */
+/** A tower of storeys, whose checkpoints are won with up to three stars. */
 export const pavilion = new Mode({
   system: 68,
   field: 'pavilion',
   data: {
     nd: mergedFrom({} as Results, { nd: replace, snd: patchMaps }),
-    /** Stars won in all, and how many storeys can be cleared without a fight. */
+    /** Total of the stars won, and how many storeys can be cleared without a fight. */
     m: merged(0, notNegative),
     s: merged(0, notNegative),
     cd: timeLeft('ms', { skipNegative: true }),
-    /** The storey that the player looks at. */
+    /** Storey that the player is viewing. */
     localFloor: clientState(1),
   },
   load: 6081,
@@ -49,7 +49,7 @@ export const pavilion = new Mode({
         return { hidesField: true, closes: [FIGHT_WINDOW, 49600], extras: { sr, yp }, after };
       },
     },
-    /** Clears a storey, or all that can be cleared. */
+    /** Clears a storey without fights, or by default all for which that is possible. */
     speed: {
       type: 6083,
       body: (tier = 0) => ({ tier }),
@@ -70,7 +70,7 @@ export const pavilion = new Mode({
   fight: { type: 26, closes: [FIGHT_WINDOW] },
 });
 
-/** Storeys with their checkpoints, from the first up. */
+/** Returns the checkpoints by storey, starting with the first. */
 export const storeys = (): Map<number, Checkpoint[]> =>
   groupsOf(GameData.config['pavilion_base'], 'storey', 'checkpoint');
 
@@ -84,31 +84,31 @@ export const starsIn = (storey: number): number =>
 
 export const mostStars = (storey: number): number => ALL_STARS * checkpointsOf(storey).length;
 
-/** Whoever has won the last checkpoint below may go up. */
+/** Whether the last checkpoint of the storey below was won. */
 export function isStoreyOpen(storey: number): boolean {
   const last = checkpointsOf(storey - 1).at(-1);
   return !last || starsOf(last) !== undefined;
 }
 
-/** One with any result opens the next. */
+/** Returns the state of a checkpoint. Any result on the one before opens it. */
 export function stageOf(row: Checkpoint): Stage {
   const before = checkpointsOf(row.storey).find(({ checkpoint }) => checkpoint === row.checkpoint - 1);
   return stageWith(starsOf(row), before ? starsOf(before) : isStoreyOpen(row.storey));
 }
 
-/** Whether something is left that can be cleared without a fight: on a storey, or anywhere. */
+/** Whether a storey, or by default any, has something left that can be cleared without a fight. */
 export const canSpeed = (storey?: number): boolean =>
   storey === undefined
     ? [...storeys().keys()].some(each => canSpeed(each))
     : storey <= pavilion.data.s && checkpointsOf(storey).some(row => starsOf(row) === undefined);
 
-/** All stars at the last checkpoint lead on to the next storey. */
+/** Returns the storey to show after a fight: the next one after three stars at the last checkpoint. */
 function storeyAfter({ fr, sr, yp }: Fought, storey: number): number {
   const isLast = checkpointsOf(storey).at(-1)?.checkpoint === Number(yp?.v);
   return fr?.w && sr === ALL_STARS && isLast && storeys().has(storey + 1) ? storey + 1 : storey;
 }
 
-/** Back from a line-up or a fight; all may have begun anew meanwhile, and the storey is shut. */
+/** Opens a storey after a line-up or a fight, unless a reset has locked it meanwhile. */
 export const showStorey = (storey: number): unknown => isStoreyOpen(storey) && App.ViewMgr.open(FIGHT_WINDOW, storey);
 
 export default defineModule({ dailyReminders: { 30: () => canSpeed() }, pavilionStars: [() => pavilion.data.m] });

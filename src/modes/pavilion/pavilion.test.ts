@@ -27,7 +27,7 @@ test('all stars at the last checkpoint lead on to the next storey, and the playe
   player.state['pavilion'].nd = structuredClone(pavilion.data.nd);
   open(TOWER);
   open(STOREY, 3);
-  // A lost connection changes nothing about where the player is, neither here nor during the fight.
+  // After a lost connection, the player stays on the same screen, both here and during the fight.
   await login();
   const card = rows(view(STOREY).grpList).find(({ data }) => data.row.checkpoint === 6);
   await tap(card.btnModel);

@@ -19,7 +19,7 @@ interface Climb {
   s: number;
 }
 
-/** Storeys whose guards flee from a player of that level. */
+/** Returns how many storeys a player of this level can clear without a fight. */
 const easy = (level: number): number => Math.max(0, Math.floor((level - 28) / 6));
 
 const starsIn = (nd: Results): number =>
@@ -32,7 +32,7 @@ function own(player: Player): Climb {
   return player.state['pavilion'];
 }
 
-/** A week ago the player had come as far as he is strong; today he has cleared most of that again. */
+/** Returns the initial results: most of the storeys that are easy for the player are cleared already. */
 function begin(player: Player): Climb {
   const s = easy(player.record.l);
   const nd: Results = {};
@@ -51,7 +51,7 @@ const season = phases('pavilion', { running: Number(pavilion_init['days']!.value
 
 const said = (player: Player): object => ({ ...own(player), cd: season.left(player) });
 
-/** Keeps the better result, and answers what has changed. */
+/** Keeps the better result, and returns the change. */
 function win(nd: Results, { storey, checkpoint }: Row, stars: number): Results {
   const best = Math.max(stars, nd[storey]?.[checkpoint] ?? 0);
   nd[storey] = { ...nd[storey], [checkpoint]: best };
@@ -105,5 +105,5 @@ export const commands: Commands = {
   },
 };
 
-/** A clearing without fights. */
+/** A storey, and the result of clearing storeys without fights. */
 export const viewArgs = { 49601: '1', 49602: '[{ k: 2, v: 52000 }, { k: 30201, v: 12 }], false, [2, 7, 21]' };

@@ -17,10 +17,10 @@ import { Goals } from '../shared/skins';
 
 const WIDTH = 612;
 const ROOM = { x: 24, y: 90, width: WIDTH, height: 836 } as const;
-/** What is told stands over the sky, the list below it. */
+/** Height of the line of text above the list. */
 const LINE = 44;
 
-/** A window into the sky around the tower. */
+/** A list in front of the sky around the tower. */
 const Sky = ({ list, star, time }: { list: string; star?: string; time: string }) => (
   <group {...ROOM}>
     <image source="scene_sky_dusk_jpg" {...ALL} />
@@ -43,7 +43,7 @@ export const PavilionSkin = () => (
   </skin>
 );
 
-/** A floor of the tower; its roof carries the one above. */
+/** A storey of the tower. Its roof carries the one above. */
 export const PavilionItemSkin = () => (
   <skin width={WIDTH} height={203}>
     <image id="imgDt" source="zxg_img_dt_png" width={WIDTH} height={30} y={176} />
@@ -66,7 +66,7 @@ export const PavilionFightSkin = () => (
 
 const [LEFT, RIGHT] = [18, 414];
 
-/** Guards stand left and right in turns; what they leave behind lies on the other side. */
+/** Guards are on the left and right in turn, with their rewards on the other side. */
 export const PavilionFightItemSkin = () => (
   <skin width={WIDTH} height={250} states="left right">
     <group id="btnModel" width={180} height={240} x={LEFT} y={6} when={{ right: { x: RIGHT } }}>

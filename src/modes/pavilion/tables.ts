@@ -6,7 +6,7 @@ export const implementedSystems = [68];
 
 const STOREYS = 12;
 const CHECKPOINTS = 6;
-/** Who comes as soon as he may is as strong as the first guards; each of the next has grown a little. */
+/** Level of the first guards, which suits a player who has just unlocked the mode, and its growth per checkpoint. */
 const [FIRST_LEVEL, LEVELS_A_CHECKPOINT] = [16, 0.9];
 
 const rows = Array.from({ length: STOREYS * CHECKPOINTS }, (_, index) => {
@@ -18,7 +18,7 @@ const rows = Array.from({ length: STOREYS * CHECKPOINTS }, (_, index) => {
     checkpoint,
     npc: shownGuards(FIRST_LEVEL + index * LEVELS_A_CHECKPOINT, 7 + index * 7),
     reward: `${isLast ? `1:${20 * storey};` : ''}2:${rounded(6000 * (index + 5))};10:${4 + storey};30201:${2 + storey}`,
-    /** How many may fall for each star. */
+    /** Allowed losses, and the star for them. */
     starnumber: '5:1;2:2;0:3',
   };
 });
@@ -38,7 +38,7 @@ export const secretary_base = {
   },
 };
 
-/** Its door, in the hall of treasures. */
+/** Entrance in the hall of treasures. */
 const door = hallEntrance({
   system: 68,
   name: '摘星楼',

@@ -14,15 +14,15 @@ import { nowOf } from './taking';
 const QUESTION = 10802;
 
 interface Member {
-  /** As the list of generals shows him. */
+  /** Data for the list of generals. */
   obj: { inf: HeroRow; id: number; level: number; star: number; s: number };
-  /** Health left, from 0 to 1. */
+  /** Remaining health, from 0 to 1. */
   value: number;
-  /** He can be picked, to leave. */
+  /** Whether the general can be selected for dismissal. */
   requireSelection: boolean;
 }
 
-/** One of the run's generals, with what fights have left of him. */
+/** A general of the run, with the remaining health. */
 export class KlotskiSelectItemRenderer extends withSkin(Row<Member>, 'KlotskiSelectItemRendererSkin') {
   protected draw({ obj, value }: Member): void {
     this.generals.data = obj;
@@ -35,7 +35,7 @@ export class KlotskiSelectItemRenderer extends withSkin(Row<Member>, 'KlotskiSel
   }
 }
 
-/** All who are in the run: to look at, to heal, and to send away. */
+/** All generals of the run, whom the player can view, heal and dismiss here. */
 export class KlotskiGeneralsView extends withSkin(DialogView, 'KlotskiGeneralsViewSkin', 'release_herocard') {
   protected override readonly dialog = { title: 13935 };
   #dismisses = false;
@@ -55,7 +55,7 @@ export class KlotskiGeneralsView extends withSkin(DialogView, 'KlotskiGeneralsVi
     this.#dismisses = false;
     scope.add(() => App.ViewMgr.close(QUESTION));
     scope.tap(this.layoffBtn, () => {
-      // Whom he has only looked at is not meant.
+      // Generals whom the player has only viewed are not selected for dismissal.
       this.list.selectedIndices = [];
       this.#dismisses = true;
       this.#draw();
@@ -114,7 +114,7 @@ export class KlotskiGeneralsView extends withSkin(DialogView, 'KlotskiGeneralsVi
   }
 }
 
-/** One dose heals everybody. */
+/** Heals all generals with one dose. */
 function recover(): void {
   payFor(recovery, { ask: () => [13936], tells: true, pay: () => puzzle.proxy.allHeroRecoveryReq() });
 }

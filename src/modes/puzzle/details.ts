@@ -20,7 +20,7 @@ import type { Preview, Shown } from './taking';
 const [ATTRIBUTES, TALENTS, AWAKENED] = [30131, 30158, 30160];
 const MAIN = [Attrib.ATK, Attrib.HP, Attrib.PHY_DEF, Attrib.MAG_DEF];
 
-/** The rank of a general as the book shows him. */
+/** Returns the rank of a general as the book of generals shows it. */
 const rankOf = (id: number): number => HeroConfig.getHeroG(id, HeroConfig.hero_base[id]?.star ?? 0)?.rank ?? 0;
 
 const strength = (id: number, { sr, lv, tid, tlv }: Shown) => {
@@ -31,7 +31,7 @@ const strength = (id: number, { sr, lv, tid, tlv }: Shown) => {
 const tellAttributes = (id: number, main: Record<number, number>) =>
   App.ViewMgr.open(ATTRIBUTES, HeroConst.HeroShare, id, main);
 
-/** One of the run's generals as he is, or as he would join. */
+/** Shows a general of the run in the current state, or in the state after joining. */
 function showHero(scope: Scope, card: HeroShowSkin, id: number, shown: Shown): void {
   const row = HeroConfig.hero_base[id]!;
   const { power, main } = strength(id, shown);
@@ -55,7 +55,7 @@ function showHero(scope: Scope, card: HeroShowSkin, id: number, shown: Shown): v
     scope.tap(skill, () => App.ViewMgr.open(TALENTS, { tid: id, sg: rankOf(id), sr: shown.sr }));
 }
 
-/** Takes him, unless there is no room, or he cannot rise. */
+/** Takes a general, unless there is no space, or the general has all stars already. */
 function take(id: number, { taking }: Preview): Promise<unknown> | undefined {
   const held = heroOf(id);
   const refusal = held ? held.star >= mostStars(id) && 13968 : isFull() && 13934;
@@ -66,7 +66,7 @@ function take(id: number, { taking }: Preview): Promise<unknown> | undefined {
 
 const CARD = { shade: 'rectBg', closers: ['btnClose'] };
 
-/** Who would join the run. */
+/** A general who could join the run. */
 export class KlotskiGeneralsDetailsView extends withSkin(
   DialogView,
   'KlotskiGeneralsDetailsViewSkin',
@@ -85,7 +85,7 @@ export class KlotskiGeneralsDetailsView extends withSkin(
   }
 }
 
-/** Who is in it. */
+/** A general of the run. */
 export class KlotskiGeneralsDetailsView2 extends withSkin(DialogView, 'HeroShowSkin', 'release_heroskill') {
   protected override readonly dialog = CARD;
 
@@ -95,7 +95,7 @@ export class KlotskiGeneralsDetailsView2 extends withSkin(DialogView, 'HeroShowS
   }
 }
 
-/** Who is in it already, and would rise a star. */
+/** A general of the run who could gain a star. */
 export class KlotskiGeneralsDetailsView1 extends withSkin(DialogView, 'KlotskiGeneralsDetailsView1Skin') {
   protected override readonly dialog = CARD;
 
@@ -138,7 +138,7 @@ export class KlotskiGeneralsDetailsView1 extends withSkin(DialogView, 'KlotskiGe
   }
 }
 
-/** He has risen. */
+/** Shows the new star of a general. */
 export class KlotskiStarUpView extends withSkin(BaseUiView, 'HeroDetailsStarUpResultSkin') {
   override open(id: number, preview: Preview): void {
     super.open();

@@ -3,30 +3,30 @@ import { canClick, eventOf } from './rules';
 import type { Position } from './steps';
 import { MapType } from './types';
 
-/** How a cell looks from where the player stands. */
+/** Look of a cell, which depends on the player's position. */
 export interface Look {
   picture: string;
-  /** The enemy's, while he stands there. */
+  /** Power of the enemy, unless the enemy was beaten. */
   power?: number | undefined;
-  /** The player is there. */
+  /** Whether the player is there. */
   here: boolean;
-  /** He may go there now, or through the gate on which he stands. */
+  /** Whether the player can go there now, or through the gate on the current cell. */
   open: boolean;
-  /** He has passed it by: the way that he took stays. */
+  /** Whether the player has passed by the cell. Only the cells of the chosen path stay. */
   gone: boolean;
 }
 
 export const PLAIN = 'hrd_img_zdgh_png';
 const GATE = 'hrd_img_zdg1_png';
-/** From so many tiers below one sees what lies in the mist. */
+/** A hidden cell becomes visible from this many tiers below it. */
 const SIGHT = 2;
 const FIGHTS: number[] = [MapType.BATTLE, MapType.STRENGBOSS];
 
-/** Nobody knows yet what is there, and a tap tells nothing. */
+/** Whether the content of a cell is still hidden. Taps on it do nothing. */
 export const isHidden = (tier: number, cell: number, from = puzzle.data.pt.k): boolean =>
   Boolean(eventOf(tier, cell)?.show) && tier - from > SIGHT;
 
-/** From a place, with the cell on the next tier where a fight has been. */
+/** Returns the look of a cell from a position. `chosen` is the cell on the next tier with an unsettled fight. */
 export function lookAt(tier: number, cell: number, at: Position, chosen: number): Look {
   const { fin, sc } = cellAt(tier, cell) ?? {};
   const event = eventOf(tier, cell);

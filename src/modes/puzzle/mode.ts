@@ -13,7 +13,7 @@ import type { Position } from './steps';
 import type { CellRecord, Chapter, Recruits, RunHero, RunRecord } from './types';
 
 export const FIGHT = 19;
-/** What the run pays with. */
+/** Currency of the run. */
 const MEDICINE = 30;
 
 export const View = {
@@ -35,13 +35,13 @@ export const View = {
   RISEN: 46318,
 } as const;
 const [LINE_UP, PICKER] = [10028, 10023] as const;
-/** Text: the period has ended. */
+/** Text for the end of the period. */
 const OVER = 13999;
 
-/** It has no gate at its end. */
+/** The last chapter has no gate at its end. */
 export const LAST_CHAPTER = 3;
 
-/** Nobody's run. */
+/** Record without a run. */
 const NONE: Omit<RunRecord, 'pt' | 'cd'> = {
   in: 0,
   sp: 1,
@@ -57,11 +57,11 @@ const NONE: Omit<RunRecord, 'pt' | 'cd'> = {
 
 const joins = (heroes: Record<string, RunHero>, hero: RunHero) => ({ ...heroes, [hero.tid]: hero });
 
-/** Who has left meanwhile is not wounded any more. */
+/** Updates the health of generals, but not of those who have left meanwhile. */
 const wounded = (heroes: Record<string, RunHero>, left: Record<string, number>) =>
   Object.fromEntries(Object.entries(heroes).map(([tid, hero]) => [tid, { ...hero, hp: left[tid] ?? hero.hp }]));
 
-/** What tells of recruits alone names their values, and whoever has joined. */
+/** Converts messages about recruits, which contain single values and the general who has joined. */
 const recruited = ({ khv, ...offers }: Partial<RunRecord['krv']> & { khv?: RunHero }): object => ({
   khv,
   krv: { ...puzzle.data.krv, ...offers },
@@ -70,20 +70,20 @@ const recruited = ({ khv, ...offers }: Partial<RunRecord['krv']> & { khv?: RunHe
 const atCell = (eId: number, tier: number, cell: number) => ({ eId, tier, cell });
 const atFight = (tids: string, eId: number, tier: number, cell: number) => ({ tids, eId, tier, cell });
 
-/** A run over three boards, with copies of generals who keep their wounds. */
+/** A run over three boards, with copies of generals whose wounds last. */
 export const puzzle = new Mode({
   system: 49,
   field: 'klotski',
   data: {
-    /** A run is under way, in this chapter, on the hard way. */
+    /** Whether a run is in progress, its chapter, and whether it is the hard version. */
     in: 0,
     sp: 1,
     de: 0,
     pt: { k: 1, v: 1 } as Position,
     pg: mergedFrom({} as Chapter, { pg: replace, lvo: patchMaps }),
-    /** On the next tier: where a fight has been that is not settled yet. */
+    /** Cell on the next tier with an unsettled fight. */
     choiceCell: 0,
-    /** The run's generals, by what they are. */
+    /** The run's generals by type. */
     khe: mergedFrom({} as Record<string, RunHero>, {
       khe: replace,
       khv: joins,
@@ -92,20 +92,20 @@ export const puzzle = new Mode({
       fts: without,
       tidHp: wounded,
     }),
-    /** Who may set out with the player. */
+    /** Generals with whom the player can start. */
     nc: [] as number[],
     krv: merged(NONE.krv as Recruits, (_, { cd, ...offers }) => ({ ...NONE.krv, ...offers })),
-    /** Until the next free refresh. */
+    /** Time until the next free refresh. */
     refresh: timeLeft('ms', { from: 'krv.cd', ends: (): unknown => puzzle.isOpen() && puzzle.proxy.refreshRedReq() }),
     wt: 0,
-    /** Until all begin anew. */
+    /** Time until the period ends and all players start again. */
     cd: timeLeft('s'),
     /** The last line-up. */
     fpt: {} as LineUp,
-    /** How the map stood when the player last tapped on it. */
+    /** State of the map at the player's last tap. */
     lastPos: undefined as Position | undefined,
     lastchoose: 0,
-    /** The last fight's outcome was asked about. */
+    /** Whether the question about the last fight was shown. */
     asked: false,
   },
   load: 5771,
@@ -134,14 +134,14 @@ export const puzzle = new Mode({
     refreshRecruitReq: { type: 5785, body: (ty: 0 | 1) => ({ ty }), record: recruited },
     klotskiRecruitReq: { type: 5786, body: (tid: number) => ({ tid }), record: recruited },
     refreshRedReq: { type: 5791, body: () => ({}), record: recruited },
-    /** What a lost fight has done stays, or is undone. */
+    /** Keeps or undoes the wounds of a lost fight. */
     saveFightReq: { type: 5787, body: (ty: 0 | 1, tier: number, cell: number) => ({ ty, tier, cell }) },
     fightRecruitReq: { type: 5788, body: (tid = 0) => ({ tid }) },
     bossRecruitReq: { type: 5789, body: (ty: 0 | 1) => ({ ty }) },
     shopEventBuyReq: {
       type: 5790,
       body: (eId: number, tier: number, cell: number, id: number) => ({ eId, tier, cell, id }),
-      // Nothing is left to buy, and the player has gone on.
+      // Everything is sold, and the player has moved on.
       then: ({ pt }) => pt && App.ViewMgr.close(View.SHOP),
     },
   },
@@ -163,20 +163,20 @@ export const puzzle = new Mode({
 
 export const rule = (name: SettingName<'klotski_init'>): string => setting('klotski_init', name);
 
-/** A chapter's tiers, from the lowest on. */
+/** Returns the tiers of a chapter, starting with the lowest. */
 export const tiersOf = (chapter: number): RowOf<'klotski_base'>[] =>
   groupsOf(GameData.config['klotski_base'], 'chapter', 'floor').get(chapter) ?? [];
 
 export const cellAt = (tier: number, cell: number): CellRecord | undefined => puzzle.data.pg[tier]?.[cell];
 
-/** The run is over: nothing lies above the last chapter. */
+/** Whether the run is complete, because the player is at the top of the last chapter. */
 export const isDone = ({ sp, pt }: Pick<RunRecord, 'sp' | 'pt'> = puzzle.data): boolean =>
   sp === LAST_CHAPTER && pt.k === tiersOf(sp).length;
 
-/** A free refresh waits; who has reached the end needs nobody any more. */
+/** Whether a free refresh is available. A player at the end of the run needs no more generals. */
 export const canRecruit = (): boolean => puzzle.data.krv.fn > 0 && !isDone();
 
-/** Closes all windows of a run that has ended, and tells the player why. Other modes use the picker without this line-up. */
+/** Closes all windows of a run that has ended, and shows why. Other modes use the picker without this line-up. */
 function closeRun(): void {
   const lineUp = App.ViewMgr.isOpen(LINE_UP) ? [PICKER, LINE_UP] : [];
   closeWith(OVER, [...Object.values(View), ...lineUp]);
@@ -186,10 +186,10 @@ function unsettled(body: object): object {
   return { ...body, asked: false };
 }
 
-/** No window is named for the way back: the run may have ended while the fight was shown. */
+/** Without a `fromView`, because the run may have ended during the fight. */
 const settled = (after: () => unknown): Partial<FightResult> => ({ fromView: undefined, after: () => void after() });
 
-/** Who has won may take one of the beaten with him; otherwise the map shows first how it was before. */
+/** Offers the captives after a victory. Otherwise the map opens, first as it was before the fight. */
 function comeBack(): unknown {
   const { pt, choiceCell } = puzzle.data;
   const captives = cellAt(pt.k + 1, choiceCell)?.winHeros ?? [];

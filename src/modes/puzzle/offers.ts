@@ -27,12 +27,12 @@ import { previewOf, Taking } from './taking';
 const HALL = 44001;
 const QUESTION = 10802;
 
-/** Somebody who may be taken; 0 is nobody. */
+/** A general who can be taken; 0 is an empty place. */
 interface Offer {
   tid: number;
-  /** He was taken. */
+  /** Whether the general was taken. */
   select: boolean;
-  /** Taking him once more raises his star. */
+  /** Whether taking the general adds a star. */
   isStarUp: boolean;
 }
 
@@ -53,19 +53,19 @@ export class KlotskiGeneralsItemRenderer extends withSkin(Row<Offer>, 'KlotskiGe
   }
 }
 
-/** Three who may be taken into the run, and those who are in it. */
+/** Three generals who can be taken into the run, and those who are in it. */
 abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'release_klotski2') {
-  /** What takes one of them. */
+  /** Request that takes a general. */
   protected abstract readonly taking: Taking;
-  /** Those of the run can be picked, to leave it. */
+  /** Whether generals of the run can be selected here for dismissal. */
   protected readonly dismisses: boolean = true;
-  /** What is said to who has not chosen anybody. */
+  /** Text for a player who has not selected a general. */
   protected readonly unchosen: number = 13967;
-  /** Who was chosen among others who were offered means nobody here. */
+  /** Clears the selection when the offers have changed. */
   #forget!: (offers: string) => void;
 
   protected abstract get offers(): readonly number[];
-  /** Why nobody can be taken now. */
+  /** Returns the text that says why no general can be taken now. */
   protected refusal(): number | undefined {
     return undefined;
   }
@@ -73,7 +73,7 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
     return 0;
   }
   abstract override goBack(): void;
-  /** What there was to choose was chosen, and the run goes on. */
+  /** Whether the choice was made, so that the run continues. */
   protected get isOver(): boolean {
     return false;
   }
@@ -157,7 +157,7 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
 
   // ---- what a tap does ---------------------------------------------------------------------------------------------
 
-  /** Shows him as he would be. */
+  /** Shows the general in the state after joining. */
   #look({ tid, select }: Offer): void {
     if (!tid || select) return;
     if (nextStar(tid) > mostStars(tid)) ui.toast(App.tr(13994));
@@ -185,12 +185,12 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
 // ---- who sets out ----------------------------------------------------------------------------------------------------
 
 const COMPANY = 6;
-/** Tells how many refreshes are free by now. */
+/** Message type of the request for the free refreshes. */
 const COUNTED = 5791;
 const entry = (name: SettingName<'klotski_init'>, index: number): string =>
   setting('klotski_init', name).split(';')[index] ?? '';
 
-/** Before a run: the player chooses one after the other who comes with him. */
+/** Before a run, the player chooses generals one after the other. */
 export class KlotskiEnterView extends OfferView {
   override readonly wide: WideLook = { behind: 'shade' };
   protected readonly taking = Taking.start;
@@ -227,10 +227,10 @@ export class KlotskiEnterView extends OfferView {
 
 // ---- recruits --------------------------------------------------------------------------------------------------------
 
-/** What the next refresh costs. */
+/** Returns the price of the next refresh. */
 const price = (): KV => priceAfter(pairs(rule('price')), puzzle.data.krv.bn);
 
-/** Somebody new for the run: one of each batch. */
+/** New generals for the run. The player can take one of each batch. */
 export class KlotskiRecruitView extends OfferView {
   protected readonly taking = Taking.recruit;
 
@@ -280,7 +280,7 @@ export class KlotskiRecruitView extends OfferView {
   }
 }
 
-/** Free ones by now, and the time until the next: the server counts on while nobody asks it. */
+/** Returns the free refreshes, and the time until the next one. Both continue without messages of the server. */
 export function refreshes(): { free: number; left: number } {
   const { krv, refresh: next } = puzzle.data;
   const left = next.left();
@@ -289,7 +289,7 @@ export function refreshes(): { free: number; left: number } {
   return { free: krv.fn + 1 + Math.floor(next.late() / period), left: period - (next.late() % period) };
 }
 
-/** One that is shown as free costs nothing: the server is asked first where it has not told yet. */
+/** Refreshes the offers. If the server has not confirmed a free refresh yet, the client requests that first. */
 function refresh(): void {
   const { proxy } = puzzle;
   const { free } = refreshes();
@@ -302,10 +302,10 @@ function refresh(): void {
 
 // ---- captives --------------------------------------------------------------------------------------------------------
 
-/** After a victory: one of the beaten may come along. */
+/** After a victory, one of the beaten generals can join. */
 export class KlotskiBattleRecruitView extends OfferView {
   protected readonly taking = Taking.captive;
-  /** The map shows first how it was before the fight. */
+  /** Whether the map first shows the state before the fight. */
   #fromLast = false;
 
   override getCurrentState(): string {

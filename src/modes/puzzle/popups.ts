@@ -26,11 +26,11 @@ import type { CellRecord } from './types';
 
 const QUESTION = 10802;
 const HERO_SHOW = 30134;
-/** Under which the run's enemies can be looked at. */
+/** Type of the run's enemies, for opening the details of generals. */
 const ENEMIES = 5;
 const [HEALER, SHRINE] = [106, 107];
 
-/** Lets the player line up against who stands on a cell. */
+/** Opens the line-up against the enemy on a cell. */
 function fight(ask: 'fightEventReq' | 'strongEnemyReq', tier: number, cell: number): void {
   const { na, sc, n, posHp, eId = 0 } = cellAt(tier, cell) ?? {};
   puzzle.fight({ layout: na, score: sc, name: n }, tids => void puzzle.proxy[ask](tids, eId, tier, cell), {
@@ -45,7 +45,7 @@ interface Place {
   value: number;
 }
 
-/** A place of the enemy's line-up, with what is left of who stands there. */
+/** Place of the enemy's line-up, with the remaining health of the general there. */
 export class KlotskiCampItemRenderer extends withSkin(Row<Place>, 'KlotskiCampItemRendererSkin') {
   protected draw({ inf, value }: Place): void {
     this.item.visible = this.pro.visible = Boolean(inf);
@@ -65,7 +65,7 @@ const placesOf = ({ na = {}, posHp = {} }: CellRecord, key: string): Place[] =>
     return { inf: look as IconData, value: posHp[pos] ?? 1 };
   });
 
-/** Who stands on a cell, and what beating him brings. */
+/** The enemy on a cell, and the rewards for a victory. */
 export class KlotskiDetailsView extends withSkin(DialogView, 'KlotskiDetailsViewSkin') {
   protected override readonly dialog = { title: 13911 };
 
@@ -75,7 +75,7 @@ export class KlotskiDetailsView extends withSkin(DialogView, 'KlotskiDetailsView
     this.title1.text = App.tr(13913);
     this.score.textFlow = App.tr2(13962, getScore(tier, cell));
     const places = listIn<Place>(this.scope, this.battleList, { row: KlotskiCampItemRenderer, across: true, gap: 4 });
-    // A lost fight may be undone while the popup stands there.
+    // A lost fight may be undone while the popup is open.
     puzzle.follow(this.scope, () => {
       const record = cellAt(tier, cell) ?? {};
       this.scoreBit.text = String(record.sc ?? 0);
@@ -88,7 +88,7 @@ export class KlotskiDetailsView extends withSkin(DialogView, 'KlotskiDetailsView
   }
 }
 
-/** A leader, who joins when he is beaten. */
+/** A leader, who joins when beaten. */
 export class KlotskiBossView extends withSkin(DialogView, 'KlotskiBossViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
 
@@ -114,13 +114,13 @@ export class KlotskiBossView extends withSkin(DialogView, 'KlotskiBossViewSkin')
 
 // ---- what helps ------------------------------------------------------------------------------------------------------
 
-/** Title, what is said of it, and what a visit asks the server for. */
+/** Title and text of a visit, and its request. */
 const VISITS: Record<number, [title: number, words: number, ask: 'klotskiTreatReq' | 'klotskiReviveReq']> = {
   [HEALER]: [13919, 13920, 'klotskiTreatReq'],
   [SHRINE]: [13922, 13923, 'klotskiReviveReq'],
 };
 
-/** Somebody who heals, or something to take along. */
+/** A cell that heals generals or gives items. */
 export class KlotskiTipsView extends withSkin(DialogView, 'KlotskiTipsViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
 
@@ -142,7 +142,7 @@ export class KlotskiTipsView extends withSkin(DialogView, 'KlotskiTipsViewSkin')
   }
 }
 
-/** Nothing can be chosen here yet. */
+/** Placeholder: there is nothing to choose here yet. */
 export class KlotskiToolView extends withSkin(DialogView, 'KlotskiToolViewSkin') {
   override open(): void {
     super.open();
@@ -152,7 +152,7 @@ export class KlotskiToolView extends withSkin(DialogView, 'KlotskiToolViewSkin')
   }
 }
 
-/** The last chapter can be made harder. */
+/** Choice of the difficulty of the last chapter. */
 export class KlotskiDiffcultLevelView extends withSkin(DialogView, 'KlotskiDiffcultLevelViewSkin') {
   protected override readonly dialog = { title: 13951 };
 
@@ -177,7 +177,7 @@ export class KlotskiDiffcultLevelView extends withSkin(DialogView, 'KlotskiDiffc
 interface Goods {
   inf: RowOf<'klotski_shop'>;
   sold: boolean;
-  /** The player is not there, or it is sold. */
+  /** Whether the button is grey, because the player is elsewhere or the item is sold. */
   buy: boolean;
   pay: () => void;
 }
@@ -200,7 +200,7 @@ export class KlotskiShopItemRenderer extends withSkin(Row<Goods>, 'KlotskiShopIt
   }
 }
 
-/** A trader on the board: who goes on cannot come back to him. */
+/** A trader on the board. After moving on, the player cannot return. */
 export class KlotskiShopView extends withSkin(DialogView, 'KlotskiShopViewSkin') {
   protected override readonly dialog = { shade: 'rectBg', closeButtons: ['cannelBtn', 'giveUpBtn'] };
 

@@ -27,7 +27,7 @@ import { puzzle } from './mode';
 const UNRANKED = 1622;
 const PAGE = 20;
 
-/** Somebody at his place, with those who went with him. */
+/** A place in the ranking, with the player's line-up. */
 export class KlotskiRankItemRenderer extends withSkin(Row<Place>, 'KlotskiRankItemRendererSkin') {
   protected draw({ r, n = '', sn, jf, zr = {} }: Place): void {
     showPlace(r, this.rank, this.rankImg);
@@ -46,7 +46,7 @@ export class KlotskiRankItemRenderer extends withSkin(Row<Place>, 'KlotskiRankIt
   }
 }
 
-/** Who has come furthest in this period. */
+/** Ranking of the current period. */
 export class KlotskiRankView extends withSkin(BaseUiView, 'KlotskiRankViewSkin') {
   override open(): void {
     super.open();
@@ -91,7 +91,7 @@ export class KlotskiAwardViewItemRenderer extends withSkin(
   }
 }
 
-/** What places bring when the period ends. */
+/** Prizes for places at the end of the period. */
 export class KlotskiAwardView extends withSkin(BaseUiView, 'KlotskiAwardViewSkin') {
   override open(): void {
     super.open();

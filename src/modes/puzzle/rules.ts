@@ -17,7 +17,7 @@ import type { RunHero } from './types';
 
 // ---- where one may go, and what it brings ----------------------------------------------------------------------------
 
-/** Whether a cell touches the one on which the player stands, however far up it is. */
+/** Whether a cell touches the player's. Cells of narrow tiers do so from any distance. */
 export const canClick = (tier: number, cell: number): boolean => {
   const { pt, sp } = puzzle.data;
   return touches(pt, { k: tier, v: cell }, tiersOf(sp).length);
@@ -28,7 +28,7 @@ export const canEnter = (tier: number, cell: number): boolean => {
   return isStep(pt, { k: tier, v: cell }, tiersOf(sp).length);
 };
 
-/** What happens on a cell; one that no table knows stays closed. */
+/** Returns the event on a cell. A cell whose event is unknown stays closed. */
 export function eventOf(tier: number, cell: number): RowOf<'klotski_event'> | undefined {
   const { eId } = cellAt(tier, cell) ?? {};
   if (!eId) return undefined;
@@ -42,7 +42,7 @@ const fightAt = (tier: number, cell: number) => GameData.config['klotski_fight']
 
 export const getAward = (tier: number): KV[] => pairs(tierAt(tier)?.award);
 
-/** By how much a cell raises what its tier brings, by item; the hard way raises all. */
+/** Returns by how much a cell raises the rewards of its tier, by item. The hard version raises all of them. */
 export const getAdd = (tier: number, cell: number): Record<number, number> =>
   GameUtils.kv2map(
     GameUtils.mergekvs(pairs(fightAt(tier, cell)?.increase), puzzle.data.de ? pairs(rule('increase')) : []),
@@ -62,14 +62,14 @@ export const shopScore = (tier: number): number => scoreAt(tier, Number(rule('sh
 
 // ---- the run's generals ----------------------------------------------------------------------------------------------
 
-/** The star at which somebody joins. */
+/** Stars of a general who joins. */
 export const FIRST_STAR = 5;
 /** Level of the artifact that comes with the next star. */
 export const ARTIFACT_LEVEL = 25;
 
 export const heroOf = (tid: number): RunHero | undefined => puzzle.data.khe[tid];
 
-/** The run's generals whom the tables know. */
+/** Returns the run's generals, except unknown ones. */
 export const heroes = (): RunHero[] => Object.values(puzzle.data.khe).filter(({ tid }) => isKnown(tid));
 
 export function isKnown(tid: number): boolean {
@@ -84,17 +84,17 @@ export const isFull = (): boolean => Object.keys(puzzle.data.khe).length >= most
 export const mostStars = (tid: number): number =>
   Math.min(HeroConfig.hero_base[tid]?.starmax ?? 0, HeroConfig.wakeStar);
 
-/** The star that somebody would have who is taken, or taken once more. */
+/** Returns the stars of a general after the next time that he is taken. */
 export const nextStar = (tid: number): number => (heroOf(tid)?.star ?? FIRST_STAR - 1) + 1;
 
-/** How high he may rise: further, the more stars the player's own best one of his kind has. */
+/** Returns the maximum level. It grows with the stars of the player's own best general of this type. */
 export function judgeAddLevel(tid: number, star: number): number {
   const own = App.UserData.hero.hs.filter(hero => hero.tid === tid).map(({ sr }) => sr);
   const above = Math.max(0, ...own.map(sr => sr - FIRST_STAR));
   return (HeroConfig.hero_star[star]?.levelmax ?? 0) + above * Number(rule('promote'));
 }
 
-/** Attributes of the tables, with those of an artifact. */
+/** Returns a general's attributes from the tables, including those of an artifact. */
 function attributesOf(tid: number, star: number, level: number, rank: number, artifact = 0, artifactLevel = 0): KV[] {
   const own = HeroConfig.getIllustratedAttribute(tid, star, level, rank) ?? [];
   if (!artifact || !artifactLevel) return own;
@@ -113,7 +113,7 @@ export const getPower = (...hero: Preview): number => GameUtils.calHeroAttrScore
 export const getIllustratedAttribute = (...hero: Preview): Record<number, number> =>
   GameUtils.kv2map(GameUtils.getAttr4v(attributesOf(...hero)));
 
-/** His power alone, or in a line-up: what its members bring each other, and the bonus of its countries. */
+/** Returns a general's power. With a line-up, it includes the bonuses from its members and countries. */
 export function getLayoutHeroPower({ tid, abs }: RunHero, lineUp?: LineUp): number {
   const country = HeroConfig.hero_base[tid]?.country ?? 0;
   const comrades = lineUp ? membersOf(lineUp).map(id => heroOf(id)?.tcam ?? {}) : [];
@@ -130,7 +130,7 @@ export const getLayoutPower = (lineUp: LineUp): number =>
     return sum + (hero ? getLayoutHeroPower(hero, lineUp) : 0);
   }, 0);
 
-/** The strongest first. */
+/** Returns the generals by power, starting with the strongest. */
 export const sort1 = (team: readonly RunHero[]): RunHero[] => {
   const powers = new Map(team.map(hero => [hero, getLayoutHeroPower(hero)]));
   return [...team].sort(
@@ -142,7 +142,7 @@ export const sort1 = (team: readonly RunHero[]): RunHero[] => {
   );
 };
 
-/** Health left, from 0 to 1. */
+/** Returns the remaining health, from 0 to 1. */
 export const healthLeft = ({ hp }: RunHero): number => hp ?? 1;
 
 // ---- before a fight --------------------------------------------------------------------------------------------------
@@ -158,10 +158,10 @@ const generals: Generals = {
   formation: lineUp => JudgeRestrainType.restrainTypeKlotski(lineUp),
 };
 
-/** One dose heals all. */
+/** Returns the price of healing all generals. */
 export const recovery = (): KV => pairs(rule('recovery'))[0]!;
 
-/** Those who line up are the run's own. */
+/** Rules of the line-up, which uses the generals of the run. */
 export const lineUpRule: LayoutRule = {
   generals: () => generals,
   get recovery() {

@@ -19,23 +19,23 @@ import { isStep, type Position } from './steps';
 import { klotski_base, klotski_event, klotski_fight, klotski_init, klotski_rank, klotski_shop } from './tables';
 import { type CellRecord, type Chapter, MapType, type RunHero, type RunRecord } from './types';
 
-/** The player does not stand before it. */
+/** Replies if the player is not next to the cell, and if no general is wounded. */
 const AWAY = { state: 1771 };
 const UNHURT = { state: 1772 };
 const BOARD = 23;
 const FIGHT = 19;
 const PUZZLE = 49;
 const MEDICINE = 30;
-/** So many set out. */
+/** How many generals start a run. */
 const COMPANY = 6;
 const OFFERS = 3;
 const CAPTIVES = 3;
 const FIRST_STAR = 5;
 const ARTIFACT_LEVEL = 25;
 const LAST_CHAPTER = 3;
-/** The first enemies are weaker than those who have just set out, the last stronger. */
+/** Level of the first enemies, who are weaker than the player's first generals, and its growth per tier. */
 const [FIRST_LEVEL, LEVELS_A_TIER] = [19, 1];
-/** Kinds of the cells from the second tier on; before the end stands a leader. */
+/** Types of the cells, starting with the second tier. A leader is before the end. */
 const TIERS = [
   '101 101',
   '101 108 102',
@@ -49,7 +49,7 @@ const TIERS = [
 ];
 const [LEADER, END] = [104, 109];
 
-/** Wounds as they were before a fight that may be undone. */
+/** Health before a fight that may be undone. */
 interface Wounds {
   own: Record<string, number>;
   others: Record<number, number>;
@@ -63,7 +63,7 @@ interface Run extends Omit<RunRecord, 'cd'> {
 
 const rule = (name: keyof typeof klotski_init): string => klotski_init[name]!.value;
 const REFRESH = Number(rule('refresh')) * 1000;
-/** On the hard way: strength grows with the square of the level. */
+/** Factor for enemy levels in the hard version. Strength grows with the square of the level. */
 const HARDER = Math.sqrt(1 + Number(rule('hardRate').split(',')[2]));
 const score = contest('klotski', { first: 9000, pace: 2 });
 
@@ -129,7 +129,7 @@ function heroAt(player: Player, tid: number, star: number, hp = 1): RunHero {
 const canTake = ({ khe }: Run, tid: number): boolean =>
   khe[tid] ? khe[tid].star < mostStars(tid) : Object.keys(khe).length < Number(rule('number'));
 
-/** He joins, or rises a star. */
+/** Adds a general to the run, or a star to one who is in it. */
 function join(player: Player, run: Run, tid: number): RunHero {
   const held = run.khe[tid];
   run.khe[tid] = heroAt(player, tid, held ? held.star + 1 : FIRST_STAR, held?.hp);
@@ -179,7 +179,7 @@ function setOut(player: Player, run: Run): void {
   run.krv.nc = offers(player, run);
 }
 
-/** Who has come some way has set out already. */
+/** Returns the player's run. An experienced player has started one already. */
 function runOf(player: Player): Run {
   if (!player.state['klotski']) {
     const run = begin(player);
@@ -192,7 +192,7 @@ function runOf(player: Player): Run {
   return player.state['klotski'];
 }
 
-/** Every week all begin anew. */
+/** All players start again every week. */
 const season = phases('klotski', { running: 7 * 86_400 }, player => {
   givePrize(player);
   player.state['klotski'] = begin(player);
@@ -205,7 +205,7 @@ function givePrize(player: Player): void {
   if (p) mailBand(player, PUZZLE, r, klotski_rank);
 }
 
-/** Refreshes grow while nobody looks. */
+/** Returns the recruits, with the free refreshes that have become available. */
 function recruitsOf(run: Run) {
   for (; run.next <= now(); run.next += REFRESH) run.krv.fn++;
   return { ...run.krv, cd: until(run.next) };
@@ -216,7 +216,7 @@ const told = (player: Player) => {
   return { ...run, krv: recruitsOf(runOf(player)), cd: Math.ceil(season.left(player) / 1000) };
 };
 
-/** Medicine goes with the run, all else to the player. */
+/** Adds medicine to the run, and everything else to the player's items. */
 function gain(player: Player, run: Run, gained: Pairs): { ob: Pairs; wt: number } {
   run.wt += gained.find(({ k }) => k === MEDICINE)?.v ?? 0;
   grant(
@@ -226,7 +226,7 @@ function gain(player: Player, run: Run, gained: Pairs): { ob: Pairs; wt: number 
   return { ob: gained, wt: run.wt };
 }
 
-/** The player stands on the cell, and what lay there is done. */
+/** Moves the player to a cell, and completes its event. */
 function step(player: Player, run: Run, to: Position, rate = 0): object {
   const cell = run.pg[to.k]![to.v]!;
   Object.assign(cell, { fin: 1, winHeros: [] });
@@ -239,7 +239,7 @@ function step(player: Player, run: Run, to: Position, rate = 0): object {
 
 const hard = ({ de }: Run, value: string): number => (de ? Number(value) : 0);
 
-/** The cell that a request names, if the player can enter it now. */
+/** Returns the cell that a request names, if the player can enter it now. */
 function entered(run: Run, { eId, tier, cell }: { eId: number; tier: number; cell: number }, ...kinds: number[]) {
   const record = run.pg[tier]?.[cell];
   const open = !run.choiceCell || run.choiceCell === cell;
@@ -262,7 +262,7 @@ function spoils(run: Run, tier: number, eId: number): Pairs {
 const scoreRate = (run: Run, eId: number): number =>
   1 + klotski_fight[klotski_event[eId]!.subid]!.score + hard(run, rule('score'));
 
-/** Who stands on a cell, with the health that is left of him. */
+/** Returns the enemies on a cell, with their remaining health. */
 const defenders = ({ na = {}, posHp = {} }: CellRecord) =>
   Object.entries(na).map(([p, { tid, lv, sr }]) => ({
     id: tid,
@@ -305,14 +305,14 @@ const fight =
     return { ...changed, ...gains, ...(kind === MapType.BATTLE ? captured(cell) : beaten(player, run, where, cell)) };
   };
 
-/** Some of the beaten may go with the player. */
+/** Offers some of the beaten generals as captives. */
 function captured(cell: CellRecord): object {
   const known = Object.values(cell.na!).map(({ tid }) => npc_base[tid]!.hero);
   cell.winHeros = [...new Set(known)].slice(0, CAPTIVES);
   return {};
 }
 
-/** A leader joins at once where there is room for him; else he waits for an answer. */
+/** Adds a beaten leader to the run if there is space. Otherwise the leader waits for the player's answer. */
 function beaten(
   player: Player,
   run: Run,
@@ -328,10 +328,10 @@ function beaten(
   return {};
 }
 
-/** The cell of a fight that is not settled. */
+/** Returns the cell with an unsettled fight. */
 const pending = (run: Run): CellRecord | undefined => run.pg[run.pt.k + 1]?.[run.choiceCell];
 
-/** Takes one of those who wait on the last field of battle, or nobody; either way the player goes on. */
+/** Takes one of the captives of the last fight, or none. In both cases, the player moves on. */
 function settle(player: Player, tid: number): object {
   const run = runOf(player);
   const cell = pending(run);
@@ -343,10 +343,10 @@ function settle(player: Player, tid: number): object {
 // ---- answers ---------------------------------------------------------------------------------------------------------
 
 const isShop = (eId: number): boolean => klotski_event[eId]!.type === MapType.SHOP;
-/** So much of a stage's points a shop brings. */
+/** Returns the share of a stage's points that a shop gives. */
 const shopRate = (run: Run): number => Number(rule('shopRate')) + hard(run, rule('score'));
 
-/** A cell where something is given, and no more is asked. */
+/** Returns the reply for a cell that gives something without a fight. */
 const calm =
   (fits: (eId: number) => boolean, brings: (run: Run, cell: CellRecord, player: Player) => object): Answer =>
   (where, player) => {
@@ -454,7 +454,7 @@ export const answers: Answers = {
   },
 };
 
-/** Who has come how far, and with whom. */
+/** Ranking by points, with the players' line-ups. */
 boards[BOARD] = player => {
   const own = shownAs(
     Object.entries(runOf(player).fpt).flatMap(([p, tid]) => {
@@ -489,13 +489,13 @@ export const commands: Commands = {
   },
 };
 
-/** The first cell of a kind on the player's board. */
+/** Returns code that finds the first cell of a type on the player's board. */
 const first = (type: number): string =>
   `...(Object.entries(App.UserData.klotski.pg).flatMap(([tier, cells]) => Object.entries(cells)
     .filter(([, { eId }]) => GameData.config.klotski_event[eId]?.type === ${type})
     .map(([cell]) => [Number(tier), Number(cell)]))[0] ?? [2, 1])`;
 
-/** Somebody with so many stars. */
+/** Returns the state of a general with this many stars. */
 const shown = (sr: number) => ({
   sr,
   lv: hero_star[sr]!.levelmax,

@@ -26,7 +26,7 @@ import { PrizeHeads } from '../shared/skins';
 
 const [CELL_WIDTH, CELL_HEIGHT] = [164, 182];
 
-/** Over the board: light words on a dark strip. */
+/** Light text on a dark strip, above the board. */
 const Plate = ({ children, ...place }: Record<string, unknown> & { children: unknown }) => (
   <group height={44} {...place} {...NO_TOUCH}>
     <image source="com_img_tishi_png" {...ALL} />
@@ -185,7 +185,7 @@ export const KlotskiToolViewSkin = () => (
   </skin>
 );
 
-/** What a way brings, and the button that takes it. */
+/** A difficulty: its bonuses, and the button that selects it. */
 const Difficulty = ({ at, name, sign }: { at: 'a' | 'b'; name: string; sign: string }) => (
   <Card x={at === 'a' ? 24 : 336} y={96} width={300} height={420}>
     <image source={sign} width={120} height={133} horizontalCenter={0} y={16} />
@@ -229,7 +229,7 @@ export const KlotskiShopItemRendererSkin = () => (
 
 // ---- who comes along -------------------------------------------------------------------------------------------------
 
-/** Before a run, at the recruiter's, and after a victory. */
+/** Choice of generals before a run, from recruits, and after a victory. */
 export const KlotskiEnterViewSkin = () => (
   <skin {...ALL} states="n1 n2 n3">
     <Scene picture="scene_room_armoury_autumn_jpg">
@@ -370,7 +370,7 @@ export const KlotskiGeneralsDetailsViewSkin = () => (
   </skin>
 );
 
-/** A value before and after. */
+/** A value before and after a change. */
 const Change = () => (
   <group width={INNER - 40} height={42}>
     <label name="lbName" {...TEXT} x={16} verticalCenter={0} />
@@ -421,7 +421,7 @@ export const KlotskiLookRankViewSkin = () => (
   </skin>
 );
 
-/** Middles of the columns: place, name, points, who went along. */
+/** Centres of the columns: place, name, points, line-up. */
 const COLUMNS = { rank: 36, aName: 118, score: 204, camp: 420 };
 
 export const KlotskiRankViewSkin = () => (

@@ -1,12 +1,12 @@
-/** A place on the board: tier and cell, both from 1. */
+/** Position on the board: tier and cell, both starting with 1. */
 export interface Position {
   k: number;
   v: number;
 }
 
 /**
- * Whether two cells touch. Even tiers stand half a cell to the right of the odd ones; the second tier and the last two are
- * narrow, and touch all of the tier below.
+ * Whether two cells touch. Even tiers are half a cell to the right of the odd ones. The second tier and the last two
+ * are narrow, and touch all cells of the tier below.
  */
 export function touches(from: Position, { k: tier, v: cell }: Position, top: number): boolean {
   if (tier === 2 || tier >= top - 1) return true;
@@ -14,6 +14,6 @@ export function touches(from: Position, { k: tier, v: cell }: Position, top: num
   return Math.abs(tier - from.k) === 1 && (aside === 0 || aside === (tier % 2 ? 1 : -1));
 }
 
-/** A step leads up by one tier, to a cell that touches. */
+/** Whether a step is allowed: up by one tier, to a cell that touches. */
 export const isStep = (from: Position, to: Position, top: number): boolean =>
   to.k === from.k + 1 && touches(from, to, top);

@@ -25,7 +25,7 @@ export const klotski_init = settings({
 
 const CHAPTERS = [8, 10, 12];
 
-/** Two and three cells in turns; the way begins, and ends behind the strongest, at a single one. */
+/** Returns how many cells a tier has: two and three in turn, and one at the start and on the last two tiers. */
 const cellsAt = (floor: number, top: number): number => {
   if (floor === 1 || floor >= top - 1) return 1;
   return floor % 2 ? 3 : 2;
@@ -49,7 +49,7 @@ export const klotski_base = byId(
   ),
 );
 
-/** Kind, picture, whether it lies in the mist until somebody comes near, and who fights there. */
+/** Type, picture, whether the event is hidden until the player comes near, and the enemies. */
 const EVENTS: Record<number, [type: number, sign: string, show: 0 | 1, subid?: number]> = {
   101: [1, 'zhan', 0, 1],
   102: [1, 'jingying', 0, 2],
@@ -123,7 +123,7 @@ export const secretary_base = {
 
 export const tips_base = { 1771: { desc: '尚未走到此处' }, 1772: { desc: '武将并无伤势' } };
 
-/** Its door, in the hall of treasures. */
+/** Entrance in the hall of treasures. */
 const door = hallEntrance({
   system: 49,
   name: '华容道',

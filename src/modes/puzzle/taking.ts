@@ -2,7 +2,7 @@ import { HeroConfig } from '../../hero/HeroConfig';
 import { puzzle } from './mode';
 import { ARTIFACT_LEVEL, FIRST_STAR, heroOf, judgeAddLevel, nextStar } from './rules';
 
-/** Takes somebody into the run, or raises who is in it. */
+/** Takes a general into the run, or adds a star to one who is in it. */
 export type Taking = (tid: number) => Promise<unknown>;
 export const Taking = {
   start: (tid: number) => puzzle.proxy.choiceStartHeroReq(tid),
@@ -10,7 +10,7 @@ export const Taking = {
   captive: (tid: number) => puzzle.proxy.fightRecruitReq(tid),
 };
 
-/** Somebody as he is or would be: star, level, and his artifact with its level. */
+/** Current or future state of a general: stars, level, and the artifact with its level. */
 export interface Shown {
   sr: number;
   lv: number;
@@ -20,13 +20,13 @@ export interface Shown {
 
 export interface Preview extends Shown {
   taking?: Taking;
-  /** As he is before he rises. */
+  /** State before the new star. */
   before?: Shown;
 }
 
 export const artifactOf = (tid: number): number => Number(HeroConfig.hero_base[tid]?.artifact ?? 0);
 
-/** Who has risen above the first star wears his artifact. */
+/** Returns the current state of a general, whose artifact counts only above the first stars. */
 export function nowOf(tid: number): Shown | undefined {
   const hero = heroOf(tid);
   const { star: sr = 0, lv = 0, sgLv = 0 } = hero ?? {};

@@ -3,45 +3,45 @@ import type { KV } from '../../core/kv';
 import type { LineUp, Sources } from '../../hero/Hero';
 import type { Position } from './steps';
 
-/** Kinds of cells. */
+/** Types of cells. */
 export const MapType = { BATTLE: 1, STRENGBOSS: 2, TOOL: 3, RESET: 4, SHOP: 5, AWARD: 6 } as const;
 
-/** What stands on a cell of the board. */
+/** Content of a cell on the board. */
 export interface CellRecord {
   eId?: number;
-  /** The player has been there. */
+  /** Set if the player has completed the cell. */
   fin?: number;
-  /** The enemy: strength, places, health left by place, and name. */
+  /** The enemy: power, line-up, remaining health by place, and name. */
   sc?: number;
   na?: Record<number, EnemyUnit>;
   posHp?: Record<number, number>;
   n?: string;
-  /** The leader who joins when he is beaten, and his level. */
+  /** The leader who joins when beaten, and the leader's level. */
   bh?: KV;
-  /** Who may be taken after a victory. */
+  /** Generals who can be taken after a victory. */
   winHeros?: number[];
   rd?: KV[];
-  /** Goods, and whether each is sold. */
+  /** Items for sale, and whether each is sold. */
   shopItemId?: KV[];
 }
 
 /** A chapter's cells by tier and number. */
 export type Chapter = Record<number, Record<number, CellRecord>>;
 
-/** The run's own copy of a general, with what fights have left of his health. */
+/** The run's own copy of a general, with the remaining health. */
 export interface RunHero {
   tid: number;
   lv: number;
   star: number;
-  /** Level of his artifact. */
+  /** Level of the artifact. */
   sgLv?: number;
   hp?: number;
   abs?: { ats?: KV[] };
-  /** What he brings his comrades, by country; 0 for all. */
+  /** Bonuses for the other generals in the line-up, by country; 0 for all. */
   tcam?: Sources;
 }
 
-/** Who can be recruited: the offers, the one taken, and refreshes that are free and that were bought. */
+/** Generals who can be recruited: the offers, the one taken, free refreshes left, and refreshes bought. */
 export interface Recruits {
   nc: number[];
   cid?: number;
@@ -49,7 +49,7 @@ export interface Recruits {
   bn: number;
 }
 
-/** As the server tells a whole run. */
+/** Record of a whole run. */
 export interface RunRecord {
   in: number;
   sp: number;

@@ -17,17 +17,17 @@ const ONE_UNIT = 4;
 const CHOICES = [1, 2, 3];
 const OUT = 1640;
 
-/** What the time left is for, by stage. */
+/** Text of the remaining time by phase. */
 const TIMES: Record<number, number> = { [QuizPhase.OPENED]: 1628, [QuizPhase.ASKED]: 1614, [QuizPhase.OVER]: 1621 };
 const [NEXT, LAST] = [1632, 1633];
 const TIPS: Record<number, number> = { [QuizPhase.OPENED]: 1616, [QuizPhase.OVER]: 1617 };
 
 interface Choice {
   id: number;
-  /** It is the right one. */
+  /** Whether this is the right answer, once it is revealed. */
   select: boolean;
   isGray: boolean;
-  /** How many have chosen it, where the room tells. */
+  /** How many players have chosen it, if the server sends that. */
   count?: number;
 }
 
@@ -41,11 +41,11 @@ export class ExamOptionItemRenderer extends withSkin(ItemRenderer<Choice>, 'Exam
   }
 }
 
-/** The questions, everybody's answers, and what the room says to them. */
+/** The questions, the answers of all players, and the chat of the room. */
 export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
   readonly #composer = new Composer(this);
   readonly #slips = new Slips(this.slips);
-  /** The question whose answers lie there. */
+  /** Number of the question whose answers are shown. */
   #shown = 0;
 
   protected override childrenCreated(): void {
@@ -104,7 +104,7 @@ export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
     const isNew = this.#shown !== qn;
     if (isNew || !asks) this.#slips.clear();
     if (!asks) return;
-    // Who opens the room finds what has fallen by then.
+    // When the view opens, the answers so far lie there already, without an animation.
     this.#slips.fill(s === QuizPhase.ANSWERED ? { [ra]: ac[ra] ?? 0 } : ac, pn, !this.#shown);
     if (s === QuizPhase.ANSWERED) this.#slips.topple(ra);
     this.#shown = qn;

@@ -6,7 +6,7 @@ import { TabWindow, withSkin } from '../../ui';
 import { ANSWERS, exam, PRIZES, RANKS, ROOM, WAITING } from './mode';
 import { QuizPhase } from './types';
 
-/** The quiz hall: the room, its board, and what places bring. */
+/** Window of the quiz: the room, the ranking, and the prizes. */
 export class ExamMainView extends withSkin(TabWindow, 'ExamMainSkin', 'release_exam') {
   protected readonly tabs = [
     { view: ROOM, cls: 'ExamView', text: 1601 },
@@ -22,7 +22,7 @@ export class ExamMainView extends withSkin(TabWindow, 'ExamMainSkin', 'release_e
     super.open(view);
     this.title.text = App.tr(1600);
     this.subscribeItem.openWith(this.scope);
-    // The server forgets who was in the room when the connection is lost.
+    // After a lost connection, the server no longer knows that the player is in the room.
     this.scope.on(LoginEvent.LOGIN_END, () => void exam.proxy.enterRoomReq());
   }
 
@@ -32,7 +32,7 @@ export class ExamMainView extends withSkin(TabWindow, 'ExamMainSkin', 'release_e
   }
 }
 
-/** The room: who is early waits, all others find the question that is asked. */
+/** The room: a waiting page before the quiz, and the questions during it. */
 export class ExamView extends withSkin(BaseUiView, 'ExamViewSkin') {
   override getContainer(): Group {
     return this.groups;

@@ -7,7 +7,7 @@ import { exam } from './mode';
 const DAYS = 15;
 const FIGURE = 1.6;
 
-/** Until it begins: the last evening's best, and the rules. */
+/** Page before the quiz begins: the best players of the last one, and the rules. */
 export class ExamWaitView extends withSkin(BaseUiView, 'ExamWaitSkin') {
   override open(): void {
     super.open();

@@ -3,16 +3,16 @@ import { clock, type Group, Image } from '../../engine';
 
 const PICTURE = 'dt_img_zhujian_png';
 const SLIP = { width: 60, height: 18 };
-/** Side by side on a pile, and how far the next row lies above. */
+/** Slips per row of a pile, and the distances between slips and between rows. */
 const ROW = { slips: 3, width: 62, height: 13 };
-/** A pile that is higher would reach the question; in a fuller room a slip stands for several players. */
+/** Maximum slips on a pile, which must not reach the question. In a full room, a slip stands for several players. */
 const HIGHEST = 51;
 const PILES = [106, 330, 554];
 
 const FALL_MS = 700;
-/** The server tells once a second what has come in: until then it goes on falling. */
+/** The server sends new answers once a second, so their slips start to fall over this time. */
 const SPREAD_MS = 900;
-/** Wrong answers drop out of sight behind their cards. */
+/** Slips of wrong answers drop out of sight behind their cards. */
 const TOPPLE = { depth: 30, ms: 600, spread: 300 };
 
 interface Fall {
@@ -21,11 +21,11 @@ interface Fall {
   way: number;
   begins: number;
   ms: number;
-  /** Nobody sees it where it comes to rest. */
+  /** Whether the slip disappears at the end. */
   gone: boolean;
 }
 
-/** Answers as slips of bamboo: they fall from the gallery, and lie on a pile for each choice. */
+/** Answers as slips of bamboo, which fall onto one pile for each choice. */
 export class Slips {
   readonly #piles: Image[][] = PILES.map(() => []);
   readonly #idle: Image[] = [];
@@ -42,7 +42,7 @@ export class Slips {
     });
   }
 
-  /** Lets so many fall that each pile shows how many have chosen its answer; who comes late finds them lying there. */
+  /** Adds slips until each pile shows how many players have chosen its answer. With `lie`, they do not fall. */
   fill(counts: Record<number, number>, players: number, lie = false): void {
     const each = Math.max(1, Math.ceil(players / HIGHEST));
     const news = this.#piles.flatMap((pile, index) => {
@@ -50,7 +50,7 @@ export class Slips {
       return Array.from({ length: Math.max(0, missing) }, () => this.#put(pile, index));
     });
     if (lie) return;
-    // One that was put down before its neighbours falls before them, and the piles grow at the same time.
+    // The delays are mixed, so that the piles grow at the same time.
     for (const [index, slip] of news.entries())
       this.#drop(slip, -SLIP.height, slip.y + SLIP.height, {
         delay: ((index * 7) % news.length) * (SPREAD_MS / news.length),
@@ -71,7 +71,7 @@ export class Slips {
     this.#falls.push({ slip, from, way, begins: this.#time + delay, ms, gone });
   }
 
-  /** Only the right answers stay. */
+  /** Removes the slips of wrong answers. */
   topple(right: number): void {
     for (const [index, pile] of this.#piles.entries()) {
       if (index === right - 1) continue;

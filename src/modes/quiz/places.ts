@@ -25,7 +25,7 @@ const [UNRANKED, NOBODY, SHARE] = [1622, 1623, 1627];
 const PAGE = 10;
 const MEDALS = 3;
 
-/** Names come with their server before them. */
+/** Separates a name from the server before it. */
 function named({ an, ...place }: Place): Place {
   const [sn, ...name] = String(an ?? '').split('.');
   return an ? { ...place, sn, n: name.join('.') } : place;
@@ -89,7 +89,7 @@ export class ExamRankView extends withSkin(BaseUiView, 'ExamRankSkin') {
 // ---- prizes ----------------------------------------------------------------------------------------------------------
 
 interface Prize {
-  /** The first and the last place; none for what everybody gets. */
+  /** First and last place, or none for the prize of all players. */
   start?: number;
   end?: number;
   obs: { k: number; v: number }[];
@@ -131,7 +131,7 @@ export class ExamAwardView extends withSkin(BaseUiView, 'ExamAwardSkin') {
 
 // ---- the end ---------------------------------------------------------------------------------------------------------
 
-/** What the evening has brought the player. */
+/** The player's result and rewards. */
 export class ExamAwardPopView extends withSkin(DialogView, 'ExamAwardPopViewSkin') {
   protected override readonly dialog = { shade: 'bg' };
 

@@ -1,4 +1,4 @@
-/** What is asked: the question, the right answer, and two wrong ones. */
+/** The question, the right answer, and two wrong ones. */
 type Question = [question: string, right: string, wrong: string, other: string];
 
 const ASKED: Question[] = [
@@ -44,7 +44,7 @@ const ASKED: Question[] = [
   ['魏国的开国皇帝是谁？', '曹丕', '曹操', '曹叡'],
 ];
 
-/** The right answer stands in another place each time. */
+/** Returns the position of the right answer, which differs between questions. */
 export const rightAnswer = (id: number): number => ((id * 5 + Math.floor(id / 3)) % 3) + 1;
 
 export const asked = ASKED.map(([question, right, ...wrong], index) => {

@@ -176,7 +176,7 @@ test('questions that come late or twice change nothing; who slept through one ca
   expect([exam.data.qi, exam.data.ma]).toEqual([qi, 2]);
   for (let twice = 0; twice < 2; twice++) await push(2906, { s: 3, qi, qn: 3, ra: 2 });
   expect(paid()).toBe(1);
-  // On another page he hears of nothing.
+  // The next question arrives while another page is open.
   App.ViewMgr.open(WINDOW, PRIZES);
   await push(2905, { s: 2, qi: 7, qn: 5, rcd: 15 });
   App.ViewMgr.open(WINDOW, 20160);

@@ -13,13 +13,13 @@ const [ASK, TELL] = [15, 6];
 const LAST = Number(answer_init['maxNum']!.value);
 const BOARD = 3;
 const [CHANNEL, WORDS] = [7, 1];
-/** So many questions missed or answered wrongly, and one looks on. */
+/** After this many wrong or missing answers, a player only watches. */
 const MISSES = 3;
-/** A right answer's points, and those for each second that is left. */
+/** Points for a right answer, and for each second that is left. */
 const [RIGHT, SECOND] = [100, 10];
-/** Nobody answers at once, and some late. */
+/** Seconds after which the other players answer. */
 const THINKING = { least: 1, most: ASK - 2 };
-/** How much the best know, and the worst. */
+/** Share of questions that the best players can answer, and the worst. */
 const KNOWLEDGE = [0.9, 0.15] as const;
 const [LATE, OUT] = [{ state: 1841 }, { state: 1842 }];
 
@@ -44,13 +44,13 @@ interface Result {
 
 interface Evening {
   since: number;
-  /** The questions in their order, and how many have been asked. */
+  /** Ids of the questions in their order, and how many have been asked. */
   asks: number[];
   at: number;
   results: Record<number, Result>;
-  /** Answers to this question: what somebody chose, and after how many seconds. */
+  /** Answers to this question by player, and after how many seconds they arrive. */
   chosen: Record<number, { answer: number; after: number }>;
-  /** Seconds that have passed since it was asked. */
+  /** Seconds since the question was asked. */
   seconds: number;
   tookPart: boolean;
 }
@@ -75,7 +75,7 @@ function begin(player: Player): Evening {
   return evening;
 }
 
-/** There was an evening before the player came. */
+/** Returns the current quiz. If there is none yet, the last one took place before the player joined. */
 function eveningOf(player: Player): Evening {
   if (player.state['quiz']) return player.state['quiz'];
   const evening = begin(player);
@@ -107,13 +107,13 @@ function ask(player: Player, number: number): void {
   });
 }
 
-/** How many have chosen each answer by now. */
+/** Returns how many players have chosen each answer so far. */
 function counts({ chosen, seconds }: Evening): Record<number, number> {
   const given = Object.values(chosen).filter(({ after }) => after <= seconds);
   return Object.fromEntries([1, 2, 3].map(each => [each, given.filter(({ answer }) => answer === each).length]));
 }
 
-/** Answers come in second by second. */
+/** Sends the new answers every second. */
 function listen(player: Player): void {
   after(player, 'quiz answers', 1000, () => {
     const evening = eveningOf(player);
@@ -184,7 +184,7 @@ function crown(player: Player): void {
   player.state['quiz champions'] = best;
 }
 
-/** What the player's place brings, and his presence. */
+/** Grants the prize for the player's place, and the one for taking part. */
 function reward(player: Player) {
   const r = placeOf(player)?.r ?? 0;
   const bands = answer_init['obtain']!.value.split('|').map(band => band.split(/[-,]/));
@@ -212,7 +212,7 @@ const SCRIPT = {
 const event = phases<Phase>('quiz', SCRIPT, (player, phase) => {
   const number = Number(phase.replace(/\D/g, ''));
   if (phase === 'opened') begin(player);
-  // Who goes back to an earlier question begins another evening.
+  // Going back to an earlier question begins a new quiz.
   if (number && eveningOf(player).at > number) {
     begin(player);
     player.push(2904, { s: QuizPhase.OPENED });

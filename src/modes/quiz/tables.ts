@@ -28,7 +28,7 @@ export const tips_base = {
   1842: { desc: '你已出局，可继续观战' },
 };
 
-/** Its door, in the hall of modes with set times. */
+/** Entrance in the hall of modes with set times. */
 const door = hallEntrance({
   system: 9,
   name: '百家争鸣',

@@ -1,14 +1,14 @@
-/** What the evening has come to. */
+/** Phases of the quiz. */
 export const QuizPhase = { WAITING: 0, OPENED: 1, ASKED: 2, ANSWERED: 3, OVER: 4 } as const;
 
-/** One of the last evening's best: name, server and figure. */
+/** One of the best players of the last quiz: name, server and figure. */
 export interface Champion {
   n: string;
   sa: string;
   as: number;
 }
 
-/** What messages say of the evening; they leave out what stays as it was. */
+/** Fields of messages about the quiz. Unchanged ones are missing. */
 export interface Told {
   s?: number;
   qi?: number;
