@@ -5,7 +5,7 @@ import type { Group } from '../../../engine';
 import { type TabRules, TabWindow, withSkin } from '../../../ui';
 import { BUY_LEVELS, expUpTo, highestLevel, levelsWait, tasksWait, UNLOCK, zhanling } from './activity';
 
-/** The season's way: how far the player is, what it brings, and what leads along it. */
+/** Window of the season's pass: progress, rewards and tasks. */
 export class ZhanLingMainView extends withSkin(TabWindow, 'ZhangLingMainSkin') {
   protected override readonly dialog = { title: 5801 };
   protected override readonly tabs: readonly TabRules[] = [

@@ -12,7 +12,7 @@ const GOLD = 1;
 
 const { player, toasts, open, view, rows, tap, tapSync, settle, login, command, push } = await startGame();
 
-/** What the server says of the pass changes. */
+/** Changes the activity's data on the server. */
 async function change(values: object): Promise<void> {
   pushChange(player, 10_032, () => values);
   await settle();
@@ -36,7 +36,7 @@ test('each line is taken as a whole, the second once it is paid', async () => {
   sandbox.paid(player, 'r10032', 'pass');
   await settle();
   expect([view(UNLOCK).buyBtn.enabled, page.jjBtn.visible]).toEqual([false, true]);
-  // What it brings at once raises the level.
+  // The purchase raises the level at once.
   App.ViewMgr.close(UNLOCK);
   const gold = ItemConfig.getItemCount(GOLD);
   await tap(page.jjBtn);

@@ -9,10 +9,10 @@ import { Amount, DialogView, showItems, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import { gainsOf, highestLevel, zhanling } from './activity';
 
-/** Some levels bring something only to who has the second line. */
+/** Text for levels that have rewards only in the purchased line. */
 const NO_GAINS = 5824;
 
-/** Levels for sale, with what they bring. */
+/** Dialog to buy levels, with their rewards. */
 export class ZLBuyLvView extends withSkin(DialogView, 'ZLBuyLvSkin') {
   protected override readonly dialog = { title: 5815 };
 
@@ -31,7 +31,7 @@ export class ZLBuyLvView extends withSkin(DialogView, 'ZLBuyLvSkin') {
       ],
       changed: count => this.#draw(count),
     });
-    // A level may come while he chooses.
+    // The player may gain a level while the dialog is open.
     follow(this.scope, zhanling, { draw: () => amount.reset(left(), amount.value) });
     this.scope.tap(this.useBtn, () => {
       const count = amount.value;
@@ -57,7 +57,7 @@ export class ZLBuyLvView extends withSkin(DialogView, 'ZLBuyLvSkin') {
   }
 }
 
-/** The second line as it is sold. */
+/** Rules for selling the second line. */
 const secondLine: SecondLine = {
   get bought() {
     return zhanling.data.up === 1;

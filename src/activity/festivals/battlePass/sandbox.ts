@@ -7,7 +7,7 @@ import { allOf, countsDeeds } from '../../tasks/sandbox';
 import { command_init, command_level, command_monthly, command_weekly } from './tables';
 
 const ID = 10_032;
-/** The item that brings it on. */
+/** Item that counts as experience. */
 const EXP = 54;
 const WEEK = 7;
 const SEASON = 4 * WEEK;
@@ -18,12 +18,12 @@ type Tasks = Record<number, { id: number; f: number; r: number; p: number }>;
 
 const LEVELS = Object.values(command_level);
 
-/** The experience that each level takes from the beginning on. */
+/** Total experience that each level needs. */
 const NEEDED = LEVELS.map((_, index) =>
   LEVELS.slice(0, index + 1).reduce((sum, { exp }) => sum + Number(exp.split(':')[1]), 0),
 );
 
-/** A player who has come some way finds some tasks done, and some begun. */
+/** Returns the tasks' states. Returning players have completed some, and started others. */
 const begin = (rows: Rows, shares: number[] = []): Tasks =>
   Object.fromEntries(
     Object.values(rows).map(({ id, value }, index) => {
@@ -78,7 +78,7 @@ sells(offer, {
   },
 });
 
-/** All that a line brings from one level to another. */
+/** Returns all rewards of a line between two levels. */
 const between = (line: 'reward' | 'added', from: number, to: number): Pairs =>
   LEVELS.slice(from, to).flatMap(row => pairs(row[line]));
 
@@ -110,7 +110,7 @@ export const answers = serveActivity(
       const next = lv + num;
       const price = multiply(pairs(command_init['spend']!.value), num);
       if (!(num > 0) || next > LEVELS.length || !take(player, price)) return NOT_ENOUGH;
-      // The experience follows by itself.
+      // The experience follows in a push of its own.
       queueMicrotask(() => pushChange(player, ID, () => ({ exp: Math.max(exp, NEEDED[next - 1]!) })));
       return { lv: next };
     },

@@ -1,7 +1,7 @@
 import { horizontal } from 'skin/jsx-runtime';
 import { Action, ALL, Card, Dialog, GOOD, NAME, NOTE, Step, TEXT } from '../../../../resource/skins/shared';
 
-/** Where the two lines of rewards stand, below each other in all rows. */
+/** Positions of the two columns of rewards, the same in all rows. */
 const [LINE_1, LINE_2] = [124, 330];
 
 export const ZhangLingMainSkin = () => (

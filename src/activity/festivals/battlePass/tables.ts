@@ -11,7 +11,7 @@ export const activity_base = tabsAt('festivals', {
 
 const LEVELS = 60;
 
-/** Great levels bring what players long for; between them everybody goes without now and then. */
+/** Every tenth level has a valuable reward. Some levels between them have no free one. */
 const free = (level: number): string => {
   if (level % 10 === 0) return `30102:${1 + Math.floor(level / 20)}`;
   return ['', '2:30000', '30201:10', '30101:1', '30004:10'][level % 5]! || '1:30';
@@ -19,7 +19,7 @@ const free = (level: number): string => {
 
 export const command_level = each(1, LEVELS, level => ({
   level,
-  /** A level takes a little more than the one before. */
+  /** The needed experience grows slowly with the level. */
   exp: `${level}:${100 + Math.floor(level / 10) * 20}`,
   reward: level % 4 === 3 ? '' : free(level),
   added:
@@ -33,7 +33,7 @@ export const command_init = settings({
   show: '1:680;30203:2;54:300',
 });
 
-/** What counts for them are the kinds of daily tasks. */
+/** A task. Its `type` is one of the kinds of daily tasks. */
 type Entry = [title: string, type: number, value: number, reward: string, desc: string, linked: number];
 
 const rows = (entries: Entry[]) =>

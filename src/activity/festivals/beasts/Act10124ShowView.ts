@@ -24,7 +24,7 @@ declare module '../../../engine/skin/components' {
 }
 
 interface Hunter {
-  /** Place; 0 for none. */
+  /** Place in the ranking, or 0. */
   r: number;
   n: string;
   v: number;
@@ -39,7 +39,7 @@ export class Act10124RankItemRenderer extends withSkin(Row<Hunter>, 'Act10124Ran
 
 const prize = prizeRow('Act10124ShowItemSkin', { label: 'labRank', items: 'list', medal: 'imgMedal' });
 
-/** A beast from near by: how it is, who has hurt it, what that brings, and the way into the fight. */
+/** Details of a beast: its health, the players who have damaged it, the rewards, and the button for the fight. */
 export class Act10124ShowView extends withSkin(DialogView, 'Act10124ShowSkin') {
   #place = '';
 
@@ -47,7 +47,7 @@ export class Act10124ShowView extends withSkin(DialogView, 'Act10124ShowSkin') {
     super.open();
     this.#place = place;
     const beast = this.#beast;
-    // It is spoken of before the server has told of it.
+    // The server may not have sent this beast yet.
     if (!beast) {
       this.closeSelf();
       return;

@@ -14,12 +14,12 @@ declare module '../../../engine/skin/components' {
 
 const BEAST = 52401;
 const PLACES = ['1', '2', '3', '4', '5'] as const;
-/** Form of its times: 00:00:00. */
+/** Number of the time format 00:00:00. */
 export const CLOCK = 1;
 
 export const pictureOf = (kind: number): string => (kind ? `nian_img_shou${kind}_png` : '');
 
-/** Killed, or gone for now. */
+/** Shows whether the beast has been killed or has left. */
 export function showStamp(image: Image, { die, st }: Beast): void {
   image.visible = Boolean(die || st);
   if (image.visible) image.source = die ? 'com_fonts_cgjs_png' : 'com_fonts_cgtp_png';
@@ -31,7 +31,7 @@ export function showLife(bar: ProgressBar, { hp, thp }: Beast): void {
   bar.value = hp;
 }
 
-/** The map of the hunt. */
+/** Map with the beasts. */
 export class Act10124View extends withSkin(BaseUiView, 'Act10124Skin') {
   override open(): void {
     super.open();

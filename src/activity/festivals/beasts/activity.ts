@@ -12,18 +12,18 @@ import { lineUpFor, standing, watchFight } from '../../framework/fight';
 const BEAST = 52401;
 const FIGHT = 32;
 
-/** Two of the words for its time say whether it is to come back or to leave. */
+/** State of a beast that will return. In other states, the countdown shows when the beast leaves. */
 export const AWAY = 1;
 
 /** A beast at its place on the map. */
 export interface Beast {
-  /** Who guards it, as a line-up of the tables. */
+  /** Id of the guards' line-up in the tables. */
   nid: number;
   hp: number;
   thp: number;
-  /** 0 where it can be fought. */
+  /** State: 0 if the beast can be fought. */
   st: number;
-  /** It was killed: the first three who hurt it. */
+  /** The three players with the most damage, if the beast has been killed. */
   die?: { k: string }[];
   cd: Countdown;
 }
@@ -37,7 +37,7 @@ interface Hunt {
 
 type Received = Omit<Beast, 'cd'> & { cd?: number };
 
-/** Its time counts from now. */
+/** Converts the remaining time to a countdown that starts now. */
 const received = ({ cd = 0, ...beast }: Received): Beast => ({ ...beast, cd: new Countdown('ms', cd) });
 
 export interface Hurt {
@@ -54,15 +54,15 @@ const START = {
     }),
     spn: (old, { k, v }: { k: string; v: Received }) => ({ ...old, [k]: received(v) }),
   }),
-  /** Until the player may strike again, and until the server has more to tell. */
+  /** Time until the player may fight again, and until the next request for news. */
   acd: timeLeft('ms', { ends: () => App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW) }),
   rcd: timeLeft('ms', { ends: askAgain }),
-  /** Who has hurt the beast that the player looks at, and the player himself: his place and his damage. */
+  /** Players who have damaged the selected beast, and the player's own place and damage. */
   rn: [] as Hurt[],
   my: undefined as { k: number; v: number } | undefined,
 };
 
-/** Beasts come and go at five places, and everybody who has hurt one gets a share. */
+/** Beasts appear at five places. All players who have damaged one get a share of the reward. */
 export const act10124 = new Activity({
   id: ActivityIds.act10124,
   field: 'act10124',
@@ -77,7 +77,7 @@ export const act10124 = new Activity({
       type: 6139,
       body: (pos: string, hids: string) => ({ pos, hids }),
       gains: false,
-      // Without a fight nothing has happened.
+      // Replies without a fight change nothing.
       record: (reply: Partial<FightResult> & { my?: KV }) => (reply.fr ? reply : {}),
     },
     Act10124Update: { type: 6140, lock: 'reads', body: () => ({}), event: event('NIAN_NEWEST') },
@@ -86,7 +86,7 @@ export const act10124 = new Activity({
     class extends Base {
       #kinds?: number[];
 
-      /** Which kind of beast somebody guards, from 1. */
+      /** Returns the kind of beast that a line-up guards, from 1. */
       getNId(npc: number): number | undefined {
         const { npc: groups = '' } = this.actData?.vo ?? {};
         if (groups)
@@ -113,7 +113,7 @@ export const kindOf = ({ nid }: Beast): number => act10124.model.getNId(nid) ?? 
 
 export const prizesOf = (kind: number): string => act10124.data.vo[`reward${kind}` as keyof Hunt] ?? '';
 
-/** Asks who has hurt a beast; what was known of another one goes at once. */
+/** Requests the players who have damaged a beast. The data of the previous beast is cleared at once. */
 export function look(place: string): void {
   Object.assign(act10124.data, { rn: [], my: undefined });
   void act10124.proxy.Act10124Look(place);

@@ -10,22 +10,24 @@ import { NAMES } from './tables';
 
 const ID = 10_124;
 const MINUTE = 60_000;
-/** How long a beast can be hunted, and how long it stays away. */
+/** How long a beast stays, and how long it is away, in ms. */
 const [HERE, AWAY] = [20 * MINUTE, 3 * MINUTE];
-/** How long the player rests after a fight, and how often he hears what others have done. */
+/** How long the player must rest after a fight, and the interval of news about other players, in ms. */
 const [REST, NEWS] = [45_000, 10_000];
 const OTHERS_STRIKE = 4000;
 const [GONE, RESTING] = [{ state: 1797 }, { state: 1798 }];
 
-/** Its lives, how strong its guards are beside the player, what a fight brings, and how much gold the first place. */
+/**
+ * Health of each kind, strength of its guards relative to the player, reward of a fight, and gold for the first place.
+ */
 const KINDS = [
   { life: 2_000_000, harder: -4, group: 24, brings: '2:20000;30201:2', best: 300 },
   { life: 4_000_000, harder: 0, group: 31, brings: '2:40000;30201:4', best: 600 },
   { life: 9_000_000, harder: 3, group: 42, brings: '2:80000;30201:8;1:20', best: 1500 },
 ];
-/** Which of them comes to each place. */
+/** Kind of beast at each place. */
 const PLACES: Record<string, number> = { 1: 0, 2: 1, 3: 0, 4: 1, 5: 2 };
-/** Nobody hunts before that. */
+/** Level from which players can take part. */
 const LOWEST = 18;
 
 const prizes = (best: number): string =>
@@ -85,7 +87,7 @@ function strike(player: Player, place: string, wanted: number, id = player.recor
   mailPlace(player, NAMES[kind]!, own(player, place).k, prizes(KINDS[kind]!.best));
 }
 
-/** Beasts come and go, and others hunt them too. */
+/** Beasts appear and leave, and other players fight them too. */
 simulate('beasts', OTHERS_STRIKE, (player, random) => {
   const beasts = beastsOf(player);
   for (const [place, it] of Object.entries(beasts)) {
@@ -107,7 +109,7 @@ const own = (player: Player, place: string) => {
   return { k: me?.r ?? 0, v: me?.p ?? 0 };
 };
 
-/** A beast's life is counted in larger numbers than its guards'. */
+/** Damage to the guards counts this many times for the beast. */
 const WEIGHT = 4;
 
 export const answers = serveActivity(

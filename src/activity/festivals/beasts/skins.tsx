@@ -15,7 +15,7 @@ import {
 } from '../../../../resource/skins/shared';
 
 const SLOT = { width: 206, height: 334 };
-/** Where beasts stand: the greatest in the middle. */
+/** Positions of the beasts. The strongest is in the middle. */
 const SPOTS = [
   [12, 108],
   [434, 108],
@@ -39,7 +39,7 @@ export const Act10124Skin = () => (
   </skin>
 );
 
-/** A name beside its place. */
+/** Name of a player with the medal of the place. */
 const Hunter = ({ label, image, place }: { label: string; image?: string; place: number }) => (
   <group width={190} height={32}>
     <image id={image} source={`phb_img_mingci${place}_png`} width={32} height={32} />

@@ -10,7 +10,7 @@ export const activity_base = tabsAt('contests', {
     '年关将近，瑞兽下山。全服主公可共同围猎，生命归零即告捕获。<br/>每次出战后需休整片刻；猎获之后，按伤害名次通过邮件发放奖励。<br/>在限定时间内未能猎获，瑞兽将逃回山中，过后再来。',
 });
 
-/** From the weakest to the strongest. */
+/** Names of the beasts, from the weakest to the strongest. */
 export const NAMES = ['金鬃狮', '寒潭兽', '赤焰年兽'] as const;
 
 const RESTING = '将士正在休整，请稍候';

@@ -11,10 +11,10 @@ import { DialogView, withSkin } from '../../../ui';
 
 const TALENTS = 30158;
 const UNKNOWN = 14120;
-/** His four values, of which nobody knows how high they are. */
+/** Main attributes of the boss, whose values are hidden. */
 const MAIN = [100, 200, 300, 400];
 
-/** The boss from near by. */
+/** Details of the boss. */
 export class ActivityBossHeroShowView extends withSkin(DialogView, 'ActivityBossHeroShowSkin', 'release_heroskill') {
   protected override readonly dialog = { shade: 'rectBg', closeButtons: ['btnClose'] };
 

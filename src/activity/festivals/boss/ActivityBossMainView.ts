@@ -23,7 +23,7 @@ import {
 const [RANKING, DETAILS, LINE_UPS, SHOP] = [20168, 20169, 20172, 41300];
 const [LEFT, SPENT] = ['#70A53D', '#AD1800'];
 
-/** The boss, the player's tries, and what can be won. */
+/** The boss, the player's tries, and the possible rewards. */
 export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMainSkin') {
   override open(): void {
     super.open();
@@ -103,7 +103,7 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
     }
     payFor(() => nextPrice(activityBoss.data), {
       ask: ({ v }) => [14108, v, left],
-      // It may have ended while the question stood.
+      // The activity may end while the question is open.
       pay: () => (runs(activityBoss.data) ? void activityBoss.proxy.buyReq() : ui.toast(App.tr(14110))),
     });
   }

@@ -14,21 +14,21 @@ import type { LineUp } from '../../../hero/Hero';
 import { type Band, type BoardPage, type BoardQuery, bands, ItemConfig } from '../../../ui';
 import { lineUpFor, standing, watchFight } from '../../framework/fight';
 
-/** The number of its board, and the type of its fights. */
+/** Number of the ranking, and type of the fights. */
 export const BOARD = 24;
 const FIGHT = 18;
 
 interface Settings {
-  /** Free tries, and how many more are sold. */
+  /** Number of free tries, and how many more can be bought. */
   time: KV;
-  /** What each of them costs; the last price repeats. */
+  /** Prices of the additional tries. The last one repeats. */
   spend: KV[];
-  /** What its shop is paid with. */
+  /** Currency of the activity's shop. */
   clean: number;
-  /** Generals who fight the boss better, and by how much. */
+  /** Generals with a bonus against the boss, and the bonus. */
   hero: string;
   multiple: number;
-  /** What can be won. */
+  /** Possible rewards. */
   show: string;
   background: string;
   rank: string;
@@ -36,13 +36,13 @@ interface Settings {
 
 const START = {
   vo: at('bt', {} as Partial<Settings>),
-  /** Tries that were used, counted in two places, and tries that were bought. */
+  /** Used tries in two counters, and bought tries. */
   af: 0,
   ac: 0,
   ab: 0,
-  /** The boss, as a line-up of the tables. */
+  /** Id of the boss's line-up in the tables. */
   bo: 0,
-  /** The player's place, and his damage. */
+  /** The player's place and damage. */
   mr: 0,
   td: 0,
 };
@@ -62,7 +62,7 @@ export const prizes = ({ vo }: Own): Band[] => bands(vo.rank?.replaceAll('~', '-
 
 const idsOf = (text = ''): number[] => text.split(';').filter(Boolean).map(Number);
 
-/** A boss whom all players fight, as often as they have tries; who hurts him most gets most. */
+/** A boss that all players fight with a limited number of tries. The rewards depend on the total damage. */
 export const activityBoss = new Activity({
   id: ActivityIds.ActivityBoss,
   field: 'activityBoss',
@@ -79,7 +79,7 @@ export const activityBoss = new Activity({
       gains: false,
       record: (reply: Partial<FightResult> & { mr?: number; td?: number }) => reply,
     },
-    /** Who is last in each row of prizes. */
+    /** Requests the last player of each range of places with the same prizes. */
     loadRankLookReq: {
       type: 5321,
       body: (query: BoardQuery) => query,
@@ -102,12 +102,14 @@ export const activityBoss = new Activity({
         return GameData.config['npc_base']?.[first ?? 0];
       }
 
-      /** From 1; 0 for who is not there. */
+      /** Returns the position in the line-up from 1, or 0 if the enemy is not in it. */
       getBossPos(group: number, npc: number): number {
         return slotsOf(group).indexOf(npc) + 1;
       }
 
-      /** Whether somebody is lined up who fights the boss better. */
+      /**
+       * Returns the text about the bonus, which depends on whether the line-up contains one of the preferred generals.
+       */
       getActivityBossStr(lineUp: LineUp): string {
         const { hero, multiple = 0 } = this.actData?.vo ?? {};
         const wanted = idsOf(hero);
@@ -123,7 +125,7 @@ function keepTiers(body: BoardPage): void {
   activityBoss.model.initRankData(body);
 }
 
-/** It is known who holds which prize. */
+/** The players who hold the prizes have been loaded. */
 export const RANK_LOOK = event('RANK_LOOK');
 
 const slotsOf = (group: number): number[] => idsOf(String(GameData.config['npc_group']?.[group]?.npc ?? ''));

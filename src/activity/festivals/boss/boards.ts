@@ -21,7 +21,7 @@ import { activityBoss, BOARD, bossName, prizes, RANK_LOOK } from './activity';
 
 const A_PAGE = 20;
 const TIERS = { type: BOARD, currPage: 0, size: 10 };
-/** By which the server finds generals of a line-up on this board. */
+/** Number by which the server finds the generals of a line-up in this ranking. */
 const ON_BOARD = 7;
 
 const short = (value = 0): string => StringUtils.getResourcesStr(value);
@@ -32,7 +32,7 @@ function showOwn(view: { labRank: Label; labScore: Label }): void {
   view.labScore.textFlow = App.tr2(14117, short(td));
 }
 
-/** Places that share a prize, with who holds the last of them now. */
+/** Places with the same prizes, and the player who currently holds the last of them. */
 interface Tier {
   rank: [first: number, last: number];
   rewardList: { k: number; v: number }[];
@@ -52,7 +52,7 @@ export class ActivityBossRankItemRenderer extends withSkin(Row<Tier>, 'ActivityB
   }
 }
 
-/** What places bring, and who holds them now. */
+/** Prizes by place, and the players who currently hold them. */
 export class ActivityBossRankView extends withSkin(DialogView, 'ActivityBossRankSkin') {
   protected override readonly dialog = { title: 14129 };
 
@@ -98,7 +98,7 @@ export class ActivityBossLineUpItemRenderer extends withSkin(Row<Place>, 'Activi
   }
 }
 
-/** Who has hurt the boss most, and with whom. */
+/** Players with the most damage, and their line-ups. */
 export class ActivityBossLineUpView extends withSkin(DialogView, 'ActivityBossLineUpSkin') {
   protected override readonly dialog = { title: 14119 };
 

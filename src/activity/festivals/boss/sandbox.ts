@@ -19,15 +19,15 @@ const PRICES = '1:50;1:80;1:120;1:200';
 const [FREE, FOR_SALE] = [3, 8];
 const PRIZES =
   '1,1:3000;30203:5|2,1:2000;30203:4|3,1:1500;30203:3|4-10,1:800;30203:2|11-20,1:400;30203:1|21-50,1:200;30201:50';
-/** Each fight brings so much, won or lost. */
+/** Reward of each fight, won or lost. */
 const BRINGS = '28:30;2:50000';
-/** They fight him half as hard again. */
+/** Generals with a bonus against the boss. */
 const FAVOURED = ['刘备', '关羽', '张飞'].map(name => heroNamed(name).id);
 const BONUS = 0.5;
-/** More than anybody takes from him. */
+/** More than the total damage of all players. */
 const LIFE = 30_000_000;
 
-/** The others go on fighting all day. */
+/** Other players fight all day. */
 const harm = contest(BOARD, { first: 3_200_000, pace: 9000 });
 
 const lineUpOf = (player: Player, id: number) => {

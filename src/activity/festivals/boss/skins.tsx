@@ -13,7 +13,7 @@ import {
 } from '../../../../resource/skins/shared';
 import { OnShow } from '../../../hero/screens/skins';
 
-/** A way beside the boss, its name under its sign. */
+/** Button beside the boss, with its name below the icon. */
 const Way = ({ id, sign, name, ...place }: { id: string; sign: string; name: string; x: number; y: number }) => (
   <group width={92} height={104} {...place}>
     <button id={id} bgStr={sign} width={72} height={72} horizontalCenter={0} />

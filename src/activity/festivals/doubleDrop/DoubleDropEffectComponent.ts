@@ -13,11 +13,11 @@ declare module '../../../engine/skin/components' {
 const MARK = 'sbdl_mc_sbdl';
 const NONE = -1;
 
-/** Marks a screen whose drops are doubled; the screen's skin says which drops those are. */
+/** Marks a screen whose drops are doubled. The screen's skin sets the kind of drops. */
 export class DoubleDropEffectComponent extends withSkin(Component, 'DoubleDropEffectComponentSkin') {
-  /** The kind of drops. */
+  /** Kind of drops. */
   openId = NONE;
-  /** Whether only one of its modes counts, and which. */
+  /** Whether only one of the screen's modes counts, and the id of that mode. */
   isSub = false;
   subId = NONE;
   readonly #scope = new Scope();
@@ -38,7 +38,7 @@ export class DoubleDropEffectComponent extends withSkin(Component, 'DoubleDropEf
     const mode = this.isSub && this.subId !== NONE ? this.subId : undefined;
     const isDoubled = this.openId !== NONE && doubleDrop.model.showTarget2(this.openId, mode);
     if (!isDoubled) this.#mark.clear();
-    // Put there anew at every news of the events, it would be missing for a frame.
+    // Keeps the running effect, because replacing it after each event would leave a gap of one frame.
     else if (!this.effectGrp.numChildren) this.#mark.clip(this.effectGrp, MARK, { x: 113.5, y: 67 });
   }
 

@@ -2,7 +2,7 @@ import { App } from '../../../core/App';
 import { Row, withSkin } from '../../../ui';
 import { doubleDrop, type Notice } from './activity';
 
-/** A mode that gives twice as much, and the way there. */
+/** A mode with doubled drops, and a button that leads there. */
 export class DoubleDropItemRenderer extends withSkin(Row<Notice>, 'DoubleDropItemSkin') {
   protected override draw({ title, desc, icon, unlock, linked, open }: Notice): void {
     this.titleLb.textFlow = App.tr3(title);

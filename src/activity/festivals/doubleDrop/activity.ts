@@ -6,11 +6,11 @@ import { event } from '../../../core/EventMgr';
 import { by } from '../../../ui';
 
 interface Doubled {
-  /** The kind of drops. */
+  /** Kind of drops. */
   type: number;
-  /** Level from which it counts. */
+  /** Level from which the drops are doubled. */
   unlock: number;
-  /** Which of its modes; -1 for all. */
+  /** Ids of the modes with doubled drops, or -1 for all. */
   p: number[];
   title: string;
   desc: string;
@@ -20,12 +20,12 @@ interface Doubled {
 
 const ALL = -1;
 
-/** The kinds of drops by the system that gives them: trial of the countries, daily dungeons, campaign to the north, arena, sweeps. */
+/** Kinds of drops by system: faction trial, daily dungeons, northern campaign, arena, and sweeps. */
 const KINDS: Record<number, number> = { 36: 1, 15: 2, 25: 3, 14: 4, 6: 5 };
 
 const reached = ({ unlock }: Doubled): boolean => unlock <= App.UserData.avatar.level;
 
-/** Some modes give twice as much. */
+/** Doubles the drops of certain modes. */
 export const doubleDrop = new Activity({
   id: ActivityIds.doubleDrop,
   field: 'doubleDrop',
@@ -35,7 +35,7 @@ export const doubleDrop = new Activity({
   markSeen: { type: 2249 },
   model: Base =>
     class extends Base {
-      /** Whether a system's drops are doubled, or those of one of its modes. */
+      /** Whether the drops of a system or of one of its modes are doubled. */
       showTarget(system: number, mode?: number): boolean {
         return this.showTarget2(KINDS[system], mode);
       }
@@ -56,7 +56,7 @@ export interface Notice extends Doubled {
   open: boolean;
 }
 
-/** What is doubled, and first what the player can go to. */
+/** Returns the doubled drops. Those that the player's level allows come first. */
 export const notices = (): Notice[] =>
   Object.entries(doubleDrop.data.vo)
     .map(([id, row]) => ({ ...row, id: Number(id), open: reached(row) }))

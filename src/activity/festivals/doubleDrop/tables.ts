@@ -3,7 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('luck', {
   id: 10_080,
-  // From here on the server doubles drops: it must not do so before the player sees why.
+  // The server doubles drops from this level, so the explanation must be visible then.
   level: 37,
   name: '双倍掉落',
   icon: 'hd_icon_luckydice_png',

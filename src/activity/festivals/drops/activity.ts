@@ -6,7 +6,7 @@ import { event } from '../../../core/EventMgr';
 import { at, timeLeft } from '../../../core/fields';
 import { defineModule } from '../../../core/module';
 
-/** A currency that is found in play, and spent in a shop of its own until the activity is taken away. */
+/** A currency that drops in normal play. Its own shop stays open until the activity is removed. */
 export const activityDrop = new Activity({
   id: ActivityIds.ActivityDrop,
   field: 'activityDrop',
@@ -15,10 +15,10 @@ export const activityDrop = new Activity({
   event: event('ACTIVITY_DROP_UPDATE'),
   data: {
     currency: at('tvo.item', 0, text => Number.parseInt(text, 10)),
-    /** What the shop has that is worth a look, and which shop. */
+    /** Goods that the screen shows, and the id of the shop. */
     show: at('tvo.show', [] as number[], text => String(text).split(';').map(Number)),
     shop: at('tvo.shop', 0, Number),
-    /** Until it is taken away. */
+    /** Time until the activity is removed. */
     rms: timeLeft(),
   },
   redUntilSeen: firstToday,
@@ -26,7 +26,7 @@ export const activityDrop = new Activity({
 
 const opens = (): boolean => ActivityUtil.activityCanOpen(ActivityIds.ActivityDrop, false);
 
-/** Seconds in which what was found can still be spent. */
+/** Returns how many seconds the currency can still be spent. */
 export const spendingTime = (): number => (opens() ? activityDrop.data.rms.left() : 0);
 
 export default defineModule({

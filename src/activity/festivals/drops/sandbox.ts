@@ -5,10 +5,10 @@ import { heldBy, KEPT, serveActivity, withEnd } from '../../sandbox';
 const ID = 10_034;
 const RUNNING = 1;
 const TOKEN = 28;
-/** One is found in so many minutes of campaigning. */
+/** How many minutes of the campaign give one token. */
 const MINUTES = 10;
 
-/** What was found so far. */
+/** Tokens that the player has found so far. */
 export const startingItems = `${TOKEN}:860`;
 
 export const tokensIn = (player: Player, minutes: number): Pairs => {

@@ -8,7 +8,7 @@ import { costText, makeOf, namesIn } from '../../framework/making';
 import { costOf, zongziMake } from './activity';
 
 const [ENOUGH, SHORT] = [11407, 11406];
-/** The bar's owner among those who claim on one. */
+/** Id of this screen among those whose bars have claims. */
 export const BAR = 4;
 
 interface Ingredient {
@@ -20,7 +20,7 @@ interface Ingredient {
 }
 
 export class ZongziMakeMainView extends withSkin(BaseUiView, 'ZongziMakeMainSkin') {
-  /** One ingredient of either kind. */
+  /** Selected ingredient of each kind. */
   #chosen: [number, number] = [0, 0];
 
   override open(): void {
@@ -76,7 +76,7 @@ export class ZongziMakeMainView extends withSkin(BaseUiView, 'ZongziMakeMainSkin
         [this.itemGrp2, s],
       ] as const
     ).entries()) {
-      // The first ones are chosen, also when others take their place.
+      // The first ingredients are selected by default, and if the selected ones are no longer available.
       if (!ids.includes(this.#chosen[kind]!)) this.#chosen[kind] = ids[0] ?? 0;
       const rows = ids.map(
         (id): Ingredient => ({
@@ -110,7 +110,7 @@ export class ZongziMakeMainView extends withSkin(BaseUiView, 'ZongziMakeMainSkin
   }
 }
 
-/** The chosen one rises and sinks between these heights. */
+/** Heights between which the selected ingredient moves up and down. */
 const [LOW, HIGH] = [9, 5];
 const RISE_MS = 800;
 

@@ -6,26 +6,26 @@ import type { KV } from '../../../core/kv';
 import { anyReached } from '../../framework/tasks';
 
 interface Kitchen {
-  /** Ingredients of either kind. */
+  /** Ingredients of the first and the second kind. */
   f: number[];
   s: number[];
-  /** What each costs. */
+  /** Price of each ingredient. */
   c: Record<string, KV[]>;
-  /** Their pictures and names, as "id:name;id:name". */
+  /** Pictures and names, in the form "id:name;id:name". */
   ic: string;
   n: string;
-  /** Rewards by how many were made. */
+  /** Rewards by the number of dumplings made. */
   r: Record<string, KV>;
 }
 
 const START = {
-  /** How many were made, and the rewards taken for that. */
+  /** Number of dumplings made, and the claimed rewards. */
   mn: 0,
   ag: [] as number[],
   temp: { f: [], s: [], c: {}, ic: '', n: '', r: {} } as Kitchen,
 };
 
-/** A festival's food, made of one ingredient of either kind. */
+/** Festival food, made from one ingredient of each kind. */
 export const zongziMake = new Activity({
   id: ActivityIds.ZongziMake,
   field: 'zongziMake',
@@ -46,7 +46,7 @@ export const zongziMake = new Activity({
   claim: { name: 'zongziMakeGetRewardReq', type: 2202, field: 'target' },
 });
 
-/** What one costs: both ingredients together, by item. */
+/** Returns the price of both ingredients together, by item. */
 export function costOf({ temp }: DataOf<typeof START>, ingredients: readonly number[]): KV[] {
   const sums: Record<number, number> = {};
   for (const { k, v } of ingredients.flatMap(id => temp.c[id] ?? [])) sums[k] = (sums[k] ?? 0) + v;

@@ -11,15 +11,15 @@ import { isFree } from '../../framework/popupQueue';
 import { ENOUGH, type Envelope, GONE, type Grabbed, mayGrab, RedEnvelopEvent, redEnvelop } from './activity';
 
 const FALL_MS = 8000;
-/** Where they come to rest, each with the place from which it falls. */
+/** Index of the starting point for each landing place. */
 const PLACES = [0, 0, 1, 2, 2];
 const SHINE = 'tjhb_db_beihuan_1';
 const HEAD_SCALE = 0.8;
-/** Nothing falls over the picture that a player shares. */
+/** Screen of the picture that players share. No envelopes fall over it. */
 const SHARING = 44008;
 const REFUSALS: Record<number, number> = { [GONE]: 12823, [ENOUGH]: 12824 };
 
-/** Who taps has seen what was there so long ago. */
+/** A tap refers to what was visible this many milliseconds ago, because of the player's reaction time. */
 const SEEN_MS = 300;
 const WATCH_MS = 100;
 
@@ -28,11 +28,14 @@ interface Falling {
   way: Scope;
 }
 
-/** Envelopes fall over the bare city: a tap catches one, a second opens it. They give way to whatever opens, and fall again later. */
+/**
+ * Envelopes that fall over the city. The first tap catches one, and the second opens it. They disappear when a window
+ * opens, and fall again later.
+ */
 export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropAniSkin') {
-  /** Those under way by the place that they fall to. */
+  /** Falling envelopes by landing place. */
   readonly #falling = new Map<number, Falling>();
-  /** The one in the player's hand, until he lets go of it. */
+  /** The caught envelope, until the player closes it. */
   #held: Scope | undefined;
 
   override open(...envelopes: Envelope[]): void {
@@ -67,7 +70,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     this.#leaveIfEmpty();
   }
 
-  /** More than there are places for are not waited for. */
+  /** Lets an envelope fall to a free place. If there is none, the envelope is dropped. */
   #fall(envelope: Envelope): void {
     const kind = redEnvelop.data.vo[envelope.taskId];
     const free = [...PLACES.keys()].filter(place => !this.#falling.has(place));
@@ -82,7 +85,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
       item.removeFromParent();
     });
     const began = clock.now;
-    /** Whether it was there already when the player made up his mind to tap. */
+    /** Whether the envelope was already under the finger when the player decided to tap. */
     const isMeant = ({ localX, localY }: TouchEvent) => {
       const moved = clock.now - began < FALL_MS ? SEEN_MS / FALL_MS : 0;
       const [x, y] = [localX + (to.x - from.x) * moved, localY + (to.y - from.y) * moved];
@@ -134,7 +137,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     });
     const closed = held.child();
     closed.tap(this.btnOpen, () => {
-      // A second tap finds it open.
+      // Removes the listener, so that a second tap cannot open it again.
       closed.clear();
       void this.#grab(envelope, held);
     });
@@ -158,7 +161,10 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     this.#leaveIfEmpty();
   }
 
-  /** What it held rises when the player lets go of it, also if he does so before the server has answered. */
+  /**
+   * Requests the content. The gained items are shown when the player closes the envelope, even if the reply comes
+   * later.
+   */
   async #grab({ uid }: Envelope, held: Scope): Promise<void> {
     const asked: Promise<Grabbed | undefined> = redEnvelop.proxy.getRewardReq(uid);
     await reveal(
@@ -188,7 +194,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
   }
 }
 
-/** An envelope in the air; its data is its picture. */
+/** Falling envelope. Its data is the name of its picture. */
 export class RedEnvelopItemRenderer extends withSkin(ItemRenderer<string>, 'RedEnvelopItemRendererSkin') {
   protected override dataChanged(): void {
     this.imgIcon.source = this.data;

@@ -12,7 +12,7 @@ const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
 
 const inAir = (): any[] => view(LAYER)?.grpRedEnvelops.children ?? [];
 
-/** By then they lie where they have fallen to. */
+/** Drops envelopes, and by default waits until they have landed. */
 async function drop(count: number, ms = 9000): Promise<void> {
   await command(`envelope ${count}`);
   advance(ms);

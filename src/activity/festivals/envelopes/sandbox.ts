@@ -8,7 +8,7 @@ import { hearsPayments, heldBy, serveActivity } from '../../sandbox';
 const ID = 10_062;
 const MOST = 30;
 const [GONE, ENOUGH] = [1, 2];
-/** One falls every so often, as long as somebody pays. */
+/** Interval between envelopes in ms. */
 const PAUSE_MS = 90_000;
 const PRIZES = pairs('1:8;1:18;1:66;2:20000;30201:2');
 
@@ -24,7 +24,7 @@ function fall(player: Player): void {
   if (!activity) return;
   const uid = (activity['uid'] ?? 0) + 1;
   activity['uid'] = uid;
-  // One in three comes from the game itself.
+  // Every third envelope comes from the game itself.
   const { name, level, head, frame } = people[uid % people.length]!;
   const sender = uid % 3 ? { n: 1, name, lv: level, icon: head, hk: frame } : {};
   player.push(2107, { id: ID, red: { uid, taskId: uid % 3 ? 1 : 2, ...sender } });
@@ -32,7 +32,7 @@ function fall(player: Player): void {
 
 simulate('envelopes', PAUSE_MS, fall);
 
-/** Each place has opened, or sent, so many, with gold in them; `own` names where the player's are counted. */
+/** Creates a ranking of envelopes opened or sent, with their gold. `own` is the field with the player's number. */
 const counted = (count: string, gold: string, own: string, most: number) => (player: Player) => {
   const { as, me } = rankedByReach(player, place => Math.ceil(most / place), heldBy(player, ID)?.[own] ?? 0, count);
   const filled = (row: object) => ({ ...row, [gold]: 18 * (row as Record<string, number>)[count]! });
@@ -46,7 +46,7 @@ hearsPayments(ID, ({ sent = 0 }) => ({ sent: sent + 1 }));
 export const answers: Answers = serveActivity(ID, () => ({ vo, take: 0, taken: [] }), {
   2215({ take, taken }, { id }, player) {
     if (take >= MOST) return { s: ENOUGH };
-    // Whoever reads long finds it empty.
+    // Every seventh envelope has already been taken.
     if (taken.includes(id) || id % 7 === 0) return { s: GONE };
     return { s: 0, take: take + 1, taken: [...taken, id], ob: grant(player, [pickRandom(PRIZES)]) };
   },

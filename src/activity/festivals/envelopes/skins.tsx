@@ -18,7 +18,7 @@ import {
 } from '../../../../resource/skins/shared';
 import { Strip } from '../../games/pieces';
 
-/** How they lie on the ground once they have fallen. */
+/** Positions and angles of the envelopes on the ground. */
 const FALLEN = [
   ['shi', 20, 58, -16],
   ['jin', 163, 20, 9],
@@ -46,9 +46,9 @@ export const RedEnvelopMainSkin = () => (
   </skin>
 );
 
-/** They come out from behind the top bar: that far down it reaches. */
+/** Height of the top bar, from behind which the envelopes appear. */
 const SKY = 106;
-/** From there, and where they come to rest: beside the city's buttons and names, and those of today's duties. */
+/** Starting points and landing places. These do not cover the city's buttons and names, nor today's tasks. */
 const STARTS = [80, 306, 532];
 const ENDS: [x: number, y: number][] = [
   [84, 604],

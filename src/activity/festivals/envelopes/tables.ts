@@ -6,7 +6,7 @@ export const activity_base = tabsAt('luck', {
   name: '红包雨',
   icon: 'hd_icon_redpacket_png',
   banner: 'hd_banner_envelopes_lanterns_street_redpacket_刘备_png',
-  /** So many may a player open. */
+  /** How many envelopes a player may open. */
   otherparam: '30',
   describe:
     '活动期间，全服主公充值即可发出红包，红包会飘落在所有在线主公的屏幕上。<br/>点击飘落的红包，拆开即得奖励；手慢则无。<br/>每位主公最多可拆三十个红包。',

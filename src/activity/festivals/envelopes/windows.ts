@@ -38,13 +38,13 @@ export class RedEnvelopRankMainView extends withSkin(TabWindow, 'RedEnvelopRankM
 
 interface Counted {
   type: RankType;
-  /** What counts: how many envelopes, and their gold. */
+  /** Fields with the number of envelopes and their gold. */
   fields: [count: string, gold: string];
   heads: number[];
   own: [count: number, gold: number];
 }
 
-/** Who has opened most, and who has sent most. */
+/** Returns the view of a ranking by envelopes opened or sent. */
 const rankView = ({ type, fields: [count, gold], heads, own }: Counted) =>
   class extends withSkin(BaseUiView, 'RedEnvelopRankSkin') {
     override open(): void {

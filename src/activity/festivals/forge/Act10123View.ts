@@ -10,7 +10,7 @@ import { act10123, changeOf, type Piece, pieces, priceOf, rewardCalls } from './
 
 const [SELECT, REWARDS, RANKING] = [51801, 51802, 51803];
 const HAMMER = 'zbdz_db_zbdz_001';
-/** The piece vanishes under the first blow, and what it has become is shown after the last. */
+/** Times of the animation: the old piece disappears with the first blow, and the new one appears after the last. */
 const [BLOW_MS, FORGED_MS] = [400, 2000];
 
 export const attributesOf = (equip: number | string | undefined): string =>
@@ -49,7 +49,7 @@ export class Act10123View extends withSkin(DialogView, 'Act10123Skin') {
   }
 
   #draw(): void {
-    // What was given away meanwhile is no longer there to be forged.
+    // The selected piece may no longer be available.
     if (this.#chosen && !this.#forging && !pieces().some(piece => isSame(piece, this.#chosen!)))
       this.#chosen = undefined;
     const piece = this.#chosen;

@@ -9,19 +9,19 @@ import type { Held } from '../../../player/AvatarModel';
 import { bands } from '../../../ui';
 import { canBeTaken, claimState } from '../../framework/tasks';
 
-/** The number of its board. */
+/** Number of the ranking. */
 export const BOARD = 44;
 
-/** Equipment that can be forged: on somebody, or so many that lie about. */
+/** Equipment that can be forged: worn by a general, or a number of unused pieces. */
 export interface Piece {
   eId: number;
-  /** Who wears it, by his number and as a general; 0 for nobody. */
+  /** The general who wears it: id and type. 0 if unused. */
   hid: number;
   tid: number;
   count: number;
 }
 
-/** What becomes of it, and for how much. */
+/** Returns the result and the price of forging a piece. */
 export const changeOf = ({ eId }: Pick<Piece, 'eId'>): RowOf<'forging_change'> | undefined =>
   GameData.config['forging_change']?.[eId];
 export const priceOf = (piece: Piece): KV => pairs(changeOf(piece)?.price)[0] ?? { k: 1, v: 0 };
@@ -36,7 +36,7 @@ export function pieces(): Piece[] {
 }
 
 const START = {
-  /** How often the player has forged, and the rewards taken for that. */
+  /** How many times the player has forged, and the claimed rewards. */
   ft: 0,
   tr: [] as (number | string)[],
 };
@@ -50,7 +50,7 @@ export const stepsOf = ({ ft, tr }: DataOf<typeof START>) =>
 
 export const rewardCalls = (data: DataOf<typeof START>): boolean => stepsOf(data).some(canBeTaken);
 
-/** Equipment becomes the next better of its kind, for a price. */
+/** Turns equipment into the next better one of its kind, for a price. */
 export const act10123 = new Activity({
   id: ActivityIds.act10123,
   field: 'act10123',
@@ -62,7 +62,7 @@ export const act10123 = new Activity({
     Act10123Equip: {
       type: 6135,
       body: ({ eId, hid }: Piece) => ({ eid: eId, hid }),
-      // The hammer falls first.
+      // The gained items are shown after the animation.
       gains: false,
       then(body: { ob: KV[]; es: Held[] }) {
         const { hero } = App.UserData;
@@ -71,6 +71,6 @@ export const act10123 = new Activity({
       },
     },
   },
-  // The server reads the step as a text.
+  // The server expects the step as text.
   claim: { name: 'Act10123Reward', type: 6136, field: 'time' },
 });

@@ -28,7 +28,7 @@ export class Act10123RankMainView extends withSkin(TabWindow, 'Act10123RankMainS
   ];
 }
 
-/** Who has forged most. */
+/** Players who have forged most often. */
 export class Act10123TimeView extends withSkin(BaseUiView, 'Act10123RankSkin') {
   override open(): void {
     super.open();
@@ -51,7 +51,7 @@ export class Act10123TimeItemRenderer extends withSkin(Row<Place>, 'Act10123Time
 
 const row = prizeRow('Act10123RankItemSkin', { label: 'lbRank', items: 'listR', medal: 'imgMedal', scale: 0.75 });
 
-/** What places bring. */
+/** Prizes by place. */
 export class Act10123RankView extends withSkin(BaseUiView, 'Act10123RankSkin') {
   override open(): void {
     super.open();

@@ -20,7 +20,7 @@ interface Offer extends Piece {
   choose: () => void;
 }
 
-/** Which piece is to be forged. */
+/** Dialog to select the piece to forge. */
 export class Act10123SelectView extends withSkin(DialogView, 'Act10123SelectSkin') {
   protected override readonly dialog = { title: 21812 };
 
@@ -72,7 +72,7 @@ const row = claimable('Act10123RewardItemSkin', {
   icons: { scale: 0.8 },
 });
 
-/** What forging so often brings. */
+/** Rewards for the number of forgings. */
 export class Act10123RewardView extends withSkin(DialogView, 'Act10123RewardSkin') {
   protected override readonly dialog = { title: 21825 };
 

@@ -10,9 +10,9 @@ export const activity_base = tabsAt('festivals', {
   describe: '紫色以上装备可锻造为更高品质的同类装备；<br/>锻造次数越多，奖励越多；活动结束后按次数排名发放奖励。',
 });
 
-/** From this quality on, up to the last but one. */
+/** Lowest and highest quality that can be forged. The last quality has no better one. */
 const [LOWEST, HIGHEST] = [4, 6];
-/** Equipment of the next quality has a number so much higher. */
+/** Difference between the ids of equipment of two successive qualities. */
 const NEXT = 100;
 
 export const forging_change = byId(

@@ -33,9 +33,9 @@ import {
 } from './activity';
 
 const [PIECE, REWARD, FRIENDS, PICKER] = [50504, 50505, 50506, 50507];
-/** Cells in a row of the picture. */
+/** Number of cells in a row of the picture. */
 const ACROSS = 4;
-/** From where a piece is looked at. */
+/** Where the player has opened a piece from. */
 const [FROM_LIST, FROM_PICTURE] = [1, 2];
 export const [TO_GIVE, TO_ASK] = [1, 2];
 
@@ -59,7 +59,7 @@ export class JigsawMainView extends withSkin(TabWindow, 'JigsawMainSkin') {
 
 const held = (id: number): number => ItemConfig.getItemCount(id);
 
-/** The picture, grey where a piece is missing, and all pieces under it. */
+/** The picture, grey where pieces are missing, and a list of all pieces. */
 export class JigsawShowView extends withSkin(BaseUiView, 'JigsawShowSkin') {
   override open(): void {
     super.open();
@@ -75,7 +75,7 @@ export class JigsawShowView extends withSkin(BaseUiView, 'JigsawShowSkin') {
     follow(this.scope, jigsaw, { time: [this.lbTime, 20104], draw: () => this.#draw() });
   }
 
-  /** By its place in the picture, from 1, row by row. */
+  /** Returns the image of a cell, counted from 1, row by row. */
   #image(place: number): Image | undefined {
     return (this as unknown as Record<string, Image>)[`img${place}`];
   }
@@ -107,7 +107,7 @@ export class JigsawShowView extends withSkin(BaseUiView, 'JigsawShowSkin') {
   }
 }
 
-/** What the whole picture brings. */
+/** Rewards for the complete picture. */
 export class jigsawRewardView extends withSkin(DialogView, 'JigsawRewardSkin') {
   protected override readonly dialog = { title: 20110 };
 
@@ -118,7 +118,7 @@ export class jigsawRewardView extends withSkin(DialogView, 'JigsawRewardSkin') {
   }
 }
 
-/** One piece: who has it twice gives it, and who lacks it asks for it. */
+/** Dialog of a piece. Players can give away duplicates, and ask friends for missing pieces. */
 export class JigsawGetView extends withSkin(DialogView, 'JigsawGetSkin') {
   protected override readonly dialog = { title: 20132 };
 

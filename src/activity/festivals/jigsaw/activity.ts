@@ -25,7 +25,7 @@ interface Who {
   n: string;
 }
 
-/** A piece that a friend has sent, or asks for. */
+/** A piece that a friend has sent or asks for. */
 export interface Gift {
   id: number;
   h: Who;
@@ -41,25 +41,25 @@ interface Progress {
   cd?: Countdown;
 }
 
-/** A picture in pieces: players find them, buy them, and give each other what they have twice. */
+/** A jigsaw puzzle. Players find and buy pieces, and give duplicates to friends. */
 export const jigsaw = new Activity({
   id: ActivityIds.jigsaw,
   field: 'jigsaw',
   event: event('JIGSAW_PUSH'),
   data: {
     m: mergedFrom({} as Record<number, Progress>, { m: timed(), sm: timed() }),
-    /** How often each offer was bought, and how long until it can be again. */
+    /** How many times each offer has been bought, and the time until it is available again. */
     b: {} as Record<number, number>,
     yp: timesLeft('ms'),
-    /** How many pieces the player may still give and take, */
+    /** How many more pieces the player may give and receive today. */
     g: merged(0, notNegative),
     r: merged(0, notNegative),
-    /** and what friends have sent, and ask for. */
+    /** Pieces that friends have sent, and pieces that they ask for. */
     gr: [] as Gift[],
     rr: [] as Wish[],
-    /** He has not looked at what they ask for. */
+    /** Whether there are new requests from friends. */
     red: merged(0, notNegative),
-    /** The picture is complete. */
+    /** Whether the picture is complete. */
     gy: 0,
   },
   red: () => pictureRed() || taskRed() || marketRed(),
@@ -118,14 +118,14 @@ export const jigsaw = new Activity({
       event: event('JIGSAW_ACTIVE_GIVE'),
     },
   },
-  // Without a tab, and to each of its tabs.
+  // The first jump has no tab, the others open one each.
   jumps: { 4546: [], 45461: [50501], 45462: [50502], 45463: [50503] },
   ctrl: 10142,
-  /** Questions that the player does not want to be asked again: before he gives, ignores and buys. */
+  /** Questions that the player has switched off: before giving, ignoring and buying. */
   clientState: { isShowName: false, isShowDelete: false, isShowMarket: false },
 });
 
-/** A friend who was asked a moment ago is left in peace for a while. */
+/** Handles the reply to a request for a piece. `waitMs` is the time until the same friend can be asked again. */
 function asked(waitMs = 0): void {
   if (!waitMs) App.ViewMgr.close(PICKER);
   ui.toast(waitMs ? App.tr(20140, Math.floor(waitMs / 1000)) : App.tr(20137));
@@ -133,13 +133,13 @@ function asked(waitMs = 0): void {
 
 // ---- the picture -----------------------------------------------------------------------------------------------------
 
-/** Each edition has a picture, tasks and offers of its own. */
+/** Returns the edition, which has its own picture, tasks and offers. */
 const edition = (): number => jigsaw.data.parVer || 1;
 const isCurrent = ({ ver }: { ver: number }): boolean => ver === edition();
 
 export const picture = (): RowOf<'jigsaw_picture'> | undefined => GameData.config['jigsaw_picture']?.[edition()];
 
-/** Pieces with their cells, as "row-column"; those that no table knows are left out. */
+/** Returns the pieces with their cells in the form "row-column". Those that are missing in the tables are left out. */
 export const pieces = (): { cell: string; id: number }[] =>
   (picture()?.fragment ?? '')
     .split(';')
@@ -156,7 +156,7 @@ export function tasks(tab: number): Claimable[] {
   return Object.values(GameData.config['jigsaw_task'] ?? {}).flatMap(row => {
     const { id, unlock, value: wanted, desc: words, reward, linked } = row;
     const record = m[id];
-    // A task without a level is not open yet.
+    // A task without a level is not available yet.
     if (!record || row.tabs !== tab || !isCurrent(row) || !(App.UserData.avatar.level >= unlock)) return [];
     const { p: done, r, cd: ends } = record;
     const state = claimState(done >= wanted, done >= wanted && r);
@@ -174,7 +174,7 @@ export function tasks(tab: number): Claimable[] {
   });
 }
 
-/** What is for sale, by its number; what is sold out comes last. */
+/** Returns the offers by id, with sold out ones at the end. */
 export function offers(): Offer[] {
   return Object.values(GameData.config['jigsaw_market'] ?? {})
     .filter(isCurrent)
@@ -195,7 +195,7 @@ function offerOf(id: number): Offer {
     take: () => jigsaw.proxy.jigsawBuyGiftReq(id),
     now: () => offerOf(id),
   });
-  // After this time it is there anew: that ends no sale.
+  // When this time is over, the offer is available again. It is not the end of the sale.
   return isOver(jigsaw.data) ? offer : { ...offer, ends: yp[id] };
 }
 
@@ -208,26 +208,26 @@ export const quiet = (kind: 'isShowName' | 'isShowDelete' | 'isShowMarket'): Qui
   },
 });
 
-/** A piece's colour and name, as texts take them. */
+/** Returns the colour and the name of a piece, for texts. */
 export const named = (id: number): [colour: string, name: string] => [
   ColorUtils.getHtmlColorByQuality(ItemConfig.getItemData(id)?.quality ?? 1),
   ItemConfig.getItemName(id),
 ];
 
-/** Why this piece cannot be given: the last one stays, and there is only so much to give. */
+/** Returns the id of the text that explains why a piece cannot be given, or `undefined` if it can. */
 export function refusalToGive(id: number): number | undefined {
   if (ItemConfig.getItemCount(id) <= 1) return 20133;
   return jigsaw.data.g > 0 ? undefined : 20134;
 }
 
-/** Gives a piece away once the player is sure. */
+/** Gives a piece away after a confirmation. */
 export function give(id: number, send: () => unknown): void {
   const refusal = refusalToGive(id);
   if (refusal) ui.toast(App.tr(refusal));
   else quietly(quiet('isShowName'), App.tr(20138, ...named(id)), send);
 }
 
-/** The player has seen what friends ask for; the server only says when there is more. */
+/** Marks the friends' requests as seen. Only the client resets this value. */
 export function lookAtWishes(): void {
   if (jigsaw.data.red) jigsaw.model.updateActivityByServer({ red: 0 });
 }

@@ -46,7 +46,7 @@ interface Choice {
   piece: number;
 }
 
-/** Whom to ask for a piece, or to give it to. */
+/** Dialog to choose a friend to whom to give a piece, or whom to ask for one. */
 export class JigsawSelfView extends withSkin(DialogView, 'JigsawSelfSkin') {
   override open(mode: number, piece: number): void {
     super.open();

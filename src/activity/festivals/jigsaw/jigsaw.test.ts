@@ -18,7 +18,7 @@ const server = (): any => heldBy(player, ID);
 const held = (id: number) => ItemConfig.getItemCount(id);
 const [FIRST, SECOND, THIRD] = pieces().map(({ id }) => id) as [number, number, number];
 
-/** Holds so many of a piece. */
+/** Gives the player a number of copies of a piece. */
 async function have(id: number, count: number): Promise<void> {
   grant(player, [{ k: id, v: count - held(id) }]);
   await settle();
@@ -125,7 +125,7 @@ test('tasks and offers: what is done is taken once, what is bought counts, what 
     [1, RewardState.GOT],
   ]);
   open(WINDOW, MARKET);
-  // When the time of an offer is over it is there anew.
+  // The offer is available again when its time is over.
   await command(`activity change ${ID} yp=${JSON.stringify({ 1: 0, 2: 0 })}`);
   expect(marketRed()).toBe(true);
   await tap(rows(view(MARKET).list)[0].btnGet);
@@ -134,7 +134,7 @@ test('tasks and offers: what is done is taken once, what is bought counts, what 
   await tap(rows(view(MARKET).list)[0].btnPrice);
   await tap(view(ASK).confirmBtn);
   expect([held(1), jigsaw.data.b[2]]).toEqual([gold - 180, 1]);
-  // The box was ticked: from now on a tap buys.
+  // The question has been switched off, so a tap buys at once.
   await tap(rows(view(MARKET).list)[1].btnPrice);
   expect([held(1), jigsaw.data.b[3]]).toEqual([gold - 300, 1]);
 });

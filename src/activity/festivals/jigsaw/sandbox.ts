@@ -9,12 +9,12 @@ import { deedOf, jigsaw_market, jigsaw_picture, jigsaw_task } from './tables';
 
 const ID = 10_107;
 const MINUTE = 60_000;
-/** How often a friend thinks of the player, how long he lets him wait, and when he may be asked again. */
+/** Interval of the friends' actions, how long they take to reply, and the time until one can be asked again, in ms. */
 const [PACE, ANSWER, PAUSE] = [4 * MINUTE, 20_000, 5 * MINUTE];
-/** So many gifts and wishes wait at once, and so many pieces a day go each way. */
+/** How many gifts and requests are kept, and how many pieces can be given and received each day. */
 const [WAITING, A_DAY] = [6, 10];
 const GOLD = 1;
-/** Somebody else was first; it has gone. */
+/** Refusals: the request has already been met, or is gone. */
 const [MET, GONE] = [{ state: 1691 }, { state: 1794 }];
 
 const PIECES = jigsaw_picture[1].fragment.split(';').map(entry => Number(entry.split(':')[1]));
@@ -31,7 +31,7 @@ interface Gift {
   time: number;
 }
 
-/** Each says how long it is until midnight whenever somebody hears of it. */
+/** Getter, so that each message contains the current time until midnight. */
 const task = () => ({
   p: 0,
   r: 0,
@@ -59,14 +59,16 @@ const count = (player: Player, id: number): number => player.holdings.get(id) ??
 const isComplete = (player: Player): number => Number(PIECES.every(id => count(player, id) > 0));
 const any = <T>(list: T[], random: () => number): T | undefined => list[Math.floor(random() * list.length)];
 
-/** Counts for all tasks that want it, and answers those. */
+/** Advances all tasks for an action, and returns the changed ones. */
 function did({ m }: Pick<Held, 'm'>, deed: string, times = 1): Tasks {
   const meant = Object.entries(m).filter(([id]) => deedOf(Number(id)) === deed);
   for (const [, state] of meant) state.p += times;
   return Object.fromEntries(meant);
 }
 
-/** What is remembered of friends: the number of their last gift or wish, and until when they are left in peace. */
+/**
+ * Returns the state of friends: the id of their last gift or request, and the time until which each cannot be asked.
+ */
 function friendship(player: Player): { last: number; peace: Record<string, number> } {
   player.state['jigsaw'] ??= { last: 0, peace: {} };
   return player.state['jigsaw'];
@@ -97,7 +99,7 @@ function start(player: Player) {
   };
 }
 
-/** Gold that is spent counts, and the picture is complete as soon as its last piece comes. */
+/** Counts spent gold, and checks whether the last piece completes the picture. */
 heard.push((player, changed) => {
   const spent = changed.reduce((sum, { k, v }) => sum + (k === GOLD && v < 0 ? -v : 0), 0);
   const moved = changed.some(({ k }) => PIECES.includes(k));
@@ -110,11 +112,11 @@ heard.push((player, changed) => {
   tell(player, { gy });
 });
 
-/** Takes a piece that the player has twice, if he may still give one. */
+/** Takes a duplicate piece if the player may still give one today. Returns whether it did. */
 const parts = (player: Player, { g }: Held, pid: number): boolean =>
   g > 0 && count(player, pid) > 1 && Boolean(take(player, [{ k: pid, v: 1 }]));
 
-/** A refusal says what there is by now. */
+/** Returns a refusal, and then pushes the current list. */
 function late(player: Player, refusal: object, what: 'gr' | 'rr'): object {
   queueMicrotask(() => tell(player, { [what]: heldOf(player)?.[what] }));
   return refusal;
@@ -199,7 +201,7 @@ function send(player: Player, gift: Gift): void {
   pushChange(player, ID, ({ gr }) => ({ gr: [...gr, gift].slice(-WAITING) }));
 }
 
-/** Friends send what is missing, and ask for what they lack: who is not answered finds it elsewhere. */
+/** Friends send missing pieces and ask for others. The oldest requests expire. */
 simulate('friends with pieces', PACE, (player, random) => {
   const who = any(friendsOf(player), random);
   if (!who || !heldOf(player)) return;

@@ -137,7 +137,7 @@ export const JigsawSelfSkin = () => (
   </skin>
 );
 
-/** Somebody, and what he has to do with a piece. */
+/** Row of a player with an action for a piece. */
 const Somebody = ({ nameAt = 22, children }: { nameAt?: number; children?: JSX.Element }) => (
   <skin width={WIDTH} height={124}>
     <image source="com_img_row_png" {...ALL} />

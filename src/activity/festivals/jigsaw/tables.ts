@@ -15,7 +15,7 @@ const [TO_PICTURE, TO_TASKS, TO_MARKET, TO_GOLD] = [45_461, 45_462, 45_463, 1000
 const NUMBERS = [...'一二三四五六七八九十'];
 const numeral = (count: number): string => (count > 10 ? `十${NUMBERS[count - 11]}` : NUMBERS[count - 1]!);
 
-/** Row by row, each with the number of its item; those in the middle are rarer. */
+/** Pieces row by row, with the ids of their items. Those in the middle are rarer. */
 const PIECES = Array.from({ length: 16 }, (_, index) => {
   const [row, column] = [Math.floor(index / 4), index % 4];
   const inside = [row, column].filter(at => at === 1 || at === 2).length;
@@ -46,7 +46,7 @@ export const jigsaw_picture = {
   },
 };
 
-/** By what counts for them: the stand-in server keeps the books. */
+/** Actions that advance the tasks. The mock server counts them. */
 export const DEEDS = ['login', 'spend', 'give', 'ask', 'take', 'buy'] as const;
 
 const TASKS: [

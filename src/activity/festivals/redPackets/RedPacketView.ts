@@ -27,7 +27,7 @@ const GRADES = 49504;
 const RULES = 11300;
 const SUMS = [19405, 19406, 19407];
 
-/** Missions that bring money, and the ways to spend it. */
+/** Missions that pay money, and the buttons to spend it. */
 export class RedPacketView extends withSkin(DialogView, 'RedPacketViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
   #tab = 1;
@@ -80,7 +80,7 @@ export class RedPacketView extends withSkin(DialogView, 'RedPacketViewSkin') {
     this.#awaitEnd(passing);
   }
 
-  /** The next mission to run out moves down, and takes its dots with it. */
+  /** Redraws when the next mission expires, because it moves down and may have had a red dot. */
   #awaitEnd(passing: Scope): void {
     const left = Object.values(redpacket.data.cms).map(missionLeft).filter(Boolean);
     if (left.length) passing.after(Math.min(...left), () => redpacket.renew(), this);
@@ -92,7 +92,7 @@ export class RedPacketButton extends withSkin(Component, 'RedPacketButtonSkin') 
     this.tip.text = text;
   }
 
-  /** "up" for the chosen one, else "down". */
+  /** Sets the state: "up" for the selected button, otherwise "down". */
   setState(state: string): void {
     this.currentState = state;
   }

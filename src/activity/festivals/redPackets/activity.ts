@@ -17,14 +17,14 @@ import { by } from '../../../ui';
 import type { Task } from '../../framework/tasks';
 
 export interface PacketTask extends Omit<Task, 'cd'> {
-  /** The tab that it belongs to, from 1, and its place there. */
+  /** Tab of the mission, from 1, and its position there. */
   tabs: number;
   sort: number;
   desc: string;
   value: number;
-  /** The money that it pays. */
+  /** Amount of money that the mission pays. */
   cash: number;
-  /** How long it still ran when the missions came, in ms. */
+  /** Remaining time when the record came, in ms. */
   cd: number;
   linked: number | string;
 }
@@ -41,7 +41,7 @@ export interface Ware {
   discount: number;
 }
 
-/** A sum that can be withdrawn, and how often, of so many times in all. */
+/** An amount that can be withdrawn: how many more times, and how many in total. */
 export interface Grade {
   id: number;
   m: number;
@@ -50,7 +50,7 @@ export interface Grade {
 }
 
 export const RedPacketEvent = {
-  /** After every change. */
+  /** Fired after every change. */
   BONUS_GET_MISSION_CASH: event('BONUS_GET_MISSION_CASH'),
   BONUS_GET_RED_PACKET: event('BONUS_GET_RED_PACKET'),
   BONUS_SHOP_BUY: event('BONUS_SHOP_BUY'),
@@ -60,12 +60,12 @@ export const RedPacketEvent = {
 
 type ById<T> = Record<string, T>;
 
-/** Fields that changed, of rows that are known. */
+/** Merge rule for changed fields of known rows. */
 const changedFields: MergeRule = (old: ById<object>, rows: { id: number } | { id: number }[]) =>
   patchMaps(old, Object.fromEntries([rows].flat().flatMap(row => (old[row.id] ? [[row.id, row]] : []))));
 const oneGrade: MergeRule = (old: ById<Grade>, grade: Grade) => ({ ...old, [grade.id]: grade });
 
-/** The channel has to know a player before it pays him. */
+/** Switch of channels that need a payment account of the player first. */
 const ACCOUNT_WANTED = 10031;
 const [ACCOUNT_READY, ACCOUNT_ASKED, ACCOUNT_REFUSED] = [19429, 19445, 19446];
 const [SHOP, FIRST_PACKET] = [49501, 49503];
@@ -74,32 +74,35 @@ export function openShopView(): BaseUiView | undefined {
   return canOpen() ? App.ViewMgr.open(SHOP) : undefined;
 }
 
-/** Newcomers are led to it, whatever runs. */
+/** Opens the first red packet. New players are led here even if the activity does not run. */
 export function openYiYuanView(): BaseUiView | undefined {
   return App.ViewMgr.open(FIRST_PACKET);
 }
 
-/** Red packets: missions bring money, which buys goods or is paid out. */
+/** Missions that pay money, which buys goods or can be withdrawn. */
 export const redpacket = new Activity({
   id: ActivityIds.redpacket,
   field: 'redpacket',
   ctrl: 10136,
   event: RedPacketEvent.BONUS_GET_MISSION_CASH,
   data: {
-    /** Its days, from and to. */
+    /** First and last day. */
     start: 0,
     end: 0,
-    /** The money that the player has. */
+    /** Balance of the player. */
     m: 0,
     cms: mergedFrom({} as ById<PacketTask>, { cms: replace, ums: changedFields }),
-    /** When the missions came: their times run from then. */
+    /** Time since the missions came, from which their remaining times are calculated. */
     lastTime: at('cms', undefined as Countdown | undefined, () => new Countdown('ms')),
     sgl: mergedFrom({} as ById<Ware>, { sgl: replace, ug: changedFields }),
     wd: mergedFrom({} as ById<Grade>, { wd: replace, uwd: oneGrade }),
-    /** "kind:days,level,power": what a player has to reach before he may withdraw, and his days where the kind is not 1. */
+    /**
+     * Conditions for withdrawing in the form "kind:days,level,power", and the player's number of days if the kind is
+     * not 1.
+     */
     cond: '',
     ctd: 0,
-    /** What is special in the shop now, by the state of its wares, and for how long. */
+    /** Current special state of the shop, and its remaining time. */
     scd: { k: 0, v: 0 },
     special: timeLeft('ms', { from: 'scd.v' }),
     red: 0,
@@ -130,31 +133,31 @@ export const redpacket = new Activity({
   operations: { openShopView, openYiYuanView },
   model: Base =>
     class extends Base {
-      /** The channel knows the player; */
+      /** Whether the channel has an account for the player. */
       IsInitRedPacket = false;
-      /** it was asked to, and has yet to answer. */
+      /** Whether a request for the account is pending. */
       isAsking = false;
     },
 });
 
-/** Sums of money without the traces of binary fractions. */
+/** Rounds an amount of money to cents, without floating-point errors. */
 export const money = (sum: number): number => Math.round(sum * 100) / 100;
 
-/** What the player reads of his balance counts. */
+/** Whether the balance suffices. It is rounded like the amount that the player sees. */
 export const canPay = (sum: number): boolean => sum <= money(redpacket.data.m);
 
-/** Whether it runs; a toast says if not. */
+/** Whether the activity is open. If not, a toast explains why. */
 export const canOpen = (): boolean => ActivityUtil.activityCanOpen(ActivityIds.redpacket);
 
 // ---- missions --------------------------------------------------------------------------------------------------------
 
-/** How long a mission still runs, in ms. */
+/** Returns the remaining time of a mission in ms. */
 export const missionLeft = ({ cd }: PacketTask): number =>
   Math.max(0, cd - (redpacket.data.lastTime?.late() ?? Number.POSITIVE_INFINITY));
 
 const canBeClaimed = (mission: PacketTask): boolean => Boolean(mission.f && !mission.r && missionLeft(mission));
 
-/** Those to claim, on their way, claimed, and over. */
+/** Returns the sort order: missions to claim, then unfinished, claimed, and expired ones. */
 const standing = (mission: PacketTask): number => {
   if (!missionLeft(mission)) return 3;
   if (mission.r) return 2;
@@ -172,7 +175,7 @@ export const getTabsRed = (tab: number): boolean => missionsOf(tab).some(canBeCl
 
 export const isSoldOut = ({ buyNum, limit }: Ware): boolean => buyNum >= limit;
 
-/** What is reduced comes first, then what is announced; what cannot be had comes last. */
+/** Returns the sort order: discounted goods, then announced ones, normal ones, and those that cannot be bought. */
 export function judgeSort(ware: Ware): number {
   if (ware.state === ANNOUNCED) return 2;
   if (ware.state === OVER || isSoldOut(ware)) return 4;
@@ -202,7 +205,7 @@ export function mayWithdraw(): boolean {
   return l >= level && (sinceOpening ? od : redpacket.data.ctd) >= days && s >= power;
 }
 
-/** Pays a sum out, once the channel knows the player. */
+/** Withdraws an amount, after creating the channel's account if necessary. */
 export function withdraw({ id, m, rt }: Grade): void {
   const { model, proxy } = redpacket;
   const pay = () => void proxy.bonusDrawCashReq(id);
@@ -217,7 +220,7 @@ function askForAccount(ready: () => void): void {
   const { model } = redpacket;
   model.isAsking = true;
   const answered = (result: unknown) => {
-    // A second answer pays nothing, nor does one to a login that is over: the player may have asked again since.
+    // Ignores repeated replies, and replies to a previous login. The player may have sent another request since.
     if (!model.isAsking || model !== redpacket.model) return;
     model.isAsking = false;
     if (result !== 'SUCCESS') {

@@ -4,7 +4,7 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import { by, DialogView, listIn, Row, withSkin } from '../../../ui';
 import { canPay, type Grade, money, RedPacketEvent, redpacket, withdraw } from './activity';
 
-/** The first packet: it is closed until the server has given what is in it. */
+/** The first red packet. It opens when the server has granted its content. */
 export class RedPacketYiYuanView extends withSkin(BaseUiView, 'RedPacketYiYuanViewSkin') {
   override open(): void {
     super.open();
@@ -21,7 +21,7 @@ export class RedPacketYiYuanView extends withSkin(BaseUiView, 'RedPacketYiYuanVi
   }
 }
 
-/** The sums that can be withdrawn. */
+/** Dialog with the amounts that can be withdrawn. */
 export class RedPacketGradeView extends withSkin(DialogView, 'RedPacketGradeViewSkin') {
   protected override readonly dialog = { title: 19408 };
 
@@ -34,7 +34,7 @@ export class RedPacketGradeView extends withSkin(DialogView, 'RedPacketGradeView
       draw: () => {
         const { m, wd } = redpacket.data;
         this.tips0.textFlow = App.tr2(19427, money(m));
-        // Which sums can be had hangs on the balance.
+        // Redraws all rows, because the available amounts depend on the balance.
         list.refreshList(Object.values(wd).sort(by(({ id }) => id)), true);
       },
     });

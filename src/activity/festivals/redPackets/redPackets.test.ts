@@ -135,7 +135,7 @@ test('where the channel has to know the player it is asked once, and every answe
   answers[0]!('FAILED');
   expect(toasts).toEqual(['正在开通红包账户，请稍候', '红包账户未能开通，暂时无法提现']);
   await take();
-  // A login begins anew: what the channel answers to the old one pays nothing.
+  // After a new login, the channel's reply to the old one withdraws nothing.
   await login();
   App.EventMgr.event(LoginEvent.LOGIN_END);
   await settle();

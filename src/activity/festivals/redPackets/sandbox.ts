@@ -9,9 +9,9 @@ import { allOf, countsDeeds } from '../../tasks/sandbox';
 
 const ID = 10_100;
 const HOUR = 3_600_000;
-/** Where missions lead. */
+/** Links of the missions. */
 const [FIELD, HEROES, HALL, TASKS, SHOP] = [102, 700, 900, 3701, 5403];
-/** Missions that the shop itself advances, and the first withdrawal. */
+/** Missions that are completed by buying in the shop and by the first withdrawal. */
 const [BUY, WITHDRAW] = [104, 304];
 
 const MISSIONS: [id: number, desc: string, done: number, wanted: number, cash: number, hours: number, to: number][] = [
@@ -29,7 +29,7 @@ const MISSIONS: [id: number, desc: string, done: number, wanted: number, cash: n
   [WITHDRAW, '首次提现（{0}/{1}）', 0, 1, 0.5, 70, 5402],
 ];
 
-/** Its time runs on while the player is away. */
+/** The remaining time continues while the player is offline. */
 const mission = ([id, desc, p, value, cash, hours, linked]: (typeof MISSIONS)[number], sort: number) => {
   const end = now() + hours * HOUR;
   return {
@@ -49,7 +49,7 @@ const mission = ([id, desc, p, value, cash, hours, linked]: (typeof MISSIONS)[nu
   };
 };
 
-/** Goods of the cash shop; their price is their worth at that many tenths. */
+/** Goods of the cash shop. The price is a number of tenths of their value. */
 const WARES: [goods: string, limit: number, state: number, discount?: number][] = [
   ['1:100', 20, 1, 5],
   ['30101:1', 10, 0],
@@ -61,7 +61,7 @@ const WARES: [goods: string, limit: number, state: number, discount?: number][] 
   ['2:100000', 50, 0],
   ['30207:2', 3, 3],
 ];
-/** What a yuan of the cash that the event brings is worth in gold. */
+/** Value in gold of one yuan of the activity's money. */
 const CASH = 100;
 
 const KINDS: Record<number, number> = {
@@ -80,7 +80,7 @@ const byId = <T extends { id: number }>(rows: T[]) => Object.fromEntries(rows.ma
 
 const cents = (sum: number) => Math.round(sum * 100) / 100;
 
-/** Before anything was done for it; who is here has logged in. */
+/** Returns a new mission. Login missions are completed at once. */
 const newMission = ([id, desc, , ...rest]: (typeof MISSIONS)[number], sort: number) =>
   mission([id, desc, Number(KINDS[id] === GOAL.LOGIN), ...rest], sort);
 
@@ -124,7 +124,7 @@ const start = (player: Player) => {
 
 type Held = Record<string, any>;
 
-/** A mission is done by what the player did just now. */
+/** Completes a mission, and returns the change. */
 function advance({ cms }: Held, id: number) {
   Object.assign(cms[id], { p: 1, f: 1 });
   return [{ id, p: 1, f: 1 }];
@@ -137,10 +137,10 @@ countsDeeds(
   'cms',
 );
 
-/** Today's missions begin anew. */
+/** Returns new missions for today. */
 const today = () => byId(MISSIONS.filter(([id, , , , , hours]) => id < 200 && hours).map(newMission));
 
-/** `activity change 10100 m=50 ctd=9 cond=2:7,30,1000` on the console tries other balances and conditions. */
+/** To try other balances and conditions, type `activity change 10100 m=50 ctd=9 cond=2:7,30,1000` in the console. */
 export const answers = serveActivity(
   ID,
   start,

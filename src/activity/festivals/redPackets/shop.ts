@@ -9,7 +9,7 @@ import { showSpecial } from './special';
 
 const PURCHASE = 49502;
 const SOLD_OUT = 19414;
-/** Its money is counted by the event alone. */
+/** Item id of the currency. This money is not an item, because only the activity counts it. */
 const NO_ITEM = 0;
 
 /** Goods for the money of the red packets. */
@@ -27,14 +27,14 @@ export class RedPacketShopView extends withSkin(DialogView, 'RedPacketShopViewSk
         passing.clear();
         this.num1.textFlow = App.tr2(19411, money(redpacket.data.m));
         showSpecial(passing, this.tht, [19435, 19438]);
-        // What is special shows on every row.
+        // Redraws all rows, because the special state affects each of them.
         list.refreshList(wares(), true);
       },
     });
   }
 }
 
-/** What stands in the place of a price, and what a tap says, where goods cannot be had now. */
+/** Texts instead of the price, and toasts after a tap, for goods that cannot be bought now. */
 const CLOSED: Record<number, { price: number; says: number }> = {
   [ANNOUNCED]: { price: 19437, says: 19442 },
   [OVER]: { price: 19436, says: 19439 },
@@ -66,7 +66,7 @@ export class RedPacketShopItemRenderer extends withSkin(Row<Ware>, 'RedPacketSho
   }
 }
 
-/** How many of some goods. */
+/** Dialog to choose the amount. */
 export class RedPacketDetailView extends withSkin(DialogView, 'RedPacketDetailViewSkin') {
   protected override readonly dialog = { title: 19430 };
   #ware!: Ware;

@@ -18,7 +18,7 @@ import {
 } from '../../../../resource/skins/shared';
 import { SeveralOfOne } from '../../framework/skins';
 
-/** A sum of money that a window is about. */
+/** Style of the main amount in a window. */
 const SUM = { ...NAME, size: 30 } as const;
 
 export const RedPacketViewSkin = () => (

@@ -3,7 +3,10 @@ import type { Display, Label } from '../../../engine';
 import { TWO_UNITS } from '../../../ui';
 import { redpacket } from './activity';
 
-/** For how long goods are still reduced, or when they will be: a text for each. Where nothing is special it is hidden. */
+/**
+ * Shows how long goods are still discounted, or when they will be, each with its own text. Hidden if there is no
+ * special state.
+ */
 export function showSpecial(
   scope: Scope,
   label: Label,

@@ -6,7 +6,7 @@ import { RedPacketDetailView, RedPacketShopView } from './shop';
 export default redpacket.screens({
   window: { 49500: { RedPacketView } },
   popups: { 49501: { RedPacketShopView }, 49502: { RedPacketDetailView }, 49504: { RedPacketGradeView } },
-  // Newcomers open the first packet whether the activity runs or not: its end leaves it open.
+  // The first packet is a separate view, because new players open it even if the activity does not run.
   views: { UI_Popup_Top: { 49503: { RedPacketYiYuanView } } },
   classes: { RedPacketButton },
   jumps: { 5401: { run: openYiYuanView }, 5403: { run: openShopView } },

@@ -12,15 +12,15 @@ import { canBuild, cost, glory, type Notice, stages, town } from './activity';
 
 const [LEVEL_REWARDS, OWN_REWARDS, TOWNS, BUILDERS] = [48107, 48108, 48104, 48109];
 const UNRANKED = 17644;
-/** A wall rises slowly enough to be seen, a new house is greeted by a flash. */
+/** Duration of a building's growth, and of the flash for a new one, in ms. */
 const [RISE_MS, FLASH_MS] = [700, 900];
 const CARRY_MS = 450;
-/** Size of what is carried. */
+/** Size of the materials that fly to the building. */
 const LOAD = 56;
 
-/** Where all players build one town, and see it grow. */
+/** All players of a server build this town together. */
 export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryBuildSkin') {
-  /** The level on show. */
+  /** Level that is currently shown. */
   #level = 0;
   readonly #rising = this.scope.child();
 
@@ -74,7 +74,7 @@ export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryB
     this.#raise(lv, highest || !needed ? 0 : Math.min(1, exp / needed));
   }
 
-  /** The next building stands as high as the town has come: so much is seen of the next level's picture. */
+  /** Shows the progress: the next level's picture is visible up to the height of the current building. */
   #raise(level: number, share: number): void {
     const [x, foot, width, height] = TOWN.sites[level - 1] ?? [0, 0, 0, 0];
     const risen = { y: foot - height * share, height: height * share };
@@ -90,7 +90,7 @@ export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryB
     Object.assign(this.next, { source: town(level + 1).image, x: -left, bottom: foot - TOWN.height });
   }
 
-  /** What it is built of, and where each stands. */
+  /** Materials for building, and the parts that show them. */
   get #materials() {
     const [first, second] = cost();
     return [
@@ -106,7 +106,7 @@ export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryB
     }
   }
 
-  /** What was given flies to where it is built in. */
+  /** Moves the given materials to the building. */
   #carry(given: { id: number; icon: Display }[], level: number): void {
     const [x = TOWN.width / 2, y = TOWN.height] = TOWN.sites[level - 1] ?? [];
     for (const { id, icon } of given) {
@@ -120,7 +120,7 @@ export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryB
   }
 }
 
-/** At most two things are named. */
+/** Returns the text about a contribution. It names at most two items. */
 function lineOf({ name, goods }: Notice): TickerLine {
   const [first = '', second] = goods.map(({ k, v }) => {
     const { name = '', quality = 1 } = ItemConfig.getItemData(k) ?? {};

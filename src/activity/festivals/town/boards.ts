@@ -20,7 +20,7 @@ import { glory } from './activity';
 const WINDOW = 48100;
 const UNRANKED = 17644;
 
-/** The towns of all servers, and what their places bring. */
+/** Ranking of all servers' towns, and its prizes. */
 export class NationalGloryRankingView extends withSkin(TabWindow, 'NationalGloryRankingSkin') {
   protected override readonly dialog = { title: 17656 };
   protected override readonly tabs: readonly TabRules[] = [
@@ -43,7 +43,7 @@ export class NationalGloryRankingRView extends withSkin(BaseUiView, 'NationalGlo
       [this.txt4, 17653],
     ] as const)
       label.text = App.tr(text);
-    // One page has all that count.
+    // A single page contains all places that count.
     const { size, ...board } = RankConfig.board(RankType.Glorl);
     showBoard(
       this.scope,
@@ -72,7 +72,7 @@ export class NationalGloryRankingRRenderer extends withSkin(Row<Place>, 'Nationa
 interface Shown {
   rankType: number;
   title: number;
-  /** What stands over the columns. */
+  /** Ids of the column headers. */
   sub: readonly number[];
 }
 
@@ -80,7 +80,7 @@ const BUILDERS: Shown = { rankType: RankType.GlorlPerson, title: 17624, sub: [17
 const [OWN_PLACE, NOBODY] = [6098, 1623];
 const row = placeRow({ even: true, middle: ['c', 'l'], value: 'p', server: true });
 
-/** Who has built most. */
+/** Players who have contributed most. */
 export class NationalGloryPersonRankingView extends withSkin(DialogView, 'NationalGloryPersSkin') {
   override open({ rankType: type, title, sub } = BUILDERS): void {
     super.open();

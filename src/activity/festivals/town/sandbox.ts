@@ -55,10 +55,10 @@ const ABROAD = OTHERS.map((name, index) => ({ ...people[0]!, id: 90_000 + index,
 
 const towns = contest('towns', { who: ABROAD, first: 25_000, pace: 12 });
 const builders = contest(38, { first: 900, pace: 0.3 });
-/** What the player has built when he comes, and the first reward for it. */
+/** Contribution of a returning player, and the amount of the first reward, which has been claimed. */
 const [BUILT, FIRST] = [85, 20];
 
-/** All that was ever built for a town. */
+/** Returns the total progress of a town. */
 const builtFor = ({ lv, exp }: Pick<Town, 'lv' | 'exp'>): number =>
   LEVELS.slice(0, lv - 1).reduce((sum, level) => sum + level.exp, exp);
 
@@ -93,7 +93,7 @@ boards[37] = player => {
 
 const sumOf = (goods: Pairs): number => goods.reduce((sum, { v }) => sum + v, 0);
 
-/** Somebody gives bricks and timber: the town grows by them, and a new level brings everybody something. */
+/** Adds a contribution to the town. A new level sends a reward to everyone by mail. */
 function build(player: Player, town: Town, name: string, goods: Pairs) {
   const next = standing(builtFor(town) + sumOf(goods));
   for (const { level, reward } of LEVELS.slice(town.lv, next.lv))
@@ -103,7 +103,7 @@ function build(player: Player, town: Town, name: string, goods: Pairs) {
   return { ...next, gy: town.gy, srd };
 }
 
-/** What one person has to spare, mostly less than he could give. */
+/** Returns a random contribution, mostly less than the maximum. */
 function gift(random: () => number): Pairs {
   const goods = COST.map(({ k, v }) => ({ k, v: Math.ceil(v * random() ** 2) }));
   return random() < 0.3 ? [goods[random() < 0.5 ? 0 : 1]!] : goods;
@@ -145,7 +145,7 @@ const heldGoods = ({ holdings }: Player) => ({
   w: holdings.get(TIMBER) ?? 0,
 });
 
-/** The activity keeps these itself. */
+/** Copies the amounts of these items to the activity's record. */
 heard.push((player, changed) => {
   if (changed.some(({ k }) => k >= COIN && k <= TIMBER)) pushChange(player, ID, () => heldGoods(player));
 });

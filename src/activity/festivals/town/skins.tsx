@@ -116,7 +116,7 @@ export const NationalGloryBuildTaskSkin = () => (
   </skin>
 );
 
-/** What heads the two columns of prizes. */
+/** Headers of the two columns of prizes. */
 const Heads = ({ children, ...place }: JSX.IntrinsicElements['group']) => (
   <group width={620} height={30} {...place}>
     <label id="txt1" {...NOTE} horizontalCenter={75 - 310} />
@@ -181,7 +181,7 @@ export const NationalGloryRankingSkin = () => (
   </skin>
 );
 
-/** Middles of the columns: place, town, level, what was built. */
+/** Centres of the columns: place, town, level, and progress. */
 const COLUMNS = [50, 210, 380, 530];
 
 export const NationalGloryRankingRSkin = () => (

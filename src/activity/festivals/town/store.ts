@@ -16,7 +16,7 @@ const GRID = { requestedColumnCount: 3, horizontalGap: 13, verticalGap: 8 };
 
 const shop = () => App.UserData.shop;
 
-/** What builders can buy; what is sold out comes last, what no table knows is left out. */
+/** Returns the goods for builders. Sold out ones come last, and those that are missing in the tables are left out. */
 const goods = (): GoodsRow[] =>
   (shop().getShopDataMsg(SHOP)?.gs ?? [])
     .flatMap(id => ShopConfig.getOtherMsg(SHOP, id) ?? [])

@@ -35,7 +35,7 @@ export const glory_manage = {
   },
 };
 
-/** What each level takes, and what it brings all who live there: a server is busy with it for days. */
+/** Needed progress and reward of each level. A server needs several days to build the town. */
 const LEVELS: [exp: number, reward: string][] = [
   [1000, ''],
   [1400, '2:50000;39:5;40:5'],
@@ -62,7 +62,7 @@ export const glory_city = byId(
 
 const [DAILY, EVENT] = [1, 2];
 
-/** What counts is one of the kinds of daily tasks; the stand-in server keeps the books. */
+/** Tasks. Each `kind` is one of the kinds of daily tasks, and the mock server counts them. */
 const TASKS: [kind: number, tabs: number, value: number, reward: string, desc: string, linked: number][] = [
   [1, DAILY, 1, '39:10;40:10', '每日登录{1}次', 100],
   [5, DAILY, 5, '39:10;2:20000', '挑战征战关卡{1}次', 100],

@@ -15,13 +15,13 @@ const [WINDOW, BUILD, TASKS, STORE, RANKED, OWN, BUY, LACK] = [48100, 48101, 481
 const [COPPER, COIN, BRICK, TIMBER] = [2, 38, 39, 40];
 const held = (...ids: number[]) => ids.map(id => ItemConfig.getItemCount(id));
 
-/** What the server says changes. */
+/** Changes the activity's data on the server. */
 async function change(values: object): Promise<void> {
   pushChange(player, ID, () => values);
   await settle();
 }
 
-/** Holds so much. */
+/** Gives the player a number of items. */
 async function have(id: number, count: number): Promise<void> {
   grant(player, [{ k: id, v: count - held(id)[0]! }]);
   await settle();
@@ -108,7 +108,7 @@ test('the store sells for two currencies at once, never more than there is', asy
   const popup = view(BUY);
   tapSync(popup.jia10);
   expect([popup.num.text, popup.costLable2.data.text]).toEqual(['5', String(5 * coinPrice)]);
-  // Short of the second currency: nothing is bought, and the player is led to it.
+  // The second currency does not suffice, so nothing is bought, and the game shows where to get it.
   tapSync(popup.useBtn);
   expect([App.ViewMgr.isOpen(BUY), App.ViewMgr.isOpen(LACK), held(COPPER)]).toEqual([true, true, [copper]]);
   App.ViewMgr.close(LACK);
@@ -116,7 +116,7 @@ test('the store sells for two currencies at once, never more than there is', asy
   await tap(popup.useBtn);
   expect([held(COPPER, COIN), App.ViewMgr.isOpen(BUY)]).toEqual([[copper! - 2 * copperPrice, 10], false]);
   expect(rows(view(STORE).list)[0].xiangou.text).toBe('限购 2/5');
-  // Who looks for its coin from there is led to building.
+  // The link for the shop's currency leads from there to the building tab.
   tapSync(rows(view(STORE).list)[0]);
   JumpUtils.jumpToView(4539);
   expect([App.ViewMgr.isOpen(BUY), App.ViewMgr.isOpen(BUILD)]).toEqual([false, true]);

@@ -8,7 +8,7 @@ import { NationalGloryBuildView } from './NationalGloryBuildView';
 import { NationalGloryMainView } from './NationalGloryMainView';
 import { NationalGloryBuyView, NationalGloryStoreView } from './store';
 
-/** Where the activity says how many the player has. */
+/** Fields of the activity's record with the player's items. */
 const HELD: Record<number, 'co' | 'b' | 'w'> = { [COIN]: 'co', [BRICK]: 'b', [TIMBER]: 'w' };
 
 const UNRANKED = 17644;
@@ -31,7 +31,7 @@ const NationalGloryTaskView = listView('NationalGloryTaskSkin', {
     stamp: 'ylq',
     also({ eventBtn, jd }, { state }) {
       jd.visible = state !== RewardState.GOT;
-      // Once it is over nothing leads there any more; what was done is still paid.
+      // After the end the links lead nowhere, but completed tasks are still rewarded.
       eventBtn.setEnabled(state !== RewardState.CANT_GET || glory.data.actState === RUNNING);
     },
   }),

@@ -4,23 +4,23 @@ import { event } from '../../../core/EventMgr';
 import { timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 
-/** Gold is put by for what the player recharges and spends, and handed out to who is active enough. */
+/** Collects gold when the player recharges and spends, and pays it out if the player is active enough. */
 export const coffers = new Activity({
   id: ActivityIds.coffers,
   field: 'coffers',
   ctrl: 10123,
   event: event('VAULT_GET_GOLD'),
   data: {
-    /** The activity points that open it, its room, and what recharging and spending put into it. */
+    /** Activity points that open the vault, its capacity, and the gold for recharging and for spending. */
     vo: { activity: 0, vault: 0, recharge: { k: 0, v: 0 } as KV, consumption: { k: 0, v: 0 } as KV },
-    /** Gold in it. */
+    /** Amount of gold in the vault. */
     gn: 0,
-    /** 0 while it fills; then it pays. */
+    /** 0 while the vault fills, another value while it pays out. */
     pr: 0,
     cd: timeLeft(),
-    /** The player's activity points. */
+    /** Activity points of the player. */
     act: 0,
-    /** What he can take now, and all that there was. */
+    /** Gold that can be claimed now, and the total. */
     cg: 0,
     ag: 0,
   },

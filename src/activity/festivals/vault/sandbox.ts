@@ -6,7 +6,7 @@ import { hearsPayments, heldBy, pushChange, serveActivity } from '../../sandbox'
 
 const ID = 10_088;
 const DAY = 86_400;
-/** It fills for so many days, and opens at midnight. */
+/** How many days the vault fills. It opens at midnight. */
 const FILLS = 2;
 const vo = { activity: 100, vault: 3000, recharge: { k: 1, v: 10 }, consumption: { k: 10, v: 1 } };
 
@@ -24,7 +24,7 @@ simulate('activity for the vault', 2000, player => {
   if (vault && vault['act'] !== act) pushChange(player, ID, () => ({ act }));
 });
 
-/** `activity change 10088 pr=1 cg=300 act=100` on the console opens it. */
+/** To open the vault, type `activity change 10088 pr=1 cg=300 act=100` in the console. */
 export const answers = serveActivity(
   ID,
   player => ({
