@@ -2,10 +2,7 @@ import { report } from './report';
 
 type Constructor<T = any> = new (...args: any[]) => T;
 
-/**
- * Classes by the names that skins and tables use. Names are written out, because minifying changes those of
- * constructors.
- */
+/** Classes by the names that skins use. Names are written out, because minifying changes those of constructors. */
 class Classes {
   #table = new Map<string, Constructor>();
 

@@ -12,9 +12,7 @@ interface Entry {
 /** Longest step of an animation, so that a battle doesn't jump after a slow frame or in a tab that was hidden. */
 const LONGEST_STEP = 100;
 
-/**
- * Callbacks in the order of adding. One added during a round runs in the next round; one removed is no longer called.
- */
+/** Callbacks in the order of adding. One added during a round runs in the next; a removed one is not called. */
 class Calls {
   #entries: Entry[] = [];
 
@@ -43,10 +41,7 @@ class Calls {
     this.#call(entries, 0);
   }
 
-  /**
-   * Removal replaces the list, and adding appends to it. So this loop covers exactly the entries that existed when it
-   * began.
-   */
+  /** Removal replaces the list, and adding appends to it. So this loop covers the entries of its beginning. */
   #call(entries: Entry[], ms: number): void {
     for (let i = 0, count = entries.length; i < count; i++) {
       const entry = entries[i]!;
@@ -150,10 +145,7 @@ class Clock {
 
 export const clock = new Clock();
 
-/**
- * Calls a function once after some milliseconds of animation time, which stops while the page is hidden. Returns a
- * function that cancels it.
- */
+/** Calls a function after some milliseconds of animation time. Returns a function that cancels the call. */
 export function delay(ms: number, call: () => void, owner?: unknown): () => void {
   let left = ms;
   const cancel = () => clock.still(step, undefined, 'delay');

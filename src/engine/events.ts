@@ -19,9 +19,7 @@ export const UIEvent = {
   CONFIRM: 'confirm',
 } as const;
 
-/**
- * An event of a finger or the mouse, in stage and local pixels. It bubbles from the touched display up to the stage.
- */
+/** An event of a finger or the mouse, in stage and local pixels. It bubbles from the touched display to the stage. */
 export class TouchEvent extends EngineEvent {
   static readonly BEGIN = 'touchBegin';
   static readonly MOVE = 'touchMove';

@@ -184,10 +184,7 @@ export class Resources extends Dispatcher {
     return this.load(url);
   }
 
-  /**
-   * Loads a group or a single resource, and reports progress. If one fails, the others still load, and the promise
-   * rejects.
-   */
+  /** Loads a group or a single resource, with progress. If one fails, the others still load before it rejects. */
   async loadGroup(name: string, priority = 0, progress?: GroupProgress): Promise<void> {
     const names = this.#groups.get(name) ?? (this.knows(name) ? [name] : []);
     const sheets = [...new Set(names.map(item => (this.#entries.has(item) ? item : (this.#atlas.get(item) ?? item))))];

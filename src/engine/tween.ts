@@ -8,9 +8,7 @@ export const EASES: Record<Ease, (t: number) => number> = {
   sineInOut: t => (1 - Math.cos(Math.PI * t)) / 2,
 };
 
-/**
- * Setters for the most frequent properties. Browsers take several times as long to write a property by a variable name.
- */
+/** Setters for the most frequent properties: browsers are several times slower with a variable name. */
 const WRITE: Record<string, (target: { x: number; y: number }, value: number) => void> = {
   x: (target, value) => {
     target.x = value;

@@ -255,8 +255,7 @@ export class List extends Group {
     }
     this.#quietly(() => this.#arrangeVisible(width, height));
     this.drawClip(width, height);
-    // A parent may have taken its size from this list, like a scroller without a size. It needs a new layout if the
-    // rows turn out longer or shorter.
+    // A scroller without a size takes that of this list, and needs a new layout if the rows turn out different.
     const { extent } = this.#track!;
     if (height === this.measuredHeight && height !== extent.height) this.invalidate();
     else if (width === this.measuredWidth && width !== extent.width) this.invalidate();
@@ -330,10 +329,7 @@ export class List extends Group {
     this.#marked = indices.map(index => this.#rows.getItemAt(index));
   }
 
-  /**
-   * Moves the selection along with the selected records. If a record is gone, only a single selection keeps its index,
-   * as on tabs.
-   */
+  /** Moves the selection along with its records. If a record is gone, only a single selection keeps its index. */
   #follow(kind: RowsChange['kind']): void {
     const rows = this.#rows;
     const placeOf = (at: number, item: unknown): number => {

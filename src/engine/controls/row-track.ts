@@ -1,10 +1,7 @@
 import type { Display } from '../display/display';
 import { ALIGN_SHARE, type LinearLayout, type Size, TileLayout } from '../display/layouts';
 
-/**
- * Calculates the position of each row of a virtual list, even of rows that don't exist. Unmeasured rows count as
- * typical.
- */
+/** Calculates the positions of a virtual list's rows, even if they don't exist. Unmeasured rows count as typical. */
 export class RowTrack {
   width = NaN;
 
@@ -34,8 +31,7 @@ export class RowTrack {
   }
   set typical(size: Size) {
     this.#typical = size;
-    // If the first row keeps its length, the rows are most likely the same ones, redrawn. Their known lengths keep the
-    // scroll position.
+    // If the first row keeps its length, the rows are probably the same. Their lengths keep the scroll position.
     if (this.#typicalLength === this.#formerLength) return;
     this.#lengths.clear();
     this.#uneven = false;

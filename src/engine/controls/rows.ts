@@ -2,10 +2,7 @@ import { Dispatcher } from '../dispatcher';
 import { UIEvent } from '../events';
 
 export interface RowsChange {
-  /**
-   * `reset`: all rows are new. `refresh`: the same records are redrawn. `replace`: only the record at `index` has
-   * changed.
-   */
+  /** `reset`: all rows are new; `refresh`: the same records are redrawn; `replace`: only that at `index` changed. */
   kind: 'reset' | 'refresh' | 'replace';
   index: number;
 }

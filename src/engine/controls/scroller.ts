@@ -188,10 +188,7 @@ export class Scroller extends Component {
     else this.emit(UIEvent.CHANGE);
   }
 
-  /**
-   * Scrolls back to the edge if the content has become shorter, or the scroller larger. Otherwise it would show an
-   * empty area.
-   */
+  /** Scrolls back to the edge if the content has shrunk or the scroller grown, to avoid an empty area. */
   #keepInside(): void {
     if (this.#finger.following || this.#moving) return;
     for (const axis of [this.#horizontal, this.#vertical]) if (axis.position > axis.max) axis.position = axis.max;

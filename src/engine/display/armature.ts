@@ -94,10 +94,7 @@ export class Armature extends Display {
     return this.#playing;
   }
 
-  /**
-   * Plays an animation, by default the first one. `times` defaults to the value in the data; 0 loops. Returns whether
-   * the animation exists.
-   */
+  /** Plays an animation, by default the first one; 0 times loops. Returns whether the animation exists. */
   play(name?: string, times?: number): boolean {
     const animation = this.data.animations[name ?? this.animationNames[0] ?? ''];
     if (!animation) return false;
@@ -123,10 +120,7 @@ export class Armature extends Display {
     this.#time = 0;
   }
 
-  /**
-   * Replaces the content of a slot by a display or another picture. The display's anchor is placed at the slot's
-   * position.
-   */
+  /** Replaces the content of a slot by a display or a picture. A display's anchor is at the slot's position. */
   setSlot(name: string, content: Display | string): void {
     const slot = this.#slots.get(name);
     if (!slot) return;

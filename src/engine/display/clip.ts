@@ -239,10 +239,7 @@ export class Clip extends Display {
     this.pixi.texture = this.#data.frames[frame] ?? Texture.EMPTY;
   }
 
-  /**
-   * The origin of a figure is at its feet, so most of it is outside its box. If the clip receives taps, the visible
-   * picture does too.
-   */
+  /** The origin of a figure is at its feet, so most of its picture is outside the box. Taps on it count too. */
   override hitTest(x: number, y: number): Display | 'part' | null {
     return this.answersTouch && this.pixi.texture.trim?.contains(x, y) ? this : super.hitTest(x, y);
   }

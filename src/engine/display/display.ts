@@ -16,10 +16,7 @@ const RADIANS = Math.PI / 180;
 /** Increases whenever a hidden display is shown, because its children may have become visible. */
 export let appearances = 0;
 
-/**
- * A second pass is needed if a wrapped text changes its height in the first. A layout that needs more than a few never
- * settles.
- */
+/** A wrapped text that changes its height needs a second pass. A layout that needs more than a few never settles. */
 const MAX_PASSES = 5;
 
 /**
@@ -35,10 +32,7 @@ export class Display extends Dispatcher {
   parent: Group | null = null;
   stage: Stage | null = null;
 
-  /**
-   * Whether this object receives touches. If undefined, it does so only with a listener for them, and otherwise counts
-   * as a part of its container.
-   */
+  /** Whether it receives touches. If undefined, it does with a touch listener, and else is a part of its container. */
   protected touchFlag: boolean | undefined;
   protected constraints: Constraints = UNCONSTRAINED as Constraints;
   protected stale = true;
@@ -163,10 +157,7 @@ export class Display extends Dispatcher {
     this.#showOrHide();
   }
 
-  /**
-   * Whether the skin's current state leaves this object out. Then it is not drawn, touched or laid out, whatever
-   * `visible` says.
-   */
+  /** Whether the skin's state leaves this object out: not drawn, touched or laid out, whatever `visible` says. */
   get excluded(): boolean {
     return this.#excluded;
   }
@@ -371,10 +362,7 @@ export class Display extends Dispatcher {
     return this.#includeInLayout && !this.#excluded;
   }
 
-  /**
-   * Marks this object as stale because its natural size or its layout may have changed. Parents of a stale object are
-   * stale already.
-   */
+  /** Marks this object as stale after a change of size or layout. Parents of a stale object are stale already. */
   invalidate(): void {
     for (let display: Display | null = this; display && !display.stale; display = display.parent) display.stale = true;
   }
@@ -523,14 +511,9 @@ export class Display extends Dispatcher {
   shownAfter = -1;
   /** When it opened. */
   shownAt = 0;
-  /**
-   * Whether a tap costs and decides nothing: it claims rewards, closes something the player has read, or turns a page.
-   */
+  /** Whether a tap costs and decides nothing: it claims rewards, closes something already read, or turns a page. */
   acceptsQuickTaps = false;
-  /**
-   * Whether the game has told the player to tap here, so that a quick tap counts. The display must handle double taps
-   * itself.
-   */
+  /** Whether the game has told the player to tap here: a quick tap counts. It must handle double taps itself. */
   expectsTap = false;
 
   /** Meaning of a tap for the player. Displays with the same text here do the same. */
@@ -666,9 +649,7 @@ export class Display extends Dispatcher {
   initialize(): void {}
 }
 
-/**
- * Returns the distance from the anchor to the near edge of the box. A mirrored box is on the other side of the anchor.
- */
+/** Returns the distance from the anchor to the near edge of the box, which is mirrored if the scale is negative. */
 const lead = (size: number, anchor: number, scale: number): number => (scale < 0 ? size - anchor : -anchor) * scale;
 
 let layoutRunning = false;

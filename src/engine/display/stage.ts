@@ -9,10 +9,7 @@ import { layOut } from './display';
 import { Group } from './group';
 import { Touches } from './touches';
 
-/**
- * How the design size fits into the window. `showAll` leaves borders; the others extend the stage in height, or on its
- * longer side.
- */
+/** `showAll` leaves borders. The others extend the stage beyond the design, in height or on its longer side. */
 export interface Fit {
   mode: 'showAll' | 'fixedWidth' | 'fixedNarrow';
   width: number;

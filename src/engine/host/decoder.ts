@@ -1,14 +1,8 @@
 import type { Pixels } from './pixels';
 
-/**
- * Decodes pictures in a worker, if there is one. In the main thread a large picture would block the game for some
- * frames.
- */
+/** Decodes pictures in a worker, if possible. In the main thread, large ones would block the game for some frames. */
 export class Decoder {
-  /**
-   * The worker, once it has started. Until then pictures are decoded in the main thread, because its script may never
-   * load.
-   */
+  /** The worker, once it has started. Pictures don't wait for it, because its script may never load. */
   #thread: Worker | undefined;
 
   constructor() {

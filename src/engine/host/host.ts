@@ -113,9 +113,7 @@ export class Host {
     this.#resumed.push(call);
   }
 
-  /**
-   * Reports the size of the page's area for the game now and after each change, including changes of the pixel ratio.
-   */
+  /** Reports the size of the page's area for the game, now and after each change, including the pixel ratio. */
   watchSize(canvas: HTMLCanvasElement, changed: (width: number, height: number) => void): void {
     const area = canvas.parentElement ?? page?.body;
     if (!area) return;
@@ -164,9 +162,7 @@ export class Host {
     }
   }
 
-  /**
-   * Sends a request and returns the text of the response. Rejects if the server reports an error or doesn't respond.
-   */
+  /** Sends a request and returns the text of the response. Rejects after an error state or the timeout. */
   async ask(url: string, { method, body, patience }: Question): Promise<string> {
     const reply = await fetch(url, {
       method,
@@ -184,10 +180,7 @@ export class Host {
     return world.WebSocket ? new WebSocket(url) : null;
   }
 
-  /**
-   * Returns the text of a gzipped file, or `undefined` if the browser can't decompress. The caller's own code for that
-   * is slower.
-   */
+  /** Returns the text of a gzipped file, or `undefined` if the browser can't decompress. */
   async unzip(file: ArrayBuffer): Promise<string | undefined> {
     if (!globalThis.DecompressionStream) return undefined;
     return new Response(new Blob([file]).stream().pipeThrough(new DecompressionStream('gzip'))).text();

@@ -19,10 +19,7 @@ export interface AppliedSkin {
   remove(): void;
 }
 
-/**
- * Creates the parts of a skin on a component. Parts of all states are created at once; states only show, hide and
- * change them.
- */
+/** Creates the parts of a skin on a component, for all states at once. States only show, hide and change them. */
 export function applySkin(host: Component, skin: SkinData): AppliedSkin {
   const placed: Display[] = [];
   const parts: string[] = [];
@@ -72,8 +69,7 @@ export function applySkin(host: Component, skin: SkinData): AppliedSkin {
 
   return {
     enter(wanted) {
-      // A state that the skin doesn't have changes nothing. For example, a disabled row without its own look stays as
-      // it is.
+      // A state that the skin doesn't have changes nothing, such as "disabled" for a row without that look.
       const known = !wanted || !skin.states.length || skin.states.includes(wanted);
       const state = known ? wanted : (current ?? skin.states[0]!);
       if (state === current) return;
@@ -100,10 +96,7 @@ const PERCENT: Record<string, string> = { width: 'percentWidth', height: 'percen
 const isShare = (key: string, value: unknown): value is string =>
   typeof value === 'string' && key in PERCENT && value.endsWith('%');
 
-/**
- * Sets properties. "50%" as a width or height sets `percentWidth` or `percentHeight`. With `keep`, sizes set by code
- * before stay.
- */
+/** Sets properties. "50%" as a width or height sets the relative size. With `keep`, sizes set by code stay. */
 function assign(target: any, values: Values, keep = false): void {
   for (const key in values) {
     const value = values[key];

@@ -1,6 +1,3 @@
-/**
- * Component classes by their names in skins. Each class adds itself where it is defined, so that skins and their parts
- * are type-checked.
- */
+/** Component classes by their names in skins. Each class adds itself, so that skins are type-checked. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by the classes
 export interface Components {}

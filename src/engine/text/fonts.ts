@@ -15,10 +15,7 @@ const LACKING = /[惇彧郃辎]/;
 export const handFor = (family: string, text: string): string =>
   family === BRUSH_FONT && LACKING.test(text) ? TEXT_FONT : family;
 
-/**
- * Returns a font for CSS. Skins and tables also name system fonts; these are replaced by the text font, so that Chinese
- * works on every device.
- */
+/** Returns a font for CSS. System fonts are replaced by the text font, so that Chinese works everywhere. */
 export function cssFont(family: string, size: number, bold = false, italic = false): string {
   return `${italic ? 'italic ' : ''}${bold ? 'bold ' : ''}${size}px ${family === BRUSH_FONT ? BRUSH : TEXT}`;
 }

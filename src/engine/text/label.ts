@@ -15,25 +15,13 @@ declare module '../skin/components' {
   }
 }
 
-/**
- * Distance between the top of a line and its baseline, as a share of the font size. It suits Chinese characters, which
- * fill their square.
- */
+/** Distance from a line's top to its baseline, as a share of the size. Chinese characters fill their square. */
 const BASELINE = 0.88;
-/**
- * How far letters may extend beyond the box of their line, as shares of the font size: accents, descenders and slanted
- * tops.
- */
+/** How far letters may extend beyond their line, as shares of the size: accents, descenders, slanted tops. */
 const OVERHANG = { top: 0.14, bottom: 0.27, side: 0.1, slanted: 0.3 };
-/**
- * Neighbouring punctuation that browsers draw closer together than the sum of its widths, which the line breaks are
- * based on.
- */
+/** Pairs of punctuation that browsers draw closer together than the widths used for line breaks. */
 const NEIGHBOURS = /[\u2014\u2018-\u201d\u3001-\u3002\u3008-\u3011\u3014-\u301f\uff01-\uff0f\uff1a-\uff1f]{2}/;
-/**
- * Limits of the text resolution. Nobody sees a difference above the first. The second applies while the page has no
- * size yet.
- */
+/** Above the first limit no difference is visible. The second applies while the page has no size yet. */
 const [MAX_RESOLUTION, MIN_RESOLUTION] = [3, 0.25];
 
 const ALIGN = { left: 0, apart: 0, verse: 0, center: 0.5, right: 1, top: 0, middle: 0.5, bottom: 1 };
@@ -45,10 +33,7 @@ export const inks = new Map<number, number>();
 const labels = new Set<Label>();
 /** Labels on the stage whose picture is out of date. */
 const unpainted = new Set<Label>();
-/**
- * Value of `appearances` when all remaining `unpainted` labels were hidden. As long as it stays the same, they still
- * are.
- */
+/** Value of `appearances` when all remaining `unpainted` labels were hidden. Until it changes, they still are. */
 let hiddenSince = NaN;
 /** Labels whose text needs several pictures. */
 const large = new Set<Label>();
@@ -129,10 +114,7 @@ export class Label extends Display {
   #limit = Number.POSITIVE_INFINITY;
   /** Maximum width of the lines that the label's own size allows. */
   #room = Number.POSITIVE_INFINITY;
-  /**
-   * Width of the text within `#room`. It remains the preferred width after the layout has wrapped the text. Otherwise
-   * the label could never become wider again.
-   */
+  /** Width of the text within `#room`. It stays the preferred width after wrapping, so that the label can widen. */
   #naturalWidth = 0;
   /** Width given by the layout at which the text must wrap. */
   #wrapAt = NaN;
@@ -485,10 +467,7 @@ export class Label extends Display {
     }
   }
 
-  /**
-   * Draws a run as a whole. With neighbouring punctuation that browsers would move together, it draws each character
-   * separately.
-   */
+  /** Draws a run as a whole, or letter by letter if browsers would move its punctuation together. */
   #spell(run: PlacedRun, x: number, write: (text: string, x: number) => void): void {
     if (!NEIGHBOURS.test(run.text)) {
       write(run.text, x);

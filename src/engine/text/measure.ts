@@ -64,19 +64,13 @@ const WORD = /[\w.]+$/;
 /** An empty run at the end of a text that continues, so that its last character doesn't count as the end. */
 export const GOES_ON: TextRun = { text: '' };
 
-/**
- * Returns the characters that move to the next line together with one that doesn't fit: the word or number it belongs
- * to, or the character before closing punctuation. The last character of a text doesn't move alone either.
- */
+/** Returns what moves to the next line with a character: its word, or the letter before closing punctuation. */
 function goesAlong(text: string, char: string, isLast: boolean): string {
   const word = WORDY.test(char) ? (WORD.exec(text)?.[0] ?? '') : '';
   return word || (isLast || CLOSING.test(char) ? ([...text].at(-1) ?? '') : '');
 }
 
-/**
- * Breaks runs into lines at the width limit. Any two characters can be separated, except those that `goesAlong` keeps
- * together.
- */
+/** Breaks runs into lines at the width limit, between any characters that `goesAlong` doesn't keep together. */
 export function layLines(
   runs: readonly TextRun[],
   style: TextStyle,

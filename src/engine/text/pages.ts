@@ -75,10 +75,7 @@ function allocate(texture: GlTexture, gl: GlRenderingContext): void {
   texture.height = PAGE;
 }
 
-/**
- * Uploads areas directly from the canvas. Reading the pixels first, as WebGL 1 and apps need it, takes ten times as
- * long.
- */
+/** Uploads areas directly from the canvas. Reading the pixels first, for WebGL 1 and apps, takes ten times as long. */
 function sendParts({ context }: PageSource, parts: Rectangle[], texture: GlTexture, gl: GlRenderingContext): void {
   const { target, format, type } = texture;
   for (const { x, y, width, height } of parts) {

@@ -1,10 +1,7 @@
 import { Container, Sprite } from 'pixi.js';
 import { dropPicture, resolution, type TextPicture, takePicture } from './pages';
 
-/**
- * Maximum size of a piece, which every GPU supports. Pieces are wider than high, so that little is drawn outside the
- * visible area.
- */
+/** Maximum size of a piece, supported by every GPU. The height is small, so that little is drawn outside the view. */
 const [WIDEST, HIGHEST] = [2048, 1024];
 
 export const fitsOnePicture = (width: number, height: number): boolean => width <= WIDEST && height <= HIGHEST;

@@ -177,10 +177,7 @@ export class TextInput extends Component {
     this.emit(UIEvent.FOCUS_OUT);
   }
 
-  /**
-   * While an input method composes a text, it may exceed the limit. Changing the field then would disturb the input
-   * method.
-   */
+  /** While an input method composes a text, it may exceed the limit, and changing the field would disturb it. */
   #typed(field: Field, composing: boolean): void {
     if (field.value === this.#text) return;
     this.#take(field.value);
@@ -195,17 +192,12 @@ export class TextInput extends Component {
     this.blur();
   }
 
-  /**
-   * Closes the field when the player taps elsewhere, because phones keep the keyboard open when the canvas is touched.
-   */
+  /** Closes the field when the player taps elsewhere. Phones don't do so when the canvas is touched. */
   #touched({ target }: TouchEvent): void {
     if (target !== this) this.blur();
   }
 
-  /**
-   * Places the page's field. Its size is in stage pixels and scaled as a whole, because phones zoom into fields with a
-   * small font.
-   */
+  /** Places the field in stage pixels and scales it as a whole, because phones zoom into fields with small fonts. */
   #place(): void {
     const stage = this.#focusedOn;
     if (!stage || !this.#field) return;
