@@ -89,9 +89,7 @@ export class HeroBasePanelView extends BaseUiView {
     return index === this.index || this.setView(index, ...args);
   }
 
-  /**
-   * Returns 0 if a view can be opened, otherwise what is missing: 1 the level, 2 the day, 3 both, -1 something else.
-   */
+  /** Returns 0 if a view can be opened, or what is missing: 1 the level, 2 the day, 3 both, -1 something else. */
   checkView(viewId: number): number {
     const entry = this.views[this.indexOf(viewId)];
     if (!entry || (entry.conditionId && !GameUtils.systemCanOpen(entry.conditionId))) return -1;

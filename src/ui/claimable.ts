@@ -44,10 +44,7 @@ interface ClaimableLook<N extends keyof Skins> {
   button: PartOf<N>;
   /** A separate button that leads to where the task is done. */
   go?: PartOf<N>;
-  /**
-   * Texts of the button by state. In a state without a text the stamp is shown instead, with the picture of that state
-   * if there is one.
-   */
+  /** Texts of the button by state. In a state without one, the stamp is shown instead, with that state's picture. */
   texts: readonly [claim: number, go?: number, got?: number];
   stamp?: PartOf<N>;
   stamps?: { [state in RewardState]?: string };

@@ -15,10 +15,7 @@ export interface DialogRules {
   shade?: string;
   /** Parts that close the window, in addition to `closeBtn` and `backBtn`. */
   closeButtons?: readonly string[];
-  /**
-   * For windows without the common frame: whether the message appears only once. Then the close buttons ignore taps
-   * until the player has had time to see it.
-   */
+  /** For windows without that frame: whether the message appears only once, so that a quick tap can't close it. */
   saysOnce?: boolean;
   /** The screen that opens when the player closes the window. */
   back?: number;

@@ -1,9 +1,7 @@
 import type { Scope } from '../core/scope';
 import type { Display } from '../engine';
 
-/**
- * A keyframe: milliseconds, scale (one value, or x and y), alpha and rotation. The first keyframe is the initial state.
- */
+/** A keyframe: milliseconds, scale (or x and y), alpha and rotation. The first one is the initial state. */
 export type Key = readonly [ms: number, scale: number | readonly [x: number, y: number], alpha: number, turn?: number];
 
 const looks = ([, scale, alpha, turn]: Key) => {

@@ -93,10 +93,7 @@ export class Button extends PushButton {
     if (this.red) this.red.visible = Boolean(on);
   }
 
-  /**
-   * Sets the label and whether the action is possible. If not, the button is grey. The red dot shows a possible action
-   * by default.
-   */
+  /** Sets the label and whether the action is possible: if not, the button is grey; if so, it has a red dot. */
   setAction(words: string, live: boolean, red = live): void {
     this.label = words;
     this.setEnabled(live);

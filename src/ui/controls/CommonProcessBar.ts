@@ -85,10 +85,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     if (last && !((last.offset?.[0] ?? 0) < 0)) this.rewardList.at(-1)!.triggerImg.removeFromParent();
   }
 
-  /**
-   * Places the boxes and the fill according to the length of the bar. All parts exist by now, so one layout pass is
-   * enough for their sizes.
-   */
+  /** Places boxes and fill by the length of the bar. All parts exist by now, so one layout pass is enough. */
   #place(): void {
     let passed = 0;
     for (const [index, { reward, triggerImg, conditionLb }] of this.rewardList.entries()) {
@@ -140,10 +137,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     this.bar.value = this.getProcessNum(progress);
   }
 
-  /**
-   * Returns how far the bar is filled, in percent. Between two milestones, the fill moves from the right edge of one
-   * box to the left edge of the next.
-   */
+  /** Returns the filled percentage: from the right edge of the last box reached to the left edge of the next. */
   getProcessNum(progress: number): number {
     // A bar that is not on the stage has no milestones.
     if (!this.all_rate) return 0;

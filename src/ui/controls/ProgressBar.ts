@@ -8,10 +8,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/**
- * A queued target value. With `isDouble`, for a level-up, the bar first fills up and then starts again with the new
- * maximum.
- */
+/** A queued target value. With `isDouble` (a level-up) the bar fills up first and restarts with the new maximum. */
 interface ProgressStep {
   newValue: number;
   newMaxValue: number;

@@ -6,9 +6,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/**
- * Darkens the screen behind a window. On a wide page it also covers the areas beside the stage, where a map may extend.
- */
+/** Darkens the screen behind a window, including the areas beside the stage, where a map may extend. */
 export class Shade extends Rect {
   constructor() {
     super();

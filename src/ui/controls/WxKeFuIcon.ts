@@ -14,10 +14,7 @@ const HANDLE = 163;
 const EDGE = 20;
 const RESTING = 0.5;
 
-/**
- * A small handle at the edge of the stage. It unfolds into a bar with buttons for customer service and for a new
- * connection.
- */
+/** A handle at the edge of the stage, which unfolds into buttons for customer service and for reconnecting. */
 export class WxKeFuIcon extends Component {
   declare bg: Image;
   declare lxkefu: Image;

@@ -25,10 +25,7 @@ function leave(group: Group): void {
   if (unit?.parent === group) unit.removeFromParent();
 }
 
-/**
- * Shows a figure in a group, with its feet in the middle of the bottom edge. If the same figure is there already, it
- * stays.
- */
+/** Shows a figure in a group, with its feet in the middle of the bottom edge. If it is there already, it stays. */
 export function standFigure(
   scope: Scope,
   group: Group,

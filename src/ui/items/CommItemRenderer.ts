@@ -32,10 +32,7 @@ const NAME_SIZE = 20;
 const COUNT_SIZE = 18;
 /** Minimum font size on the screen, whatever the scale of the cell. */
 const SMALLEST = 18;
-/**
- * Ids of the town's building materials. Their cells show a count of 0 too, except for wood while its item popup is
- * open.
- */
+/** Building materials of the town. Their cells show 0 too, except for wood while its item popup is open. */
 const [BRICKS, WOOD] = [39, 40];
 const TIPS = 10809;
 /** Minimum scale that skins use. A smaller one belongs to an opening animation. */
@@ -74,9 +71,7 @@ export interface CommItemRenderer {
   gLevel?: Group;
 }
 
-/**
- * Draws an item by the rules of its type. Rows are reused, so each draw resets everything that the record doesn't set.
- */
+/** Draws an item by the rules of its type. Rows are reused, so each draw resets what the record doesn't set. */
 export class CommItemRenderer extends ItemRenderer<IconData> {
   showEffect = 0;
   #clips: [Group, string][] = [];
@@ -143,10 +138,7 @@ export class CommItemRenderer extends ItemRenderer<IconData> {
     countlb.size = this.#fitting(countlb.text, COUNT_SIZE, COUNT_ROOM);
   }
 
-  /**
-   * Scale at which the cell appears, including that of its container. A container below `TINY` is still opening, and is
-   * ignored.
-   */
+  /** Scale of the cell including its container. A container below `TINY` is still opening and is ignored. */
   get #drawn(): number {
     const held = this.parent?.parent?.scaleX ?? 1;
     return (this.data.scale || 1) * (held < TINY ? 1 : Math.min(1, held));

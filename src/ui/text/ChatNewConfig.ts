@@ -50,9 +50,7 @@ export class ChatNewConfig extends withTables('chat_init', 'chat_base', 'chat_no
     return entry ? `#${entry.split(':')[1]}` : '';
   }
 
-  /**
-   * Replaces the colour of a quality by its brighter version, because the tables use colours for a light background.
-   */
+  /** Replaces a quality's colour by its brighter version, because tables use colours for light backgrounds. */
   static brightened(run: TextRun): TextRun {
     const quality = QUALITIES.find(one => toColor(ChatNewConfig.getChatQualityColor(one)) === run.color);
     return quality ? { ...run, color: toColor(ChatNewConfig.getChatQualityColor(quality, true)) } : run;

@@ -14,10 +14,7 @@ export const ChatNewEvent = {
   SELECT_PRIVATE: event<number>('ChatNewEvent_SELECT_PRIVATE'),
   LOAD_PRIVATE_CHAT_RES: event('ChatNewEvent_LOAD_PRIVATE_CHAT_RES'),
   CHAT_PRIVATE_DEL_RES: event('ChatNewEvent_CHAT_PRIVATE_DEL_RES'),
-  /**
-   * There are new messages below the visible ones (SHOW), there are no more (HIDE), or the player wants to see them
-   * (UPDATE).
-   */
+  /** There are new messages below the visible ones, there are none any more, or the player wants to see them. */
   CHAT_SHOW_NEW_TIP: event('ChatNewEvent_CHAT_SHOW_NEW_TIP'),
   CHAT_HIDE_NEW_TIP: event('ChatNewEvent_CHAT_HIDE_NEW_TIP'),
   CHAT_UPDATE_NEW_MSG: event('ChatNewEvent_CHAT_UPDATE_NEW_MSG'),
