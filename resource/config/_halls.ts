@@ -1,31 +1,31 @@
 import { open_base } from './unlock';
 
-/** A mode's door in a hall. */
+/** Entry of a mode in a hall. */
 interface HallEntrance {
   system: number;
   name: string;
-  /** What its picture shows: hour, place, thing, and one or two generals (`resource/art/banners.ts`). */
+  /** Content of its picture: time of day, place, object, and one or two generals (`resource/art/banners.ts`). */
   scene: string;
-  /** One line on what it is, and how it is played. */
+  /** One line that describes the mode. */
   line: string;
   rules: string;
-  /** Items that it can bring, as "1;2". */
+  /** Items that the mode can give, as "1;2". */
   reward: string;
-  /** When it runs, */
+  /** When the mode runs, if it has set times. */
   times?: string;
-  /** its place among those with set times: all others stand in the order in which they open; */
+  /** Position among the modes with set times. All others are sorted by the level that opens them. */
   place?: number;
-  /** and whether a second button there shows its board. */
+  /** Whether a mode with set times has a second button that shows its ranking. */
   board?: boolean;
-  /** The level that opens it, unless `unlock.ts` says that. */
+  /** Level that opens the mode, unless `unlock.ts` defines it. */
   level?: number;
 }
 
 const FIRST_TEXT = 920_000;
 
 /**
- * What a mode's tables say of its door: `row` for `open_hall`, `open_treasure` or `open_time`, `words` for its texts, and
- * `gate` for `open_base`.
+ * Returns the table rows of a mode's entrance: `row` for `open_hall`, `open_treasure` or `open_time`, `words` for its
+ * texts, and `gate` for `open_base`.
  */
 export function hallEntrance({
   system,

@@ -1,6 +1,6 @@
 import { pairs, sumById } from '../../src/core/kv';
 
-/** All that the second line of a plan brings, the best first. */
+/** Returns all rewards in the paid row of a reward track, the best first. */
 export const secondLineOf = (steps: Record<number, { added: string }>): string =>
   sumById(...Object.values(steps).map(({ added }) => pairs(added)))
     .reverse()

@@ -1,9 +1,9 @@
 import { isLasting, SHOP_JUMPS } from '../../src/account/shop/jumps';
 
-/** Where something comes from: what a hint calls it, and the jump behind the words; without one they are only read. */
+/** Source of an item: its text in hints, and the jump that leads there. Without a jump it is only a text. */
 export type Way = [words: string, jump?: number | undefined];
 
-/** As rows say it. */
+/** Returns the columns of a row that list its sources. */
 export const sourcesOf = (...ways: Way[]) => ({
   get: ways.map(([words]) => words).join(';'),
   linked: ways.map(([, jump = '']) => jump).join(';'),
@@ -13,19 +13,22 @@ type Row = Record<string, any>;
 type Tables = Record<string, object>;
 const rowsOf = (tables: Tables, name: string) => tables[name] as Record<string, Row>;
 
-/** Whatever can be sold. */
+/** Tables of items that can be sold. */
 const GOODS = [
   ...'item equip artifact book soul ware symbol'.split(' ').map(kind => `${kind}_base`),
   ...['item_resource', 'ware_fragment', 'symbol_fragment'],
 ];
-/** More shops than that need not be named. */
+/** Maximum number of shops in the sources of an item. */
 const NAMED = 2;
 
-/** Some shops wait for the whole server: nobody is sent there. */
+/**
+ * Prefix of a shop's unlock condition if it is the player's level. Shops with other conditions are never named as
+ * sources.
+ */
 const BY_LEVEL = '1:';
 const levelOf = ({ unlock }: Row): number => Number(unlock.slice(BY_LEVEL.length));
 
-/** Shops by what they sell, first those that open first. */
+/** Returns the shops that sell each item, in the order in which they open. */
 function sellers(tables: Tables): Map<number, Way[]> {
   const found = new Map<number, Way[]>();
   const shops = Object.entries(SHOP_JUMPS)
@@ -41,7 +44,7 @@ function sellers(tables: Tables): Map<number, Way[]> {
   return found;
 }
 
-/** What a thing's row says of its ways ends with the shops that sell it: those need not be written anywhere. */
+/** Adds the shops that sell an item to the sources in its row, so that no table has to list them. */
 export function nameShops(tables: Tables): void {
   const found = sellers(tables);
   for (const table of GOODS)

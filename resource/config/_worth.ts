@@ -13,8 +13,8 @@ import { soul_base, ware_base, ware_fragment } from './treasure';
 const GOLD = 1;
 
 /**
- * What one piece of each item is worth in gold. Shop prices, offers and discounts derive from this table: change a
- * value here, and all of them follow. What only counts something, and cannot be spent, is worth 0.
+ * Value of each item in gold. Shop prices, offers and discounts are calculated from this table, so a change here
+ * changes all of them. Items that only count something, and cannot be spent, have the value 0.
  */
 const WORTH: Record<number, number> = {
   1: 1, // 元宝
@@ -106,7 +106,7 @@ const WORTH: Record<number, number> = {
   ...Object.fromEntries(Array.from({ length: 16 }, (_, index) => [30_751 + index, 60])),
 };
 
-/** Worth of what is told apart by quality (generals: by star), in gold. */
+/** Values in gold of items that differ by quality (generals: by stars). */
 const KINDS: [rows: Record<number, { quality: number }>, worth: Record<number, number>][] = [
   [Object.fromEntries(heroes.map(({ id, star }) => [id, { quality: star }])), { 3: 40, 4: 400, 5: 1000 }],
   [equip_tool, { 2: 12, 3: 36, 4: 108, 5: 324, 6: 972 }],
@@ -119,13 +119,13 @@ const KINDS: [rows: Record<number, { quality: number }>, worth: Record<number, n
   [symbol_fragment, { 3: 8, 4: 13, 5: 20 }],
 ];
 
-/** Worth of the plainest equipment, and by how much each further star raises it. */
+/** Value of the simplest equipment, and the factor for each further star. */
 const [PLAINEST, STEP] = [3, 1.45];
 
 const sum = (values: number[]): number => values.reduce((all, value) => all + value, 0);
 const average = (values: number[]): number => sum(values) / values.length;
 
-/** Average worth of each slot of a drop. */
+/** Returns the average value of each slot of a drop. */
 function slotsOf(drop: number): number[] {
   const row: Record<string, number> = drop_base[drop]!;
   return Array.from({ length: 12 }, (_, index) => index + 1).flatMap(slot => {
@@ -140,7 +140,7 @@ function slotsOf(drop: number): number[] {
 const [CHOICE, SHARDS, DROP, FIXED, BY_COUNTRY] = [2, 1, 3, 4, 5];
 const [ONE, ALL] = [0, 1];
 
-/** Returns the worth of what a box holds, or a shard's part of its general. Other items have none here. */
+/** Returns the value of a box's contents, or a shard's share of its general; `undefined` for other items. */
 function worthInside({ effecttype, param, dropid, roll }: Record<string, any>): number | undefined {
   if (effecttype === FIXED) return worthOfAll(param);
   if (effecttype === CHOICE || effecttype === BY_COUNTRY)
@@ -161,21 +161,23 @@ function find(id: number): number | undefined {
   return item && worthInside(item);
 }
 
-/** Returns what one piece of an item is worth in gold. Throws if nothing says it: such an item must not be sold or given. */
+/** Returns the value of an item in gold. Throws if none is defined, because such an item must not be sold or given. */
 export function worthOf(id: number): number {
   const worth = find(id);
   if (worth === undefined) throw new Error(`item ${id} has no worth in resource/config/_worth.ts`);
   return worth;
 }
 
-/** Returns the worth of items such as "30101:5;2:50000" in gold. */
+/** Returns the value of items such as "30101:5;2:50000" in gold. */
 export const worthOfAll = (items: string | readonly KV[]): number =>
   sum((typeof items === 'string' ? pairs(items) : items).map(({ k, v }) => worthOf(k) * v));
 
-/** Returns what items would cost in money. A yuan brings ten gold. */
+/** Returns the value of items in yuan. One yuan equals ten gold. */
 export const moneyOf = (items: string | readonly KV[]): number => Math.max(1, Math.round(worthOfAll(items) / 10));
 
-/** Returns the price of items in a currency, rounded to two leading digits. At 7 tenths it is reduced by 30 %. */
+/**
+ * Returns the price of items in a currency, rounded to two significant digits. With 7 `tenths` it is reduced by 30 %.
+ */
 export const priceOf = (items: string | readonly KV[], tenths = 10, currency = GOLD): number =>
   rounded(Math.max(1, Math.round((worthOfAll(items) * tenths) / 10 / worthOf(currency))));
 

@@ -3,7 +3,7 @@ import { byId } from './_rows';
 import { sourcesOf, type Way } from './_sources';
 import { open_base } from './unlock';
 
-/** A way to a currency, and the player's level that opens it. */
+/** Source of a currency: text, jump, and the level that opens it. */
 type Source = [words: string, jump: number | undefined, level: number];
 
 const by = (system: number, jump: number | undefined, words = open_base[system]!.name): Source => [
@@ -23,7 +23,9 @@ const ARTIFACTS: Source = ['神器副本', 1903, 28];
 const SOULS: Source = ['武魂副本', 1904, 35];
 const TOTEMS: Source = ['图腾副本', 1905, 70];
 
-/** Number, name, picture, quality, where it goes, and where it comes from: first of all where whoever is short is sent. */
+/**
+ * Id, name, picture, quality, use and sources of a currency. A player who has too little is led to the first source.
+ */
 type Currency = [id: number, name: string, word: ItemWord, quality: number, use: string, from: Source[]];
 
 const CURRENCIES: Currency[] = [
@@ -72,7 +74,7 @@ const CURRENCIES: Currency[] = [
   [54, '战令经验', 'order_战_red', 4, '提升战令的等级。', [DUTIES]],
 ];
 
-/** What is kept in the player's record: numbers below 1000. */
+/** Items in the player's record, with ids below 1000. */
 export const item_resource = byId(
   CURRENCIES.map(([id, name, word, quality, desc, from]) => ({
     id,
@@ -86,6 +88,6 @@ export const item_resource = byId(
   })),
 );
 
-/** The level from which somebody can have a currency: no shop that asks for it opens before. */
+/** Returns the level at which players can first get a currency. No shop that requires it opens earlier. */
 export const earnedFrom = (currency: number): number =>
   Math.min(...CURRENCIES.find(([id]) => id === currency)![5].map(([, , level]) => level));

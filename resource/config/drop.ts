@@ -3,7 +3,7 @@ import { heroes, shardOf } from './heroes';
 
 const SLOTS = 12;
 
-/** What a drop gives, "item:count" a slot; "g" before a number means a group of items. */
+/** Contents of drops, as "item:count" for each slot. A "g" before the number means a group of items. */
 const DROPS: Record<number, string> = {
   30010: '2:40000 30004:25 30201:25 30205:10 30202:1',
   30011: '2:30000 30005:2 30101:1 30201:10',
@@ -16,13 +16,13 @@ const DROPS: Record<number, string> = {
   31503: 'g4:1',
   31504: 'g4:1',
   31505: 'g3:1',
-  // What lies on the road of the campaign.
+  // Items on the road of the campaign.
   1: '2:100 4:100 30004:1 30201:1 40101:1 41101:1',
   2: '2:300 4:300 30005:1 30202:1 30205:1 40301:1 42301:1',
   3: '2:900 4:900 30006:1 30207:1 41501:1 43501:1',
 };
 
-/** The drop's own number, once it is sure that there is one. */
+/** Returns the id of a drop. Throws if there is none. */
 export const dropOf = (id: number): number => {
   if (!(id in DROPS)) throw new Error(`no drop ${id}`);
   return id;
@@ -46,7 +46,7 @@ export const drop_base = Object.fromEntries(
   Object.entries(DROPS).map(([id, text]) => [id, { id: Number(id), ...slots(text) }]),
 );
 
-/** Materials in groups 1 and 2; in 3 to 5 the generals of as many stars; in 6 their shards. */
+/** Items by group, with their weights: 1 and 2 are materials, 3 to 5 generals with as many stars, 6 their shards. */
 const GROUPS: Record<number, [item: number, count: number][]> = {
   1: [
     [30201, 20],

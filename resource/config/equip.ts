@@ -2,7 +2,7 @@ import type { ItemWord } from '../art/items';
 import { byId, rounded } from './_rows';
 import { sourcesOf } from './_sources';
 
-/** Slots 1 to 4: what is worn there, its picture, and what it raises by how much. */
+/** Slots 1 to 4: name, picture, attribute and its value. */
 const SLOTS: [name: string, word: ItemWord, attribute: number, value: number][] = [
   ['战刀', 'sword', 101, 120],
   ['战甲', 'armor', 201, 1400],
@@ -10,14 +10,14 @@ const SLOTS: [name: string, word: ItemWord, attribute: number, value: number][] 
   ['战靴', 'boots', 401, 50],
 ];
 const GRADES = ['粗铁', '精钢', '寒霜', '紫电', '赤焰', '龙渊', '天命'];
-/** By colour and letter pieces of a grade differ from others, not by their ground alone; the plainest have neither. */
+/** Colours and characters that distinguish the pictures of the grades. The simplest grade has neither. */
 const SMITHIES = ['', 'steel_精', 'blue_霜', 'violet_紫', 'red_焰', 'green_龙', 'amber_命'];
-/** Steps of a grade; the last of one grade makes the first of the next. */
+/** Steps of a grade. The last step of one grade is merged into the first of the next. */
 const STARS = [1, 2, 3];
 const FORGED = 6;
 /** Materials of the two forged grades. */
 const [SOULSTONES, SCALES] = [30_207, 30_209];
-/** The lowest grade that makes a suit. */
+/** The lowest grade that forms a suit. */
 const SUITED = 5;
 
 const idOf = (slot: number, quality: number, star: number): number => 40_000 + slot * 1000 + quality * 100 + star;
@@ -51,12 +51,12 @@ function equip(slot: number, quality: number, star: number) {
   };
 }
 
-/** Four slots, seven grades, three stars each: 4SQ0T. */
+/** All equipment: four slots, seven grades, and three stars each. The id is 4SQ0T. */
 export const equip_base = byId(
   SLOTS.flatMap((_, slot) => GRADES.flatMap((_, index) => STARS.map(star => equip(slot, index + 1, star)))),
 );
 
-/** What two forged pieces of a suit bring beside it, and what four: per cent of life and of attack, a grade. */
+/** Bonus for two and for four forged pieces of a suit: per cent of life and of attack for each grade. */
 const [LIFE, ATTACK] = [5, 8];
 
 export function forgedOf(suit: number): { two: string; four: string } {

@@ -4,7 +4,7 @@ import { sourcesOf } from './_sources';
 import { dropOf } from './drop';
 import { heroes, shardOf } from './heroes';
 
-/** Number, name, picture, quality, what it is good for, and what else its row says. */
+/** Id, name, picture, quality, use, and other columns of an item. */
 type Entry = [id: number, name: string, word: ItemWord, quality: number, desc?: string, more?: object];
 
 const items = (entries: Entry[], common: object) =>
@@ -23,13 +23,13 @@ const items = (entries: Entry[], common: object) =>
 
 // ---- bag items -------------------------------------------------------------------------------------------------------
 
-/** Only material: the details say where to get it. */
+/** Columns of a material, whose details show its sources. */
 const MATERIAL = { batchuse: 2, canuse: 0 };
 
-/** Gives the same to everybody, as many at once as the player likes. */
+/** Columns of an item that always gives the same. Several can be used at once. */
 const yields = (param: string) => ({ batchuse: 1, canuse: 1, effecttype: 4, param });
 
-/** Holds what its drop says. */
+/** Columns of an item that gives the contents of a drop. */
 const holds = (dropid: number, roll: number, more: object = {}) => ({
   batchuse: 1,
   canuse: 1,
@@ -39,10 +39,10 @@ const holds = (dropid: number, roll: number, more: object = {}) => ({
   ...more,
 });
 
-/** One of a list, or of lists by country, is the player's choice. */
+/** Columns of an item from which the player chooses one reward, out of a list or of lists by country. */
 const choice = (param: string) => ({ batchuse: 1, canuse: 1, effecttype: param.includes('|') ? 5 : 2, param, roll: 2 });
 
-/** Leads to where it is used. */
+/** Columns of an item that opens the screen where it is used. */
 const leads = (uiid: number) => ({ batchuse: 2, canuse: 1, uiid });
 
 const shardsOf = (country: number): string =>
@@ -179,7 +179,7 @@ const shards = byId(
   })),
 );
 
-/** Shards of no certain general: whoever comes has the star. */
+/** Shards of random generals with a certain number of stars. */
 const anyShards = byId(
   (
     [
@@ -206,5 +206,5 @@ const anyShards = byId(
 
 export const item_base = { ...props, ...shards, ...anyShards };
 
-/** Tabs of the bag in their order: kind of holding, the level that opens it, and where more of it is found. */
+/** Tabs of the bag in order: type of item, level that opens the tab, and the jump to more items. */
 export const item_init = settings({ typeOpen: '1:0,100;2:20,1100;3:0,100;4:40,1100;5:50,1100;6:45,1100;-1:0,900' });

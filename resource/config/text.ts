@@ -1,8 +1,8 @@
 import { texts } from './_rows';
 
 /**
- * The game's texts: a number and its words a line; "\n" breaks a line, {0} {1} … take values. A screen's texts stand
- * together, so that they read as one.
+ * Texts of the game, one per line after its id. "\n" is a line break, and {0} {1} … are replaced by values. The texts
+ * of a screen are together, so that they can be read in context.
  */
 const numbersAndTimes = `
 10 零
@@ -749,7 +749,7 @@ export const i18n_local = texts(
   cityAndGuide,
 );
 
-/** What a refused request tells the player, by state. */
+/** Texts for refused requests, by state. */
 export const tips_base = Object.fromEntries(
   `
 201 操作失败，请稍后再试

@@ -6,7 +6,7 @@ import { sourcesOf } from './_sources';
 
 const soulQuality = (index: number): number => (index < 12 ? [4, 4, 5, 6][index % 4]! : 7);
 
-/** The last two are eternal: each is made of three of the quality below. */
+/** War souls. The last two are the best; each is made from three of the quality below. */
 export const soul_base = byId(
   '破军 贪狼 七杀 武曲 廉贞 文曲 禄存 巨门 左辅 右弼 天机 紫微 太阳 太阴'.split(' ').map((name, index) => ({
     id: 60_001 + index,
@@ -27,7 +27,7 @@ export const soul_base = byId(
 
 // ---- state treasures and their fragments -------------------------------------------------------------------------------
 
-/** Whoever looks for one finds it, or some of its fragments. */
+/** Source of state treasures, which gives whole ones or fragments. */
 const FOUND = sourcesOf(['国器寻访', 3602]);
 
 const WARES: [name: string, word: ItemWord, quality: number][] = [
@@ -45,11 +45,11 @@ const WARES: [name: string, word: ItemWord, quality: number][] = [
 const WARE_STARS = 5;
 const skillOf = (ware: number, star: number): number => 1000 + ware * 10 + star;
 
-/** A line for each star, from the given one to the last. */
+/** Returns a value for each star, from the given one to the last. */
 const byStar = (from: number, value: (star: number) => number | string, between = ';'): string =>
   Array.from({ length: WARE_STARS + 1 - from }, (_, step) => `${from + step},${value(from + step)}`).join(between);
 
-/** What raising a treasure to a star uses up beside spare copies. */
+/** Item that raising a treasure to a star uses, in addition to spare copies. */
 const STAR_STONE = 30_220;
 
 export const ware_base = byId(
@@ -82,7 +82,7 @@ export const ware_base = byId(
   })),
 );
 
-/** What a treasure of each quality does in battle, a little more with every star. */
+/** Effects of treasures in battle by quality. They grow with every star. */
 const WARE_SKILLS: Record<number, (star: number) => string> = {
   3: star => `对敌方单体造成${120 + star * 20}%伤害`,
   4: star => `对敌方前排造成${100 + star * 15}%伤害，降低其防御${5 + star}%`,

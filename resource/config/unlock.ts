@@ -1,6 +1,6 @@
 import { byId } from './_rows';
 
-/** System, name, the level and the server's day that open it; what else has to be done first. */
+/** Id and name of a system, the level and the day of the server that open it, and a further condition. */
 type Gate = [id: number, name: string, level: number, day?: number, condition?: string];
 
 const GATES: Gate[] = [
@@ -80,7 +80,7 @@ const GATES: Gate[] = [
   [77, '军团科技', 50, 0, '3:3'],
 ];
 
-/** Modes with set times stand among today's: their pictures, and where a tap leads. */
+/** Pictures and jumps of the modes with set times, which are listed among today's events. */
 const TODAY: Record<number, { icon: string; openjump: number; closejump: number }> = {
   9: { icon: 'item_scroll_png', openjump: 3000, closejump: 3000 },
   19: { icon: 'item_trophy_png', openjump: 4001, closejump: 4001 },

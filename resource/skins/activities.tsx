@@ -17,7 +17,7 @@ export const ActivityOneSkin = () => (
   </skin>
 );
 
-/** An activity that has a window of its own. */
+/** An activity in a list, which opens a window of its own. */
 export const ActivityFaceSkin = () => (
   <skin width={652} height={230}>
     <Banner picture="banner" slogan="itemName" time="cdLb" />

@@ -39,7 +39,7 @@ export const CheckBoxSkin = () => (
 interface TextTabProps {
   width: number;
   height: number;
-  /** Part names. */
+  /** Ids of the parts. */
   label: string;
   red: string;
   size: number;
@@ -47,7 +47,7 @@ interface TextTabProps {
   lock: object;
 }
 
-/** A tab with words; the open one is lit. */
+/** A tab with a text. The open one is highlighted. */
 const TextTab = ({ width, height, label, red, size, colour, lock }: TextTabProps) => (
   <skin states="up down" width={width} height={height}>
     <image source="com_tab_ctl_png" {...ALL} in="up" />
@@ -196,10 +196,10 @@ export const FastSelectValueItemSkin = () => (
   </skin>
 );
 
-/** Points where more lies, from the edge of a place that a thumb can hit. */
+/** An arrow at the edge of a list, which shows that there is more. It is large enough for a thumb. */
 export const Arrow = ({ id, turn, source, ...place }: { id: string; turn: number; [more: string]: unknown }) => {
   const x = 32 + 12 * Math.round(Math.cos((turn * Math.PI) / 180));
-  // Lies flat on the edge itself: the last row is to be read.
+  // The arrow lies close to the edge, so that the last row stays readable.
   const y = 32 + 22 * Math.round(Math.sin((turn * Math.PI) / 180));
   return (
     <group id={id} width={64} height={64} {...place}>

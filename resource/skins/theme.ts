@@ -1,4 +1,4 @@
-/** The skin that a class wears unless told otherwise. */
+/** Default skins by class. */
 export const classes = {
   Button: 'ButtonSkin',
   ButtonTab: 'BtnTabSkin',

@@ -1,13 +1,18 @@
 import { random } from '../art/brush';
 
 export const RATE = 22_050;
-/** An encoded file has a gap at both ends: a tune that repeats goes on past its end, for players to turn back inside. */
+/**
+ * An encoded file has a gap at both ends. So a repeating tune is longer than its period, and the player jumps back
+ * within the overlap.
+ */
 const OVERLAP_SECONDS = 0.25;
-/** Leaves the encoder some room. */
+/** Maximum volume, with a reserve for the encoder. */
 const LOUDEST = 0.8;
 const TURN = Math.PI * 2;
 
-/** A stretch of sound to play instruments onto. What rings past its end goes on at its beginning, so that it loops. */
+/**
+ * A buffer into which instruments play. Notes that last beyond its end continue at its beginning, so that it can loop.
+ */
 export class Tape {
   readonly #samples: Float32Array;
   #repeats = false;
@@ -20,7 +25,7 @@ export class Tape {
     this.#samples[at % this.#samples.length]! += value;
   }
 
-  /** A plucked string: noise that goes round a loop and mellows; softer strings sound darker. */
+  /** Adds a plucked string: noise that repeats and becomes softer. Softer strings sound darker. */
   pluck(at: number, frequency: number, loud = 0.5, seconds = 2.2, soft = 0.5): this {
     const loop = new Float32Array(Math.max(2, Math.round(RATE / frequency)));
     const next = random(Math.round(at * 1000 + frequency));
@@ -36,7 +41,7 @@ export class Tape {
     return this;
   }
 
-  /** A bamboo flute: a pure tone with breath and a little tremor. */
+  /** Adds a bamboo flute: a pure tone with breath and a slight vibrato. */
   flute(at: number, frequency: number, seconds: number, loud = 0.16): this {
     const from = Math.round(at * RATE);
     const next = random(Math.round(frequency));
@@ -71,7 +76,7 @@ export class Tape {
     return this;
   }
 
-  /** Breath of air or clash of steel; `rise` swells it, as a blade that comes near. */
+  /** Adds noise, such as wind or clashing steel. With `rise` it becomes louder first, like an approaching blade. */
   noise(at: number, seconds: number, loud = 0.4, dull = 0.6, rise = false): this {
     const from = Math.round(at * RATE);
     const next = random(9);
@@ -89,12 +94,12 @@ export class Tape {
     return this;
   }
 
-  /** After how many seconds it begins anew, if it does. */
+  /** Length of a repeating tune in seconds; `undefined` if it plays once. */
   get period(): number | undefined {
     return this.#repeats ? this.seconds : undefined;
   }
 
-  /** As loud as it may be. */
+  /** The samples at maximum volume. */
   get samples(): Float32Array {
     const loudest = this.#samples.reduce((most, value) => Math.max(most, Math.abs(value)), 0.01);
     const more = this.#repeats ? OVERLAP_SECONDS * RATE : 0;
