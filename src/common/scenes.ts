@@ -2,10 +2,7 @@ import { contributions, safely } from '../core/contributions';
 
 /** A screen that replaces the city, such as a map. */
 export interface Scene {
-  /**
-   * Called to show the scene. With `open` false it is shown only if it is already open, because a battle is about to
-   * begin over it.
-   */
+  /** Shows the scene. If `open` is false, only if it is already open, because a battle is about to begin over it. */
   enter?: (open: boolean) => void;
   /** Called when another scene is shown. Not called for an event in which the player doesn't take part. */
   exit?: (next: number) => void;

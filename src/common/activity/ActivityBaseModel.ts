@@ -53,10 +53,7 @@ export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseMo
 
   onActivityClose(): void {}
 
-  /**
-   * After a reply of the activity's own, updates everything that shows activities. For messages of the registry this
-   * happens elsewhere, once per message.
-   */
+  /** Updates all that shows activities, after a reply of its own. The registry does so itself, once per message. */
   notify(type?: number): void {
     if (!REGISTRY.includes(type)) App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW);
   }

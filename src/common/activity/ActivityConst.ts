@@ -143,10 +143,7 @@ export const EntranceType = { GROUP: 1, SINGLE: 2 } as const;
 export const Registry = { LIST: 2101, START: 2102, REMOVE: 2103, RESET: 2105, REFRESH: 2107 } as const;
 
 export const ActivityConst = {
-  /**
-   * Activities have changed, so icons, tabs and red dots need an update. The data is the registry's message type, if
-   * one caused it.
-   */
+  /** Icons, tabs and red dots of activities need an update. The data is the registry's message type, if any. */
   ACTIVITY_UPDATE_CITYVIEW: event<number | undefined>('ACTIVITY_UPDATE_CITYVIEW'),
   /** The channel has enabled or disabled payment. */
   ACTIVITY_SDK_UPDATE_RECHARGE: event('ACTIVITY_SDK_UPDATE_RECHARGE'),

@@ -69,10 +69,7 @@ export class ActivityUtil {
     for (const popup of entryOf(id)?.popups ?? []) App.ViewMgr.close(popup);
   }
 
-  /**
-   * Reads something from the model of an activity. If that fails, it is logged with the activity's id, and `otherwise`
-   * is returned.
-   */
+  /** Reads something from an activity's model. If that fails, logs the activity's id and returns `otherwise`. */
   static ask<T>(id: number, question: (model: ActivityBaseModel) => T, otherwise: T): T {
     const model = ActivityUtil.getActivityModelById(id);
     return model ? safely(`activity ${id}`, () => question(model), otherwise) : otherwise;
@@ -110,10 +107,7 @@ export class ActivityUtil {
     return contributions.all('activitySystems').find(system => system.entrance === type);
   }
 
-  /**
-   * Returns how many activities of an entrance are open, or with `firstOnly` the id of the first one; -1 if there is
-   * none.
-   */
+  /** Returns how many activities of an entrance are open, or with `firstOnly` the id of the first one or -1. */
   static getActivityOpenNumber(entrance: number, firstOnly = false): number {
     const shown = ActivityConfig.activitiesOf(ActivityConfig.getenreanceDataMsg(entrance)).filter(id => {
       const model = ActivityUtil.getActivityModelById(id);

@@ -42,10 +42,7 @@ export interface ActivityRules<
   red?: (data: DataOf<K>) => boolean;
   /** Whether it has a red dot until the player has opened it after the login; mostly `firstToday`. */
   redUntilSeen?: (data: DataOf<K>) => boolean;
-  /**
-   * Message that tells the server that the player has seen the activity, so that the red dot disappears. It is sent if
-   * `lit` is true; by default that is `red`.
-   */
+  /** Message that tells the server that the player has seen the red dot; sent if `lit`, by default `red`, is true. */
   markSeen?: { type: number; lit?: (data: DataOf<K>) => boolean };
   /** Whether there is nothing more to show. */
   hide?: (data: DataOf<K>) => boolean;
@@ -101,10 +98,7 @@ export class Activity<
     return App.UserData.find(this.rules.field) as M & S;
   }
 
-  /**
-   * The server's latest record. It is empty if the current login has not received one, because a window may stay open
-   * during a reconnect.
-   */
+  /** The server's latest record, or an empty one: a window may stay open while a new login has none yet. */
   get data(): DataOf<K> {
     return this.model.actData ?? (new ActivityVo({}, this.rules.data) as DataOf<K>);
   }
@@ -219,10 +213,7 @@ export class Activity<
 
 export type AnyActivity = Activity<any, any, any>;
 
-/**
- * Whether this is the first login of the day. For red dots that appear once a day until the player has opened the
- * activity.
- */
+/** Whether this is the first login of the day, for red dots that appear once a day until the player looks. */
 export const firstToday = (): boolean => Boolean(App.UserData.avatar.avatarInfo.fl);
 
 function modelOf<K extends Fields>(rules: ActivityRules<K, any, any, any>) {

@@ -20,10 +20,7 @@ interface Shown {
    * visible.
    */
   time?: readonly [Label, ...TimeWords];
-  /**
-   * The button that opens the rules, their title (a text id or the activity's name), and a text in case the version has
-   * none.
-   */
+  /** The button for the rules, their title (a text id or the activity's name), and a text if the version has none. */
   help?: readonly [Display, title?: number | 'name', words?: () => string];
   /** Draws everything that the server can change. Called at once and after each change. */
   draw?: () => void;
@@ -115,10 +112,7 @@ export const ownTime =
 
 type TwoTimes = AnyActivity['data'];
 
-/**
- * Whether the activity ends before its own countdown `cd`. Both times come from the same record. An activity without an
- * end has no `rs`.
- */
+/** Whether the activity ends before its countdown `cd`. An activity without an end has no `rs`. */
 const endsFirst = ({ rs, cd }: TwoTimes): boolean => Boolean(rs) && rs < cd.value;
 
 /** Returns the shorter of both countdowns, for activities that have a second one. */

@@ -24,10 +24,7 @@ export abstract class StackMeltView<R extends StackChoice = StackChoice> extends
     return Math.min(owned, this.#amounts.get(id) ?? 0);
   }
 
-  /**
-   * Opens a window for the amount. The stack is selected after that. A selection beyond the limit is accepted here, and
-   * the limit undoes it.
-   */
+  /** Asks for the amount before a stack is selected. A selection beyond the limit is left for the limit to undo. */
   protected override refuses(stack: R): boolean {
     if (!stack.allCount || stack.selCount || this.chosen.length > this.rules.most()) return false;
     const pick = (amount: number) => this.#pick(stack.id, amount);

@@ -71,10 +71,7 @@ export class ItemsTipsView extends withSkin(DialogView, 'ItemsTipSkin') {
     this.onChange();
   }
 
-  /**
-   * Sets the height for the list of all countries. If it changed with each list, the tabs would move away from under
-   * the finger.
-   */
+  /** Sets the height for the longest list. If it changed with the tab, the tabs would move away from the finger. */
   #fitHeight(tabsHeight: number): void {
     const cells = cellsOf(this.#lists[0]);
     const { rowHeight } = gridOf(cells);

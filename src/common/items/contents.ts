@@ -15,10 +15,7 @@ export const rollText = ({ roll = 0, param }: ItemRow): TextRun[] =>
 
 export const isByCountry = (row: ItemRow): boolean => row.effecttype === CHOICE_BY_COUNTRY;
 
-/**
- * Returns the possible contents of a box. A box by country has one list with everything, followed by one for each of
- * the four countries.
- */
+/** Returns the possible contents of a box. A box by country has a list of all, then one for each country. */
 export function contentsOf(row: ItemRow): KV[][] {
   if (row.effecttype === CHOICE) return [pairs(row.param)];
   if (!isByCountry(row)) return [DropConfig.getReward2(row.dropid ?? 0)];

@@ -19,9 +19,7 @@ export const waysShown = (): boolean => platform.checkFuncON(WAYS_SHOWN);
 
 const listed = (text: unknown): string[] => String(text ?? '').split(';');
 
-/**
- * Returns the sources of an item with their jump ids. With `allLinked`, even sources without a jump look like links.
- */
+/** Returns the sources of an item with their jump ids. With `allLinked`, all of them look like links. */
 export function waysOf(row: ItemRow, most = 3, allLinked = false): Way[] {
   const jumps = listed(row.linked);
   return listed(row.get)

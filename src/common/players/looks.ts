@@ -5,9 +5,7 @@ import { type FigureLook, standFigure } from '../../ui/figure/stand';
 import type { CommHeadItemRenderer } from '../items/widgets';
 import { AvatarConfig } from './AvatarConfig';
 
-/**
- * Shows the figure that another player has chosen, or hides the group if there is none. Returns whether there is one.
- */
+/** Shows the figure that another player has chosen, or hides the group. Returns whether there is a figure. */
 export function standPlayer(
   scope: Scope,
   group: Group,
