@@ -12,8 +12,8 @@ import type { ChatMessage } from './types';
 const chat = (): ChatNewModel => App.UserData.chatnew;
 
 /**
- * A tab with a talk in it. It stays at the newest message; while the player reads older ones, its window is told that there
- * is something new instead.
+ * Tab with a conversation. It follows the newest message, unless the player is reading older ones: then the window
+ * shows a hint that there are new messages.
  */
 export abstract class TalkView extends BaseUiView {
   protected talk!: Talk;
@@ -36,12 +36,12 @@ export abstract class TalkView extends BaseUiView {
     this.updateChat();
   }
 
-  /** After a silent login everything was loaded anew. */
+  /** Called after a silent reconnect, which loads all messages again. */
   protected resume(): void {
     this.updateChat();
   }
 
-  /** Shows all there is, down to the newest. */
+  /** Shows all messages and scrolls to the newest. */
   updateChat(): void {
     this.talk.show(chat().messagesOf(this.channel));
     this.talk.showEnd();
@@ -60,7 +60,7 @@ export abstract class TalkView extends BaseUiView {
     }
   }
 
-  /** What was taken away goes at once; what is merely old may stay for as long as it is read. */
+  /** Removes deleted messages at once. Messages that are only too old stay while the player reads them. */
   #dropRemoved(messages: ChatMessage[]): void {
     const { rmaids, rmids } = chat();
     const isRemoved = ({ s, id }: ChatMessage) => rmaids.has(s) || rmids.has(id);
@@ -73,7 +73,7 @@ export abstract class TalkView extends BaseUiView {
   }
 }
 
-/** A public channel, whichever its view stands for. */
+/** Tab of a public channel. The view's id determines which one. */
 export class ChatChannelView extends withSkin(TalkView, 'ChatChannelSkin') {
   protected readonly renderer = GlobalChatItemRender;
 

@@ -18,7 +18,7 @@ const HORN_SYSTEM = 56;
 const FRIENDS = 10;
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
-/** On the map of the central plains all servers talk about nothing else. */
+/** Whether the player is on the map of the central plains. Its channel then replaces that of all servers. */
 const onPlains = (): boolean => chat().channels[PLAINS]?.takes?.() ?? false;
 
 function channelTab(channel: number, text: number): TabRules {
@@ -31,7 +31,7 @@ function channelTab(channel: number, text: number): TabRules {
   };
 }
 
-/** A window to talk in: a tab for each channel, and a line to type. */
+/** Base of the chat windows: a tab for each channel, and an input line. */
 abstract class ChatWindow extends withSkin(TabWindow, 'ChatMainSkin') {
   protected override readonly dialog = { title: 1057 };
   protected override readonly redOn = [ChatNewEvent.LOAD_PRIVATE_CHAT_RES, ChatNewEvent.CHAT_PRIVATE_DEL_RES];
@@ -52,7 +52,7 @@ abstract class ChatWindow extends withSkin(TabWindow, 'ChatMainSkin') {
     this.scope.tap(this.newmsgGp, () => App.EventMgr.event(ChatNewEvent.CHAT_UPDATE_NEW_MSG));
   }
 
-  /** The tab that opens unless another one was asked for. */
+  /** The tab that opens by default. */
   protected get home(): number {
     return ChatNewUtil.getViewIdByChannel(WORLD);
   }
@@ -81,11 +81,11 @@ abstract class ChatWindow extends withSkin(TabWindow, 'ChatMainSkin') {
     this.turned();
   }
 
-  /** Another channel was chosen. */
+  /** Called when another channel was selected. */
   protected turned(): void {}
 }
 
-/** The player's chat, wherever no event has one of its own. */
+/** The player's main chat. Some events have a chat of their own. */
 export class ChatMainView extends ChatWindow {
   protected override readonly tabs = [
     { ...channelTab(CROSS, 1060), shown: () => !onPlains() },
@@ -131,14 +131,14 @@ export class ChatMainView extends ChatWindow {
 
 declare module '../../core/contributions' {
   interface Contributions {
-    /** Events that talk among themselves: the channels of their own chats, each with its tab's text, by the chats' views. */
+    /** Chats of events by view: their channels, each with the text of its tab. */
     eventChats?: Record<number, () => readonly (readonly [channel: number, text: number])[]>;
-    /** What stands over them, if not the same as over all chats. */
+    /** Titles of these chats by view, if they differ from the main chat's. */
     chatTitles?: Record<number, number>;
   }
 }
 
-/** The chat of an event. Its first tab is the event's own talk. */
+/** Chat of an event. The first tab is the event's own channel. */
 export class EventChatView extends ChatWindow {
   protected override get tabs(): TabRules[] {
     const { key } = this.viewDesc;

@@ -13,14 +13,14 @@ export class ChatNewCtrl extends BaseCtrl {
     App.EventMgr.on(AvatarEvent.AVATAR_SAVE_OPT_FIN, this.#putIntoBubbles, this);
   }
 
-  /** What the player has said stands in the bubble that he wears now. */
+  /** Shows the player's own messages in his new bubble. */
   #putIntoBubbles(): void {
     const { chatnew } = App.UserData;
     for (const list of [chatnew.crossmsgs, chatnew.worldmsgs, chatnew.unionmsgs]) chatnew.refreshMyChannelBubble(list);
     chatnew.refreshMyPrivateBubble();
   }
 
-  /** Opens the chat on a channel, if both are open to the player. */
+  /** Opens the chat on a channel, if both are unlocked. */
   openChannelChat(channel: number, ...args: unknown[]) {
     if (!GameUtils.systemCanOpen(SYSTEM) || !ChatNewConfig.chatCanOpen(channel)) return undefined;
     return App.ViewMgr.open(CHAT, channel, ...args);

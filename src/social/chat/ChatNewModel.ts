@@ -9,13 +9,13 @@ import { type Channel, channelsOf, OWN_LISTS } from './channels';
 import { ChatChannel, type ChatMessage, type ChatNoticeEntry, type Partner, type PrivateChatThread } from './types';
 
 const OWN = Object.keys(OWN_LISTS) as (keyof typeof OWN_LISTS)[];
-/** Kind of appearance that a message's bubble is. */
+/** Type of appearance for chat bubbles. */
 const BUBBLE = 5;
 
 const me = (): number => App.UserData.avatar.id;
 const newer = (a: ChatMessage | undefined, b: ChatMessage | undefined) => (b && b.st > (a?.st ?? 0) ? b : a);
 
-/** One partner in the list of private talks. */
+/** Row of a partner in the list of private conversations. */
 export interface PrivateThreadRow {
   s: number;
   selected: boolean;
@@ -28,7 +28,7 @@ export interface PrivateThreadRow {
   red: boolean;
 }
 
-/** The server leaves out what there is none of, or sends nothing in its place. */
+/** The server omits empty lists, or sends `null`. */
 type Sent<T> = T | null | undefined;
 
 interface Loaded {
@@ -37,7 +37,7 @@ interface Loaded {
   notices?: Sent<ChatNoticeEntry[]>;
 }
 
-/** All that was said since the login, as far as it is kept. */
+/** Messages of all channels and private conversations, up to a limit for each channel. */
 export class ChatNewModel extends BaseModel {
   crossmsgs: ChatMessage[] = [];
   worldmsgs: ChatMessage[] = [];
@@ -45,28 +45,28 @@ export class ChatNewModel extends BaseModel {
   sysmsgs: ChatMessage[] = [];
   examsgs: ChatMessage[] = [];
   contestmsgs: ChatMessage[] = [];
-  /** Private talks, the latest first. */
+  /** Private conversations, latest first. */
   pcs: PrivateChatThread[] = [];
   notices: ChatNoticeEntry[] = [];
-  /** Players and messages that were taken away: nothing of them comes back. */
+  /** Ids of removed players and messages. Nothing from them is shown again. */
   rmaids = new Set<number>();
   rmids = new Set<number>();
-  /** By channel: the player's own last words, the time until he may speak again, and when he last shared something. */
+  /** By channel: the player's last text, the time until his next message, and the time until his next share. */
   lastMsg: Record<number, string> = {};
   cd: Record<number, Countdown> = {};
   shareTimeout: Record<number, Countdown> = {};
   allLastMsg?: ChatMessage;
   selectPrivateAid?: number;
-  /** Channel that the player looked at last. */
+  /** Channel that the player viewed last. */
   loaclChatViewId: number = ChatChannel.WORLD;
-  /** Partners who are online. */
+  /** Ids of partners who are online. */
   ol: number[] = [];
 
   readonly channels: Record<number, Channel> = channelsOf(this);
 
   constructor() {
     super();
-    // What a legion talks about is for its members.
+    // Only members may read the legion's messages.
     loginScope.on(UnioEvent.LEGION_QUIT, () => {
       this.unionmsgs = [];
     });
@@ -83,7 +83,7 @@ export class ChatNewModel extends BaseModel {
 
   // ---- what comes --------------------------------------------------------------------------------------------------
 
-  /** Each goes to its channel; one that has no place now is dropped. */
+  /** Adds each message to its channel. A channel that accepts none at the moment drops it. */
   appendMsg(messages?: Sent<ChatMessage[]>): void {
     for (const message of messages ?? []) {
       const channel = this.channels[message.c];
@@ -91,7 +91,7 @@ export class ChatNewModel extends BaseModel {
     }
   }
 
-  /** The partner who spoke last comes first; whom the player talks to just now is read. */
+  /** Adds messages to a private conversation and moves it to the front. The open conversation counts as read. */
   appendPcMsg(pushed?: Sent<PrivateChatThread>): void {
     if (!pushed?.aid) return;
     const thread = this.thread(pushed.aid) ?? { ...pushed, msgs: [] };
@@ -99,7 +99,7 @@ export class ChatNewModel extends BaseModel {
     thread.msgs.push(...(pushed.msgs ?? []));
     thread.r = pushed.r;
     this.#toFront(thread);
-    // Who speaks is there, whatever was known of him.
+    // A partner who writes is online, whatever the server has said before.
     if (pushed.msgs?.some(({ s }) => s === pushed.aid)) this.ol = [...new Set([...this.ol, pushed.aid])];
     const open = this.thread(this.selectPrivateAid);
     if (open) open.r = 0;
@@ -109,7 +109,9 @@ export class ChatNewModel extends BaseModel {
     this.pcs = [thread, ...this.pcs.filter(({ aid }) => aid !== thread.aid)];
   }
 
-  /** A talk as it was loaded. A partner of whom the server says nothing could not be shown. */
+  /**
+   * Stores a loaded conversation. It is skipped if nothing is known about the partner, because it could not be shown.
+   */
   takeThread(loaded: PrivateChatThread): void {
     const at = this.pcs.findIndex(({ aid }) => aid === loaded.aid);
     const act = loaded.act ?? this.pcs[at]?.act;
@@ -124,7 +126,7 @@ export class ChatNewModel extends BaseModel {
     for (const id of ids ?? []) this.rmids.add(id);
   }
 
-  /** Takes away what players who were silenced have said. */
+  /** Removes the messages of silenced players, and single deleted ones. */
   filterMsg(): void {
     if (!this.rmaids.size && !this.rmids.size) return;
     for (const [channel, { list }] of Object.entries(this.channels))
@@ -143,7 +145,7 @@ export class ChatNewModel extends BaseModel {
     }
   }
 
-  /** Remembers the player's own last words, if nobody spoke after him. */
+  /** Remembers the player's own last text, so that it cannot be sent twice. */
   updateLastSpeak(messages?: Sent<ChatMessage[]>): void {
     const last = (messages ?? []).reduce<ChatMessage | undefined>(
       (held, message) => (!held || (message.s === me() && message.st > held.st) ? message : held),
@@ -160,7 +162,7 @@ export class ChatNewModel extends BaseModel {
 
   messagesOf(channel: number): ChatMessage[] {
     if (channel === ChatChannel.PRIVATE) return this.thread(this.selectPrivateAid)?.msgs ?? [];
-    // Modes keep theirs as the server sends them.
+    // Lists of modes are stored as the server sends them, so they may contain invalid records.
     return recordsOf(this.channels[channel]?.list(), 'messages');
   }
 
@@ -172,12 +174,12 @@ export class ChatNewModel extends BaseModel {
     return this.thread(aid)?.r ?? 0;
   }
 
-  /** Who waits for an answer; else who spoke last. */
+  /** Returns the first conversation with unread messages, otherwise the latest one. */
   getPcLatest(): PrivateChatThread | undefined {
     return this.pcs.find(({ r }) => r > 0) ?? this.pcs.find(({ msgs }) => msgs.length > 0);
   }
 
-  /** The newest message that the city may show. */
+  /** Returns the newest message that the city may show. */
   getLatestDownMsg(): ChatMessage | undefined {
     const talks = ChatNewConfig.chatCanOpen(ChatChannel.PRIVATE, false) ? this.pcs.map(({ msgs }) => msgs.at(-1)) : [];
     const replaced = Object.values(this.channels).map(({ replaces }) => replaces?.());
@@ -190,7 +192,7 @@ export class ChatNewModel extends BaseModel {
 
   // ---- the player's own looks --------------------------------------------------------------------------------------
 
-  /** Puts his words into the bubble that he has chosen. */
+  /** Shows the player's own messages in his current bubble. */
   refreshMyChannelBubble(messages: ChatMessage[]): void {
     const bubble = App.UserData.avatar.avatarInfo.so[BUBBLE];
     for (const { s, sAct } of messages) if (s === me() && sAct) sAct.bb = bubble;
@@ -216,7 +218,7 @@ export class ChatNewModel extends BaseModel {
 
   // ---- private talks -----------------------------------------------------------------------------------------------
 
-  /** The list of partners; whoever is given comes first, and is talked to. */
+  /** Returns the list of partners. `first` moves to the front and becomes the open conversation. */
   getPrivateAvatarList(first?: PrivateChatThread): PrivateThreadRow[] {
     if (first) this.#toFront({ ...first, msgs: this.thread(first.aid)?.msgs ?? first.msgs });
     if (this.pcs.length) this.selectPrivateAid = (first ?? this.pcs[0]!).aid;
@@ -240,5 +242,5 @@ export class ChatNewModel extends BaseModel {
   }
 }
 
-/** A talk that begins now. */
+/** Creates an empty conversation. */
 export const newThread = (partner: Partner): PrivateChatThread => ({ aid: partner.aid, act: partner, r: 0, msgs: [] });

@@ -13,7 +13,7 @@ const HEAD_SCALE = 0.72;
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
 
-/** One partner: a tap turns to him, a second one shows his card. */
+/** Row of a partner. A tap opens the conversation, a second one the partner's card. */
 export class PrivateAvatarRender extends withSkin(Row<PrivateThreadRow>, 'PrivateAvatarRenderSkin') {
   protected override draw({ s, selected, hb, h, lv, ne, online, red }: PrivateThreadRow): void {
     this.select.visible = this.closeBtn.visible = selected;
@@ -25,7 +25,7 @@ export class PrivateAvatarRender extends withSkin(Row<PrivateThreadRow>, 'Privat
     this.red.visible = red;
     this.scope.tap(this.closeBtn, event => {
       event.stopPropagation();
-      // Who speaks next moves up in the list: the question says whom it means.
+      // New messages may reorder the list while the question is open, so its title names the partner.
       ask(App.tr(6407), () => void ChatNewProxy.inst().privateMsgDeleteReq(s), { title: ne });
     });
     this.scope.tap(this, () => {
@@ -35,12 +35,12 @@ export class PrivateAvatarRender extends withSkin(Row<PrivateThreadRow>, 'Privat
   }
 }
 
-/** Talks with one other each. */
+/** Tab with the private conversations. */
 export class ChatPrivateView extends withSkin(TalkView, 'ChatPrivateSkin') {
   protected readonly renderer = PrivateChatItemRender;
   #open?: PrivateChatThread;
 
-  /** A talk that begins now comes first; a sender's number finds his. */
+  /** Opens a conversation and moves it to the front. `first` can also be the id of the partner. */
   override open(first?: PrivateChatThread | number): void {
     const thread = typeof first === 'object' ? first : chat().thread(first);
     chat().getPrivateAvatarList(thread);

@@ -4,7 +4,7 @@ import { DialogView, withSkin } from '../../ui';
 import { ChatNewProxy } from './ChatNewProxy';
 import type { PlayerCard } from './ChatRolePreviewView';
 
-/** Tells the game's makers what another player has done. */
+/** Reports another player to the operators of the game. */
 export class ChatReportView extends withSkin(DialogView, 'ChatReportSkin') {
   protected override readonly dialog = { shade: 'bg' };
 

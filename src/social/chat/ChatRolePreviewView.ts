@@ -25,10 +25,10 @@ const NOTHING = 1534;
 const HEAD_SCALE = 0.86;
 const FIGURE_SCALE = 1.3;
 const PLACES = [1, 2, 3, 4, 5, 6];
-/** Fights among friends are lined up as in the arena. */
+/** Type of line-up: friendly fights use that of the arena. */
 const ARENA = 2;
 
-/** Another player, as the server tells of him. */
+/** Data of another player from the server. */
 export interface PlayerCard {
   id: number;
   /** Name, level, power, legion, rank, zone, VIP level, server. */
@@ -48,13 +48,13 @@ export interface PlayerCard {
   as?: number;
   hero?: { position: number; tid: number; lv: number; sr: number; s?: number; hsv?: SharedHero }[];
   ware?: ShownTreasure[];
-  /** A friend; on the black list; whether either can be changed. */
+  /** Whether the player is a friend, whether he is blocked, and whether these can be changed. */
   f?: number | boolean;
   b?: number | boolean;
   bf?: number | boolean;
 }
 
-/** Another player's card, and what can be done about him. */
+/** Card of another player, with buttons to chat, fight, add, block or report. */
 export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSkin') {
   protected override readonly dialog = { title: 1074 };
   #card!: PlayerCard;
@@ -151,7 +151,7 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
       button.visible = button.includeInLayout = Boolean(bf);
   }
 
-  /** The friends' window tells of its changes itself. */
+  /** Updates the card and shows a toast, unless the friends window is open and shows its own. */
   #became(change: Partial<PlayerCard>, text: number, toldByFriends = false): void {
     Object.assign(this.#card, change);
     this.#updateBtns();
@@ -176,7 +176,7 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
     const { id: aid, n, lv, h, hb, tl: t } = this.#card;
     const main = this.#from?.main;
     closeChats();
-    // A city is no window that could be left.
+    // The city is no window, so it cannot be closed.
     if (main && main !== CITY) App.ViewMgr.close(main);
     this.closeSelf();
     App.CtrlMgr.getCtrl(10007)?.openChannelChat(ChatChannel.PRIVATE, newThread({ aid, n, lv, h, hb, t }));

@@ -12,7 +12,7 @@ import { ChatChannel } from './types';
 const FRIENDS = 10;
 const FRIEND_PICKER = 31202;
 
-/** Template that generals are shared with, whatever the button says. */
+/** Template for sharing generals, whatever id the button passes. */
 const GENERAL = 11;
 const ROW = 66;
 
@@ -23,7 +23,7 @@ interface Offer {
   isLast: boolean;
 }
 
-/** What a share sends, by its template's type: the values that fill it, and what its links lead to. */
+/** What a share sends, by the type of its template: whether values fill it, and the data for its links. */
 const KINDS: Record<number, { fill: boolean; leads: (param: unknown[]) => object; id?: number }> = {
   0: { fill: true, leads: () => ({}) },
   1: { fill: true, leads: ([, , fid, ty]) => ({ fid, ty }) },
@@ -32,7 +32,7 @@ const KINDS: Record<number, { fill: boolean; leads: (param: unknown[]) => object
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
 
-/** A channel into which something can be shared. */
+/** Row of a channel into which something can be shared. */
 export class ShareItemRender extends withSkin(Row<Offer>, 'ShareItemSkin') {
   protected override draw({ channel, isLast }: Offer): void {
     this.icon.source = ChatNewUtil.getShareIcon(channel);
@@ -60,7 +60,7 @@ function mayShare(channel: number): boolean {
 function send({ share, channel, param }: Offer, friend?: number): void {
   const type = ChatNewConfig.chat_share[share]?.type ?? 0;
   const { fill, leads, id = share } = KINDS[type]!;
-  // A general may be shown to everybody as often as one likes.
+  // Generals can be shared in a channel without waiting.
   const waits = id !== GENERAL || friend !== undefined;
   if (waits && !checkTimeoutShare(channel)) return;
   const led = { ...leads(param), ...(friend && { fAid: friend }) };
@@ -68,7 +68,7 @@ function send({ share, channel, param }: Offer, friend?: number): void {
   void ChatNewProxy.inst().shareReq(id, channel, fill ? JSON.stringify(param) : '', '', svo);
 }
 
-/** Each channel takes one share in a while. */
+/** Whether a channel accepts a share now. If so, starts the waiting time until the next one. */
 function checkTimeoutShare(channel: number): boolean {
   const { shareTimeout } = chat();
   const left = shareTimeout[channel]?.left() ?? 0;
@@ -77,7 +77,7 @@ function checkTimeoutShare(channel: number): boolean {
   return !left;
 }
 
-/** The menu of channels over a share button. */
+/** Menu of channels above a share button. */
 export class ChatShareView extends withSkin(Component, 'ChatShareSkin') {
   constructor(share: number | string, ...param: unknown[]) {
     super();

@@ -8,12 +8,12 @@ const LEGIONS = 1501;
 
 declare module '../../core/contributions' {
   interface Contributions {
-    /** Opens the founding of a legion; answers nothing where the player may not found one. */
+    /** Opens the screen for founding a legion. Returns nothing if the player may not found one. */
     foundLegion?: () => unknown;
   }
 }
 
-/** For whoever wants something that only members of a legion have. */
+/** Shown to players without a legion when they open something for members. */
 export class ChatUnionTipView extends withSkin(DialogView, 'ChatUnionTipSkin') {
   protected override readonly dialog = { shade: 'bg' };
 

@@ -22,7 +22,9 @@ export interface ComposerParts {
   emoBtn: Button;
 }
 
-/** Hands words to the channel's monitor and censor, and what the latter leaves of them on. */
+/**
+ * Reports a message to the channel's monitor, and has the channel check it if necessary. `send` gets the checked text.
+ */
 export function release(channel: number, content: string, send: (words: string) => void): void {
   void platform.fireEvent(FireEventType.CHATMONITOR, { chatmodel: chat(), type: channel, content });
   if (platform.checkFuncON(CONTENT_SWITCH))
@@ -30,13 +32,13 @@ export function release(channel: number, content: string, send: (words: string) 
   else send(content);
 }
 
-/** The line under a talk: what is typed, how it is sent, and when. Each channel keeps what was begun in it. */
+/** Input line of a chat. It keeps an unsent draft for each channel. */
 export class Composer {
   #channel: number = ChatChannel.WORLD;
   #drafts = new Map<number, string>();
-  /** The item that a link in the words stands for. */
+  /** The item whose link is in the text. */
   #picked: ItemRow | undefined;
-  /** Words on their way, by channel: what is typed meanwhile is not theirs. */
+  /** Texts that were sent but not confirmed yet, by channel. */
   #sent = new Map<number, string>();
   #typed = '';
 
@@ -56,7 +58,7 @@ export class Composer {
     scope.add(() => App.ViewMgr.close(EXTENSIONS));
   }
 
-  /** Turns to a channel. */
+  /** Switches to a channel. */
   show(channel: number): void {
     const { inputtxt, emoBtn } = this.parts;
     this.#drafts.set(this.#channel, inputtxt.text);
@@ -70,7 +72,7 @@ export class Composer {
     this.#showWait();
   }
 
-  /** Who may not speak yet sees that, and a tap says why. */
+  /** Shows the waiting time on the send button. The button is grey if the player may not write yet; a tap tells why. */
   #showWait(): void {
     const { sendBtn } = this.parts;
     const seconds = Math.ceil((chat().cd[this.#channel]?.leftMs ?? 0) / 1000);
@@ -85,7 +87,7 @@ export class Composer {
     this.#typed = this.parts.inputtxt.text = words;
   }
 
-  /** The line breaks by itself: the key for it sends. Breaks in pasted words are mere blanks. */
+  /** The line wraps automatically, so the enter key sends the message. Line breaks in pasted text become spaces. */
   #typing(): void {
     const { text } = this.parts.inputtxt;
     const confirmed = text.includes('\n') && text.replace('\n', '') === this.#typed;
@@ -95,14 +97,14 @@ export class Composer {
     if (confirmed) this.sendWord();
   }
 
-  /** Takes words in whole or not at all: half of a link names nothing. */
+  /** Writes a text only if it fits completely, because half a link would be invalid. Returns whether it fits. */
   #put(words: string): boolean {
     const fits = words.length <= most(this.#channel);
     if (fits) this.#write(words);
     return fits;
   }
 
-  /** One item can be named at a time: the next takes its place. */
+  /** Adds a link to an item. A message can have only one, so the new link replaces the old one. */
   addItem(item: ItemRow): void {
     const { text } = this.parts.inputtxt;
     const old = this.#picked && link(this.#picked);
@@ -131,7 +133,7 @@ export class Composer {
     }
   }
 
-  /** Only what was sent leaves the line. */
+  /** Removes only the sent part of the text from the line. */
   #accepted(channel: number): void {
     const sent = this.#sent.get(channel);
     this.#sent.delete(channel);

@@ -2,11 +2,11 @@ import { Group, type ItemRenderer, type Scroller, UIEvent } from '../../engine';
 import { ChatNewUtil, RichText } from '../../ui';
 import type { ChatMessage } from './types';
 
-/** Rows beyond the edges that stand ready. */
+/** Rows are created this far beyond the visible area. */
 const MARGIN = 60;
 const GAP = 12;
 
-/** Over a bubble stands who speaks; round its words there is room; a head needs its own height. */
+/** Height of the name above a bubble, padding around the text, and smallest heights of a bubble and a row. */
 const BUBBLE_TOP = 34;
 const PADDING = 25;
 const LOWEST_BUBBLE = 80;
@@ -14,7 +14,10 @@ const LOWEST = 118;
 
 const ruler = { text: undefined as RichText | undefined };
 
-/** How high a message's row is. It is known before there is a row, so that the end of a talk is. */
+/**
+ * Returns the height of a message's row. It is calculated without the row, because the length of the list depends on
+ * it.
+ */
 export function heightOf(message: ChatMessage): number {
   if (!message.renderH) {
     ruler.text ??= new RichText(0, true);
@@ -27,12 +30,11 @@ export function heightOf(message: ChatMessage): number {
 type Row = ItemRenderer<ChatMessage>;
 
 /**
- * A talk in its scroller. Only messages in sight have a row, and each keeps it while it stays there, however many come and
- * go around it.
+ * Virtual list of messages in a scroller. Only visible messages have a row, and they keep it while they stay visible.
  */
 export class Talk {
   #messages: readonly ChatMessage[] = [];
-  /** Where each begins, and where the last ends. */
+  /** Top of each message, then the bottom of the last one. */
   #tops: number[] = [0];
   #rows = new Map<ChatMessage, Row>();
   #idle: Row[] = [];
@@ -62,7 +64,7 @@ export class Talk {
     return this.#frame.scrollV >= this.#end - newest / 2;
   }
 
-  /** Shows these; what the player reads just now stays where it is. */
+  /** Shows these messages. The message that the player is reading keeps its position. */
   show(messages: readonly ChatMessage[]): void {
     const read = this.#messages.findIndex((_, index) => this.#tops[index + 1]! > this.#frame.scrollV);
     const offset = this.#frame.scrollV - (this.#tops[read] ?? 0);
@@ -81,7 +83,7 @@ export class Talk {
     this.#place();
   }
 
-  /** Draws all rows anew. */
+  /** Redraws all rows. */
   redraw(): void {
     for (const [message, row] of this.#rows) row.data = message;
   }

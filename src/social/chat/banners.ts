@@ -6,18 +6,18 @@ import { Component, parseMarkup, UIEvent } from '../../engine';
 import { ChatNewUtil, escapeText, RichText, withSkin } from '../../ui';
 import type { ChatMessage } from './types';
 
-/** Under the top edge, clear of the bar. */
+/** Distance from the top edge, below the bar. */
 const TOP = 63;
 const STEP_MS = 1000;
 const WHITE = 0xffffff;
-/** Longer than any line, so that nothing wraps. */
+/** Wider than any line, so that nothing wraps. */
 const ENDLESS = 1_000_000;
-/** How long words of the strip's own width take at speed 1, from beyond its one end to beyond the other. */
+/** How long a text as wide as the strip takes at speed 1 to cross it completely. */
 const PASSING_MS = 20_000;
-/** Whatever it says, the next ones have their turn. */
+/** Longest time of a banner, so that the next ones get their turn. */
 const LONGEST_MS = 180_000;
 
-/** News across the top of the screen; it tells when it has gone. */
+/** Base of the banners at the top of the screen. */
 abstract class Banner extends Component {
   protected readonly scope = new Scope();
 
@@ -31,7 +31,7 @@ abstract class Banner extends Component {
   protected abstract begin(): void;
 }
 
-/** A notice that passes by once, from right to left. */
+/** Notice that crosses the screen once, from right to left. */
 export class ChatNoticeView extends withSkin(Banner, 'ChatNoticeSkin') {
   constructor(
     message: ChatMessage,
@@ -55,7 +55,7 @@ export class ChatNoticeView extends withSkin(Banner, 'ChatNoticeSkin') {
   }
 }
 
-/** What somebody has paid for that everybody shall hear it. */
+/** Message that a player has sent with a horn. */
 export class ChatHornNoticeView extends withSkin(Banner, 'ChatHornNoticeSkin') {
   protected override begin(): void {
     const { sAct } = this.message;

@@ -5,23 +5,25 @@ import { ChatNewConfig, fromLevel } from '../../ui';
 import type { ChatNewModel } from './ChatNewModel';
 import { ChatChannel, type ChatMessage, type ChatSender } from './types';
 
-/** A place where players talk. */
+/** A chat channel. */
 export interface Channel {
-  /** Its messages, oldest first; nothing while there is no place to keep them. */
+  /** Returns its messages, oldest first, or `undefined` while there is no list for them. */
   list: () => ChatMessage[] | undefined;
-  /** What stands before a speaker's name. */
+  /** Returns the text before a speaker's name. */
   head?: (sender: ChatSender) => string | undefined;
-  /** Whether its messages count for the city's line; without it as long as they are taken in. */
+  /** Whether the city's chat line may show its messages. The default is `takes`. */
   inLine?: () => boolean;
-  /** Whether messages are taken in just now; without it always. */
+  /** Whether it accepts messages now. The default is always. */
   takes?: () => boolean;
-  /** The channel that is left out of the city's line meanwhile: the player stands where everybody talks here. */
+  /**
+   * Returns the channel that this one currently replaces in the city's chat line, because the player is in its mode.
+   */
   replaces?: () => number | undefined;
 }
 
 declare module '../../core/contributions' {
   interface Contributions {
-    /** Channels that modes keep for themselves, by their numbers. */
+    /** Channels of modes, by their numbers. */
     channels?: Record<number, Channel>;
   }
 }
@@ -33,7 +35,7 @@ const ofServer = ({ sn }: ChatSender) => sn;
 const ofLegion = ({ ln }: ChatSender) => ln;
 const ofPost = ({ jb = 0 }: ChatSender): string | undefined => UnioConfig.legion_authority[jb]?.['name'];
 
-/** Whether a channel is open to the player; asked to, it says why not, and who only lacks a legion is led to one. */
+/** Whether a channel is open to the player. With `tip`, tells why not, or offers a legion if only that is missing. */
 export function mayEnter(channel: number, tip = true): boolean {
   const lacksLegion = channel === ChatChannel.LEGION && !App.UserData.find('unio')?.getLegion()?.id;
   const row = ChatNewConfig.chat_base[channel];
@@ -42,7 +44,7 @@ export function mayEnter(channel: number, tip = true): boolean {
   return false;
 }
 
-/** Lists of the store's own, with the channels that they belong to. */
+/** Lists of the model with their channels. */
 export const OWN_LISTS = {
   crossmsgs: ChatChannel.CROSS,
   worldmsgs: ChatChannel.WORLD,
@@ -52,7 +54,7 @@ export const OWN_LISTS = {
   examsgs: ChatChannel.EXAM,
 } as const;
 
-/** All channels but the private one, which has a list for each partner. */
+/** Returns all channels except the private one, which has a list for each partner. */
 export function channelsOf(store: ChatNewModel): Record<number, Channel> {
   return {
     [ChatChannel.CROSS]: { list: () => store.crossmsgs, head: ofServer },

@@ -17,10 +17,10 @@ import {
   withSkin,
 } from '../../ui';
 
-/** Kind of appearance that a bubble is. */
+/** Type of appearance for chat bubbles. */
 const BUBBLE = 5;
 
-/** Over a chat: what can be put into words besides letters, and the bubble that holds them. */
+/** Panel above a chat: emojis and items to insert into a message, and the bubbles to choose from. */
 export class ChatExtView extends withSkin(TabWindow, 'ChatExtSkin') {
   protected override readonly dialog = { closeButtons: ['bg'] };
   protected override readonly tabs = [
@@ -107,7 +107,7 @@ export class ChatBubbleView extends Picker<Bubble> {
   }
 }
 
-/** The best first, of what may be shown at all. */
+/** Returns the items that may be shared, best quality first. */
 const shown = (items: ItemRow[], flag: 'fromChatProp' | 'fromChatEquip'): IconData[] =>
   items
     .filter(item => item?.['share'])

@@ -39,7 +39,7 @@ export default defineModule({
       ),
   },
   links: {
-    /** Whoever looked at a fight comes back to the talk in which it was shown. */
+    /** After watching a fight, the player returns to the conversation in which it was shared. */
     fight({ svo, channel, sendAid }) {
       const back = { main: CHAT, param: [channel, sendAid] };
       void BattleProxy.inst().reportPlayBackReq(svo!.fid!, svo!.ty, channel, back);

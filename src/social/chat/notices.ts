@@ -8,7 +8,7 @@ const BOARD = 30017;
 const NOTICE = 30018;
 const PULSE_MS = 500;
 
-/** A row shows so many lines of a notice, and of the next one so many letters. */
+/** How many lines of a notice a row shows, and how many letters of the next line. */
 const LINES = 3;
 const LETTERS = 7;
 
@@ -35,7 +35,7 @@ export class NoticeItemRenderer extends withSkin(Row<ChatNoticeEntry>, 'NoticeIt
   }
 }
 
-/** What the game has to tell. */
+/** List of the game's notices. */
 export class NoticeMainView extends withSkin(DialogView, 'NoticeMainViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
 
@@ -57,7 +57,7 @@ export class NoticeMainView extends withSkin(DialogView, 'NoticeMainViewSkin') {
   }
 }
 
-/** One of them, whole. Closed, it leads back to the others. */
+/** Full text of a notice. Closing it returns to the list. */
 export class NoticeinProView extends withSkin(DialogView, 'NoticeinProViewSkin') {
   protected override readonly dialog = { shade: 'rectBg', closeButtons: ['sure'] };
 

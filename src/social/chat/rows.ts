@@ -21,7 +21,7 @@ interface Parts {
 
 const isOwn = (message?: ChatMessage): boolean => message?.s === App.UserData.avatar?.id;
 
-/** One message in its bubble: the player's own stand on the right. */
+/** Row of a message in its bubble. The player's own messages are on the right. */
 abstract class MessageRow extends ItemRenderer<ChatMessage> {
   protected readonly text = new RichText();
 

@@ -95,7 +95,7 @@ export const PrivateAvatarRenderSkin = () => (
 
 // ---- messages --------------------------------------------------------------------------------------------------------
 
-/** Words in their bubble: on the left, or the player's own on the right. */
+/** Bubble with the text of a message: on the left, or on the right for the player's own messages. */
 const Bubble = ({ inset, words }: { inset: number; words: { own: number; other: number } }) => (
   <group id="msggp" top={34} bottom={0} left={0} right={0} when={{ own: { right: inset }, other: { left: inset } }}>
     <image id="sendbg" left={0} right={0} top={-5} bottom={-5} />
@@ -256,7 +256,7 @@ const Line = ({ id }: { id: string }) => (
   </group>
 );
 
-/** What one hardly ever wants to do to somebody. */
+/** Inconspicuous button for rare actions, such as blocking a player. */
 const Quiet = ({ id }: { id: string }) => (
   <button id={id} bgStr="com_img_inset_png" colour={HEADING} sk="0" size="22" width={180} height={64} />
 );

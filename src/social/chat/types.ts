@@ -11,10 +11,10 @@ export const ChatChannel = {
   PLAINS: 12,
 } as const;
 
-/** Kinds of messages: typed words, the game's own from a template or as written, something shared, and the horn. */
+/** Kinds of messages: typed texts, notices from a template, system texts, shares, and horns. */
 export const ChatMessageKind = { WORDS: 1, NOTICE: 2, SYSTEM: 3, SHARE: 4, HORN: 5 } as const;
 
-/** Who speaks: name, server, legion and post there, and what he wears. */
+/** Sender of a message: name, server, legion, post there, and appearance. */
 export interface ChatSender {
   n: string;
   sn?: string;
@@ -34,26 +34,26 @@ export interface ChatMessage {
   /** Channel and kind. */
   c: number;
   t: number;
-  /** Sender, by number and as he looked. */
+  /** Id of the sender, and his appearance at that time. */
   s: number;
   sAct: ChatSender;
   /** Sent at, in milliseconds. */
   st: number;
   msg?: string;
-  /** Template and what fills it: words, qualities, places with several names, and the items they lead to. */
+  /** Template and its values: texts, qualities, slots with several names, and ids of linked items. */
   temp?: number;
   f?: unknown[];
   q?: Record<number, number>;
   mq?: number[];
   ts?: Record<number, number | number[]>;
   share?: ShareData;
-  /** Shown across the screen too: whether, and how fast. */
+  /** Whether the message also appears in a banner, and how fast it moves. */
   wo?: { r: number; sp: number };
-  /** How high its row is, once it was measured. */
+  /** Cached height of its row. */
   renderH?: number;
 }
 
-/** The other one of a private talk. */
+/** Partner of a private conversation. */
 export interface Partner {
   aid: number;
   n: string;
@@ -67,14 +67,14 @@ export interface Partner {
 export interface PrivateChatThread {
   aid: number;
   act: Partner;
-  /** How many are unread. */
+  /** How many messages are unread. */
   r: number;
   msgs: ChatMessage[];
 }
 
 export interface ChatNoticeEntry {
   id: number;
-  /** Both may be markup. */
+  /** Both may contain markup. */
   title: string;
   context: string;
   showOrder: number;

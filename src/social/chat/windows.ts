@@ -1,12 +1,12 @@
 import { scenes } from '../../common/scenes';
 import { App } from '../../core/App';
 
-/** The chat; events have chats of their own. */
+/** The main chat. Some events have a chat of their own. */
 export const CHAT = 30003;
 
 export const chats = (): number[] => [CHAT, ...scenes().flatMap(([, { chat }]) => chat ?? [])];
 
-/** Makes room for what would open behind the talk. */
+/** Closes all chats, because other views would open behind them. */
 export const closeChats = (): void => {
   for (const view of chats()) App.ViewMgr.close(view);
 };

@@ -4,17 +4,17 @@ import { ChatChannel, type ChatMessage, ChatMessageKind } from './types';
 
 const CLOCK = 8;
 
-/** Whether a player stands behind a message. */
+/** Whether a message is from a player. */
 export const isSpoken = ({ t }: ChatMessage): boolean =>
   t === ChatMessageKind.WORDS || t === ChatMessageKind.SHARE || t === ChatMessageKind.HORN;
 
-/** How the game signs what it tells from a template. */
+/** Returns the sender's name for notices from a template. */
 const signature = ({ temp = 0 }: ChatMessage): string => ChatNewConfig.chat_notice[temp]?.sendname || App.tr(1016);
 
-/** Where in his channel a speaker belongs: his server, legion or post. */
+/** Returns the speaker's server, legion or post, depending on the channel. */
 const originOf = ({ c, sAct }: ChatMessage): string | undefined => App.UserData.chatnew.channels[c]?.head?.(sAct);
 
-/** Over a message: who says it, and when. */
+/** Returns the line above a message: who wrote it, and when. */
 export function headOf(message: ChatMessage): string {
   const { c, t, sAct } = message;
   const time = DateUtils.formatByType(message.st, CLOCK);
@@ -25,7 +25,7 @@ export function headOf(message: ChatMessage): string {
   return origin ? App.tr(1071, origin, sAct.n, time) : App.tr(7001, sAct.n, time);
 }
 
-/** Before a message in the city's bar. */
+/** Returns the sender's name for a message in the city's chat line. */
 export function speakerOf(message: ChatMessage): string {
   const { c, sAct } = message;
   if (c === ChatChannel.PRIVATE) return `${sAct.n}:`;
