@@ -14,7 +14,7 @@ const HANDLE = 163;
 const EDGE = 20;
 const RESTING = 0.5;
 
-/** A handle at the edge of the stage, which unfolds into buttons for customer service and for reconnecting. */
+/** A handle at the edge of the stage, which unfolds into a bar with buttons, such as one for customer service. */
 export class WxKeFuIcon extends Component {
   declare bg: Image;
   declare lxkefu: Image;
