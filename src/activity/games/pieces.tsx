@@ -1,6 +1,6 @@
 import { ALL, Dialog, NOTE } from '../../../resource/skins/shared';
 
-/** A window with tabs in a strip. */
+/** Window with a strip of tabs. */
 export const Strip = () => (
   <skin {...ALL}>
     <Dialog id="bg" height={980} tabs="listBtn">
@@ -9,7 +9,7 @@ export const Strip = () => (
   </skin>
 );
 
-/** A tab of tasks, and when they begin anew. */
+/** Tab with tasks, and the time until they are reset. */
 export const TaskTab = () => (
   <skin {...ALL}>
     <label id="ltip" {...NOTE} horizontalCenter={0} y={4} />

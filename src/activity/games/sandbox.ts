@@ -13,7 +13,10 @@ interface Mission {
 
 const DAILY = 1;
 
-/** Missions of a game, whose words stand in its table: the day's, and those of the whole time; `kinds` says what counts. */
+/**
+ * Returns the initial states of a game's missions: daily ones, and ones for the whole activity. `kinds` contains what
+ * each of them counts.
+ */
 export function missionsOf(
   activity: number,
   table: Record<string, Mission>,
@@ -36,7 +39,7 @@ export function missionsOf(
   };
   const byId = (states: ReturnType<typeof make>[]) => Object.fromEntries(states.map(state => [state.id, state]));
   return {
-    /** Who has come some way has done some, and begun others. */
+    /** Returning players have completed some missions, and started others. */
     begin: (player: Player) =>
       byId(
         rows.map((row, index) => {
@@ -44,7 +47,7 @@ export function missionsOf(
           return make(player, row, isNew(player) ? isHere(row) : done);
         }),
       ),
-    /** The day's begin anew; being here is one of them. */
+    /** Resets the daily missions. Logging in completes some of them. */
     nextDay: (player: Player) =>
       byId(rows.filter(({ tabs }) => tabs === DAILY).map(row => make(player, row, isHere(row)))),
   };

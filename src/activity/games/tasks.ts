@@ -3,7 +3,7 @@ import { canBeTaken, type Tasks, taskState } from '../framework/tasks';
 
 interface TaskRow {
   id: number;
-  /** The tab that lists it. */
+  /** Tab that lists the task. */
   tabs: number;
   desc: string;
   value: number;
@@ -11,7 +11,7 @@ interface TaskRow {
   linked: number | string;
 }
 
-/** Tasks whose words stand in a table, under one of two tabs: what can be taken comes first, what was taken last. */
+/** Returns the tasks of a tab. Their texts are in a table. Those that can be claimed come first, claimed ones last. */
 export const tableTasks = (
   rows: Record<string, TaskRow>,
   states: Tasks,

@@ -1,21 +1,21 @@
-/** Across the picture of a race, in its pixels: where the middle of a boat can be, and how many lanes that makes. */
+/** Range of the boat's centre in pixels of the river's picture, and the number of lanes in it. */
 export const [LEFT, RIGHT, LANES] = [185, 485, 5];
 const LANE = (RIGHT - LEFT) / LANES;
-/** So high over the picture's foot lies what is level with the boat; below the other line nothing is seen any more. */
+/** Height above the bottom of the picture: of the boat's position, and where things are out of view. */
 export const [LINE, GONE] = [120, -100];
 
-/** Server and client count the same seconds: a small difference is made up for at this share of the speed, unseen. */
+/** Share of the speed by which the client adjusts small differences to the server's distance without a visible jump. */
 const CATCH_UP = 0.15;
-/** One of more than this is no jitter: the phone slept. */
+/** Differences of more than this many seconds mean that the device was asleep. */
 const FAR_S = 1.5;
 
 export const laneOf = (x: number): number => Math.min(LANES - 1, Math.floor((x - LEFT) / LANE));
 export const middleOf = (lane: number): number => LEFT + LANE * (lane + 0.5);
 
-/** Small things, and large ones. */
+/** Returns the size of a thing. The first two types are smaller. */
 export const sizeOf = (type: number): number => (type <= 2 ? 50 : 70);
 
-/** Something that lies in the river. */
+/** A thing in the river. */
 export interface Thing {
   lane: number;
   distance: number;
@@ -31,7 +31,7 @@ interface Boat {
 
 type Span = [from: number, to: number];
 
-/** From when to when a value that changes steadily lies between two others; the whole change lasts from 0 to 1. */
+/** Returns when a value that changes linearly is between two limits. The whole change lasts from 0 to 1. */
 function between(from: number, to: number, low: number, high: number): Span {
   if (from === to) return from > low && from < high ? [0, 1] : [1, 0];
   const [a, b] = [(low - from) / (to - from), (high - from) / (to - from)];
@@ -39,23 +39,23 @@ function between(from: number, to: number, low: number, high: number): Span {
 }
 
 /**
- * The river as it comes towards a boat. It knows no frames: what a boat runs into on its way depends on the time that
- * passes and on where it is steered meanwhile, in however many steps.
+ * Simulates the river that flows towards the boat. It does not depend on the frame rate: the hits follow only from the
+ * elapsed time and the steering.
  */
 export class Course {
-  /** Metres that lie behind the boat, and how many it makes in a second. */
+  /** Distance covered in metres, and speed in metres per second. */
   at: number;
   #speed = 1;
-  /** By how far the server is ahead. */
+  /** How many metres the server is ahead. */
   #owed = 0;
   #x: number;
-  /** Whatever can still be hit. */
+  /** Things that the boat can still hit. */
   readonly #ahead = new Map<string, Thing>();
 
-  /** It lies still for a while first. */
+  /** `wait` is the time in ms before the river starts to flow. */
   constructor(
     private readonly boat: Boat,
-    /** Pixels of a metre. */
+    /** Pixels per metre. */
     readonly rate: number,
     { at = 0, x = (LEFT + RIGHT) / 2, wait = 0 } = {},
   ) {
@@ -64,13 +64,13 @@ export class Course {
     this.wait = wait;
   }
 
-  /** Milliseconds until it flows. */
+  /** Remaining time before the river flows, in ms. */
   wait: number;
 
   get speed(): number {
     return this.#speed;
   }
-  /** Another speed sets it flowing. */
+  /** Sets the speed. A new one starts the flow at once. */
   set speed(value: number) {
     if (!value || value === this.#speed) return;
     this.#speed = value;
@@ -81,23 +81,23 @@ export class Course {
     this.#ahead.set(keyOf(thing), thing);
   }
 
-  /** Takes out what was hit or cleared away; answers whether it was still there. */
+  /** Removes a thing that was hit or cleared away. Returns whether it was still there. */
   take(place: Pick<Thing, 'lane' | 'distance'>): boolean {
     return this.#ahead.delete(keyOf(place));
   }
 
-  /** The server says how far the boat is. */
+  /** Adjusts the distance to the server's value. */
   follow(at: number): void {
     if (this.wait) return;
     this.#owed = at - this.at;
-    // Back again: what the boat has passed, it has passed.
+    // The device was asleep, so the distance jumps back. Things that the boat has passed stay behind it.
     if (this.#owed < -FAR_S * this.#speed) {
       this.at = at;
       this.#owed = 0;
     }
   }
 
-  /** Time passes, and the boat is steered to x meanwhile. Answers what it ran into, one after the other. */
+  /** Advances the time while the boat is steered to `x`. Returns the things that it hit, in order. */
   pass(ms: number, x: number): Thing[] {
     const flowing = Math.max(0, ms - this.wait);
     this.wait = Math.max(0, this.wait - ms);
@@ -123,12 +123,12 @@ export class Course {
     return this.#speed * seconds + made;
   }
 
-  /** How high something stands over the foot of the picture. */
+  /** Returns the height of a distance above the bottom of the picture. */
   above(distance: number): number {
     return (distance - this.at) * this.rate + LINE;
   }
 
-  /** When on its last way, from 0 to 1, the boat met something; nothing if it did not. */
+  /** Returns when the boat hit a thing during the last step, from 0 to 1, or `undefined` if it did not. */
   #meets({ lane, distance, type }: Thing, at: number, x: number): number | undefined {
     const { width, height } = this.boat;
     const now = (distance - this.at) * this.rate;

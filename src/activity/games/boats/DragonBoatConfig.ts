@@ -2,7 +2,7 @@ import { GameData, type SettingName, type TableOf } from '../../../core/GameData
 
 type Setting = SettingName<'dragonboat_init'>;
 
-/** How races go, and what they bring. */
+/** Rules of the races, and their rewards. */
 export class DragonBoatConfig {
   static init: TableOf<'dragonboat_init'> = {};
   static control: TableOf<'dragonboat_control'> = {};
@@ -21,7 +21,7 @@ export class DragonBoatConfig {
     return String(DragonBoatConfig.init[key]?.value ?? '');
   }
 
-  /** A setting of one number, or of several. */
+  /** Returns the numbers of a setting. */
   static numbers(key: Setting): number[] {
     return DragonBoatConfig.getInitValue(key).split(/[,:]/).map(Number);
   }

@@ -6,10 +6,10 @@ import type { DragonBoatGameItemRenderer } from './drift';
 import { COURSE, STRIP, STRIPS } from './places';
 
 const LOOP = STRIP * STRIPS;
-/** So much of it that the picture is full wherever it begins. */
+/** Height of the repeated banks, so that they fill the picture at any offset. */
 const BANKS = LOOP + 2 * STRIP;
 
-/** All that lies in a piece of the river. */
+/** Returns all things in a section of the river. */
 const thingsIn = (river: River = {}): Thing[] =>
   Object.entries(river).flatMap(([distance, lanes]) =>
     Object.entries(lanes)
@@ -17,15 +17,15 @@ const thingsIn = (river: River = {}): Thing[] =>
       .map(([lane, type]) => ({ lane: Number(lane), distance: Number(distance), type })),
   );
 
-/** The river as it is seen: its banks pass by, with all that lies in it. */
+/** Draws the river: the moving banks, and the things in the water. */
 export class Stream {
   #course!: Course;
   #banks!: Group;
-  /** Moves with the river. */
+  /** Group that moves with the river. */
   readonly #drift = new Group();
   readonly #things = new Map<string, DragonBoatGameItemRenderer>();
 
-  /** Begins anew, behind whatever else is in the picture. */
+  /** Starts a new race, with the river behind everything else in the picture. */
   lay(course: Course, river: River | undefined, { grpBg, grpItem }: { grpBg: Group; grpItem: Group }): void {
     this.clear();
     this.#course = course;
@@ -35,7 +35,7 @@ export class Stream {
     this.flow();
   }
 
-  /** What is sent again takes the place of what lay there, or is left as it is. */
+  /** Adds things. Those that are already there are replaced, or left unchanged with `isKept`. */
   bring(river?: River, isKept = false): void {
     for (const thing of thingsIn(river)) if (!isKept || !this.#things.has(keyOf(thing))) this.#put(thing);
   }
@@ -62,7 +62,7 @@ export class Stream {
     this.#things.get(keyOf(place))?.hit();
   }
 
-  /** What lies behind is out of sight. */
+  /** Removes things that are out of view. */
   sweep(): void {
     for (const [key, { data }] of this.#things) if (this.#course.above(data.distance) < GONE) this.#drop(key);
   }
@@ -71,7 +71,7 @@ export class Stream {
     for (const key of this.#things.keys()) this.#drop(key);
   }
 
-  /** Comes to where the boat is. */
+  /** Moves the river to the current distance. */
   flow(): void {
     const { at, rate } = this.#course;
     this.#drift.y = COURSE.height - LINE + at * rate;

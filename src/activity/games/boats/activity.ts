@@ -12,30 +12,30 @@ import { DragonBoatConfig } from './DragonBoatConfig';
 
 export const [RACE, RESULT] = [46704, 46705];
 
-/** What lies in the river: kinds by lane, by distance. */
+/** Types of the things in the river, by distance and lane. */
 export type River = Record<string, Record<string, number>>;
 
-/** A race as the server has it. */
+/** State of a race on the server. */
 export interface Race {
   hp: number;
-  /** Metres that lie behind the boat, and what it has picked up. */
+  /** Distance covered in metres, and number of collected items. */
   mt: number;
   on: number;
-  /** Metres a second. */
+  /** Speed in metres per second. */
   sp: number;
-  /** Milliseconds until a skill can be used again. */
+  /** Time until a skill can be used again, in ms. */
   scd: number;
-  /** How often each skill can still be used. */
+  /** How many more times each skill can be used. */
   use: Record<number, number>;
   skef?: number;
   fin?: number;
   map?: River;
 }
 
-/** How a race ended. */
+/** Result of a race. */
 export interface Finish {
   mt: number;
-  /** The player has never come so far. */
+  /** Whether the distance is a new personal record. */
   max?: boolean;
   zz: number;
   zzup: number;
@@ -47,7 +47,7 @@ export interface Move extends Partial<Omit<Race, 'fin'>> {
   fin?: Finish;
 }
 
-/** What the server makes of things that were hit. */
+/** The server's reply about hits. */
 export interface Collision extends Partial<Race> {
   cvo?: { ety: number; v: number }[];
   end?: Finish;
@@ -56,7 +56,7 @@ export interface Collision extends Partial<Race> {
 export interface Skill extends Partial<Race> {
   sty: number;
   ue: number;
-  /** What it has cleared away: distance and lane. */
+  /** Things that the skill has removed: distance and lane. */
   rm?: KV[];
 }
 
@@ -71,14 +71,14 @@ export const DragonBoatEvent = {
 const COUNTED = ['hp', 'mt', 'on', 'fin', 'scd', 'use', 'skef', 'sp'] as const;
 const RULES = Object.fromEntries(COUNTED.map(key => [key, notNegative]));
 
-/** Boats race down a river full of things, as far as they hold. */
+/** Boat races down a river with obstacles. They last until the boat is destroyed. */
 export const dragonBoat = new Activity({
   id: ActivityIds.DragonBoat,
   field: 'dragonBoat',
   ctrl: 10098,
   jumps: { 4900: [] },
   data: {
-    /** Races that can still be started. */
+    /** Number of races that can still be started. */
     cn: merged(0, notNegative),
     mm: merged(0, notNegative),
     game: undefined as Race | undefined,
@@ -86,7 +86,7 @@ export const dragonBoat = new Activity({
   red: ({ actState, cn }) => actState === RUNNING && cn > 0,
   model: Base =>
     class extends Base {
-      /** Things that were hit and not yet reported: distance and lane. */
+      /** Hits that have not been reported yet: distance and lane. */
       hitList: { x: number; y: number }[] = [];
 
       /** Whether a race can be started. */
@@ -107,7 +107,7 @@ export const dragonBoat = new Activity({
 const change = (body: object): void => dragonBoat.model.updateVoGame(body);
 
 export class DragonBoatProxy extends BaseProxy {
-  /** It costs a try: a slow answer is waited for. */
+  /** Keeps the default lock, because a race costs a try: a slow reply must not lead to a second request. */
   boatStartReq = this.request(2209, () => ({}), {
     store: (body: object) => dragonBoat.model.updateActivityByServer(body, 2209),
     event: DragonBoatEvent.BOAT_START,
@@ -132,7 +132,7 @@ export class DragonBoatProxy extends BaseProxy {
     },
   });
 
-  /** Says in which lane the boat is; nobody answers. */
+  /** Reports the boat's lane. The server does not reply. */
   boatReportReq(pos: number): void {
     this.sendSocketMsg({ protoType: 2210, ver: 1, body: { pos } });
   }

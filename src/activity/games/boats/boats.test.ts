@@ -13,7 +13,7 @@ const sentOf = (type: number) =>
   sent.mock.calls.flatMap(([{ protoType, body }]) => (protoType === type ? [body as any] : []));
 
 const LOADING = 5050;
-/** Before the first things of the server's own. */
+/** Things before the first ones of the mock server. */
 const RIVER = { 12: { 2: 1, 0: 3 }, 14: { 2: 4 }, 30: { 2: 2 } };
 const FINISH = { mt: 312, max: true, zz: 4, zzup: 1, ob: [{ k: 46, v: 5 }] };
 
@@ -22,13 +22,13 @@ async function tell(type: number, body: object): Promise<void> {
   await settle();
 }
 
-/** A race that has just begun, on a river that the test knows. */
+/** Starts a race on a river that the test defines. */
 async function start(): Promise<any> {
   App.ViewMgr.closeAll();
   await command('activity start 10059');
   dragonBoat.open();
   await tap(view(TAB).btnPlay);
-  // No picture ever comes here.
+  // Pictures never load in tests, so the race starts after the timeout.
   advance(LOADING);
   await settle();
   sent.mockClear();
@@ -46,7 +46,7 @@ beforeEach(() => login());
 
 // ---- the river ---------------------------------------------------------------------------------------------------------
 
-/** What a boat runs into within six seconds, steered slowly from one bank to the other, in frames of this length. */
+/** Returns the things that a boat hits within six seconds, slowly steered across the river, for a length of frames. */
 function hitsIn(frame: number): string[] {
   const course = new Course({ width: 40, height: 150 }, 20, { x: 200, wait: 500 });
   for (let distance = 10; distance < 100; distance += 7)
@@ -54,7 +54,7 @@ function hitsIn(frame: number): string[] {
       if ((distance * 3 + lane * 5) % 4 < 2) course.put({ lane, distance, type: 1 + ((distance + lane) % 4) });
   const hits: string[] = [];
   for (let time = frame; time <= 6000; time += frame) {
-    // The server sends it on its way faster in the middle of the race.
+    // The server raises the speed in the middle of the race.
     if (time > 3000) course.speed = 16;
     hits.push(...course.pass(frame, 200 + (270 * time) / 6000).map(({ distance, lane }) => `${distance}:${lane}`));
   }

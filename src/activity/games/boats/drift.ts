@@ -15,18 +15,18 @@ interface Look {
   broken?: string;
 }
 
-/** Logs and reefs break, whirlpools are gone, and what is picked up is taken out of the water. */
+/** Looks of the obstacles. Logs and reefs break, and whirlpools disappear. Items to collect have a picture instead. */
 const LOOKS: Record<number, Look> = {
   1: { still: 'lz_mc_zc_mt', broken: 'lz_mc_ps_mt' },
   2: { still: 'lz_mc_zc_js', broken: 'lz_mc_ps_js' },
   3: { still: 'lz_mc_xw' },
 };
 const BURST = 'lz_mc_bz';
-/** What nobody sees nobody can avoid. */
+/** Animations that must be loaded before the start, because players cannot avoid invisible obstacles. */
 export const DRIFTING = Object.values(LOOKS).flatMap(({ still = [] }) => still);
 const CORNER = { x: -50, y: -40 };
 
-/** Something that lies in the river: it stands at its distance, and the river brings it here. */
+/** A thing in the river. Its position is fixed relative to the water. */
 export class DragonBoatGameItemRenderer extends withSkin(Row<Thing>, 'DragonBoatGameItemSkin') {
   protected override draw({ type }: Thing): void {
     const { still } = LOOKS[type] ?? {};
@@ -34,7 +34,7 @@ export class DragonBoatGameItemRenderer extends withSkin(Row<Thing>, 'DragonBoat
     if (still) this.scope.clip(this.wGroup, still, CORNER);
   }
 
-  /** Puts it where it lies, on a course of so many pixels a metre. */
+  /** Places a thing by its distance, at `rate` pixels per metre. */
   lay(thing: Thing, rate: number): void {
     const size = sizeOf(thing.type);
     const place = { x: middleOf(thing.lane), y: -thing.distance * rate - size };
@@ -54,11 +54,11 @@ export class DragonBoatGameItemRenderer extends withSkin(Row<Thing>, 'DragonBoat
 export interface Change {
   isAdd: boolean;
   num: number;
-  /** Something was picked up. */
+  /** Whether the number is a collected item, not a change of health. */
   isItem?: boolean;
 }
 
-/** Hit points that were won or lost, and what was picked up. */
+/** Number for lost or gained health, or for collected items. */
 export class DragonBoatHpItemRenderer extends withSkin(ItemRenderer<Change>, 'DragonBoatHpItemSkin') {
   protected override dataChanged(): void {
     const { isAdd, num, isItem = false } = this.data;
@@ -71,7 +71,7 @@ export class DragonBoatHpItemRenderer extends withSkin(ItemRenderer<Change>, 'Dr
   }
 }
 
-/** The drummer calls something whenever he has been silent for a while, and each call is seen so long, in ms. */
+/** Longest time between two calls of the drummer, and how long each is shown, in ms. */
 const [SILENCE, SHOWN] = [5000, 2000];
 
 export class DragonBoatTalkItemRenderer extends withSkin(Component, 'DragonBoatTalkItemSkin') {
@@ -79,7 +79,7 @@ export class DragonBoatTalkItemRenderer extends withSkin(Component, 'DragonBoatT
   #silent = 0;
   #next = 0;
 
-  /** A race begins, in silence. */
+  /** Starts a race, without a call. */
   begin(race: Scope): void {
     this.#call = race.child();
     this.say();

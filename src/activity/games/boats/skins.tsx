@@ -18,7 +18,7 @@ import { COURSE, RIVER, STRIP, STRIPS } from './places';
 
 const WIDTH = 612;
 
-/** A way beside the river, its name under its sign. */
+/** Button beside the river, with its name below the icon. */
 const Way = ({ id, sign, name, ...place }: { id: string; sign: string; name: string; x: number; y: number }) => (
   <group width={92} height={104} {...place}>
     <button id={id} bgStr={sign} width={72} height={72} horizontalCenter={0} />
@@ -49,7 +49,7 @@ const SKILL = 92;
 
 interface SkillProps {
   id: string;
-  /** Seconds until it can be used again. */
+  /** Id of the label for the remaining cooldown in seconds. */
   left: string;
   sign: string;
   name: string;
@@ -57,7 +57,7 @@ interface SkillProps {
   y: number;
 }
 
-/** How often it can be used stands on it. */
+/** Button of a skill, with the number of remaining uses. */
 const Skill = ({ id, left, sign, name, ...place }: SkillProps) => (
   <group width={SKILL} height={SKILL + 28} {...place}>
     <button id={id} bgStr={sign} width={SKILL} height={SKILL} labelX="30" labelY="30" skColor="0x2B1D14" />
@@ -66,7 +66,7 @@ const Skill = ({ id, left, sign, name, ...place }: SkillProps) => (
   </group>
 );
 
-/** How far, how much, and how long it will hold. */
+/** Distance, collected items, and health. */
 const Standing = () => (
   <group width="100%" height={68} {...NO_TOUCH}>
     <rect {...ALL} fillColor={0x1c2a30} fillAlpha={0.86} />

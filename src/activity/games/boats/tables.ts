@@ -19,7 +19,7 @@ export const dragonboat_init = settings({
   skillTalk: '铁壁护舟，百险不侵！;火油开道，前路无阻！;屈子庇佑，粽子翻倍！;喝口雄黄酒，再来！',
 });
 
-/** How fast the boat goes from a distance on: the server's own rules. */
+/** Speed of the boat from each distance on, as on the server. */
 export const dragonboat_control = byId([
   { id: 1, mileage: 0, speed: 10 },
   { id: 2, mileage: 150, speed: 12 },

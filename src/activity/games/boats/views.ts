@@ -13,7 +13,7 @@ export default dragonBoat.screens({
   tab: { 46700: { DragonBoatView } },
   popups: { 46701: { DragonBoatRewardMainView } },
   subs: { 46702: { DragonBoatRewardDisView }, 46703: { DragonBoatRewardRankView } },
-  // A race that has begun is raced to its end, whatever becomes of the event.
+  // The race is a separate view, because it continues to its end even if the activity is removed.
   views: { UI_Popup_Top: { 46704: { DragonBoatGameView }, 46705: { DragonBoatResultView } } },
   classes: { DragonBoatGameItemRenderer, DragonBoatHpItemRenderer, DragonBoatTalkItemRenderer },
 });

@@ -9,10 +9,10 @@ import { dragonBoat, type Finish, RACE } from './activity';
 import { DragonBoatConfig } from './DragonBoatConfig';
 
 const [REWARDS, SHOP, BOAT_SHOP] = [46701, 41300, 8];
-/** The player's own place comes with any of them. */
+/** Size of the page. The player's own place comes with any page. */
 const FEW = 3;
 
-/** Where races begin. */
+/** Start screen of the races. */
 export class DragonBoatView extends withSkin(BaseUiView, 'DragonBoatSkin') {
   override open(): void {
     super.open();
@@ -106,7 +106,7 @@ export class DragonBoatRewardRankItemRenderer extends withSkin(Row<Tier>, 'Drago
 
 // ---- how it ended ----------------------------------------------------------------------------------------------------
 
-/** Closing it ends the race too. */
+/** Result of a race. Closing it closes the race too. */
 export class DragonBoatResultView extends withSkin(DialogView, 'DragonBoatResultSkin') {
   protected override readonly dialog = { title: 12622, closeButtons: ['btnOk'] };
 

@@ -11,15 +11,15 @@ import { asking, getBugAllPrice, getCurPrice, openRankView, quiet, type Turned, 
 import { BREATH_MS, FLIP_MS, POP_MS, UnfoldRewardItemRenderer } from './card';
 
 const RULES = 11300;
-/** The prizes of a new board are seen, turned over, gathered, shaken and dealt. */
+/** Times of the animation that shows the new prizes, turns the cards over, and gathers, shakes and deals them. */
 const [SEEN_MS, GATHER_MS] = [500, 500];
-/** The card at which they gather. */
+/** Index of the card to which all others move. */
 const MIDDLE_CARD = 4;
 
 type Play = (run: Scope, end: () => void) => void;
 
 export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
-  /** Effects that are being played: until all are over the cards belong to them. */
+  /** Number of running animations. While there are any, `#draw` does not change the cards. */
   #plays = 0;
 
   get #cards(): UnfoldRewardItemRenderer[] {
@@ -53,14 +53,14 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
     this.expendGrp.visible = !chooses && isLeft;
     this.washBtn.setAction(App.tr(15702), !chooses && c >= vo.reset, false);
     this.bugAllBtn.setAction(App.tr(15703), !chooses && isLeft, false);
-    // While cards turn both wait, and do not flicker.
+    // Both buttons stay disabled while cards turn, so that they do not flicker.
     if (this.#plays) this.washBtn.enabled = this.bugAllBtn.enabled = false;
     const [next, rest] = [getCurPrice(), getBugAllPrice()];
     this.curImg.source = ItemConfig.getItemIcon(next.k);
     this.countLb.text = String(next.v);
     this.expendImg.source = ItemConfig.getItemIcon(rest.k);
     this.expendLb.text = String(rest.v);
-    // What an answer has changed is seen as the cards turn.
+    // The cards change with the animation that follows the reply.
     if (!this.#plays && !asking()) this.#lay();
   }
 
@@ -115,11 +115,11 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
       play(run, end);
     };
     await reveal(this.scope, asked, begin, ({ ob }) => ob && ui.gains(ob));
-    // The cards lie as the server has them, whatever has changed meanwhile.
+    // Updates the cards to the current data after the animation.
     App.EventMgr.event(unfold.changed);
   }
 
-  /** Whoever is in a hurry taps on the table. */
+  /** Lets the player skip the animation by a tap. */
   #letSkip(run: Scope, end: () => void): void {
     this.skipRt.visible = true;
     run.add(() => {
@@ -128,7 +128,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
     run.tap(this.skipRt, end);
   }
 
-  /** What is new on the board turns up; where something rare comes, it is awaited. */
+  /** Turns the new cards. A rare prize delays its card for a moment. */
   readonly #turn: Play = (run, end) => {
     const { tw } = unfold.data;
     const news = this.#dealt.filter(({ isUp, data }) => !isUp && tw[data.index]);
@@ -137,7 +137,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
     run.after(FLIP_MS + (breaths.includes(true) ? BREATH_MS : 0), end);
   };
 
-  /** What lay under the other cards is seen, and then the next board. */
+  /** Reveals the remaining cards, and then shows the next board. */
   readonly #wash: Play = (run, end) => {
     const hidden = this.#dealt.filter(({ isUp }) => !isUp);
     const { wg } = unfold.data;
@@ -148,7 +148,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
     run.after(delay + POP_MS, end);
   };
 
-  /** The chosen prizes go under the cards, and the cards are mixed. */
+  /** Puts the chosen prizes under the cards, and shuffles them. */
   readonly #deal: Play = (run, end) => {
     const cards = this.#dealt;
     const { gy } = unfold.data;

@@ -14,12 +14,12 @@ declare module '../../../engine/skin/components' {
 const HALF_MS = 210;
 export const FLIP_MS = 2 * HALF_MS;
 export const POP_MS = 300;
-/** How long something rare shines through the back before the card turns. */
+/** How long a rare prize shines through the back before the card turns, in ms. */
 export const BREATH_MS = 700;
 const SMALL = 97 / 108;
 const STARS = 'xyfp_db_bkdh_01_1';
 const UPRIGHT = { scaleX: 1, scaleY: 1, rotation: 0 };
-/** Degrees, and milliseconds. */
+/** Angles in degrees, with their durations in ms. */
 const SHAKE = [
   [-12, 80],
   [12, 90],
@@ -30,12 +30,12 @@ const SHAKE = [
 ] as const;
 
 interface Card {
-  /** From 1 on. */
+  /** Number of the card, from 1. */
   index: number;
   turn: () => void;
 }
 
-/** A card of the board: its back, its prize, or the way to choose one. */
+/** A card of the board. It shows its back, its prize, or a button to choose prizes. */
 export class UnfoldRewardItemRenderer extends withSkin(Row<Card>, 'UnfoldRewardItemSkin') {
   isUp = false;
 
@@ -72,11 +72,11 @@ export class UnfoldRewardItemRenderer extends withSkin(Row<Card>, 'UnfoldRewardI
     this.lightImg.visible = false;
   }
 
-  /** Shows what was won; answers whether it is worth a held breath. A tap on the card ends that. */
+  /** Reveals a prize, and returns whether it is rare. Rare ones shine first, which a tap on the card skips. */
   reveal(run: Scope, prize: KV | undefined, end: () => void): boolean {
     const { quality = 0 } = (prize && ItemConfig.getItemData(prize.k)) ?? {};
     const isRare = quality >= RARE;
-    // Another card may be turned meanwhile.
+    // Set at once, because another card may be turned meanwhile.
     this.isUp = true;
     run.add(() => {
       this.initEffect();
@@ -94,7 +94,7 @@ export class UnfoldRewardItemRenderer extends withSkin(Row<Card>, 'UnfoldRewardI
     return isRare;
   }
 
-  /** Turns over, in two halves. */
+  /** Turns the card over in two halves. */
   playReverseEffect(run: Scope, up: boolean, prize?: KV): void {
     this.backImg.visible = up;
     this.upGrp.visible = !up;
@@ -107,7 +107,7 @@ export class UnfoldRewardItemRenderer extends withSkin(Row<Card>, 'UnfoldRewardI
       .to({ scaleX: 1 }, HALF_MS);
   }
 
-  /** The next board's card comes in a burst of stars. */
+  /** Shows the card of the next board with a burst of stars. */
   playWashEffect(run: Scope, delay: number): void {
     this.backImg.touchEnabled = false;
     run.after(delay, () => {

@@ -8,13 +8,13 @@ const [TABLE, CHOICE] = [46608, 46609];
 const LONG = 5000;
 const { toasts, view, rows, tap, tapSync, advance, command, player, settle } = await startGame();
 const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});
-/** What was shown as won since the board was dealt. */
+/** Returns the gained items that were shown since the board was dealt. */
 const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
 
 const prize = (k: number) => [{ k, v: 1 }];
 const [COMMON, RARE] = [30_201, 60_013];
 
-/** Deals a board whose first card hides something rare. */
+/** Deals a board with a rare prize under the first card. */
 async function deal(): Promise<any> {
   const hidden = Object.fromEntries([RARE, ...Array(8).fill(COMMON)].map((k, index) => [index + 1, prize(k)]));
   await command(`activity change 10079 ws={} tw={} c=0 hidden=${JSON.stringify(hidden)}`);

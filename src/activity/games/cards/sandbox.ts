@@ -8,11 +8,11 @@ import { activity_base } from './tables';
 
 const ID = 10_079;
 const [CARDS, RESET] = [9, 3];
-/** What a card counts on the board. */
+/** Points for each card in the ranking. */
 const POINTS = 10;
-/** Cards cost what they are worth on average, so new ones are no bargain. */
+/** The cards cost their average value, so shuffling has no advantage. */
 const PRICES = pairs('1:200;1:200;1:210;1:210;1:220;1:220;1:230;1:230;1:240');
-/** What can be chosen, the best first, and how many of each. */
+/** Possible prizes, the best kind first, and how many of each kind are chosen. */
 const KINDS = [
   ['60012:1', '72001:8', '1:500', '30203:3', '30102:2'],
   ['30203:1', '1:200', '30207:5', '30204:7', '30202:14', '30101:8'],
@@ -32,7 +32,7 @@ const vo = {
 const choices = () => Object.fromEntries(KINDS.map((prizes, type) => [type, numbered(prizes.map(pairs))]));
 const fresh = () => ({ ws: choices(), tw: {}, c: 0, gy: [], hidden: {} });
 
-/** Turns these cards: what lay under them is the player's. */
+/** Turns cards, and grants their prizes. */
 function turn({ tw, c, hidden, points }: any, cells: string[], price: Pairs, player: any): object {
   if (!cells.length || cells.some(cell => !hidden[cell] || tw[cell])) return CONDITION_NOT_MET;
   if (!take(player, price)) return NOT_ENOUGH;

@@ -34,13 +34,13 @@ interface Kind {
 
 const TITLES = 15707;
 
-/** So many of each kind go under the cards of the next board. */
+/** Dialog to choose the prizes of the next board, with a fixed number of each kind. */
 export class UnfoldSelectMainView extends withSkin(DialogView, 'UnfoldSelectMainSkin') {
   protected override readonly dialog = { title: 15720 };
 
   override open(): void {
     super.open();
-    /** The numbers of what was chosen, by kind, in the order of choosing. */
+    /** Numbers of the chosen prizes by kind, in the order of choosing. */
     const selectInfo: Record<string, string[]> = {};
     const list = listIn<Kind>(this.scope, this.itemGrp, { row: UnfoldSelectItemRenderer, gap: 11 });
     const wanted = (type: string) => Number(unfold.data.vo.number[type] ?? 0);
@@ -54,7 +54,7 @@ export class UnfoldSelectMainView extends withSkin(DialogView, 'UnfoldSelectMain
     };
     const draw = () => {
       const kinds = Object.entries(unfold.data.ws);
-      // Another device may have chosen meanwhile.
+      // The player may have chosen on another device meanwhile.
       if (!kinds.length) {
         this.scope.frames(1, this.closeSelf, this);
         return;
@@ -112,11 +112,11 @@ const PAGE = 10;
 
 interface Tier extends Band {
   holder?: Place;
-  /** The score that a place needs while nobody holds it. */
+  /** Score needed for the place while it is free. */
   condition: string;
 }
 
-/** Who leads, and what places bring. */
+/** Players in the ranking, and the prizes by place. */
 export class UnfoldRankMainView extends withSkin(DialogView, 'UnfoldRankMainSkin') {
   protected override readonly dialog = { title: 15723 };
 

@@ -15,10 +15,10 @@ import { RichManConfig } from './RichManConfig';
 const [RANKING, TASKS, FACES, TEN, END] = [48701, 48704, 48707, 48708, 48709];
 const OWNER = OWNERS + BarRewardType.richman;
 const TUMBLING = 'dfw_mc_szdh';
-/** The dice fall; then their number fades over the first steps. */
+/** Duration of the dice's fall, and of the fading of their number during the first steps, in ms. */
 const [FALL_MS, FADE_MS] = [700, 1500];
 const STEP_MS = 375;
-/** The last step takes longer: one sees what it leads to. */
+/** Additional time for the last step, so that the player sees the next cell first. */
 const BREATH_MS = 500;
 
 export class RichManView extends withSkin(DialogView, 'RichManViewSkin') {
@@ -98,7 +98,7 @@ export class RichManView extends withSkin(DialogView, 'RichManViewSkin') {
 
   // ---- dice --------------------------------------------------------------------------------------------------------
 
-  /** Whether the player may roll; else he hears why not. */
+  /** Whether the player can roll. If not, a toast explains why. */
   #isFree(): boolean {
     if (this.#walks) ui.toast(App.tr(16531));
     return !this.#walks;
@@ -141,7 +141,7 @@ export class RichManView extends withSkin(DialogView, 'RichManViewSkin') {
     await reveal(this.scope, request(), this.#play, ({ ob }) => ob?.length && ui.gains(ob));
     this.#walks = false;
     this.#place(richman.data.p);
-    // Cells that are used up by now are empty, and whatever else has changed is shown.
+    // Redraws everything, because used cells are now empty.
     App.EventMgr.event(richman.changed);
   }
 
@@ -176,7 +176,7 @@ export class RichManView extends withSkin(DialogView, 'RichManViewSkin') {
     run.after(STEP_MS, end);
   }
 
-  /** From cell to cell; whoever is in a hurry taps on the board. */
+  /** Moves the marker from cell to cell. A tap on the board skips this. */
   #walk(run: Scope, way: number[], end: () => void): void {
     this.skipRt.visible = true;
     run.add(() => {
@@ -196,7 +196,7 @@ export class RichManView extends withSkin(DialogView, 'RichManViewSkin') {
   }
 }
 
-/** A face for the die that obeys. */
+/** Dialog to choose the number of a controlled die. */
 export class RichManSelectDiceView extends withSkin(DialogView, 'RichManSelectDiceViewSkin') {
   protected override readonly dialog = { shade: 'rectBg', closeButtons: ['tips'] };
 
@@ -222,7 +222,7 @@ export class RichManSelectDiceView extends withSkin(DialogView, 'RichManSelectDi
 
 const SHOWN_S = 10;
 
-/** Ten dice at once; then the walk begins. */
+/** Shows ten rolls at once, before the marker moves. */
 export class RichManTenDiceView extends withSkin(DialogView, 'RichManTenDiceViewSkin') {
   protected override readonly dialog = { shade: 'rectBg', closeButtons: ['tips'] };
   #then?: () => void;
@@ -241,7 +241,7 @@ export class RichManTenDiceView extends withSkin(DialogView, 'RichManTenDiceView
     tick();
   }
 
-  /** Closed by whoever has seen enough; closed with the board it starts nothing. */
+  /** Closes the dialog and starts the movement. If it closes together with the board, nothing follows. */
   override closeSelf(): void {
     super.closeSelf();
     this.#then?.();

@@ -12,7 +12,7 @@ const { toasts, view, tap, tapSync, advance, command, player, settle, login } = 
 const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});
 const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
 
-/** The player stands somewhere, with so many dice. */
+/** Puts the player on a cell, with a number of dice. */
 async function stand(p: number, dice = 20): Promise<any> {
   const held = (id: number) => player.holdings.get(id) ?? 0;
   grant(player, [
@@ -64,7 +64,7 @@ test('the die that obeys leads where the player wants; the prize comes with the 
 test('ten dice are seen first; whoever leaves or is in a hurry has the prizes at once', async () => {
   const board = await stand(1);
   await tap(board.tipGp2);
-  // A whole lap ends where it began.
+  // A complete lap ends where it started.
   const chance = vi.spyOn(Math, 'random');
   for (const face of [6, 6, 6, 6, 6, 3, 2, 1, 1, 1]) chance.mockReturnValueOnce((face - 0.5) / 6);
   await tap(board.shootDiceBtn);

@@ -22,7 +22,7 @@ const GROUNDS: Record<RichManMapType, string> = {
 const PALE = 0xffffff;
 const PULSE_MS = 250;
 
-/** A cell of the board, with what it has to give. */
+/** Cell of the board with its prize. */
 export class RichManMap extends withSkin(Row<RingCell>, 'RichManMapSkin') {
   protected override draw({ type, item, rate }: RingCell): void {
     const row = item && ItemConfig.getItemData(item.k);
@@ -36,7 +36,7 @@ export class RichManMap extends withSkin(Row<RingCell>, 'RichManMapSkin') {
     if (row) this.scope.tap(this, () => App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [row]));
   }
 
-  /** Tells from afar how much the last step is worth. */
+  /** Lights the target cell before the last step, in the colour of its prize. */
   shine(run: Scope): void {
     const { quality = 0 } = (this.data.item && ItemConfig.getItemData(this.data.item.k)) ?? {};
     const tint = quality ? ColorUtils.getHexFlyColorByQuality(quality) : PALE;
@@ -51,7 +51,7 @@ export class RichManMap extends withSkin(Row<RingCell>, 'RichManMapSkin') {
 const MOVE_MS = 250;
 const HOP = 16;
 
-/** Where the player stands. */
+/** Marker of the player's position. */
 export class RichManMyPos extends withSkin(Component, 'RichManMyPosSkin') {
   constructor() {
     super();

@@ -24,7 +24,7 @@ const mf = Object.fromEntries([
 ]) as Record<string, Pairs>;
 const mt = Object.fromEntries(cellsOf(4).map((cell, index) => [cell, [2, 3, 2, 5][index]!]));
 
-/** Goals of its own. */
+/** Goals that only this activity has. */
 const [LAPS, DICE] = [ID * 10, ID * 10 + 1];
 reached[LAPS] = player => heldBy(player, ID)?.['c'] ?? 0;
 
@@ -45,7 +45,7 @@ const missions = missionsOf(
   'ms',
 );
 
-/** Goes on by these faces: what lies in the last cell is won, times what the cell before it has promised. */
+/** Moves the player. Each roll wins the prize of its last cell. A multiplier counts for the next prize. */
 function roll(activity: any, faces: number[], player: Player): object {
   let { p, c, f, rate = 1 } = activity;
   queueMicrotask(() => did(player, DICE, faces.length));
@@ -75,7 +75,7 @@ export const startingItems = { [CONTROLLED]: 3, [ORDINARY]: 26 };
 const BOARD = 40;
 countsOn(BOARD, 'p', 66, reached[LAPS]);
 paysPlaces(ID, activity_base, base.rank, BOARD);
-/** Besides, a place is worth more to who has gone many laps, and one lap is worth something to everybody. */
+/** Additional rewards at the end: for a place with enough laps, and for everyone with at least one lap. */
 endsWith(ID, ({ c }, player) => {
   const place = placeOn(player, BOARD);
   const band = base.rank.split('|').findIndex(prizes => place <= Number(prizes.split(/[-,]/)[1]));

@@ -9,7 +9,7 @@ export const activity_base = tabsAt('festivals', {
     '掷骰子，按点数在三十八格的棋盘上前进，停在哪一格就获得哪一格的奖励。\n普通骰的六个点数机会均等；如意骰可自选点数。\n停在倍数格，下一份奖励按倍数发放。\n每走完一圈，棋盘上的奖励重新出现；走满圈数另有圈数奖励。\n活动结束后按圈数排名发放奖励。',
 });
 
-/** Where a cell is more than one among many. */
+/** Cells with special types. */
 const [START, RARE, RATE, PLAIN] = [[1], [5, 12, 20, 27, 34], [9, 17, 24, 31], [15, 28]];
 const special = [START, RARE, RATE, PLAIN].flat();
 const ORDINARY = Array.from({ length: 38 }, (_, index) => index + 1).filter(cell => !special.includes(cell));

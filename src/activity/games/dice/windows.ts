@@ -57,7 +57,7 @@ export class RichManRankItemRenderer extends withSkin(Row<Place>, 'RichManRankIt
 }
 
 interface Award extends Band {
-  /** For who has gone so many laps. */
+  /** Additional prize, and the number of laps that it requires. */
   extra?: { qs: number; ob: KV };
 }
 
@@ -127,7 +127,7 @@ const tasks = (tab: number, tip?: number) =>
 export const DayTasks = tasks(1, 16517);
 export const ActivityTasks = tasks(2);
 
-/** What waits for everybody at the end. */
+/** Rewards for all players at the end. */
 export class RichManEndAwardView extends withSkin(DialogView, 'RichManEndAwardViewSkin') {
   protected override readonly dialog = { title: 16536, closeButtons: ['cannelBtn', 'sureBtn'] };
 

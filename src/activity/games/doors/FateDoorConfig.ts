@@ -3,19 +3,19 @@ import { type KV, pairs } from '../../../core/kv';
 
 type Floor = RowOf<'door_information'>;
 
-/** Tickets, floors and tasks in the version that runs. */
+/** Tickets, floors and tasks of the activity's version. */
 export class FateDoorConfig {
   static getManage(version: number): RowOf<'door_manage'> | undefined {
     return GameData.config.door_manage?.[version];
   }
 
-  /** What a way in takes: "30401;1". */
+  /** Returns the price of entering the tower, from a text like "30401;1". */
   static ticket(version: number): KV {
     const [k = 0, v = 0] = (FateDoorConfig.getManage(version)?.frequency ?? '').split(';').map(Number);
     return { k, v };
   }
 
-  /** What some floors ask besides, and the price of one: "30402,1:50". */
+  /** Returns the item that some floors require in addition, and its price, from a text like "30402,1:50". */
   static pass(version: number): { id: number; price: KV } {
     const [id, price] = (FateDoorConfig.getManage(version)?.price ?? '').split(',');
     return { id: Number(id), price: pairs(price)[0] ?? { k: 0, v: 0 } };

@@ -19,11 +19,11 @@ const STAIRS_SIZE = { width: 612, height: 110 };
 
 type Floor = ReturnType<typeof floors>[number];
 
-/** A tower from outside: the player goes in at some floors, and on where he is. */
+/** The tower from outside. Players can enter some of its floors, or continue on the current one. */
 export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
 
-  /** After a run it shows what that has brought. */
+  /** After a run, it shows the gained items. */
   override open(gains?: KV[]): void {
     super.open();
     this.title.text = fatedoor.data.atmp?.name ?? '';
@@ -52,7 +52,7 @@ export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSk
     this.taskBtn.setRedPoint(taskRed());
   }
 
-  /** The highest floor stands on top. */
+  /** Creates the floors, with the highest at the top. */
   #build(): void {
     this.floorGp.removeChildren();
     for (const _ of floors()) this.floorGp.addChild(new FateDoorFloorItemRenderer());
@@ -67,7 +67,7 @@ export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSk
     }
   }
 
-  /** To where the player is, or to the entrance. */
+  /** Scrolls to the current floor, or to the entrance. */
   #scroll(): void {
     const above = Math.max(0, fatedoor.data.t - 1) * FLOOR_HEIGHT;
     this.floor.scrollV = Math.max(0, this.floorGp.height - this.scroller.height - above);
@@ -100,7 +100,7 @@ export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSk
 
 interface Shown {
   floor: Floor;
-  /** The floor on which the player is. */
+  /** The player's current floor. */
   t: number;
   enter: () => void;
 }

@@ -20,11 +20,11 @@ const [ROWS, COLUMNS] = [
 ];
 const BLOCK = { width: 366, height: 500 };
 const START: Spot = { x: 722, y: 516 };
-/** How near a door one has to be to pass it. */
+/** Distance from which the player can pass a door. */
 const REACH = 150;
 
 interface Door extends Spot {
-  /** Where a tap on it leads the player, and where the arrows point. */
+  /** Where a tap on the door leads the player, and where the arrows point. */
   walk: Spot;
   aim: Spot;
 }
@@ -36,7 +36,7 @@ const door = (at: [number, number], walk: [number, number], aim = at): Door => (
   aim: { x: aim[0], y: aim[1] },
 });
 
-/** The first leads out. */
+/** Doors of all floors. The first one leads outside. */
 export const DOORS = [
   door([722, 920], [733, 880]),
   door([380, 850], [465, 806]),
@@ -48,7 +48,7 @@ export const DOORS = [
   door([1200, 835], [1099, 835]),
 ];
 
-/** The doors of a floor; one that leads out is always there, once. */
+/** Returns the doors of a floor, always with the one that leads outside. */
 export function doorsOf(delivery: string | number = ''): number[] {
   const others = String(delivery).split(',').map(Number);
   return [...others.filter(id => id && DOORS[id]), 0];
@@ -57,7 +57,7 @@ export function doorsOf(delivery: string | number = ''): number[] {
 const ME = 'me';
 const DOOR = 'door';
 
-/** A floor: the player walks where he is told to, and is asked at a door. */
+/** Map of a floor. The player walks to the tapped door, and is then asked whether to pass it. */
 export class FateDoorMap {
   readonly #land = new WalkMap();
   readonly #arrows = new Group();
@@ -98,7 +98,7 @@ export class FateDoorMap {
     return this.#figures.find(ME, 0);
   }
 
-  /** Shows the floor on which the player is, and puts him into its middle. */
+  /** Shows the current floor, with the player in the middle. */
   initData(): void {
     if (!this.#land.getMapWidth()) return;
     const { parVer, t } = fatedoor.data;
@@ -119,7 +119,7 @@ export class FateDoorMap {
       const near = DOORS.findIndex(({ x, y }) => Math.abs(me.x - x) < REACH && Math.abs(me.y - y) < REACH);
       if (near >= 0) this.arrived(near);
     };
-    // Who stands there already has no way to go.
+    // Without a distance to walk, the question appears at once.
     if (distance(me, walk)) this.#figures.walk(ME, 0, walk, ask);
     else ask();
   }
@@ -128,7 +128,7 @@ export class FateDoorMap {
 const [GAP, FEET, EDGE] = [130, 100, 60];
 const DEGREES = 180 / Math.PI;
 
-/** Arrows on the floor, from its middle towards a door. */
+/** Arrows on the floor from the middle to a door. */
 export class FateDoorArraw extends Group {
   constructor(id: number) {
     super();
@@ -164,7 +164,7 @@ const LIGHTS: LoopLook[][] = [
   ...[CORNER, SIDE, CORNER, BACK, CORNER, SIDE, CORNER],
 ];
 
-/** A door in its light. */
+/** A door with its light. */
 export class FateDoorEff extends withSkin(Row<Spot & { id: number }>, 'FateDoorEffSkin') {
   constructor() {
     super();
@@ -182,7 +182,7 @@ export class FateDoorEff extends withSkin(Row<Spot & { id: number }>, 'FateDoorE
 const DOWN = 2;
 const FEET_AT = { x: 50, y: 140 };
 
-/** The player as he looks in the city. */
+/** Figure of the player, as in the city. */
 export class FateDootUnit extends withSkin(ItemRenderer<Spot>, 'FateDootUnitSkin') {
   #unit?: IdleBattleUnit;
 

@@ -11,15 +11,15 @@ import { FateDoorMap } from './FateDoorMap';
 
 const ENTRANCE = 49400;
 const [EXIT, UNKNOWN] = [0, 1];
-/** Behind the door everything is white; a breath later one sees where one is. */
+/** Times of the transition: the screen turns white, stays so, and then shows the new floor. */
 const [BLIND_MS, BREATH_MS, SEE_MS] = [450, 500, 350];
-/** The light tells before the number does: up, down, or out. */
+/** Colours of the light, which indicate the direction first: up, down, or outside. */
 const LIGHT = { up: 0xffe9a8, down: 0x8fb4ff, out: 0xfffaf0 };
 
 export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
   #map!: FateDoorMap;
-  /** The floor that is seen; the next one is already known while the door is passed. */
+  /** Currently shown floor. The data already contains the next one while the player passes a door. */
   #floor = 0;
   #passes = false;
   #closes = false;
@@ -81,16 +81,16 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
       .call(end);
   }
 
-  /** Says where the player is now; outside he has what the run has brought. */
+  /** Shows where the player has arrived. Outside, it shows the gained items. */
   #arrive(from: number, { t, ob }: Passed): void {
     if (t && t !== from) ui.toast(App.tr(t > from ? 19026 : 19027, Math.abs(t - from)));
     if (t) return;
     if (!this.#closes) this.closeSelf(ob);
-    // Over whatever opens in its place.
+    // Waits one frame, so that the items appear above the view that opens instead.
     else if (ob?.length) App.TimerManager.doFrame(1, 1, () => showGained({ ob }), this);
   }
 
-  /** The run goes on: the player comes back to the tower's outside. */
+  /** Returns to the outside of the tower. The run can be continued later. */
   override closeSelf(gains?: Passed['ob']): void {
     super.closeSelf();
     App.ViewMgr.open(ENTRANCE, gains);

@@ -10,27 +10,27 @@ import { anyOf, tableTasks } from '../tasks';
 import { FateDoorConfig } from './FateDoorConfig';
 
 export interface Passed {
-  /** The floor behind the door; 0 is outside, with what the run has brought. */
+  /** Floor behind the door. 0 is outside, with the gained items. */
   t: number;
   ob?: KV[];
 }
 
 export const FateDoorEvent = {
-  /** The player is on a floor, and wants to see it. */
+  /** The player has entered a floor. */
   DOOR_CHOOSE_LAYER: event('DOOR_CHOOSE_LAYER'),
   DOOR_RANDOM_DELIVERY: event<Passed>('DOOR_RANDOM_DELIVERY'),
-  /** After every change. */
+  /** Fired after every change. */
   DOOR_TASK_REW: event('DOOR_TASK_REW'),
 } as const;
 
 const patch = timed();
-/** Tasks that come whole keep the times that they do not say anew. */
+/** Merge rule for complete lists of tasks. Tasks without a new time keep their countdown. */
 const whole: MergeRule = (old: Tasks, tasks: Tasks) => {
   const all = patch(old, tasks) as Tasks;
   return Object.fromEntries(Object.keys(tasks).map(id => [id, all[id]]));
 };
 
-/** Floors with doors: one leads out with what the floor is worth, all others nobody knows where. */
+/** Floors with several doors. One leads outside with the floor's rewards, the others to a random floor. */
 export const fatedoor = new Activity({
   id: ActivityIds.fatedoor,
   field: 'fatedoor',
@@ -38,7 +38,7 @@ export const fatedoor = new Activity({
   jumps: { 5500: [] },
   event: FateDoorEvent.DOOR_TASK_REW,
   data: {
-    /** The floor on which the player is; 0 outside. */
+    /** Current floor, or 0 outside. */
     t: 0,
     m: mergedFrom({} as Tasks, { m: whole, sm: patch }),
   },

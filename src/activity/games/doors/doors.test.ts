@@ -8,13 +8,13 @@ import { DOORS, doorsOf } from './FateDoorMap';
 
 const [TOWER, MAP, QUESTION, GAINED] = [49400, 49405, 10802, 47202];
 const [KEY, PASS] = [30_401, 30_402];
-/** Further than any door is. */
+/** Longer than the walk to any door. */
 const WALK_MS = 4000;
 const { toasts, view, tap, tapSync, advance, command, player, settle, login } = await startGame();
 
 const hold = (id: number, count: number) => grant(player, [{ k: id, v: count - (player.holdings.get(id) ?? 0) }]);
 
-/** Goes to the tower, on a floor or outside. */
+/** Opens the tower with the player on a floor, or outside. */
 async function go(t: number): Promise<any> {
   App.ViewMgr.closeAll();
   await command(`activity change 10097 t=${t}`);
@@ -26,7 +26,7 @@ async function go(t: number): Promise<any> {
 }
 
 const FLOOR_HEIGHT = 216;
-/** Scrolls to a floor: the highest of nine stands on top. */
+/** Scrolls to a floor. The highest of the nine is at the top. */
 const floor = (layer: number) => {
   view(TOWER).floor.scrollV = (9 - layer) * FLOOR_HEIGHT;
   return view(TOWER).floorGp.children[9 - layer];
@@ -34,14 +34,14 @@ const floor = (layer: number) => {
 const figures = () => view(MAP).mapGp.children[2].children[0].children;
 const doorAt = (id: number) => figures().find((figure: any) => figure.data.id === id);
 
-/** Taps on a door of the map, and answers the question there. */
+/** Taps on a door of the map, and confirms the question. */
 async function passDoor(id: number): Promise<void> {
   tapSync(doorAt(id));
   advance(WALK_MS);
   await tap(view(QUESTION).confirmBtn);
 }
 
-/** Goes into the map of the floor on which the player is. */
+/** Opens the map of a floor. */
 async function enter(t: number): Promise<void> {
   await go(t);
   await tap(floor(t).btn);

@@ -10,10 +10,10 @@ const ID = 10_097;
 const [ticket = 0] = door_manage[1]!.frequency.split(';').map(Number);
 const [pass = '', price = ''] = door_manage[1]!.price.split(',');
 const TOP = Object.keys(door_information).length;
-/** By how many floors an unknown door leads up or down. */
+/** Possible numbers of floors that an unknown door leads up or down. */
 const LEAPS = [1, 1, 2, 2, 3, 1, -1, -1, -2, -1];
 
-/** Goals of its own: how high somebody has come, and how many doors have led him on. */
+/** Goals that only this activity has: the highest floor, and the number of passed doors. */
 const [HEIGHT, DOORS] = [ID * 10, ID * 10 + 1];
 reached[HEIGHT] = player => heldBy(player, ID)?.['top'] ?? 0;
 

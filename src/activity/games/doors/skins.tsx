@@ -79,7 +79,7 @@ export const FateDoorAwardItemRendererSkin = () => (
   </skin>
 );
 
-/** What the window shows of the map. */
+/** Size of the visible part of the map. */
 const VIEW = { width: 669, height: 936 };
 
 export const FateDoorMapUiViewSkin = () => (

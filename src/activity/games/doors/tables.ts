@@ -31,7 +31,7 @@ export const item_base = byId([
 
 export const door_manage = byId([{ id: 1, frequency: `${TICKET};1`, price: `${PASS},1:50` }]);
 
-/** What it takes besides a key, whether one may begin there, its prizes, and where its doors stand. */
+/** Floors: additional items needed, whether players can start there, rewards, and ids of the doors. */
 const FLOORS: [passes: number, isOpen: boolean, reward: string, delivery: string][] = [
   [0, true, '2:50000;30201:5', '2,6'],
   [0, false, '30201:15;2:80000', '1,4'],

@@ -38,7 +38,7 @@ const tasks = (tab: number, tip: number) =>
 export const DayTasks = tasks(1, 19012);
 export const ActivityTasks = tasks(2, 19013);
 
-/** What each floor is worth to who goes out there. */
+/** List of the rewards for leaving the tower on each floor. */
 export const Awards = listView('FateDoorAwardViewSkin', {
   title: 19014,
   texts: { lr: 19015, la: 19016, ltip: 19017 },
