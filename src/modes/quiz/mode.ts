@@ -46,8 +46,8 @@ export const exam = new Mode({
     sent: false,
     barred: false,
     /**
-     * How many players have chosen each answer, how many are left, and whether the player is out. Some servers do not
-     * send these.
+     * How many players have chosen each answer, how many are left, and whether the player is out, if the server says
+     * so.
      */
     ac: {} as Record<number, number>,
     pn: undefined as number | undefined,

@@ -20,7 +20,7 @@ import {
 } from './mode';
 
 const DETAILS = 41301;
-/** Shows an item without selling it. */
+/** Type of the details window that shows an item without selling it. */
 const SHOWN = 5;
 const HOURS = 1;
 const FIRE = 'hjrq_mc_bg';
@@ -31,7 +31,7 @@ interface Favoured {
   isBattle: boolean;
 }
 
-/** A general who fights this leader better, with a mark while he does. */
+/** A general with a bonus against this leader, with a mark if he is in the line-up. */
 export class RebelInvadeBattleHeroItemRenderer extends withSkin(
   Row<Favoured>,
   'RebelInvadeBattleHeroItemRendererSkin',
@@ -53,7 +53,7 @@ export class RebelInvadeBattleHeroItemRenderer extends withSkin(
   }
 }
 
-/** The rebels' leader: how he is, who fights him best, and the way into the fight. */
+/** The rebels' leader: his remaining health, suitable generals, and the button to fight. */
 export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSkin', 'release_rebelinvade') {
   protected override readonly dialog = { title: 18500, back: HALL };
 

@@ -10,7 +10,7 @@ interface Choice {
   choose: () => void;
 }
 
-/** A leader to read about. */
+/** Button that selects a leader. */
 export class RebelInvadeStrategyItemRenderer extends withSkin(Row<Choice>, 'RebelInvadeStrategyItemSkin') {
   protected draw({ name, isChosen, choose }: Choice): void {
     this.btn.label = name;
@@ -21,7 +21,7 @@ export class RebelInvadeStrategyItemRenderer extends withSkin(Row<Choice>, 'Rebe
 
 const rich = (text = ''): TextRun[] => StringUtils.formatTextFlow(text);
 
-/** How each leader fights, and how he is beaten. */
+/** How each leader fights, and how to beat him. */
 export class RebelInvadeStrategyView extends withSkin(DialogView, 'RebelInvadeStrategySkin') {
   protected override readonly dialog = { shade: 'bg', closeButtons: ['btnClose'] };
 
@@ -30,7 +30,7 @@ export class RebelInvadeStrategyView extends withSkin(DialogView, 'RebelInvadeSt
     this.#show(type);
   }
 
-  /** A leader of whom nothing is written gives way to the first. */
+  /** Shows a leader, or the first one if the tables do not describe him. */
   #show(type: number): void {
     const rows = Object.values(GameData.config['worldboss_strategy'] ?? {});
     const row = rows.find(({ id }) => id === type) ?? rows[0];

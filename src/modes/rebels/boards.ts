@@ -24,7 +24,7 @@ import { type Blow, HALL, RebelsPhase, rebelInvade, strategyOf } from './mode';
 const DATE = 2;
 const DAYS = 5;
 
-/** Who has hurt the leader most; the server counts the pages. */
+/** Ranking by damage to the leader. The server sends it by page number. */
 const DAMAGE: BoardRules = {
   type: 0,
   load: ({ currPage, size }) => rebelInvade.proxy.ranks(currPage, size),
@@ -41,7 +41,7 @@ export class RebelInvadePreItemRenderer extends withSkin(Row<Place>, 'RebelInvad
   }
 }
 
-/** The last invasion's board, and when the next one comes. */
+/** Ranking of the last invasion, and the start of the next one. */
 export class RebelInvadePreView extends withSkin(DialogView, 'RebelInvadePreSkin', 'release_rebelinvadepre') {
   protected override readonly dialog = { title: 18500, back: HALL };
 
@@ -66,7 +66,7 @@ export class RebelInvadePreView extends withSkin(DialogView, 'RebelInvadePreSkin
 
   #draw(): void {
     const { st, cd } = rebelInvade.data;
-    // The notice of the beginning leads to the leader himself.
+    // When the invasion begins, the preview closes, because the invitation leads to the leader.
     if (st !== RebelsPhase.SOON) App.ViewMgr.close(this.viewDesc.key);
     else this.scope.countdown(this.lbStr, cd, { form: DAYS, text: 18507, atZero: { text: 18549 } });
   }
@@ -115,7 +115,7 @@ const prize = prizeRow('RebelInvadeRankRewardItemRendererSkin', {
 
 const table = prizeTables('RebelInvadeRankRewardSkin', prize, ['lbStr1', 'lbStr2']);
 
-/** What a leader of each level brings. */
+/** Returns the rewards by the leader's level. */
 const byLevel = (column: 'challengeaward' | 'finallaward'): PrizeLine[] =>
   Object.values(GameData.config['worldboss_reward'] ?? {}).map(row => ({
     label: App.tr(18530, row.lv),
@@ -169,7 +169,7 @@ export class RebelInvadeRecordItemRenderer extends withSkin(Row<Blow>, 'RebelInv
   }
 }
 
-/** Blows that were struck, everybody's or the player's own. */
+/** Attacks on the leader, either of all players or of this one. */
 abstract class BlowsView extends withSkin(BaseUiView, 'RebelInvadeRecordSkin') {
   protected abstract readonly list: 'sr' | 'pr';
 

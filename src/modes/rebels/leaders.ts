@@ -1,7 +1,7 @@
 import { skill_base } from '../../../resource/config/fight';
 import { heroNamed, skillsOf } from '../../../resource/config/heroes';
 
-/** What a leader has besides his blows: what it does in a fight, and how players are told of it. */
+/** Special abilities of leaders, with their names and descriptions for players. */
 const GIFTS = {
   bond: ['同心', '部众分担他所受的伤害。'],
   counter: ['反击', '受到攻击时，有几率还击。'],
@@ -10,7 +10,7 @@ const GIFTS = {
 
 interface Leader {
   name: string;
-  /** His blow of anger, where it is not what he is known for. */
+  /** Rage skill, if it differs from the general's usual one. */
   skill?: number;
   gift: keyof typeof GIFTS;
   character: string;
@@ -45,7 +45,7 @@ const LEADERS: Leader[] = [
   },
 ];
 
-/** How each of them fights: what players read of it is what his blows do. */
+/** How each leader fights. The texts for players are made from the skills that he uses. */
 export const leaders = LEADERS.map(({ name, skill, gift, ...told }) => {
   const { id, skin, vocation } = heroNamed(name);
   const [plain, anger] = skillsOf(id, vocation);

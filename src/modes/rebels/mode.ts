@@ -17,14 +17,14 @@ export const HALL = 43001;
 const BOSS = 49000;
 const PREVIEW = 49007;
 const FIGHT = 24;
-/** The rebels' among the line-ups that the server is asked for. */
+/** Type of the rebels' line-ups on the server. */
 const LINE_UP = 53;
 const SIX = [1, 2, 3, 4, 5, 6];
 
-/** Before it, while it runs, or closed; what is more is over. */
+/** Phases of the invasion. Higher values mean that it is over. */
 export const RebelsPhase = { CLOSED: -1, SOON: 0, RUNNING: 1 } as const;
 
-/** The rebels' leader: number, type and level, and what is left of his life. */
+/** The rebels' leader: id, type and level, current and full health. */
 export interface Leader {
   id: number;
   ty: number;
@@ -33,7 +33,7 @@ export interface Leader {
   thp: number;
 }
 
-/** When who struck which leader, and how hard; type 1 is the last blow. */
+/** An attack on a leader: time, type, player, server, leader and damage. Type 1 is the last one. */
 export interface Blow {
   ti: number;
   ty: number;
@@ -44,12 +44,12 @@ export interface Blow {
 }
 
 interface RebelFight {
-  /** What the player's blows add up to, before the fight and after it. */
+  /** Total damage by the player, before and after the fight. */
   bd?: number;
   ad?: number;
 }
 
-/** All players of a server fight one leader; who hurts him most gets most. */
+/** All players of a server fight one leader. Those who deal most damage get the best rewards. */
 export const rebelInvade = new Mode({
   system: 64,
   field: 'rebelInvade',
@@ -57,12 +57,12 @@ export const rebelInvade = new Mode({
     st: merged<number>(RebelsPhase.CLOSED, atLeast(RebelsPhase.CLOSED)),
     cd: timeLeft('s', { skipNegative: true }),
     b: undefined as Leader | undefined,
-    /** Line-ups by the leader's type, and generals who fight this one better. */
+    /** Line-ups by the leader's type, and generals with a bonus against this leader. */
     ba: {} as Record<number, LineUp>,
     gh: [] as number[],
-    /** The free token was taken. */
+    /** Whether the free token was claimed. */
     gt: 0 as unknown,
-    /** Everybody's blows, and the player's. */
+    /** Attacks of all players, and of this one. */
     sr: [] as Blow[],
     pr: [] as Blow[],
     yg: undefined as unknown,
@@ -100,7 +100,7 @@ export const rebelInvade = new Mode({
 
 export const rule = (name: SettingName<'worldboss_init'>): string => setting('worldboss_init', name);
 
-/** What a fight costs, and how many of it there are. */
+/** Returns the item that a fight costs, its amount, and how many the player has. */
 export const token = () => {
   const k = Number(rule('challengeItem'));
   return { k, v: Number(rule('itemNum')), held: ItemConfig.getItemCount(k) };
@@ -113,7 +113,7 @@ export function enough(): boolean {
 
 export const strategyOf = (type = 0) => GameData.config['worldboss_strategy']?.[type];
 
-/** Who is refused finds other things to do in the hall. */
+/** Opens the mode, or shows why it is closed and opens the hall. */
 function jumpToMainView(): void {
   if (!ui.fighting()) leaveFight();
   const open = rebelInvade.isOpen() && rebelInvade.data.st !== RebelsPhase.CLOSED;
@@ -121,7 +121,7 @@ function jumpToMainView(): void {
   if (!open) App.ViewMgr.open(HALL);
 }
 
-/** All of his men are as worn as he is. */
+/** Opens the line-up. All of the leader's generals have the same share of health left as he. */
 export function fightLeader({ id, hp, thp }: Leader): void {
   const data1 = Object.fromEntries(SIX.map(place => [place, hp / thp]));
   rebelInvade.fight({ target: id, save: LINE_UP }, hids => void rebelInvade.proxy.challenge(hids), {
@@ -130,13 +130,13 @@ export function fightLeader({ id, hp, thp }: Leader): void {
   });
 }
 
-/** Who fought a leader of this type last; at first those whom others see. */
+/** Returns the last line-up against a leader of this type, or at first the one that others see. */
 function attackers(): LineUp {
   const { b, ba } = rebelInvade.data;
   return ba[b?.ty ?? 0] ?? App.UserData.battle.getLayout(SaveArrayType.SHOW);
 }
 
-/** The generals who fought a leader of this type last, by their numbers in the table. */
+/** Returns the types of the generals in the last line-up against a leader of this type. */
 export const fightsIn = (type: number): Set<number> => {
   const ids = Object.values(rebelInvade.data.ba[type] ?? {});
   return new Set(App.UserData.hero.hs.filter(({ id }) => ids.includes(id)).map(({ tid }) => tid));

@@ -54,7 +54,7 @@ test('a free token is taken, a fight costs one, and the leader loses what the pl
 
 test('others strike too; the last blow ends it for everybody, and is told with a prize', async () => {
   const before = rebelInvade.data.b!.hp;
-  // The first word of time wakes them.
+  // The other players become active with the first `time` command.
   await command('time +1s');
   await command('time +10s');
   expect(rebelInvade.data.b!.hp).toBeLessThan(before);

@@ -13,7 +13,7 @@ import { leaders } from './leaders';
 import type { Blow, Leader } from './mode';
 import { npc_base, worldboss_init, worldboss_rank, worldboss_reward, worldboss_strategy } from './tables';
 
-/** Others strike so often; together they beat him shortly before the end. */
+/** How often other players attack. Together they beat the leader shortly before the end. */
 const STRIKE_MS = 5000;
 const HARM = 60_000;
 const LIFE = 30_000_000;
@@ -29,7 +29,7 @@ const LEADERS = Object.values(worldboss_strategy);
 
 const setting = (name: string): string => worldboss_init[name]!.value;
 
-/** Only blows count. */
+/** Only attacks give points. */
 const harm = contest('rebels', { first: 0, pace: 0 });
 const STATES = { soon: 0, running: 1, over: 2 };
 const invasion = phases('rebels', { soon: upTo('12:30'), running: 1800, over: 600 }, (player, phase) => {
@@ -43,7 +43,7 @@ interface Rebels {
   gt: number;
   ba: Record<number, LineUp>;
   sr: Blow[];
-  /** Places have been rewarded. */
+  /** Whether the prizes for places were mailed. */
   paid?: boolean;
 }
 
@@ -55,7 +55,7 @@ function rebelsOf(player: Player): Rebels {
   return player.state['rebels'];
 }
 
-/** What others did before the player came, or while the console has skipped it. */
+/** Adds attacks of others from before the player joined, or from a time that the console has skipped. */
 function strikeUnseen(player: Player): void {
   for (const [index, { id }] of people.entries()) harm.add(player, Math.round(1_600_000 / (1 + index / 6)), id);
 }
@@ -65,14 +65,14 @@ const leader = (id: number): Leader => {
   return { id, ty, lv: worldboss_reward[1 + ((id - 1) % 8)]!.lv, hp: LIFE, thp: LIFE };
 };
 
-/** Another leader each time, and the board begins anew. */
+/** Starts an invasion with another leader and an empty ranking. */
 function begin(player: Player): void {
   const { b, ba } = rebelsOf(player);
   harm.reset(player);
   player.state['rebels'] = { b: leader(b.id + 1), gt: 0, ba, sr: [] };
 }
 
-/** Whom a leader fears: they do him more harm. */
+/** Returns the generals who deal more damage to a leader. */
 const feared = ({ ty }: Leader): number[] =>
   heroes
     .filter(({ star }, index) => star === 5 && index % 4 === ty)
@@ -81,12 +81,12 @@ const feared = ({ ty }: Leader): number[] =>
 
 const state = (player: Player) => {
   const { b, gt, ba } = rebelsOf(player);
-  // A fallen leader leaves nothing to fight for.
+  // After the leader has fallen, the invasion is over.
   const st = b.hp ? STATES[invasion.now(player)] : 2;
   return { st, cd: Math.round(invasion.left(player) / 1000), b, gt, ba, gh: feared(b), yg: 1 };
 };
 
-/** So many levels more, and somebody of the leader's own level strikes him as hard as others do. */
+/** Additional levels of the leader's squad, so that a player of his level deals as much damage as others. */
 const HARDER = 20;
 
 const MEN = ['华雄', '张任', '潘凤', '李儒', '文丑'].map(name => heroNamed(name).id);
@@ -103,7 +103,7 @@ function squad({ ty, lv }: Leader): Fighter[] {
 
 type Striker = Pick<Person, 'id' | 'name' | 'server'>;
 
-/** Somebody strikes; the last blow ends it for everybody. */
+/** Records an attack. The last one ends the invasion for all players. */
 function strike(player: Player, { id, name: n, server: sa }: Striker, wanted: number): { d: number; last: boolean } {
   const { b, sr } = rebelsOf(player);
   const d = Math.min(b.hp, Math.round(wanted));
@@ -115,7 +115,7 @@ function strike(player: Player, { id, name: n, server: sa }: Striker, wanted: nu
   return { d, last: !b.hp };
 }
 
-/** It is over with the last blow, or with its time. */
+/** Mails the prizes, either after the last attack or when the time is over. */
 function reward(player: Player): void {
   const record = rebelsOf(player);
   if (!record.sr.length) strikeUnseen(player);

@@ -33,7 +33,7 @@ const WAYS = [
   ['btnStrategy', '首领攻略'],
 ] as const;
 
-/** A token, and how many. */
+/** A token, and its amount. */
 const Token = ({ id, image, count }: { id: string; image: string; count: string }) => (
   <group id={id} height={48} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
     <image id={image} width={44} height={44} />

@@ -52,7 +52,7 @@ export const worldboss_strategy = byId(
 
 const FIRST_LEADER = 109_001;
 
-/** They fight as leaders: what hurts them is counted. */
+/** They fight as leaders, so the damage to them is counted. */
 export const npc_base = byId(
   leaders.map(({ name }, index) => ({
     ...Object.values(generals).find(general => general.name === name)!,
@@ -61,7 +61,7 @@ export const npc_base = byId(
   })),
 );
 
-/** Its door, in the hall of modes with set times. */
+/** Entrance in the hall of modes with set times. */
 const door = hallEntrance({
   system: 64,
   name: '讨伐叛军',

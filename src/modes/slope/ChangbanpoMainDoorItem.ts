@@ -24,7 +24,7 @@ const LOSS = {
 };
 const RISE = { wait: 100, to: { verticalCenter: -60 }, ms: 500 };
 
-/** A road's gate. From those of his own camp the player sends his squad out. */
+/** Gate of a road. The player sends squads out from the gates of the own camp. */
 export class ChangbanpoMainDoorItem extends withSkin(ItemRenderer<Lane>, 'ChangbanpoMainDoorItemSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -38,7 +38,7 @@ export class ChangbanpoMainDoorItem extends withSkin(ItemRenderer<Lane>, 'Changb
     this.tick();
   }
 
-  /** Waiting ends between two messages of the server. */
+  /** Called every second, because the waiting time may end between two messages of the server. */
   tick(): void {
     const { st, fcd, bc, s } = changbanpo.data;
     const own = this.data?.c === bc;
@@ -65,7 +65,7 @@ export class ChangbanpoMainDoorItem extends withSkin(ItemRenderer<Lane>, 'Changb
     else this.#payFor(lane);
   }
 
-  /** Who has rested while the question stood marches without paying. */
+  /** Sells an earlier start. If the waiting time ends while the question is open, the start is free. */
   #payFor(lane: number): void {
     const rested = () => !changbanpo.data.fcd.leftMs;
     payFor(() => pairs(rule('cleanMoney'))[0]!, {
@@ -75,7 +75,7 @@ export class ChangbanpoMainDoorItem extends withSkin(ItemRenderer<Lane>, 'Changb
     });
   }
 
-  /** Enemies have come through: what that costs rises from the gate. */
+  /** Shows the loss of morale above the gate after enemies have broken through. */
   showLb(): void {
     const label = Object.assign(new Label(), LOSS, { text: App.tr(9365, rule('moraleReduction')) });
     this.grpLb.addChild(label);

@@ -22,7 +22,7 @@ const BY_HAND = { text: 9309, bgStr: 'com_btn_yxlv_png', skColor: '0x63823B' };
 const OWN_CAMP = 0xffe39a;
 const OTHER_CAMP = 0xfffaf3;
 
-/** The slope: both camps with their gates, and the roads between them. */
+/** The battlefield: both camps with their gates, and the roads between them. */
 export class ChangbanpoMainView extends withSkin(BaseUiView, 'ChangbanpoMainSkin', 'release_changbanpo') {
   override readonly onDisconnect = 'leaves';
   override readonly wide: WideLook = { behind: 'shade' };
@@ -84,7 +84,7 @@ export class ChangbanpoMainView extends withSkin(BaseUiView, 'ChangbanpoMainSkin
 
   // ---- camps -------------------------------------------------------------------------------------------------------
 
-  /** The player's own gates are those from which his squads set out. */
+  /** Draws both camps. The player's squads always start at the same gates, whatever the camp. */
   updataCount(): void {
     const { bc, coures } = changbanpo.data;
     this.#drawCamp(1, this.lbSerWei, this.lbRightSq, 9301);

@@ -8,15 +8,15 @@ import { ChangbanpoEventItem, ChangbanpoGameItem } from './units';
 classes.add({ ChangbanpoGameItem, ChangbanpoEventItem });
 
 const CAMPS = [1, 2] as const;
-/** Squads of the second camp stand so many rows before the first. */
+/** Offset of the second camp's row numbers. */
 const APART = 2;
 const WHIRLWIND = 2;
-/** The last row is left out where a way is measured. */
+/** Part of the map's height that does not count when a distance is measured. */
 const MARGIN = 20;
 
 const keyOf = ({ x, y }: Find): string => `${x}_${y}`;
 
-/** Who and what is on the three roads. The player's own camp always marches upwards. */
+/** Squads and finds on the three roads. The player's own camp always marches upwards. */
 export class LaneField {
   readonly #squads = new Map<number, ChangbanpoGameItem>();
   readonly #finds = new Map<string, ChangbanpoEventItem>();
@@ -25,7 +25,7 @@ export class LaneField {
     scope: Scope,
     private readonly map: Group,
     private readonly fights: Group,
-    /** Middles of the roads. */
+    /** Centres of the roads. */
     private readonly roads: readonly number[],
   ) {
     scope.add(() => this.#clear());
@@ -53,7 +53,7 @@ export class LaneField {
     return changbanpo.data.bc !== 2;
   }
 
-  /** How far down a squad of a camp stands in a row. */
+  /** Returns the vertical position of a camp's squad in a row. */
   #rowOf(camp: number, row: number): number {
     const { height } = this.map;
     const ahead = camp === 1 ? row : row - APART;
@@ -83,7 +83,7 @@ export class LaneField {
     return this.#squads.get(id);
   }
 
-  /** Whoever is new stands in his row, whoever was there marches on, and whoever is gone has gone. */
+  /** Places new squads, lets known ones march on, and removes those that are gone. */
   updataCoure(): void {
     const seen = new Set<number>();
     for (const camp of CAMPS) {
@@ -106,7 +106,7 @@ export class LaneField {
   #show(squad: Squad, camp: number, lane: number, row: number): void {
     const [x, y] = [this.#road(lane), this.#rowOf(camp, row)];
     let known = this.#squads.get(squad.aid);
-    // Who has fallen may have set out again on another road.
+    // A beaten squad may have started again on another road.
     if (known && known.x !== x) {
       this.#drop(known);
       known = undefined;
@@ -127,7 +127,7 @@ export class LaneField {
     return group.addChild(item);
   }
 
-  /** Who stands nearer is drawn over those behind him; badges are over all. */
+  /** Sorts figures by depth. Those with a badge are drawn over all others. */
   #order(): void {
     const height = (item: Display) =>
       item.y + (item instanceof ChangbanpoGameItem && item.data?.mk ? this.map.height : 0);
@@ -138,7 +138,7 @@ export class LaneField {
 
   // ---- clashes and finds -------------------------------------------------------------------------------------------
 
-  /** Clashes are told by lane and row alone: who has fought is nobody's business here. */
+  /** Shows fights between squads. Only the lane and row are known, not the players. */
   updataFight(cells: Record<string, number>): void {
     for (const [lane, row] of Object.entries(cells)) {
       const item = this.#throwable(this.fights, Number(lane), row);
@@ -169,7 +169,7 @@ export class LaneField {
     }
   }
 
-  /** The whirlwind takes somebody along. */
+  /** Shows a squad that the whirlwind carries off. */
   showLjfTx({ x, y }: Find): void {
     const item = this.#throwable(this.map, x, y);
     item.showXZ(() => this.#drop(item));

@@ -23,20 +23,20 @@ const RESULT = 45012;
 const CHAT = 45013;
 const HELP = 10801;
 const REPLAY = 14;
-/** Channels of all who take part, and of the player's camp. */
+/** Chat channels of all participants, and of the player's camp. */
 const [EVERYBODY, CAMP] = [9, 10];
 const WORLD = 2;
 const ATTEND = 5675;
 const ENTRY_WAIT = 9359;
 
-/** Of the battle: nothing known yet, squads gather, they march, it is over. */
+/** Phases of the battle. While squads gather, none can start yet. */
 export const SlopePhase = { UNKNOWN: -1, GATHERING: 1, RUNNING: 2, OVER: 3 } as const;
-/** Players of all servers meet. */
+/** Type of a battle between players of all servers. */
 const ALL_SERVERS = 3;
-/** Only one server's players meet: nobody needs to be told from which he comes. */
+/** Type of a battle between players of one server, whose name need not be shown. */
 export const ONE_SERVER = 4;
 
-/** What the field has to know besides that something has changed. */
+/** Events for the battlefield, which needs to know more than that the record has changed. */
 export const ChangBanPoEvent = {
   FIGHT_UPDATA_VIEW: event<Record<string, number>>('FIGHT_UPDATA_VIEW'),
   CBP_EVENT_CHANGE: event<Find[]>('CBP_EVENT_CHANGE'),
@@ -52,31 +52,31 @@ const listed: MergeRule = (_, finds: (Find | null)[] | Record<string, Find | nul
   Object.values(finds).filter(Boolean);
 const isAt = (a: Find) => (b: Find) => a.x === b.x && a.y === b.y;
 const used: MergeRule = (finds: Find[], gone: Find[]) => finds.filter(find => !gone.some(isAt(find)));
-/** An outcome holds until the next battle; only news bring one, whatever else replies say of it. */
+/** Keeps an outcome until the next battle. Only pushes set it, whatever other replies contain. */
 const forget: MergeRule = (outcome, stage) =>
   stage === SlopePhase.GATHERING || stage === SlopePhase.RUNNING ? SlopePhase.UNKNOWN : outcome;
-/** Times that have not changed come as -1. */
+/** Declares a remaining time, which the server sends as -1 if it has not changed. */
 const left = () => timeLeft('ms', { skipNegative: true });
 
-/** Two camps send squads down three roads; who breaks through costs the others their morale. */
+/** Two camps send squads down three roads. A squad that breaks through lowers the morale of the other camp. */
 export const changbanpo = new Mode({
   system: 41,
   field: 'changbanpo',
   data: {
     s: merged<number>(SlopePhase.UNKNOWN, atLeast(SlopePhase.UNKNOWN)),
-    /** Until it begins or ends, until the player may come in again, until his next squad, and until the next battle. */
+    /** Time until the phase ends, until the player may return, until the next squad, and until the next battle. */
     c: left(),
     ecd: left(),
     fcd: left(),
     ocd: left(),
     o: undefined as unknown,
-    /** The player's camp, whether his squad is on the way, his points, and whether his camp has won (1). */
+    /** The player's camp, whether a squad is on its way, the points, and whether the camp has won (1). */
     bc: merged(0, (old, next) => next || old),
     st: merged(0, notNegative),
     psc: merged(0, notNegative),
     win: mergedFrom<number>(SlopePhase.UNKNOWN, { s: forget, outcome: notNegative }),
     coures: mergedFrom({} as Record<number, Camp>, { coures: replace, camp: inCamp }),
-    /** Everybody's reports, and the player's. */
+    /** Reports about all players, and about this one. */
     acvos: [] as Report[],
     mcvos: [] as Report[],
     tenRes: {} as Ranking,
@@ -85,11 +85,11 @@ export const changbanpo = new Mode({
     yg: undefined as unknown,
     allcms: [] as ChatMessage[],
     campcms: [] as ChatMessage[],
-    /** Known to the client alone: squads go out by themselves, the last one was refused, and the player takes part. */
+    /** Only the client knows: automatic squads, whether the last one was refused, and whether the player takes part. */
     isZD: false,
     isRefused: false,
     isInCbp: false,
-    /** The server has told something since the login. */
+    /** Whether the server has sent a push since the login. */
     pushed: false,
   },
   load: 5672,
@@ -110,12 +110,12 @@ export const changbanpo = new Mode({
     5682: { refused: 'take', record: ({ yg = false }) => ({ yg }) },
   },
   view: FIELD,
-  // Who has left has to stay away for a while.
+  // A player who has left cannot return for a while.
   refuses: ({ o, s, ecd }): Words | false =>
     Boolean(o) && opens(s) && ecd.leftMs > 0 && [ENTRY_WAIT, Math.ceil(ecd.leftMs / 1000)],
   timed: {
     running: ({ s }) => opens(s),
-    // Who logs in hears of a battle that is on; once it has begun, nobody else is called.
+    // After a login, the player is also invited to a running battle. Otherwise invitations end when it begins.
     tells: ({ s, pushed }) => s === SlopePhase.GATHERING || !pushed,
     listed: ({ yg }) => yg,
     begins: (): [TimeOfDay] => [timeOfDay(rule('openTime'))],
@@ -141,14 +141,14 @@ export const changbanpo = new Mode({
   operations: { closeMainView: (): void => changbanpo.leave() },
 });
 
-/** A setting of the battle. */
+/** Returns a setting of the battle. */
 export const rule = (name: SettingName<'changbanpo_init'>): string => setting('changbanpo_init', name);
 
 const opens = (stage: number): boolean => stage === SlopePhase.GATHERING || stage === SlopePhase.RUNNING;
 
 // ---- what the server tells -------------------------------------------------------------------------------------------
 
-/** What the player's squad has brought him is known only while his old points are. */
+/** Called before the record changes, because the gained points are calculated from the old ones. */
 function before(news: News): object {
   const words = deed(news);
   if (words) ui.toast(App.tr(...words), true);
@@ -159,7 +159,7 @@ function before(news: News): object {
   return { ...news, outcome: news.win, pushed: true };
 }
 
-/** Nothing is watched to its end when the battle has ended: the field or the city stands under the outcome. */
+/** Ends a replay when the battle is over, so that the result opens above the battlefield or the city. */
 function stopReplay(): void {
   leaveFight();
   if (!App.ViewMgr.isOpen(CITY)) ui.switchTo(FIELD);
@@ -189,15 +189,15 @@ function after({ s, fcells, es }: News): void {
 
 // ---- squads ----------------------------------------------------------------------------------------------------------
 
-/** Squads go out by themselves, or no longer. */
+/** Switches automatic squads on or off. */
 export function goByItself(on: boolean): void {
   changbanpo.data.isZD = on;
   App.EventMgr.event(ChangBanPoEvent.ZD_BTN_CHANGE);
 }
 
 /**
- * Sends the player's squad down a road. What goes `byItself` is tried again and again, and a refusal told once; before the
- * battle it ends that.
+ * Sends the player's squad down a road. With `byItself`, requests are repeated, and only the first refusal is shown. A
+ * refusal before the battle switches automatic squads off.
  */
 export async function attend(lane: number, byItself = false): Promise<void> {
   const { data, proxy } = changbanpo;
@@ -207,7 +207,7 @@ export async function attend(lane: number, byItself = false): Promise<void> {
   if (data.isRefused && data.s !== SlopePhase.RUNNING) goByItself(false);
 }
 
-/** Shows a fight of the roads again; the list of them gives way to it. */
+/** Replays a fight of the battle, and closes the list of reports. */
 export async function replay(rid: number): Promise<void> {
   await BattleProxy.inst().reportPlayBackReq(rid, changbanpo.data.ty);
   if (ui.fighting()) App.ViewMgr.close(REPORTS);

@@ -15,7 +15,7 @@ export class ChangbanpoShowItemRenderer extends withSkin(ItemRenderer<Standing>,
     const { r, data } = this.data;
     const { lbRank, imgRank, lbName, lbNum } = this;
     showStanding({ lbRank, imgRank, lbName, lbNum }, this.data);
-    // Servers are always told here.
+    // Names are always shown with their server here.
     const { h, hb, n, sa } = data?.app ?? {};
     lbName.text = `${n ?? data?.n}.${sa ?? data?.svrn}`;
     this.itemHead.data = { id: Number(h), scale: 0.6 };
@@ -24,10 +24,10 @@ export class ChangbanpoShowItemRenderer extends withSkin(ItemRenderer<Standing>,
   }
 }
 
-/** When the next battle begins, how it is fought, and how the last one ended for both camps. */
+/** The start of the next battle, the rules, and the result of the last one for both camps. */
 export class ChangbanpoShowView extends withSkin(DialogView, 'ChangbanpoShowSkin') {
   protected override readonly dialog = { title: 9387 };
-  /** Whether the winners are on show. */
+  /** Whether the winners are shown. */
   clickType = true;
   #last: LastResult = {};
 

@@ -18,7 +18,7 @@ declare module '../../engine/skin/components' {
 
 const TOP = 10;
 const PANEL = { width: 415, ms: 1000 };
-/** What is asked for: points, or enemies beaten. */
+/** Types of the ranking: by points, or by beaten enemies. */
 const [SCORE, KILLS] = [1, 2];
 const OWN = 0x986232;
 const OTHERS = 0x66615c;
@@ -87,7 +87,7 @@ const partsOf = ({ lbRank, imgRank, lbName, lbNum, imgIcon: head, iconBg: frame 
   frame,
 });
 
-/** Everybody's places, and the player's own line under them. */
+/** Ranking of all players, with the player's own row below it. */
 abstract class RankingTab extends withSkin(BaseUiView, 'ChangbanpoRankSkin') {
   protected abstract readonly counts: { what: number; column: number; note: number };
 
@@ -141,7 +141,7 @@ export class ChangbanpoResultItem extends withSkin(ItemRenderer<Standing>, 'Chan
   }
 }
 
-/** How the battle has ended. */
+/** Result of the battle. */
 export class ChangbanpoResultView extends withSkin(DialogView, 'ChangbanpoResultSkin', 'release_play_end') {
   override open(): void {
     super.open();

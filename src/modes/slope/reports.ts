@@ -4,7 +4,7 @@ import { escapeText, listIn, Row, TabWindow, withSkin } from '../../ui';
 import { changbanpo, replay } from './mode';
 import type { Report } from './types';
 
-/** What somebody came upon: powder, a whirlwind or a chest. */
+/** Text ids by type of find: powder, whirlwind or chest. */
 const FOUND: Record<number, number> = { 1: 9377, 2: 9378, 3: 9379 };
 
 function wordsOf({ win, fill1 = '', fill2 = '', tid = 0 }: Report) {
@@ -24,7 +24,7 @@ export class ChangbanpoReportItem extends withSkin(Row<Report>, 'ChangbanpoRepor
   }
 }
 
-/** What has happened on the roads, to everybody or to the player. */
+/** Reports of the battle, either about all players or about this one. */
 abstract class ReportTab extends withSkin(BaseUiView, 'ChangbanpoReportSkin') {
   protected abstract readonly list: 'acvos' | 'mcvos';
 
@@ -35,7 +35,7 @@ abstract class ReportTab extends withSkin(BaseUiView, 'ChangbanpoReportSkin') {
     let shown: readonly Report[] | undefined;
     changbanpo.follow(this.scope, () => {
       const reports = changbanpo.data[this.list];
-      // The battle goes on beneath it: only a new list is drawn.
+      // During the battle, the record changes all the time, so only a new list is drawn.
       if (reports === shown) return;
       shown = reports;
       list.refreshList(reports);

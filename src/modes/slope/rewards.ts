@@ -21,7 +21,7 @@ export class ChangbanpoRewardPersonalItem extends withSkin(Row<Goal>, 'Changbanp
   }
 }
 
-/** For the player's own points: his score goes on while he looks. */
+/** Rewards for the player's points, which may increase while the view is open. */
 export class ChangbanpoRewardPersonalView extends withSkin(BaseUiView, 'ChangbanpoRewardSkin') {
   override open(): void {
     super.open();
@@ -45,7 +45,7 @@ const prize = prizeRow('ChangbanpoRankRewardItemSkin', {
 
 const table = prizeTables('ChangbanpoRewardSkin', prize, ['lbStr1', 'lbStr2']);
 
-/** "4-10" is a place for several, "3-3" for one. */
+/** Returns the prizes by place. "4-10" is a range of places, "3-3" a single one. */
 const byPlace = (table: 'changbanpo_countryrank' | 'changbanpo_killrank'): PrizeLine[] =>
   rowsOf(GameData.config[table]).map(({ rank, reward: items }) => {
     const [first, last] = String(rank).split('-');

@@ -35,7 +35,7 @@ const enter = async () => {
 };
 const ALL = [CITY, TOP_BAR, FIELD, REWARDS, RANKS, REPORTS, RESULT, PREVIEW, QUESTION, BATTLE, BEGUN];
 const open = () => ALL.filter(id => App.ViewMgr.isOpen(id));
-/** Who stands on the roads, and how far down. */
+/** Returns how far down the squads on the roads are, by player. */
 const squads = () =>
   Object.fromEntries(
     view(FIELD)
@@ -154,7 +154,7 @@ test.each([
   changbanpo.open();
   await settle();
   expect(open()).toContain(PREVIEW);
-  // Who is outside is called before a battle, not into one.
+  // Players outside are invited before a battle, but not after it has begun.
   push(5671, { s: 2 });
   await settle();
   expect(open()).toEqual([CITY, TOP_BAR]);

@@ -5,11 +5,11 @@ import { showPlace } from '../../ui';
 import { changbanpo, ONE_SERVER } from './mode';
 import type { Ranked } from './types';
 
-/** Somebody's place among those who have done most; nobody may stand there yet. */
+/** A place in a ranking, with or without a player. */
 export interface Standing {
   r: number;
   data?: Ranked;
-  /** The player's own line under a list. */
+  /** Whether this is the player's own row below a list. */
   own?: boolean;
 }
 
@@ -25,7 +25,7 @@ interface Parts {
 
 const nameOf = ({ n, svrn }: Ranked): string => (changbanpo.data.ty === ONE_SERVER || !svrn ? n : `${n}.${svrn}`);
 
-/** What all lists of the battle say of a place, by the parts of their rows. */
+/** Fills the parts that rows have in all rankings of the battle. */
 export function showStanding({ lbRank, imgRank, lbName, lbNum, camp, head, frame }: Parts, standing: Standing): void {
   const { r, data } = standing;
   showPlace(r, lbRank, imgRank, 'com_img_zdl');
@@ -37,6 +37,6 @@ export function showStanding({ lbRank, imgRank, lbName, lbNum, camp, head, frame
   if (frame) frame.source = AvatarConfig.frameOf(data?.app?.hb);
 }
 
-/** Places from the first on. */
+/** Returns the rows with their places, starting with the first. */
 export const standingsOf = (rows: readonly Ranked[] = []): Standing[] =>
   rows.map((data, index) => ({ data, r: index + 1 }));

@@ -61,7 +61,7 @@ export const changbanpo_continuitykill = byId(
   STREAKS.map(([killnum, reward], index) => ({ id: index + 1, killnum, reward })),
 );
 
-/** Its door, in the hall of modes with set times. */
+/** Entrance in the hall of modes with set times. */
 const door = hallEntrance({
   system: 41,
   name: '长坂坡',

@@ -1,28 +1,28 @@
 import type { KV } from '../../core/kv';
 
-/** Somebody's men on a road; their place in the lane's list is the row on which they stand. */
+/** A player's squad on a road. Its key in the lane's list is its row. */
 export interface Squad {
   aid: number;
   name: string;
   svrName: string;
   /** Health, from 0 to 1. */
   hp: number;
-  /** What his badge says. */
+  /** Text of its badge. */
   mk?: string;
 }
 
 export interface Lane {
   c: number;
-  /** By which it is asked for. */
+  /** Number of the lane for requests. */
   s: number;
-  /** How many stand in it. */
+  /** How many squads are in it. */
   an: number;
-  /** Enemies have come through: told once. */
+  /** Set once when enemies have broken through. */
   flag?: boolean;
   pvo?: Record<number, Squad>;
 }
 
-/** One side: its servers, its morale, and its lanes "0", "1" and "2" from the left. */
+/** A camp: its servers, its morale, and its lanes "0", "1" and "2" from the left. */
 export interface Camp {
   c: number;
   svrn?: string[];
@@ -30,7 +30,7 @@ export interface Camp {
   rvo?: Record<string, Lane>;
 }
 
-/** Something that lies on lane 1, 2 or 3: powder, a whirlwind or a chest. */
+/** A find on lane 1, 2 or 3: powder, a whirlwind or a chest. */
 export interface Find {
   x: number;
   y: number;
@@ -41,7 +41,7 @@ export interface Ranked {
   n: string;
   svrn?: string;
   v: number;
-  /** His camp's name. */
+  /** Name of the player's camp. */
   cn?: string;
   app?: { h?: number; hb?: number; n?: string; sa?: string };
 }
@@ -52,7 +52,7 @@ export interface Ranking {
   r?: number;
 }
 
-/** What happened on the roads: who beat whom, or what somebody came upon. */
+/** A report: the result of a fight, or what a player has found. */
 export interface Report {
   rid?: number;
   win?: number;
@@ -61,7 +61,7 @@ export interface Report {
   tid?: number;
 }
 
-/** How the last battle ended for a camp. */
+/** Result of the last battle for a camp. */
 export interface CampResult {
   con: number;
   rvos?: Ranked[] | Record<string, Ranked>;
@@ -72,16 +72,16 @@ export interface LastResult {
   lose?: CampResult;
 }
 
-/** What the server tells while it runs, besides what has changed in the record. */
+/** Content of pushes during the battle, besides the changes of the record. */
 export interface News {
   s?: number;
   psc?: number;
   win?: number;
-  /** What gave the points, and the goods from a chest. */
+  /** Source of the points, and the items from a chest. */
   e?: number;
   rw?: KV[];
-  /** Where squads meet, by lane 1, 2 or 3. */
+  /** Rows in which squads fight, by lane 1, 2 or 3. */
   fcells?: Record<string, number>;
-  /** Finds that are used up. */
+  /** Finds that were used. */
   es?: Find[];
 }

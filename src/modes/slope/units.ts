@@ -4,7 +4,7 @@ import { withSkin } from '../../ui';
 import { changbanpo, ONE_SERVER } from './mode';
 import type { Find, Squad } from './types';
 
-/** A clip, and where the corner of its frames stands from the feet. */
+/** Name of a clip, and the position of its frames relative to the feet. */
 type Placed = readonly [name: string, x: number, y: number];
 
 const UP: Placed = ['q_nan_move_u', -85, -115];
@@ -21,12 +21,12 @@ const stop = (group: Group, clips: readonly Placed[]): void => {
   for (const [name] of clips) App.MCUtils.removeEffect(group, name);
 };
 
-/** How far and how fast whoever has lost is thrown off the road. */
+/** Distance, rotation and duration when a beaten squad is thrown off the road. */
 const THROW = { far: 200, turn: 720, ms: 500 };
 
 /** A squad on its way. */
 export class ChangbanpoGameItem extends withSkin(ItemRenderer<Squad>, 'ChangbanpoGameItemSkin') {
-  /** Its camp is the player's: it marches upwards. */
+  /** Whether the squad belongs to the player's camp, which marches upwards. */
   own = true;
   #walks?: Placed;
 
@@ -58,7 +58,7 @@ export class ChangbanpoGameItem extends withSkin(ItemRenderer<Squad>, 'Changbanp
     this.hpPro.visible = this.grpMk.visible = false;
   }
 
-  /** Two squads have met: nobody sees who, and one of them flies out of the dust. */
+  /** Shows a fight between unnamed squads, after which one of them is thrown off the road. */
   showZD(done: () => void): void {
     this.#strip();
     play(this.wGroup, CLASH, () => this.showXZ(done));
@@ -75,7 +75,7 @@ export class ChangbanpoGameItem extends withSkin(ItemRenderer<Squad>, 'Changbanp
       .call(done);
   }
 
-  /** Whoever takes it next finds it as new. */
+  /** Resets the object before it is used again. */
   #leave(): void {
     stopTweens(this);
     stop(this.wGroup, [UP, DOWN, CLASH]);
@@ -87,7 +87,7 @@ export class ChangbanpoGameItem extends withSkin(ItemRenderer<Squad>, 'Changbanp
 
 interface Kind {
   idle: Placed;
-  /** What is seen when somebody comes upon it. */
+  /** Effect when a squad uses it. */
   used?: Placed;
 }
 
@@ -102,7 +102,7 @@ const CLIPS = Object.values(KINDS).flatMap(({ idle, used }) => (used ? [idle, us
 export class ChangbanpoEventItem extends withSkin(ItemRenderer<Find>, 'ChangbanpoGameItemSkin') {
   constructor() {
     super();
-    // Whoever takes it next finds nothing in it, also of what was still to come.
+    // Also stops clips that are still loading, before the object is used again.
     this.wire(UIEvent.REMOVED, () => stop(this.wGroup, CLIPS), this);
   }
 

@@ -1,22 +1,22 @@
 import type { Scope } from '../../core/scope';
 import { type Component, type Display, Finger, type Group, stage, TouchEvent } from '../../engine';
 
-/** From one card to the next, and how much smaller each further one is. */
+/** Distance between two cards, and how much smaller each further one is. */
 const PITCH = 88;
 const SHRINK = 0.1;
 const SNAP_MS = 200;
-/** The shade over the neighbours, and over all others. */
+/** Alpha of the shade over the selected card, over its neighbours, and over all others. */
 const SHADES = [0, 0.5, 0.6];
 
 interface Place extends Component {
   rectBg: Display;
 }
 
-/** Cards side by side, the chosen one in the middle and in front. A finger pulls them on by one at most. */
+/** A row of cards, with the selected one in the centre and in front. A swipe moves it by one card at most. */
 export class Carousel<P extends Place = Place> {
   #places: P[] = [];
   #chosen = 0;
-  /** Where the row stands, in cards; whole numbers between touches. */
+  /** Position of the row in cards. It is a whole number, except during touches and animations. */
   at = 0;
   #from = 0;
 
@@ -52,14 +52,14 @@ export class Carousel<P extends Place = Place> {
     return Math.max(0, Math.min(this.#places.length - 1, at));
   }
 
-  /** Takes other cards; the row stands at one of them. */
+  /** Replaces the cards, and shows one of them at once. */
   fill(places: P[], chosen: number): void {
     this.#places = places;
     this.#chosen = this.at = this.#within(chosen);
     this.#lay();
   }
 
-  /** Moves on to a card. */
+  /** Moves to a card. */
   show(index: number): void {
     const next = this.#within(index);
     const changed = next !== this.#chosen;

@@ -4,7 +4,7 @@ import { HeroConfig } from '../../hero/HeroConfig';
 import { by, type Claimable, claimable, listIn, RewardState, withSkin } from '../../ui';
 import { glories, heroSoulCatalog } from './mode';
 
-/** In place of one country's emblem. */
+/** Emblem for achievements of all countries. */
 const ALL_COUNTRIES = 'com_font_quan_png';
 
 const row = claimable('HeroSoulCatalogAchieveItemRendererSkin', {
@@ -28,7 +28,7 @@ const order = by<Claimable>(
   ({ id }) => id,
 );
 
-/** What collecting brings. */
+/** Achievements for collecting cards, and their rewards. */
 export class HeroSoulCatalogAchieveView extends withSkin(BaseUiView, 'HeroSoulCatalogAchieveSkin') {
   override open(): void {
     super.open();

@@ -8,12 +8,12 @@ export interface Card {
   quality: number;
   heroid: number;
   photo: string;
-  /** What it is merged from, and what comes with it. */
+  /** Items from which the card is merged, and those that come with it. */
   material: KV[];
   gift: KV[];
 }
 
-/** Cards of a country that belong together: so many of each raise it by a star. */
+/** Cards of a country that belong together. A certain number of each raises the deck by a star. */
 export interface Deck {
   id: number;
   name: string;
@@ -21,7 +21,7 @@ export interface Deck {
   quality: number;
   types: number[];
   cards: number[];
-  /** For each star how many of each card it takes, and what it brings. */
+  /** For each star, how many of each card it requires, and its bonuses. */
   steps: KV[][];
   bonus: KV[][];
 }
@@ -75,7 +75,7 @@ function readTables(): Catalogue {
 
 const known = new WeakMap<object, Catalogue>();
 
-/** The tables, read once. */
+/** Returns the content of the tables, which is read only once. */
 export function catalogue(): Catalogue {
   const table = GameData.config['soulcard_deck'] ?? NONE;
   const read = known.get(table) ?? readTables();

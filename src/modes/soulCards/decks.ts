@@ -28,7 +28,7 @@ const SUMMARY = 51106;
 const COUNTRIES = [0, 1, 2, 3, 4];
 const [LIT, DIM] = ['com_img_xingxing2_png', 'com_img_xingxingd2_png'];
 
-/** The catalogue of soul cards. */
+/** Window of the soul cards. */
 export class HeroSoulCatalogMainView extends withSkin(
   TabWindow,
   'HeroSoulCatalogMainSkin',
@@ -48,7 +48,7 @@ export class HeroSoulCatalogMainView extends withSkin(
 export interface CardCell {
   cardId: number;
   deckId?: number;
-  /** How many there are, and how many it takes. */
+  /** How many of the card the player has, and how many are required. */
   own?: number;
   cost?: number;
   isRed?: boolean;
@@ -60,7 +60,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/** A card's face; in a deck a tap leads to where it is merged. */
+/** Face of a card. In a deck, a tap opens the window that merges it. */
 export class HeroSoulCatalogArrayCardItemRenderer extends withSkin(
   Row<CardCell>,
   'HeroSoulCatalogArrayCardItemRendererSkin',
@@ -83,14 +83,14 @@ classes.add({ HeroSoulCatalogArrayCardItemRenderer });
 
 // ---- decks -----------------------------------------------------------------------------------------------------------
 
-/** Shares have one decimal. */
+/** Returns the attributes as lines of text. Percentages have one decimal. */
 function attributeLines(list: readonly KV[], text: number): string[] {
   return attributes(list, { rounding: 'cut' }).map(({ name, value, percent }) =>
     App.tr(text, name, percent ? `${Number(value).toFixed(1)}%` : Math.floor(value)),
   );
 }
 
-/** A deck: its cards, its stars, and what they bring. */
+/** A deck: its cards, its stars, and its bonuses. */
 export class HeroSoulCatalogArrayItemRenderer extends withSkin(Row<Deck>, 'HeroSoulCatalogArrayItemRendererSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -137,7 +137,7 @@ export class HeroSoulCatalogCountryItemRenderer extends withSkin(
 
 const waits = (deck: Deck): boolean => canRaise(deck) || (!isTop(deck) && deck.cards.some(id => canMerge(id, false)));
 
-/** Pinned decks first, then those that can still grow, and of them those for which something can be done. */
+/** Pinned decks come first, then those without all stars, and among these the ones with a red dot. */
 const order = by<{ deck: Deck; pinned: boolean; top: boolean; red: boolean }>(
   ({ pinned }) => -Number(pinned),
   ({ top }) => Number(top),
@@ -145,11 +145,11 @@ const order = by<{ deck: Deck; pinned: boolean; top: boolean; red: boolean }>(
   ({ deck }) => deck.id,
 );
 
-/** All decks of a country, and of a kind. */
+/** All decks of a country and a type. */
 export class HeroSoulCatalogArrayView extends withSkin(BaseUiView, 'HeroSoulCatalogArraySkin') {
-  /** The kind on show: it stays while the window lives. */
+  /** Selected type, which stays while the window exists. */
   dropDownType = 0;
-  /** Which decks were pinned when they were last put in order; nothing asks for that anew. */
+  /** Pinned decks when the list was last sorted. `undefined` makes the next draw sort it again. */
   #pins?: string;
 
   protected override childrenCreated(): void {
@@ -219,7 +219,7 @@ export class HeroSoulCatalogArrayView extends withSkin(BaseUiView, 'HeroSoulCata
     this.#drawDecks();
   }
 
-  /** While the player acts on them decks keep their places: a second tap does not spend cards on another one. */
+  /** Decks keep their places while the player uses them, so that a second tap spends no cards on another one. */
   #drawDecks(): void {
     const country = Math.max(0, this.countryList.selectedIndex);
     const kind = this.#kinds[this.dropDownType]?.k ?? 0;
@@ -238,7 +238,7 @@ export class HeroSoulCatalogArrayView extends withSkin(BaseUiView, 'HeroSoulCata
   }
 }
 
-/** What all decks bring together. */
+/** Total bonuses of all decks. */
 export class HeroSoulCatalogAttrView extends withSkin(DialogView, 'HeroSoulCatalogAttrSkin') {
   protected override readonly dialog = { title: 21135, closeButtons: ['btnConfirm'] };
 

@@ -10,7 +10,7 @@ import { canGive, heroSoulCatalog, type Wish } from './mode';
 const NO_LEGION = 30016;
 const [WORLD, LEGION] = [2, 4];
 
-/** Something to ask for. */
+/** An item that the player can ask for. */
 export class HeroSoulCatalogAskGiveItemRenderer extends withSkin(
   ItemRenderer<number>,
   'HeroSoulCatalogAskGiveItemRendererSkin',
@@ -21,7 +21,7 @@ export class HeroSoulCatalogAskGiveItemRenderer extends withSkin(
   }
 }
 
-/** Asks others for what a card takes. */
+/** Asks other players for an item that a card requires. */
 export class HeroSoulCatalogAskGiveView extends withSkin(DialogView, 'HeroSoulCatalogAskGiveSkin') {
   protected override readonly dialog = { title: 21127 };
 
@@ -71,7 +71,7 @@ export class HeroSoulCatalogAskGiveView extends withSkin(DialogView, 'HeroSoulCa
   }
 }
 
-/** Gives somebody what he asked for. */
+/** Gives another player the requested item. */
 export class HeroSoulCatalogGiveView extends withSkin(DialogView, 'HeroSoulCatalogGiveSkin') {
   protected override readonly dialog = { title: 21139, closeButtons: ['btnCancel'] };
 
@@ -103,7 +103,7 @@ export class HeroSoulCatalogGiveView extends withSkin(DialogView, 'HeroSoulCatal
   }
 }
 
-/** A quality, ticked while its dots are not wanted. */
+/** A quality of cards, selected if its red dots are hidden. */
 export class HeroSoulCatalogSettingItemRenderer extends withSkin(
   ItemRenderer<number>,
   'HeroSoulCatalogSettingItemRendererSkin',
@@ -113,7 +113,7 @@ export class HeroSoulCatalogSettingItemRenderer extends withSkin(
   }
 }
 
-/** Which cards' dots the player does not want to see. */
+/** Selects the qualities of cards whose red dots are hidden. */
 export class HeroSoulCatalogSettingView extends withSkin(DialogView, 'HeroSoulCatalogSettingSkin') {
   protected override readonly dialog = { title: 21138 };
 

@@ -13,10 +13,10 @@ import { cardsHeld, heroSoulCatalog, materialsOf } from './mode';
 const ASK = 51104;
 const CLOCK = 1;
 
-/** A card as it stands among the others of its deck. */
+/** A card in the row of its deck. */
 class HeroSoulCatalogMergeCardItemRenderer extends withSkin(Component, 'HeroSoulCatalogMergeCardItemRendererSkin') {}
 
-/** What a card takes: how much there is of it. */
+/** An item that a card requires, and how many the player has. */
 export class HeroSoulCatalogMergeCostItemRenderer extends withSkin(
   ItemRenderer<KV>,
   'HeroSoulCatalogMergeCostItemRendererSkin',
@@ -33,7 +33,7 @@ export class HeroSoulCatalogMergeCostItemRenderer extends withSkin(
   }
 }
 
-/** The cards of a deck: the one in the middle can be merged. */
+/** Cards of a deck. The one in the centre can be merged. */
 export class HeroSoulCatalogMergeCardView extends withSkin(DialogView, 'HeroSoulCatalogMergeCardSkin') {
   protected override readonly dialog = { title: 21123 };
   deckId = 0;
@@ -60,7 +60,7 @@ export class HeroSoulCatalogMergeCardView extends withSkin(DialogView, 'HeroSoul
     this.scope.tap(this.btnMerge, this.#merge, this);
     this.scope.tap(this.btnAskGive, this.#ask, this);
     this.scope.on(CommEvent.DAOJU_GX, this.#showCard, this);
-    // Last, as it closes the window where there is no such deck.
+    // This comes last, because it closes the window if the deck does not exist.
     heroSoulCatalog.follow(this.scope, () => this.#draw());
   }
 

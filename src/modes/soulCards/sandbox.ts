@@ -13,14 +13,14 @@ export const startingItems = '30331:60;30332:46;30333:8;30334:30;30335:320';
 
 const SHARE = 4;
 const WORLD = 2;
-/** The chat's template for wishes. */
+/** Chat template for requests of items. */
 const WISH = 21;
 const MINUTE = 60_000;
 const PAUSE = 5 * MINUTE;
-/** Until somebody gives what the player has asked for. */
+/** How long it takes until another player gives what the player has asked for. */
 const HELP_MS = 20_000;
 const MET = { state: 1691 };
-/** Under which all generals have what decks bring. */
+/** Source under which all generals receive the bonuses of decks. */
 const SOURCE = 22;
 
 interface Glory {
@@ -39,14 +39,14 @@ interface Catalog {
   ms: Record<number, Glory>;
   merged: number;
   next: number;
-  /** Wishes that were met, by who had them and when. */
+  /** Fulfilled requests, each with its player, item and time. */
   met: string[];
 }
 
 const decks = Object.values(soulcard_deck);
 const rewardsOf = (id: number) => soulcard_soulglory[id]!;
 
-/** How far each achievement is: cards merged, or decks of a country. */
+/** Returns the progress of an achievement: cards merged, or decks of a country. */
 function progress({ merged, ds }: Catalog, id: number): number {
   const { country } = rewardsOf(id);
   return country ? decks.filter(deck => deck.cardcountry === country && ds[deck.id]).length : merged;
@@ -100,7 +100,7 @@ everyDay(player => {
 const asks = (player: Player, channel: number, who: number, item: number): void =>
   say(player, channel, who, SHARE, { temp: WISH, f: [item_base[item]!.name], ts: { 0: [item] } });
 
-/** Somebody else looks for something now and then. */
+/** Other players ask for items from time to time. */
 simulate('soul card wishes', 10 * MINUTE, (player, random) => {
   const who = people[Math.floor(random() * people.length)]!;
   if (!isNew(player)) asks(player, WORLD, who.id, 30_331 + Math.floor(random() * 4));

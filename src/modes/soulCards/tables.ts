@@ -4,7 +4,7 @@ import { heroes } from '../../../resource/config/heroes';
 export const implementedSystems = [69];
 
 const STARS = 5;
-/** Scraps of four kinds, and the common ink: what cards are merged from. */
+/** Items from which cards are merged: scraps of four countries, and an ink that all cards need. */
 const INK = 30_335;
 const scrapOf = (country: number): number => 30_330 + country;
 
@@ -33,7 +33,7 @@ export const soulcard_card = Object.fromEntries(
 
 type Set = [name: string, heroes: string, type: number];
 
-/** Who is told of together; those of the first kind strike, those of the second stand. */
+/** Generals who belong together. Decks of type 1 improve attack, those of type 2 defence. */
 const SETS: Record<number, Set[]> = {
   1: [
     ['五子良将', '张辽 徐晃 张郃 于禁 乐进', 1],
@@ -115,7 +115,7 @@ export const soulcard_soulglory = byId(
   })),
 );
 
-/** What somebody asks for in the chat, with the way to give it. */
+/** Chat message that asks for an item, with a link to give it. */
 export const chat_share = byId([
   {
     id: 21,

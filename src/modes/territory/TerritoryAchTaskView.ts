@@ -4,7 +4,7 @@ import type { Display } from '../../engine';
 import { type Button, by, ClaimRow, DialogView, listIn, RewardState, withSkin } from '../../ui';
 import { type TaskState, territory } from './mode';
 
-/** The land that a task speaks of, by its number; none speaks of all. */
+/** Looks of tasks by land; the first one is for tasks of all lands. */
 const GROUPS = [
   { icon: 'kjpt_img_rwd5_png', text: 21234, stroke: 2380143 },
   { icon: 'kjpt_img_rwd1_png', text: 21235, stroke: 8786688 },
@@ -13,7 +13,7 @@ const GROUPS = [
   { icon: 'kjpt_img_rwd2_png', text: 21238, stroke: 2715428 },
 ];
 
-/** A task, and how far the player is. */
+/** A task, and the player's progress. */
 interface Task extends TaskState {
   row: RowOf<'territory_soulglory'>;
 }
@@ -21,7 +21,7 @@ interface Task extends TaskState {
 const stateOf = ({ f, r }: TaskState): RewardState =>
   r ? RewardState.GOT : f ? RewardState.CAN_GET : RewardState.CANT_GET;
 
-/** What is to be done in the four lands; some of it only after something else. */
+/** Returns the available tasks. Some of them require another one first. */
 function tasks(): Task[] {
   const { ms } = territory.data;
   return Object.values(ms).flatMap(state => {

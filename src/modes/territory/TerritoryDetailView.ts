@@ -5,10 +5,10 @@ import { Stage } from '../shared/stages';
 import { checkpointsOf, showRoad, spend, stageOf, territory, tries } from './mode';
 import type { Post } from './TerritoryLevelView';
 
-/** Checkpoints among the places where generals can be looked at. */
+/** Type of the checkpoints' line-ups, for opening the details of generals. */
 const GARRISONS = 0;
 
-/** A checkpoint: who holds it, what it brings, and the ways to fight or sweep it. */
+/** A checkpoint: its defenders, its rewards, and the buttons to fight or sweep it. */
 export class TerritoryDetailView extends withSkin(DialogView, 'TerritoryDetailViewSkin') {
   override open(post: Post): void {
     super.open();

@@ -13,7 +13,7 @@ type Land = RowOf<'territory_type'>;
 
 export const HELP = { part: 'helpBtn', title: 21201, text: 21202 };
 
-/** What is left of today's challenges, and the way to more; tokens count once those are gone. */
+/** Shows today's remaining tries, or the tokens when no try is left, and the buttons to buy more. */
 export function showTries(scope: Scope, parts: TerritoryViewSkin | TerritoryLevelViewSkin): void {
   const { gp1, gp2, tipNum, com, add1Btn, add2Btn } = parts;
   for (const button of [add1Btn, add2Btn]) scope.tap(button, () => tries.buy());
@@ -28,7 +28,7 @@ export function showTries(scope: Scope, parts: TerritoryViewSkin | TerritoryLeve
   }, [CommEvent.DAOJU_GX]);
 }
 
-/** The four lands: how far the player is in each, and which of them are shut. */
+/** The four lands: the player's progress in each, and which of them are closed. */
 export class TerritoryView extends withSkin(DialogView, 'TerritoryViewSkin', 'release_territory') {
   protected override readonly dialog = { title: 21233, back: 40001, help: HELP };
 
@@ -45,7 +45,7 @@ export class TerritoryView extends withSkin(DialogView, 'TerritoryViewSkin', 're
   }
 }
 
-/** Of the lands' names. */
+/** Stroke colours of the lands' names. */
 const OUTLINES: Record<number, number> = { 1: 0x743316, 2: 0x732c80, 3: 0x744b16, 4: 0x225a0e };
 
 export class TerritoryTypeItemRenderer extends withSkin(Row<Land>, 'TerritoryTypeItemRendererSkin') {

@@ -18,14 +18,14 @@ const DETAILS = 51403;
 export type Checkpoint = RowOf<'territory_base'>;
 export type RoadPlace = [land: number, storey: number, checkpoint: number];
 
-/** A line-up of a storey: who stands where, their power and name. */
+/** Defenders of a checkpoint: generals by place, power and name. */
 export interface Garrison {
   hs: Record<number, EnemyUnit>;
   sc: number;
   n: string;
 }
 
-/** How far a task is: finished, and its reward taken. */
+/** Progress of a task: whether it is completed (`f`), and whether its reward was claimed (`r`). */
 export interface TaskState {
   id: number;
   p: number;
@@ -38,21 +38,21 @@ interface Fought {
   fr?: { w: number };
 }
 
-/** Four lands, each a ladder of storeys with a road of checkpoints. */
+/** Four lands with several storeys, each with a road of checkpoints. */
 export const territory = new Mode({
   system: 71,
   field: 'territory',
   data: {
-    /** Challenges left, and bought. */
+    /** Tries left, and tries bought. */
     f: 0,
     b: 0,
     ccd: timeLeft('ms'),
-    /** Lands that are shut, and for how long. */
+    /** Closed lands, and for how long they stay closed. */
     tc: {} as Record<string, number>,
-    /** The highest checkpoint cleared, by land and storey. */
+    /** Highest checkpoint cleared, by land and storey. */
     p: mergedFrom({} as Record<string, Record<string, number>>, { p: replace, sp: patchMaps }),
     ms: mergedFrom({} as Record<string, TaskState>, { ms: replace, sm: patchMap }),
-    /** Whose figure stands for a land. */
+    /** General whose figure represents each land. */
     nid: mergedFrom({} as Record<string, number>, { nid: replace, zg: setOne }),
   },
   load: 6531,
@@ -60,7 +60,7 @@ export const territory = new Mode({
     challenge: {
       type: 6532,
       body: (type: number, storey: number, card: number, hids: string) => ({ type, storey, card, hids }),
-      // What was cleared before tells whether there is anything to take over.
+      // `settle` applies the reply instead, because it needs the progress before the fight.
       record: () => ({}),
       fight: (fought: Fought, ...place: RoadPlace) => {
         const to = settle(fought, place);
@@ -92,31 +92,31 @@ const rowsOf = (land: number): Checkpoint[] =>
 export const checkpointsOf = (land: number, storey: number): Checkpoint[] =>
   rowsOf(land).filter(row => row.storey === storey);
 
-/** The highest checkpoint cleared on a storey. */
+/** Returns the highest checkpoint that is cleared on a storey. */
 export const cleared = (land: number, storey: number): number => territory.data.p[land]?.[storey] ?? 0;
 
 export const stageOf = ([land, storey, checkpoint]: RoadPlace): Stage => stageAt(checkpoint, cleared(land, storey));
 
-/** Checkpoints of a land that are cleared, and all of them. */
+/** Returns how many checkpoints of a land are cleared, and how many there are. */
 export const progressOf = (land: number): [done: number, all: number] => [
   Object.values(territory.data.p[land] ?? {}).reduce((sum, checkpoint) => sum + checkpoint, 0),
   rowsOf(land).length,
 ];
 
-/** From the last checkpoint of a storey the road leads up. */
+/** Returns the first checkpoint of the next storey, if this is the last one of its storey. */
 function next([land, storey, checkpoint]: RoadPlace): RoadPlace {
   const isLast = !checkpointsOf(land, storey).some(row => row.checkpoint > checkpoint);
   return isLast && checkpointsOf(land, storey + 1).length ? [land, storey + 1, 1] : [land, storey, checkpoint];
 }
 
-/** Where the player goes on in a land. */
+/** Returns the place at which the player continues in a land. */
 export function frontierOf(land: number): RoadPlace {
   const storeys = Object.keys(territory.data.p[land] ?? {}).map(Number);
   const highest = Math.max(0, ...storeys);
   return highest ? next([land, highest, cleared(land, highest)]) : [land, 1, 1];
 }
 
-/** Only a first victory counts for more than a try; answers where the player is to stand. */
+/** Applies a fight, and returns the place to show. Only a first victory changes more than the tries. */
 function settle(fought: Fought, place: RoadPlace): RoadPlace {
   const [land, storey, checkpoint] = place;
   const isFirst = Boolean(fought.fr?.w) && checkpoint > cleared(land, storey);
@@ -124,11 +124,11 @@ function settle(fought: Fought, place: RoadPlace): RoadPlace {
   return isFirst ? next(place) : place;
 }
 
-/** Back from a line-up or a fight; the land may have been shut meanwhile. */
+/** Opens the road after a line-up or a fight, or the lands if this one has been closed meanwhile. */
 export const showRoad = (place: RoadPlace): unknown =>
   territory.data.tc[place[0]] ? App.ViewMgr.open(LANDS) : App.ViewMgr.open(ROAD, ...place);
 
-/** Another land rests from now on: whoever is on a road comes back to the lands. */
+/** Another land closes now, so a player on a road returns to the lands. */
 function leaveRoad(): void {
   if (!App.ViewMgr.isOpen(ROAD)) return;
   App.ViewMgr.open(LANDS);
@@ -149,13 +149,13 @@ export const tries: Tries = new Tries({
   buy: () => territory.proxy.buy(),
 });
 
-/** An item that serves as a try, and how many the player holds. */
+/** Returns the item that can replace a try, and how many the player has. */
 export function tokens(): { id: number; held: number } {
   const id = pairs(setting('territory_init', 'battleId'))[0]?.k ?? 0;
   return { id, held: ItemConfig.getItemCount(id) };
 }
 
-/** Does what takes a try: first the free ones go, then tokens, and then more are for sale. */
+/** Calls an action that costs a try. Free tries are used first, then tokens; after that, more are for sale. */
 export function spend(act: () => void): void {
   const { id, held } = tokens();
   if (tries.left || !held) tries.use(act);

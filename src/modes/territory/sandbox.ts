@@ -13,7 +13,7 @@ type Row = (typeof territory_base)[number];
 const TRIES = 5;
 const WEEK = 7 * 86_400;
 const LANDS = [1, 2, 3, 4];
-/** The land that rests at first, and the days that each rests. */
+/** Land that is closed at first, and how many days each one stays closed. */
 const [RESTING, DAYS] = [4, 2];
 const rows: Row[] = Object.values(territory_base);
 const setting = (name: string): string => territory_init[name]!.value;
@@ -32,7 +32,7 @@ function own(player: Player): Campaign {
   return player.state['territory'];
 }
 
-/** Whoever has come some way has been to all lands. */
+/** Returns the initial progress. An experienced player has been to all lands. */
 function begin(player: Player): Campaign {
   const storeys = Math.max(0, Math.floor((player.record.l - 27) / 8));
   const p = Object.fromEntries(
@@ -45,7 +45,7 @@ function begin(player: Player): Campaign {
   );
   const nid = Object.fromEntries(LANDS.map(land => [land, heroes.find(({ country }) => country === land)!.id]));
   const campaign = { f: TRIES, b: 0, tc: { [RESTING]: DAYS }, p, taken: [] as number[], nid };
-  // The last that he finished still waits for him.
+  // The reward of the last completed task was not claimed yet.
   campaign.taken = Object.values(tasks(campaign))
     .flatMap(({ id, f }) => (f ? id : []))
     .slice(0, -1);
@@ -65,7 +65,7 @@ const clearedIn = (campaign: Campaign, land: number): number =>
     ({ type, storey, checkpoint }) => (!land || type === land) && checkpoint <= (campaign.p[type]?.[storey] ?? 0),
   ).length;
 
-/** How far each task is: told anew whenever a checkpoint is taken. */
+/** Returns the progress of all tasks, which is sent again after each cleared checkpoint. */
 const tasks = (campaign: Campaign): Record<number, TaskState> =>
   Object.fromEntries(
     Object.values(territory_soulglory).map(({ id, vocation, value }) => {
@@ -81,7 +81,7 @@ everyDay(player => {
   player.push(6536, { f: TRIES, b: 0, tc });
 });
 
-/** Takes a try, or a token in its place. */
+/** Takes a try, or a token if no try is left. */
 const pay = (player: Player, campaign: Campaign): boolean => {
   if (campaign.f) campaign.f--;
   else return Boolean(take(player, pairs(setting('battleId'))));
@@ -91,13 +91,13 @@ const pay = (player: Player, campaign: Campaign): boolean => {
 const rowAt = (type: number, storey: number, card: number): Row | undefined =>
   rows.find(row => row.type === type && row.storey === storey && row.checkpoint === card);
 
-/** In their order, and up only from a storey that was cleared to its end. */
+/** Whether a checkpoint can be fought: all before it, also on the storeys below, must be cleared. */
 const isNext = ({ p }: Campaign, row: Row): boolean => {
   const before = rows[rows.indexOf(row) - 1];
   return before?.type !== row.type || (p[row.type]?.[before.storey] ?? 0) >= before.checkpoint;
 };
 
-/** Who holds a checkpoint, as its report says. */
+/** Returns the name of a checkpoint's defender, which its description contains. */
 const holderOf = ({ explain }: Row): string => />(.+?)</.exec(explain)?.[1] ?? '';
 
 lookedAt[0] = (_, npc) => foes(Number(npc));

@@ -17,7 +17,7 @@ import {
 const WIDTH = 612;
 const [LAND_WIDTH, LAND_HEIGHT] = [WIDTH, 760];
 
-/** What is left of today's challenges; once those are gone, tokens count. */
+/** Today's remaining tries, or the tokens when no try is left. */
 const Tries = (place: { x: number; bottom: number }) => (
   <group {...place} width={360} height={64}>
     <group id="gp1" {...ALL} layout={horizontal({ gap: 10, verticalAlign: 'middle' })}>
@@ -55,7 +55,7 @@ export const TerritoryTypeItemRendererSkin = () => (
   </skin>
 );
 
-/** The way to the next storey or back, beside the land. */
+/** Button to the next or previous storey, beside the land. */
 const Way = ({ id, tip, side }: { id: string; tip: string; side: 'left' | 'right' }) => (
   <group {...{ [side]: 34 }} bottom={36} width={100} height={96} touchThrough>
     <button
@@ -95,7 +95,7 @@ export const TerritoryLevelViewSkin = () => (
 
 const HEAD = 64;
 
-/** Its upper left corner stands so that the middle of its foot is on the road. */
+/** Its anchor is at the centre of its foot, which is on the road. */
 export const TerritoryLevelItemRendererSkin = () => (
   <skin width={150} height={150} anchorOffsetX={75} anchorOffsetY={130}>
     <group id="btnGp" width={150} height={150}>
@@ -112,7 +112,7 @@ export const TerritoryLevelItemRendererSkin = () => (
   </skin>
 );
 
-/** A line of what a window tells, with its name before it. */
+/** Card with a title, for a part of a window. */
 const Line = ({ y, height, name, children }: { y: number; height: number; name: string; children: unknown }) => (
   <Card x={24} width={WIDTH} y={y} height={height}>
     <label id={name} {...NAME} x={20} y={14} />

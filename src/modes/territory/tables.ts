@@ -5,7 +5,7 @@ import { guards } from '../../../resource/config/dragon';
 
 export const implementedSystems = [71];
 
-/** Each land with its picture, who holds its roads, and what they leave behind. */
+/** Lands, with their pictures, defenders and rewards. */
 const LANDS = [
   { name: '东海', icon: 'kjpt_img_donghai_jpg', foes: '东海水寇', gains: '30205:3;2:16000' },
   { name: '西域', icon: 'kjpt_img_xiyu_jpg', foes: '西域铁骑', gains: '14:40;2:12000' },
@@ -15,7 +15,7 @@ const LANDS = [
 const FIRST_NAME = 21_250;
 const STOREYS = 8;
 const CHECKPOINTS = OUTPOSTS.length;
-/** Who comes as soon as he may is as strong as the first guards. */
+/** Level of the first guards, which suits a player who has just unlocked the mode, and its growth per checkpoint. */
 const [FIRST_LEVEL, LEVELS_A_CHECKPOINT] = [17, 1.4];
 
 const times = (gains: string, factor: number): string =>
@@ -56,7 +56,7 @@ export const territory_type = byId(
 
 const GOALS = [3, 10, 20, 40];
 
-/** For each land, and first for all of them together: each goal comes after the one before. */
+/** Tasks for all lands together, then for each land. Each goal requires the one before it. */
 export const territory_soulglory = byId(
   [0, 1, 2, 3, 4].flatMap(vocation =>
     GOALS.map((goal, step) => {
@@ -76,7 +76,7 @@ export const territory_soulglory = byId(
   ),
 );
 
-/** Its door, in the hall of expeditions. */
+/** Entrance in the hall of expeditions. */
 const door = hallEntrance({
   system: 71,
   name: '四海征途',

@@ -16,7 +16,7 @@ const TOKEN = 30_119;
 
 const { player, settle, open, view, rows, tap, toasts, advance, login, command } = await startGame();
 
-/** Fights at a checkpoint, and comes back. */
+/** Fights at a checkpoint, and returns from the fight. */
 async function fight(index: number, how: 'win' | 'lose'): Promise<void> {
   await tap(view(ROAD).lvGp.getChildAt(index).btnGp);
   await tap(view(DETAILS).battleBtn);

@@ -10,14 +10,14 @@ import { Mode } from '../shared/define';
 export const VOCATIONS = [1, 2, 3, 4] as const;
 const FIRST_NAME = 21504;
 
-/** The player looks at another vocation. */
+/** The player has selected another vocation. */
 export const ENTERNEWAREAS_CHANGEID = event<number>('ENTERNEWAREAS_CHANGEID');
 
-/** Generals of a vocation train together: levels bring attributes, and stages a share more of them. */
+/** Training for all generals of a vocation: levels give attributes, and stages raise these by a percentage. */
 export const enterAreas = new Mode({
   system: 72,
   field: 'enterAreas',
-  /** Level and stage of each vocation that has begun. */
+  /** Level and stage of each vocation whose training has begun. */
   data: { l: {} as Record<number, number>, j: {} as Record<number, number> },
   load: 6541,
   requests: {
@@ -42,17 +42,17 @@ export const levelRow = (vocation: number, level: number): LevelRow | undefined 
 export const stageRow = (vocation: number, stage: number): StageRow | undefined =>
   Object.values(GameData.config['marquis_promote'] ?? {}).find(row => row.vocation === vocation && row.stage === stage);
 
-/** The share that a stage adds to what levels bring. */
+/** Returns the share that a stage adds to the attributes of the levels. */
 export const bonusOf = (vocation: number): number => Number(stageRow(vocation, stageOf(vocation))?.addvalue ?? 0);
 
 export const percent = (share: number): number => Math.floor(exact(100 * share));
 
-/** Whether the next stage may be taken at this level. */
+/** Whether the next stage is available at this level. */
 export const allows = (vocation: number, { limit }: StageRow): boolean =>
   levelOf(vocation) > 0 && limit <= levelOf(vocation);
 
 export const isHeld = ({ k, v }: KV): boolean => ItemConfig.getItemCount(k) >= v;
-/** The dot waits until something is left over. */
+/** Whether the player has more than the cost. The red dot appears only if something would be left over. */
 export const isAbundant = (cost: KV | undefined): boolean =>
   cost !== undefined && ItemConfig.getItemCount(cost.k) > cost.v;
 

@@ -18,7 +18,7 @@ function own(player: Player): Tracks {
 const levelOf = (vocation: number, level = 0) => marquis_upgrade[vocation * 1000 + level];
 const stageOf = (vocation: number, stage = 0) => marquis_promote[vocation * 100 + stage];
 
-/** Healers learn with the advisers. */
+/** Healers are trained together with the advisers. */
 broughtTo.push((player, arm) => {
   const vocation = Math.min(arm, VOCATIONS);
   const { l, j } = own(player);

@@ -38,7 +38,7 @@ import {
 const OVERVIEW = 51603;
 const LINES = [1, 2, 3, 4] as const;
 
-/** The vocations, and what the chosen one can learn. */
+/** The vocations, and the training of the selected one. */
 export class EnterNewAreasMainView extends withSkin(TabWindow, 'EnterNewAreasMainSkinSkin', 'release_enter') {
   protected override readonly dialog = { title: 21522, help: { part: 'tipBtn', title: 21502, text: 21503 } };
   protected override readonly redOn = [enterAreas.changed, CommEvent.DAOJU_GX, ENTERNEWAREAS_CHANGEID];
@@ -82,14 +82,14 @@ export class EnterNewAreasMainView extends withSkin(TabWindow, 'EnterNewAreasMai
   }
 }
 
-/** What is, and what comes next, with an arrow between. */
+/** Shows the current and the next value, with an arrow between them. */
 function compare(group: Group, now: string, next: string): void {
   const [before, , after] = group.children as [Label, unknown, Label];
   before.text = now;
   after.text = next;
 }
 
-/** A cost: how much there is of what it takes. */
+/** Shows a cost, and how many of the item the player has. */
 function showCost(group: Group, cost: KV | undefined, enough: boolean): void {
   group.excluded = !cost;
   if (!cost) return;
@@ -99,7 +99,7 @@ function showCost(group: Group, cost: KV | undefined, enough: boolean): void {
   icon.show({ ...cost, v: 0 }, { scale: 0.8, isBottom: false, isShowCount: false });
 }
 
-/** What one vocation can learn. */
+/** Training of one vocation. */
 abstract class TrainingTab extends BaseUiView {
   protected vocation = 1;
 
@@ -115,7 +115,7 @@ abstract class TrainingTab extends BaseUiView {
 
   protected abstract draw(): void;
 
-  /** At the top there is nothing more to learn. */
+  /** Sets up the button, which is disabled at the highest level. */
   protected showButton(button: Button, text: number, more: boolean, red: boolean): void {
     button.label = App.tr(text);
     button.setEnabled(more);
@@ -123,7 +123,7 @@ abstract class TrainingTab extends BaseUiView {
   }
 }
 
-/** A level brings attributes. */
+/** Levels, which give attributes. */
 export class EnterNewAreasLvUpView extends withSkin(TrainingTab, 'EnterNewAreasUpLvSkinSkin') {
   override open(vocation: number): void {
     super.open(vocation);
@@ -154,7 +154,7 @@ export class EnterNewAreasLvUpView extends withSkin(TrainingTab, 'EnterNewAreasU
     this.showButton(this.upBtn, next ? 21510 : 21509, next !== undefined, costs.some(isHeld));
   }
 
-  /** Of two costs either will do. */
+  /** Pays either of the two costs. */
   #rise(): void {
     const costs = pairs(levelRow(this.vocation, levelOf(this.vocation) + 1)?.levelcost);
     const cost = costs.find(isHeld) ?? costs[0];
@@ -162,7 +162,7 @@ export class EnterNewAreasLvUpView extends withSkin(TrainingTab, 'EnterNewAreasU
   }
 }
 
-/** A stage adds to what all levels bring; it waits for one of them. */
+/** Stages, which raise the attributes of all levels. Each requires a certain level. */
 export class EnterNewAreasStarUpView extends withSkin(TrainingTab, 'EnterNewAreasUpStarSkinSkin') {
   override open(vocation: number): void {
     super.open(vocation);
@@ -190,7 +190,7 @@ export class EnterNewAreasStarUpView extends withSkin(TrainingTab, 'EnterNewArea
   }
 }
 
-/** What each vocation has by now. */
+/** Attributes of each vocation. */
 export class EnterNewAreasMsgView extends withSkin(DialogView, 'EnterNewAreasMsgSkin') {
   protected override readonly dialog = { shade: 'blackBg' };
 

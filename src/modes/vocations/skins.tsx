@@ -15,7 +15,7 @@ import {
 const WIDTH = 612;
 const VOCATIONS = [1, 2, 3, 4];
 
-/** The chosen one's mark and the dot are known by their places. */
+/** The code finds the selection mark and the red dot by their index. */
 const Head = ({ vocation }: { vocation: number }) => (
   <group id={`h${vocation}`} x={(vocation - 1) * 156} width={144} height={150} touchEnabled touchChildren={false}>
     <group {...ALL}>

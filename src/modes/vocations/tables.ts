@@ -6,7 +6,7 @@ const VOCATIONS = [1, 2, 3, 4];
 const LEVELS = 40;
 const STAGES = 8;
 
-/** How much of attack, life and both defences each learns: infantry stands, cavalry strikes. */
+/** Growth of attack, life and both defences by vocation: infantry defends, cavalry attacks. */
 const SHARES = [
   [8, 160, 8, 6],
   [12, 100, 5, 5],

@@ -58,6 +58,6 @@ test('the window begins with the first vocation; at the top there is nothing mor
   enterAreas.applyRecord({ l: { 1: 40 }, j: { 1: 5 } });
   open(WINDOW);
   expect([view(LEVELS).txt.text, view(LEVELS).upBtn.enabled]).toEqual([App.tr(21508, App.tr(21504)), false]);
-  // 8 × 40, and a quarter more.
+  // 8 × 40, plus 25%.
   expect(open(OVERVIEW).h1.children[2].text).toBe('额外攻击：400');
 });
