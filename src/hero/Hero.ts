@@ -13,9 +13,7 @@ export type LineUp = Record<number, number>;
 export interface Practice {
   /** Points that trainings consume. */
   po?: number;
-  /**
-   * Values of the potentials by id, and the unsaved changes of the last training, which the player keeps or discards.
-   */
+  /** Values of the potentials by id, and the unsaved changes of the last training. */
   pv?: Record<number, number>;
   ap?: Record<number, number>;
   /** All items spent on trainings. */

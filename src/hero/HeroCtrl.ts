@@ -37,10 +37,7 @@ const SHOW = 1;
 
 /** Opens the screens of the generals, and updates derived data when their records change. */
 export class HeroCtrl extends BaseCtrl {
-  /**
-   * Whether a login is running. Its events are delayed until the end, because incomplete data would give wrong red
-   * dots.
-   */
+  /** Whether a login is running. It delays events, because incomplete data would give wrong red dots. */
   #loading = true;
   #held = new Set<EventName<undefined>>();
   #gains: KV[] = [];
@@ -101,10 +98,7 @@ export class HeroCtrl extends BaseCtrl {
     return this.#details(61, 30171, HeroConst.Details);
   }
 
-  /**
-   * Opens the details of the general shown now, or of the first suitable one in a line-up. Without one, opens the
-   * roster.
-   */
+  /** Opens the details of the current general, or of the first suitable one in a line-up; otherwise the roster. */
   #details(system: number, page: number, type: number, suits: (hero: Hero) => boolean = () => true): unknown {
     if (!GameUtils.systemCanOpen(system)) return undefined;
     const { type: shownAs, id: shown } = App.ViewMgr.getOpenView(DETAILS) ?? {};
@@ -159,10 +153,7 @@ export class HeroCtrl extends BaseCtrl {
     }
   }
 
-  /**
-   * Stores the attributes that a general has just gained. Of several changes in quick succession, only the last is
-   * shown.
-   */
+  /** Stores the attributes that a general has gained. Of several quick changes, only the last is shown. */
   attributeChanged(gains: KV[]): void {
     this.#gains = gains;
     App.TimerManager.doTimer(GAINS_MS, 1, this.tellGains, this);

@@ -211,10 +211,7 @@ export class HeroUtils {
     return store.powerIn(hero, lineUp);
   }
 
-  /**
-   * Asks before a locked general, or one in a line-up, is released. The only member of a line-up must be replaced
-   * first.
-   */
+  /** Asks before a locked general is released. The only member of a line-up must be replaced first (`alone`). */
   static openUnLockConfirmView(alone: boolean, id: number, text: string, done?: () => unknown, owner?: unknown): void {
     ask(text, () => {
       if (!alone) {

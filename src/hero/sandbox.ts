@@ -47,9 +47,7 @@ const craft =
     return ob ? { ob } : NOT_ENOUGH;
   };
 
-/**
- * Merges all equipment of a position, lowest quality first. Returns only pieces that later merges have not consumed.
- */
+/** Merges all equipment of a position, lowest quality first. Returns only pieces that no later merge consumed. */
 const mergeAll: Answer = ({ eid }, player) => {
   const before = freeEquips(player);
   const made = new Map<number, number>();

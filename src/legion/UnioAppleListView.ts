@@ -42,9 +42,7 @@ export class UnioAppleListView extends withSkin(DialogView, 'UnioListViewSkin') 
     this.scope.load(this.#load, this);
   }
 
-  /**
-   * Reloads the list after new applications or answers of other officers. Without the right, the server would refuse.
-   */
+  /** Reloads the list after new applications or other officers' answers, if the player still has the right. */
   #follow(): void {
     const { unio } = App.UserData;
     if (unio.unioInfo?.aln !== this.#shown && unio.getLimits(LimitsType.APPLY)) this.#load();

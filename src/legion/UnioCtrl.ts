@@ -37,10 +37,7 @@ const isOpen = (system: number | undefined): boolean => system !== undefined && 
 const isReached = (system: number): boolean =>
   App.UserData.avatar.level >= (GameData.config['open_base']?.[system]?.openlv ?? 0);
 
-/**
- * Opens the legion's screens if the system is unlocked and the player has the right. The methods return the opened
- * view.
- */
+/** Opens the legion's screens, if their system is unlocked and the player has the right. Returns the view. */
 export class UnioCtrl extends BaseCtrl {
   #refuse(text: number, ...args: unknown[]): undefined {
     ui.toast(App.tr(text, ...args));

@@ -80,10 +80,7 @@ export class UnioModel extends BaseModel {
 
   // ---- the record --------------------------------------------------------------------------------------------------
 
-  /**
-   * Applies the record of a login or of joining. Pending applications and searches without a result return an empty
-   * one.
-   */
+  /** Applies the record of a login or of joining. It is empty for a pending application or a failed search. */
   initUnio(record: UnioInfo): void {
     if (!Object.keys(record ?? {}).length) return;
     this.unioInfo = record.leg?.id
@@ -207,9 +204,7 @@ export class UnioModel extends BaseModel {
 
   // ---- blessings ---------------------------------------------------------------------------------------------------
 
-  /**
-   * Returns whether a vocation's blessing can be raised, and the ids of missing items. `showTip` shows the first one.
-   */
+  /** Returns whether a blessing can be raised, and the ids of missing items. `showTip` shows the first one. */
   judgeLevelUp(vocation: number, showTip = false): { bool: boolean; id1?: number; id2?: number } {
     const next = UnioConfig.legion_blessLv[this.getBlr(vocation) + 1];
     if (!next) return { bool: false };

@@ -19,7 +19,7 @@ import { skillIcon, skillsOf } from './skills';
 import { mainOf, showAttributes } from './strength';
 
 const DETAILS_POPUP = 30167;
-/** Text for a general who has reached all limits. */
+/** Id of the text for a general who has reached all limits. */
 const HIGHEST = 2300;
 /** Number of levels in the first preview after a login. */
 const FIRST_LEVELS = 30;

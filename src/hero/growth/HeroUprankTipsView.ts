@@ -83,7 +83,7 @@ function rankGains({ sr }: Hero, rank: number): KV[] {
   ];
 }
 
-/** Returns the attributes that the rank's talent adds to this general, or to the line-up that he is in. */
+/** Returns the attributes that the general gains from the rank's talent, if it is for him or his line-up. */
 function talentGains({ id, tid }: Hero, rank: number): KV[] {
   const row = HeroConfig.hero_base[tid];
   const talent = HeroConfig.hero_talent[GameUtils.str2kvmap(row?.ranktalent)[rank] ?? 0];

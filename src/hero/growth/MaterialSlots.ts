@@ -82,10 +82,7 @@ export class MaterialSlots {
     return this.materialType.every((_, index) => this.isFull(index));
   }
 
-  /**
-   * Fills a slot automatically, but only with copies or the general named by the tables. Others are the player's
-   * choice.
-   */
+  /** Fills a slot automatically, if it requires copies or the general named by the tables. */
   #fill(index: number): void {
     const slot = this.materialType[index]!;
     if (slot.type !== Equals && slot.type !== Given) return;

@@ -83,7 +83,7 @@ test('quick taps on "upgrade" do not raise the rank; a higher rank shows its eff
   expect(power.new).toBeGreaterThan(power.old);
 });
 
-test('selects free copies for a star automatically, and leads to missing items', async () => {
+test('selects free copies for a star automatically, and shows the sources of missing items', async () => {
   const liang = named('颜良');
   const view = page<HeroDetailsStarView>(30104, liang);
   const copy = heroes().find(({ id, tid }) => tid === liang.tid && id !== liang.id)!;

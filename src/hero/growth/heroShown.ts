@@ -35,9 +35,7 @@ function drawn({ heroid: tid, star: sr, level: lv, rank: sg }: RowOf<'hero_graph
 
 const valuesOf = (...lists: (readonly KV[])[]): Record<number, number> => GameUtils.kv2map(lists.flat());
 
-/**
- * Returns a general's data. The mode of the screen decides whether `id` is from the gallery, the tables or the roster.
- */
+/** Returns a general's data. The screen's mode decides whether `id` is from the gallery, tables or roster. */
 export function heroShown(type: number, id: number, told: Told = {}): Shown {
   const { tid = 0, lv = 1, sr = 1, sg = 0, power = 0, atrHv = {} } = told;
   if (type === HeroConst.Illustrated) return drawn(HeroConfig.hero_graphic[id]!);

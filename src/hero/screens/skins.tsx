@@ -518,9 +518,7 @@ export const HeroLineupTjItemSkin = () => (
 
 // ---- line-ups ----------------------------------------------------------------------------------------------------------
 
-/**
- * Positions of a line-up in two rows, as in a fight. Names of the back row fit between the figures of the front row.
- */
+/** Positions of a line-up in two rows, as in a fight. Names of the back row fit between the front figures. */
 const placeAt = (place: number) => ({
   x: (place > 3 ? 4 : 82) + ((place - 1) % 3) * 196,
   y: place > 3 ? 262 : 92,

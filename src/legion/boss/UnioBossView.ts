@@ -111,8 +111,7 @@ export class UnioBossView extends withSkin(DialogView, 'UnioBossViewSkin', 'rele
     prepareFight({
       enemy: { group: UnioBossConfig.legionboss_base[id]!.npc },
       layout: { type: FIGHT },
-      // The boss may have changed while the squad was loading or during a reconnect. If he changes later, `isPush`
-      // leads to a message.
+      // The boss may have changed while the squad was loading. A later change sets `isPush`.
       still: () => Boolean(App.UserData.unio.getLegion()?.id) && (boss().id === id || boss().isPush),
       back,
       send: hids => void UnioBossProxy.inst().legionBossChalledgeReq(hids),

@@ -12,9 +12,7 @@ export const legionboss_init = settings({
   rankShow1: 50,
 });
 
-/**
- * Type of the boss, his squad, and the base score of a fight. The squad has the strength of players at a certain level.
- */
+/** Type of the boss, his squad with the strength of players at a level, and the base score of a fight. */
 const BOSSES: [type: number, npc: number, score: number][] = [
   [1, shownGuards(50, 35), 1000],
   [2, shownGuards(65, 25), 1200],
@@ -86,9 +84,7 @@ export const legionboss_reward2 = rewards([
   [11, 9999, '8:300'],
 ]);
 
-/**
- * Leaderboards of players and legions. `sort` lists the columns: "n" for players, "ln" for legions, "p" for the score.
- */
+/** Leaderboards of players and legions. Columns in `sort`: "n" for players, "ln" for legions, "p" for the score. */
 export const rank_rank = byId([
   { id: 12, name: '首领个人榜', sort: 'n,ln,p', refreshInterval: 60, rankingnum: 100 },
   { id: 13, name: '首领军团榜', sort: 'ln,p', refreshInterval: 60, rankingnum: 50 },

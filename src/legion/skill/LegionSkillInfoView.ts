@@ -16,10 +16,7 @@ const DEMANDS = 4;
 export class LegionSkillInfoView extends withSkin(DialogView, 'LegionSkillInfoSkin') {
   protected override readonly dialog = { title: 22212 };
   #id = 0;
-  /**
-   * State of the skin: `deed` has a button, `told` the missing requirements, `rest` neither, while another skill is
-   * researched.
-   */
+  /** State of the skin: with a button, with missing requirements, or neither during another research. */
   protected look = 'deed';
 
   override getCurrentState(): string {

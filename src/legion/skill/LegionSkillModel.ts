@@ -31,9 +31,7 @@ export class LegionSkillModel extends BaseModel {
   speedCost: Record<number, number> = {};
   /** Whether the player has turned off the question before cards are bought. */
   isShowTip = false;
-  /**
-   * Time until the end of the research, until it can be cancelled, and until the research of others is loaded again.
-   */
+  /** Time until the research ends, until it can be cancelled, and until the research of others is reloaded. */
   readonly #times = { cd: new Countdown('ms'), cl: new Countdown('ms'), hcd: new Countdown('ms') };
 
   override restoreDailyState({ speedCost, isShowTip }: this): void {

@@ -15,9 +15,7 @@ const PAUSE_MS = 1000;
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
-/**
- * Closes this popup and opens that of the next turn. If the turn has already begun, that popup switches back by itself.
- */
+/** Switches to the popup of the next turn, which switches back by itself if that has already begun. */
 const showCurrent = (): void => {
   App.ViewMgr.close(HISTORY);
   App.ViewMgr.open(CURRENT);

@@ -93,9 +93,7 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
     this.btn.setRedPoint(!done && App.UserData.artifact.canStrength(copy.id));
   }
 
-  /**
-   * Upgrades the artifact. Before currency replaces missing copies, the player is asked, unless he has turned that off.
-   */
+  /** Upgrades the artifact. Asks before currency replaces missing copies, unless the player has turned that off. */
   #strengthen(): void {
     const copy = this.#copy;
     if (!copy) return;

@@ -38,10 +38,7 @@ export interface SoulPick {
   wearer?: number;
 }
 
-/**
- * Returns the souls that a general may choose from. Excluded are types he already wears, and souls of a general about
- * to be replaced.
- */
+/** Returns the souls to choose from, without types the general wears and those of a general being replaced. */
 export function offered(hero: Hero | undefined): SoulPick[] {
   if (!hero) return [];
   const { ss_, wearSouls } = App.UserData.hero;

@@ -96,9 +96,7 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
     this.#take([]);
   }
 
-  /**
-   * Removes souls that were consumed by a request whose reply was lost. During the animation, the slots stay unchanged.
-   */
+  /** Removes souls whose request was lost after they were consumed, but not during the animation. */
   #follow(): void {
     this.#showCost();
     if (this.btnConfirm.touchEnabled) this.#take(this.#souls.filter(id => App.UserData.hero.ss_[id]));

@@ -7,9 +7,7 @@ import { mergeAll } from './crafts';
 
 const { coin } = ItemConfig.resourceIds;
 
-/**
- * Previews the results and the price of merging all equipment of a position. The server calculates the actual values.
- */
+/** Previews results and price of merging all equipment of a position. The server calculates the actual ones. */
 export class HeroEquipMergeAutoTipsView extends withSkin(DialogView, 'HeroEquipMergeAutoTipsSkin') {
   protected override readonly dialog = { title: 2346, closeButtons: ['btnCancel'] };
 

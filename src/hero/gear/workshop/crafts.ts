@@ -82,10 +82,7 @@ export function possible(row: Recipe, free: Craft['free']): { source: KV; own: n
   return { source, own, count, most: Math.min(AT_ONCE, count) };
 }
 
-/**
- * Calculates the results and the price of merging all equipment of a position. A merged piece can be an ingredient of
- * the next.
- */
+/** Calculates results and price of merging all equipment of a position, including pieces merged on the way. */
 export function mergeAll(place: number, stock: ReadonlyMap<number, number>, coins: number) {
   const left = new Map(stock);
   const made = new Map<number, number>();

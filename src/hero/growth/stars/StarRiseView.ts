@@ -85,9 +85,7 @@ export abstract class StarRiseView extends StarStepView {
     return ready;
   }
 
-  /**
-   * Requests the step. The generals in the slots at the time of the tap are sent, even if the player confirms later.
-   */
+  /** Requests the step with the generals selected now, even if the player confirms later. */
   onClickUp(): void {
     const { id, slots } = this;
     const { text } = slots;

@@ -13,7 +13,7 @@ import { release } from './release';
 
 const LIST = 30100;
 const EXILE = 30120;
-/** Texts for all countries, and for each of the four. */
+/** Text ids of the tabs: all countries, and each of the four. */
 const TABS = [10302, 10303, 10304, 10305, 10306];
 
 /** Tab of a country. */

@@ -8,9 +8,7 @@ export interface RefundTables {
   hero_practice: Record<number, { item: string; recovery: string }>;
 }
 
-/**
- * Rows in a stage of practice; the last one is an advance. Declared here because the mock server cannot import UI code.
- */
+/** Rows in a stage of practice, the last an advance. Declared here because the mock server imports no UI code. */
 export const STAGE = 7;
 
 const COIN = 2;

@@ -20,10 +20,7 @@ export function setFree({ item, heroItemData }: MaterialPick): void {
   Object.assign(heroItemData, { lock: false, fight: false, requireSelection: true });
 }
 
-/**
- * Handles a tap on a locked general or one in a line-up. The player may release him; the only member of a line-up must
- * be replaced.
- */
+/** Offers to release a locked general, or one in a line-up. Its only member must be replaced instead. */
 export function release(id: number, { freed, leave, back }: Release): void {
   const { alone, aloneIn, heroes } = lineUps();
   const locked = App.UserData.hero.get(id)?.lc === 1;
