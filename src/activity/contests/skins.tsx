@@ -25,7 +25,7 @@ export const TombActSkin = () => (
   </skin>
 );
 
-/** Rewards beside the bar of what was reached. */
+/** Rewards beside a vertical progress bar. */
 export const Steps = (place: { top: number; bottom: number }) => (
   <scroller id="sc" width="100%" {...place} scrollPolicyH="off">
     <group>

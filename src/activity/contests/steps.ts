@@ -19,13 +19,13 @@ export const stepRow = (skin: 'TombActChallengeItemSkin' | 'Act10104ReItemSkin')
   });
 
 interface Rules {
-  /** Says what a step asks for. */
+  /** Id of the text for the condition of a step. */
   text: number;
-  /** Leads to where it is reached. */
+  /** Leads to where the condition is met. */
   lead: () => unknown;
 }
 
-/** Rewards for what was reached, as rows. */
+/** Returns the rows of the steps with their rewards. */
 export const stepRows = (
   activity: AnyActivity,
   steps: (Step & { items: KV[] })[],

@@ -47,7 +47,7 @@ test('prizes name the last of those who hold them, and the board its columns', a
     '480',
     '我的排名：20',
   ]);
-  // The places of the end are the final ones.
+  // The final places come only at the end.
   await command('activity change 10028 cu=480');
   await command('activity change 10028 actState=2');
   expect(view(43704).labRank.text).toBe('我的排名：1');

@@ -5,7 +5,7 @@ import { act10104, canGet } from './activity';
 
 export const MAKE = 49904;
 
-/** Its pages open at the levels at which those of the bag do. */
+/** Returns a condition for a page: the level at which the bag's page of this number opens. */
 const withBag = (page: number) => fromLevel(() => App.UserData.bag.getOpenLv()[page] ?? 0);
 
 export class Act10104MainView extends withSkin(TabWindow, 'Act10104MainViewSkin') {

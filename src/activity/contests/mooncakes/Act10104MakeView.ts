@@ -12,7 +12,7 @@ import { act10104, RECIPES } from './activity';
 const [ENOUGH, SHORT] = [19717, 19716];
 const [PLATE, CHOSEN] = ['sdn_img_ypzzpan_png', 'sdn_img_ypzzpan2_png'];
 
-/** Seven pastries on their plates, one of which is made. */
+/** Seven pastries on plates, one of which is selected. */
 export class Act10104MakeView extends withSkin(BaseUiView, 'Act10104MakeViewSkin') {
   #recipe = 1;
 

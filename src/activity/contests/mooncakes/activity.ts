@@ -9,15 +9,15 @@ import { canMake } from '../../framework/making';
 import { canBeTaken, claimState } from '../../framework/tasks';
 
 export const RECIPES = [1, 2, 3, 4, 5, 6, 7];
-/** The number of its board. */
+/** Number of the ranking. */
 export const BOARD = 43;
 
 interface Bakery {
-  /** Names and pictures of the recipes, as "id:name;id:name", and what each takes. */
+  /** Names and pictures of the recipes in the form "id:name;id:name", and their ingredients. */
   n: string;
   ic: string;
   c: Record<string, KV[]>;
-  /** Rewards by how many were made, and by place. */
+  /** Rewards by the number of pastries made, and prizes by place. */
   rw: Record<string, KV[]>;
   rk: string;
 }
@@ -38,7 +38,7 @@ export const stepsOf = ({ temp, mn, ag }: Baking): { at: number; items: KV[]; st
 
 export const canGet = (data: Baking): boolean => data.actState === RUNNING && stepsOf(data).some(canBeTaken);
 
-/** Pastries of seven kinds; who makes most of them wins. */
+/** Seven kinds of pastries, and a ranking of the players who make most. */
 export const act10104 = new Activity({
   id: ActivityIds.act10104,
   field: 'act10104',

@@ -13,7 +13,7 @@ import { act10104, BOARD, stepsOf } from './activity';
 const MAIN = 49900;
 const NO_PLACE = 7132;
 
-/** What all pages show. */
+/** Returns the parts that all pages have. */
 const shared = ({ banner, time, tipBtn }: Pick<Act10104ReView, 'banner' | 'time' | 'tipBtn'>) =>
   ({ banner, time: [time, 19700], help: [tipBtn, 'name'] }) as const;
 

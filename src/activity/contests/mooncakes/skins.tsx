@@ -12,7 +12,7 @@ export const Act10104MainViewSkin = () => (
 
 const Head = ({ slogan }: { slogan: string }) => <Banner picture="banner" slogan={slogan} time="time" help="tipBtn" />;
 
-/** Where the plates stand on the table. */
+/** Positions of the plates on the table. */
 const PLATES = [0, 1, 2, 3].map(place => [place * 162, 0]).concat([0, 1, 2].map(place => [81 + place * 162, 144]));
 
 const Cost = ({ icon, count, x, y }: { icon: string; count: string; x: number; y: number }) => (
