@@ -138,6 +138,6 @@ if (process.argv[1] === import.meta.filename) {
   const [port, game = ''] = process.argv.slice(2);
   if (!secret || !key) throw new Error('SECRET and VITE_ACCOUNT_KEY are missing');
   await startAccountServer(Number(port), { secret, key, game });
-  console.log('A name gives the loginData of that player, for channel.js');
+  console.log('Type a name to get the loginData of that player, for channel.js');
   createInterface(process.stdin).on('line', name => console.log(JSON.stringify(loginOf(secret, name))));
 }

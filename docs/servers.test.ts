@@ -51,7 +51,7 @@ afterAll(() => {
 const ask = async (path: string, fields: object): Promise<{ s: number; r: any }> =>
   (await fetch(ADDRESS + path, { method: 'POST', body: new URLSearchParams({ ...fields }) })).json();
 
-test('with the two examples a player logs in, stands in the city, is given things, and gets what he has paid', async () => {
+test('with the example servers, a player logs in, enters the city, gets items and receives a paid product', async () => {
   registerSkins();
   const files: Record<string, unknown> = {
     'start.res.json': { files: { login_json: ['json', 'login.json'] }, groups: { start: ['login_json'] } },
@@ -99,7 +99,7 @@ test('with the two examples a player logs in, stands in the city, is given thing
   expect((await ask('/login', loginOf(SECRET, 'ann'))).r.preSid).toBe(12);
 });
 
-test('both believe only what is signed', async () => {
+test('both servers accept only signed requests', async () => {
   const { r } = await ask('/login', loginOf(SECRET, 'bob'));
   const { r: order } = await ask('/order', { ...SOLD, ts: 1 });
   const forged: [string, object][] = [

@@ -86,7 +86,7 @@ function gather<T>(
   for (const [file, standIn] of Object.entries(files)) {
     for (const [key, value] of Object.entries(read(standIn) ?? {})) {
       const place = relative('', file);
-      if (key in all) throw new Error(`${key} is taken twice in ${part}: in ${owners[key]} and in ${place}`);
+      if (key in all) throw new Error(`${key} is defined twice in ${part}: in ${owners[key]} and in ${place}`);
       all[key] = value;
       owners[key] = place;
     }

@@ -136,7 +136,7 @@ function endless(seconds: number): (name: string) => boolean {
   return name => {
     times[name] = (times[name] ?? 0) + 1;
     const isEndless = times[name] > MOST_STEPS + seconds;
-    if (isEndless) console.error(`${name} does not end: let go after ${times[name]} times`);
+    if (isEndless) console.error(`${name} does not end: stopped after ${times[name]} times`);
     return isEndless;
   };
 }
@@ -184,7 +184,7 @@ export function phases<P extends string>(
   };
   const of = (player: Player): { phase: P; ends: number } => player.state[`phase ${name}`] ?? stand(player, names[0]!);
   const go = (player: Player, phase = names[(names.indexOf(of(player).phase) + 1) % names.length]!) => {
-    if (!names.includes(phase)) throw new Error(`${name} goes ${names.join(', ')}`);
+    if (!names.includes(phase)) throw new Error(`the phases of ${name} are ${names.join(', ')}`);
     stand(player, phase);
     tell(player, phase);
   };
@@ -269,7 +269,7 @@ export function rivals(player: Player, count: number, who: readonly Person[] = p
 
 export const commands: Commands = {
   time: {
-    help: '+30s|+10m|+2h|+1d   moves the clock on, with all that happens meanwhile',
+    help: '+30s|+10m|+2h|+1d   advance the clock, and simulate everything in between',
     // Clients count down by their own clocks, so they have to reconnect.
     anew: true,
     run(player, by = '+1h') {
@@ -284,12 +284,12 @@ export const commands: Commands = {
     },
   },
   phase: {
-    help: 'EVENT [PHASE]   the next phase of an event, or this one',
+    help: 'EVENT [PHASE]   start the next phase of an event, or the given one',
     run(player, name = '', phase) {
       const script = scripts.get(name);
-      if (!script) throw new Error(`events are ${[...scripts.keys()].join(', ')}`);
+      if (!script) throw new Error(`the events are ${[...scripts.keys()].join(', ')}`);
       script.go(player, phase);
     },
   },
-  reset: { help: '  a new day begins', run: beginDay },
+  reset: { help: '  start a new day', run: beginDay },
 };

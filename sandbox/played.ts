@@ -134,7 +134,7 @@ function play(player: Player, level: number): void {
 
 export const commands: Commands = {
   played: {
-    help: 'LEVEL   a newcomer has played until that level; after "drop" he sees it',
+    help: 'LEVEL   raise a new player to a level as if he had played; "drop" reconnects the client to show it',
     run(player, level = '12') {
       playTo(player, Number(level));
       // Starts a new day, so that the opponents in modes match the player's new strength.

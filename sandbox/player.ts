@@ -224,16 +224,16 @@ function looks({ record, state }: Player) {
 
 export const commands: Commands = {
   give: {
-    help: 'ID:COUNT;…  change the holdings',
+    help: 'ID:COUNT;…  add items, or remove them with a negative count',
     run(player, ...words) {
       const gifts = pairs(words.join(':'));
       const wrong = gifts.find(({ k, v }) => !kindOf(k) || !Number.isInteger(v));
-      if (wrong || !gifts.length) throw new Error('give ID:COUNT, of an item that there is');
+      if (wrong || !gifts.length) throw new Error('give ID:COUNT, with the id of an existing item');
       grant(player, gifts);
     },
   },
   look: {
-    help: 'KIND ID [SECONDS]  give an appearance, for good or for so long',
+    help: 'KIND ID [SECONDS]  add an appearance item, permanently or for this time',
     run(player, kind = '4', id = '4003', seconds = '-1') {
       const { aps, redAps } = looks(player);
       aps[Number(kind)]![Number(id)] = Number(seconds);

@@ -38,7 +38,7 @@ async function join(uid: string) {
 
 const [ann, bob] = await Promise.all([join('1_ann_7'), join('1_bob_8')]);
 
-test('the console serves everybody, or one player whom nobody else notices', async () => {
+test('a command applies to all players, or to one without affecting the others', async () => {
   expect(server.command('give 30101:2;1:50', 'ann')).toBe('give 30101:2;1:50: done');
   server.command('state 3000 500', 'ann');
   for (const player of [ann, bob]) player.ask(3000, {});
@@ -50,13 +50,13 @@ test('the console serves everybody, or one player whom nobody else notices', asy
   expect(bob.heard).toEqual([[3000, 200, { well: 1 }]]);
 });
 
-test('what cannot be done is not called done', () => {
+test('a command that fails returns an error', () => {
   for (const line of ['give 99999999:1', 'give 1:much', 'give'])
     expect([line, server.command(line)]).toEqual([line, expect.stringContaining('Error')]);
   expect(server.command('give 1:5', 'carl')).toContain('nobody is here');
 });
 
-test('answers that throw or are missing are reported for the player who asked', async () => {
+test('missing replies, and replies that throw, are reported for the player who sent the request', async () => {
   for (const kind of ['error', 'warn'] as const) vi.spyOn(console, kind).mockImplementation(() => {});
   for (const type of [3001, 3002, 3002]) bob.ask(type, {});
   await until(() => bob.heard.length === 4);
@@ -73,14 +73,14 @@ test('answers that throw or are missing are reported for the player who asked', 
   expect(server.takeTroubles('bob')).toEqual([]);
 });
 
-test('what only a new login shows is told before the line is lost', async () => {
+test('a command that needs a reconnect sends its changes before it closes the connection', async () => {
   const carl = await join('1_carl_9');
   server.command('dawn', 'carl');
   await new Promise(closed => carl.socket.once('close', closed));
   expect(carl.heard).toEqual([[3000, 200, { day: 2 }]]);
 });
 
-test('stock that grows while the server runs reaches those who play', () => {
+test('starting items added while the server runs reach connected players', () => {
   server.learn({ ...together({}), startingItems: { 1: 900, 30102: 4 } });
   const { holdings } = server.players.get('1_bob_8')!;
   expect({ known: holdings.get(1), added: holdings.get(30_102) }).toEqual({ known: 100, added: 4 });

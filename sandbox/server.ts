@@ -19,12 +19,12 @@ class Faults {
   delay = new Map<number, number>();
 }
 
-const HELP = `drop                 lose the connection
-kick [204|205]       the role plays elsewhere
-state NUMBER STATE   refuse a message with this state (200 ends it)
-delay NUMBER MS      hold its replies back (0 ends it, -1 for ever)
+const HELP = `drop                 close the connection
+kick [204|205]       tell the client that the player has logged in elsewhere
+state NUMBER STATE   refuse requests of this type with a state (200 ends it)
+delay NUMBER MS      delay replies of this type (0 ends it, -1 sends none)
 push NUMBER JSON     send a push
-broken               send a frame that cannot be read`;
+broken               send an invalid frame`;
 
 /** Values that end a fault. */
 const NO_FAULT: Record<string, number> = { state: 200, delay: 0 };
@@ -139,7 +139,7 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
       try {
         take(socket, new Uint8Array(data as Buffer));
       } catch (error) {
-        console.error('request dropped:', error);
+        console.error('invalid request:', error);
       }
     });
   });

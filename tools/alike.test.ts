@@ -13,7 +13,7 @@ const told = (more: Record<string, Record<string, object>>) => {
   return lookAlikes(tables, row => files.get(row) ?? 'others.ts');
 };
 
-test('what players would take for each other is named, with the files that say so', () => {
+test('items that players could confuse are reported, with the files that define them', () => {
   const herb = { ...tea, id: 2, name: 'Herb' };
   expect(told({ item_resource: { 2: herb } })).toEqual([
     'Tea (1) and Herb (2) have the same picture "item_leaf_png" on quality 3: see teas.ts and others.ts',
@@ -26,7 +26,7 @@ test('what players would take for each other is named, with the files that say s
   ]);
 });
 
-test('grades of one thing, and things on another ground, are no twins', () => {
+test('grades of one item, and items with different qualities, are not reported', () => {
   const better = { ...tea, id: 4, quality: 4 };
   const other = { ...tea, id: 5, name: 'Herb', quality: 5 };
   expect(told({ item_base: { 1: tea, 4: better, 5: other } })).toEqual([]);

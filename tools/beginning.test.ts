@@ -13,7 +13,7 @@ import { buildTables } from './resource';
 import { buildSkins } from './skins';
 import { divideTables } from './splitTables';
 
-test('the city and the tutorial stand with what comes before all other screens', async () => {
+test('the city and the tutorial work before all other screens have loaded', async () => {
   const { open, advance } = await startGame({ isBeginning: true });
   skins.use((await buildSkins()).parts.default);
   for (const view of [20_100, 20_101, 20_102, 44_003]) expect(open(view).stage).toBeTruthy();
@@ -30,7 +30,7 @@ const shownIn = (group: Group): string[] =>
 /** On phones, players see these pictures only after moving the map. */
 const A_LITTLE_LATER = Object.keys(OUTSKIRTS);
 
-test('city and first hour need no table or text that comes with activities and modes', async () => {
+test('the city and the screens of the first hour need no deferred tables or texts', async () => {
   const { open, advance, login, settle, viewArgsOf } = await startGame({ isBeginning: true });
   GameData.config = (await divideTables(await buildTables())).first as Tables;
   for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
@@ -47,7 +47,7 @@ test('city and first hour need no table or text that comes with activities and m
   }
 });
 
-test('what only a new mode reads comes with the modes', async () => {
+test('tables that only a new mode reads load with the modes', async () => {
   const row = { 1: {} };
   const { first, more } = await divideTables({ i18n_local: {}, newmode_base: row, hero_base: row, shop_999: row });
   expect({ first: Object.keys(first), more: Object.keys(more) }).toEqual({
@@ -56,7 +56,7 @@ test('what only a new mode reads comes with the modes', async () => {
   });
 });
 
-test("a newcomer's city stands with the pictures that come before it", async () => {
+test("a new player's city needs only the pictures that load before it", async () => {
   const { open, advance } = await startGame({ isNew: true, isBeginning: true });
   for (const view of [20_100, 20_101, 20_102]) open(view);
   advance(2000);

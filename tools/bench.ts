@@ -61,7 +61,7 @@ async function inPage(file: string, { name, limit, standing }: PageBench, browse
     });
     if (errors.length) throw new Error(`${name}: ${errors.join('\n')}`);
     const figures = [{ name, ...ordered, bound: limit }];
-    if (standing) figures.push({ name: `${name}, until it stands`, ...drawn, bound: standing });
+    if (standing) figures.push({ name: `${name}, until it is drawn`, ...drawn, bound: standing });
     return figures;
   } finally {
     // A page that stays open would slow down the next one.

@@ -94,7 +94,7 @@ export class BrowserPlayer {
     const arrived = this.page.waitForFunction('globalThis.visit', undefined, { timeout: PATIENCE_MS, polling: 50 });
     const isIn = await Promise.race([arrived.then(() => true), broken.then(() => false)]).catch(() => false);
     for (const loser of [arrived, broken]) loser.catch(() => {});
-    if (!isIn) throw new Error(['no way into the game', ...this.takeErrors()].join('\n'));
+    if (!isIn) throw new Error(['the login failed', ...this.takeErrors()].join('\n'));
   }
 
   /** Whether the game is still running on the page. */

@@ -267,10 +267,10 @@ if (process.argv[1] === import.meta.filename) {
   const weights = await weighVisit(chunks);
   for (const { what, limit, total, parts } of weights) {
     const list = parts.map(([name, weight]) => `${name} ${weight.toFixed(0)}`).join(', ');
-    const most = Number.isFinite(limit) ? `, of ${limit} at most` : '';
+    const most = Number.isFinite(limit) ? `, limit ${limit}` : '';
     console.log(`${what}: ${total.toFixed(0)} KB${most} (${list})`);
   }
   const early = strays(chunks);
-  if (early.length) console.log(`The city waits for what belongs to activities and modes: ${early.join(', ')}`);
+  if (early.length) console.log(`These files of activities and modes load before the city opens: ${early.join(', ')}`);
   if (early.length || weights.some(({ total, limit }) => total > limit)) process.exit(1);
 }

@@ -13,9 +13,9 @@ const CACHE = resolve(ROOT, 'build/cache');
 /** Returns the build mode, which selects the file with the channel's own settings. */
 export function settingsFor(channel?: string): string {
   if (channel && !existsSync(`${ROOT}/.env.${channel}`)) {
-    console.error(`There is no .env.${channel}, where the settings stand that "${channel}" alone gets: addresses and keys of
-src/start/platforms/settings.ts, as VITE_DEPOSIT_KEY=… in a line. If it needs none, leave its name out: all channels
-share the build without a name.`);
+    console.error(`There is no file .env.${channel} with the settings of the channel "${channel}". It should contain addresses and keys from
+src/start/platforms/settings.ts, one per line, such as VITE_DEPOSIT_KEY=…. If the channel needs none, build without its
+name: all channels can share that build.`);
     process.exit(1);
   }
   return channel ?? 'production';

@@ -48,7 +48,7 @@ const goodsIn = (record: Row) => worthIn(record, 'commodity', 'reward', 're', 'r
 const ROUNDING = 0.06;
 const differs = (price: number, worth: number, coin = 1): boolean => Math.abs(price - worth) > worth * ROUNDING + coin;
 
-test('shops and offers ask for what their goods are worth, and a discount is one', () => {
+test('prices in shops and offers match the value of the items, and discounts are real', () => {
   const wrong = [...records].flatMap(([place, record]) => {
     const [goods, price] = [goodsIn(record), worthIn(record, 'price', 'disPrice', 'disPr', 'dp', 'pr')];
     if (!goods || price === undefined) return [];
@@ -64,7 +64,7 @@ test('shops and offers ask for what their goods are worth, and a discount is one
   expect(wrong).toEqual([]);
 });
 
-test('money buys more than its gold, but no riches', () => {
+test('products for money are worth one to ten times their price', () => {
   const A_YUAN = 10;
   /** A special offer that each player can buy once. */
   const ONCE = '一元名将';
@@ -77,7 +77,7 @@ test('money buys more than its gold, but no riches', () => {
   expect(wrong).toEqual([]);
 });
 
-test('tokens cost the same in every draw', () => {
+test('tokens have the same price in every draw', () => {
   const wrong = [...records].filter(([, { cost1, expend }]) => {
     const price = Array.isArray(cost1) ? cost1.map(({ k, v }: KV) => `${k}:${v}`).join(';') : cost1;
     return price && price !== tokenPrices(Number(expend));
@@ -89,7 +89,7 @@ test('tokens cost the same in every draw', () => {
 const RANKED = /^1(-1)?,.+\|\d+-\d+,/;
 const lastPlaceOf = ({ rank, endrk }: Row): number => Number(endrk ?? String(rank).split(/[-,]/).at(-1));
 
-test('better places bring more', () => {
+test('better places give better rewards', () => {
   const lists = [...records].flatMap(([place, record]) => {
     const fields = Object.entries(record).filter(([, value]) => typeof value === 'string' && RANKED.test(value));
     const texts = fields.map(([field, value]): [string, number[]] => [
@@ -111,7 +111,7 @@ const SPENT =
 /** Tables in which the column "item" contains the goods instead of the price. */
 const GOODS = /shop|support/;
 
-test('every item of the bag can be used, opened or spent', () => {
+test('every item in the bag can be used, opened or spent', () => {
   const spent = new Set(
     [...records].flatMap(([place, record]) =>
       Object.entries(record).flatMap(([column, value]) => {

@@ -27,16 +27,16 @@ const save = (path: string) => writeFile(join(root, path), '');
 test.each([
   ['saved', 'city/a.ts', save],
   ['replaced', 'city/a.ts', replace],
-  ['replaced once more', 'city/a.ts', replace],
+  ['replaced again', 'city/a.ts', replace],
   ['saved after that', 'city/a.ts', save],
   ['removed', 'city/a.ts', (path: string) => rm(join(root, path))],
-])('a file is followed that is %s', async (_, path, act) => {
+])('reports a file that is %s', async (_, path, act) => {
   seen.clear();
   await act(path);
   await until(() => seen.has(path));
 });
 
-test('files in folders that come later, or come back, are followed too', async () => {
+test('reports files in folders that are new or were replaced', async () => {
   for (const folder of ['modes', 'city']) {
     await rm(join(root, folder), { recursive: true, force: true });
     seen.clear();

@@ -7,11 +7,11 @@ import { command, type Running, type Sources } from './start';
 const OUT = `${ROOT}/build/look`;
 const SIZE: Size = { width: 720, height: 1280 };
 
-export const LOOK_HELP = `look 30300 30307     open views and leave a picture; 20104:1,2 gives arguments
-  tap:list.0.btnBuy  tap a part by its name in the skin, or by the words on it
-  wait:500           let so many milliseconds pass
-  size:360x780       on a stage of this size
-  as:NAME            as a player of one's own`;
+export const LOOK_HELP = `look 30300 30307     open views and save a screenshot; 20104:1,2 passes arguments
+  tap:list.0.btnBuy  tap a part by its id in the skin, or by its text
+  wait:500           wait for this many milliseconds
+  size:360x780       use a stage of this size
+  as:NAME            use a player of your own`;
 
 const split = (word: string): string[] => /^(\w+)(?::(.*))?$/.exec(word)?.slice(1) ?? [word];
 

@@ -116,7 +116,8 @@ async function tryPhone(page: Page, game: GameServer): Promise<void> {
     }
   };
   // The condition is evaluated from outside each time, because the page itself may not run texts.
-  const hears = (tune: string) => until(() => page.evaluate(`${HEARD}${tune}`), `the phone's sounds: never ${tune}`);
+  const hears = (tune: string) =>
+    until(() => page.evaluate(`${HEARD}${tune}`), `the phone's sounds never matched ${tune}`);
   await hears(`.includes('Bgm')`);
   await page.evaluate(turn(true));
   await hears(` === ''`);
@@ -130,7 +131,7 @@ async function tryPhone(page: Page, game: GameServer): Promise<void> {
   await page.keyboard.type(WORDS);
   await page.mouse.click(SEND.x, SEND.y);
   const said = () => JSON.stringify([...game.players.values()].map(({ state }) => state['chat']));
-  await until(() => said().includes(WORDS), 'what was typed was not sent');
+  await until(() => said().includes(WORDS), 'the typed text was not sent');
 }
 
 /** Tests the scripts in the mock app, from the login to the city and a chat message. Returns the errors. */
@@ -176,6 +177,6 @@ export async function playMini(picture?: string, channel?: string): Promise<stri
 
 if (process.argv[1] === import.meta.filename) {
   const errors = await playMini(`${ROOT}/build/mini.png`, process.argv[2]);
-  console.log(errors.join('\n') || 'from the login to the city: build/mini.png');
+  console.log(errors.join('\n') || 'No errors. The screenshot of the city is build/mini.png');
   process.exit(errors.length ? 1 : 0);
 }

@@ -78,7 +78,7 @@ function latePayments(deeds: Deed[]): string[] {
   );
 }
 
-test('no payment follows an await: what it has to wait for is given to it, as `after` or `first`', async () => {
+test('no payment follows an await; requests that must come first are passed as `after` or `first`', async () => {
   const sources = await readSources();
   expect(latePayments(sources.flatMap(({ file, code }) => deedsOf(file, code)))).toEqual([]);
 });
@@ -86,13 +86,13 @@ test('no payment follows an await: what it has to wait for is given to it, as `a
 test.each([
   ['at once', 'async () => { await look(); payFor(price); }', true],
   [
-    'by another function',
+    'in another function',
     'class Shop { #buy() { payFor(price); } async tapped() { await look(); this.#buy(); } }',
     true,
   ],
-  ['by a promise', 'look().then(() => payFor(price));', true],
-  ['where something else was awaited', 'async () => { if (open) await look(); else payFor(price); }', false],
+  ['in a promise', 'look().then(() => payFor(price));', true],
+  ['in another branch than the await', 'async () => { if (open) await look(); else payFor(price); }', false],
   ['at a later tap', 'async () => { await look(); scope.tap(button, () => payFor(price)); }', false],
-])('a payment is found that is made %s', (_, code, isLate) => {
+])('recognises whether a payment follows an await: %s', (_, code, isLate) => {
   expect(latePayments(deedsOf('shop.ts', code))).toHaveLength(Number(isLate));
 });

@@ -43,7 +43,7 @@ export async function buildRegistry(): Promise<void> {
         const row = `    ${key}: import('./${homes.get(type!)}').${type};`;
         const other = rows[index]!.get(key!);
         if (other && other !== row)
-          throw new Error(`${relative(ROOT, file)}: ${key} of ${name} is taken already:\n${other}`);
+          throw new Error(`${relative(ROOT, file)}: ${key} of ${name} is already in use:\n${other}`);
         rows[index]!.set(key!, row);
       }
   }

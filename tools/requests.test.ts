@@ -30,13 +30,13 @@ async function asked(): Promise<string[]> {
   return [...found].sort();
 }
 
-test('who runs an account server reads of every request that the client sends, and of no other', async () => {
+test('the document lists exactly the requests that the client sends to the account server', async () => {
   const page = await readFile(PAGE, 'utf8');
   const told = [...page.matchAll(/^\| `([^`]+)` +\| (enciphered|plain) /gm)].map(([, path, kind]) => `${path} ${kind}`);
   expect(told.sort()).toEqual(await asked());
 });
 
-test('and of every field that an order has', async () => {
+test('the document lists all fields of an order', async () => {
   const code = await readFile(`${ROOT}/src/account/recharge/order.ts`, 'utf8');
   const order = code.split('const order = {')[1]!.split('\n  };')[0]!;
   const fields = [...order.matchAll(/^ {4}(\w+)[:,]/gm)].map(([, field]) => field!);

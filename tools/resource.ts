@@ -110,7 +110,7 @@ export async function buildTables(): Promise<Record<string, Table>> {
       for (const [id, row] of Object.entries(rows as Table)) {
         const place = relative(ROOT, file);
         const other = owners.get(`${name} ${id}`);
-        if (other) throw new Error(`Row ${id} of ${name} is taken twice: in ${other} and in ${place}`);
+        if (other) throw new Error(`Row ${id} of ${name} is defined twice: in ${other} and in ${place}`);
         owners.set(`${name} ${id}`, place);
         tables[name][id] = row;
         files.set(row, place);
@@ -120,11 +120,12 @@ export async function buildTables(): Promise<Record<string, Table>> {
   const implemented: number[] = Object.values(modules).flatMap(({ implementedSystems = [] }) => implementedSystems);
   const gates = tables['open_base']!;
   const shut = implemented.filter(system => !(system in gates));
-  if (shut.length) throw new Error(`Never opens, as open_base has no row of it: system ${shut.join(', ')}`);
+  if (shut.length)
+    throw new Error(`These systems never open, because open_base has no row for them: ${shut.join(', ')}`);
   for (const gate of Object.values(gates) as { id: number; condition: string }[])
     if (!implemented.includes(gate.id)) gate.condition = TO_COME;
   const twins = lookAlikes(tables, row => files.get(row)!);
-  if (twins.length) throw new Error(`Players could not tell these apart:\n${twins.join('\n')}`);
+  if (twins.length) throw new Error(`Players could confuse these items:\n${twins.join('\n')}`);
   nameShops(tables);
   return tables;
 }

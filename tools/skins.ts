@@ -21,7 +21,8 @@ export async function buildSkins(): Promise<{ theme: Theme; parts: Record<SkinPa
         if (other)
           throw new Error(`Skin ${name} is defined twice: in ${relative(ROOT, other)} and in ${relative(ROOT, file)}`);
         const skin = value({});
-        if (!skin.states) throw new Error(`${relative(ROOT, file)}: ${name} begins with ${skin.type}, not with <skin>`);
+        if (!skin.states)
+          throw new Error(`${relative(ROOT, file)}: the root of ${name} is ${skin.type} instead of <skin>`);
         theme.skins[name] = skin;
         files.set(name, file);
       }

@@ -196,7 +196,9 @@ export class Sources {
       await build();
     } catch (error) {
       this.#changed.add(folder);
-      this.#failures.push(`${folder} as it was before: ${error instanceof Error ? error.message : error}`);
+      this.#failures.push(
+        `${folder} failed to build, so the old version stays in use: ${error instanceof Error ? error.message : error}`,
+      );
     }
   }
 
@@ -235,9 +237,9 @@ function followSources(running: Running): Sources {
   return sources;
 }
 
-const ACCOUNT_HELP = `fail COUNT           the account server fails so many times
-silent PATH          it answers nothing there (without a path, it does again)
-refuse TEXT          it refuses every login (without a text, it stops)`;
+const ACCOUNT_HELP = `fail COUNT           let the next requests to the account server fail
+silent PATH          let it send empty replies for this path (no path ends it)
+refuse TEXT          let it refuse every login with this text (no text ends it)`;
 
 /**
  * Runs a command. Those that the account server does not know go to the game server, for everybody or for one account.
@@ -257,8 +259,8 @@ if (process.argv[1] === import.meta.filename) {
   const running = await startAll(Number(process.env['PORT'] ?? 4700));
   const looks = new Looks(running, followSources(running));
   console.log(`
-Open ${running.url}  (?account=new, old, white, maintenance or empty; ?open=20103 goes straight to a view)
-Type "help" for what the servers do on request, and for "look".`);
+Open ${running.url}  (?account=new, old, white, maintenance or empty; ?open=20103 opens a view directly)
+Type "help" for the commands of the mock servers, and for "look".`);
   createInterface({ input: process.stdin }).on('line', async line => {
     const [name, ...words] = line.trim().split(' ');
     console.log(name === 'look' ? await looks.look(words).catch(String) : command(running, line));

@@ -36,7 +36,7 @@ const missing = (found: [name: string, place: string][], exists: (name: string) 
 const ids = (text: string): string[] => text.split(';').filter(id => Number(id) > 0);
 const pairIds = (text: string): string[] => [...text.matchAll(/(?:^|[;|,])(\d+):\d/g)].map(([, id]) => id!);
 
-test('every text that code and tables ask for is there', async () => {
+test('every text that code and tables use exists', async () => {
   const used: [string, string][] = [];
   const usedByStart: [string, string][] = [];
   for (const file of await filesIn('src', CLIENT)) {
@@ -51,7 +51,7 @@ test('every text that code and tables ask for is there', async () => {
   expect(missing(usedByStart, id => id in login_local)).toEqual([]);
 });
 
-test('neighbours in the window of an entrance differ by icon and by the ground of their picture', () => {
+test('neighbours in the window of an entrance have different icons and backgrounds', () => {
   const faces = Object.values(GameData.config['activity_base']!) as { id: number; icon: string; banner: string }[];
   const faceOf = (id: string) => faces.find(face => face.id === Number(id))!;
   const twins = Object.values(GameData.config['activity_entrance']!).flatMap(({ activity }) => {
@@ -64,7 +64,7 @@ test('neighbours in the window of an entrance differ by icon and by the ground o
   expect(twins.map(({ id, banner }) => `${id} ${banner}`)).toEqual([]);
 });
 
-test('every item that a table gives, costs or leads to is there', () => {
+test('every item that a table gives, costs or links to exists', () => {
   const pairs = [
     'reward',
     'price',
@@ -92,7 +92,7 @@ test('every item that a table gives, costs or leads to is there', () => {
   );
 });
 
-test('every picture of a thing or a face has its painter', () => {
+test('every picture of an item or a head has a painter', () => {
   const pictures = named(['icon', 'img'], text => [text]);
   const drawn = (name: string) => {
     const [, kind, word] = /^(item|head)_(.+)_png$/.exec(name) ?? [];
@@ -119,7 +119,7 @@ async function broughtBy(): Promise<Map<number, Set<string>>> {
   return found;
 }
 
-test('whatever something costs can be had somewhere', () => {
+test('every item in a price has a source', () => {
   const costs = 'price cost expend consume spend material pellet levelcost stagecost starcost forging'.split(' ');
   const settings = rows.filter(([place]) => /_init (expend|price|cost|shogunCost|potentialItem|battleId)/.test(place));
   const wanted = settings.flatMap(([place, row]) =>
@@ -128,7 +128,7 @@ test('whatever something costs can be had somewhere', () => {
   expect(missing([...named(costs, pairIds), ...wanted], id => ItemConfig.getItemData(id)!['get'])).toEqual([]);
 });
 
-test('halls show what their modes bring, and hints send nobody to a mode that does not have it', async () => {
+test('halls show only rewards that their modes give, and sources lead only to modes that have the item', async () => {
   const brought = await broughtBy();
   const { open_base, open_hall, open_treasure, open_time } = GameData.config;
   const lacking = (system: number, wanted: string[]) => wanted.filter(id => !brought.get(system)?.has(id));
@@ -151,7 +151,7 @@ test('halls show what their modes bring, and hints send nobody to a mode that do
   expect([...untrue, ...astray]).toEqual([]);
 });
 
-test('things of other names are not painted alike, whatever their pictures are called', () => {
+test('items with different names have different pictures', () => {
   const looks = new Map<string, string>();
   const bag = ['item_base', 'item_resource', 'artifact_base', 'soul_base', 'ware_base', 'equip_tool'] as const;
   const twins = bag.flatMap(table =>

@@ -48,7 +48,7 @@ async function unitTests(): Promise<void> {
 
 async function inBrowser(): Promise<void> {
   if (!findChromium()) {
-    console.log('No Chromium on the PATH or in CHROMIUM: the tour of all views is left out.');
+    console.log('No Chromium on the PATH or in CHROMIUM: the tests in the browser are skipped.');
     return;
   }
   await check('tour', async () => {

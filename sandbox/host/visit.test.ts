@@ -23,15 +23,15 @@ test.each([
   ['a page of a general', 30104, () => view(GENERAL).view],
   ['a tab within a tab', 30126, () => view(SMITHY).view],
   ['a tab whose window opens with other arguments', 43305, () => lit(TOOLS)],
-  ['a tab whose window counts its tabs', 48103, () => lit(TOWN)],
-])('%s opens by its number, under the tab that is lit', async (_, tab, shown) => {
+  ['a tab whose window expects an index', 48103, () => lit(TOWN)],
+])('%s opens by its id, with its tab selected', async (_, tab, shown) => {
   await look(tab);
   expect({ open: App.ViewMgr.isOpen(tab), lit: shown() }).toEqual({ open: true, lit: tab });
 });
 
 const lit = (window: number) => view(window).btnList.dataArray.source.find((row: any) => row.selected).view;
 
-test('after a battle the city is there again', () => {
+test('goHome returns to the city after a battle', () => {
   App.ViewMgr.close(CITY);
   App.ViewMgr.open(FIELD);
   visit.goHome();
@@ -42,7 +42,7 @@ const FRIENDS = 31103;
 const FACTIONS = 43201;
 const NOTICE = 10812;
 
-test('a tap finds the part that is in sight, not its namesake in a hidden row', async () => {
+test('a tap finds the visible part, not one of the same name in a hidden row', async () => {
   await look(FRIENDS);
   const { btnDelete } = view(31104);
   const before = btnDelete.label;
@@ -50,7 +50,7 @@ test('a tap finds the part that is in sight, not its namesake in a hidden row', 
   expect(btnDelete.label).not.toBe(before);
 });
 
-test('a path leads to a row that has lists of its own, and scrolls it into sight', async () => {
+test('a path finds a row that contains lists, and scrolls it into view', async () => {
   const { listLevel } = await look(FACTIONS);
   for (const row of [0, 8]) {
     visit.tap(`listLevel.${row}.labelName`);
@@ -58,7 +58,7 @@ test('a path leads to a row that has lists of its own, and scrolls it into sight
   }
 });
 
-test('what another window covers cannot be tapped, by its name or by its words', async () => {
+test('parts covered by another window cannot be tapped by name or text', async () => {
   await look(FRIENDS);
   const { label } = view(31104).btnDelete;
   App.ViewMgr.open(NOTICE, [{ title: '', text: '' }]);

@@ -98,7 +98,7 @@ export function turnTo(window: number, tab: number, ...args: unknown[]): boolean
 /** Returns the arguments that a view's module declares in `viewArgs`. */
 function argumentsFor(view: number): unknown[] {
   const args = viewArgs[view]?.() ?? [];
-  if (args.length && args[0] === undefined) throw new Error(`${view} has nothing to show yet`);
+  if (args.length && args[0] === undefined) throw new Error(`${view} has no arguments for this player yet`);
   return args;
 }
 

@@ -14,7 +14,7 @@ openChannel(page, 'wxgame', {
   say: (title, words = '') => console.log(title, words),
   uncover() {},
   frame: () => {
-    throw new Error('nobody draws friends here');
+    throw new Error('this mock draws no friends');
   },
   lay: () => ({ destroy() {} }),
 });

@@ -70,9 +70,9 @@ export async function enterCity() {
   kingbattle.applyRecord({ st: 1, cd: 600_000, pr: Object.fromEntries(crowd) });
   kingbattle.data.isInKing = true;
   const view = App.ViewMgr.open(MAP);
-  if (!view) throw new Error('the imperial city stays closed');
+  if (!view) throw new Error('the imperial city did not open');
   for (let waited = 0; clipsIn(view) < PLAYERS; waited += LOOK_MS) {
-    if (waited > PATIENCE_MS) throw new Error('some players have no figure');
+    if (waited > PATIENCE_MS) throw new Error('the figures of some players did not load');
     await new Promise(settled => setTimeout(settled, LOOK_MS));
   }
   everybody();

@@ -153,7 +153,7 @@ export async function playing({
   const { list } = answers[2101]!({}, NOBODY) as { list: { id: number }[] };
   App.UserData.activity.initActivityData({ list: list.filter(({ id }) => id === activity.rules.id) }, 2101);
   Object.assign(activity.proxy, { [request]: async () => reply });
-  if (!activity.open()) throw new Error('the event stays closed');
+  if (!activity.open()) throw new Error('the event did not open');
   const screen = App.ViewMgr.getOpenView(view) as unknown as Record<string, Button>;
   const begin = () => screen[button]!.emit(TouchEvent.TAP);
   const finish = () => {
@@ -176,7 +176,7 @@ export async function playing({
   for (const [display, copy] of copies) dress(display, copy);
   cutLists();
   const changes = record(frames);
-  if (changes.filter(({ length }) => length > 0).length < frames / 10) throw new Error('nothing moves');
+  if (changes.filter(({ length }) => length > 0).length < frames / 10) throw new Error('nothing moves during the game');
   const renderer = await plainRenderer();
   let frame = 0;
   return {

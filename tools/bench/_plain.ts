@@ -123,7 +123,7 @@ export async function movie(
   root.addChild(plainOf(display, [], []));
   begin();
   const frames = record(length, () => clock.advance(FRAME_MS));
-  if (frames.some(changes => changes.length < least)) throw new Error('too little moves');
+  if (frames.some(changes => changes.length < least)) throw new Error('some frames have too few changes');
   const renderer = await plainRenderer();
   let frame = 0;
   return {

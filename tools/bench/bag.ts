@@ -33,7 +33,7 @@ export async function prepare(): Promise<Sides> {
     return () => {
       App.UserData.bag.dealWithBagData({ il: [{ i: ITEM, c: entries * pile }] });
       const view = App.ViewMgr.open(BAG);
-      if (!view) throw new Error('the bag stays closed');
+      if (!view) throw new Error('the bag did not open');
       const { grid } = App.ViewMgr.getOpenView(20723) as unknown as { grid: CommonListBase };
       for (let frame = 0; frame < FRAMES; frame++) {
         grid.itemList.scrollV = frame * STEP;

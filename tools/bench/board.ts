@@ -7,7 +7,7 @@ import { enter, startGame } from './_game';
 import { FRAME_MS } from './_stage';
 
 /** Scrolls the ranking of an event with 10,000 places, compared with one of 100. Runs in the page. */
-export const name = 'a board of 10,000 places scrolled';
+export const name = 'a ranking of 10,000 places scrolled';
 export const limit = 1.2;
 export const calls = 20;
 

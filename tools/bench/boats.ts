@@ -19,7 +19,7 @@ import { clipsIn, copies, plainOf, record, replay } from './_plain';
 import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
 
 /** Compares a race on a river full of objects with the same sprites moved by plain PixiJS. Runs in the page. */
-export const name = 'a frame of the boat race with 48 things';
+export const name = 'a frame of the boat race with 48 objects';
 export const standing = 1.2;
 /** The copy does not calculate what moves, which takes the game some hundred thousandths of a second. */
 export const limit = 3;
@@ -77,7 +77,7 @@ export async function prepare(): Promise<Sides> {
   begin();
   await new Promise(settled => setTimeout(settled, LOADING_MS));
   const seen = clipsIn(view);
-  if (seen < 4 * ROWS - ROWS / 4) throw new Error(`${seen} things in the river`);
+  if (seen < 4 * ROWS - ROWS / 4) throw new Error(`only ${seen} objects in the river`);
   const root = new Container({ scale: ZOOM });
   root.addChild(plainOf(view, [], []));
   const lights = dress();
@@ -86,7 +86,7 @@ export async function prepare(): Promise<Sides> {
     clock.advance(FRAME_MS);
     glints.push(lights.map(([slot]) => looksOf(slot)));
   });
-  if (frames.some(({ length }) => !length)) throw new Error('the river stands still');
+  if (frames.some(({ length }) => !length)) throw new Error('some frames of the river have no changes');
   const renderer = await plainRenderer();
   let frame = 0;
   return {

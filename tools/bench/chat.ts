@@ -43,7 +43,7 @@ export async function prepare(): Promise<Sides> {
   enter(modules, { id: 0, l: 100 });
   GameData.config['chat_base']![WORLD]!.recordcount = LISTED;
   App.UserData.chatnew.initModel({ msgs: Array.from({ length: LISTED }, line) });
-  if (!App.ViewMgr.open(WINDOW, WORLD)) throw new Error('the chat stays closed');
+  if (!App.ViewMgr.open(WINDOW, WORLD)) throw new Error('the chat did not open');
 
   // In the game the city moves behind the chat. Without any movement, no frame would be drawn.
   const cloud = stage.addChild(Object.assign(new Rect(), { width: 9, height: 9, fillColor: 0xffffff }));

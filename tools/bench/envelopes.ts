@@ -56,11 +56,11 @@ export async function prepare(): Promise<Sides> {
   const { list } = answers[2101]!({}, NOBODY) as { list: { id: number }[] };
   App.UserData.activity.initActivityData({ list: list.filter(({ id }) => id === redEnvelop.rules.id) }, 2101);
   for (const layer of LAYERS) App.ViewMgr.register(layer, 'RedEnvelopDropAniView', 'UI_Tips');
-  if (!App.ViewMgr.open(CITY)) throw new Error('the city stays closed');
+  if (!App.ViewMgr.open(CITY)) throw new Error('the city did not open');
   letFall();
   await new Promise(settled => setTimeout(settled, SETTLE_MS));
   const envelopes = falling();
-  if (envelopes.length !== EACH * LAYERS.length) throw new Error(`${envelopes.length} envelopes fall`);
+  if (envelopes.length !== EACH * LAYERS.length) throw new Error(`only ${envelopes.length} envelopes are falling`);
   const plain = plainOf(layers()[0]!, [], []);
   cutLists();
   const sprites = envelopes.map(envelope => copies.get(envelope)!);

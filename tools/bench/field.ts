@@ -34,7 +34,7 @@ import { FRAME_MS, ZOOM } from './_stage';
  * Compares the idle battlefield, with all squads fighting, with the same picture made of plain PixiJS objects. Runs in
  * the page.
  */
-export const name = 'a frame of the idle field';
+export const name = 'a frame of the idle battlefield';
 export const standing = 1.2;
 /** The copy does not calculate the fight, which takes about a third of the time of a frame. */
 export const limit = 1.7;
@@ -75,7 +75,7 @@ export async function prepare(): Promise<Sides> {
   const field = await startField();
   await new Promise(settled => setTimeout(settled, 3000));
   for (let waited = 0; !field.isFighting; waited += FRAME_MS) {
-    if (waited > PATIENCE_MS) throw new Error('nobody fights');
+    if (waited > PATIENCE_MS) throw new Error('the squads did not start to fight');
     clock.advance(FRAME_MS);
   }
   // With this health no squad falls, so that the fight lasts as long as the measurement.

@@ -81,7 +81,7 @@ export async function run(): Promise<Figure[]> {
   App.UserData.define(modelsOf(modules));
   muster();
   const red = App.UserData.hero.hs.filter(({ id }) => App.UserData.hero.getHeroRed(id)).length;
-  if (red > HEROES / 10) throw new Error(`${red} generals lack something: too many questions end early`);
+  if (red > HEROES / 10) throw new Error(`${red} generals have a red dot, so too many checks end early`);
   const times = Array.from({ length: ROUNDS }, once).sort((a, b) => a - b);
   return [{ name: 'red dots of 500 generals, in frames', ratio: times[ROUNDS >> 1]! / FRAME_MS, bound: 1 }];
 }

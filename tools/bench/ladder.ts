@@ -58,7 +58,7 @@ export async function prepare(): Promise<Sides> {
       for (let frame = 0; frame < FRAMES; frame++) clock.advance(FRAME_MS);
       const { listLevel } = App.ViewMgr.getOpenView(LADDER) as CampTrialLevelView;
       if (!(listLevel.getChildAt(0) as unknown as { getScrollV(): number }).getScrollV())
-        throw new Error('the ladder stands at its foot');
+        throw new Error('the ladder opened at its first stage');
       App.ViewMgr.close(LADDER);
     };
   };

@@ -42,12 +42,12 @@ export async function prepare(): Promise<Sides> {
   enter([ui, player, subscribe, subscribeViews, chat, chatViews, exam.module, views]);
   ask();
   const hall = App.ViewMgr.open(WINDOW);
-  if (!hall) throw new Error('the quiz hall stays closed');
+  if (!hall) throw new Error('the quiz hall did not open');
   ask();
   await new Promise(loaded => setTimeout(loaded, LOADING_MS));
   ask();
   const { slips } = App.ViewMgr.getOpenView(ANSWERS) as unknown as { slips: Group };
   const falling = slips.children.filter(({ visible }) => visible).length;
-  if (falling !== 3 * EACH) throw new Error(`${falling} answers fall`);
+  if (falling !== 3 * EACH) throw new Error(`only ${falling} answers are falling`);
   return { ...(await movie(hall, calls, { begin: cutLists, least: EACH })), before: ask };
 }

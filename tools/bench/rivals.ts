@@ -14,7 +14,7 @@ import { prepare as prepareRoster } from './roster';
  * Opens and scrolls a ranking of 100 opponents with their line-ups, compared with the roster of 500 generals. Runs in
  * the page.
  */
-export const name = 'a board of 100 rivals with their line-ups opened and scrolled';
+export const name = 'a ranking of 100 opponents with their line-ups opened and scrolled';
 export const limit = 1.2;
 export const calls = 5;
 
@@ -50,7 +50,7 @@ export async function prepare(): Promise<Sides> {
   const ours = () => {
     const view = App.ViewMgr.open(BOARD) as MatchRankView | undefined;
     const list = (view?.grpList as Group | undefined)?.children[0] as CommonListBase | undefined;
-    if (!list) throw new Error('the board stays closed');
+    if (!list) throw new Error('the ranking did not open');
     list.refreshList(all);
     for (let frame = 0; frame < FRAMES; frame++) {
       list.itemList.scrollV = frame * STEP;

@@ -50,7 +50,7 @@ export async function prepare(): Promise<Sides> {
     const heroes = muster(count);
     return () => {
       App.UserData.hero.hs = heroes;
-      if (!App.ViewMgr.open(LIST)) throw new Error('the roster stays closed');
+      if (!App.ViewMgr.open(LIST)) throw new Error('the roster did not open');
       const { itemList } = App.ViewMgr.getOpenView(ROSTER) as HeroListView;
       for (let frame = 0; frame < FRAMES; frame++) {
         itemList.itemList.scrollV = frame * STEP;

@@ -63,7 +63,7 @@ export async function prepare(): Promise<Sides> {
   const field = App.ViewMgr.open(FIELD)!;
   march();
   for (let waited = 0; clipsIn(field.grpMap) < SQUADS; waited += LOOK_MS) {
-    if (waited > PATIENCE_MS) throw new Error(`${clipsIn(field.grpMap)} squads have a figure`);
+    if (waited > PATIENCE_MS) throw new Error(`${clipsIn(field.grpMap)} figures of squads have loaded`);
     await new Promise(settled => setTimeout(settled, LOOK_MS));
   }
   for (let frame = 0; frame < 2 * calls; frame++) clock.advance(FRAME_MS);

@@ -48,7 +48,7 @@ export async function prepare(): Promise<Sides> {
     const [cards, decks] = tablesOf(count);
     return () => {
       Object.assign(GameData.config, { soulcard_card: cards, soulcard_deck: decks });
-      if (!App.ViewMgr.open(WINDOW)) throw new Error('the catalogue stays closed');
+      if (!App.ViewMgr.open(WINDOW)) throw new Error('the catalogue did not open');
       const { listItem } = App.ViewMgr.getOpenView(DECKS) as unknown as { listItem: List };
       if (listItem.rows.length !== count / CARDS) throw new Error(`${listItem.rows.length} decks of ${count} cards`);
       for (let frame = 0; frame < FRAMES; frame++) {

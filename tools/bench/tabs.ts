@@ -49,7 +49,7 @@ export async function prepare(): Promise<Sides> {
   App.UserData.activity.initActivityData({ list: ids.map(id => ({ id, parVer: 1, actState: 1, rs: 1000 })) }, 2101);
 
   const open = (entrance: number) => () => {
-    if (!App.ViewMgr.open(WINDOW, entrance)) throw new Error('the window stays closed');
+    if (!App.ViewMgr.open(WINDOW, entrance)) throw new Error('the window did not open');
     for (let frame = 0; frame < FRAMES; frame++) clock.advance(FRAME_MS);
     App.ViewMgr.close(WINDOW);
   };

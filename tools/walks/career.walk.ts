@@ -14,7 +14,7 @@ const GROWN_UP = 80;
 for (const name of ['log', 'warn', 'error'] as const) vi.spyOn(console, name).mockReturnValue(undefined);
 const { player, command } = play([], undefined, true);
 
-test('a newcomer grows every day, until he has seen the game', async () => {
+test('a new player gains a level every day until level 80', async () => {
   const newcomer = new Newcomer(player);
   newcomer.ask(2500);
   for (let day = 1; day <= DAYS; day++) {

@@ -192,7 +192,7 @@ async function judgeView(view: number): Promise<void> {
   if (shown) look(stage, all, 1, [], false, shown);
 }
 
-test('words stand out from their ground', async () => {
+test('all texts contrast with their background', async () => {
   const { visit } = game;
   const told: string[] = [];
   for (const view of asked.length ? asked.map(Number) : visit.places()) {

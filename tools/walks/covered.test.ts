@@ -30,7 +30,7 @@ function isCovered(button: Button): boolean {
 }
 
 /** A group that fills a window lies above its frame and above earlier parts of the skin, so it needs `touchThrough`. */
-it('every button that is seen can be tapped', async () => {
+it('every visible button can be tapped', async () => {
   const { viewArgsOf, settle, advance } = await startGame();
   const covered = new Set<string>();
   let answering = 0;

@@ -125,7 +125,7 @@ async function leftBy(views: number[]): Promise<string[]> {
   });
 }
 
-test('a screen that has been closed leaves nothing behind', async () => {
+test('a closed screen leaves nothing in memory', async () => {
   const share = visit.places().filter((_, index) => index % parts === part - 1);
   const views = which.length ? which.map(Number) : share;
   const leaking: string[] = [];

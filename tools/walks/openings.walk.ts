@@ -65,11 +65,11 @@ async function arrive(): Promise<void> {
   const isOpen = (key: string): boolean => !open_base[Number(key)] || GameUtils.systemCanOpen(Number(key), false);
   const red = [...contributions.reds.keys()].filter(key => isOpen(key) && contributions.isRed(key));
   say(`level ${player.record.l}, power ${player.record.s}: ${mission_base[gm?.id ?? 0]?.desc}`);
-  say('  dots:', ...red.map(key => open_base[Number(key)]?.name ?? key));
+  say('  red dots:', ...red.map(key => open_base[Number(key)]?.name ?? key));
   say('  city:', wordsIn(App.ViewMgr.getOpenView(CITY) as unknown as Display));
 }
 
-test('what opens to a newcomer', async () => {
+test('new systems of a new player, by level', async () => {
   const newcomer = new Newcomer(player);
   newcomer.ask(2500);
   const levels = new Set(Object.values(open_base).map(({ openlv }) => openlv));

@@ -107,7 +107,7 @@ async function trouble(): Promise<void> {
   for (const message of messages) refuse(message, 0);
 }
 
-test('random runs come to their end, and the client knows them as the server does', { timeout: 0 }, async () => {
+test('random runs end, and client and server agree after each step', { timeout: 0 }, async () => {
   for (let run = 0; run < RUNS; run++) {
     await command('puzzle end');
     let steps = 0;

@@ -116,7 +116,7 @@ async function effect(place: Place, { x, y }: { x: number; y: number }, isAfter:
   stage.touches.end(1, x, y);
   await quiet();
   const leads = App.ViewMgr.registeredKeys.filter(key => App.ViewMgr.isOpen(key));
-  return `asks for ${[...new Set(sent)].sort().join(', ') || 'nothing'}, leads to ${leads.join()}`;
+  return `sends ${[...new Set(sent)].sort().join(', ') || 'nothing'}, opens ${leads.join()}`;
 }
 
 async function tapAll(place: Place): Promise<string[]> {
@@ -131,7 +131,7 @@ async function tapAll(place: Place): Promise<string[]> {
   return found;
 }
 
-test('an open screen says what the same screen says when it is opened afresh', async () => {
+test('an open screen shows the same texts as after it is opened again', async () => {
   const told: string[] = [];
   const see = async (place: Place) => {
     const found = await (kind === 'taps' ? tapAll(place) : lookAt(place));

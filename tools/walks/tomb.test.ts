@@ -75,7 +75,7 @@ function moves(next: () => number): Move[] {
   ];
 }
 
-test('no run gets stuck, and the client always knows what the server knows', async () => {
+test('no run gets stuck, and client and server always agree', async () => {
   let deepest = 0;
   for (let run = 1; run <= RUNS; run++) {
     const next = dice(SEED + run);
