@@ -85,7 +85,7 @@ export class UnioBattleModel extends BaseModel {
     return this.unioBattleInfo?.ld?.mem?.[App.UserData.avatar.id];
   }
 
-  /** Applies a change during a fight. Earlier ones are ignored, because the war's record contains them. */
+  /** Applies a change during a fight. Those before the war's record are ignored, because it contains them. */
   changeBattleData({ t, td, frv, mv }: FightPush): void {
     if (!this.unioBattleInfo) return;
     this.unioBattleInfo.ld ??= {};
