@@ -4,12 +4,12 @@ import { type KV, pairs } from '../../core/kv';
 export interface Crop {
   id: number;
   name: string;
-  /** From 1 to 3, the best. */
+  /** Quality of the seed, from 1 to 3 (best). */
   type: number;
-  /** Minutes until it is ripe. */
+  /** Growing time in minutes. */
   time: number;
   produce: string;
-  /** What its grain is traded for. */
+  /** Id of the item for which its grain is exchanged. */
   exchange: number;
   icon: string;
   land: string;
@@ -17,7 +17,7 @@ export interface Crop {
 
 export interface Grain {
   id: number;
-  /** Reward, and how much grain one of it takes. */
+  /** Id of the reward and amount of grain for one of it, as "reward;rate". */
   ex: string;
 }
 
@@ -48,7 +48,7 @@ export class FarmConfig extends withTables({ init: 'farm_init' }) {
     return Number(FarmConfig.getInitVale(key)) || 0;
   }
 
-  /** "item:rate" or "item:count". */
+  /** Parses a setting of the form "item:rate" or "item:count". */
   static pair(key: Setting): KV {
     return pairs(FarmConfig.getInitVale(key))[0] ?? { k: 0, v: 0 };
   }

@@ -17,7 +17,7 @@ export class FarmCtrl extends BaseCtrl {
     this.openFarmView();
   }
 
-  /** The farm on one of its tabs. */
+  /** Opens the farm on one of its tabs. */
   openFarmView(tab = OWN): unknown {
     return GameUtils.systemCanOpen(SYSTEM) ? App.ViewMgr.open(WINDOW, tab) : undefined;
   }

@@ -4,7 +4,7 @@ import type { FarmBody } from './types';
 const told = (name: string) => event<FarmBody>(name);
 
 export const FarmEvent = {
-  /** Opens the farm, for whoever doesn't know it. */
+  /** Opens the farm, for modules that must not import it. */
   OPEN_FARM_VIEW: event('OPEN_FARM_VIEW'),
   FARM_LOOK_FARM_REPORT: told('FARM_LOOK_FARM_REPORT'),
   FARM_PLANT: told('FARM_PLANT'),

@@ -15,11 +15,11 @@ const RECORDS = 48508;
 const LOAD = 48509;
 const ESCORT = 48506;
 
-/** Lanes by a convoy's place in the list: the middle of the road fills first. */
+/** Lane of each convoy by its index. The middle of the road fills first. */
 const LANES = [2, 3, 1, 4, 0];
 const LANE = 106;
 const [START, END] = [-210, 624];
-/** Pixels a second. */
+/** Speed in pixels per second. */
 const PACE = 50;
 const REFRESH_SECONDS = 10;
 const CLOCK = 1;
@@ -43,7 +43,7 @@ export class FarmGrainItemRenderer extends withSkin(Row<Convoy>, 'FarmGrainItemS
     this.showMove();
   }
 
-  /** Rolls to the end of the road, and on from its beginning. */
+  /** Moves to the end of the road, then continues from its beginning. */
   showMove(): void {
     const roll = () => {
       this.scope
@@ -74,7 +74,7 @@ export class FarmGrainItemRenderer extends withSkin(Row<Convoy>, 'FarmGrainItemS
   }
 }
 
-/** The road: the player's own convoy, and those that he may rob. */
+/** Tab of the road: the player's own convoy, and those that he can rob. */
 export class FarmGrainView extends withSkin(BaseUiView, 'FarmGrainSkin') {
   #refreshIn = 0;
 
@@ -122,11 +122,11 @@ export class FarmGrainView extends withSkin(BaseUiView, 'FarmGrainSkin') {
     this.lbTime.textFlow = App.tr2(17942, FarmConfig.getInitVale('dutyFree'));
     this.grpGrain.removeChildren();
     const carts = cs.slice(0, LANES.length).map((convoy, index) => {
-      // All are in sight at first.
+      // All carts start within sight.
       const x = Math.random() * (END + START);
       return Object.assign(new FarmGrainItemRenderer(), { data: convoy, x, y: LANES[index]! * LANE });
     });
-    // Those nearer to the eye stand before the others.
+    // Carts in nearer lanes cover those behind them.
     for (const cart of carts.sort((a, b) => a.y - b.y)) this.grpGrain.addChild(cart);
     this.#showOwn();
   }

@@ -12,10 +12,10 @@ const MOMENT = 2;
 const NO_RECORDS = 18259;
 const BACK = 17959;
 
-/** Texts by the kind of record, from 1 on. */
+/** Ids of the texts are these plus the kind of record, which starts at 1. */
 const OWN = 17923;
 const ALL = 17919;
-/** The player was robbed, and can strike back. */
+/** Kind of record: the player was robbed, and can strike back. */
 const ROBBED = 1;
 
 const moment = (time: number): string => DateUtils.formatByType(time, MOMENT);
@@ -36,12 +36,12 @@ abstract class RobberyRow extends withSkin(Row<RobberyRecord>, 'FarmRecordItemSk
   }
 }
 
-/** Everybody's. */
+/** Row of a robbery among all players. */
 export class FarmSpsItemRenderer extends RobberyRow {
   protected readonly texts = ALL;
 }
 
-/** The player's own. */
+/** Row of a robbery that involves the player. */
 export class FarmPpsItemRenderer extends RobberyRow {
   protected readonly texts = OWN;
 
@@ -54,7 +54,7 @@ export class FarmPpsItemRenderer extends RobberyRow {
   }
 }
 
-/** Records of convoys, and of robberies. */
+/** Popup with the records of convoys and robberies. */
 export class FarmInfView extends FarmPopup {
   override open(robberies = false): void {
     super.open();

@@ -8,12 +8,12 @@ import { FarmEvent } from './FarmEvent';
 import { FarmPopup } from './FarmPopup';
 import { FarmProxy } from './FarmProxy';
 
-/** Friends then come with those who were invited already. */
+/** With this type, the request for friends also returns those who were already invited. */
 const FOR_FARM = 1;
 const INVITED = 17939;
 const NO_LEGION = 1534;
 const NO_FRIENDS = 18261;
-/** No buttons stand under the list. */
+/** Distance between the list and the bottom when there are no buttons below it. */
 const LIST_BOTTOM = 36;
 
 export class FarmInviteItemRenderer extends withSkin(Row<Friend>, 'FarmInviteItemSkin') {
@@ -37,7 +37,7 @@ export class FarmInviteItemRenderer extends withSkin(Row<Friend>, 'FarmInviteIte
   }
 }
 
-/** Asks friends to come and help. */
+/** Popup for asking friends to help. */
 export class FarmInviteView extends FarmPopup {
   protected override readonly dialog = { title: 17934 };
 

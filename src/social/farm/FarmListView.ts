@@ -16,7 +16,7 @@ declare module '../../engine/skin/components' {
 
 const EMPTY_LAND = 'ttyl_img_nthd_png';
 
-/** A friend's field; a tap helps where help is needed. */
+/** A friend's field. A tap helps, if the field has pests or drought. */
 export class FarmListItemRenderer extends withSkin(Row<FriendField | null>, 'FarmListItemSkin') {
   protected override draw(field: FriendField): void {
     const { cid, n, st, fid } = field;
@@ -47,7 +47,7 @@ export class FarmPageItem extends withSkin(Row<Page>, 'FarmPageSkin') {
   }
 }
 
-/** Friends' fields, four on a page. */
+/** Tab of the friends' fields, four on each page. */
 export class FarmListView extends withSkin(BaseUiView, 'FarmListSkin') {
   #page = 1;
 

@@ -6,10 +6,10 @@ const OWN = 48501;
 const FRIENDS = 48502;
 const CONVOYS = 48503;
 const TREASURE_HALL = 44001;
-/** What the player can be reminded of on a tab. */
+/** Ids of the reminders to which the player can subscribe, by tab. */
 const REMINDERS: Record<number, number> = { [CONVOYS]: 302 };
 
-/** The farm: the player's field, his friends' fields, and the road. */
+/** The farm: the player's field, friends' fields, and the road with convoys. */
 export class FarmMainView extends withSkin(TabWindow, 'FarmMainSkin') {
   protected override readonly dialog = { help: { part: 'btnHelp', title: 17986, text: 17987 } };
   protected readonly tabs = [
@@ -41,7 +41,7 @@ export class FarmMainView extends withSkin(TabWindow, 'FarmMainSkin') {
     return true;
   }
 
-  /** Back to the hall that it was entered from. */
+  /** Returns to the hall of treasures. */
   override closeSelf(): void {
     super.closeSelf();
     App.ViewMgr.open(TREASURE_HALL);

@@ -18,7 +18,7 @@ const MINUTE = 60_000;
 const STATES: Partial<Record<Field, number>> = { [Field.GROWING]: 18220, [Field.PESTS]: 18221 };
 const DRY = 18222;
 
-/** More from a crop, or sooner. */
+/** Settings of the fertilizers: one for a larger yield, one for faster growth. */
 const FERTILIZERS = ['fertilizer1', 'fertilizer2'] as const;
 const SOONER = 1;
 
@@ -72,14 +72,14 @@ export class FarmManureView extends withSkin(DialogView, 'FarmManureSkin') {
     } else if (!offerCurrency(id)) ui.toast(App.tr(NOT_SOLD));
   }
 
-  /** The crop may ripen at any time: then there is nothing to do here any more. */
+  /** Whether there is still a crop. If it is ripe, the view closes with a toast. */
   #isPlanted(): boolean {
     const why = ripened(this);
     if (why) ui.toast(why);
     return !why;
   }
 
-  /** How the field is, and what the chosen fertilizer would do. */
+  /** Returns a text about the state of the field and the effect of the chosen fertilizer. */
   #effect(id: number): string {
     const { st } = farm();
     const does = this.#chosen === SOONER ? sooner() : App.tr(18225, Math.round(FarmConfig.pair('fertilizer1').v * 100));

@@ -4,50 +4,50 @@ import { ItemConfig } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { type Convoy, type FarmBody, Field, type FriendField } from './types';
 
-/** Taken where they are 0 or more: a missing one keeps its value. */
+/** Fields that only values of 0 or more change. */
 const NUMBERS = ['cid', 'af', 'hr', 'hn', 'ln', 'kt', 'cp', 'tp', 'free', 'tr', 'rr'] as const;
-/** Replaced whole, also by empty ones. */
+/** Fields that are replaced as a whole, even by empty lists. */
 const LISTS = ['sl', 'iv', 'fns', 'fs'] as const;
 
-/** What is missing, nothing or below the least changes nothing. */
+/** Whether a value was sent and is not below `least`. */
 const isGiven = (value: unknown, least = 0): boolean => value !== null && Number(value) >= least;
 
 const arrived = (convoy: Omit<Convoy, 'left'>): Convoy => ({ ...convoy, left: new Countdown('ms', convoy.cd) });
 
-/** The player's field, his friends' fields, and the convoys on the road. */
+/** Model of the player's field, the friends' fields, and the convoys on the road. */
 export class FarmModel extends BaseModel {
   st = Field.EMPTY;
-  /** What grows, and until when. */
+  /** The crop, and the time until it is ripe. */
   cid = 0;
   readonly cd = new Countdown('ms');
-  /** Refreshes of the seeds that were used. */
+  /** How often the seeds were refreshed. */
   af = 0;
   sl: number[] = [];
   /** Uses of each fertilizer. */
   fns: Record<string, number> = {};
-  /** The steward in force, and until when. */
+  /** The current steward, and how long he stays. */
   kt = 0;
   readonly kcd = new Countdown('ms');
-  /** Friends wait for help; helps left; friends asked for help. */
+  /** Whether friends need help, how often the player can still help, and friends who were asked for help. */
   hr = 0;
   hn = 0;
   iv: number[] = [];
-  /** Friends' fields, page by page. */
+  /** Friends' fields on the current page, its number, and the number of pages. */
   fs: FriendField[] = [];
   cp = 0;
   tp = 0;
-  /** Robberies left. */
+  /** How many robberies are left today. */
   ln = 0;
   cs: Convoy[] = [];
   my?: Convoy;
-  /** 0 allows no convoy, 1 takes a duty. */
+  /** 0: no convoy is possible; 1: convoys pay a duty; 2: they pay none. */
   free = 0;
-  /** News of convoys and of robberies. */
+  /** Whether there is news of convoys, and of robberies. */
   tr = 0;
   rr = 0;
-  /** The player has seen this login that his stores are full. */
+  /** Whether the player has seen that his stores are full. */
   isRed = false;
-  /** He wants no more questions before he pays for seeds. */
+  /** Whether to pay for new seeds without asking. */
   isShowTip = false;
 
   override restoreDailyState({ isRed, isShowTip }: this): void {

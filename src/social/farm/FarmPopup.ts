@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import type { RendererClass } from '../../engine';
 import { DialogView, listIn, withSkin } from '../../ui';
 
-/** A popup of the farm with a list, and what may stand under it. */
+/** Base of the farm's popups: a list with optional buttons below it. */
 export abstract class FarmPopup extends withSkin(DialogView, 'FarmGeneralSkin') {
   override open(..._args: any[]): void {
     super.open();

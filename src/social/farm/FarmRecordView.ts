@@ -22,7 +22,7 @@ export class FarmRecordItemRenderer extends withSkin(ItemRenderer<FarmRecord>, '
   }
 }
 
-/** Who helped whom. */
+/** Popup that shows who has helped whom. */
 export class FarmRecordView extends FarmPopup {
   protected override readonly dialog = { title: 17905, closeButtons: ['btn0'] };
 

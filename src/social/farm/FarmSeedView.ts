@@ -12,11 +12,11 @@ import { FarmProxy } from './FarmProxy';
 
 const farm = (): FarmModel => App.UserData.farm;
 
-/** The best seeds are asked about before they are given away. */
+/** Type of the best seeds. Replacing them needs a confirmation. */
 const BEST = 3;
 const STARS = 5;
 
-/** How a crop's row looks by its grade. */
+/** Look of a crop's row, by its type. */
 const PLAIN = { ground: 'com_img_pzkzs_png', stars: 1, colour: '0x890B8A' };
 const LOOKS: Record<number, typeof PLAIN> = {
   1: PLAIN,
@@ -56,7 +56,7 @@ export class FarmSeedItemRenderer extends withSkin(Row<number>, 'FarmSeedItemSki
   }
 }
 
-/** Seeds on offer: one is sown, or others are asked for. */
+/** Popup with the current seeds: the player plants one, or requests others. */
 export class FarmSeedView extends FarmPopup {
   protected override readonly dialog = { title: 17908 };
 
@@ -80,7 +80,7 @@ export class FarmSeedView extends FarmPopup {
     return farm().af < FarmConfig.number('free');
   }
 
-  /** Paid with the item made for it, as long as there is one. */
+  /** The price of new seeds: the special item if the player has one, otherwise gold. */
   get #price() {
     const prop = FarmConfig.pair('refreshProp');
     return ItemConfig.getItemCount(prop.k) >= prop.v ? prop : FarmConfig.pair('refresh');
@@ -109,7 +109,7 @@ export class FarmSeedView extends FarmPopup {
     else this.changeSeed();
   }
 
-  /** He is asked before gold is spent, until he has had enough of that. */
+  /** Requests new seeds. Asks before spending gold, until the player switches that off. */
   changeSeed(): void {
     const price = () => (this.#isFree ? FREE : this.#price);
     const asks = price().k === FarmConfig.pair('refresh').k && !farm().isShowTip;

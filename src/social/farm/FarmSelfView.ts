@@ -24,7 +24,7 @@ const NOT_PLANTED = 18237;
 const NOBODY_WAITS = 17947;
 const CLOCK = 1;
 
-/** What befalls a field: its sign over the land, the question to ask friends, and what it costs. */
+/** Pests and drought: picture over the land, question whether to ask friends, and setting with the loss. */
 export const TROUBLES: Partial<Record<Field, { picture: string; question: number; loss: SettingName<'farm_init'> }>> = {
   [Field.PESTS]: { picture: 'ttyl_img_ntqp_lgbq_png', question: 17933, loss: 'pests' },
   [Field.DROUGHT]: { picture: 'ttyl_img_ntqp_js_png', question: 17988, loss: 'drought' },
@@ -35,7 +35,7 @@ const BAD = 'FF9A7A';
 
 const farm = (): FarmModel => App.UserData.farm;
 
-/** The player's own field. */
+/** Tab of the player's own field. */
 export class FarmSelfView extends withSkin(BaseUiView, 'FarmSelfSkin') {
   override open(): void {
     super.open();
@@ -120,7 +120,7 @@ export class FarmSelfView extends withSkin(BaseUiView, 'FarmSelfSkin') {
 
 const time = (ms: number): string => DateUtils.formatByType(ms, CLOCK);
 
-/** What the fertilizer adds to a yield, as text. */
+/** Returns what the fertilizer adds to a yield, as text. */
 function fertilized(amount: number): string {
   const { k, v } = FarmConfig.pair('fertilizer1');
   const more = Math.floor(amount * (farm().fns[k] ?? 0) * v);

@@ -10,7 +10,7 @@ import { Field } from './types';
 
 const GOLD = 1;
 
-/** Somebody for the trouble at hand, and two who stay for a while. */
+/** A helper for the current trouble only, and two stewards who stay for some time. */
 const STEWARDS = [
   { row: 'housekeeper1', name: 18229, tip: 18232, ground: 'com_img_pzkzs03_png', who: '廖化' },
   { row: 'housekeeper2', name: 18230, tip: 18233, ground: 'com_img_pzkzs_png', who: '张昭' },
@@ -20,7 +20,7 @@ const [HAND, STEWARD] = [0, 1];
 
 const farm = (): FarmModel => App.UserData.farm;
 
-/** "x:cost:seconds" */
+/** Parses the setting of a steward: "x:cost:seconds". */
 function termsOf(steward: number): { cost: number; seconds: number } {
   const [, cost = 0, seconds = 0] = FarmConfig.getInitVale(STEWARDS[steward]!.row).split(':').map(Number);
   return { cost, seconds };
@@ -68,7 +68,7 @@ export class FarmStewardView extends withSkin(DialogView, 'FarmStewardSkin') {
     payFor(() => ({ k: GOLD, v: termsOf(chosen).cost }), {
       title: App.tr(18248),
       ask: ({ v }) => this.#question(chosen, v),
-      // The crop may ripen, or a friend come to help, before he has answered.
+      // The crop may ripen, or a friend may help, before the player confirms.
       refused: () => ripened(this) || this.#refusal(chosen),
       pay: () => void FarmProxy.inst().farmManageReq(String(chosen)),
     });

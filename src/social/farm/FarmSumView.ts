@@ -13,7 +13,7 @@ declare module '../../engine/skin/components' {
 
 const ROBBED = 2;
 
-/** A part of what a convoy brought. */
+/** Cell with one part of a convoy's rewards. */
 export class FarmSumCell extends withSkin(Component, 'FarmSumCellSkin') {
   show(text: number, { k, v }: KV): void {
     const [item] = icons([{ k, v: 0 }], { scale: 0.9, isBottom: false });
@@ -23,7 +23,7 @@ export class FarmSumCell extends withSkin(Component, 'FarmSumCellSkin') {
   }
 }
 
-/** Somebody who wanted the grain. */
+/** Row of a player who tried to rob the convoy. */
 export class FarmSumItemRenderer extends withSkin(Row<Robbery>, 'FarmSumItemSkin') {
   protected override draw({ ty, args: [name, loss] = [], coachId }: Robbery): void {
     const lost = ty === ROBBED;
@@ -36,7 +36,7 @@ export class FarmSumItemRenderer extends withSkin(Row<Robbery>, 'FarmSumItemSkin
   }
 }
 
-/** What a convoy brought, and whom it met. */
+/** Result of a convoy: its rewards, and its robbers. */
 export class FarmSumView extends withSkin(DialogView, 'FarmSumSkin') {
   protected override readonly dialog = { title: 17971, closeButtons: ['btnOk'] };
 

@@ -9,13 +9,13 @@ import type { Convoy } from './types';
 
 const GOLD = 1;
 
-/** What an escort asks: for the way that is left, and for what it guards. */
+/** Returns the price of an escort, which depends on the remaining time and the load. */
 export function escortPrice({ left, num }: Pick<Convoy, 'left' | 'num'>): number {
   const [way, load] = pairs(FarmConfig.getInitVale('peace'));
   return Math.ceil((left.leftMs / 1000 / way!.k) * way!.v + (num / load!.k) * load!.v);
 }
 
-/** An escort for the player's convoy; it is cheaper the nearer the end. */
+/** Offers an escort for the player's convoy. It gets cheaper as the convoy approaches its end. */
 export class FarmTipView extends withSkin(DialogView, 'FarmTipSkin') {
   protected override readonly dialog = { title: 17943, closeButtons: ['btn1'] };
 

@@ -137,7 +137,7 @@ test('parts of the farm that a message lacks stay as they are', () => {
 });
 
 test('trade and escort by the tables', () => {
-  // A tenth is duty; above 3000 a fifth comes on top.
+  // The duty is 10%. The part of a load above 3000 brings 20% more.
   expect([tradeOf(3000, 50), tradeOf(5000, 50)]).toEqual([
     { base: 54, bonus: 0 },
     { base: 90, bonus: 7 },

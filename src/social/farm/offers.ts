@@ -14,22 +14,25 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/** A fertilizer to choose. */
+/** Cell of a fertilizer to choose. */
 export class FarmOfferItem extends withSkin(Component, 'FarmOfferSkin') {
   show(item: IconData): void {
     this.icon.data = item;
   }
 }
 
-/** A steward to choose. */
+/** Cell of a steward to choose. */
 export class FarmStewardItemRenderer extends withSkin(Component, 'FarmStewardItemSkin') {}
 
-/** Marks the chosen one of several. */
+/** Marks the chosen cell. */
 export function choose(cells: readonly { imgSelect: Image }[], chosen: number): void {
   for (const [index, { imgSelect }] of cells.entries()) imgSelect.visible = index === chosen;
 }
 
-/** Nothing can be done for a crop that has ripened: the window for it goes, and the player hears why. */
+/**
+ * Closes the view if the crop is ripe, because nothing can be done for it any more. Returns the text that tells why, or
+ * `false`.
+ */
 export function ripened(view: DialogView): string | false {
   if (App.UserData.farm.st !== Field.EMPTY) return false;
   view.closeSelf();

@@ -6,7 +6,7 @@ const FIGHT = 23;
 const WINDOW = 48500;
 const CONVOYS = 48503;
 const RECORDS = 48508;
-/** Whose line-up is met: a convoy's owner, or a robber. */
+/** Type of the enemy: a convoy's owner, or a robber. */
 const [OWNER, ROBBER] = [51, 52];
 
 const toRoad = (): void => void App.ViewMgr.open(WINDOW, CONVOYS);
@@ -21,7 +21,7 @@ export const rob = (convoy: number): void =>
     enemy: { target: convoy, save: OWNER },
     layout: { type: FIGHT },
     closes: [WINDOW],
-    // It may arrive while the player lines up.
+    // The convoy may arrive while the player prepares the line-up.
     still: () => App.UserData.farm.cs.some(({ id, left }) => id === convoy && left.leftMs > 0),
     back: toRoad,
     send: hids => void FarmProxy.inst().farmRobReq(hids, convoy),

@@ -195,7 +195,7 @@ export const FarmSeedItemSkin = () => (
 
 // ---- fertilizer and steward ------------------------------------------------------------------------------------------
 
-/** One of several to choose. */
+/** Cell of one of several choices. */
 const Offer = ({ children, height }: { children: JSX.Element; height: number }) => (
   <skin width={190} height={height} states="up down">
     <image source="com_img_row_png" {...ALL} />

@@ -1,7 +1,7 @@
 import type { Countdown } from '../../core/countdown';
 import type { KV } from '../../core/kv';
 
-/** How a field is. */
+/** State of a field. */
 export enum Field {
   EMPTY = -1,
   GROWING = 0,
@@ -11,21 +11,21 @@ export enum Field {
 
 export interface Convoy {
   id: number;
-  /** Its owner, his server and his power. */
+  /** Name, server and combat power of the owner. */
   n: string;
   sa: string;
   sc: number;
-  /** Grain and how much of it. */
+  /** Id and amount of the grain. */
   c: number;
   num: number;
-  /** Milliseconds on the road when the server sent it; `left` counts them down. */
+  /** Milliseconds until it arrives, when the server sent it. `left` counts them down. */
   cd: number;
   left: Countdown;
-  /** Escorted. */
+  /** Whether it is escorted. */
   f?: number;
   /** How often it was robbed. */
   rn?: number;
-  /** Why this player may not rob it. */
+  /** Reason why this player may not rob it. */
   r?: number;
 }
 
@@ -36,7 +36,7 @@ export interface FriendField {
   st: Field;
 }
 
-/** What became of a convoy. */
+/** Result of a convoy. */
 export interface ConvoySummary {
   c: number;
   base?: KV;
@@ -51,7 +51,7 @@ export interface Robbery {
   coachId: number;
 }
 
-/** What became of a crop. */
+/** Result of a crop. */
 export interface HarvestSummary {
   id: number;
   ob: number;
@@ -60,7 +60,7 @@ export interface HarvestSummary {
   hd?: Record<number, number>;
 }
 
-/** A line of the farm's records. */
+/** Entry of the farm's records. */
 export interface FarmRecord {
   t: number;
   ht: number;
@@ -83,7 +83,7 @@ export interface RobberyRecord {
   target?: number;
 }
 
-/** Replies and pushes carry any part of the farm, and some more. */
+/** Body of replies and pushes: any part of the farm, and further records. */
 export interface FarmBody {
   [key: string]: any;
   sm?: ConvoySummary;

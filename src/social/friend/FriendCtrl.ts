@@ -5,7 +5,7 @@ import { FriendEvent } from './FriendEvent';
 const FRIENDS = 31103;
 const GIFTS = 31102;
 
-/** Others ask for the friends by events: they need not know of them. */
+/** Opens the views of the friends by events, so that other modules need not import them. */
 export class FriendCtrl extends BaseCtrl {
   constructor() {
     super();

@@ -1,6 +1,6 @@
 import { event } from '../../core/EventMgr';
 
-/** What was asked of the server, for who tells the player that it is done. */
+/** The request that caused an event, for views that confirm it to the player. */
 export interface Asked {
   protoType: number;
   body: { ac?: number };

@@ -29,7 +29,7 @@ export class RecieveGiftItem extends withSkin(Row<Giver>, 'RecieveGiftItemSkin')
   }
 }
 
-/** Gifts that friends have sent. */
+/** Window with the gifts from friends. */
 export class FriendGiftView extends withSkin(DialogView, 'FriendGiftSkin') {
   protected override readonly dialog = { title: 2228 };
 

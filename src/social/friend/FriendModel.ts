@@ -2,7 +2,7 @@ import type { Friend } from '../../common';
 import { BaseModel } from '../../core/base';
 import { FriendConfig } from './FriendConfig';
 
-/** What replies and pushes carry: lists come whole, but for friends and applications that come and go one by one. */
+/** Changes in replies and pushes. Lists are complete, but `nf`, `rf` and `ra` add or remove single entries. */
 export interface FriendNews {
   f?: Friend[];
   s?: number[];
@@ -24,24 +24,24 @@ const FLAGS = ['ha', 'hg', 'hs'] as const;
 
 const same = (a: unknown, b: unknown): boolean => String(a) === String(b);
 
-/** The player's friends, who wants to be one, whom he will not hear, and the gifts among them. */
+/** Model of the player's friends, requests, blocked players, and gifts. */
 export class FriendModel extends BaseModel {
   f: Friend[] = [];
-  /** Friends who have the player's gift of today, and those whose gift he has: 1 once he took it. */
+  /** Friends who have the player's gift of today, and friends who have sent one: 1 if it was claimed. */
   s: number[] = [];
   g: Record<string, number> = {};
-  /** Players he may know, and those whom he has asked. */
+  /** Suggested players, and players to whom a request was sent. */
   rc: Friend[] = [];
   sa: number[] = [];
-  /** Players who ask him, and those on the black list. */
+  /** Players who have sent a request, and blocked players. */
   a: Friend[] = [];
   b: Friend[] = [];
-  /** Somebody asks; a gift waits; a gift can be given. */
+  /** Whether there are requests, gifts to claim, and gifts to send. */
   ha = 0;
   hg = 0;
   hs = 0;
 
-  /** In replies a flag below 0 means that nothing has changed; pushes say what it is. */
+  /** Applies changes. In a reply, a flag below 0 means "unchanged"; in a push, it is a value. */
   take(news: FriendNews, isPush = false): void {
     const target = this as Record<string, unknown>;
     for (const key of WHOLE) if (news[key]) target[key] = news[key];

@@ -12,9 +12,9 @@ const tell = (...names: EventName[]): void => {
 };
 
 interface NewsRules extends Pick<RequestRules, 'lock'> {
-  /** Windows hear of a reply that has this. */
+  /** Events fire only if the reply has this field. */
   needs?: string;
-  /** They get to know what was asked: they have to say that it is done. */
+  /** Whether the event contains the request, so that views can confirm it. */
   named?: boolean;
   then?: EventName[];
 }
@@ -33,7 +33,7 @@ export class FriendProxy extends BaseProxy {
 
   redPos = this.loginRequest(5464, flags => friends().take(flags), { body: {} });
 
-  /** A request whose reply brings news. */
+  /** Declares a request whose reply updates the model and fires events. */
   #asks<A extends unknown[]>(
     protoType: number,
     body: (...args: A) => object,
@@ -50,7 +50,7 @@ export class FriendProxy extends BaseProxy {
     });
   }
 
-  /** For the farm's invitations with those who were invited. */
+  /** With `ty`, the reply also contains the friends invited to the farm. */
   #load = this.request<[ty?: number]>(5453, ty => (ty === undefined ? {} : { ty }), {
     lock: 'reads',
     store({ iv, ...news }: FriendNews & { iv?: number[] }) {

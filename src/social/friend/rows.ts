@@ -31,7 +31,7 @@ interface Parts {
   lbState: Label;
 }
 
-/** When somebody was last there. */
+/** Returns a text about when a player was last online. */
 function stateOf(away: number, [minutes, hours, days]: readonly [number, number, number]): string {
   if (away <= 0) return App.tr(2206);
   if (away < HOUR) return App.tr(minutes, Math.floor(away / MINUTE));
@@ -39,7 +39,7 @@ function stateOf(away: number, [minutes, hours, days]: readonly [number, number,
   return passed < 24 ? App.tr(hours, passed) : App.tr(days, Math.floor(passed / 24));
 }
 
-/** Another player in one of the lists; his head opens his card, which leads back to the list. */
+/** Row of another player. A tap on the picture opens the player's card, which leads back to the list. */
 abstract class PlayerRow extends Row<Friend> {
   protected abstract readonly tab: number;
   protected readonly away: readonly [number, number, number] = [2207, 2208, 2209];
@@ -57,7 +57,7 @@ abstract class PlayerRow extends Row<Friend> {
   }
 }
 
-/** A button that gives or takes a gift shows it, until it is done. */
+/** Shows the gift on a button that sends or claims it, until that is done. */
 export function showGift(button: Button, icon: Image, words: number, done: number | false): void {
   button.label = App.tr(done || words);
   button.setBgGray(Boolean(done));
@@ -65,7 +65,7 @@ export function showGift(button: Button, icon: Image, words: number, done: numbe
   icon.visible = !done;
 }
 
-/** A friend with what the list is about to do with him. */
+/** A friend, and whether the row shows the button that deletes him. */
 export type ListedFriend = Friend & { isDelete?: boolean };
 
 export class FriendShowItem extends withSkin(PlayerRow, 'FriendShowItemSkin') {

@@ -7,7 +7,7 @@ import { social_init } from './tables';
 const GIFT = social_init['sendPowerOnce']!.value;
 const MOST = Number(social_init['friendNum']!.value);
 const HOUR = 3_600_000;
-/** Who is playing answers so soon. */
+/** How long a player who is online takes to accept a request. */
 const PROMPT_MS = 15_000;
 const CANDIDATES = 6;
 
@@ -35,7 +35,7 @@ const start = () => ({
   from: 12,
 });
 
-/** A newcomer knows nobody, but some would like to know him. */
+/** Returns the state of a new player, who has no friends yet, but some requests. */
 const alone = () => ({ ...start(), f: [], b: [], g: {} });
 
 function circle(player: Player) {
@@ -43,7 +43,7 @@ function circle(player: Player) {
   return player.state['friends'] as ReturnType<typeof start>;
 }
 
-/** Those who help him. */
+/** Returns the friends who help the player. */
 export const friendsOf = (player: Player): Brief[] => circle(player).f;
 
 const flags = ({ a, g, f, s }: ReturnType<typeof start>) => ({
@@ -55,7 +55,7 @@ const flags = ({ a, g, f, s }: ReturnType<typeof start>) => ({
 const idsOf = (tids: unknown): number[] => String(tids).split(',').map(Number);
 const without = (list: Brief[], ids: number[]): Brief[] => list.filter(({ id }) => !ids.includes(id));
 
-/** Whoever was asked agrees; if he has asked as well, that is settled, too. */
+/** Accepts the player's request. If the other player had sent one too, it is removed. */
 function befriend(player: Player, id: number): void {
   const own = circle(player);
   const who = personOf(id);
@@ -65,7 +65,7 @@ function befriend(player: Player, id: number): void {
   player.push(5451, { nf: [brief(who)], ra: [id], ...flags(own) });
 }
 
-/** Friends send again what they send each day, and may be sent to. */
+/** Every day, friends send new gifts and can receive new ones. */
 everyDay(player => {
   const own = circle(player);
   Object.assign(own, { s: [], g: Object.fromEntries(own.f.map(({ id }) => [id, 0])) });
@@ -99,7 +99,7 @@ export const answers: Answers = {
   5456: ({ tid }, player) => {
     const own = circle(player);
     own.f = without(own.f, [Number(tid)]);
-    // He may be asked again.
+    // The player can send him a new request.
     own.sa = own.sa.filter(id => id !== Number(tid));
     return { sa: own.sa, rf: tid, ...flags(own) };
   },

@@ -23,9 +23,9 @@ export const FriendMainSkin = () => (
 );
 
 interface TabProps {
-  /** Counts at the top: on the left, and on the right. */
+  /** Ids of the counts at the top: left, then right. */
   counts: string[];
-  /** Over the list, and under it. */
+  /** Elements above and below the list. */
   over?: JSX.Element;
   buttons?: JSX.Element;
 }
@@ -83,7 +83,7 @@ export const FriendApplySkin = () => (
 
 export const FriendBlackSkin = () => <Tab counts={['lbBlack']} />;
 
-/** Another player: how he looks, how strong he is, when he was here; and what can be done about him. */
+/** Row of another player: appearance, combat power, last visit, and buttons. */
 const PlayerRow = ({ children }: { children: JSX.Element }) => (
   <skin width={612} height={136}>
     <image source="com_img_row_png" {...ALL} />

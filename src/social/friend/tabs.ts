@@ -16,7 +16,7 @@ const friends = (): FriendModel => App.UserData.friend;
 const proxy = (): FriendProxy => FriendProxy.inst();
 const everybody = (list: Friend[]): string => list.map(({ id }) => id).join();
 
-/** What the player hears once a request is done. */
+/** Text that confirms each request. */
 const DONE: Record<number, (asked: Asked['body']) => number> = {
   5455: () => 2239,
   5459: () => 2240,
@@ -30,7 +30,7 @@ interface Parts {
   lbNull: Label;
 }
 
-/** A list of players, or words where there are none. */
+/** Base of the tabs: a list of players, or a text if it is empty. */
 abstract class FriendTab extends BaseUiView {
   protected abstract readonly row: RendererClass;
   protected abstract readonly nobody: number;
@@ -65,7 +65,7 @@ const countOfGifts = (): string => {
   return App.tr(2252, ItemConfig.getItemName(gift), StringUtils.getResourcesStr(ItemConfig.getItemCount(gift)));
 };
 
-/** Grey buttons of an empty list send nothing. */
+/** Greys out the buttons of an empty list; they send nothing then. */
 function offer(buttons: Button[], on: boolean): void {
   for (const button of buttons) button.setBgGray(!on);
 }
@@ -183,7 +183,7 @@ export class FriendBlackView extends withSkin(FriendTab, 'FriendBlackSkin') {
     return friends().b;
   }
 
-  /** It comes with everything else. */
+  /** The list is loaded together with the friends. */
   protected load(): void {}
 
   protected drawHeader(): void {

@@ -1,4 +1,4 @@
 import { withTables } from '../../core/GameData';
 
-/** The mailbox's settings, and the letters that the game writes. */
+/** Settings of the mailbox, and templates of mails. */
 export class MailConfig extends withTables({ init: 'mail_init', system: 'mail_system' }) {}

@@ -11,7 +11,7 @@ export class MailCtrl extends BaseCtrl {
     return GameUtils.systemCanOpen(MAIL) ? App.ViewMgr.open(MAILBOX) : undefined;
   }
 
-  /** Opens a mail by its number: places change whenever one comes. */
+  /** Opens a mail by its id, because positions in the list change with each new mail. */
   openMailIntroView(id: number) {
     return GameUtils.systemCanOpen(MAIL) ? App.ViewMgr.open(LETTER, id) : undefined;
   }

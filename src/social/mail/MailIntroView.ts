@@ -8,12 +8,12 @@ import { contentOf, showEnvelope } from './wording';
 
 const MAILBOX = 30800;
 const WIDTH = 580;
-/** More of them are shown smaller. */
+/** With more attachments than this, their icons are smaller. */
 const LARGE = 4;
 
-/** One mail, and what came with it. */
+/** A mail with its attachments. */
 export class MailIntroView extends withSkin(BaseUiView, 'MailIntroViewSkin') {
-  /** The list stays open behind it. */
+  /** The mailbox stays open behind this view. */
   override readonly litInBar = false;
   #id = 0;
 
@@ -46,7 +46,7 @@ export class MailIntroView extends withSkin(BaseUiView, 'MailIntroViewSkin') {
     this.setGetBtn();
   }
 
-  /** Letters have paragraphs; chat lines, by whose rules they are written, have none. */
+  /** Shows each paragraph in a text of its own, because the markup of chat messages has no line breaks. */
   #showWords(words: string): void {
     this.contGp.removeChildren();
     for (const paragraph of words.split('\n')) {

@@ -5,15 +5,15 @@ import type { KV } from '../../core/kv';
 /** One mail. */
 export interface Msg {
   id: number;
-  /** Template; 0 has words of its own. */
+  /** Id of the template; 0 for a mail with its own text. */
   mid: number;
   title?: string;
   content?: string;
-  /** What fills the template. */
+  /** Values for the template. */
   rc?: string[] | null;
   /** Sent at, in milliseconds. */
   st: number;
-  /** Read; attachments taken. */
+  /** Whether it was read, and whether its attachments were claimed. */
   o: number;
   get: number;
   r?: KV[] | null;
@@ -21,15 +21,15 @@ export interface Msg {
 
 export interface MailInfo {
   m: Msg[];
-  /** There are unread mails; there are attachments to take. */
+  /** Whether there are unread mails, and attachments to claim. */
   r: number | boolean;
   g: number | boolean;
-  /** How many mails the server holds. */
+  /** How many mails the server has. */
   t: number;
 }
 
 type News = Partial<MailInfo>;
-/** Lists that are empty may be missing, or nothing. */
+/** Empty lists may be missing or `null`. */
 type Listed<T> = T[] | null | undefined;
 
 const isGiven = (value: unknown): boolean => value !== undefined && value !== null;
@@ -37,7 +37,7 @@ const isGiven = (value: unknown): boolean => value !== undefined && value !== nu
 export class MailModel extends BaseModel {
   mailInfo?: MailInfo;
 
-  /** The first page brings the record, each further one more mails. */
+  /** Stores the first page, or adds the mails of a later one. */
   initMailModel(body: News): void {
     const { m: page } = coerceRecord({ m: [] as Msg[] }, body, 'mail');
     if (!this.mailInfo) this.mailInfo = { r: 0, g: 0, t: page.length, ...body, m: page };
@@ -65,7 +65,7 @@ export class MailModel extends BaseModel {
     return this.getMailData().find(mail => mail.id === id);
   }
 
-  /** Whether the server holds more than was loaded. */
+  /** Whether the server has more mails than were loaded. */
   get hasMore(): boolean {
     return this.getMailData().length < (this.mailInfo?.t ?? 0);
   }

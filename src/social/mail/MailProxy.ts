@@ -6,7 +6,7 @@ import type { MailInfo, MailModel, Msg } from './MailModel';
 
 interface Changed extends Partial<Pick<MailInfo, 'r' | 'g'>> {
   ids?: number[];
-  /** Mails that went, and that came. */
+  /** Ids of deleted mails, and new mails. */
   rm?: number[];
   m?: Msg[];
   ob?: KV[];
@@ -31,14 +31,14 @@ export class MailProxy extends BaseProxy {
 
   loadReq = this.loginRequest(2750, body => mail().initMailModel(body), { body: { count: 0 } });
 
-  /** The mails after those that are here. */
+  /** Loads the mails after the first `count`. */
   loadMore = this.request(2750, (count: number) => ({ count }), {
     silent: true,
     store: body => mail().initMailModel(body),
     event: [MailEvent.MAIL_LOADDATA, 'm'],
   });
 
-  /** Without a number all are read. */
+  /** Marks a mail as read, or all mails if there is no id. */
   mailReadReq = this.request<[mid?: number]>(2751, mid => (mid ? { mid } : {}), {
     lock: 'reports',
     store(body: Changed) {
@@ -49,7 +49,7 @@ export class MailProxy extends BaseProxy {
     },
   });
 
-  /** Without a number all attachments are taken. */
+  /** Claims the attachments of a mail, or of all mails if there is no id. */
   mailGetitemReq = this.request<[mid?: number]>(2752, mid => (mid ? { mid } : {}), {
     gains: 'ob',
     store(body: Changed) {

@@ -75,7 +75,7 @@ export class MailView extends withSkin(DialogView, 'MailViewSkin') {
     else if (mail().r) ask(App.tr(2009), () => void MailProxy.inst().mailReadReq());
   }
 
-  /** At the end of the list come those that were not loaded yet. */
+  /** Loads more mails when the player reaches the end of the list. */
   moveHandler(): void {
     if (mail().hasMore) void MailProxy.inst().loadMore(mail().getMailData().length);
   }

@@ -8,7 +8,7 @@ import { mail_init, mail_system } from './tables';
 const HOUR = 3_600_000;
 const PAGE = 12;
 const [KEPT_S, MOST] = [mail_init['mailTime'], mail_init['mailMaxNum']].map(setting => Number(setting!.value));
-/** The letter to all, with presents: the first that somebody gets. */
+/** Template of the welcome mail, a new player's first one. */
 const WELCOME = 27;
 
 interface Mail {
@@ -71,10 +71,10 @@ function deliver(player: Player, mail: Omit<Mail, 'id'>): void {
   player.push(2753, { m: [told], ...flags(own.mails) });
 }
 
-/** Letters that say for what a prize is: for a place on a board, or for a rank. */
+/** Templates of the mails with prizes: for a place on a board, or for a rank. */
 const [PLACE, RANK] = [1, 4];
 
-/** In a player's box one sees by their titles what they are for. */
+/** Sends a mail with items. Its title names the board for which they are. */
 const mailGoods = (player: Player, template: number, rc: string[], r: Pairs): void =>
   deliver(player, {
     mid: 0,
@@ -87,24 +87,24 @@ const mailGoods = (player: Player, template: number, rc: string[], r: Pairs): vo
     r,
   });
 
-/** What a place on a board has brought comes by mail. */
+/** Sends the prize for a place on a board. */
 export const mailPrize = (player: Player, board: string, place: number, r: Pairs): void =>
   mailGoods(player, PLACE, [board, String(place)], r);
 
-/** "4", "4-10" or "4,10", as tables write places that share a prize. */
+/** Whether a place is in a range of the tables: "4", "4-10" or "4,10". */
 function isAmong(place: number, rank: string): boolean {
   const [first = 0, last = first] = rank.split(/[-,]/).map(Number);
   return first <= place && place <= last;
 }
 
-/** Mails what a place on a board brings; prizes stand as "1,items|2-5,items". */
+/** Sends the prize for a place on a board, from prizes like "1,items|2-5,items". */
 export function mailPlace(player: Player, board: string, place: number, prizes: string): void {
   const bands = prizes.split('|').map(band => band.split(/,(.*)/));
   const rows = bands.map(([rank = '', reward = '']) => ({ rank, reward }));
   mailPlaced(player, board, place, { ...rows });
 }
 
-/** The same for prizes that are rows of a table. */
+/** Sends the prize for a place on a board, from the rows of a table. */
 export function mailPlaced(
   player: Player,
   board: string,
@@ -115,11 +115,11 @@ export function mailPlaced(
   if (row) mailPrize(player, board, place, pairs(row.reward));
 }
 
-/** So does what a rank has brought. */
+/** Sends the prize for a rank. */
 export const mailRank = (player: Player, board: string, rank: string, r: Pairs): void =>
   mailGoods(player, RANK, [board, rank], r);
 
-/** A letter with words of its own; each thing lies in it once, however often it is named. */
+/** Sends a mail with its own text. Items that occur several times are added up. */
 export const mailLetter = (player: Player, title: string, content: string, r: Pairs): void =>
   deliver(player, { mid: 0, title, content, st: now(), o: 0, get: 0, r: sum(r) });
 

@@ -12,7 +12,7 @@ interface Head {
   labelGetTime: Label;
 }
 
-/** Shows what a mail is about, who wrote it, and when. */
+/** Shows the title, sender and date of a mail. */
 export function showEnvelope({ labelTitle, labelSender, labelGetTime }: Head, { mid, title, st }: Msg): void {
   const template = MailConfig.system[mid];
   labelTitle.text = (mid ? template?.title : title) ?? '';
@@ -20,7 +20,7 @@ export function showEnvelope({ labelTitle, labelSender, labelGetTime }: Head, { 
   labelGetTime.text = App.tr(2006, DateUtils.formatByType(st, DATE));
 }
 
-/** The server may colour a value; all else in it is typed by players as likely as not. */
+/** The server may colour a value. The rest may come from players, so it is escaped. */
 const COLOURED = /(<font color=["']?#?\w+["']?>)([^<>]*)(<\/font>)/;
 const worded = (value: unknown): string =>
   String(value ?? '')
@@ -28,7 +28,7 @@ const worded = (value: unknown): string =>
     .map((piece, index) => (index % 2 ? piece : escapeChatText(piece)))
     .join('');
 
-/** A mail's words as markup. Each value fills its place once. */
+/** Returns the text of a mail as markup. Placeholders within a value are not replaced. */
 export function contentOf({ mid, content, rc }: Msg): string {
   const words = (mid ? MailConfig.system[mid]?.content : content) ?? '';
   return StringUtils.format(words, ...(rc ?? []).map(worded));

@@ -6,14 +6,14 @@ import { type BoardPage, type Place, placed } from '../../ui';
 
 const LEADERBOARDS = 17;
 
-/** Boards as far as they were read, and which of them the player has worshipped. */
+/** Model of the loaded boards, and of those that the player has worshipped. */
 export class RankModel extends BaseModel {
-  /** Places by board; who shows a board afresh empties its list first. */
+  /** Places by board. Before a view loads a board from its start, it empties the list. */
   rankMap: Record<number, Place[]> = Object.fromEntries(Object.keys(RankConfig.rank).map(id => [id, []]));
-  /** The page that came last, of whatever board. */
+  /** The page that arrived last, of any board. */
   rankInfo?: BoardPage;
   myWorshipInfo: number[] = [];
-  /** Boards that can be worshipped now: all of them until the server says which. */
+  /** Boards that can be worshipped now. Until the server sends them, all can. */
   rs?: number[];
   /** Board and tab that the window shows. */
   localId = 1;

@@ -10,15 +10,15 @@ const rank = (): RankModel => App.UserData.rank;
 const asked = (query: BoardQuery): BoardQuery => query;
 
 /**
- * Pages of boards, and worship. A screen that only shows a board takes `showBoard`; these are for whoever keeps its places,
- * or reads them by himself.
+ * Loads boards, and worships. Views that only show a board use `showBoard`; `loadRank2` and `loadRank3` are for code
+ * that keeps or reads the places itself.
  */
 export class RankProxy extends BaseProxy {
   protected override pushes = { 5325: (body: { mbs?: number[]; rs?: number[] }) => this.#changed(body) };
 
   loadWorshipInfo = this.loginRequest(5322, body => this.#worshipped(body));
 
-  /** A page into the store. */
+  /** Loads a page into the model. */
   loadRank = this.request(5321, asked, {
     lock: 'reads',
     store: (page, query) => rank().take(page, query),
@@ -30,12 +30,12 @@ export class RankProxy extends BaseProxy {
   #whole = this.request(5326, asked, { lock: 'reads' });
   #quietWhole = this.request(5326, asked, { lock: 'reads', silent: true });
 
-  /** A page for the caller alone. */
+  /** Loads a page for the caller only. */
   loadRank2(query: BoardQuery, callback: Told, target?: unknown, showTips = true): void {
     void hand(showTips ? this.#page(query) : this.#quietPage(query), query, callback, target);
   }
 
-  /** The same for a whole board, as lists of prizes need it. */
+  /** Loads a whole board for the caller only, as lists of prizes need it. */
   loadRank3(query: BoardQuery, callback: Told, target?: unknown, showTips = true): void {
     void hand(showTips ? this.#whole(query) : this.#quietWhole(query), query, callback, target);
   }
@@ -62,7 +62,7 @@ export class RankProxy extends BaseProxy {
     rank().rs = rs ?? undefined;
   }
 
-  /** A new day of worship is told without its boards: they are asked for. */
+  /** Applies a change of worship. A push with `mbs` starts a new day: the boards are then requested again. */
   async #changed({ mbs, rs }: { mbs?: number[]; rs?: number[] }): Promise<void> {
     if (!mbs && !rs) return;
     if (mbs && !(await this.#again())) return;
@@ -71,7 +71,7 @@ export class RankProxy extends BaseProxy {
   }
 }
 
-/** All boards are answered under one number: a page of another one is not the caller's. */
+/** Passes a page to the caller, unless it is from another board. Replies for all boards have the same message type. */
 async function hand(
   page: Promise<BoardPage | undefined>,
   { type }: BoardQuery,

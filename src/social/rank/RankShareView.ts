@@ -20,7 +20,7 @@ export class RankShareItem extends withSkin(Row<Friend>, 'RankShareItemSkin') {
   }
 }
 
-/** Lets the player pick one of his friends who are online. */
+/** Lets the player pick a friend who is online. */
 export class RankShareView extends withSkin(DialogView, 'RankShareSkin') {
   protected override readonly dialog = { title: 2613 };
 
@@ -35,7 +35,7 @@ export class RankShareView extends withSkin(DialogView, 'RankShareSkin') {
       this.closeSelf();
     });
     this.scope.on(friends()?.on ?? [], this.#show, this);
-    // A window that nobody sees could not be closed.
+    // If the list does not load, the player cannot close the invisible window.
     this.scope.wait(Promise.resolve(friends()?.load()), () => this.visible || this.closeSelf());
   }
 
@@ -43,7 +43,7 @@ export class RankShareView extends withSkin(DialogView, 'RankShareSkin') {
     this.#picked = picked?.bind(target);
   }
 
-  /** It comes up only with somebody to choose. */
+  /** Shows the window only if there is a friend to pick. */
   #show(): void {
     const online = (friends()?.list() ?? []).filter(({ lo }) => lo <= 0);
     this.setVisible(online.length > 0);

@@ -9,7 +9,7 @@ import { RankProxy } from './RankProxy';
 
 const LEADERBOARDS = 17;
 
-/** A board opens with the system that it counts. */
+/** Returns the link to a board, which opens together with the systems that it ranks. */
 const board = (type: RankType, ...systems: number[]): Jump => ({
   systems: [LEADERBOARDS, ...systems],
   view: 31201,

@@ -49,7 +49,7 @@ test('a board is worshipped once, and again when the server opens it anew', asyn
   push(5325, { rs: [2] });
   await settle();
   expect([rank.getBtnRankRed(2), rank.getBtnRankRed(3)]).toEqual([true, false]);
-  // With boards of the player's in it the push only says that there is something to ask for.
+  // A push with `mbs` only announces new boards, which are then requested.
   push(5325, { mbs: [], rs: [99] });
   await settle();
   expect(rank.rs).not.toContain(99);

@@ -6,7 +6,7 @@ import { RankType } from '../../common/boards/RankType';
 import { avatar_levelup } from '../../player/tables';
 import { rank_rank } from './tables';
 
-/** All the experience that a level stands for. */
+/** Returns the total experience for a level. */
 const experience = (level: number): number =>
   Object.values(avatar_levelup)
     .slice(0, level - 1)

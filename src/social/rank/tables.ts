@@ -12,7 +12,7 @@ export const rank_label = {
 
 const [LORD, HERO, MODE] = [1, 2, 3];
 
-/** What a place shows, and what the first of all shows: words with the keys that fill them. */
+/** Returns the texts for a place and for the first place, with the keys of their values. */
 const look = (what: string, key: string) => ({
   type: `${what} {0}`,
   listtype: `${what} <font color="#FFE39A">{0}</font>`,
@@ -32,7 +32,7 @@ interface Board {
   sort?: string;
 }
 
-/** Boards of the window; a mode's own board stands with the mode. */
+/** Boards of this window. Modes declare their own boards. */
 const boards: Record<number, Board> = {
   1: { name: '战力', show: LORD, help: '按主公总战力排列。', shareid: 3, ...look('战力', 'p') },
   2: { name: '军团', show: LORD, teamlv: 10, help: '按军团成员战力之和排列。', shareid: 3, ...look('总战力', 'p') },

@@ -3,15 +3,15 @@ import { escapeText, type Place, StringUtils } from '../../ui';
 
 type Entry = Record<string, any>;
 
-/** Follows keys into nested records: "as:n". */
+/** Returns a value of a nested record by its path, such as "as:n". */
 const at = (entry: Entry, path: string): unknown => path.split(':').reduce<any>((inner, key) => inner?.[key], entry);
 
 const isAmount = (value: unknown): boolean => typeof value === 'number' && value >= 0;
 
-/** Amounts are shortened; whatever else a board counts is words of players and servers. */
+/** Shortens amounts. All other values may be texts from players, so they are escaped. */
 const shown = (value: unknown): string => (isAmount(value) ? StringUtils.getResourcesStr(value) : escapeText(value));
 
-/** What a board's table picks from an entry: its first key by itself, and the values that fill the words. */
+/** Returns the values that a board's table selects from an entry: the first one as it is, the others as texts. */
 function picked(entry: Entry, keys = ''): { first: unknown; values: string[] } {
   const [first, ...values] = keys.split(',').map(key => at(entry, key));
   return { first, values: values.map(shown) };

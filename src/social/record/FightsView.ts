@@ -7,12 +7,12 @@ import type { Fight } from './RecordModel';
 
 const EMPTY = 16219;
 
-/** A window with a list of fights. */
+/** Base of the windows with a list of fights. */
 export abstract class FightsView extends DialogView {
   declare gpList: Group;
   declare gpTip: Group;
   declare tips: Label;
-  /** Which list it shows. */
+  /** Number of the current list. */
   staly = 0;
 
   protected abstract readonly fights: Fight[];

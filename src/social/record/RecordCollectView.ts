@@ -27,7 +27,7 @@ export class RecordCollectView extends withSkin(FightsView, 'RecordCollectViewSk
     void (collected ? RecordProxy.inst().personalCollectionReq() : RecordProxy.inst().personalRecordReq());
   }
 
-  /** Back to the hall. */
+  /** Returns to the hall. */
   override closeSelf(): void {
     hall().openView(0);
     super.closeSelf();

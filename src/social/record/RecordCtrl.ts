@@ -8,7 +8,7 @@ const OWN = 48001;
 const FIGHT = 48002;
 
 export class RecordCtrl extends BaseCtrl {
-  /** Opens the hall on one of its lists, and one fight of it; answers the view that came last. */
+  /** Opens the hall on a list, and optionally one of its fights. Returns the view that was opened last. */
   openView(list?: number, style?: number, fid?: number | string, kind?: number): unknown {
     if (!GameUtils.systemCanOpen(SYSTEM)) return undefined;
     const view = list !== undefined && list < 0 ? App.ViewMgr.open(OWN, list) : App.ViewMgr.open(HALL, list);

@@ -23,7 +23,7 @@ const PLACES = [1, 2, 3, 4, 5, 6];
 const TREASURE = { scale: 0.5, isBottom: false, popItemTips: false };
 const GENERAL = { scale: 0.8, isBottom: false, popItemTips: false };
 
-/** What some kinds of fights tell of a side. */
+/** Text about the rank of a side, for some kinds of fights. */
 const STANDING: Record<number, (side: RecordSide) => string> = {
   1: ({ ar }) => App.tr(16212, ar),
   12: ({ cr }) => App.tr(16213, cr),
@@ -34,14 +34,14 @@ const STANDING: Record<number, (side: RecordSide) => string> = {
   22: ({ md, mp }) => App.tr(16214, GameData.config['match_base']?.[md]?.name ?? '', mp),
 };
 
-/** "2024/02/03    09:05" */
+/** Formats a time like "2024/02/03    09:05". */
 export function dateOf(time: number): string {
   const date = new Date(time);
   const day = [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('/');
   return `${day}    ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
 }
 
-/** One fight: both line-ups, and what can be done with it. */
+/** A fight with both line-ups, and buttons to replay, share, like or collect it. */
 export class RecordDetailView extends withSkin(DialogView, 'RecordDetailViewSkin') {
   protected override readonly dialog = { title: 16200 };
   #list = 0;
@@ -51,7 +51,7 @@ export class RecordDetailView extends withSkin(DialogView, 'RecordDetailViewSkin
     this.#list = list;
     const fight = App.UserData.record.getViewVo(style, fid, list);
     if (!fight) {
-      // The list was read anew meanwhile, and the fight has left it.
+      // The list was loaded again meanwhile, without this fight.
       this.scope.frames(1, super.closeSelf, this);
       return;
     }
@@ -59,7 +59,7 @@ export class RecordDetailView extends withSkin(DialogView, 'RecordDetailViewSkin
     this.#draw(fight);
     this.detailBtn.label = App.tr(16224);
     this.scope.on([VIDEO_PUSH, VIDEO_LIKE, VIDEO_COLLECT], () => {
-      // Its list may have been read anew.
+      // The list may have been loaded again, with new records.
       showCounters(this, App.UserData.record.getViewVo(style, fid, list) ?? fight);
     });
     this.scope.tap(this.likeBtn, () => void RecordProxy.inst().likeReq(style, fid));
@@ -91,7 +91,7 @@ export class RecordDetailView extends withSkin(DialogView, 'RecordDetailViewSkin
     listIn<IconData>(this.scope, generals, { row: ItemIconView, grid }).refreshList(cells);
   }
 
-  /** Back to the list that it was opened from. */
+  /** Returns to the list from which the fight was opened. */
   override closeSelf(): void {
     hall().openView(this.#list);
     super.closeSelf();

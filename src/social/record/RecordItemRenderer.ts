@@ -19,7 +19,7 @@ const [LEFT, RIGHT] = [0, 1];
 
 const record = (): RecordModel => App.UserData.record;
 
-/** One side over a fight: who it was, and how strong. */
+/** One side of a fight: the player and his combat power. */
 export class RecordHeadItemRenderer extends withSkin(
   ItemRenderer<{ side: RecordSide; w: number }>,
   'RecordHeadItemRendererSkin',
@@ -34,7 +34,7 @@ export class RecordHeadItemRenderer extends withSkin(
   }
 }
 
-/** What every screen of a fight shows of it. */
+/** Parts that all views of a fight have. */
 type Parts = Pick<
   RecordItemRendererSkin,
   'titlelb' | 'lw' | 'rw' | 'lh' | 'rh' | 'imgCollect' | 'shareNum' | 'likeNum' | 'videoNum' | 'likeBtn'
@@ -56,7 +56,7 @@ export function showCounters(parts: Parts, { co, sn, ln, pn, rl }: Fight): void 
   parts.likeBtn.setEnabled(!rl);
 }
 
-/** A fight as its template in the chat takes it. */
+/** Returns the template for sharing a fight in the chat, and its values. */
 export const sharedFight = ({ lef, rig, fid, ty = 0 }: Fight): [unknown, ...unknown[]] => [
   ChatNewConfig.chat_init['battleShare']?.value,
   lef.n,
@@ -65,7 +65,7 @@ export const sharedFight = ({ lef, rig, fid, ty = 0 }: Fight): [unknown, ...unkn
   ty,
 ];
 
-/** Plays a fight again; the player comes back to where he was in the hall. */
+/** Replays a fight. Afterwards the player returns to the same place in the hall. */
 export function watch(
   { fid, ty }: Fight,
   ...place: [list: number, style?: number, fid?: number | string, ty?: number]
@@ -75,7 +75,7 @@ export function watch(
 }
 
 export interface Listed {
-  /** The list that it stands in. */
+  /** Number of the list that contains the fight. */
   staly: number;
   inf: Fight;
 }

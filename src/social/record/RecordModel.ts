@@ -14,21 +14,21 @@ export interface RecordSide {
   sa?: string;
   /** State treasures. */
   ws?: number[];
-  /** Generals by their place, 1 to 6. */
+  /** Generals by position, from 1 to 6. */
   hs?: Record<number, { tid: number; sr: number; lv: number }>;
-  /** What each kind of fight tells of a side. */
+  /** Further values, which depend on the kind of fight. */
   [told: string]: any;
 }
 
 /** Counters of a fight, and what the player has done with it. */
 interface Counters {
-  /** Shares, likes, replays. */
+  /** How often it was shared, liked and replayed. */
   sn: number;
   ln: number;
   pn: number;
-  /** 1 when collected. */
+  /** 1 if the player has collected it. */
   co: number;
-  /** Liked. */
+  /** Whether the player has liked it. */
   rl: number | boolean;
 }
 
@@ -43,7 +43,7 @@ export interface Fight extends Counters {
   rig: RecordSide;
 }
 
-/** What replies and pushes change. */
+/** Changes in replies and pushes. */
 export type Change = Partial<Counters> & {
   sy?: number;
   fid?: number | string;
@@ -52,22 +52,22 @@ export type Change = Partial<Counters> & {
 };
 
 export interface RecordInfo {
-  /** The player's own list that was read last, and that of a kind of fight. */
+  /** The list of the player's own fights that was loaded last, and that of public fights. */
   vs?: Fight[];
   vbs?: Fight[];
-  /** Likes given in this period. */
+  /** How many likes the player has given in this period. */
   al?: number;
   red?: Record<number, number>;
 }
 
 const COUNTERS = ['sn', 'ln', 'pn', 'co', 'rl'] as const;
-/** The duel for the title, whose parts have names of their own. */
+/** The duel for the title. Its parts have names of their own. */
 const SUMMIT = 12;
 const SUMMIT_PARTS: Record<number, number> = { 1: 16206, 2: 16210 };
 const PUT_AWAY = 16222;
 const COLLECTED = 16221;
 
-/** Lists of the hall: kinds of fights from 0 on, and the player's own. */
+/** Lists of the hall: kinds of fights from 0 on, and these two of the player's own. */
 export const COLLECTION = -1;
 export const OWN_FIGHTS = -2;
 
@@ -117,7 +117,7 @@ export class RecordModel extends BaseModel {
     return text ? App.tr(text) : '';
   }
 
-  /** Likes that still count in this period. */
+  /** How many more likes count in this period. */
   get likesLeft(): number {
     return Math.max(0, Number(setting('fight_init', 'playLike')) - (this.recordInfo.al ?? 0));
   }

@@ -40,7 +40,7 @@ export class RecordProxy extends BaseProxy {
   likeReq = this.request(5885, fight, { lock: 'row', store: merge, gains: 'ob', event: RecordEvent.VIDEO_LIKE });
   collectReq = this.request(5886, fight, { lock: 'row', store: merge, event: RecordEvent.VIDEO_COLLECT });
 
-  /** Who did how much in a stored fight. */
+  /** Opens the statistics of a stored fight. */
   statisticsReq = this.request(2459, (rid: number | string, ty = 0) => ({ rid, ty }), {
     store: ({ fr }) => fr && App.ViewMgr.open(STATISTICS, fr),
   });

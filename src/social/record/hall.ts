@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
 import type { RecordCtrl } from './RecordCtrl';
 
-/** Leads to the hall's lists and fights. */
+/** Returns the controller that opens the lists and fights of the hall. */
 export const hall = (): RecordCtrl => App.CtrlMgr.getCtrl(10116)!;

@@ -7,7 +7,7 @@ import { type Person, people } from '../../../sandbox/world';
 import type { FightReport, FightSide } from '../../battle/report';
 import { endAs, foughtAt, otherFights, reportsOf } from '../../battle/sandbox';
 
-/** Kinds of fights that the hall lists; 0 are the best of all. */
+/** Kinds of fights in the hall; 0 is the list of the best ones. */
 const STYLES = [0, ...fight_init['playType']!.value.split(';').map(Number)];
 const EACH = 8;
 const HOUR = 3_600_000;
@@ -28,7 +28,7 @@ const side = (seed: number, { name, level, head, power, server, lineUp, treasure
 });
 
 const FIRST = 5_000_000;
-/** Neighbours on the boards, by the fight's number: the best of each list come first. */
+/** Returns two neighbours on the boards for the number of a fight. The first fights of a list have the best players. */
 function foughtIn(fid: number): [Person, Person] {
   const at = (2 * (fid % 100) + Math.floor((fid - FIRST) / 100)) % (people.length - 1);
   const [stronger, weaker] = [people[at]!, people[at + 1]!];
@@ -57,7 +57,7 @@ function fight(sy: number, index: number) {
 
 const OWN = -1;
 
-/** Who is neither the player nor anybody he knows guards a place. */
+/** Returns a side of a fight. An unknown one is a guard. */
 function sideIn({ record }: Player, { aid, n, sc, us }: FightSide) {
   const self = { power: record.s, level: record.l, head: record.so[1]! };
   const guard = { power: sc, level: Math.max(...us.map(({ lv }) => lv)), head: 1001 };
@@ -85,7 +85,7 @@ function ownFight(player: Player, report: FightReport): Fight {
   };
 }
 
-/** The player's own fights of the kinds that the hall knows, newest first, and those that he has collected. */
+/** Returns the player's own fights, newest first, and those that he has collected. */
 function ownFights(player: Player): Fight[] {
   const reports = reportsOf(player);
   const listed = (hall(player).fights[OWN] ?? []).filter(({ fid, co }) => co || reports.has(fid));
@@ -95,12 +95,12 @@ function ownFights(player: Player): Fight[] {
   return hall(player).fights[OWN]!;
 }
 
-/** What he has collected stays to be seen, however many fights follow. */
+/** Returns the collected fights, which stay available however many others follow. */
 const collected = ({ state }: Player): Map<number, FightReport> => (state['collected'] ??= new Map());
 
 otherFights.push((player, fid) => structuredClone(collected(player).get(fid)));
 
-/** Whoever looks on sees those two. */
+/** The replay of a listed fight shows its two players. */
 otherFights.push((player, fid) => {
   const listed = fid >= FIRST && all(player).find(each => each.fid === fid);
   if (!listed) return undefined;
@@ -133,7 +133,7 @@ function hall(player: Player): Hall {
 const all = (player: Player): Fight[] => Object.values(hall(player).fights).flat();
 const red = { 0: 1, 12: 1 };
 
-/** One fight changes; the reply tells its counters. */
+/** Changes a fight and returns its counters for the reply. */
 function change(player: Player, id: number | string, how: (fight: Fight) => void): Partial<Fight> | undefined {
   const found = all(player).find(({ fid }) => fid === id);
   if (!found) return undefined;
