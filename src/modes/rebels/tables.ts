@@ -52,7 +52,7 @@ export const worldboss_strategy = byId(
 
 const FIRST_LEADER = 109_001;
 
-/** They fight as leaders, so the damage to them is counted. */
+/** `isboss` marks them as leaders, so that the damage to them is counted. */
 export const npc_base = byId(
   leaders.map(({ name }, index) => ({
     ...Object.values(generals).find(general => general.name === name)!,

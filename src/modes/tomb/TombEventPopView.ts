@@ -8,7 +8,7 @@ import { meetBox, meetHands, meetMerchant, meetQuiz, meetSomebody } from './squa
 interface Kind {
   state: string;
   title: number;
-  /** Binds what can be tapped, and answers how it is drawn. */
+  /** Binds the buttons and the list, and returns the function that draws the window. */
   begin: (view: TombEventPopView, goods: Goods) => () => void;
 }
 
@@ -21,10 +21,10 @@ const KINDS: Record<number, Kind> = {
 };
 const CALLED = { title: 6706, words: 6707 };
 
-/** What a square of the tomb holds, each kind in its own way. */
+/** Event on a square of the tomb, with a layout for each type. */
 export class TombEventPopView extends withSkin(DialogView, 'TombEventPopSkin', 'release_tomb2') {
   place = 0;
-  /** Something is under way, or its outcome is being shown. */
+  /** Whether a request is pending, or its result is being shown. */
   #busy = false;
 
   override open(place: number, kind: number, goods: Goods = {}, isCalled = false): void {
@@ -33,7 +33,7 @@ export class TombEventPopView extends withSkin(DialogView, 'TombEventPopSkin', '
     this.place = place;
     this.#busy = false;
     this.currentState = state;
-    // Boxes are opened by the button of the first hand, which is grey once that was played.
+    // Boxes use the button of the first hand, which is grey after a game.
     this.btn1.setBgGray(false);
     this.frame!.title = App.tr(isCalled ? CALLED.title : title);
     this.scope.add(showFinds);
@@ -41,20 +41,20 @@ export class TombEventPopView extends withSkin(DialogView, 'TombEventPopSkin', '
     if (isCalled) this.labTips.text = App.tr(CALLED.words);
     tomb.follow(this.scope, () => {
       if (this.#busy) return;
-      // Somebody else's word has emptied the square, or the stage has changed.
+      // Another message has emptied the square, or the stage has changed.
       if (place && !tomb.data.evs[place]) this.closeSelf();
       else draw();
     });
   }
 
-  /** The square's row in the table of its kind. */
+  /** Row of the square in the table of its type. */
   get row(): number {
     return tomb.data.evs[this.place]!.v;
   }
 
   /**
-   * Asks the server, and shows what comes of it for so long, before it is over or the next one begins. A refusal leaves
-   * everything as it was.
+   * Sends a request, and shows its result for `ms`. Then the window closes, or continues with the next step. A refusal
+   * changes nothing.
    */
   act<T>(ask: () => Promise<T | undefined>, show: (reply: T) => void, ms: number, isOver: () => boolean = () => true) {
     if (this.#busy) return;
@@ -73,7 +73,7 @@ export class TombEventPopView extends withSkin(DialogView, 'TombEventPopSkin', '
     });
   }
 
-  /** Fills the list, one below the other or side by side. */
+  /** Fills the list, either vertically or horizontally. */
   fill(rows: object[], renderer: RendererClass, gap: number, isAcross = false): void {
     const layout = isAcross ? new HorizontalLayout() : new VerticalLayout();
     this.list.layout = Object.assign(layout, { gap });

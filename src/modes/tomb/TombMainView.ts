@@ -50,10 +50,10 @@ declare module '../../engine/skin/components' {
 const [TARGETS, STORE, BUFFS, CHALLENGE, SUPPLY, BOARD] = [40902, 40903, 40904, 40905, 40906, 40909];
 const { HP, SOUL, SHOP } = TombConst;
 const LIGHT = 'dltx_mc_csm';
-/** How long the good news stands, and how it goes. */
+/** How long the news of a cleared stage is shown, how long it fades, and how much it grows. */
 const [STANDS_MS, FADES_MS, GROWS] = [600, 700, 1.3];
 
-/** A button with its name or a number under it, if there is any. */
+/** Button with a name or a number below it, if there is one. */
 export class TombMainButtonView extends Button {
   declare gLabel?: Group;
 
@@ -73,7 +73,7 @@ export class TombMainButtonView extends Button {
 }
 
 interface KeeperCell extends BoardCell {
-  /** Nobody stands there who can be met now. */
+  /** Keeper who can be fought now, if there is one. */
   monster?: Monster;
 }
 
@@ -110,7 +110,7 @@ export class TombEventIconItemRenderer extends withSkin(ItemRenderer<SquareCell>
 
 const KEEPER = { width: 150, height: 230, feet: 196 };
 
-/** The burial chamber: who keeps it, what lies in its floor, the player's generals with their wounds, and the way down. */
+/** The burial chamber: its keepers, the squares in its floor, the player's generals, and the door to the next stage. */
 export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_tomb') {
   override readonly wide: WideLook = { behind: 'shade' };
   protected override readonly dialog = {
@@ -155,7 +155,8 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
     });
     const draw = () => {
       if (!isInside()) {
-        // Whoever comes back from a fight after the tombs have closed finds nobody there; at a new login all is still to come.
+        // If the tombs have closed during a fight, its windows close now. After a new login, the record is not loaded
+        // yet.
         if (tomb.data.e === 0) closeRun();
         return;
       }
@@ -204,7 +205,7 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
     if (isOpen) this.scope.clip(this.gEffect, LIGHT);
   }
 
-  /** The last keeper has fallen. */
+  /** Shows that the last keeper has fallen. */
   #celebrate(): void {
     Object.assign(this.imgEffect, { alpha: 1, scale: 1 });
     this.scope.tween(this.imgEffect).wait(STANDS_MS).to({ alpha: 0, scale: GROWS }, FADES_MS);

@@ -16,10 +16,10 @@ import { fighter, qualityOf, supplies, supply, team, tomb, usable } from './mode
 import { BOSS, canFight, type Monster, type RunHero, TombConst, withinReach } from './rules';
 import { listTeam } from './team';
 
-/** The tombs among the places where generals can be looked at. */
+/** Type of the tombs' keepers, for opening the details of generals. */
 const TOMBS = 2;
 
-/** Somebody who keeps the stage, and who goes against him, alone. */
+/** A keeper of the stage, and the single general who fights against him. */
 export class TombChallengePopView extends withSkin(DialogView, 'TombChallengePopSkin') {
   override open(place: number): void {
     super.open();
@@ -36,7 +36,7 @@ export class TombChallengePopView extends withSkin(DialogView, 'TombChallengePop
     });
     tomb.follow(this.scope, () => {
       const monster = withinReach(tomb.data.ns).find(({ id }) => id === place);
-      // He has fallen otherwise, or the tombs have closed.
+      // The keeper was beaten in another way, or the tombs have closed.
       if (!monster) {
         this.closeSelf();
         return;
@@ -67,7 +67,7 @@ export class TombChallengePopView extends withSkin(DialogView, 'TombChallengePop
 
 const { HP, SOUL } = TombConst;
 
-/** What supplies do, and to whom: to a general who is hurt, or to somebody who keeps the stage. */
+/** Uses supplies, either on a wounded general or against a keeper. */
 export class TombItemUseView extends withSkin(DialogView, 'TombItemUseSkin') {
   protected override readonly dialog = { title: 6057, closeButtons: ['btnCancel'] };
   #kind: number = HP;
@@ -99,7 +99,7 @@ export class TombItemUseView extends withSkin(DialogView, 'TombItemUseSkin') {
     });
   }
 
-  /** Who was picked stays so as long as he stands. */
+  /** Lists the keepers. A selected one stays selected until he falls. */
   #listKeepers(): () => void {
     const { list } = this;
     let picked = 0;

@@ -1,11 +1,11 @@
-/** Where things stand in the burial chamber, on a stage of 720 by 1280. */
+/** Positions in the burial chamber, on a stage of 720 by 1280. */
 
 type Spot = readonly [x: number, y: number];
 
-/** The middle of the door's foot, and its size. */
+/** Centre of the door's lower edge, and its size. */
 export const DOOR = { spot: [360, 452], width: 236, height: 250 } as const;
 
-/** Where keepers have their feet; their master is the last, alone before the door. */
+/** Positions of the keepers' feet. The last one is their master, alone in front of the door. */
 export const KEEPERS: readonly Spot[] = [
   [112, 604],
   [278, 640],
@@ -14,7 +14,7 @@ export const KEEPERS: readonly Spot[] = [
   [360, 640],
 ];
 
-/** Upper left corners of slabs in the floor under which something may be found, by the server's numbers from 1 on. */
+/** Size of the slabs that may hide something, and their upper left corners by the server's numbers, starting with 1. */
 export const SLAB = 88;
 export const SLABS: readonly Spot[] = [
   [48, 676],

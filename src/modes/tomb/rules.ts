@@ -1,6 +1,6 @@
-/** The rules of the tombs: whom one may meet, who can go on, and what the squares hold. They know no screens. */
+/** Rules of the tombs: who can be fought, who can fight, and what squares contain. They do not depend on screens. */
 
-/** Kinds of supplies, and of squares. */
+/** Types of supplies, and of squares. */
 export const TombConst = {
   HP: 101,
   SOUL: 102,
@@ -14,12 +14,12 @@ export const TombConst = {
   eKey: 7,
 } as const;
 
-/** One of the player's generals down there. */
+/** One of the player's generals during a run. */
 export interface RunHero {
   id: number;
-  /** His place among them, from 1 on. */
+  /** Place among them, starting with 1. */
   pos: number;
-  /** Health that earlier fights have left him, from 0 to 1. */
+  /** Remaining health, from 0 to 1. */
   hpp: number;
   tid: number;
   lv: number;
@@ -28,25 +28,25 @@ export interface RunHero {
   sc: number;
 }
 
-/** Who keeps a stage: four guards in the places 1 to 4, and their master in the fifth. */
+/** A keeper of a stage: four guards have the ids 1 to 4, and their master has 5. */
 export interface Monster {
   id: number;
   tid: number;
   n: string;
   lv: number;
   sc: number;
-  /** Hit points left, and all of them. */
+  /** Remaining hit points, and all of them. */
   hp: number;
   thp: number;
 }
 
-/** Something to be found: its kind, and its row in the table of that kind. */
+/** Event on a square: its type, and its row in the table of that type. */
 export interface Square {
   k: number;
   v: number;
 }
 
-/** Goods by their own numbers, each with its row in the shop. */
+/** Items for sale by id, each with its row in the shop. */
 export type Goods = Record<string, number>;
 
 export const BOSS = 5;
@@ -54,7 +54,7 @@ export const BOSS = 5;
 const stands = ({ hp }: Monster): boolean => hp > 0;
 export const canFight = ({ hpp }: RunHero): boolean => hpp > 0;
 
-/** Who can be met now: the guards first, and their master once all of them have fallen. */
+/** Returns the keepers who can be fought now: the guards, and after all of them their master. */
 export function withinReach(monsters: Record<string, Monster>): Monster[] {
   const standing = Object.values(monsters).filter(stands);
   const guards = standing.filter(({ id }) => id !== BOSS);
@@ -63,17 +63,17 @@ export function withinReach(monsters: Record<string, Monster>): Monster[] {
 
 export const isCleared = (monsters: Record<string, Monster>): boolean => !withinReach(monsters).length;
 
-/** Whoever was chosen fights on as long as he can; then it is the first who still can. */
+/** Returns the chosen general as long as he can fight, and then the first one who can. */
 export function nextFighter(heroes: Record<string, RunHero>, chosen: number): RunHero | undefined {
   const able = Object.values(heroes).filter(canFight);
   return able.find(({ id }) => id === chosen) ?? able.sort((a, b) => a.pos - b.pos)[0];
 }
 
-/** How often a supply can still be used; one without a limit always can. */
+/** Returns how often a supply can still be used; infinity if it has no limit. */
 export const usesLeft = (limit: number, used = 0): number =>
   limit > 0 ? Math.max(0, limit - used) : Number.POSITIVE_INFINITY;
 
-/** What a merchant has offered and nobody has bought. */
+/** Returns the offers of a merchant that are still for sale. */
 export const unsold = (offered: Goods, forSale: Goods): [goods: number, row: number][] =>
   Object.entries(offered)
     .filter(([goods]) => goods in forSale)
@@ -86,6 +86,6 @@ interface Question {
   answerd: string;
 }
 
-/** The answers that a question has, numbered in their order. */
+/** Returns the answers to a question, with their numbers. */
 export const optionsOf = ({ answera, answerb, answerc, answerd }: Question): { option: number; text: string }[] =>
   [answera, answerb, answerc, answerd].filter(Boolean).map((text, index) => ({ option: index + 1, text }));

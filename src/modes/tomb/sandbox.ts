@@ -28,11 +28,11 @@ import {
   tomb_turntable,
 } from './tables';
 
-/** What is asked for is not there any more, or not yet. */
+/** Reply if the requested object is no longer there, or not yet. */
 const GONE = { state: 1761 };
 const UNHURT = { state: 1762 };
 const FIGHT = 33;
-/** They meet in the middle of the front rows. */
+/** Place in the centre of the front row, where both generals stand. */
 const FRONT = 2;
 
 const { TombConst, BOSS } = rules;
@@ -60,7 +60,7 @@ interface Run {
 }
 
 interface Kept extends Run {
-  /** Number of the last thing that came up for sale. */
+  /** Id of the last item that was put up for sale. */
   last: number;
 }
 
@@ -69,7 +69,7 @@ function own(player: Player): Kept {
   return player.state['tomb'];
 }
 
-/** The player stands before the tombs, and nothing is left of his last run. */
+/** Returns the record of a player without a run. */
 const outside = (): Kept => ({
   kn: 0,
   ag: [],
@@ -87,7 +87,7 @@ const outside = (): Kept => ({
   last: 0,
 });
 
-/** They close every other day. What the player has reached by then, and not taken, comes by mail. */
+/** The tombs close every other day. Rewards that the player has reached but not claimed are mailed. */
 const season = phases('tomb', { open: 2 * 86_400 }, player => {
   const { kn, ag } = own(player);
   const left = Object.values(tomb_task).filter(({ target }) => target <= kn && !ag.includes(target));
@@ -102,7 +102,7 @@ function told(player: Player): object {
   return { ...run, cd: Math.ceil(season.left(player) / 1000) };
 }
 
-/** Who has come some way is on the third stage, and has seen some trouble. */
+/** Returns the run of an experienced player, who is on the third stage with some wounds. */
 function underWay(player: Player): Kept {
   const run = outside();
   player.state['tomb'] = run;
@@ -127,7 +127,10 @@ function enter(player: Player, run: Kept, ids: number[]): void {
 
 // ---- stages ----------------------------------------------------------------------------------------------------------
 
-/** How strong keepers are beside those who come down: a little more with each stage, and their master above them. */
+/**
+ * Strength of keepers relative to the player's generals: the initial value, the growth per stage, and the master's
+ * lead.
+ */
 const [FIRST, STEP, MASTER] = [0.3, 0.045, 0.15];
 const KEEPERS = ['陪葬兵俑', '执戟石俑', '守灵力士', '青铜甲士'];
 const MASTERS = ['中山靖王', '镇墓将军', '南越武帝', '无名霸主'];
@@ -139,7 +142,7 @@ const strengthOf = ({ oid }: Run, place: number): number =>
 function keeper(run: Run, place: number): Fighting {
   const team = Object.values(run.hs);
   const mean = (key: 'lv' | 'sr') => team.reduce((total, hero) => total + hero[key], 0) / team.length;
-  // What the player's generals have gained is missing on the other side.
+  // Attributes that the player's generals have gained make the keepers weaker instead.
   const gained = run.av.ats.reduce((total, { v }) => total + v, 0);
   const strength = strengthOf(run, place) / (1 + gained);
   const { id } = NPCS[(run.oid * 5 + place * 3) % NPCS.length]!;
@@ -155,11 +158,11 @@ function monster(run: Run, id: number): rules.Monster {
   return { id, tid: fighting.id, n, lv: fighting.lv, sc: Math.round(power * strengthOf(run, id)), hp: thp, thp };
 }
 
-/** Each stands alone. */
+/** Keepers fight alone. */
 lookedAt[2] = (player, id) => [{ ...keeper(own(player), Number(id)), p: 0 }];
 
 const PLACES = [1, 2, 3, 4, 5, 6, 7, 8];
-/** Each stage has a locked box, and a key to it. */
+/** Events on every stage, among them a locked box and its key. */
 const ALWAYS = [TombConst.eKey, TombConst.eBox, TombConst.eEvent, TombConst.eAnswer, TombConst.eFingerGuess];
 const ROWS: Record<number, object> = {
   [TombConst.eBox]: tomb_box,
@@ -168,7 +171,7 @@ const ROWS: Record<number, object> = {
   [TombConst.eTurntable]: tomb_turntable,
 };
 
-/** What was not found on the stage before is left behind; goods on offer go along. */
+/** Starts a stage with new keepers and squares. Unsold items stay for sale. */
 function descend(player: Player, run: Kept, oid: number): void {
   Object.assign(run, { oid, ms: {}, qsl: {}, qsr: {} });
   run.ns = Object.fromEntries([1, 2, 3, 4, BOSS].map(id => [id, monster(run, id)]));
@@ -184,7 +187,7 @@ function descend(player: Player, run: Kept, oid: number): void {
   run.qsl[quiz] = shuffled(player, Object.keys(tomb_answer).map(Number)).slice(0, QUESTIONS);
 }
 
-/** Somebody who has fallen counts, and leaves something behind; his master makes the others stronger. */
+/** Counts a beaten keeper, and grants the reward. Beating the master also adds attributes. */
 function loot(player: Player, run: Run, { id, hp }: rules.Monster): Pairs {
   if (hp > 0) return [];
   run.kn++;
@@ -199,7 +202,7 @@ function gain(run: Run, attributes: string): void {
   run.av = { ats: sum(run.av.ats, pairs(attributes)) };
 }
 
-/** Takes a supply out of the bag, as often as its kind allows. */
+/** Uses a supply of the player, unless its limit is reached. */
 function spend(player: Player, run: Run, kind: number): boolean {
   const { item, limit } = tomb_supply[kind]!;
   if (!rules.usesLeft(limit, run.spl[kind]) || !take(player, [{ k: item, v: 1 }])) return false;
@@ -211,7 +214,7 @@ function spend(player: Player, run: Run, kind: number): boolean {
 
 const OFFERED = 3;
 
-/** A merchant brings some things that are on sale from now on. */
+/** Puts some new items up for sale, and returns them. */
 function trade(player: Player, run: Kept): rules.Goods {
   const rows = shuffled(player, Object.keys(tomb_shop).map(Number)).slice(0, OFFERED);
   const add = Object.fromEntries(rows.map(row => [++run.last, row]));
@@ -219,7 +222,7 @@ function trade(player: Player, run: Kept): rules.Goods {
   return add;
 }
 
-/** What each answer of a meeting leads to: the words that follow, and what they bring. */
+/** Results of each answer in a conversation: the following text, and the rewards. */
 const TALKS: Record<number, Record<number, { opt: number; ob?: string; ats?: string }[]>> = {
   1: { 1: [{ opt: 0, ats: '102:0.06' }], 2: [{ opt: 1, ob: '2:9000' }] },
   2: { 1: [{ opt: 0, ob: '2:15000' }], 2: [{ opt: 1, ats: '102:0.04' }], 3: [{ opt: 2, ats: '102:0.08;202:0.08' }] },
@@ -229,7 +232,7 @@ const TALKS: Record<number, Record<number, { opt: number; ob?: string; ats?: str
   },
 };
 
-/** The square that somebody stands on, if it is of that kind; what it held is gone with it. */
+/** Returns the event on a square, if it has this type; `leave` removes it. */
 const squareOf = (run: Run, place: number, kind: number): rules.Square | undefined =>
   run.e && run.evs[place]?.k === kind ? run.evs[place] : undefined;
 
@@ -249,7 +252,7 @@ const HANDS = 3;
 const [WON, EVEN, LOST] = [0, 1, 2];
 const outcomeOf = (own: number, other: number): number => [EVEN, LOST, WON][(other - own + HANDS) % HANDS]!;
 
-/** As many as the stage's box has locks. */
+/** Returns as many keys as the stage's box requires. */
 const keysTo = ({ evs }: Run): string =>
   tomb_box[Object.values(evs).find(({ k }) => k === TombConst.eBox)?.v ?? 1]!.cost;
 
@@ -299,7 +302,7 @@ export const answers: Answers = {
     const met = rules.withinReach(run.ns).find(({ id }) => id === target);
     if (!met) return GONE;
     if (!spend(player, run, TombConst.SOUL)) return NOT_ENOUGH;
-    // Their master is too strong to go at one stroke.
+    // The master is too strong, and loses only half of the full health.
     met.hp = target === BOSS ? Math.floor(Math.max(0, met.hp - met.thp / 2)) : 0;
     const ob = loot(player, run, met);
     return { n: { k: target, v: met.hp }, ob, av: run.av, kn: run.kn, spl: run.spl };
@@ -394,7 +397,7 @@ export const answers: Answers = {
 
 export const startingItems = '30151:4;30152:2;30153:2';
 
-/** The best have been nearly everywhere. */
+/** Returns how many keepers the player at a place has beaten. The best have reached nearly all stages. */
 const fallenAt = (place: number): number => STAGES * BOSS + 1 - place;
 
 boards[7] = player => rankedByReach(player, fallenAt, own(player).kn, 'c');
@@ -415,7 +418,7 @@ export const commands: Commands = {
   },
 };
 
-/** Places and kinds of the stage's squares. */
+/** Code that returns the places and types of the stage's squares. */
 const squares = 'Object.entries(App.UserData.tomb.evs).map(([place, { k }]) => [Number(place), k])';
 
 export const viewArgs = {

@@ -40,7 +40,7 @@ interface WayProps {
   width?: number;
 }
 
-/** Round buttons along the walls, each with its name or a number. */
+/** Round button at the wall, with a name or a number. */
 const Way = ({ id, icon, name, x, y, width = 92 }: WayProps) => (
   <tombMainButtonView id={id} bgStr={icon} label={name} x={x} y={y} width={width} height={width + 12} />
 );
@@ -107,7 +107,7 @@ export const TombMainButtonSkin = () => (
   </skin>
 );
 
-/** One of the team: how he is, and whether he fights next. */
+/** A general of the run: the remaining health, and whether he fights next. */
 export const TombHeroItemIconSkin = () => (
   <skin width={97} height={138}>
     <image
@@ -234,7 +234,7 @@ export const TombItemUseSkin = () => (
 
 // ---- squares ---------------------------------------------------------------------------------------------------------
 
-/** Kinds of squares, and how high their windows are. */
+/** Types of squares, and the heights of their windows. */
 const HEIGHTS = { Shop: 560, Box: 620, Answer: 790, FingerGuess: 780, Event: 560 };
 const heights = <T,>(look: (height: number) => T): Record<string, T> =>
   Object.fromEntries(Object.entries(HEIGHTS).map(([kind, height]) => [kind, look(height)]));
@@ -245,7 +245,7 @@ const Hand = ({ id, picture, x }: { id: string; picture: string; x: number }) =>
   <button id={id} bgStr={picture} in="FingerGuess" {...HAND} horizontalCenter={x} />
 );
 
-/** The first hand's button also opens boxes. */
+/** The button of the first hand also opens boxes. */
 export const TombEventPopSkin = () => (
   <skin {...ALL} states={Object.keys(HEIGHTS).join(' ')}>
     <heroCommonDlgView
@@ -310,7 +310,7 @@ export const TombEventPopSkin = () => (
 
 const OPTION = { width: 592, height: 72 } as const;
 
-/** Something to answer, lit once it was said. */
+/** An answer, which is highlighted after it was chosen. */
 const Option = ({ children }: { children?: JSX.Element }) => (
   <skin {...OPTION}>
     <image source="com_img_row_png" {...ALL} />
@@ -330,7 +330,7 @@ export const TombAnswerItemSkin = () => (
 
 const SLOT = 88;
 const HUB = 306;
-/** The first slot stands at the top, where the pointer rests. */
+/** The first slot is at the top, where the pointer rests. */
 const SLOTS = Array.from({ length: 12 }, (_, slot) => {
   const angle = (slot * Math.PI) / 6;
   return {

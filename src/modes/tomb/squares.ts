@@ -20,17 +20,17 @@ import { type Goods, optionsOf } from './rules';
 import { TombStoreItemRenderer, wares } from './store';
 import type { TombEventPopView } from './TombEventPopView';
 
-/** What can be done on the squares of the tomb: each binds its buttons, and answers how it is drawn. */
+/** Events on the squares. Each function binds the buttons of the window, and returns the function that draws it. */
 
 interface Option {
   option: number;
   text: string;
   chosen?: boolean;
-  /** Known once the question is answered. */
+  /** Whether this is the right answer, once the question was answered. */
   right?: boolean;
 }
 
-/** Something to say to whom one meets. */
+/** An answer in a conversation. */
 export class TombTalkItemRenderer extends withSkin(ItemRenderer<Option>, 'TombTalkItemSkin') {
   protected override dataChanged(): void {
     const { text, chosen } = this.data;
@@ -50,14 +50,14 @@ export class TombAnswerItemRenderer extends withSkin(ItemRenderer<Option>, 'Tomb
 }
 
 const ICON = { scale: 0.9, isBottom: false } as const;
-/** How long an outcome stands before the window goes. */
+/** How long a result is shown before the window closes: after a conversation, and after a game. */
 const [TALKED_MS, PLAYED_MS] = [1000, 2000];
 
-/** A locked box, and what may be in it. */
+/** Sets up a locked box, and shows its possible content. */
 export function meetBox(view: TombEventPopView): () => void {
   const { desc, cost, drop } = GameData.config['tomb_box']![view.row]!;
   const [price] = pairs(cost);
-  // Who is refused finds no box any more: the window goes either way.
+  // After a refusal, the box no longer exists, so the window closes either way.
   const open = async () => (await tomb.proxy.box(view.place)) ?? {};
   const pay = () => view.act(open, () => {}, 0);
   view.btn1.label = App.tr(6032);
@@ -72,7 +72,7 @@ export function meetBox(view: TombEventPopView): () => void {
   };
 }
 
-/** Somebody, or something, that wants an answer. */
+/** Sets up a conversation, in which some answers have a cost. */
 export function meetSomebody(view: TombEventPopView): () => void {
   const row = GameData.config['tomb_talk']![view.row]!;
   const options = row.option
@@ -106,7 +106,7 @@ export function meetSomebody(view: TombEventPopView): () => void {
   };
 }
 
-/** What a quiz can bring by its end. */
+/** Returns the highest possible reward of a quiz. */
 function prizes(): KV[] {
   const times = (name: 'answerReward' | 'addition', count: number) =>
     pairs(setting('tomb_init', name)).map(({ k, v }) => ({ k, v: v * count }));
@@ -119,7 +119,7 @@ const shuffled = <T>(list: readonly T[]): T[] =>
     .sort((a, b) => a.at - b.at)
     .map(({ one }) => one);
 
-/** Questions, one after the other: each answer counts. */
+/** Sets up a quiz with several questions. */
 export function meetQuiz(view: TombEventPopView): () => void {
   const { place } = view;
   const given = () => tomb.data.qsr[place] ?? [];
@@ -144,7 +144,7 @@ export function meetQuiz(view: TombEventPopView): () => void {
   );
   return () => {
     const row = question(given().length);
-    // Whoever looks away and back finds the answers in their places.
+    // When the question is drawn again, its answers keep their order.
     if (row && asked !== given().length) {
       asked = given().length;
       options = shuffled(optionsOf(row));
@@ -161,7 +161,7 @@ export function meetQuiz(view: TombEventPopView): () => void {
 const HANDS = ['dltx_img_jd_png', 'dltx_img_st_png', 'dltx_img_bu_png'];
 const UNKNOWN = 'dltx_img_wh_png';
 
-/** Scissors, stone or cloth, for a stake. */
+/** Sets up a game of scissors, stone and cloth, for a stake. */
 export function meetHands(view: TombEventPopView): () => void {
   const { desc, income, stake, dialogue } = GameData.config['tomb_gamble']![view.row]!;
   const stakes = pairs(stake);
@@ -207,7 +207,7 @@ export function meetHands(view: TombEventPopView): () => void {
 
 const toChoose = (icon: ChoiceData): ChoiceData => ({ ...icon, requireSelection: true });
 
-/** Goods that are to be had nowhere else. */
+/** Sets up a merchant with special offers. */
 export function meetMerchant(view: TombEventPopView, goods: Goods): () => void {
   return () => {
     const left = wares(goods);

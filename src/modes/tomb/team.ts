@@ -24,7 +24,7 @@ interface Member {
   isDeep: boolean;
 }
 
-/** One of those who went down, with his wounds. */
+/** A general of the run, with the remaining health. */
 export class TombHeroItemIconView extends withSkin(ItemRenderer<Member>, 'TombHeroItemIconSkin') {
   protected override dataChanged(): void {
     const { hero, isDeep } = this.data;
@@ -50,14 +50,14 @@ export class TombHeroItemIconView extends withSkin(ItemRenderer<Member>, 'TombHe
 }
 
 interface Choice {
-  /** Who is picked now, and what follows when another one is. */
+  /** Returns the selected general; `pick` is called when the player selects another one. */
   picked: () => RunHero | undefined;
   pick: (hero: RunHero) => void;
-  /** They stand on dark ground. */
+  /** Whether the background is dark. */
   isDeep?: boolean;
 }
 
-/** Lets the player pick one of his generals who can still stand; answers how to draw them anew. */
+/** Lets the player select a general who can still fight. Returns a function that redraws the list. */
 export function listTeam(scope: Scope, list: List, { picked, pick, isDeep = false }: Choice): () => void {
   list.renderer = TombHeroItemIconView;
   const mark = () => {

@@ -20,7 +20,7 @@ const { player, settle, open, view, tapSync, tap, toasts, advance, login, comman
 
 const held = (id: number) => player.holdings.get(id) ?? 0;
 const placeOf = (kind: number) => Number(Object.entries(tomb.data.evs).find(([, { k }]) => k === kind)![0]);
-/** Rows stand in a list once it is laid out. */
+/** A list has its rows only after a layout pass. */
 const rowsOf = (list: List): any[] => {
   stage.validateNow();
   return [...list.children];
@@ -33,7 +33,7 @@ beforeEach(async () => {
   await command('tomb 1');
 });
 
-/** Sends whoever is next against a keeper, and comes back. */
+/** Sends the next general against a keeper, and returns from the fight. */
 async function fight(keeper: number, how: 'win' | 'lose'): Promise<void> {
   await tap(part('gMonster', keeper));
   await command(`next ${how}`);
@@ -119,7 +119,7 @@ test('what a square brings is shown once, when its window closes; a refusal leav
   refuse(3109, 0);
   for (const answered of [1, 2, 3]) {
     await tap(rowsOf(view(SQUARE).list)[0]);
-    // Another tap changes nothing while the answer is being shown.
+    // Another tap changes nothing while the result is being shown.
     await tap(rowsOf(view(SQUARE).list)[1]);
     expect(tomb.data.qsr[place]!.length).toBe(answered);
     advance(1500);
@@ -140,7 +140,7 @@ test('what a square brings is shown once, when its window closes; a refusal leav
 test('supplies heal and strike; when the tombs close nothing stays open, and what was not taken is mailed', async () => {
   await command('tomb 2 3');
   await tomb.open();
-  // The rest of the game hears of a new login first.
+  // Other modules receive the events of a new login first.
   App.UserData.reset();
   App.EventMgr.event(tombAct.changed);
   await login();

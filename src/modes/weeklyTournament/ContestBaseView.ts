@@ -28,20 +28,20 @@ function finalsBegan(tip: boolean): boolean {
   return began;
 }
 
-/** What the windows of the tournament have in common. */
+/** Common base of the tournament's windows. */
 abstract class ContestPanel extends withSkin(TabPanel, 'ContestBaseSkin', 'release_contest') {
   protected override get tabList(): List {
     return this.listBtn;
   }
 
-  /** Pages find their room as it will be. */
+  /** Sets the space for the pages before they open. */
   protected makeRoom(): void {
     const several = this.tabs.filter(({ shown }) => shown?.() ?? true).length > 1;
     this.gTabs.visible = several;
     this.content.bottom = several ? 102 : 24;
   }
 
-  /** Closes it after the frame in which it opens, if there is nothing to show in it. */
+  /** Closes the window after the frame in which it opens, because there is nothing to show. */
   protected leave(): void {
     this.visible = false;
     this.scope.frames(1, () => App.ViewMgr.close(this.viewDesc.key));
@@ -57,7 +57,7 @@ abstract class ContestPanel extends withSkin(TabPanel, 'ContestBaseSkin', 'relea
   }
 }
 
-/** The tournament: its pages follow the week. */
+/** Window of the tournament, whose pages depend on the phase of the week. */
 export class ContestBaseView extends ContestPanel {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly redOn = [contest.changed];
@@ -79,7 +79,7 @@ export class ContestBaseView extends ContestPanel {
   override open(view?: number, ...args: unknown[]): void {
     this.#stage = contest.data.st;
     super.open(view ?? (this.#stage > TournamentPhase.GROUPS ? FINALS : undefined), ...args);
-    // Windows over it that the week has closed go first.
+    // Waits one frame, so that outdated windows above this one close first.
     this.scope.on(contest.changed, () => this.scope.frames(1, this.#turn, this));
     this.scope.on(LoginEvent.LOGIN_END, () => void contest.proxy.loadData());
   }
@@ -89,13 +89,13 @@ export class ContestBaseView extends ContestPanel {
     const was = this.#stage;
     this.#stage = st;
     if (st === TournamentPhase.CLOSED) this.closeSelf();
-    // From the groups on the pages stay the same, and so does what is written there.
+    // From the group phase on, the pages stay the same, and so does a message that the player is typing.
     if (st === was || st === TournamentPhase.CLOSED || Math.min(st, was) >= TournamentPhase.GROUPS) return;
     this.makeRoom();
     this.changeTabs(st === TournamentPhase.GROUPS ? BETS : this.view);
   }
 
-  /** Back to the hall that led here. */
+  /** Returns to the hall. */
   override closeSelf(): void {
     super.closeSelf();
     void contest.proxy.quit();
@@ -103,7 +103,7 @@ export class ContestBaseView extends ContestPanel {
   }
 }
 
-/** Closes when the week no longer has what it shows. */
+/** Closes when its content is not available in the current phase. */
 abstract class RecordPanel extends ContestPanel {
   protected abstract get fits(): boolean;
 
@@ -117,7 +117,7 @@ abstract class RecordPanel extends ContestPanel {
   }
 }
 
-/** The seats, to be looked at. */
+/** The seats, only for viewing. */
 export class Contest32RecordView extends RecordPanel {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected readonly tabs: PanelTab[] = [seats];
@@ -127,7 +127,7 @@ export class Contest32RecordView extends RecordPanel {
   }
 }
 
-/** The last tournament's duels. */
+/** Duels of the last tournament. */
 export class ContestFinalsRecordBaseView extends RecordPanel {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected readonly tabs: PanelTab[] = [groups, finals];

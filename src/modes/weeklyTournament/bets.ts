@@ -39,10 +39,10 @@ export class ContestLookBackItemRenderer extends withSkin(
   }
 }
 
-/** The duel on which players bet, and what they say about it. */
+/** The duel on which players can bet, and the chat about it. */
 export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourageSkin') {
   readonly #composer = new Composer(this);
-  /** The duel's bouts as far as they are known, and for which moment of it they were asked. */
+  /** Known bouts of the duel, and the step of the week for which they were requested. */
   #report?: DuelReport;
   #asked = '';
 
@@ -95,7 +95,7 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
     showGenerals(this.scope, this.listPlayer1, left.pos, left.ohl);
     showGenerals(this.scope, this.listPlayer2, right.pos, right.ohl);
     this.#drawBouts();
-    // Each step of the week may have brought another bout.
+    // Each step of the week may have added a bout.
     const moment = [e.did, d, index].join();
     if (moment !== this.#asked) void this.#ask(e.did!, moment);
   }
@@ -142,7 +142,7 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
   }
 }
 
-/** How many points the player bets on one side, and what they may bring. */
+/** Choice of the points to bet on one side, with the possible results. */
 export class ContestEncouragePopView extends withSkin(DialogView, 'ContestEncouragePopSkin') {
   protected override readonly dialog = { title: 5140 };
   #pos = 0;
@@ -166,7 +166,7 @@ export class ContestEncouragePopView extends withSkin(DialogView, 'ContestEncour
     });
   }
 
-  /** What is left to bet may change meanwhile. */
+  /** Updates the limits, because the player's points may change while the popup is open. */
   #limit(): void {
     const { least, most } = stakes();
     this.sdr.miniNum = least;
@@ -177,7 +177,7 @@ export class ContestEncouragePopView extends withSkin(DialogView, 'ContestEncour
   #draw(): void {
     const { ep, e } = contest.data;
     const seat = seatOf(this.#pos);
-    // Another duel has taken this one's place.
+    // Players now bet on another duel.
     if (!seat || ![e.l?.pos, e.r?.pos].includes(this.#pos)) {
       this.visible = false;
       this.scope.frames(1, this.closeSelf, this);
@@ -195,7 +195,7 @@ export class ContestEncouragePopView extends withSkin(DialogView, 'ContestEncour
     this.btnOk.setAction(App.tr(5121), count <= ep, false);
   }
 
-  /** The doors may have closed while he was thinking. */
+  /** Sends the bet, unless betting has closed meanwhile. */
   #confirm(): void {
     const closed = closedBets();
     if (closed) ui.toast(App.tr(closed));

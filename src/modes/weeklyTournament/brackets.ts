@@ -50,8 +50,8 @@ const SIDES = ['lef', 'rig'] as const;
 const CHAMPION = 'winer';
 
 /**
- * The parts of a bracket's skin are named by round, duel and side: "011" is the right player of the second duel of the first
- * round, "20" shows how the first duel of the third round went.
+ * Parts of a bracket's skin. Their names contain round, duel and side: "011" is the right player in the second duel of
+ * the first round, and "20" the report of the first duel in the third round.
  */
 interface BracketParts {
   gPlayer: Group;
@@ -61,7 +61,7 @@ interface BracketParts {
 
 const rounds = ({ rs = [] }: Bracket = {}): TournamentDuel[][] => placesOf(rs).map(({ ds = [] }) => placesOf(ds));
 
-/** Seats of those who can still win: who has withdrawn can't. */
+/** Returns the seats of players who can still win. Those who have withdrawn cannot. */
 const contenders = (duels: TournamentDuel[] = []): (number | undefined)[] =>
   duels.flatMap(({ lef, rig, wr }) => (wr ? [wr] : [lef, rig])).filter(seatOf);
 
@@ -98,7 +98,7 @@ function offerReport(button: Display, known: boolean): void {
   UIUtils.setGrayFilter(button, !known);
 }
 
-/** A bracket with its buttons. */
+/** A bracket, with buttons that open the reports of its duels. */
 abstract class BracketView extends BaseUiView {
   protected abstract readonly during: number;
   protected abstract get bracket(): Bracket | undefined;
@@ -117,7 +117,7 @@ abstract class BracketView extends BaseUiView {
   }
 }
 
-/** Where the last duel's report stands, before and after it. */
+/** Button of the last duel's report, and its position before and after that duel. */
 const FINAL = { button: '20', open: 190, decided: 236 };
 const GROUP_NAMES = 5145;
 

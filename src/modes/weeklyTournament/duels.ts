@@ -10,11 +10,11 @@ const LOOK = 30135;
 const ACROSS = { requestedColumnCount: 3, horizontalGap: 4, verticalGap: 4 };
 
 interface Member extends General {
-  /** The seat of the player whom he serves. */
+  /** Seat of the player who owns the general. */
   pos: number;
 }
 
-/** A general of one of the sides: a tap shows him as his player has shared him. */
+/** A general of one side. A tap opens the details that the player has shared. */
 export class ContestHeroItemRenderer extends withSkin(Row<Member>, 'ContestHeroItemSkin') {
   protected draw({ tid, sr: star, lv, pos }: Member): void {
     const itemData = ItemConfig.getItemData(tid);
@@ -32,7 +32,7 @@ export const showGenerals = (scope: Scope, group: Group, pos: number, generals?:
     (generals ?? []).map(general => ({ ...general, pos })),
   );
 
-/** A badge for each bout, won or lost. */
+/** Shows a badge for each bout, won or lost. */
 export function setGroupWinState(group: Group, bouts: boolean[]): void {
   while (group.children.length > bouts.length) group.removeChildAt(0);
   while (group.children.length < bouts.length) group.addChild(new Image());
@@ -41,7 +41,7 @@ export function setGroupWinState(group: Group, bouts: boolean[]): void {
   });
 }
 
-/** How a duel went, with each of its bouts to be seen again. */
+/** Report of a duel, with a replay of each bout. */
 export class ContestReportPopView extends withSkin(DialogView, 'ContestReportPopSkin') {
   protected override readonly dialog = { title: 5144 };
 

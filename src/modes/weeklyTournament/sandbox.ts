@@ -23,7 +23,7 @@ import {
 
 const HOUR = 3600;
 const FRIDAY = 5;
-/** A round's bets and its three bouts, in seconds. */
+/** Duration of a round in seconds: time for bets, and three bouts. */
 const BETS = 60;
 const BOUT = 40;
 const BOUTS = 3;
@@ -35,12 +35,12 @@ const POINTS = 1000;
 const CHANNEL = 8;
 const WORDS = 1;
 const OTHERS_MS = 8000;
-/** Numbers of bouts that are none of the player's stored fights. */
+/** First id of bouts, apart from the player's stored fights. */
 const FIRST_BOUT = 8_000_000;
 const WRONG = { state: 300 };
 const [TAKEN, CLOSED, SEATED] = [{ state: 1781 }, { state: 1782 }, { state: 1783 }];
 
-/** The rounds, with the stage and the round's number that players are told. */
+/** Rounds, with the phase and the round number that clients receive. */
 const ROUNDS = {
   group1: [TournamentPhase.GROUPS, 0],
   group2: [TournamentPhase.GROUPS, 1],
@@ -69,9 +69,9 @@ interface Week {
   seats: Record<number, Holder | undefined>;
   fights: SeatFight[];
   rounds: TournamentDuel[][];
-  /** Bouts that were, by duel: the winners' seats. */
+  /** Past bouts by duel, as the seats of the winners. */
   bouts: Record<number, number[]>;
-  /** The bout that goes on. */
+  /** Number of the current bout. */
   bout: number;
   points: number;
   bet?: { duel: number; pos: number; point: number };
@@ -88,7 +88,7 @@ const isRound = (phase: string): phase is Round => phase in ROUNDS;
 
 const generalsOf = (team: Fighter[]): General[] => team.map(({ id: tid, lv, sr }) => ({ tid, lv, sr }));
 
-/** His generals as others may look at them. */
+/** Returns the generals of a player as others can see them. */
 const sharedOf = (team: Fighter[], p: number): Seat['osl'] =>
   Object.fromEntries(
     team.map(({ id: tid, lv, sr }) => [
@@ -134,7 +134,7 @@ const seatOf = (seats: Week['seats'], id: number): number | undefined =>
     .map(Number)
     .find(pos => seats[pos]?.i === id);
 
-/** Every third seat is empty at first; the strong stand before the weak. */
+/** Returns the initial seats. Every third one is empty, and strong players have the first ones. */
 const firstSeats = (): Week['seats'] =>
   Object.fromEntries(
     Array.from({ length: SEATS }, (_, at) => at + 1)
@@ -157,7 +157,7 @@ const newWeek = (number: number, champion?: Week['champion']): Week => ({
   champion,
 });
 
-/** The first week has been before the player came. */
+/** Returns the current week. The first one took place before the player joined. */
 function weekOf(player: Player): Week {
   if (!player.state['tournament']) {
     player.state['tournament'] = newWeek(1);
@@ -168,12 +168,12 @@ function weekOf(player: Player): Week {
 
 // ---- duels -----------------------------------------------------------------------------------------------------------
 
-/** All but one of the seats are taken when the fights begin: somebody has withdrawn. */
+/** Seat that stays empty when the fights begin, because its holder has withdrawn. */
 const WITHDRAWN = 30;
 
 function fillSeats(player: Player): void {
   const { seats } = weekOf(player);
-  // He may have changed his defence since he sat down.
+  // The player may have changed the defence since taking the seat.
   const ownPos = seatOf(seats, me(player));
   if (ownPos) seats[ownPos] = own(player);
   const free = people.filter(({ id }) => !seatOf(seats, id));
@@ -197,7 +197,7 @@ function boutOf({ seats }: Week, { lef, rig }: TournamentDuel, id: number) {
   return fight(side(left), side(right), { seed: id, type: FIGHT, player: left.i });
 }
 
-/** Plays the next bout of a duel; two won ones decide it. */
+/** Plays the next bout of a duel. Two victories decide it. */
 function playBout(week: Week, duel: TournamentDuel): void {
   const { lef, rig, did } = duel;
   if (duel.wr) return;
@@ -211,7 +211,7 @@ function playBout(week: Week, duel: TournamentDuel): void {
   duel.wr = [lef!, rig!].find(pos => bouts.filter(winner => winner === pos).length * 2 > BOUTS);
 }
 
-/** Everything before a round is decided, whoever has skipped it. */
+/** Plays all earlier rounds, in case the console has skipped them. */
 function playUntil(player: Player, round: number): void {
   const week = weekOf(player);
   if (!week.rounds.length) fillSeats(player);
@@ -224,7 +224,7 @@ function playUntil(player: Player, round: number): void {
 const duelOf = ({ rounds }: Week, did: number): TournamentDuel | undefined =>
   rounds.flat().find(duel => duel.did === did);
 
-/** Players bet on the strongest pair, or on the player's own duel. */
+/** Returns the duel for bets: the player's own, or the one between the strongest players. */
 function betDuel(player: Player): TournamentDuel | undefined {
   const { rounds, seats } = weekOf(player);
   const duels = (rounds.at(-1) ?? []).filter(({ lef, rig }) => seats[lef!] && seats[rig!]);
@@ -258,7 +258,7 @@ const event = phases(
 function beginRound(player: Player, phase: Round): void {
   const at = ORDER.indexOf(phase);
   const week = weekOf(player);
-  // Who goes back on the console plays the rest again.
+  // If the console goes back to an earlier round, the later ones are played again.
   for (const { did } of week.rounds.splice(at).flat()) delete week.bouts[did];
   playUntil(player, at);
   payBets(player);
@@ -310,7 +310,7 @@ function crown(player: Player): void {
 
 const bestOf = ({ rounds }: Week): number => rounds.at(-1)![0]!.wr!;
 
-/** The later somebody falls, the higher his place; who falls to the champion before the final is third. */
+/** Returns a place by the round of the defeat. A semifinal lost to the champion gives the third place. */
 function placeOf(week: Week, pos: number): number {
   const lost = ({ lef, rig, wr }: TournamentDuel) => [lef, rig].includes(pos) && wr !== pos;
   const round = week.rounds.findIndex(duels => duels.some(lost));
@@ -324,7 +324,7 @@ function givePrize(player: Player, place: number): void {
   if (row) mailPrize(player, '天下第一', place, pairs(row.items));
 }
 
-/** Who has fought for a seat, and has none, has something too. */
+/** Mails a prize to a player who has fought for a seat but has none. */
 function thank(player: Player): void {
   const { items } = Object.values(contest_reward).find(({ rank }) => rank === '0')!;
   mailLetter(player, '天下第一参与奖', '主公虽未入席，勇气可嘉，特赐此赏。', pairs(items));
@@ -337,7 +337,7 @@ const told = ({ team, as, ...seat }: Holder): Seat => seat;
 const allSeats = ({ seats }: Week): Record<number, Seat> =>
   Object.fromEntries(Object.entries(seats).flatMap(([pos, seat]) => (seat ? [[pos, told(seat)]] : [])));
 
-/** Four groups of eight for three rounds, and two rounds for those who win them. */
+/** Four groups of eight play three rounds, and their winners two more. */
 const GROUP_ROUNDS = 3;
 const GROUPS = 4;
 
@@ -413,7 +413,7 @@ function sit(player: Player, pos: number, who: Holder, r?: SeatFight): void {
 const cheer = (player: Player, { id }: Person, random: () => number): void =>
   say(player, CHANNEL, id, WORDS, { msg: CHEERS[Math.floor(random() * CHEERS.length)] });
 
-/** Somebody fights for a seat that is not the player's, or for his. */
+/** Lets another player fight for a seat, which may be the player's. */
 function attack(player: Player, pos: number, who: Holder): void {
   const old = weekOf(player).seats[pos]!;
   const isOwn = old.i === me(player);
@@ -445,7 +445,7 @@ opponents[SaveArrayType.CONTEST] = (player, target) => {
   return seat && { na: shownAs(seat.team), sc: seat.p, n: seat.n };
 };
 
-/** Bouts of this week; those of others before the fights began are shown as any of theirs. */
+/** Bouts of this week. For fights between others before the first round, any bout is shown. */
 otherFights.push((player, fid) => {
   const week = weekOf(player);
   if (fid < FIRST_BOUT) return undefined;
@@ -455,7 +455,7 @@ otherFights.push((player, fid) => {
   return boutOf(week, duel, fid);
 });
 
-/** Why nobody can take a seat any more, or not this player. */
+/** Returns why no seat can be taken now, or not by this player. */
 const refusal = (player: Player): object | undefined =>
   event.now(player) !== 'seats' ? SEATED : seatOf(weekOf(player).seats, me(player)) ? TAKEN : undefined;
 
@@ -522,7 +522,7 @@ export const answers: Answers = {
 
 const TEAM = '[20101, 20201, 20301, 20401, 20102, 20202].map(tid => ({ tid, sr: 5, lv: 80 }))';
 
-/** How somebody's duel went, and a bet that nobody takes any more. */
+/** The report of a duel, and a seat that is not in the duel for bets. */
 export const viewArgs = {
   40807: `{ did: 1, li: 1, ri: 2, lhs: ${TEAM}, rhs: ${TEAM}, wf: [{ k: 1, v: 1 }, { k: 2, v: 2 }, { k: 1, v: 3 }] }`,
   40808: '1',

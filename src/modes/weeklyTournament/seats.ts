@@ -16,12 +16,12 @@ declare module '../../engine/skin/components' {
 }
 
 export interface Head {
-  /** A picture in the place of nobody. */
+  /** Picture for an empty place. */
   icon?: string;
   bg: string;
   text?: string;
   id?: number;
-  /** Off, he is shown still. */
+  /** Whether the head is animated. */
   moves?: boolean;
 }
 
@@ -31,7 +31,7 @@ export const headOf = ({ h, hb }: Seat, more: Partial<Head> = {}): Head => ({
   ...more,
 });
 
-/** A player's head in its frame, or what stands for nobody. */
+/** A player's head in its frame, or a picture for an empty place. */
 export class ContestAvatarIconItemRenderer extends withSkin(ItemRenderer<Head>, 'ContestAvatarIconSkin') {
   protected override dataChanged(): void {
     const { icon = '', bg, text = '', id, moves = true } = this.data;
@@ -55,7 +55,7 @@ interface Place {
 const SEAT_COUNT = 32;
 const GRID = { requestedColumnCount: 4, horizontalGap: 8, verticalGap: 8 };
 
-/** One of the seats: the player's own, somebody else's, or an empty one. */
+/** One of the seats: the player's own, that of another player, or an empty one. */
 export class Contest32ListItemRenderer extends withSkin(Row<Place>, 'Contest32ListItemSkin') {
   protected draw({ index, avatar: holder }: Place): void {
     const own = isMe(holder?.i);
@@ -80,7 +80,7 @@ export class Contest32ListItemRenderer extends withSkin(Row<Place>, 'Contest32Li
   }
 }
 
-/** Who fought whom for a seat. */
+/** A fight for a seat. */
 export class Contest32RecordItemRenderer extends withSkin(Row<SeatFight>, 'Contest32RecordItemSkin') {
   protected draw({ wi, wn, fi, fn, oi, rid }: SeatFight): void {
     const called = (id: number, name: string) => (isMe(id) ? App.tr(5150) : escapeText(name));
@@ -94,7 +94,7 @@ function cooldown(): string {
   return st === TournamentPhase.SEATS && ccd.left() ? App.tr(5116, ccd.left()) : '';
 }
 
-/** Under the time left; where there is none, they begin at the top. */
+/** Top of the list below the remaining time. Without that, the list begins at 0. */
 const BELOW_TIME = 86;
 
 /** All seats, and the fights for them. */

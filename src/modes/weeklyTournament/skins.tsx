@@ -20,7 +20,7 @@ import {
 const WIDTH = 656;
 const ROOM = { x: 24, width: 612 } as const;
 
-/** A way out of the window, on the title's board. */
+/** Button in the title bar that leads to another window. */
 const Way = ({ id, picture, ...place }: { id: string; picture: string; left?: number; right?: number }) => (
   <button id={id} bgStr={picture} width={64} height={64} top={10} {...place} />
 );
@@ -148,7 +148,7 @@ const [GREY, LIT] = ['#cdb78d', '#c8452c'] as const;
 type Point = readonly [x: number, y: number];
 type Path = readonly [name: string, ...points: Point[]];
 
-/** Lines at right angles from point to point. */
+/** Lines at right angles between points. */
 const Lines = ({ name, points, colour }: { name?: string; points: Point[]; colour: `#${string}` }) =>
   points.slice(1).map(([x, y], index) => {
     const [fromX, fromY] = points[index]!;
@@ -174,23 +174,23 @@ const Report = ({ name, x, y }: { name: string; x: number; y: number }) => (
 );
 
 const RIGHT_MIDDLE = RIGHT + CARD.width / 2;
-/** The last report's place is counted from here. */
+/** The position of the last report is relative to this one. */
 const REPORTS_TOP = 28;
 
 interface TreeProps {
-  /** Players of the first round, and how far they stand from each other. */
+  /** Players in the first round, and the distance between them. */
   players: number;
   pitch: number;
   top: number;
 }
 
 /**
- * Who meets whom, from the left to the right: the first round's players, the ways of those who win, the last two, and
- * between them the winner.
+ * A bracket from left to right: the players of the first round, the paths of the winners, the last two, and between
+ * them the champion.
  */
 const Tree = ({ players, pitch, top }: TreeProps) => {
   const last = Math.log2(players) - 1;
-  /** Where the ways of a round's duel meet. */
+  /** Returns the point where the paths of a duel meet. */
   const meets = (round: number, duel: number): Point => {
     const span = pitch * 2 ** (round + 1);
     return [last === 1 ? 328 : 290 + 68 * round, span * (duel + 0.5)];
@@ -257,7 +257,7 @@ const Tree = ({ players, pitch, top }: TreeProps) => {
   );
 };
 
-/** When the next bout is, and the way to the seats. */
+/** Time of the next bout, and the button to the seats. */
 const Times = ({ top }: { top: number }) => (
   <group width={WIDTH} height={60} top={top}>
     <Card {...ALL}>
@@ -319,7 +319,7 @@ interface FighterProps {
   children?: JSX.Element;
 }
 
-/** One side of a duel: who he is, his generals, and the bouts that he has won. */
+/** One side of a duel: the player, the generals, and the bouts won. */
 const Fighter = ({ side, x, width = 322, height, children }: FighterProps & { height: number }) => (
   <Card x={x} width={width} height={height}>
     <label id={`labName${side}`} {...NAME} size={22} x={14} y={12} maxWidth={164} maxLines={1} />

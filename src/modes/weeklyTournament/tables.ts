@@ -31,7 +31,7 @@ export const tips_base = {
   1783: { desc: '抢占席位已经结束' },
 };
 
-/** Its door, in the hall of modes with set times. */
+/** Entrance in the hall of modes with set times. */
 const door = hallEntrance({
   system: 19,
   name: '天下第一',
@@ -41,7 +41,7 @@ const door = hallEntrance({
   reward: '23;1;30204',
   times: '每周五 20:00',
   place: 6,
-  // Its board is inside.
+  // The ranking is inside the mode.
   board: false,
 });
 export const open_time = door.row;

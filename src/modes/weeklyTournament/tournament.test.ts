@@ -63,7 +63,7 @@ test('an empty seat is taken once, and can be lost; who loses it is asked for re
   await phase('seats');
   await enter();
   await tap(seats()[2]);
-  // Somebody sits down between the look and the tap.
+  // Another player takes the seat before the player confirms.
   await command('seat 3');
   await agree();
   expect([ownSeat(), seatOf(3)?.n === player.record.n]).toEqual([undefined, false]);
@@ -72,7 +72,7 @@ test('an empty seat is taken once, and can be lost; who loses it is asked for re
   expect([ownSeat(), seats()[5].gAvatar.visible]).toEqual(['6', true]);
   await tap(seats()[8]);
   expect([toasts.at(-1), view(QUESTION)]).toEqual([App.tr(5151), undefined]);
-  // He may be watching another fight just then.
+  // The player may be watching another fight at that moment.
   await command('seat 1');
   await tap(rows(view(SEATS).listRecord)[0].btn);
   await command('seat lose');
@@ -99,7 +99,7 @@ test('a seat is fought for; one that has changed hands meanwhile is asked for an
   expect([view(LINE_UP), Boolean(view(QUESTION))]).toEqual([undefined, true]);
   await agree();
   expect([contest.data.ccd.left(), view(SEATS).gCD.visible]).toEqual([0, false]);
-  // It may pass while he is still reading what it would cost, or nobody fights for seats any more.
+  // While the question is open, the waiting time or the fights for seats may end.
   const gold = player.holdings.get(1);
   for (const news of [{ ccd: 0 }, { st: TournamentPhase.GROUPS }]) {
     contest.applyRecord({ ccd: 30 });
@@ -127,7 +127,7 @@ test('brackets show who is left, also where a player has withdrawn; the finals o
   await phase('group2');
   const { lef, rig, wr } = contest.data.cgm.gs![0]!.rs![0]!.ds[0]!;
   expect([lit(GROUPS, '000'), lit(GROUPS, '001')]).toEqual([lef, rig].map(pos => pos === wr));
-  // Seat 30 is empty: whoever should have met him goes on.
+  // Seat 30 is empty, so its opponent advances.
   await tap(view(GROUPS).group3);
   expect(slot(GROUPS, '021').data.inf).toBeUndefined();
   expect(contest.data.cgm.gs![3]!.rs![0]!.ds[2]!.wr).toBe(29);
@@ -177,7 +177,7 @@ test('a duel’s bouts are seen again, and lead back to its report unless the we
   await beginBout();
   await watch();
   expect([view(WINDOW).view, view(REPORT)]).toEqual([GROUPS, undefined]);
-  // A report that is gone leaves everything where it is.
+  // If a report no longer exists, all windows stay open.
   await tap(button(GROUPS, '00'));
   player.state['tournament'].number++;
   await tap(view(REPORT).bout0);
@@ -200,7 +200,7 @@ test('the champion is worshipped once; a new week closes what was left of the la
   expect(seats()).not.toHaveLength(0);
   await tap(view(WINDOW).btnClose);
   expect(Boolean(view(HALL))).toBe(true);
-  // The notice leads there, whatever lies over the city.
+  // The invitation opens the tournament, whatever is open above the city.
   await command('phase tournament over');
   await command('phase tournament seats');
   await tap(view(NOTICE).btnEnter);

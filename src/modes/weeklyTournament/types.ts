@@ -1,9 +1,9 @@
 import type { SharedHero } from '../../hero/Hero';
 
-/** What the week has come to. */
+/** Phases of the week. */
 export const TournamentPhase = { CLOSED: -1, RESTING: 0, SEATS: 1, GROUPS: 2, FINALS: 3, OVER: 4 } as const;
 
-/** Who holds a seat: number, name, server, power, head, frame, level, and his generals to look at, by what they are. */
+/** Holder of a seat: id, name, server, power, head, frame, level, and details of the shared generals by type. */
 export interface Seat {
   i: number;
   n: string;
@@ -15,7 +15,7 @@ export interface Seat {
   osl?: Record<number, SharedHero>;
 }
 
-/** A fight for a seat: winner, loser, who had held it, and its report. */
+/** A fight for a seat: winner, loser, previous holder, and report. */
 export interface SeatFight {
   wi: number;
   wn: string;
@@ -25,7 +25,7 @@ export interface SeatFight {
   rid: number;
 }
 
-/** Two seats against each other, and the one that has won; a player may be missing. */
+/** A duel between two seats, and the one that has won. A player may be missing. */
 export interface TournamentDuel {
   lef?: number;
   rig?: number;
@@ -43,7 +43,7 @@ export interface General {
   lv: number;
 }
 
-/** One side of the duel on which players bet: seat, player, generals, and the points on him. */
+/** One side of the duel for bets: seat, player, generals, and the points that were bet on it. */
 export interface TournamentSide {
   pos: number;
   oa: { i: number; n: string; p: number };
@@ -51,7 +51,7 @@ export interface TournamentSide {
   n: number;
 }
 
-/** The duel on which players bet, and the seat on which the player has. */
+/** The duel on which players can bet, and the seat on which this player has bet. */
 export interface BetDuel {
   l: TournamentSide;
   r: TournamentSide;
@@ -59,7 +59,7 @@ export interface BetDuel {
   did: number;
 }
 
-/** How a duel went: seats, their generals, and each bout's winner and report. */
+/** Report of a duel: seats, generals, and the winner and report of each bout. */
 export interface DuelReport {
   did: number;
   li: number;
@@ -69,7 +69,7 @@ export interface DuelReport {
   wf: { k: number; v: number }[];
 }
 
-/** Last week's winner. */
+/** Champion of the last week. */
 export interface Champion {
   n: string;
   sa: string;

@@ -15,13 +15,13 @@ const BADGES: [last: number, badge: string][] = [
   [32, 'sslq'],
 ];
 
-/** What a place is called, as a picture. */
+/** Returns a picture with the name of a place. */
 export function getRankImage(place: number): string {
   const badge = place > 0 ? BADGES.find(([last]) => place <= last)?.[1] : undefined;
   return `txhw_fonts_${badge ?? 'canyj'}_png`;
 }
 
-/** Between tournaments: the last champion, and when the next one begins. */
+/** Page between two tournaments: the last champion, and the start of the next one. */
 export class ContestWorshipView extends withSkin(BaseUiView, 'ContestWorshipSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -61,7 +61,7 @@ interface Prize {
   items: string;
 }
 
-/** What a place brings, or a band of them. */
+/** Prize of a place, or of a range of places. */
 export class ContestRewardPreviewItemRenderer extends withSkin(Row<Prize>, 'ContestRewardPreviewItemSkin') {
   protected draw({ rank, items }: Prize): void {
     this.img.source = getRankImage(Number(String(rank).split(',').at(-1)));
