@@ -155,8 +155,8 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
     });
     const draw = () => {
       if (!isInside()) {
-        // If the tombs have closed during a fight, its windows close now. After a new login, the record is not loaded
-        // yet.
+        // If the tombs have closed during a fight, the run ends here. After a login, `e` is negative until the record
+        // loads.
         if (tomb.data.e === 0) closeRun();
         return;
       }

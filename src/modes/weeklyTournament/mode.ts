@@ -184,8 +184,7 @@ export const leftWords = (text: number): string => App.tr(text, left());
 // ---- seats -----------------------------------------------------------------------------------------------------------
 
 /**
- * Opens the line-up for a seat, unless the player must still wait. If another player takes the seat meanwhile, the
- * player is asked again.
+ * Opens the line-up for a seat once the waiting time is over. Asks again if another player takes the seat meanwhile.
  */
 export function challenge(pos: number): void {
   if (contest.data.ccd.left()) {

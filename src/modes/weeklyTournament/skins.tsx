@@ -83,7 +83,7 @@ export const ContestRewardPreviewItemSkin = () => (
 
 // ---- seats -----------------------------------------------------------------------------------------------------------
 
-/** The head stands in a square as large as its frame; who has none is named beside it. */
+/** A head within its frame. For an empty place, `imgIcon` shows words beside the frame. */
 export const ContestAvatarIconSkin = () => (
   <skin width={122} height={122}>
     <commHeadItemRenderer id="headItem" x={11} y={11} />
