@@ -25,9 +25,7 @@ const server = (id: number, address: string, label = '0') => ({
   ...(label.includes('3') && { tips: '服务器维护中，预计两小时后开放，请主公稍候。' }),
 });
 
-/**
- * Returns the account that `?account=NAME` on the host page selects. Logins of "refused", "silent" and "flaky" fail.
- */
+/** Returns the account that `?account=NAME` selects. Logins of "refused", "silent" and "flaky" fail. */
 function account(name: string, address: string) {
   const now = Date.now();
   const roles = [3, 7, 12].map((sid, index) => ({

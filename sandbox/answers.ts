@@ -72,10 +72,7 @@ function overheard(answers: Answers, files: SandboxModule[]): Answers {
   return all;
 }
 
-/**
- * Merges one export of all files. A key in two files is an error, because the order of the files would decide between
- * them.
- */
+/** Merges one export of all files. The same key in two files is an error, because their order would decide. */
 function gather<T>(
   files: Record<string, SandboxModule>,
   part: 'answers' | 'commands' | 'startingItems' | 'viewArgs',

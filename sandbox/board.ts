@@ -6,9 +6,7 @@ const PLACES = 47;
 /** The player's place. */
 const OWN = 12;
 
-/**
- * Fields for the ranked value, one for each kind of ranking. Here all have the same value, which falls with the place.
- */
+/** Fields for the ranked value, one for each kind of ranking. Here all have the same value. */
 const COUNTED = ['p', 'c', 'it', 'st', 'swc', 'bt', 'kl', 'exp', 'zr', 'jf'];
 
 /** Returns the row of a person at a place. */

@@ -23,10 +23,7 @@ interface PlanRules {
   begun: Partial<PlanRecord>;
 }
 
-/**
- * A reward track on the mock server. At its end it restarts, and rewards that were reached but not claimed are sent by
- * mail.
- */
+/** A reward track on the mock server. At its end it restarts, and unclaimed rewards are sent by mail. */
 export class Plan {
   readonly #season;
 

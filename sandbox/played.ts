@@ -14,10 +14,7 @@ import { dress, power, roster } from './hero/roster';
 import { strengthen } from './hero/strength';
 import { commands as life } from './life';
 
-/**
- * Simulates the first days of a new player, who then has what he would have gained by playing. `LINE_UP` is the number
- * of generals in the line-up.
- */
+/** Simulates the first days of a new player. `LINE_UP` is the number of generals in the line-up. */
 
 const LINE_UP = 6;
 const SHOWN = 1;

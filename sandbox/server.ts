@@ -59,10 +59,7 @@ export interface GameServer {
   close(): Promise<void>;
 }
 
-/**
- * Starts the mock game server: real frames over a real socket, and faults on request. It does not enforce the game's
- * rules.
- */
+/** Starts the mock game server: real frames over a real socket, and faults on request, but no rules of the game. */
 export async function startGameServer(port: number, given?: Partial<Sandbox>): Promise<GameServer> {
   let standIns = given ? { ...together({}), ...given } : await loadSandbox();
   const lines = new Map<WebSocket, Line>();
@@ -78,10 +75,7 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
       socket.send(encodeFrame({ protoType, ver, state, body }, lines.get(socket)?.key ?? ''));
   };
 
-  /**
-   * After a long jump in time the simulation takes a while for each player. So other requests are handled in between,
-   * and the remaining players follow in the next run.
-   */
+  /** Simulates the players' time. After a long jump this is slow, so remaining players follow in the next run. */
   const goOn = () => {
     const start = performance.now();
     for (const { player } of lines.values()) if (player && performance.now() - start < TURN_MS) standIns.live(player);

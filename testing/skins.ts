@@ -7,10 +7,7 @@ const sources = import.meta.glob<Record<string, unknown>>(['../resource/skins/*.
   eager: true,
 });
 
-/**
- * Registers the skins of all modules, as a build would, so that views have their parts. Each skin is created when it is
- * first used.
- */
+/** Registers all skins, as a build would, so that views have their parts. Each is created at its first use. */
 export function registerSkins(): void {
   const theme: Theme = { classes: {}, skins: {} };
   for (const { classes, ...exports } of Object.values(sources)) {

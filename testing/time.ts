@@ -10,8 +10,7 @@ const BEGIN = new Date(2026, 4, 20, 10);
 const TIMERS = ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] as const;
 
 vi.useFakeTimers({ toFake: [...TIMERS], now: BEGIN });
-// The clock starts at a whole number. With fractions, timers due at the end of a minute would sometimes miss their
-// frame.
+// The clock starts at a whole number. With fractions, some timers would miss their frame.
 host.now = () => 0;
 const start = -clock.now;
 host.now = () => start;

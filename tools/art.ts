@@ -137,10 +137,7 @@ async function readSources({ inputs }: Metafile): Promise<Painters['sources']> {
   };
 }
 
-/**
- * Bundles the code for each kind of job. Each state of the code has its own folder, because several builds may run at
- * once.
- */
+/** Bundles the code for each kind of job. Each state of the code has a folder, as several builds may run at once. */
 async function bundlePainters(): Promise<Painters> {
   await gatherPainters();
   const { outputFiles, metafile } = await build({
@@ -174,8 +171,7 @@ type Done = (task: Task, drawn: Drawn) => Promise<void>;
 
 /** Draws in several threads. Each takes the next job when it has finished one. */
 async function drawAll(painters: Painters, folder: string, waiting: Task[], done: Done): Promise<void> {
-  // Figures and fonts take longest, so they come first. Otherwise one thread might still draw them while all others are
-  // idle.
+  // Figures and fonts take longest, so they come first. Otherwise one thread could be left with them at the end.
   const isLong = ({ job }: Task) => Number(job.kind === 'figures' || job.kind === 'files');
   const queue = [...waiting].sort((a, b) => isLong(b) - isLong(a));
   const threads = Math.min(availableParallelism(), Math.ceil(queue.length / 2));

@@ -9,10 +9,7 @@ import { filesIn, OUT, ROOT } from './bundle';
 import type { Cost, Costs, PageBench } from './measure';
 import { buildResources } from './resource';
 
-/**
- * A result: how many times as long the game's code takes as the plain one, or what the name says, with an optional
- * limit.
- */
+/** A result: how many times as long the game takes as the plain code, or what the name says, and its limit. */
 export interface Figure extends Partial<Cost> {
   name: string;
   ratio: number;
@@ -71,10 +68,7 @@ async function inPage(file: string, { name, limit, standing }: PageBench, browse
 
 const isMissed = ({ ratio, bound = Number.POSITIVE_INFINITY }: Figure): boolean => ratio > bound;
 
-/**
- * Returns the results. If one exceeds its limit, it measures twice more and returns the median, because the machine may
- * have been busy.
- */
+/** Returns the results. If one exceeds its limit, the median of three runs counts, as the machine may be busy. */
 async function middle(take: () => Promise<Figure[]>): Promise<Figure[]> {
   const first = await take();
   if (!first.some(isMissed)) return first;

@@ -21,9 +21,7 @@ name: all channels can share that build.`);
   return channel ?? 'production';
 }
 
-/**
- * Matches the client's files. Skins, tables and mock replies are in the same folders, but are not part of the client.
- */
+/** Matches the client's files. Skins, tables and mock replies in the same folders are not part of it. */
 export const CLIENT = /^(?!(?:tables|sandbox)\.ts$).*(?<!\.test|\.gen)\.ts$/;
 
 /**

@@ -1,9 +1,7 @@
 type Row = Record<string, unknown>;
 type Tables = Record<string, Record<string, unknown>>;
 
-/**
- * Tables of items that lie side by side in the bag. Fragments are excluded, because they have a mark on the picture.
- */
+/** Tables of items that lie side by side in the bag. Fragments differ by a mark, so they are not included. */
 const HELD = [
   ...['item', 'equip', 'artifact', 'book', 'soul', 'ware', 'symbol'].map(kind => `${kind}_base`),
   ...['item_resource', 'equip_tool'],

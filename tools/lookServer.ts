@@ -29,10 +29,7 @@ async function look(words: string): Promise<string> {
   }
 }
 
-/**
- * Reads the caller's steps, and replies when the screenshot is saved. A connection without any text only checks that
- * the server runs.
- */
+/** Runs the steps that the caller sends, and replies. An empty text only checks that the server runs. */
 function answer(socket: Socket): void {
   let words = '';
   socket.setEncoding('utf8');

@@ -107,10 +107,7 @@ export class Looks {
     return [];
   }
 
-  /**
-   * Logs in again if the page shows old sources or has lost the game. If the caller continues where it was, old sources
-   * are no reason.
-   */
+  /** Logs in again if the game is lost or its sources have changed; with `goesOn`, only if the game is lost. */
   async #refresh(seat: Seat, guest: BrowserPlayer, name: string, goesOn: boolean): Promise<void> {
     const version = await this.sources.refresh();
     const fits = seat.version === version || (goesOn && seat.version);

@@ -35,10 +35,7 @@ function drain(): void {
   }
 }
 
-/**
- * How many times as long the game takes as the plain side, and its share of a frame, because a ratio may describe
- * microseconds.
- */
+/** Ratio of the game's time to that of the plain side, and its share of a frame, as both may be tiny. */
 export interface Cost {
   ratio: number;
   ofFrame: number;

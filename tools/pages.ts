@@ -36,10 +36,7 @@ export class Pages {
     this.#files = new Map(output.map(file => [file.fileName, file.type === 'chunk' ? file.code : file.source]));
   }
 
-  /**
-   * Returns a text that identifies the current state of the page, because the names of built files contain hashes of
-   * their contents.
-   */
+  /** Returns a text that changes with the page, because the names of built files contain hashes. */
   async state(): Promise<string> {
     return [...this.#files.keys(), await readFile(`${OUT}/version.json`, 'utf8')].join();
   }

@@ -7,10 +7,7 @@ import { filesIn, ROOT } from './bundle';
 const MANIFESTS = /^(module|views)\.ts$/;
 const IMPORT = /import \{([^}]+)\} from '(\.[^']+)';/g;
 
-/**
- * Types that the generated file fills: the interface, the file that declares it, and a function that finds its entries
- * in a manifest.
- */
+/** Generated types: the interface, the file that declares it, and a function that finds entries in a manifest. */
 const REGISTERS = [
   { name: 'UserModels', home: './core/services/UserData', entries: (text: string) => entriesOf(text, 'models') },
   { name: 'Ctrls', home: './core/services/CtrlMgr', entries: (text: string) => entriesOf(text, 'ctrls') },

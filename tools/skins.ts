@@ -34,9 +34,7 @@ export async function buildSkins(): Promise<{ theme: Theme; parts: Record<SkinPa
 
 const isShared = (file: string): boolean => !file.startsWith(`${ROOT}/src/`);
 
-/**
- * Splits the skins by stage. The first part has the shared skins, and those named by the early code or by such a skin.
- */
+/** Splits the skins by stage. The first part has shared skins, and those named by early code or by such a skin. */
 function divide(theme: Theme, files: Map<string, string>, early: string): Record<SkinPart, Theme> {
   const parts: Record<SkinPart, Theme> = {
     default: { skins: {}, classes: theme.classes },

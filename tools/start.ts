@@ -28,10 +28,7 @@ interface ReadStandIns extends Sandbox {
   script: string;
 }
 
-/**
- * Loads the mock servers of all modules. If nothing has changed, the old ones stay, because some of them keep data in
- * variables.
- */
+/** Loads the mock servers of all modules. Unchanged ones stay, because some of them keep data in variables. */
 async function readStandIns(last?: ReadStandIns): Promise<ReadStandIns> {
   const files = await filesOf('sandbox');
   const script = await bundle(files);
@@ -102,9 +99,7 @@ export async function startAll(port = 4700, live = true): Promise<Running> {
   };
 }
 
-/**
- * Builds the resources in a process of its own, because drawing pictures would block this one. Returns the warnings.
- */
+/** Builds the resources in a process of its own, as drawing would block this one. Returns the warnings. */
 const buildApart = (): Promise<string[]> =>
   new Promise((resolve, reject) => {
     execFile('node_modules/.bin/tsx', ['tools/resource.ts'], { cwd: ROOT }, (error, _, told) =>
@@ -130,9 +125,7 @@ function kindOf(folder: string, file: string): string {
 export class Sources {
   /** Errors of failed builds. Until they are fixed, the results of earlier builds stay in use. */
   #failures: string[] = [];
-  /**
-   * Warnings of the last complete build of the resources. After a change of the code they may be outdated for a moment.
-   */
+  /** Warnings of the last complete build of the resources. After a change of code they may be outdated. */
   #warnings: string[] = [];
   #changed = new Set<string>(['resource', 'src']);
   #work: Promise<string> = Promise.resolve('');
@@ -215,10 +208,7 @@ export class Sources {
   }
 }
 
-/**
- * Updates everything shortly after the last of several changes. Pages follow changes of code by themselves; changed
- * resources reload them.
- */
+/** Updates everything shortly after the last of several changes. Changed resources reload the pages. */
 function followSources(running: Running): Sources {
   let waiting: NodeJS.Timeout | undefined;
   let reloads = false;
@@ -241,9 +231,7 @@ const ACCOUNT_HELP = `fail COUNT           let the next requests to the account 
 silent PATH          let it send empty replies for this path (no path ends it)
 refuse TEXT          let it refuse every login with this text (no text ends it)`;
 
-/**
- * Runs a command. Those that the account server does not know go to the game server, for everybody or for one account.
- */
+/** Runs a command of the account server or of the game server, for everybody or for one account. */
 export function command({ game, account }: Running, line: string, whose?: string): string {
   const [name = '', ...words] = line.trim().split(' ');
   const text = words.join(' ');

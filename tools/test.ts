@@ -31,9 +31,7 @@ const run = (command: string): Promise<boolean> =>
     });
   });
 
-/**
- * Runs the unit tests, and counts each of them. If the run stops without a failed test, that counts as a failure too.
- */
+/** Runs the unit tests, and counts each. A run that stops without a failed test is a failure too. */
 async function unitTests(): Promise<void> {
   await rm(`${ROOT}/${REPORT}`, { force: true });
   const good = await run(

@@ -123,10 +123,7 @@ async function drawSheet(stops: Stop[]): Promise<Canvas> {
 
 // ---- ports ---------------------------------------------------------------------------------------------------------
 
-/**
- * Returns where a process starts to search for ports. Tools that start at the same time must not find the same ports,
- * because they build for seconds before they use them.
- */
+/** Returns the first port to try. It depends on the process, because tools may search at the same time. */
 const placeOf = (process: number): number => 20_000 + (process % 1000) * 10;
 
 /** Returns the first of three free ports in a row. */

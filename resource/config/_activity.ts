@@ -16,10 +16,7 @@ interface Version {
   special?: number;
   /** Position among activities that share an entrance, the highest first. By default they are sorted by id. */
   place?: number;
-  /**
-   * Name of its picture: "hd_banner_", then its id or a name of its own, and any of time of day, place, object and
-   * general.
-   */
+  /** Name of its picture: "hd_banner_", an id or name, and any of time of day, place, object and general. */
   banner?: string;
   otherparam?: string;
 }
@@ -79,10 +76,7 @@ const says = (name: string, words: string[]): boolean => words.some(word => name
 /** Returns a picture's name with the event's id, by which hosts can replace it. */
 const numbered = (event: number, banner: string): string => banner.replace(/^(hd_banner)_[a-z]+/, `$1_${event}`);
 
-/**
- * Completes the name of a picture. The object comes from the icon, and neighbours get different times of day and
- * grounds.
- */
+/** Completes a picture's name with the object of the icon. Neighbours differ in time of day and ground. */
 function bannerOf(theme: Theme, index: number, icon: string, { id, banner }: Version): string {
   const subject = icon.split('_')[2]!;
   const picture = numbered(id, banner ?? `hd_banner_${id}_png`);
@@ -193,10 +187,7 @@ function signs(): Record<number, string> {
   );
 }
 
-/**
- * How many tabs an entrance has at first, how many levels later each further one opens, and the level at which all are
- * open.
- */
+/** Number of tabs from the start, levels between further tabs, and the level at which all are open. */
 const [AT_ONCE, APART, ALL_BY] = [3, 3, 55];
 const levelOf = (theme: Theme, index: number): number => {
   const { unlocklv } = activity_entrance[ENTRANCES[theme]]!;
@@ -228,10 +219,7 @@ export function tabsAt(theme: Theme, ...versions: Version[]) {
 /** Default level for these icons, because players know the city by then. */
 const ICONS_LEVEL = 36;
 
-/**
- * Adds an activity with a window and an icon of its own in the city, for the most important ones only. Icons are sorted
- * by place, the highest first.
- */
+/** Adds an important activity with a window and its own icon in the city. Icons are sorted by place, highest first. */
 export function iconAt(place: number, ...versions: Version[]) {
   const [{ id, icon, name, level: unlocklv = ICONS_LEVEL }] = versions as [Version];
   activity_entrance[id] = {

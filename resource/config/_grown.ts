@@ -1,9 +1,6 @@
 import { rounded } from './_rows';
 
-/**
- * Strength of players at each level. It was measured with players who pay nothing, from level 6 to 100, and with
- * players of several years.
- */
+/** Strength of players at each level, measured with players who pay nothing, and with those of several years. */
 
 const PLACES = 6;
 

@@ -21,10 +21,7 @@ const GOODS = [
 /** Maximum number of shops in the sources of an item. */
 const NAMED = 2;
 
-/**
- * Prefix of a shop's unlock condition if it is the player's level. Shops with other conditions are never named as
- * sources.
- */
+/** Prefix of unlock conditions that depend on the player's level. Shops with others are never named as sources. */
 const BY_LEVEL = '1:';
 const levelOf = ({ unlock }: Row): number => Number(unlock.slice(BY_LEVEL.length));
 

@@ -175,9 +175,7 @@ export const worthOfAll = (items: string | readonly KV[]): number =>
 /** Returns the value of items in yuan. One yuan equals ten gold. */
 export const moneyOf = (items: string | readonly KV[]): number => Math.max(1, Math.round(worthOfAll(items) / 10));
 
-/**
- * Returns the price of items in a currency, rounded to two significant digits. With 7 `tenths` it is reduced by 30 %.
- */
+/** Returns the price of items in a currency, rounded to two digits. With 7 `tenths` it is reduced by 30 %. */
 export const priceOf = (items: string | readonly KV[], tenths = 10, currency = GOLD): number =>
   rounded(Math.max(1, Math.round((worthOfAll(items) * tenths) / 10 / worthOf(currency))));
 

@@ -23,9 +23,7 @@ const ARTIFACTS: Source = ['神器副本', 1903, 28];
 const SOULS: Source = ['武魂副本', 1904, 35];
 const TOTEMS: Source = ['图腾副本', 1905, 70];
 
-/**
- * Id, name, picture, quality, use and sources of a currency. A player who has too little is led to the first source.
- */
+/** Id, name, picture, quality, use and sources of a currency. Players who have too little go to the first one. */
 type Currency = [id: number, name: string, word: ItemWord, quality: number, use: string, from: Source[]];
 
 const CURRENCIES: Currency[] = [

@@ -7,10 +7,7 @@ import { REBELS } from './skin';
 
 const NPC_FIRST = 100_001;
 
-/**
- * Returns the projectile of a general in the back row on the idle battlefield: spells for strategists and healers,
- * arrows for all others.
- */
+/** Returns the projectile of a vocation in the back row on the idle battlefield: a spell or an arrow. */
 export const bulletOf = (vocation: number): string => (vocation > 3 ? 'gj_fashu' : 'gj_jian');
 
 const generals = heroes.map(({ id, skin, name, country, vocation }, index) => ({
@@ -147,10 +144,7 @@ const levelFor = (stage: number): number =>
     ? Math.max(1, stage - 2)
     : Math.round(EARLY - 2 + ((LAST_LEVEL - EARLY + 2) * (stage - EARLY)) / (CHAPTERS.length * STAGES - EARLY));
 
-/**
- * A victory gives three pieces of equipment, enough to equip a general or to merge. The slot changes with each stage,
- * and the quality rises in nearly every chapter.
- */
+/** A victory gives three pieces of equipment. The slot changes with each stage, and the quality with most chapters. */
 const BETTER_GEAR = 10 / 12;
 const STARS = 3;
 const spoils = (stage: number, chapter: number): number => {

@@ -22,10 +22,7 @@ const DEEDS = [
   '妙手仁心，令三军重振士气。',
 ];
 
-/**
- * Talents that stars give each vocation, and one for the tenth star that depends on the general: strength, courage or
- * endurance.
- */
+/** Talents that stars give each vocation. The one of the tenth star is strength, courage or endurance. */
 const SCHOOLS = ['', '3:2;5:8;8:14', '3:1;5:9;8:3', '3:3;5:1;8:10', '3:1;5:19;8:15', '3:2;5:16;8:8'];
 const NATURES = [4, 17, 18];
 const learnt = (id: number, vocation: number): string => `${SCHOOLS[vocation]};10:${NATURES[id % NATURES.length]}`;

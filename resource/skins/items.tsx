@@ -4,10 +4,7 @@ import { ALL, HEADING, INK, ON_DARK } from './shared';
 const FULL = { width: 108, height: 108 } as const;
 const STAR_UP = { width: 40, height: 40, x: 22, y: 50, anchorOffsetX: 20, anchorOffsetY: 20 } as const;
 
-/**
- * Common parts of all item cells: background, picture, name, cover and red dot. The parts between picture and cover
- * differ by type.
- */
+/** Common parts of all item cells. The parts between picture and cover differ by type. */
 const Cell = ({ children, stamp }: { children?: unknown; stamp?: unknown }) => (
   <skin width={108} height={140}>
     <image id="imgBg" {...FULL} />

@@ -1,18 +1,13 @@
 import { random } from '../art/brush';
 
 export const RATE = 22_050;
-/**
- * An encoded file has a gap at both ends. So a repeating tune is longer than its period, and the player jumps back
- * within the overlap.
- */
+/** Encoded files have gaps at both ends, so repeating tunes are longer than a period, and loop within the overlap. */
 const OVERLAP_SECONDS = 0.25;
 /** Maximum volume, with a reserve for the encoder. */
 const LOUDEST = 0.8;
 const TURN = Math.PI * 2;
 
-/**
- * A buffer into which instruments play. Notes that last beyond its end continue at its beginning, so that it can loop.
- */
+/** A buffer into which instruments play. Notes that exceed its end continue at its beginning, so that it loops. */
 export class Tape {
   readonly #samples: Float32Array;
   #repeats = false;

@@ -12,9 +12,7 @@ const fits = (hero: Hero, other: Hero, type: number): boolean => {
   return type !== COUNTRYMAN || hero_base[other.tid]!.country === hero_base[hero.tid]!.country;
 };
 
-/**
- * Returns the generals to give up for the next star, in the format of the request. Generals in `kept` are never used.
- */
+/** Returns the generals to give up for the next star, as the request needs them. `kept` ones are never used. */
 function given(player: Player, hero: Hero, kept: Hero[]): string | undefined {
   const free = roster(player).filter(each => each !== hero && !each.lc && !kept.includes(each));
   const groups = hero_star[hero.sr]!.material.split(';').map(need => {

@@ -59,9 +59,7 @@ function train(hero: Hero, star: number): Hero {
   return Object.assign(hero, { sr: star, sg, lv: Math.max(1, lv), ppv });
 }
 
-/**
- * Returns a general as other players see it. Gear is included in full, because its ids are valid only for its owner.
- */
+/** Returns a general as others see it. Gear is included in full, because its ids are valid only for its owner. */
 export function asSeen(player: Player, hero: Hero): SharedHero {
   const { tid, lv, sr, sg, pe, pfy, tav = {}, s = 0 } = hero;
   const ats = sum(...Object.values(tav).map(source => source.ats));

@@ -4,10 +4,7 @@ import { type FriendSlot, type Mood, openChannel, type Place } from './kits';
 import { choose, openPayment } from './pay';
 import { settings } from './settings';
 
-/**
- * Mocks the page of a channel, with its settings and login. Parameters in the address select the channel and the
- * account.
- */
+/** Mocks the page of a channel. Parameters in the address select the channel and the account. */
 const page = globalThis as unknown as HostPage;
 const query = new URLSearchParams(location.search);
 

@@ -54,9 +54,7 @@ function gameFiles(): Promise<void> {
   return fetching;
 }
 
-/**
- * Returns a file of this build, or `undefined` if the host no longer has it. Then the import fails too, and reports it.
- */
+/** Returns a file of this build, or `undefined` if it no longer exists. Then the import fails and reports it. */
 async function fetchFile(file: string): Promise<Response | undefined> {
   const reply = await fetch(HOME + file);
   if (reply.status === 404) return undefined;

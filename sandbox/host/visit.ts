@@ -115,10 +115,7 @@ const windows = new Map<number, number>();
 /** Whether views of this class have a group for tabs. */
 const hasTabs = (name = ''): boolean => classes.get(name)?.prototype.getContainer !== BaseUiView.prototype.getContainer;
 
-/**
- * Records the tabs of an open window, and those of its tabs. If several windows have the same tab, the one with the
- * nearest id counts.
- */
+/** Records the tabs of an open window, and their own tabs. Of several windows, the one with the nearest id counts. */
 function explore(window: number): void {
   for (const tab of tabsOf(window)) {
     const known = windows.get(tab);

@@ -6,9 +6,7 @@ import './_pictures';
 /** The game's stage, and a second one beside it for plain PixiJS. Runs in the page. */
 
 export { FRAME_MS };
-/**
- * A small zoom, so that the time is spent on the scene instead of filling pixels, which takes the same on both sides.
- */
+/** Small, so that the time is spent on the scene instead of filling pixels, which is the same on both sides. */
 export const ZOOM = 0.1;
 export const SIZE = { width: 720 * ZOOM, height: 1280 * ZOOM };
 
@@ -26,9 +24,7 @@ export async function plainRenderer(): Promise<WebGLRenderer> {
   return renderer;
 }
 
-/**
- * Plays sprites like PixiJS, whose ticker tells each of them the elapsed time. Returns a function that plays one frame.
- */
+/** Plays sprites like PixiJS, whose ticker tells each the elapsed time. Returns a function that plays a frame. */
 export function tickerOf(clips: readonly AnimatedSprite[]): () => void {
   const ticker = new Ticker();
   for (const clip of clips) ticker.add(clip.update, clip);

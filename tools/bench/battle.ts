@@ -24,10 +24,7 @@ export const limit = 1.3;
 export const calls = 5;
 
 const BATTLE = 10020;
-/**
- * How many frames pass until a number or an effect appears or disappears, so that PixiJS has to rebuild its render
- * list.
- */
+/** Frames until a number or an effect appears or disappears, so that PixiJS has to rebuild its render list. */
 const COMES_AND_GOES = 6;
 
 async function startFight(): Promise<void> {

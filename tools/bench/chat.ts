@@ -14,9 +14,7 @@ import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
 import { FRAME_MS } from './_stage';
 
-/**
- * Compares a chat with 500 lines and 20 new ones each second with the same chat without new lines. Runs in the page.
- */
+/** Compares a chat of 500 lines that gets 20 more each second with one that gets none. Runs in the page. */
 export const name = 'a frame of a busy chat with 500 lines';
 export const limit = 1.3;
 export const calls = 12;

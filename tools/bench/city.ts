@@ -8,10 +8,7 @@ import { enter, startGame } from './_game';
 import { plainOf, remember } from './_plain';
 import { FRAME_MS, plainRenderer, SIZE, tickerOf, ZOOM } from './_stage';
 
-/**
- * Compares the city and everything that moves in it with the same picture made of plain PixiJS objects. Runs in the
- * page.
- */
+/** Compares the city and its animations with the same picture made of plain PixiJS objects. Runs in the page. */
 export const name = 'a frame of the city';
 export const limit = 1.2;
 

@@ -30,10 +30,7 @@ import { enter, startGame } from './_game';
 import { movie } from './_plain';
 import { FRAME_MS, ZOOM } from './_stage';
 
-/**
- * Compares the idle battlefield, with all squads fighting, with the same picture made of plain PixiJS objects. Runs in
- * the page.
- */
+/** Compares the idle battlefield with all squads to the same picture in plain PixiJS. Runs in the page. */
 export const name = 'a frame of the idle battlefield';
 export const standing = 1.2;
 /** The copy does not calculate the fight, which takes about a third of the time of a frame. */

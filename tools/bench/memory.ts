@@ -7,10 +7,7 @@ import { freePorts, seeViews } from '../tour';
 
 /** Pixels of a phone, because texts are drawn at that resolution. */
 const PHONE = { width: 1080, height: 2340 };
-/**
- * How long a hurried player looks at a screen. Unused pictures stay in memory for some seconds, in case the player
- * returns.
- */
+/** How long a hurried player looks at a screen. Its pictures stay in memory for some seconds after that. */
 const LOOK_MS = 1000;
 /** After this time all unused pictures have been freed; effects are the last. */
 const REST_MS = 80_000;
@@ -19,10 +16,7 @@ const PLAYERS = 6;
 
 const MOST_MB = 250;
 const REST_MB = 150;
-/**
- * Limit for the files from which pictures are restored if the graphics card loses them. Their pixels would take twice
- * as much.
- */
+/** Limit for files from which lost pictures are restored. Their pixels would take twice as much. */
 const SCRIPT_MB = 80;
 const MB = 2 ** 20;
 

@@ -10,10 +10,7 @@ import type { Sides } from '../measure';
 import { FRAME_MS } from './_stage';
 import { prepare as prepareRoster } from './roster';
 
-/**
- * Opens and scrolls a ranking of 100 opponents with their line-ups, compared with the roster of 500 generals. Runs in
- * the page.
- */
+/** Opens a ranking of 100 opponents with line-ups, compared with a roster of 500 generals. Runs in the page. */
 export const name = 'a ranking of 100 opponents with their line-ups opened and scrolled';
 export const limit = 1.2;
 export const calls = 5;

@@ -25,8 +25,7 @@ async function visit(browser: Browser, url: string): Promise<[start: number, cit
   const context = await browser.newContext({ viewport: { width: 720, height: 1280 }, bypassCSP: true });
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
-  // A connection can only be throttled while it is recorded. Empty buffers keep the recording from slowing down the
-  // page.
+  // A connection can only be throttled while it is recorded. Without buffers, recording does not slow the page.
   await session.send('Network.enable', { maxTotalBufferSize: 0, maxResourceBufferSize: 0 });
   await session.send('Network.emulateNetworkConditions', LINE);
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });

@@ -76,10 +76,7 @@ const within = (some: Box, more: Box): Box => ({
 
 const rgb = (colour: number): Colour => [colour >> 16, (colour >> 8) & 255, colour & 255, 1];
 
-/**
- * Returns the position in a nine-slice picture, as a share of its size. The ends keep their size, and the middle is
- * stretched.
- */
+/** Returns a position in a nine-slice picture as a share of its size. Only the middle is stretched. */
 function sliceAt(place: number, length: number, start: number, middle: number, whole: number): number {
   const end = whole - start - middle;
   if (place < start) return place / whole;

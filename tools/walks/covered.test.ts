@@ -14,10 +14,7 @@ function buttonsIn(part: Display): Button[] {
   return part instanceof Group && part.touchChildren ? part.children.flatMap(buttonsIn) : [];
 }
 
-/**
- * Whether something lies over a button. Buttons that are scrolled out of view do not count, nor do the arrows of a list
- * over its rows.
- */
+/** Whether something covers a button. Buttons out of view do not count, nor do the arrows of a list. */
 function isCovered(button: Button): boolean {
   const { x, y } = button.localToStage(button.width / 2, button.height / 2);
   for (let holder = button.parent; holder; holder = holder.parent) {

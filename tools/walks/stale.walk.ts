@@ -28,9 +28,7 @@ const steady = (text: string): string =>
 
 type Words = Record<string, string>;
 
-/**
- * Whether a row is in the visible part of its list. The list may keep a row beyond its edge, whose texts do not count.
- */
+/** Whether a row is visible. A list may keep rows beyond its edge, whose texts do not count. */
 function isInSight(row: Display, { scrollH, scrollV, width, height }: Group): boolean {
   const [x, y] = [row.x - scrollH, row.y - scrollV];
   return x < width && y < height && x + row.width > 0 && y + row.height > 0;

@@ -317,10 +317,7 @@ const MANY = 500;
 /** Highest number in the arguments of commands, which all tables contain. */
 const FEW = 3;
 
-/**
- * Returns a random command of the mock server with arguments, as described by its help, such as "up|next CHAPTER [hard]
- * what it does".
- */
+/** Returns a random command with arguments, as its help describes them: "up|next CHAPTER [hard]  what it does". */
 function anyOrder(): string {
   const name = any(ORDERS);
   const [, usage = ''] = /^(\S.*?) {2,}/.exec(sandbox.commands[name]!.help) ?? [];
