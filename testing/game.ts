@@ -73,7 +73,7 @@ function rows(place: Group): any[] {
 }
 
 /**
- * Starts the whole game without socket and page, and logs in. By default the player is experienced; `isNew` starts with
+ * Starts the whole game without socket and page, and logs in. By default it is a returning player; `isNew` starts with
  * a new one. `isBeginning` loads no screens except those of the first stage.
  */
 export async function startGame({ isNew = false, isBeginning = false } = {}) {
