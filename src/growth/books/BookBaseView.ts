@@ -19,7 +19,7 @@ declare module '../../engine/skin/components' {
 }
 
 const CATALOGUE = 45602;
-/** The first four are of every day: what they do stands beneath them. */
+/** The first four slots. The effects of their books are listed below them. */
 const FIRST = [1, 2, 3, 4];
 const OTHERS = [5, 6, 7, 8];
 
@@ -30,7 +30,7 @@ interface Slot {
   red: boolean;
 }
 
-/** A slot, with its book or the plus that asks for one. */
+/** Slot with its book, or with a plus if one can be put there. */
 export class BookItemRenderer extends withSkin(ItemRenderer<Slot>, 'BookItemRendererSkin') {
   protected override dataChanged(): void {
     const { slot, book, open, red } = this.data;
@@ -44,7 +44,7 @@ export class BookItemRenderer extends withSkin(ItemRenderer<Slot>, 'BookItemRend
   }
 }
 
-/** What a worn book does. */
+/** Row with the effect of a worn book. */
 export class BookTipsItemRenderer extends withSkin(Row<Book>, 'BookTipsItemRendererSkin') {
   protected draw({ tid, lv }: Book): void {
     const row = BookConfig.book_base[tid];
@@ -54,7 +54,7 @@ export class BookTipsItemRenderer extends withSkin(Row<Book>, 'BookTipsItemRende
   }
 }
 
-/** The eight war books of a general. */
+/** Page with the eight war books of a general. */
 export class BookBaseView extends withSkin(BaseUiView, 'BookViewSkin', 'release_book') {
   #hero = 0;
 
@@ -85,7 +85,7 @@ export class BookBaseView extends withSkin(BaseUiView, 'BookViewSkin', 'release_
     return [...this.gpItem.children, ...this.gpItem2.children] as BookItemRenderer[];
   }
 
-  /** Another general on the same page. */
+  /** Shows another general on the same page. */
   set(hero: number, _mode?: number): void {
     this.#hero = hero;
     this.#show();

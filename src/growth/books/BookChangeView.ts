@@ -8,7 +8,7 @@ import { by, ColorUtils, Row, withSkin } from '../../ui';
 import { BookConfig } from './BookConfig';
 import { booksFor, FODDER, type Shelved, scoreAt, showBook, talentAt } from './books';
 
-/** A book to choose, and who wears it. */
+/** Row of a book to choose, with the general who wears it. */
 export class BookChangeItemRenderer extends withSkin(Row<Shelved>, 'HeroDetailsSoulBagItemSkin') {
   protected draw({ book: { lv }, row, wearer }: Shelved): void {
     showBook(this.icon, row, lv);
@@ -20,7 +20,7 @@ export class BookChangeItemRenderer extends withSkin(Row<Shelved>, 'HeroDetailsS
   }
 }
 
-/** The books that a general may wear in a slot. */
+/** List of the books that a general can wear in a slot. */
 export class BookChangeView extends withSkin(PieceListView<Shelved>, 'BookChangeViewSkin') {
   protected override readonly dialog = { title: 11507 };
   #hero = 0;

@@ -5,7 +5,7 @@ import { ItemConfig } from '../../ui/items/ItemConfig';
 const SPECIAL_QUALITY = 6;
 
 export class BookConfig extends withTables('book_init', 'book_base', 'book_level', 'book_talent') {
-  /** Text of each slot's name. */
+  /** Text ids of the slots' names. */
   static bookType: Record<number, number> = {};
 
   static override initConfig(tables: Tables): void {

@@ -17,7 +17,7 @@ interface Told {
   exp: number;
 }
 
-/** A level and its talent; the book's own is in colour. */
+/** Row of a level and its talent. All levels except the book's own are faded. */
 export class BookLevelItemRenderer extends withSkin(
   Row<{ lv: number; desc: string; gray: boolean }>,
   'BookLevelItemRendererSkin',
@@ -29,10 +29,10 @@ export class BookLevelItemRenderer extends withSkin(
   }
 }
 
-/** What is said of every book. */
+/** Base of the views with the details of a book. */
 abstract class BookWords extends withSkin(SlotDetailsView<Told>, 'BookDetailViewSkin', 'release_bigbanner') {
   protected override readonly dialog = { title: 11512 };
-  /** The level that the list was turned to. */
+  /** The level to which the list has scrolled. */
   #level?: number;
 
   protected override childrenCreated(): void {
@@ -69,7 +69,7 @@ abstract class BookWords extends withSkin(SlotDetailsView<Told>, 'BookDetailView
   }
 }
 
-/** The book that a general wears in a slot. */
+/** Details of a book that a general wears, with buttons to strengthen, remove or replace it. */
 export class BookDetailView extends BookWords {
   protected readonly follows = [
     ...[HeroEvent.HERO_BOOK_PUTON, HeroEvent.HERO_BOOK_PUTOFF],
@@ -116,7 +116,7 @@ export class BookDetailView extends BookWords {
   }
 }
 
-/** Any book: one of the player's, or what the tables know of it. */
+/** Details of any book: one of the player's, or one from the tables. */
 export class BookDetailView2 extends BookWords {
   protected readonly follows = [];
   #data!: IconData;

@@ -16,17 +16,17 @@ interface Food extends ChoiceData {
   star: number;
 }
 
-/** From this quality on the player is asked first. */
+/** Feeding a book of this quality or better needs a confirmation. */
 const PRECIOUS = 5;
 const GRID = { requestedColumnCount: 5, horizontalGap: 16, verticalGap: 10, paddingLeft: 6, paddingTop: 8 };
 const most = (): number => Number(BookConfig.getInit('strengthen'));
 
-/** Feeds books to the one that a general wears: what they make of it is shown before they are gone. */
+/** Feeds books to one that a general wears. The player sees the result before he confirms. */
 export class BookIntensifyView extends withSkin(MeltView<Food>, 'BookIntensifyViewSkin') {
   protected override readonly dialog = { title: 11555 };
   #hero = 0;
   #slot = 0;
-  /** How many were picked before the last tap. */
+  /** How many books were selected before the last tap. */
   #picked = 0;
 
   protected readonly rules = {
@@ -86,7 +86,7 @@ export class BookIntensifyView extends withSkin(MeltView<Food>, 'BookIntensifyVi
     });
   }
 
-  /** Nothing if it is of a kind that no table knows. */
+  /** The book, or `undefined` if the tables do not know its type. */
   get #book(): Book | undefined {
     const book = App.UserData.book.getPos(this.#hero, this.#slot);
     return book && BookConfig.book_base[book.tid] && book;
@@ -96,13 +96,13 @@ export class BookIntensifyView extends withSkin(MeltView<Food>, 'BookIntensifyVi
     return BookConfig.book_base[this.#book!.tid]!;
   }
 
-  /** Without the book there is nothing to feed. */
+  /** Closes the view if the book is gone. */
   protected override fill(): void {
     if (this.#book) super.fill();
     else this.scope.frames(1, this.closeSelf, this);
   }
 
-  /** Where the book stands after a meal. */
+  /** Returns the book's level and experience after it has been fed. */
   #after(food: readonly Food[]): { lv: number; exp: number } {
     const { book } = App.UserData;
     const exp = food.reduce((sum, { id }) => sum + book.getExp(id), 0);
@@ -113,7 +113,10 @@ export class BookIntensifyView extends withSkin(MeltView<Food>, 'BookIntensifyVi
     return this.#after(food).lv >= Number(this.#row.limit);
   }
 
-  /** Nothing is wasted on a book that has all its levels already; who takes one back hears whether the others do. */
+  /**
+   * Refuses more food for a book that already reaches its last level. When the player deselects a book, a toast tells
+   * if the others are still enough.
+   */
   protected override refuses(food: Food): boolean {
     if (food !== this.chosen.at(-1)) return false;
     const added = this.chosen.length > this.#picked;
@@ -122,7 +125,7 @@ export class BookIntensifyView extends withSkin(MeltView<Food>, 'BookIntensifyVi
     return full && added;
   }
 
-  /** As few as bring a level. */
+  /** Selects the smallest number of books that brings a new level. */
   #fillUp(): void {
     const offered = this.list.itemList.rows.source as Food[];
     if (!offered.length) ui.toast(App.tr(11586));

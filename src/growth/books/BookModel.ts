@@ -4,7 +4,7 @@ import { replacedHero } from '../../hero/contributions';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { BookConfig } from './BookConfig';
 
-/** One book: its own number, its kind, its level and the experience towards the next. */
+/** A book: its id, its type, its level, and the experience towards the next one. */
 export interface Book {
   bid: number;
   tid: number;
@@ -21,7 +21,7 @@ export class BookModel extends BaseModel {
     this.bookInfo = { ...body, bks: body.bks ?? {} };
   }
 
-  /** The books to choose from; those of a general who is being replaced are spoken for. */
+  /** Books to choose from. While a general is being replaced, his books are left out. */
   get bks(): Books {
     const replaced = replacedHero()?.id;
     if (!replaced) return this.bookInfo.bks;
@@ -37,7 +37,10 @@ export class BookModel extends BaseModel {
     return this.getBks(App.UserData.hero.get(heroId)?.pb?.[slot] ?? 0);
   }
 
-  /** Experience that a book gives as food: its own, what it gathered, and part of what its levels cost. */
+  /**
+   * Returns the experience that a book gives when it is fed to another one: its own, a basic value, and part of what
+   * its levels have cost.
+   */
   getExp(bid: number): number {
     const book = this.getBks(bid);
     if (!book) return 0;
@@ -48,7 +51,7 @@ export class BookModel extends BaseModel {
     );
   }
 
-  /** Where a book stands with so much more experience. What its limit leaves over stays with it. */
+  /** Returns a book's level and experience after it has gained more. Experience beyond its last level is kept. */
   getLv(bid: number, added: number): { lv: number; exp: number } {
     const book = this.getBks(bid);
     if (!book) return { lv: 0, exp: added };
@@ -69,7 +72,7 @@ export class BookModel extends BaseModel {
     this.updateDks([bv]);
   }
 
-  /** The generals' module counts anew who wears which. */
+  /** Stores books. The event makes the generals' module count again who wears which book. */
   updateDks(books: Book[]): void {
     for (const book of books) this.bookInfo.bks[book.bid] = book;
     App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);

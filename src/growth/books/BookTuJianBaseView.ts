@@ -28,7 +28,7 @@ interface Shelf {
   arr: IconData[];
 }
 
-/** All books of a slot. */
+/** Row with all books for a slot. */
 export class BookTuJianItemRenderer extends withSkin(Row<Shelf>, 'BookTuJianItemRendererSkin') {
   protected draw({ id, arr }: Shelf): void {
     this.title.text = App.tr(BookConfig.bookType[id] ?? 0);
@@ -36,7 +36,7 @@ export class BookTuJianItemRenderer extends withSkin(Row<Shelf>, 'BookTuJianItem
   }
 }
 
-/** The books of four slots. */
+/** Base of the pages with the books for four slots. */
 abstract class BookShelves extends withSkin(BaseUiView, 'BookTuJianViewSkin') {
   protected abstract readonly slots: readonly number[];
   protected abstract readonly type: number;

@@ -6,19 +6,19 @@ import type { Book } from './BookModel';
 
 export type BookRow = RowOf<'book_base'>;
 
-/** The system that books are. */
+/** System number of books. */
 export const BOOKS = 45;
-/** Books of this type are only there to be fed to others. */
+/** Type of the books that can only be fed to others. */
 export const FODDER = 3;
 
-/** "0:800;1:900": what a book's row says for a level. */
+/** Returns the value for a level from a list like "0:800;1:900". */
 const atLevel = (list: unknown, lv: number): number => Number(String(list).split(';')[lv]?.split(':')[1] ?? 0);
 
 export const scoreAt = (row: BookRow, lv: number): number => atLevel(row.strength, lv);
 export const talentAt = (row: BookRow, lv: number): string =>
   BookConfig.book_talent[atLevel(row.talent, lv)]?.desc ?? '';
 
-/** The levels of a book with their talents. */
+/** Returns the levels of a book with their talents. */
 export const talentsOf = (row: BookRow): { lv: number; desc: string }[] =>
   String(row.talent)
     .split(';')
@@ -27,11 +27,11 @@ export const talentsOf = (row: BookRow): { lv: number; desc: string }[] =>
 export interface Shelved {
   book: Book;
   row: BookRow;
-  /** Who wears it. */
+  /** Id of the general who wears it. */
   wearer?: number;
 }
 
-/** The player's books for a slot. */
+/** Returns the player's books for a slot. */
 export const booksFor = (slot: number): Shelved[] => {
   const { wearBooks } = App.UserData.hero;
   return Object.values(App.UserData.book.bks).flatMap(book => {
@@ -40,7 +40,7 @@ export const booksFor = (slot: number): Shelved[] => {
   });
 };
 
-/** A book's icon that opens nothing. */
+/** Shows a book's icon. A tap on it opens nothing. */
 export function showBook(icon: ItemIconView, itemData: BookRow, star: number): void {
   icon.data = { itemData, star, isBottom: false, popItemTips: false, scale: 0.9 };
 }

@@ -16,7 +16,7 @@ const worth = ({ tid, lv, exp }: Book): number =>
 export const startingItems =
   '55001:1;55002:2;55003:2;55011:2;55012:1;55021:2;55031:1;55041:1;55901:6;55902:3;55904:5;55907:4;55910:4';
 
-/** What a book is, and one that a general wears. */
+/** Argument of the view with the details of any book. */
 export const viewArgs = { 45607: '{ itemData: GameData.config.book_base[55001] }' };
 
 export const answers: Answers = {

@@ -5,7 +5,7 @@ import { Pieces, Ways } from '../../hero/gear/skins';
 const ROOM = 600;
 const CELL = 150;
 
-/** Four slots beside each other. */
+/** Row of four slots. */
 const Slots = ({ id, y }: { id: string; y: number }) => (
   <group id={id} horizontalCenter={0} y={y} layout={horizontal({ gap: 8 })}>
     {[0, 1, 2, 3].map(() => (

@@ -19,10 +19,10 @@ const COVERS = ['blue', 'red', 'night', 'green', 'violet', 'green', 'amber', 're
 const LIMIT = 30;
 const QUALITIES = [3, 4, 5, 6];
 
-/** Books that only feed others. */
+/** Books that can only be fed to others. */
 const FEED = ['残破的竹简', '泛黄的书卷', '名家批注'];
 const FEED_ICONS = ['slips_残', 'page_旧_amber', 'volume_批注'];
-/** What stands on a book: two letters are enough to know it by. */
+/** Texts on the icons, for books that the first two letters of the name would not identify. */
 const SHORT: Record<string, string> = {
   孙子兵法: '孙子',
   兵法廿四篇: '廿四',
@@ -34,7 +34,9 @@ const SHORT: Record<string, string> = {
 const perLevel = (entry: (level: number) => string): string =>
   Array.from({ length: LIMIT + 1 }, (_, level) => entry(level)).join(';');
 
-/** In halves of a percent: a better book does more, and each of its levels a little. */
+/**
+ * Returns the strength of a talent in half percents. It grows with the book's quality, and slightly with each level.
+ */
 const strengthOf = (quality: number, level: number): number => 2 * quality + level;
 
 const book = (id: number, name: string, position: number, booktype: number, quality: number) => ({
@@ -91,7 +93,7 @@ export const book_init = settings({
   prEffect: '2,0',
 });
 
-/** What an empty slot waits for. */
+/** Hints for empty slots. */
 export const i18n_local = texts(`
 11597001 佩戴心之书可提升攻击
 11597002 佩戴技之书可提升怒气技能

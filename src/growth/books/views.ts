@@ -19,7 +19,7 @@ export default defineModule({
       45607: { BookDetailView2 },
     },
   },
-  /** Pages of windows, and the slot that a skin names. */
+  /** Pages of windows, and a component that skins use. */
   classes: { BookBaseView, BookItemRenderer, BookTuJIanView1, BookTuJIanView2 },
   itemWindows: [
     {

@@ -6,7 +6,7 @@ export class BoundaryConfig extends withTables({ init: 'boundary_init', level: '
     return Number.parseInt(String(BoundaryConfig.init[name]?.value), 10) || 0;
   }
 
-  /** What the next level takes; nothing where the tables end. */
+  /** Returns the costs of the next level, or `undefined` at the end of the table. */
   static costs(level: number): KV[] | undefined {
     const row = BoundaryConfig.level[level - BoundaryConfig.setting('boundaryLv') + 1];
     return row && pairs(row.cost).slice(0, 2);

@@ -31,9 +31,9 @@ const EQUIPMENT = 'hgfj_fonts_gxzb_png';
 
 const data = (): BoundaryVo | undefined => App.UserData.boundary.data;
 
-/** One who bears the boundary, and what of his is shared. */
+/** Cell of a bearer, with what he shares. */
 export class BoundaryItemRenderer extends withSkin(Component, 'BoundaryItemSkin') {
-  /** The general who stands there. */
+  /** Id of the general in this slot. */
   hero?: number;
 
   show(slot: number): void {
@@ -51,7 +51,7 @@ export class BoundaryItemRenderer extends withSkin(Component, 'BoundaryItemSkin'
   }
 }
 
-/** The level that six generals bear, and all others share. */
+/** Screen of the boundary: a level that depends on six bearers, and that all generals share. */
 export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', 'release_boundary') {
   protected override readonly dialog = { help: { part: 'helpBtn', title: 17700, text: 17701 } };
 
@@ -135,13 +135,13 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
   }
 }
 
-/** What of a bearer is shared with all. */
+/** Returns pictures for what a bearer shares with all generals. */
 function marksOf(slot: number): string[] {
   const { sa, se } = data() ?? {};
   return [...(sa?.k === slot ? [ARTIFACT] : []), ...(se?.k === slot ? [EQUIPMENT] : [])];
 }
 
-/** Shows marks in turn, fading from one to the next. */
+/** Shows pictures in turn, fading from one to the next. */
 function pulse(scope: Scope, image: Image, marks: readonly string[]): void {
   image.visible = marks.length > 0;
   if (!marks.length) return;

@@ -7,10 +7,10 @@ import { BoundaryConst } from './BoundaryConst';
 import { BoundaryVo } from './BoundaryVo';
 
 export const ACTIVATE = 6002;
-/** Levels beyond the first that everybody may reach. */
+/** How many levels above the first one need no additional stars. */
 const LEVELS = 30;
 
-/** A level that all generals share, borne by six of them. */
+/** Model of the boundary: a level that all generals share, and that depends on six bearers. */
 export class BoundaryModel extends BaseModel {
   data?: BoundaryVo;
 
@@ -25,14 +25,14 @@ export class BoundaryModel extends BaseModel {
     if (message === ACTIVATE) App.EventMgr.event(BoundaryConst.BOUNDARY_ACTIVATE);
   }
 
-  /** Stars after the awakening raise it. */
+  /** Returns the highest level. Stars that the bearers got after their awakening raise it. */
   getMaxLevel(): number {
     const beyond = (this.data?.sources ?? []).map(({ sr }) => Math.max(0, sr - HeroConfig.wakeStar));
     const stars = beyond.reduce((sum, more) => sum + more, 0);
     return BoundaryConfig.setting('boundaryLv') + LEVELS + BoundaryConfig.setting('added') * stars;
   }
 
-  /** What the next level takes; nothing at the top. */
+  /** Costs of the next level, or `undefined` at the highest one. */
   get costs() {
     const level = this.data?.lv ?? 0;
     return level < this.getMaxLevel() ? BoundaryConfig.costs(level) : undefined;

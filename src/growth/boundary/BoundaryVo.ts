@@ -4,7 +4,7 @@ import type { Hero, Worn } from '../../hero/Hero';
 import { BoundaryConfig } from './BoundaryConfig';
 
 export const BOUNDARY = 57;
-/** Stars beyond which a general bears the boundary. */
+/** A bearer of the boundary needs more stars than this. */
 const BEARS = 10;
 const SLOTS = 6;
 
@@ -15,14 +15,14 @@ export const bears = (source?: Source | null): boolean => (source?.sr ?? 0) > BE
 
 const KEPT = ['lv', 'dm', 'se', 'sa', 'pt', 'a', 'sp'] as const;
 
-/** What the server says of the boundary. */
+/** State of the boundary, as the server sends it. */
 export class BoundaryVo {
   lv = 0;
-  /** Those who bear it, by slot. */
+  /** The bearers by slot. */
   dm: Record<number, Source | null> = {};
-  /** Slot of the general whose equipment is shared, with its quality and worth. */
+  /** Slot of the bearer whose equipment is shared, with its quality and value. */
   se?: { k: number; v: { k: number; v: number } };
-  /** Slot of the general whose artifact's level is shared, and that level. */
+  /** Slot of the bearer whose artifact level is shared, and that level. */
   sa?: { k: number; v: number };
   /** The shared equipment. */
   pt?: Worn;
@@ -46,7 +46,7 @@ export class BoundaryVo {
     return Object.values(this.dm).filter(source => source !== null);
   }
 
-  /** Everybody who is needed is there, and strong enough. */
+  /** Whether all slots have a bearer with enough stars. */
   get complete(): boolean {
     const slots = Object.values(this.dm);
     return slots.length >= SLOTS && slots.every(bears);

@@ -9,7 +9,7 @@ import { boundary_init, boundary_level } from './tables';
 const FIRST = Number(boundary_init['boundaryLv']!.value);
 const BEARERS = 6;
 const STRONG = 10;
-/** Level of the player who may enter it. */
+/** Level of the player at which the boundary opens. */
 const OPEN = 90;
 
 interface Boundary {
@@ -19,7 +19,7 @@ interface Boundary {
 
 const boundaryOf = (player: Player): Boundary => (player.state['boundary'] ??= { lv: FIRST, a: false });
 
-/** The strongest of the roster, each general once. */
+/** Returns the six best generals, each type only once. */
 function bearers(player: Player): Hero[] {
   const best = [...roster(player)].sort((a, b) => b.sr - a.sr || b.lv - a.lv);
   return best.filter((hero, place) => best.findIndex(({ tid }) => tid === hero.tid) === place).slice(0, BEARERS);
@@ -33,7 +33,7 @@ function tell(player: Player): object {
   return { lv, a, dm, ...shared };
 }
 
-/** Everybody has the shared level. */
+/** Raises the bearers to the shared level. */
 const raised = (player: Player): object => ({
   hl: bearers(player).map(hero => {
     hero.lv = boundaryOf(player).lv;

@@ -17,7 +17,7 @@ import {
 
 const WIDTH = 656;
 
-/** The six of them in two rows. */
+/** Row of three bearers; there are two such rows. */
 const Bearers = ({ from, y }: { from: 1 | 4; y: number }) => (
   <group horizontalCenter={0} y={y} layout={horizontal({ gap: 8 })}>
     {[0, 1, 2].map(index => (

@@ -1,6 +1,6 @@
 import { each, rounded, settings } from '../../../resource/config/_rows';
 
-/** The boundary has its screen. */
+/** System 57 is the boundary. */
 export const implementedSystems = [57];
 
 const HERO_EXP = 4;
@@ -8,7 +8,7 @@ const STAR = 30_203;
 
 export const boundary_init = settings({ boundaryLv: 200, added: 5, gradeUp: 5 });
 
-/** Six generals with every star there is raise it by no more. */
+/** Highest level of the table. Six generals with all stars cannot get further. */
 const LEVELS = 250;
 
 export const boundary_level = each(1, LEVELS, level => ({

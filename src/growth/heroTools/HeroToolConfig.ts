@@ -4,7 +4,7 @@ import type { KV } from '../../core/kv';
 
 export type ToolRow = RowOf<'equip_tool'>;
 
-/** One treasure tool that the player owns, and how far it was strengthened and practised. */
+/** A treasure tool of the player, with its levels of strengthening and practice. */
 export interface Tool {
   uid: number;
   tid: number;
@@ -12,16 +12,16 @@ export interface Tool {
   plv: number;
 }
 
-/** The two ways in which a tool grows. */
+/** The two ways to raise a tool. */
 export type Way = 'strengthen' | 'practice';
 export const LEVEL = { strengthen: 'slv', practice: 'plv' } as const;
 
-/** Treasure tools, and what each of their levels takes and adds. */
+/** Tables of treasure tools, with the costs and attributes of their levels. */
 export class HeroToolConfig extends withTables('equip_init', 'equip_tool', 'equip_strengthen', 'equip_practice', {
   equip_strengthenLv: 'equip_strengthenlv',
   equip_practiceLv: 'equip_practicelv',
 }) {
-  /** How much each attribute counts in a score. */
+  /** Weight of each attribute in a score. */
   static ratio: Record<number, number> = {};
 
   static override initConfig(tables: Tables): void {
@@ -37,13 +37,13 @@ export class HeroToolConfig extends withTables('equip_init', 'equip_tool', 'equi
     return HeroToolConfig[`equip_${way}Lv`][level];
   }
 
-  /** What one level adds to a tool of its place. */
+  /** Returns the attributes that one level adds, which depend on the tool's slot. */
   static added({ tid }: Pick<Tool, 'tid'>, way: Way, level: number): KV[] {
     const row = HeroToolConfig.equip_tool[tid];
     return GameUtils.str2kv(row && HeroToolConfig.levelRow(way, level)?.[`position${row.position}`]);
   }
 
-  /** What it adds by one of the two ways: its base, and all levels so far. */
+  /** Returns the attributes of a tool from one way of raising it: the base and all levels. */
   static attributesOf(tool: Omit<Tool, 'uid'>, way: Way): KV[] {
     const base = GameUtils.str2kv(HeroToolConfig.equip_tool[tool.tid]?.[`${way}attr`]);
     return GameUtils.mergekvs(
@@ -56,7 +56,9 @@ export class HeroToolConfig extends withTables('equip_init', 'equip_tool', 'equi
     return GameUtils.str2kv(HeroToolConfig.levelRow(way, level)?.consume);
   }
 
-  /** Tools that a practice level eats: so many of the first kind that goes to the same place and country. */
+  /**
+   * Returns the type and number of the tools that a practice level consumes. They are for the same slot and country.
+   */
   static fodderOf({ tid }: Pick<Tool, 'tid'>, level: number): KV | undefined {
     const part = String(HeroToolConfig.equip_practiceLv[level]?.part ?? '');
     const row = HeroToolConfig.equip_tool[tid];

@@ -8,22 +8,22 @@ import { ItemConfig } from '../../ui/items/ItemConfig';
 import { HeroToolConfig, LEVEL, type Tool, type Way } from './HeroToolConfig';
 import { HeroToolVo } from './HeroToolVo';
 
-/** What replies change; tools that are made or won come by push. */
+/** Changes in replies. New tools come by push. */
 interface Changed {
   htv?: Tool;
-  /** Tools that are gone. */
+  /** Ids of tools that are gone. */
   rm?: number[];
-  /** Tools that came back without their levels. */
+  /** Tools that have lost their levels. */
   rs?: Tool[];
   ob?: KV[];
 }
 
 const COUNTRIES = [1, 2, 3, 4];
 const NONE = '-1';
-/** The workshop's hammer falls first. */
+/** Duration of the hammer's animation in the workshop, before the result is shown. */
 const CRAFT_MS = 1800;
 
-/** The player's treasure tools. */
+/** Model of the player's treasure tools. */
 export class HeroToolModel extends BaseModel {
   htvs: Tool[] = [];
   heroToolVo = new HeroToolVo(uid => this.get(uid));
@@ -44,12 +44,12 @@ export class HeroToolModel extends BaseModel {
 
   // ---- what may be used up -----------------------------------------------------------------------------------------
 
-  /** Only tools that nobody wears and nobody has raised. */
+  /** Returns how many tools of a type nobody wears and nobody has raised. */
   getCount(tid: number, excluded: readonly number[] = []): number {
     return (this.#spare.get(Number(tid)) ?? []).filter(uid => !excluded.includes(uid)).length;
   }
 
-  /** Dots ask for every recipe: spare tools are counted once until somebody wears another or their number changes. */
+  /** Spare tools by type. Red dots check every recipe, so this is cached until the tools or their wearers change. */
   get #spare(): Map<number, number[]> {
     const worn = App.UserData.find('hero')?.wearTools ?? {};
     if (this.#spares?.worn !== worn) {
@@ -67,7 +67,7 @@ export class HeroToolModel extends BaseModel {
     return this.#affords(uid, 'strengthen') !== undefined;
   }
 
-  /** A level that eats no tools lights no dot. */
+  /** Whether a tool can be practised. A level that consumes no tools shows no red dot. */
   canPractice(uid: number): boolean {
     const tool = this.#affords(uid, 'practice');
     const food = tool && HeroToolConfig.fodderOf(tool, tool.plv + 1);
@@ -104,7 +104,7 @@ export class HeroToolModel extends BaseModel {
     this.#changed();
   }
 
-  /** What is new joins the others; what is known has grown, or lost its levels. */
+  /** Adds new tools, and updates the levels of known ones. */
   take(tools: readonly Tool[]): void {
     for (const tool of tools) {
       const own = this.get(tool.uid);

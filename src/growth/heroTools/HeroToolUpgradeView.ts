@@ -13,10 +13,10 @@ const WAYS: Way[] = ['strengthen', 'practice'];
 const TITLES = { strengthen: 10423, practice: 10424 } as const;
 const BUTTONS = { strengthen: 2376, practice: 2377 } as const;
 const PRAISE = { strengthen: 'com_fonts_qiangh_png', practice: 'com_fonts_gaiz_png' } as const;
-/** Words rise one after the other, and fade. */
+/** How far and how long texts rise before they fade, and the delay between them. */
 const RISE = { height: 70, ms: 700, apart: 140 };
 
-/** Raises a worn tool by a level, in one of two ways; practice uses up spare tools. */
+/** Raises a worn tool by one level, by strengthening or by practice. Practice consumes spare tools. */
 export class HeroToolUpgradeView extends withSkin(DialogView, 'HeroToolUpgradeSkin', 'release_bigbanner') {
   #id = 0;
   #way: Way = 'strengthen';
@@ -42,7 +42,10 @@ export class HeroToolUpgradeView extends withSkin(DialogView, 'HeroToolUpgradeSk
     return App.UserData.heroTool.get(this.#id);
   }
 
-  /** Spare tools count by themselves: worn and raised ones are never eaten, nor is this one. */
+  /**
+   * Returns the costs of a level. Only tools without a wearer and without levels can be consumed, so they are counted
+   * separately.
+   */
   #costs(tool: Tool, level: number): Cost[] {
     const costs: Cost[] = HeroToolConfig.costOf(this.#way, level);
     const food = this.#way === 'practice' ? HeroToolConfig.fodderOf(tool, level) : undefined;

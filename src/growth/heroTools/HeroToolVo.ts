@@ -11,7 +11,7 @@ export interface ToolWorth {
   quality: number;
 }
 
-/** What tools are worth, worked out once for each until it grows. */
+/** Calculates the value of tools, and caches it until a tool changes. */
 export class HeroToolVo extends BaseVo<Tool> {
   inf: ToolRow | undefined;
 
@@ -19,7 +19,7 @@ export class HeroToolVo extends BaseVo<Tool> {
     super();
   }
 
-  /** Without such a tool it stands for none. */
+  /** Selects a tool. If there is no such tool, the values are empty. */
   get(uid: number): this {
     const tool = this.find(uid);
     this.inf = tool && HeroToolConfig.equip_tool[tool.tid];

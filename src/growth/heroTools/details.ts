@@ -20,14 +20,14 @@ const LIST = 43302;
 const SLOTS = [1, 2];
 
 export interface PairBonus {
-  /** The last step that is reached; 0 is none. */
+  /** The last step that was reached, or 0. */
   step: number;
   reached: KV[];
-  /** What the general would have at the next one. */
+  /** The next step, with all attributes that the general would have then. */
   next?: { step: number; activation: number; total: KV[] };
 }
 
-/** What two tools bring together once both have come so far. */
+/** Returns the bonus for two tools that have both reached this level. */
 export function pairBonus(way: Way, level: number): PairBonus {
   const rows = Object.values<RowOf<'equip_strengthen' | 'equip_practice'>>(HeroToolConfig[`equip_${way}`]);
   const done = rows.filter(({ activation }) => activation <= level);
@@ -42,14 +42,16 @@ export function pairBonus(way: Way, level: number): PairBonus {
   return { step, reached, next: { step: step + 1, activation: next.activation, total } };
 }
 
-/** A treasure tool: its levels, what they add, and what it brings together with the other one. */
+/**
+ * Base of the views with the details of a treasure tool: levels, attributes, and the bonus for both tools of a general.
+ */
 abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroToolDetailsSkin', 'release_bigbanner') {
   protected override readonly dialog = { title: 2368 };
   protected readonly follows = [
     ...[HeroEvent.HERO_TOOL_PUTON, HeroEvent.HERO_TOOL_PUTOFF],
     ...[HeroToolEvent.HERO_TOOL_STRENG, HeroToolEvent.HERO_TOOL_PRACTICE],
   ];
-  /** Who wears it, and where. */
+  /** The general who wears it, and the slot. */
   protected worn?: { hid: number; pos: number };
   #tool!: Tool;
 
@@ -111,7 +113,7 @@ abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroTool
     this.titleLb4.parent!.excluded = !row.get;
   }
 
-  /** Both tools count, and the lower one decides. */
+  /** Returns the lower level of both tools, because that one determines the bonus. */
   #pairLevel(way: Way): number {
     const { hero, heroTool } = App.UserData;
     const pt = this.worn && hero.get(this.worn.hid)?.pt;
@@ -133,7 +135,7 @@ abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroTool
   }
 }
 
-/** The tool that a general wears, and all that can be done with it. */
+/** Details of a tool that a general wears, with buttons to raise, remove or replace it. */
 export class HeroToolDetailsView extends ToolDetailsView {
   #tool?: Tool;
 
@@ -174,7 +176,7 @@ export class HeroToolDetailsView extends ToolDetailsView {
   }
 }
 
-/** Any tool, the player's or not, to read. */
+/** Details of any tool, without buttons that change it. */
 export class HeroToolDetails2View extends ToolDetailsView {
   override open(tool?: Tool, type: number = HeroConst.PREVIEW, title?: [string?]): void {
     super.open(tool, type);

@@ -19,7 +19,9 @@ import { levelText, showAttributes, WAY } from './words';
 
 const CHOICE = 43304;
 
-/** Where a general's tools are chosen, and where spare ones are taken apart. The country on show holds for both. */
+/**
+ * Window with two tabs: one for choosing a general's tools, one for dismantling spare ones. Both show the same country.
+ */
 export class HeroToolListView extends withSkin(TabWindow, 'HeroToolListSkin') {
   protected readonly tabs: TabRules[] = [
     { view: 43304, cls: 'HeroToolBagView', text: 10409, title: 10402 },
@@ -82,7 +84,7 @@ export class HeroToolListItemRenderer extends withSkin(Row<ToolPick>, 'HeroToolL
   }
 }
 
-/** The tools that a general may wear in a slot, the best first. */
+/** List of the tools that a general can wear in a slot, best first. */
 export class HeroToolBagView extends withSkin(PieceListView<ToolPick>, 'HeroToolBagSkin') {
   #pos = 0;
   #wearId = 0;
@@ -120,7 +122,7 @@ export class HeroToolBagView extends withSkin(PieceListView<ToolPick>, 'HeroTool
     return row.country === this.#heroCountry;
   }
 
-  /** Of several the best one is marked, if it is better than what he wears. */
+  /** If there are several tools, marks the best one, provided that it is better than the one in the slot. */
   protected override fill(): void {
     super.fill();
     const { rows } = this.list.itemList;
@@ -131,12 +133,15 @@ export class HeroToolBagView extends withSkin(PieceListView<ToolPick>, 'HeroTool
   }
 }
 
-/** From this quality on it is asked once more. */
+/** Dismantling a tool of this quality or better needs a second confirmation. */
 const PRECIOUS = 5;
-/** The general's own country stands before all others. */
+/** Sorts the general's own country before all others. */
 const OWN = 10;
 
-/** What a tool gives back: its materials, or itself and all that its levels took. */
+/**
+ * Returns what a dismantled tool gives back: its materials, or the tool itself and everything that its levels have
+ * cost.
+ */
 function returnsOf({ tool, itemData }: Pick<ToolPick, 'tool' | 'itemData'>): KV[] {
   const practised = stepsTo(tool.plv).flatMap(level => {
     const food = HeroToolConfig.fodderOf(tool, level);
@@ -149,7 +154,7 @@ function returnsOf({ tool, itemData }: Pick<ToolPick, 'tool' | 'itemData'>): KV[
   ];
 }
 
-/** Takes spare tools apart. What is picked stays picked, and in sight, when another country is chosen. */
+/** Tab for dismantling spare tools. Selected ones stay selected and visible when the player chooses another country. */
 export class HeroToolResolveView extends withSkin(MeltView<ToolPick>, 'HeroToolResolveSkin') {
   #pos = 0;
   #country = 0;

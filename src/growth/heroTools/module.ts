@@ -16,7 +16,7 @@ export default defineModule({
   loginRequests: { 5601: () => HeroToolProxy.inst().load() },
   itemChanges: { htl: gained => model().take(gained) },
   gear: [tools],
-  /** A tool can be made in the smith's hall. */
+  /** Red dot if a tool can be made in the smith's hall. */
   reds: { [TOOLS]: { on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX], test: () => model().canEquipTool() } },
   toolCraft: {
     free: id => model().getCount(id),

@@ -24,19 +24,19 @@ function remove(player: Player, gone: number[]): void {
   player.state['htl'] = all(player).filter(({ uid }) => !gone.includes(uid));
 }
 
-/** Spare tools of some kinds: nobody wears them, and nobody has raised them. */
+/** Returns spare tools: nobody wears them, and nobody has raised them. */
 const spare = (player: Player, suits: (tool: Tool) => boolean): number[] =>
   all(player)
     .filter(tool => !tool.slv && !tool.plv && !worn(player).includes(tool.uid) && suits(tool))
     .map(({ uid }) => uid);
 
-/** What a practice level eats, as quality and number. */
+/** Returns the quality and number of the tools that a practice level consumes. */
 const eats = (level: number): [quality: number, count: number] => {
   const [quality = 0, count = 0] = (equip_practicelv[level]?.part ?? '').split(',').map(Number);
   return [quality, count];
 };
 
-/** All that went into a tool's levels. */
+/** Returns everything that a tool's levels have cost. */
 function spent({ tid, slv, plv }: Tool): Pairs {
   const levels = (count: number) => Array.from({ length: count }, (_, index) => index + 1);
   const { country, position } = equip_tool[tid]!;

@@ -17,7 +17,7 @@ const ROOM = 600;
 const STACK = vertical({ gap: 6 });
 const LINE = { ...PAIR, height: 26 } as const;
 
-/** A tool, its country and its name. */
+/** Picture, country and name of a tool. */
 const Portrait = (place: Place) => (
   <group width={300} height={130} {...place}>
     <image id="iconImg" width={92} height={92} horizontalCenter={0} />
@@ -39,7 +39,7 @@ const Part = ({ title, lines }: { title: string; lines: string[] }) => (
   </Card>
 );
 
-/** What both tools of a general bring together: the step that is reached, the next one, and what it asks for. */
+/** Bonus for both tools of a general: the current step, the next one, and its condition. */
 const Pair = ({ title, tips, now, next }: { title: string; tips: string; now: string; next: string }) => (
   <group layout={vertical({ gap: 8, horizontalAlign: 'center' })}>
     <Heading id={title} />

@@ -2,10 +2,10 @@ import type { ItemWord } from '../../../resource/art/items';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
 import { sourcesOf } from '../../../resource/config/_sources';
 
-/** Treasure tools have their screens. */
+/** System 35 is treasure tools. */
 export const implementedSystems = [35];
 
-/** Two a country, in five grades. */
+/** Two tools for each country, each in five qualities. */
 const TOOLS: [country: number, name: string, word: ItemWord][] = [
   [1, '青铜樽', 'cauldron'],
   [1, '白玉璧', 'whitebi'],
@@ -20,7 +20,7 @@ const TOOLS: [country: number, name: string, word: ItemWord][] = [
 const STRENGTHEN = 10;
 const PRACTICE = 5;
 
-/** What a place raises: attack, or life; practice adds two defences to either. */
+/** Attribute that each slot strengthens: attack or life. Practice adds two defences in both slots. */
 const RAISES = ['101', '201'];
 const WORTH = [60, 480];
 
@@ -59,7 +59,7 @@ export const equip_strengthenlv = each(1, STRENGTHEN, level => ({
   position2: `201:${400 + level * 240}`,
 }));
 
-/** The first level takes materials alone, all others eat tools too. */
+/** The first level costs only materials, the others also consume tools. */
 export const equip_practicelv = each(1, PRACTICE, level => ({
   consume: `30206:${level * 8}`,
   part: level > 1 ? `2,${Math.ceil(level / 2)}` : '',
@@ -67,7 +67,7 @@ export const equip_practicelv = each(1, PRACTICE, level => ({
   position2: `301:${30 * level};401:${30 * level}`,
 }));
 
-/** Both tools of a general have to reach a level for each of these. */
+/** Creates the bonuses that a general gets when both of his tools reach a level. */
 const steps = (levels: number[], attribute: (step: number) => string) =>
   byId(levels.map((activation, index) => ({ id: index + 1, activation, attribute: attribute(index + 1) })));
 

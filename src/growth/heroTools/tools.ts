@@ -5,14 +5,14 @@ import { HeroToolConfig, type Tool, type ToolRow } from './HeroToolConfig';
 
 export const TOOLS = 35;
 
-/** A spare tool in a list to pick from. */
+/** Spare tool in a list from which the player selects. */
 export interface ToolPick extends ChoiceData {
   id: number;
   itemData: ToolRow;
   tool: Tool;
 }
 
-/** Tools that nobody wears, of a country and a place; 0 is any. */
+/** Returns the tools that nobody wears, by country and slot; 0 means any. */
 export function spareTools(country: number, place: number): ToolPick[] {
   const { wearTools } = App.UserData.hero;
   return App.UserData.heroTool.htvs.flatMap(tool => {
@@ -24,7 +24,7 @@ export function spareTools(country: number, place: number): ToolPick[] {
   });
 }
 
-/** Tools as the generals know them. */
+/** Tools as a kind of gear. */
 export const tools: GearKind = {
   worn: 'pt',
   slots: 2,

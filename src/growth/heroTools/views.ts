@@ -13,7 +13,7 @@ export default defineModule({
       43303: { HeroToolDetails2View },
     },
   },
-  /** Pages of the list window. */
+  /** Tabs of the list window. */
   classes: { HeroToolBagView, HeroToolResolveView },
   itemWindows: [
     {

@@ -6,7 +6,7 @@ import { LEVEL, type Tool, type ToolRow, type Way } from './HeroToolConfig';
 
 const COUNTRIES = ['', 'com_font_wei_png', 'com_font_shu_png', 'com_font_wu_png', 'com_font_qun_png'];
 const LEVEL_TEXT = { strengthen: 10412, practice: 10413 } as const;
-/** Where there are more of them. */
+/** Link to the place where the player gets more tools. */
 export const WAY = [10401, () => 4101] as const;
 
 export function showTool({ iconImg, iconName, countryImg }: ToolParts, row: ToolRow): void {
@@ -21,12 +21,12 @@ interface ToolParts {
   countryImg: Image;
 }
 
-/** "强化等级 3/10" */
+/** Formats a level like "强化等级 3/10". */
 export const levelText = (way: Way, level: number | string) => App.tr2(10411, App.tr(LEVEL_TEXT[way]), level);
 
 export const levelOf = (tool: Tool, way: Way, row: ToolRow): string => `${tool[LEVEL[way]]}/${row[way]}`;
 
-/** One attribute a label; labels that are left over are gone. */
+/** Shows one attribute in each label, and hides the labels that are left over. */
 export function showAttributes(labels: readonly Label[], list: readonly KV[], text = 10411): void {
   const lines = attributes(list);
   for (const [index, label] of labels.entries()) {

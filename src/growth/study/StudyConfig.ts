@@ -2,33 +2,33 @@ import { withTables } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
 import { BookConfig } from '../books/BookConfig';
 
-/** How a thing that a research costs is made of others. */
+/** Recipe for an item that a research costs. */
 export interface StudyComposeInfo {
   item: KV;
   /** The material, and the fee. */
   expend: [material: KV, fee: KV];
-  /** Level of the player that allows it. */
+  /** Required level of the player. */
   lv: number;
 }
 
 /** The tables of book research. */
 export class StudyConfig extends withTables('book_research', 'book_plan', 'book_ver', 'book_compose') {
-  /** Desks that everybody has. */
+  /** How many desks every player has. */
   static get baseSlots(): number {
     return Number(BookConfig.getInit('number'));
   }
 
-  /** Desks that the privilege adds. */
+  /** How many desks the privilege adds. */
   static get extraSlots(): number {
     return Number.parseInt(BookConfig.getInit('prEffect'), 10) || 0;
   }
 
-  /** Gold that ends a research now. */
+  /** Returns the price in gold for completing a research at once. */
   static quickenPrice(id: number, leftMs: number): number {
     return Math.floor((Number(StudyConfig.book_research[id]?.quicken ?? 0) * leftMs) / 1000);
   }
 
-  /** Of two recipes for one thing the later one counts. */
+  /** Returns the recipes by product. If there are two for one product, the later one counts. */
   static recipes(): Record<number, StudyComposeInfo> {
     return Object.fromEntries(
       Object.values(StudyConfig.book_compose).map(({ item, expend, level }) => {

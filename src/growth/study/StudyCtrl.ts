@@ -11,7 +11,7 @@ export class StudyCtrl extends BaseCtrl {
     return GameUtils.systemCanOpen(RESEARCH) ? App.ViewMgr.open(STUDY) : undefined;
   }
 
-  /** What to study at a desk. */
+  /** Opens the list of researches for a desk. */
   openDispatchView(slot: number) {
     return App.ViewMgr.open(CHOICE, slot);
   }

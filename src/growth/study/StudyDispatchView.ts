@@ -10,7 +10,7 @@ import { StudyEvent } from './StudyEvent';
 import { StudyProxy } from './StudyProxy';
 
 const MAKE = 45904;
-/** One rounded unit: days, hours, minutes or seconds. */
+/** Time format with one rounded unit: days, hours, minutes or seconds. */
 const ABOUT = 17;
 
 interface Choice {
@@ -18,7 +18,7 @@ interface Choice {
   pos: number;
 }
 
-/** A research: what it takes, how long, and what may come of it. */
+/** Row of a research: costs, duration, and possible rewards. */
 export class StudyDispatchItemRenderer extends withSkin(Row<Choice>, 'StudyDispatchItemRendererSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -44,14 +44,14 @@ export class StudyDispatchItemRenderer extends withSkin(Row<Choice>, 'StudyDispa
     this.scope.tap(this.btn, () => payFor(cost, { pay: () => void StudyProxy.inst().studyPracticeReq(pos, inf.id) }));
   }
 
-  /** What it takes can be made, once the player's level allows it. */
+  /** Returns the recipe for its material, if the player's level allows that. */
   #recipe(id: number): StudyComposeInfo | undefined {
     const recipe = App.UserData.study.getSynthesisMsg()[id];
     return recipe && recipe.lv <= App.UserData.avatar.level ? recipe : undefined;
   }
 }
 
-/** What to study at a desk. */
+/** List of the researches for a desk. */
 export class StudyDispatchView extends withSkin(DialogView, 'StudyDispatchViewSkin') {
   protected override readonly dialog = { title: 11535 };
 
@@ -59,7 +59,7 @@ export class StudyDispatchView extends withSkin(DialogView, 'StudyDispatchViewSk
     super.open();
     const list = listIn<Choice>(this.scope, this.itemGroup, { row: StudyDispatchItemRenderer, gap: 12 });
     const fill = () => list.refreshList(Object.values(StudyConfig.book_research).map(inf => ({ inf, pos })));
-    // A late answer may be about the desk at which the player was before.
+    // A late reply may be about the desk that was open before.
     this.scope.on(StudyEvent.BOOK_PRACTICE, ({ data }) => data.brv.pos === pos && this.closeSelf());
     this.scope.on(StudyEvent.BOOK_SYNTHESIS_UPDATE, fill);
     this.scope.on(CommEvent.DAOJU_GX, fill);

@@ -9,29 +9,29 @@ import { researchPlan } from './plan';
 import { type StudyComposeInfo, StudyConfig } from './StudyConfig';
 import { StudyEvent } from './StudyEvent';
 
-/** A desk, and what is studied there. */
+/** A desk and its research. */
 export interface StudySlotInfo {
   pos: number;
-  /** The research; none at an empty desk. */
+  /** Id of the research. An empty desk has none. */
   id?: number;
-  /** Milliseconds left when the record came. */
+  /** Remaining milliseconds when the record arrived. */
   cd: number;
   qua?: number;
 }
 
 export interface StudyInfo {
   brv: Record<number, StudySlotInfo>;
-  /** Days of the privilege. */
+  /** Remaining days of the privilege. */
   pd: number;
 }
 
 const PLAN_FIELDS = ['exp', 'ef', 'spe', 'ver', 'sget', 'bget', 'open'] as const;
 
-/** Research at desks, and the plan that rewards it. */
+/** Model of the researches at desks, and of the plan that rewards them. */
 export class StudyModel extends BaseModel {
   studyInfo: StudyInfo = { brv: {}, pd: 0 };
   studyPlanedata?: PlanRecord;
-  /** What is left of the plan. */
+  /** Remaining time of the plan. */
   readonly planTime = new Countdown('ms');
   readonly #times = new Map<number, Countdown>();
 
@@ -45,7 +45,7 @@ export class StudyModel extends BaseModel {
     this.#times.set(slot.pos, new Countdown('ms', slot.cd));
   }
 
-  /** Desks that have changed, by their number. */
+  /** Updates the desks that have changed, by position. */
   practiceQuicken(slots: Record<number, StudySlotInfo> = {}): void {
     for (const [pos, slot] of Object.entries(slots)) this.practice({ ...slot, pos: Number(pos) });
   }
@@ -54,7 +54,7 @@ export class StudyModel extends BaseModel {
     return this.studyInfo.brv[pos];
   }
 
-  /** Milliseconds until the research at a desk is done. */
+  /** Returns the milliseconds until the research at a desk is done. */
   left(pos: number): number {
     return this.#times.get(pos)?.leftMs ?? 0;
   }
@@ -63,7 +63,7 @@ export class StudyModel extends BaseModel {
     return this.studyInfo.pd > 0;
   }
 
-  /** Desks that can be used; those of the privilege as long as it lasts. */
+  /** How many desks can be used, including those of an active privilege. */
   get openSlots(): number {
     return StudyConfig.baseSlots + (this.privileged ? StudyConfig.extraSlots : 0);
   }
@@ -72,7 +72,7 @@ export class StudyModel extends BaseModel {
     return Array.from({ length: StudyConfig.baseSlots + StudyConfig.extraSlots }, (_, index) => index + 1);
   }
 
-  /** Whether a research is done and waits, also at a desk whose privilege has ended. */
+  /** Whether a research is done and can be collected, even at a desk whose privilege has ended. */
   getRed(): boolean {
     return this.slots.some(pos => Boolean(this.getBrv(pos)?.id) && this.left(pos) <= 0);
   }
@@ -88,7 +88,10 @@ export class StudyModel extends BaseModel {
 
   // ---- the plan ----------------------------------------------------------------------------------------------------
 
-  /** The first record of a login is whole; later ones bring what has changed. Only what says so is closed. */
+  /**
+   * Updates the plan. The first record of a login is complete, later ones contain only changes. The plan is open unless
+   * a record says otherwise.
+   */
   updatePlaneData(record?: Partial<PlanRecord> & { cd?: number }): void {
     if (!record) return;
     const known = this.studyPlanedata;

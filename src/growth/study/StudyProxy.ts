@@ -16,7 +16,7 @@ interface Changed {
   ob?: KV[];
 }
 
-/** Desks that have changed, and what came of it: shown in the popup, and not once more after it. */
+/** Updates the desks that have changed. The rewards appear in a popup, so they are not listed again after it. */
 function take({ cbrv, ob }: Changed): void {
   study().practiceQuicken(cbrv);
   if (ob?.length) App.ViewMgr.open(GAINED, ob, true, undefined, undefined, { isShow: 0 });
@@ -49,14 +49,14 @@ export class StudyProxy extends BaseProxy {
     event: StudyEvent.BOOK_SYNTHESIS_UPDATE,
   });
 
-  /** A step of the plan, or -1 for all. */
+  /** Claims a step of the plan, or all of them with -1. */
   getPlaneReward = this.request(5744, (id: number) => ({ id }), {
     lock: 'same',
     gains: 'ob',
     store: body => study().updatePlaneData(body),
   });
 
-  /** For one desk, or for all. */
+  /** Declares a request for one desk, or for all. */
   #desks(type: number, event: EventName) {
     return this.request<[pos?: number]>(type, (pos = ALL) => ({ pos }), { lock: 'same', store: take, event });
   }

@@ -9,10 +9,10 @@ import type { StudyComposeInfo } from './StudyConfig';
 import { StudyEvent } from './StudyEvent';
 import { StudyProxy } from './StudyProxy';
 
-/** Between the melting of the material and the burst of light. */
+/** Delay between the melting of the material and the burst of light. */
 const BURST_MS = 600;
 
-/** Makes what researches take, several at a time. */
+/** Makes the materials of researches, several at a time. */
 export class StudySynthesisView extends withSkin(DialogView, 'StudySynthesisSkin') {
   protected override readonly dialog = { title: 11919 };
   #recipe!: StudyComposeInfo;

@@ -4,7 +4,7 @@ import { StudyConfig } from './StudyConfig';
 import { StudyEvent } from './StudyEvent';
 import { StudyProxy } from './StudyProxy';
 
-/** What researches bring besides their own rewards. */
+/** The plan with additional rewards for researches. */
 export const researchPlan: Plan = new Plan({
   steps: () => StudyConfig.book_plan,
   versions: () => StudyConfig.book_ver,

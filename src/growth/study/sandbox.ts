@@ -18,7 +18,7 @@ const EXP = 20;
 
 interface Desk extends StudySlotInfo {
   id: number;
-  /** When it is done. */
+  /** Time at which the research is done. */
   end: number;
 }
 
@@ -32,7 +32,7 @@ const plan = new Plan('researchPlan', {
   begun: { exp: 250, bget: [1] },
 });
 
-/** Who has come some way has one research done, and one on its way. */
+/** Returns the desks of a returning player: one research is done, one is running. */
 const begun = (): Desks => ({
   1: { pos: 1, id: 3, cd: 0, qua: 5, end: now() },
   2: { pos: 2, id: 2, cd: 0, qua: 4, end: now() + HOUR },
@@ -45,7 +45,7 @@ export const tellDesks = (player: Player): void => player.push(5736, { pd: days(
 
 const told = ({ pos, id, qua, end }: Desk): StudySlotInfo => ({ pos, id, qua, cd: Math.max(0, end - now()) });
 
-/** Ends some researches: their desks are empty, and the plan has come further. */
+/** Ends researches: empties their desks, and advances the plan. */
 function finish(player: Player, desks: Desk[]): object {
   for (const { pos } of desks) delete desksOf(player)[pos];
   plan.gain(player, EXP * desks.length);

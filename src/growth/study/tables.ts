@@ -4,7 +4,7 @@ import { byId, each, IN_BAG, texts } from '../../../resource/config/_rows';
 import { sourcesOf } from '../../../resource/config/_sources';
 import { book_base } from '../books/tables';
 
-/** Book research has its screens. */
+/** System 46 is book research. */
 export const implementedSystems = [46];
 
 const material = { ...IN_BAG, ...sourcesOf() };
@@ -30,13 +30,13 @@ export const item_base = byId([
 ]);
 
 const LOOSE = 3;
-/** Books of these qualities, or loose leaves: one of them by chance. */
+/** Returns possible rewards: books or loose leaves of these qualities. */
 const found = (qualities: number[], areLoose: boolean): string[] =>
   Object.values(book_base)
     .filter(({ booktype, quality }) => (booktype === LOOSE) === areLoose && qualities.includes(quality))
     .map(({ id }) => `${id}:${areLoose ? 2 : 1}`);
 
-/** `gains` is the stand-in server's. */
+/** Only the mock server uses `gains`. */
 export const book_research = byId([
   {
     id: 1,
@@ -113,7 +113,7 @@ export const secretary_base = {
   },
 };
 
-/** Its door, in the hall of treasures. */
+/** Entrance in the hall of treasures. */
 const door = hallEntrance({
   system: 46,
   name: '兵法研读',

@@ -15,7 +15,7 @@ export class TotemConfig extends withTables({
     return Number(TotemConfig.setting('maxLV'));
   }
 
-  /** What one step takes: two kinds of things. */
+  /** Returns the two costs of a step. */
   static getExpends(): [item: number, count: number][] {
     return GameUtils.str2kv(TotemConfig.setting('expend')).map(({ k, v }) => [k, v]);
   }

@@ -7,7 +7,7 @@ export const TotemEvent = {
   ADVANCE_TOTEM: event('ADVANCE_TOTEM'),
 } as const;
 
-/** The light in which each totem stands once it is awake. */
+/** Light effect of each active totem. */
 export const TotemEffectData: Record<number, string> = {
   1: 'jgs_mc_qltt',
   2: 'jgs_mc_zhuque',

@@ -31,7 +31,7 @@ import { TotemUtils } from './TotemUtils';
 const DETAILS = 41301;
 const BUY = 0;
 const READ_ONLY = 5;
-/** Sells what the first of the two costs of a step is. */
+/** Shop that sells the first of the two cost items of a step. */
 const CURRENCY_SHOP = 401;
 
 const PLAIN = '#66615C';
@@ -39,14 +39,14 @@ const SPECIAL = '#479000';
 const TO_COME = '#B72719';
 const ENOUGH = '#479000';
 const SHORT = '#AD1800';
-/** Names of two and of four letters end in one line. */
+/** Width and text size that align names of two and of four letters. */
 const NAME = { width: 65, size: 20 };
 
 const FLASH = 'v1_img_kuang_jinengbai_110';
 
 type Special = RowOf<'military_spdata'>;
 
-/** The specials of a group at a level: the one that works, and the next one. */
+/** Returns the active special attribute of a group at a level, and the next one. */
 function specialsAt(group: number, level: number): { now?: Special; next?: Special } {
   const rows = Object.values(TotemConfig.totem_spData).filter(({ spattrid }) => spattrid === group);
   return {
@@ -55,7 +55,10 @@ function specialsAt(group: number, level: number): { now?: Special; next?: Speci
   };
 }
 
-/** Totems strengthen everybody: one is woken with its stone, raised step by step, and advanced with more stones. */
+/**
+ * Screen of the totems, which strengthen all generals. A stone activates a totem, steps raise it, and more stones
+ * advance it.
+ */
 export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'release_totem') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = {
@@ -63,7 +66,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     help: { part: 'btnTip', title: 12115, text: 12116 },
   };
   #type = 0;
-  /** The level that the bar shows; without one it is set anew and does not move. */
+  /** The level that the bar shows. If it is `undefined`, the bar is set without an animation. */
   #level?: number;
   #shown = false;
 
@@ -130,7 +133,10 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     this.#show();
   }
 
-  /** What costs change is told before the totem itself: the bar moves when the totem has grown, and else stays. */
+  /**
+   * Redraws everything. The event about the costs comes before the one about the totem, so the bar moves only if the
+   * totem has changed.
+   */
   #show(): void {
     this.#type ||= this.#types.find(type => TotemUtils.checkRedByType(type)) ?? 1;
     const totem = this.#totem;
@@ -176,7 +182,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     }
   }
 
-  /** A totem that is awake stands in its light. */
+  /** Shows the totem, with its light effect if it is active. */
   #showPicture(): void {
     this.imgIcon.source = `tut_img_ss${this.#type}_png`;
     const light = this.#totem ? TotemEffectData[this.#type] : undefined;
@@ -292,7 +298,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     payAll(price, () => TotemProxy.inst().upGradeReq(this.#type, steps), lead);
   }
 
-  /** What is missing of the first can be bought at once. */
+  /** Offers to buy the missing amount of the first cost item. */
   #sell(cost: KV): void {
     const data = ShopConfig.getOtherMsg(CURRENCY_SHOP, Number(TotemConfig.setting('sellItem')));
     if (data) App.ViewMgr.open(DETAILS, BUY, { id: CURRENCY_SHOP, data, num: cost.v - held(cost) });
@@ -317,7 +323,7 @@ const spread = (name: string): string => StringUtils.setLabelJustify(name, NAME.
 const enough = (cost: Cost): boolean => held(cost) >= cost.v;
 const priceOf = (steps: number): KV[] => TotemConfig.getExpends().map(([k, count]) => ({ k, v: count * steps }));
 
-/** What is needed, in the colour of what is there. */
+/** Shows costs in a colour that tells whether the player has enough. */
 function showPrice(list: List, costs: readonly Cost[]): void {
   list.rows = new Rows<CostData>(
     costs.map(cost => ({

@@ -3,12 +3,12 @@ import { BaseModel } from '../../core/base';
 import { TotemEvent } from './TotemEvent';
 import { TotemUtils } from './TotemUtils';
 
-/** A totem that is awake; the others have no record. */
+/** An active totem; the others have no record. */
 export interface Totem {
   tid: number;
   lv: number;
   exp: number;
-  /** Steps taken so far: the more, the more each brings. */
+  /** How many steps were taken. The more there are, the more each one brings. */
   upt: number;
 }
 

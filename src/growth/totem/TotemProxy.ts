@@ -20,7 +20,7 @@ export class TotemProxy extends BaseProxy {
     event: TotemEvent.ACTIVE_TOTEM,
   });
 
-  /** So many steps at once: 1, 10 or 50. */
+  /** Takes 1, 10 or 50 steps at once. */
   upGradeReq = this.request(5753, (tid: number, type: number) => ({ tid, type }), {
     lock: 'same',
     store({ totem: grown, mu, num }) {

@@ -19,10 +19,10 @@ export interface TotemIcon {
   isRed: boolean;
 }
 
-/** A new totem takes its colour when the light over it has come up. */
+/** Delay before a new totem gets its colour, while its light effect appears. */
 const LATER_MS = 500;
 
-/** One of the totems to pick from. */
+/** Cell of a totem to select. */
 export class TotemSelectItemRenderer extends withSkin(ItemRenderer<TotemIcon>, 'TotemSelectItemRendererSkin') {
   constructor() {
     super();

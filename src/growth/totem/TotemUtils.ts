@@ -5,12 +5,12 @@ import type { Totem } from './TotemModel';
 const has = (item: number, count: number): boolean => App.UserData.bag.getItemCount(item) >= count;
 
 export class TotemUtils {
-  /** At the end of every ten levels, and of the one after, experience alone leads no further. */
+  /** Whether a totem has to advance: after every ten levels, and after the level before that. */
   static checkAdvance({ lv, exp }: Totem): boolean {
     return [9, 0].includes(lv % 10) && exp >= Number(TotemConfig.totem_lvData[lv]?.reqexp);
   }
 
-  /** How many of its own item a totem takes to advance. */
+  /** Returns how many of its own item a totem needs to advance. */
   static advanceCost({ lv }: Pick<Totem, 'lv'>): number {
     return Number(TotemConfig.totem_lvData[lv + 1]?.upcost ?? 0);
   }

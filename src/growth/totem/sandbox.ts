@@ -9,12 +9,12 @@ import { military_book, military_init, military_lvdata, military_spdata } from '
 export const startingItems = '30323:46;30324:320';
 
 const PER_STEP = 15;
-/** After every so many steps one brings several times as much: the more were taken by then, the more. */
+/** One of this many steps brings several times as much. The multiple grows with the number of steps. */
 const COUNTER = Number(military_init['counter']!.value);
 const MULTIPLES = military_init['multiple']!.value.split(',').map(Number);
 const HIGHEST = Number(military_init['maxLV']!.value);
 
-/** Who has come some way has woken one, so far that it may advance. */
+/** Returns the totems. A returning player has one that can soon advance. */
 const all = (player: Player): Totem[] =>
   (player.state['totems'] ??= isNew(player) ? [] : [{ tid: 2, lv: 9, exp: military_lvdata[9]!.reqexp, upt: 64 }]);
 
@@ -24,14 +24,14 @@ function attributesOf({ tid, lv }: Totem): Pairs {
   return sum(...[baseattr, military_lvdata[lv]!.addattr, specials.at(-1)?.attr ?? ''].map(pairs));
 }
 
-/** Under which all generals have what totems bring. */
+/** Source number of the attributes that totems give to all generals. */
 const SOURCE = 25;
 export const totems = (player: Player): Pairs => sum(...all(player).map(attributesOf));
 brought[SOURCE] = totems;
 
 const waits = ({ lv, exp }: Totem): boolean => [9, 0].includes(lv % 10) && exp >= military_lvdata[lv]!.reqexp;
 
-/** Experience fills levels until one asks for more than experience. */
+/** Adds experience and raises the level, until the totem has to advance. */
 function gain(totem: Totem, exp: number): void {
   totem.exp += exp;
   while (totem.lv < HIGHEST && totem.exp >= military_lvdata[totem.lv]!.reqexp) {

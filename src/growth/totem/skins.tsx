@@ -17,7 +17,7 @@ import {
 const LINES = [0, 1, 2, 3, 4];
 const LINE = horizontal({ gap: 12, verticalAlign: 'middle' });
 
-/** One of the four totems in the row over the picture. */
+/** Cell of one of the four totems in the row above the picture. */
 export const TotemSelectItemRendererSkin = () => (
   <skin width={140} height={150} touchEnabled>
     <image id="imgLight" source="com_img_guang_png" width={150} height={150} horizontalCenter={0} y={-12} />
@@ -35,7 +35,7 @@ export const TotemSelectItemRendererSkin = () => (
   </skin>
 );
 
-/** How many of an item there are. */
+/** Amount of an item. */
 const Stock = ({ image, count }: { image: string; count: string }) => (
   <group layout={horizontal({ gap: 6, verticalAlign: 'middle' })}>
     <image id={image} width={34} height={34} />
@@ -43,7 +43,7 @@ const Stock = ({ image, count }: { image: string; count: string }) => (
   </group>
 );
 
-/** What a totem gives everybody. */
+/** Attributes that a totem gives to all generals. */
 const Attributes = ({ id, title }: { id: string; title: string }) => (
   <Card width={310} height={226}>
     <label id={title} {...NAME} horizontalCenter={0} y={14} />
@@ -55,7 +55,7 @@ const Attributes = ({ id, title }: { id: string; title: string }) => (
   </Card>
 );
 
-/** What a step takes. */
+/** Costs of a step. */
 const Costs = ({ title, list }: { title: string; list: string }) => (
   <group height={36} layout={LINE}>
     <label id={title} {...TEXT} />
@@ -66,7 +66,7 @@ const Costs = ({ title, list }: { title: string; list: string }) => (
 const PANEL = { width: 640, height: 190, horizontalCenter: 0, bottom: 24 } as const;
 const COLUMN = vertical({ gap: 12, horizontalAlign: 'center', verticalAlign: 'middle' });
 
-/** A step that one payment takes: waking a totem, or its advance. */
+/** Panel for a step with a single payment: activating or advancing a totem. */
 const Step = ({ state, word }: { state: string; word: string }) => (
   <group in={state} {...PANEL} layout={COLUMN}>
     <label id={`lab${word}`} {...TEXT} />

@@ -1,15 +1,15 @@
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
 
-/** Totems have their screen. */
+/** System 48 is totems. */
 export const implementedSystems = [48];
 
 const HIGHEST = 40;
 
-/** Stones wake and advance a totem; steps take wood and honour. */
+/** Stones activate and advance a totem; steps cost wood and honour. */
 const STONE = 30_323;
 const STEP = '30324:1;11:20';
 
-/** One step of so many brings several times as much. */
+/** One of this many steps brings several times as much. */
 const COUNTER = 50;
 
 export const military_init = settings({
@@ -37,7 +37,7 @@ export const military_lvdata = each(1, HIGHEST, level => ({
   addattr: `101:${level * 30};201:${level * 240};301:${level * 12};401:${level * 12}`,
 }));
 
-/** What each totem adds beyond that, from certain levels on. */
+/** Additional attribute of each totem, from certain levels on. */
 const SPECIAL = ['507', '501', '503', '508'];
 
 export const military_spdata = byId(
