@@ -6,11 +6,11 @@ import { disc, INK, line, part, shape } from './parts';
 
 const RED = '#c8321e';
 
-/** What a smith or a cobbler had at hand. */
+/** A function that returns the fill of a material. */
 type Stuff = typeof steel;
 const blackCloth: Stuff = c => tinted(c, '#3c4a70');
 
-/** Small plates on cords, row over row, within whatever was clipped. */
+/** Draws rows of small plates on cords within the current clip. */
 function lamellae(c: Context, top: number, bottom: number, step: number): void {
   for (let [y, row] = [top, 0]; y <= bottom; y += step, row++) {
     line(c, 'rgba(36,21,13,.75)', `M0 ${y}L100 ${y}`, 2.2);
@@ -20,7 +20,7 @@ function lamellae(c: Context, top: number, bottom: number, step: number): void {
   }
 }
 
-/** A plate whose rows of lamellae end at its edge. */
+/** Draws a plate with rows of lamellae that end at its edge. */
 function plated(c: Context, fill: ReturnType<typeof steel>, path: string, step = 10): void {
   shape(c, fill, path, 4.4);
   c.save();
@@ -30,7 +30,7 @@ function plated(c: Context, fill: ReturnType<typeof steel>, path: string, step =
   line(c, INK, path, 4);
 }
 
-/** Straight, with a ring at its end. */
+/** Draws a straight blade with a ring at its end. */
 function blade(c: Context, turn: number, metal = steel): void {
   c.save();
   c.translate(50, 50);
@@ -45,7 +45,7 @@ function blade(c: Context, turn: number, metal = steel): void {
   c.restore();
 }
 
-/** Over the hair knot of somebody of rank, held by a pin. */
+/** Draws a crown over a hair knot, held by a pin. */
 function crown(c: Context, colour: string, stone: string): void {
   line(c, INK, 'M4 68L96 60', 10);
   line(c, '#ffd45e', 'M5 68L95 60', 5);
@@ -61,7 +61,7 @@ function crown(c: Context, colour: string, stone: string): void {
   disc(c, '#ffffff', 46.5, 46, 3, 0.1);
 }
 
-/** Brocade with a word in it. */
+/** Draws a brocade gown with a letter on it. */
 function gown(c: Context, colour: string, sash: string, word: string): void {
   shape(c, tinted(c, colour), 'M34 10L66 10L96 34L88 60L74 52L80 92L20 92L26 52L12 60L4 34Z', 4.4);
   line(c, INK, 'M36 11L58 50L58 90M64 11L50 36', 10);
@@ -75,7 +75,7 @@ function gown(c: Context, colour: string, sash: string, word: string): void {
     lettering(c, word, x, y, 19, '#fff0c0');
 }
 
-/** What people wear, each painted on a field of 100 by 100. */
+/** Clothes, armour and weapons, each painted on a field of 100 by 100. */
 export const ATTIRE = {
   armor(c, metal = steel) {
     for (const side of [1, -1]) {
@@ -99,7 +99,7 @@ export const ATTIRE = {
     disc(c, tinted(c, RED), 50, 55, 9, 3.6);
     line(c, GLEAM, 'M24 44Q26 30 36 25', 3.4);
   },
-  /** Black cloth on white soles, if nobody ordered a finer one. */
+  /** Boots with white soles, by default of black cloth. */
   boots(c, cloth = blackCloth) {
     const leg = 'M12 14L46 10L46 50Q74 56 74 80L8 80Q14 50 12 14Z';
     for (const [x, y, shadow] of [
@@ -117,15 +117,15 @@ export const ATTIRE = {
     }
   },
   sword: (c, metal = steel) => blade(c, 0.76, metal),
-  /** Two who mean it. */
+  /** Two crossed swords. */
   duel(c) {
     blade(c, -0.76);
     blade(c, 0.76);
   },
   crown: c => crown(c, '#f0b02c', RED),
-  /** For those who are somebody at court. */
+  /** Crown of the nobility, for the VIP levels. */
   vip: c => crown(c, '#9a5ad8', '#ffd45e'),
-  /** A tiger's face, to frighten arrows. */
+  /** A shield with a tiger's face. */
   shield(c) {
     shape(c, gold(c), 'M22 6Q50 -2 78 6L90 18L86 74Q74 92 50 98Q26 92 14 74L10 18Z', 4.6);
     shape(c, tinted(c, '#8c2418'), 'M26 14Q50 7 74 14L81 22L78 70Q68 84 50 89Q32 84 22 70L19 22Z', 3.4);
@@ -136,8 +136,8 @@ export const ATTIRE = {
     c.restore();
   },
   gown: c => gown(c, RED, '#2f5f9c', '福'),
-  /** Warm, and dear. */
+  /** A fur gown. */
   fur: c => gown(c, '#7a5238', '#3a2416', '貂'),
-  /** She wears it when she dances. */
+  /** The gown of a dancer. */
   robe: c => gown(c, '#e87aa8', '#5ab8d8', '羽'),
 } satisfies Record<string, (c: Context, stuff?: Stuff) => void>;

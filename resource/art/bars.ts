@@ -5,7 +5,7 @@ import { LACQUERS, type Lacquer, style } from './style';
 
 const INK = '#2a1710';
 
-/** Dark lacquered wood with a grain. */
+/** Draws dark lacquered wood with a grain. */
 function wood(c: Context, w: number, h: number): void {
   c.fillStyle = fade(c, 0, 0, 0, h, [0, '#6b2c1c'], [0.18, '#4c2016'], [1, '#24110b']);
   c.fillRect(0, 0, w, h);
@@ -16,7 +16,7 @@ function wood(c: Context, w: number, h: number): void {
   }
 }
 
-/** A bronze rail with a light upper edge. */
+/** Draws a bronze rail with a light upper edge. */
 function rail(c: Context, w: number, y: number, height: number): void {
   c.fillStyle = INK;
   c.fillRect(0, y - 1.5, w, height + 3);
@@ -24,7 +24,7 @@ function rail(c: Context, w: number, y: number, height: number): void {
   c.fillRect(0, y, w, height);
 }
 
-/** A menu's sign on a round lacquered board, with its word under it. */
+/** Paints an icon of the menu on a round lacquered board, with its text below. */
 const menuSign = (picture: string, words: string, colour: Lacquer, chosen = false): Painter => ({
   size: [100, 108],
   draw(c, w) {
@@ -98,7 +98,7 @@ const menuBoard: Painter = {
   },
 };
 
-/** The strips above and below every scene. */
+/** Pictures of the top and bottom bars. */
 export const barPictures: Painters = {
   ...menu,
   zjm_btn_zhucheng_png: toCity,
@@ -107,7 +107,7 @@ export const barPictures: Painters = {
   zjm_btn_zhanchang2_png: greyed(toField),
   zjm_img_dbl_png: menuBoard,
   pc_zjm_img_dbl_png: menuBoard,
-  /** Behind a window that stands as a column on a wide stage. */
+  /** Backdrop of a window that is a column on a wide stage. */
   zjm_img_dpdk_png: {
     size: [910, 232],
     draw(c, w, h) {
@@ -125,7 +125,7 @@ export const barPictures: Painters = {
       }
     },
   },
-  /** Fills the room beside a phone's camera. */
+  /** Fills the space beside the cutout of a phone's camera. */
   zjm_img_dbl2_png: { size: [720, 50], draw: wood },
   zjm_img_ding_png: {
     size: [720, 116],
@@ -150,7 +150,7 @@ export const barPictures: Painters = {
       c.stroke();
     },
   },
-  /** Where an amount stands: a dark hollow in the wood. */
+  /** Background of an amount: a dark hollow in the wood. */
   zjm_img_huobi_png: {
     size: [120, 40],
     edge: [22, 14, 22, 14],
@@ -179,7 +179,7 @@ export const barPictures: Painters = {
       c.stroke();
     },
   },
-  /** The plate for the level, at the head's foot. */
+  /** Plate for the player's level, below his head. */
   zjm_img_dengji_png: {
     size: [52, 28],
     edge: [14, 10, 14, 10],

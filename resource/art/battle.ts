@@ -2,7 +2,7 @@ import { type Context, fade, glow, icon, lettering, round, shade } from './brush
 import type { Painter, Painters } from './painters';
 import { style } from './style';
 
-/** A bar of one colour with a gleam along its upper half; it is squeezed as it empties. */
+/** Paints a bar of one colour with a gleam along its upper half. Screens squeeze it as it empties. */
 const filling = (top: string, bottom: string): Painter => ({
   size: [100, 12],
   draw(c, w, h) {
@@ -14,7 +14,7 @@ const filling = (top: string, bottom: string): Painter => ({
   },
 });
 
-/** One of four marks of anger. */
+/** Paints one of the four marks of anger. */
 const pip = (top: string, bottom: string): Painter => ({
   size: [25, 7],
   draw(c, w, h) {
@@ -38,7 +38,7 @@ const medal = (c: Context, w: number, light: string, dark: string): void => {
   c.fill();
 };
 
-/** A formation: so many countries, each with a colour, and how many generals of each. */
+/** Paints a formation by its number of countries, each in a colour, and of generals per country. */
 const formation = (groups: number, members: number): Painter => ({
   size: [64, 64],
   draw(c, w) {
@@ -59,7 +59,7 @@ const formation = (groups: number, members: number): Painter => ({
   },
 });
 
-/** Ground of a side's name and bar: dark towards the edge of the stage, and open to the field. */
+/** Paints the background of a side's name and bar. It is dark at the stage's edge, and transparent at the other. */
 const edge = (top: boolean): Painter => ({
   size: [720, 96],
   draw(c, w, h) {

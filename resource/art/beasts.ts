@@ -2,29 +2,29 @@ import { type Context, shade } from './brush';
 import type { Painter, Painters } from './painters';
 import { disc, down, INK, line, paired, part, shape } from './parts';
 
-/** What stands around a beast's head: it tells more of it than the face does. */
+/** What surrounds a beast's head. Players recognise a beast by this more than by its face. */
 type Around = 'flames' | 'fur' | 'feathers' | 'shell' | 'wings' | 'nothing';
 type Horns = 'one' | 'two' | 'three' | 'antlers' | 'curled';
 
 interface Beast {
   coat: string;
   around: Around;
-  /** Of its mane, its wings, its shell. */
+  /** Colour of the mane, wings or shell. */
   colour: string;
   horns?: Horns;
   stripes?: boolean;
   scales?: boolean;
   whiskers?: boolean;
-  /** Without a word it is closed. */
+  /** Shape of the mouth. It is closed by default. */
   mouth?: keyof typeof MOUTHS;
-  /** Without a word they are round; a toad's eyes stand in their place. */
+  /** Shape of the ears. They are round by default. A toad has its eyes there. */
   ears?: 'pointed' | 'long' | 'eyes' | 'none';
   snake?: boolean;
-  /** It means no harm. */
+  /** Whether the beast is harmless. */
   mild?: boolean;
 }
 
-/** The beasts of the old tales: those of the new year, of the four quarters, of talismans and of the stars of one's birth. */
+/** The beasts of old tales: those of the new year, the four quarters, talismans and birth stars. */
 export const BEASTS = {
   年兽: { coat: '#e8953c', around: 'flames', colour: '#c8402c', horns: 'one', mouth: 'fangs' },
   海兽: { coat: '#5aa0b8', around: 'flames', colour: '#2f5f9c', horns: 'two', mouth: 'fangs' },
@@ -134,7 +134,7 @@ const AROUND: Record<Around, (c: Context, colour: string) => void> = {
   },
 };
 
-/** It has been coiled round the tortoise since the world began. */
+/** Draws the snake that is coiled around the tortoise. */
 function snake(c: Context): void {
   line(c, INK, 'M70 -60Q112 -96 84 -112', 21);
   line(c, '#c8a03c', 'M70 -60Q112 -96 84 -112', 13);
@@ -143,7 +143,7 @@ function snake(c: Context): void {
   part(c, INK, () => c.arc(76, -112, 3, 0, 7), 1);
 }
 
-/** It leans outwards, on either side. */
+/** Draws a horn that leans outwards. */
 const horn = (c: Context, x: number, lean: number, size: number): void => {
   c.save();
   c.translate(x, -50);
@@ -176,7 +176,7 @@ const HORNS: Record<Horns, (c: Context) => void> = {
   curled: c => paired(c, () => branch(c, 'M30 -46Q44 -94 80 -76Q100 -50 74 -38')),
 };
 
-/** On the right. */
+/** Functions that draw the right ear. */
 const EARS: Record<NonNullable<Beast['ears']> | 'round', (c: Context, coat: string) => void> = {
   none: () => {},
   eyes: (c, coat) => oval(c, 34, -44, 30, 30, coat),
@@ -203,7 +203,7 @@ const MOUTHS = {
     shape(c, down(c, 0, 50, '#ffe27a', '#d0801f'), 'M-26 8Q0 -12 26 8Q18 34 0 54Q-18 34 -26 8Z', 5);
     line(c, INK, 'M-20 20Q0 30 20 20', 4);
   },
-  /** Luck comes with it. */
+  /** Mouth with a coin, which brings luck. */
   coin(c: Context) {
     line(c, INK, 'M-52 12Q0 44 52 12', 5);
     disc(c, '#ffd45e', 0, 34, 17, 4);
@@ -211,7 +211,7 @@ const MOUTHS = {
   },
 };
 
-/** How it looks at whoever comes: the middle of its face is at the origin. */
+/** Draws a beast's head from the front, with the middle of its face at the origin. */
 export function beastHead(c: Context, name: BeastName): void {
   const beast: Beast = BEASTS[name];
   const { coat, around, colour, horns, ears = 'round' } = beast;
@@ -236,7 +236,7 @@ export function beastHead(c: Context, name: BeastName): void {
   if (beast.whiskers) paired(c, () => branch(c, 'M30 26Q66 30 78 62'));
 }
 
-/** A whole one, which crouches before whoever comes. */
+/** Paints a whole beast, which crouches and looks at the player. */
 export const beast = (name: BeastName, size = 260): Painter => ({
   size: [size, Math.round(size * 0.96)],
   draw(c, w, h) {

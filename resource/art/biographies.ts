@@ -1,7 +1,7 @@
 import type { Painters } from './painters';
 import { sceneNamed } from './scenes/scenes';
 
-/** What each chapter of the biographies tells of. */
+/** Scene of each chapter of the biographies. */
 const CHAPTERS = [
   'scene_map_spring_png',
   'scene_arena_dusk_吕_png',

@@ -6,7 +6,7 @@ import type { Painter, Painters } from './painters';
 import { CELL } from './places/spots';
 import { propOf } from './props';
 
-/** Cells of boards, in every land; each mode dresses its own with what lies there. */
+/** Draws the ground of a cell. The modes add their own props to it. */
 
 const plate = (c: Context, land: Land, light: number): void => {
   round(c, 2, 2, CELL - 4, CELL - 4, 8);
@@ -17,7 +17,7 @@ const plate = (c: Context, land: Land, light: number): void => {
   c.stroke();
 };
 
-/** Woods where something grows, hewn stone elsewhere, brick by lantern light at night. */
+/** Draws a blocked cell: woods in green lands, stone elsewhere, and brick at night. */
 function wall(c: Context, name: string, land: Land): void {
   if (name !== 'desert' && name !== 'dusk') {
     plate(c, { ...land, earth: land.grass }, 0.92);
@@ -57,7 +57,7 @@ function wall(c: Context, name: string, land: Land): void {
   c.stroke();
 }
 
-/** Nobody knows yet what is there. */
+/** Draws a cell that the player has not discovered. */
 function hidden(c: Context, land: Land): void {
   plate(c, land, 0.5);
   c.fillStyle = glow(c, CELL / 2, CELL / 2, 40, [0, 'rgba(214,222,238,.5)'], [1, 'rgba(170,180,206,.16)']);
@@ -65,7 +65,7 @@ function hidden(c: Context, land: Land): void {
   icon(c, 'fog', 20, 20, 32, { fill: 'rgba(255,255,255,.42)' });
 }
 
-/** One may step on it, one has been there, woods or walls, and what is still hidden. */
+/** Functions that draw a cell: free, visited, blocked or undiscovered. */
 const GROUNDS = {
   open: (c: Context, name: string) => plate(c, LANDS[name as keyof typeof LANDS], 1.16),
   trodden: (c: Context, name: string) => plate(c, LANDS[name as keyof typeof LANDS], 0.84),
@@ -73,10 +73,7 @@ const GROUNDS = {
   hidden: (c: Context, name: string) => hidden(c, LANDS[name as keyof typeof LANDS]),
 };
 
-/**
- * A cell of a land with one of the props on it, "chest" or "fire": so a mode's art file paints its events, under its own
- * names.
- */
+/** Paints a cell of a land with a prop, such as "chest" or "fire". The modes' art files use this for their events. */
 export const tile = (land: keyof typeof LANDS, ground: keyof typeof GROUNDS, prop?: string, size = CELL): Painter =>
   fine(size, size, c => {
     c.scale(size / CELL, size / CELL);
@@ -84,11 +81,11 @@ export const tile = (land: keyof typeof LANDS, ground: keyof typeof GROUNDS, pro
     if (prop) at(c, CELL / 2, CELL - 12, propOf(prop), 0.42);
   });
 
-/** The same prop alone, for what stands on cells that are there already. */
+/** Paints only the prop, for cells that already have a ground. */
 export const onTile = (prop: string, size = CELL): Painter =>
   fine(size, size, c => at(c, size / 2, size * 0.88, propOf(prop), (0.5 * size) / CELL));
 
-/** "cell_dusk_wall_png". */
+/** Cells by land and ground, such as "cell_dusk_wall_png". */
 export const boardPictures: Painters = Object.fromEntries(
   Object.keys(LANDS).flatMap(land =>
     Object.keys(GROUNDS).map(ground => [

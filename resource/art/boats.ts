@@ -7,7 +7,7 @@ import { type Scene, TURN } from './effects/scene';
 import type { Painter, Painters } from './painters';
 import { shape } from './parts';
 
-/** Dragon boats and what lies in their river, seen from above; the bow points up. */
+/** Dragon boats and objects in their river, seen from above. The bow points up. */
 
 const FOAM = (a: number) => `rgba(240,252,250,${a})`;
 
@@ -23,11 +23,11 @@ export const CREWS: Record<'own' | 'jade' | 'azure', Crew> = {
   azure: { hull: '#2f5f9c', trim: '#ffe39a', cloth: '#4a86c8' },
 };
 
-/** Half the hull's width, so far behind the bow. */
+/** Outline of the hull, with the bow at the top. */
 const HULL = 'M0 -74 C14 -58 20 -30 20 4 C20 40 14 70 5 88 L-5 88 C-14 70 -20 40 -20 4 C-20 -30 -14 -58 0 -74 Z';
 const SEATS = [-36, -16, 4, 24, 44];
 
-/** Water that a boat turns up: two lines from the bow, and whirls behind each paddle. */
+/** Draws the waves of a boat: two lines from the bow, and whirls behind each paddle. */
 function wake(c: Context, t: number): void {
   c.lineCap = 'round';
   for (const side of SIDES) {
@@ -86,7 +86,7 @@ function paddle(c: Context, side: number, y: number, t: number, { trim }: Crew):
   c.restore();
 }
 
-/** A head under a scarf, between two shoulders. */
+/** Draws a rower from above: a head under a scarf, between two shoulders. */
 function rower(c: Context, x: number, y: number, lean: number, { cloth }: Crew): void {
   c.strokeStyle = INK;
   c.lineWidth = 1.8;
@@ -107,7 +107,7 @@ function rower(c: Context, x: number, y: number, lean: number, { cloth }: Crew):
   c.stroke();
 }
 
-/** The carved head looks ahead over the bow, its horns laid back. */
+/** Draws the carved head at the bow, with its horns laid back. */
 function dragonHead(c: Context, { hull, trim }: Crew): void {
   for (const side of SIDES) {
     shape(c, trim, `M${side * 7} -78 Q${side * 18} -74 ${side * 20} -58 Q${side * 12} -66 ${side * 5} -68 Z`, 1.8);
@@ -156,7 +156,7 @@ export function boat(c: Context, t: number, crew: Crew): void {
   }
   const lean = Math.sin(t * TURN) * 3;
   for (const y of SEATS) for (const side of SIDES) rower(c, side * 7.4, y, lean, crew);
-  // The drummer sits behind the head; who steers stands at the stern.
+  // The drummer is behind the head, and the steersman at the stern.
   disc(c, 0, -54, 7, INK);
   disc(c, 0, -54, 5.4, '#fff1cf');
   disc(c, 0, 66, 6.6, INK);
@@ -165,7 +165,7 @@ export function boat(c: Context, t: number, crew: Crew): void {
   dragonHead(c, crew);
 }
 
-/** Where the middle of the boat is for effects that are placed on it. */
+/** Position of the boat's middle, for effects on it. */
 const MIDDLE: [number, number] = [336, 330];
 
 const onBoat = (frames: number, fps: number, draw: Scene['draw']): Scene => ({
@@ -175,7 +175,7 @@ const onBoat = (frames: number, fps: number, draw: Scene['draw']): Scene => ({
   draw: (c, t) => at(c, ...MIDDLE, spot => draw(spot, t)),
 });
 
-/** A light that goes round the boat for a while. */
+/** Returns a light that surrounds the boat for a while. */
 const aura = ([r, g, b]: Tone, sign: string): Scene =>
   onBoat(12, 12, (c, t) => {
     const beat = 0.75 + 0.25 * Math.sin(t * TURN);
@@ -196,13 +196,13 @@ const aura = ([r, g, b]: Tone, sign: string): Scene =>
     }
   });
 
-/** Something small or large in the river, around its middle. */
+/** Returns the scene of a small or large object in the river, drawn around its middle. */
 const thing = (size: 50 | 70, frames: number, fps: number, draw: Scene['draw']): Scene => {
   const [x, y] = [50 + size / 2, 40 + size / 2];
   return { room: [x - 50, y - 46, 100, 92], frames, fps, draw: (c, t) => at(c, x, y, spot => draw(spot, t)) };
 };
 
-/** Rings that run out from whatever the water carries. */
+/** Draws rings in the water around an object. */
 function ripples(c: Context, t: number, r: number): void {
   for (const late of [0, 0.5]) {
     const life = (t + late) % 1;
@@ -321,7 +321,7 @@ export const boatScenes: Record<string, Scene> = {
   }),
   lz_mc_xw: thing(70, 12, 14, whirl),
   lz_mc_bz: thing(50, 10, 20, splash),
-  // Round a finger that pulls to both sides.
+  // Clip around a finger that pulls to both sides.
   zyhd_mc_ydlz: {
     room: [80, 0, 140, 140],
     frames: 12,
@@ -331,7 +331,7 @@ export const boatScenes: Record<string, Scene> = {
         const x = Math.sin(t * TURN) * 34;
         disc(spot, x, 0, 26, glow(spot, x, 0, 26, [0, 'rgba(255,232,150,.9)'], [1, 'rgba(255,200,80,0)']));
         at(spot, x, 0, hand => {
-          // Its tip is at the lower right of the sign: turned round, the hand comes from below.
+          // The fingertip is at the lower right of the icon. After the rotation, the hand comes from below.
           hand.rotate(Math.PI);
           icon(hand, 'pointing', -54, -56, 62, { fill: '#fff6dd', stroke: INK, width: 40 });
         });
@@ -344,7 +344,7 @@ export const boatScenes: Record<string, Scene> = {
 const FLOW_MS = 2400;
 const GLINTS = [-250, -150, -60, 30, 110, 190, 260].map((x, index) => ({ x: x * 0.62, late: (index * 3) % 7 }));
 
-/** Glints that drift by with the stream. */
+/** Returns the keyframes of a glint that drifts with the stream. */
 function drifting(x: number, late: number): SlotKey[] {
   const top = -40 + late * 130;
   return [
@@ -354,7 +354,7 @@ function drifting(x: number, late: number): SlotKey[] {
   ];
 }
 
-/** The surface of the river, as one effect. */
+/** Returns the surface of the river as one effect. */
 export function stream(): { pictures: Painters; file: SkeletonFile } {
   const glint: Painter = {
     size: [90, 16],
@@ -400,7 +400,7 @@ const skill = ([sign, light, dark]: [string, string, string]): Painter => ({
   },
 });
 
-/** What the countdown stands on. */
+/** Background of the countdown. */
 const drum: Painter = {
   size: [330, 330],
   draw(c, w) {

@@ -12,11 +12,11 @@ interface Roof {
   ridge: number;
   rise: number;
   color: string;
-  /** Gilded fish at both ends of the ridge. */
+  /** Whether there are gilded fish at both ends of the ridge. */
   tails?: boolean;
 }
 
-/** A swept roof over the middle, its eaves at `y`: rows of tiles, a ridge with fish tails, corners that turn up. */
+/** Draws a curved roof with its eaves at `y`: rows of tiles, a ridge with fish tails, and corners that turn up. */
 export function roof(c: Context, y: number, { eaves, ridge, rise, color, tails = true }: Roof): void {
   const size = eaves / 100;
   const lift = rise * 0.24;
@@ -83,7 +83,7 @@ function tiles(c: Context, y: number, top: number, eaves: number, ridge: number,
   }
 }
 
-/** Ridges, tails and the beasts on the corners. */
+/** Draws ridges, tails, and the beasts on the corners. */
 function hips(
   c: Context,
   y: number,
@@ -143,7 +143,7 @@ function hips(
   }
 }
 
-/** One storey: columns, lit windows, and painted beams under the eaves. */
+/** Draws one storey: columns, lit windows, and painted beams under the eaves. */
 function storey(c: Context, base: number, half: number, height: number, wall: string, columns: number): void {
   c.fillStyle = fade(c, -half, 0, half, 0, [0, shade(wall, 1.3)], [0.5, wall], [1, shade(wall, 0.7)]);
   c.fillRect(-half, base - height, half * 2, height);
@@ -172,7 +172,7 @@ function storey(c: Context, base: number, half: number, height: number, wall: st
   }
 }
 
-/** Warm light behind wooden bars. */
+/** Draws warm light behind wooden bars. */
 function lattice(c: Context, x: number, y: number, w: number, h: number): void {
   c.fillStyle = fade(c, 0, y, 0, y + h, [0, '#fff0b4'], [1, '#ffb95a']);
   c.fillRect(x - w / 2, y, w, h);
@@ -206,7 +206,7 @@ function door(c: Context, base: number, w: number, h: number): void {
     for (const y of [0.25, 0.5, 0.75]) c.fillRect(w * x - 1, base - h * y, 2.4, 2.4);
 }
 
-/** A stone terrace seen a little from above, with a balustrade and steps. */
+/** Draws a stone terrace seen a little from above, with a balustrade and steps. */
 export function terrace(c: Context, half: number, height: number, stone = STONE): void {
   const back = half * 0.9;
   const depth = half * 0.2;
@@ -272,12 +272,12 @@ export interface Hall {
   roof: string;
   wall?: string;
   sign?: string;
-  /** How much narrower each floor is. */
+  /** Width of each floor, as a share of the floor below. */
   taper?: number;
   base?: number;
 }
 
-/** A hall of some floors on its terrace, the middle of its foot on the origin. Answers the height of its ridge. */
+/** Draws a hall on its terrace, with the middle of its base at the origin. Returns the height of its ridge. */
 export function hall(
   c: Context,
   { half, floors, roof: color, wall = '#eedcb4', sign, taper = 0.74, base = 14 }: Hall,
@@ -309,7 +309,7 @@ export function hall(
   return foot;
 }
 
-/** What a hall is for, on a round board before its roof. */
+/** Draws the sign of a hall on a round board in front of its roof. */
 function medallion(c: Context, x: number, y: number, r: number, sign: string): void {
   c.fillStyle = glow(c, x, y, r * 1.9, [0, 'rgba(255,220,130,.65)'], [1, 'rgba(255,220,130,0)']);
   c.fillRect(x - r * 2, y - r * 2, r * 4, r * 4);
@@ -326,7 +326,7 @@ function medallion(c: Context, x: number, y: number, r: number, sign: string): v
   icon(c, sign, x - r * 0.62, y - r * 0.62, r * 1.24, { fill: '#fff0c4' });
 }
 
-/** A house of the town: one room, one roof. */
+/** Draws a house of the town, with one room and one roof. */
 export function house(c: Context, half: number, color: string, wall = '#e9dab6'): void {
   c.fillStyle = 'rgba(30,18,8,.28)';
   c.beginPath();

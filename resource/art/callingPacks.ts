@@ -1,7 +1,7 @@
 import { banner } from './banners';
 import type { Painters } from './painters';
 
-/** Upright faces of packs that a player unlocks, for a row in which each is seen small. */
+/** Upright pictures of packs that players unlock. They appear in a row, where each is small. */
 const FACES = [
   'hd_banner_1501_dawn_camp_sword_赵云_png',
   'hd_banner_1502_embers_rays_halberd_吕布_png',

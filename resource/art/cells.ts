@@ -6,11 +6,11 @@ import { line, shape } from './parts';
 import { LACQUERS, QUALITY } from './style';
 import { wordTab } from './words';
 
-/** What stands on and around the cells of items: frames, stars, emblems, marks. */
+/** Pictures on and around the cells of items: frames, stars, emblems and marks. */
 
 const named = (pictures: [name: string, painter: Painter][]): Painters => Object.fromEntries(pictures);
 
-/** The frames' own numbers do not follow the qualities. */
+/** The numbers in the frames' names do not follow the qualities. */
 const FRAMES: [name: string, quality: number][] = [
   ['com_img_pzkzs01_png', 1],
   ['com_img_pzkzs02_png', 2],
@@ -28,7 +28,7 @@ const FRAMES: [name: string, quality: number][] = [
 
 const STAR = 22;
 
-/** So many stars in a row, overlapping a little. */
+/** Paints a row of stars that overlap a little. */
 const stars = (count: number, fill: string): Painter => ({
   size: [STAR + (count - 1) * 16, STAR],
   draw(c) {
@@ -36,7 +36,7 @@ const stars = (count: number, fill: string): Painter => ({
   },
 });
 
-/** War books have more levels than a cell has room for stars. */
+/** War books have more levels than a cell has room for stars. Higher levels are shown as one star with a number. */
 const BOOK_LEVELS = Array.from({ length: 24 }, (_, index) => index + 7);
 const starred = (level: number): Painter => ({
   size: [54, 26],
@@ -46,7 +46,7 @@ const starred = (level: number): Painter => ({
   },
 });
 
-/** From the awakening on one crown bears the number. */
+/** Paints a crown with a number, which replaces the stars after the awakening. */
 const crown = (degree: number): Painter => ({
   size: [44, 26],
   draw(c, w) {
@@ -61,7 +61,7 @@ const SEALS: [word: string, sign: string, colour: string][] = [
   ['wu', '吴', 'red'],
   ['qun', '群', 'purple'],
 ];
-/** All countries together. */
+/** Sign for all countries together. */
 const ALL = ['quan', '全', 'yellow'] as const;
 
 /** The eight kinds of war books. */
@@ -84,10 +84,10 @@ const seal = (sign: string, colour: string): Painter => ({
   },
 });
 
-/** A piece that is missing, with the knobs by which it would hold. */
+/** Outline of the missing piece, with its knobs. */
 const GAP = 'M62 13L62 22C51 17 51 37 62 32L62 44L73 44C68 55 87 55 82 44L95 44L95 21Q95 12 86 12L63 12Z';
 
-/** Over the picture of the whole: a part of it has been broken out. */
+/** Paints the mark of a fragment over the picture of the whole item. */
 const fragment = (quality: number): Painter => ({
   size: [108, 108],
   draw(c) {
@@ -117,7 +117,7 @@ const cover = (c: Context, w: number, h: number): void => {
   icon(c, 'check-mark', w * 0.26, h * 0.24, w * 0.46, { fill: '#b6f07a', stroke: '#1e3a0c', width: 40 });
 };
 
-/** A light round a cell. */
+/** A light around a cell. */
 const shine: Painter = {
   size: [108, 108],
   draw(c, w, h) {

@@ -5,7 +5,7 @@ import type { Painter, Painters } from './painters';
 const SIZE = 72;
 const INK = '#5a2c0a';
 
-/** A line through points of the face, which is 72 wide. */
+/** Draws a line through points of a face, which is 72 pixels wide. */
 function stroke(c: Context, path: (c: Context) => void, colour = INK, width = 4): void {
   c.beginPath();
   path(c);
@@ -66,7 +66,7 @@ const thing = (name: string, light: string, dark: string): Painter => ({
     icon(c, name, 4, 4, 64, { fill: fade(c, 0, 0, 0, 512, [0, light], [1, dark]), stroke: '#4a2408', width: 26 }),
 });
 
-/** In the order in which players are offered them. */
+/** Faces in the order in which players can choose them. */
 const EMOJI: Painter[] = [
   face(c => {
     eyes(c);
@@ -111,7 +111,7 @@ const EMOJI: Painter[] = [
   thing('hand', '#ffe3c0', '#d8934a'),
 ];
 
-/** A channel by its name, or by one letter of it where the picture is small. */
+/** Paints the name of a channel, or one letter of it if the picture is small. */
 const plate = (words: string, colour: string): Painter => ({
   size: [60, 60],
   draw(c, w, h) {

@@ -8,7 +8,7 @@ const chest = (thing: Parameters<typeof drawItem>[1]): Painter => ({
   draw: c => drawItem(c, thing, 2, 2, SIZE - 4),
 });
 
-/** What stands at points that are reached one after the other: the further, the finer. */
+/** Rewards that players reach one after the other. Later ones look more valuable. */
 export const chestPictures: Painters = {
   i45002_png: chest('bag'),
   i45003_png: chest('gift'),

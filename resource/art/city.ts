@@ -4,7 +4,7 @@ import { roundSign } from './frames';
 import type { Painter, Painters } from './painters';
 import { style } from './style';
 
-/** Names over the city's halls, in brush on a lacquered board. */
+/** Names on the plates of the city's halls. */
 const PLATES: Record<string, string> = {
   zjm_font_yzdt_png: '远征大厅',
   zjm_font_bwc_png: '比武场',
@@ -21,7 +21,7 @@ const plateWords = (text: string): Painter => ({
   draw: (c, w, h) => lettering(c, text, w / 2, h / 2, 25, '#fff3d2', '#5a1a0c', 2.4),
 });
 
-/** Lacquer and gold, or the grey of a door that is still shut. */
+/** Paints a name plate in lacquer and gold, or in grey for a locked hall. */
 const plate = ([top, middle, low]: string[], [shine, metal]: string[]): Painter => ({
   size: [150, 44],
   edge: [34, 14, 34, 14],
@@ -49,7 +49,7 @@ const plate = ([top, middle, low]: string[], [shine, metal]: string[]): Painter 
   },
 });
 
-/** A bank of cloud with a flat foot, lit from above. */
+/** Paints a bank of cloud with a flat foot, lit from above. */
 const cloud = (w: number, h: number): Painter => ({
   size: [w, h],
   draw(c) {
@@ -75,7 +75,7 @@ const cloud = (w: number, h: number): Painter => ({
   },
 });
 
-/** A sign over its own name, so that nobody has to learn it. */
+/** Paints an icon with its name below. */
 const named = (sign: string, color: string, text: string): Painter => {
   const badge = roundSign(52, sign, color);
   return fine(62, 58, c => {

@@ -17,14 +17,14 @@ const WALL = { foot: 1214, height: 74 };
 const MOAT = { top: 1220, bottom: 1398 };
 const LAKE = { aside: 440, y: 975, r: 92 };
 
-/** What a ground of any width is made of. */
+/** Size of a map, and the buildings on it. */
 interface Site {
   width: number;
   height: number;
   places: Place[];
 }
 
-/** The city and what lies before it, from above the road: hills, the town in its walls, the moat, and the fields. */
+/** Draws the city and its surroundings, seen from above the road: hills, the town in its walls, the moat and fields. */
 function ground(c: Context, { width, height, places }: Site): void {
   const middle = width / 2;
   sky(c, width);
@@ -71,7 +71,7 @@ function sky(c: Context, w: number): void {
   c.fillRect(0, HORIZON - 170, w, 190);
 }
 
-/** The wall behind the town, with its towers. */
+/** Draws the wall behind the town, with its towers. */
 function farWall(c: Context, w: number): void {
   const foot = HORIZON + 20;
   masonry(c, 0, w, foot, 26);
@@ -113,7 +113,7 @@ export function masonry(c: Context, from: number, to: number, foot: number, heig
   }
 }
 
-/** The south wall, with towers and flags to both sides of the gate. */
+/** Draws the south wall, with towers and flags to both sides of the gate. */
 function rampart(c: Context, w: number): void {
   const top = WALL.foot - WALL.height;
   c.fillStyle = fade(c, 0, top - 40, 0, top, [0, 'rgba(30,20,10,0)'], [1, 'rgba(30,20,10,.3)']);
@@ -132,7 +132,7 @@ function turret(c: Context): void {
   at(c, 0, -WALL.height - 12, top => house(top, 30, '#3f7f8a', '#ecd9ae'));
 }
 
-/** The south gate: an arch through the wall under a hall of two floors. */
+/** Draws the south gate: an arch through the wall under a hall of two floors. */
 export function gatehouse(c: Context, name = '洛阳城'): void {
   const height = WALL.height + 22;
   masonry(c, -104, 104, 0, height);
@@ -270,7 +270,7 @@ function bridge(c: Context, x: number): void {
 
 type Way = [width: number, points: [number, number][]];
 
-/** Ways from the gate to each court. */
+/** Draws streets from the gate to each court. */
 function streets(c: Context, middle: number, places: Place[]): void {
   const onAvenue = places.filter(({ x }) => Math.abs(x - middle) <= 20);
   const ways: Way[] = places
@@ -293,7 +293,7 @@ function streets(c: Context, middle: number, places: Place[]): void {
   for (const [width, points] of ways) path(c, points, width, PAVED);
 }
 
-/** A round court of slabs. */
+/** Draws a round court of slabs. */
 export function court(c: Context, x: number, y: number, r: number): void {
   at(c, x, y, floor => {
     floor.scale(1, 0.36);
@@ -353,7 +353,7 @@ const ROOFS = ['#5f7386', '#6a8290', '#8a6a52', '#54707a', '#99583f'];
 /** Whether a spot belongs to a street, a court, a hall or a lake. */
 const taken = (x: number, y: number, places: Place[], middle: number, margin: number): boolean =>
   Math.abs(x - middle) < 62 + margin ||
-  // The square between the great hall and the arena belongs to the soldiers.
+  // The square between the great hall and the arena is for the soldiers.
   (Math.abs(x - middle) < 140 && y > 780 && y < 880) ||
   places.some(p => Math.abs(x - p.x) < p.w * 0.5 + margin && y > p.y - p.h * 0.62 && y < p.y + 44 + margin * 0.5) ||
   SIDES.some(side => Math.hypot(x - middle - side * LAKE.aside, (y - LAKE.y) * 1.7) < 104 + margin);
@@ -383,7 +383,7 @@ function gardens(c: Context, w: number, places: Place[], next: () => number): St
   return trees;
 }
 
-/** Paddies in steps along the road to the south. */
+/** Draws terraced rice fields along the road to the south. */
 function fields(c: Context, w: number, h: number): void {
   const next = random(23);
   const colors = ['#a9c965', '#c9d27a', '#8fc0a8', '#e0cf7c', '#9cc07a'];
@@ -432,7 +432,7 @@ function outskirts(c: Context, w: number, next: () => number): void {
   stand(things);
 }
 
-/** Evening sun over the town, and cooler shade where the bars will lie. */
+/** Draws evening sun over the town, and cooler shade where the bars will be. */
 function light(c: Context, w: number, h: number): void {
   const from = HORIZON - 60;
   const warmth: [number, string][] = [
@@ -452,7 +452,7 @@ function light(c: Context, w: number, h: number): void {
 
 const map = (c: Context): void => ground(c, { ...CITY_MAP, places: Object.values(CITY_PLACES) });
 
-/** What phones show of it at first. */
+/** The part of the map that phones show at first. */
 const FIRST_SIGHT = { x: 160, y: 0, width: 1120, height: 2464 };
 
 const beyond: Painters = Object.fromEntries(
@@ -462,7 +462,7 @@ const beyond: Painters = Object.fromEntries(
   ]),
 );
 
-/** So much of the sky a wide ground leaves out. */
+/** Height of the sky that wide maps leave out. */
 const ABOVE = 210;
 
 const widePlaces = (): Place[] =>

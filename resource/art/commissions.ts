@@ -2,7 +2,7 @@ import { fade } from './brush';
 import type { Painter, Painters } from './painters';
 import { QUALITY } from './style';
 
-/** A pennant in the colour of a grade; its tail is cut. */
+/** Paints a pennant in the colour of a grade, with a cut tail. */
 export const pennant = (grade: number): Painter => ({
   size: [240, 44],
   edge: [20, 4, 60, 4],
@@ -26,7 +26,7 @@ export const pennant = (grade: number): Painter => ({
   },
 });
 
-/** The first is that of the highest grade. */
+/** The first picture is that of the highest grade. */
 export const commissionPictures: Painters = Object.fromEntries(
   [6, 5, 4, 3, 2, 1].map((grade, index) => [`gj_img_rw${index + 1}_png`, pennant(grade)]),
 );

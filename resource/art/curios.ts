@@ -4,7 +4,7 @@ import { disc, down, INK, line, part, shape } from './parts';
 
 const RED = '#c8321e';
 
-/** Smoke that curls as it rises. */
+/** Draws smoke that curls as it rises. */
 const smoke = (c: Context, x: number, y: number): void => {
   const path = `M${x} ${y}Q${x - 9} ${y - 8} ${x} ${y - 15}Q${x + 8} ${y - 22} ${x - 1} ${y - 30}`;
   line(c, 'rgba(36,21,13,.45)', path, 5.4);
@@ -16,7 +16,7 @@ function tassel(c: Context, x: number, y: number, colour = RED): void {
   disc(c, '#ffd45e', x, y, 4, 2.6);
 }
 
-/** Facets of something clear, from a point of light to its edge. */
+/** Draws a crystal with facets, from a point of light to its edge. */
 function prism(c: Context, colour: string, x: number, foot: number, width: number, height: number, lean: number): void {
   const [top, half] = [foot - height, width / 2];
   const tip = x + lean;
@@ -29,7 +29,7 @@ function prism(c: Context, colour: string, x: number, foot: number, width: numbe
   line(c, 'rgba(255,255,255,.75)', `M${tip} ${top + 4}L${x - 1} ${foot - 4}`, 2.4);
 }
 
-/** A horse in its bridle. */
+/** Returns a function that draws a horse in its bridle. */
 const steed =
   (coat: string, mane: string) =>
   (c: Context): void => {
@@ -47,7 +47,7 @@ const steed =
     disc(c, INK, 15, 66, 2.6, 0.1);
   };
 
-/** A zither to lie on a table: from its broad head to its tail, which may have been in a fire. */
+/** Returns a function that draws a table zither. With `burnt`, fire has coloured its tail. */
 const qin =
   (wood: string, burnt?: string) =>
   (c: Context): void => {
@@ -77,7 +77,7 @@ const qin =
     tassel(c, 14, 74);
   };
 
-/** What lies on a famous horse, with its name on the cloth. */
+/** Returns a function that draws the saddle of a famous horse, with its name on the cloth. */
 const saddle =
   (colour: string, horse: string) =>
   (c: Context): void => {
@@ -101,7 +101,7 @@ const saddle =
 
 const SCALE = 'M0 -26Q18 -20 24 0Q22 20 0 24Q-22 20 -24 0Q-18 -20 0 -26Z';
 
-/** Whatever lies in it becomes more. */
+/** Draws a magic bowl, which multiplies the coins in it, with a letter. */
 function bowl(c: Context, word: string): void {
   for (const [x, y, r] of [
     [32, 34, 13],
@@ -115,9 +115,9 @@ function bowl(c: Context, word: string): void {
   lettering(c, word, 50, 71, 34, '#7a1e10');
 }
 
-/** What a bag, a shop or a sign shows and museums keep, each painted on a field of 100 by 100. */
+/** Items for the bag, shops, signs and museums, each painted on a field of 100 by 100. */
 export const CURIOS = {
-  /** Paper over a flame: it rises, and takes a wish along. */
+  /** A paper lantern that rises into the sky. */
   skylantern(c) {
     c.fillStyle = glow(c, 50, 56, 50, [0, 'rgba(255,226,140,.9)'], [1, 'rgba(255,190,90,0)']);
     c.fillRect(0, 0, 100, 100);
@@ -132,14 +132,14 @@ export const CURIOS = {
     part(c, '#7a3a14', () => c.ellipse(50, 82, 22, 5, 0, 0, 7), 3.6);
     shape(c, '#ff8a2a', 'M50 76Q62 90 54 98L46 98Q38 90 50 76Z', 3);
   },
-  /** Leather and brocade, with stirrups. */
+  /** A saddle of leather and brocade, with stirrups. */
   saddle: saddle('#b8341f', '赤兔'),
   whitesaddle: saddle('#5a7a9c', '的卢'),
-  /** Seven strings on lacquered wood, hollow at neck and waist. */
+  /** A zither with seven strings. */
   harp: qin('#6a2a1a'),
-  /** Made from a log that somebody took out of the fire. */
+  /** A zither that was made from a burnt log. */
   burntharp: qin('#6a2a1a', '#ff7a2a'),
-  /** The general of the red side. */
+  /** Chess piece of the general on the red side. */
   chess(c) {
     disc(c, wood(c), 50, 57, 42, 4.4);
     disc(c, fade(c, 14, 10, 86, 90, [0, '#fff2cc'], [1, '#e0b070']), 50, 48, 42, 4.4);
@@ -150,7 +150,7 @@ export const CURIOS = {
     c.stroke();
     lettering(c, '帅', 50, 50, 50, RED);
   },
-  /** Rung by hand. */
+  /** A hand bell. */
   bell(c) {
     line(c, INK, 'M50 22L50 6', 13);
     line(c, RED, 'M50 22L50 7', 7.4);
@@ -160,7 +160,7 @@ export const CURIOS = {
     for (const x of [38, 50, 62]) disc(c, '#ffe9b0', x, 55, 3, 1.4);
     line(c, GLEAM, 'M40 28Q40 44 32 58', 3.4);
   },
-  /** Polished bronze on its stand. */
+  /** A polished bronze mirror on its stand. */
   mirror(c) {
     shape(c, tinted(c, '#8c2418'), 'M16 94Q18 84 34 84L66 84Q82 84 84 94Z', 4);
     line(c, INK, 'M50 74L50 86', 9);
@@ -168,7 +168,7 @@ export const CURIOS = {
     disc(c, fade(c, 24, 14, 74, 72, [0, '#ffffff'], [0.4, '#bfe4f4'], [1, '#5c96b8']), 50, 42, 28, 3.4);
     line(c, GLEAM, 'M34 46L54 24M40 56L66 28', 4.4);
   },
-  /** Three sticks in a bowl of ash. */
+  /** Three incense sticks in a bowl of ash. */
   censer(c) {
     for (const [x, lean] of [
       [38, -6],
@@ -185,7 +185,7 @@ export const CURIOS = {
     part(c, gold(c), () => c.roundRect(10, 52, 80, 10, 4), 3.8);
     line(c, 'rgba(16,60,50,.8)', 'M30 70Q36 64 42 70Q48 76 54 70Q60 64 66 70', 3.4);
   },
-  /** A cup on three feet: wine was warmed in it. */
+  /** A bronze cup on three feet, in which wine was warmed. */
   cauldron(c) {
     line(c, INK, 'M34 60L24 95M66 60L76 95M50 66L50 95', 11);
     line(c, '#6fae94', 'M34 60L25 93M66 60L75 93M50 66L50 93', 5);
@@ -203,7 +203,7 @@ export const CURIOS = {
     }
     line(c, 'rgba(16,60,50,.8)', 'M32 46L44 46L44 58L36 58M68 46L56 46L56 58L64 58', 3.4);
   },
-  /** A tower on the water. */
+  /** A warship with a tower. */
   ship(c) {
     line(c, INK, 'M50 22L50 2', 5);
     shape(c, tinted(c, RED), 'M51 3L74 8L51 16Z', 3);
@@ -217,7 +217,7 @@ export const CURIOS = {
     line(c, '#ffd45e', 'M10 76Q50 82 91 75', 3);
     line(c, '#bfe8f4', 'M4 94Q14 88 24 94Q34 99 44 94Q54 88 64 94Q74 99 84 94Q90 91 96 93', 4);
   },
-  /** Stars out of a tube of paper. */
+  /** Stars that rise from a paper tube. */
   firework(c) {
     for (const [x, y, colour] of [
       [50, 18, '#ffd45e'],
@@ -258,7 +258,7 @@ export const CURIOS = {
       c.restore();
     }
   },
-  /** Stalks that will be split for writing on. */
+  /** Bamboo stalks, which are split for writing on. */
   canes(c) {
     for (const [x, top, colour] of [
       [24, 14, '#5fa83c'],
@@ -305,7 +305,7 @@ export const CURIOS = {
     line(c, '#ffcf7a', 'M16 46Q16 26 44 19Q78 14 85 38M30 48Q32 36 50 31Q68 28 72 42', 4.4);
     line(c, GLEAM, 'M13 38Q18 22 34 17', 3.4);
   },
-  /** White as fat, with the river's brown skin on one side. */
+  /** White jade with the river's brown skin on one side. */
   jade(c) {
     shape(
       c,
@@ -317,7 +317,7 @@ export const CURIOS = {
     lettering(c, '玉', 47, 56, 42, '#2f7a52');
     line(c, GLEAM, 'M22 52Q23 32 42 24', 5);
   },
-  /** An ox gave it; whoever blows it is heard in the whole camp. */
+  /** The horn of an ox, for signals in the camp. */
   horn(c) {
     shape(
       c,
@@ -334,7 +334,7 @@ export const CURIOS = {
       line(c, '#fff6dc', path, 3);
     }
   },
-  /** A few that a dragon lost. */
+  /** Scales of a dragon. */
   scales(c) {
     for (const [x, y, colour] of [
       [50, 74, '#2f6f9c'],
@@ -355,14 +355,14 @@ export const CURIOS = {
     prism(c, '#a868e8', 52, 92, 28, 86, 0);
     shape(c, tinted(c, '#6a6478'), 'M8 92Q22 76 38 82Q52 72 66 82Q82 78 92 92Z', 4);
   },
-  /** Cut by whoever had the time. */
+  /** A cut gem. */
   gem(c) {
     const facets = 'M24 16L76 16L96 40L50 94L4 40Z';
     shape(c, fade(c, 10, 10, 84, 90, [0, '#e8ffe8'], [0.4, '#3fc47a'], [1, '#0f6a40']), facets, 4.4);
     line(c, 'rgba(8,60,34,.6)', 'M4 40L96 40M24 16L34 40L50 94L66 40L76 16M34 40L50 16L66 40', 2.8);
     shape(c, 'rgba(255,255,255,.45)', 'M24 16L50 16L34 40L8 40Z', 0.1);
   },
-  /** What beats within a treasure of the state. */
+  /** The heart of a state treasure. */
   core(c) {
     c.fillStyle = glow(c, 50, 50, 50, [0, 'rgba(255,230,140,.9)'], [1, 'rgba(255,210,110,0)']);
     c.fillRect(0, 0, 100, 100);
@@ -370,7 +370,7 @@ export const CURIOS = {
     line(c, '#ffd45e', 'M50 83Q14 58 17 34Q22 18 38 23Q47 28 50 40Q53 28 62 23Q78 18 83 34Q86 58 50 83Z', 3);
     lettering(c, '器', 50, 52, 32, '#fff2b8', '#17443a', 3);
   },
-  /** Coins grow on it: it was put into graves, so that nobody would be poor there. */
+  /** A bronze tree with coins, as in old graves. */
   moneytree(c) {
     shape(c, verdigris(c), 'M28 96Q30 80 50 78Q70 80 72 96Z', 4);
     line(c, INK, 'M50 82L50 14M50 66Q26 66 16 50M50 66Q74 66 84 50M50 42Q34 42 26 28M50 42Q66 42 74 28', 9);
@@ -386,7 +386,7 @@ export const CURIOS = {
     ] as const)
       copper(c, x, y, r);
   },
-  /** Open to everybody. */
+  /** A market stall. */
   stall(c) {
     for (const x of [14, 80]) part(c, wood(c), () => c.rect(x, 34, 7, 62), 3.6);
     part(c, wood(c), () => c.rect(8, 68, 84, 14), 4);
@@ -410,7 +410,7 @@ export const CURIOS = {
         3.4,
       );
   },
-  /** He has stood in a tomb for a thousand years. */
+  /** A clay soldier from a tomb. */
   clay(c) {
     const fired = tinted(c, '#b8794a');
     shape(c, fired, 'M6 97Q8 72 34 68L66 68Q92 72 94 97Z', 4.4);
@@ -422,7 +422,7 @@ export const CURIOS = {
     line(c, INK, 'M33 42L44 43M56 43L67 42M42 60L58 60', 4);
     line(c, 'rgba(70,34,12,.8)', 'M50 44L47 53L52 54M38 56Q50 50 62 56', 3);
   },
-  /** It leads through the clouds. */
+  /** A ladder through the clouds. */
   ladder(c) {
     const sides = 'M34 97L40 6M66 97L60 6';
     const steps = 'M36 86L64 86M37 68L63 68M38 50L62 50M39 33L61 33M40 17L60 17';
@@ -450,7 +450,7 @@ export const CURIOS = {
       c.fillRect(x, y, w, h);
     }
   },
-  /** One of them wins. */
+  /** Three cards, of which one wins. */
   cards(c) {
     for (const [turn, colour, sign] of [
       [-0.34, '#2f5f9c', ''],
@@ -466,7 +466,7 @@ export const CURIOS = {
       c.restore();
     }
   },
-  /** Baked in a mould, for the night of the full moon. */
+  /** A moon cake. */
   cake(c) {
     for (const [colour, reach] of [
       ['#a8601c', 45],
@@ -490,7 +490,7 @@ export const CURIOS = {
     c.stroke();
     lettering(c, '月', 50, 53, 34, '#8a4410');
   },
-  /** It stops wherever it likes. */
+  /** A wheel of fortune. */
   wheel(c) {
     disc(c, gold(c), 50, 54, 44, 4.4);
     const fields = [RED, '#fff0c8', '#2f8a5a', '#fff0c8', '#2f5f9c', '#fff0c8', '#d08a2a', '#fff0c8'];
@@ -507,7 +507,7 @@ export const CURIOS = {
     disc(c, gold(c), 50, 54, 11, 3.6);
     shape(c, tinted(c, RED), 'M38 2L62 2L50 28Z', 4);
   },
-  /** Not for long. */
+  /** An hourglass. */
   hourglass(c) {
     shape(c, 'rgba(214,240,255,.95)', 'M24 14L76 14Q76 38 56 50Q76 62 76 86L24 86Q24 62 44 50Q24 38 24 14Z', 4.4);
     shape(c, '#f0b43a', 'M31 30L69 30Q64 42 50 48Q36 42 31 30Z', 0.1);
@@ -516,7 +516,7 @@ export const CURIOS = {
     for (const y of [4, 84]) part(c, tinted(c, '#a8441f'), () => c.roundRect(14, y, 72, 12, 4), 4.2);
     line(c, GLEAM, 'M32 22Q34 36 43 42', 3.4);
   },
-  /** Paid by the month. */
+  /** A monthly card. */
   card(c) {
     c.save();
     c.translate(50, 50);
@@ -533,7 +533,7 @@ export const CURIOS = {
     c.restore();
   },
   bowl: c => bowl(c, '宝'),
-  /** What was paid in comes back, and more. */
+  /** The magic bowl of growth funds. */
   fund: c => bowl(c, '基'),
   coins(c) {
     for (const [x, y, r] of [
@@ -548,7 +548,7 @@ export const CURIOS = {
     shape(c, gold(c), 'M22 74Q30 68 38 78L62 78Q70 68 78 74Q76 96 62 97L38 97Q24 96 22 74Z', 4);
     line(c, GLEAM, 'M30 82Q33 90 40 92', 3);
   },
-  /** What is left of somebody great: a flame with his name's first half. */
+  /** The soul of a great general: a flame with a letter. */
   soul(c) {
     c.fillStyle = glow(c, 50, 56, 50, [0, 'rgba(214,170,255,.9)'], [1, 'rgba(170,110,240,0)']);
     c.fillRect(0, 0, 100, 100);
@@ -560,13 +560,13 @@ export const CURIOS = {
     );
     lettering(c, '魂', 50, 68, 42, '#fffaf3', '#3a1468', 3.4);
   },
-  /** The power of a famous weapon, without the weapon. */
+  /** An orb with the power of a famous weapon. */
   essence(c) {
     disc(c, glow(c, 38, 34, 62, [0, '#ffffff'], [0.35, '#8ad4ff'], [1, '#1c4f9c']), 50, 50, 43, 4.4);
     shape(c, '#fffbe0', 'M50 14L57 28L55 62L66 62L66 68L54 69L54 82L46 82L46 69L34 68L34 62L45 62L43 28Z', 3);
     line(c, GLEAM, 'M17 46Q20 24 38 17', 4.4);
   },
-  /** Today's leaf, ticked off. */
+  /** A calendar on which today is ticked off. */
   calendar(c) {
     part(c, paper(c), () => c.roundRect(12, 16, 76, 78, 6), 4.4);
     part(c, tinted(c, RED), () => c.roundRect(12, 16, 76, 24, 6), 4);
@@ -575,7 +575,7 @@ export const CURIOS = {
     line(c, INK, check, 16);
     line(c, '#5fb83a', check, 9);
   },
-  /** One shakes it until a stick falls out. */
+  /** Fortune sticks in their cup. */
   lots(c) {
     for (const [x, lean, colour] of [
       [32, -0.34, '#f0d490'],
@@ -595,7 +595,7 @@ export const CURIOS = {
     disc(c, '#fff0b8', 50, 66, 13, 3.4);
     lettering(c, '签', 50, 67, 19, '#7a1e10');
   },
-  /** Yellow paper that keeps evil away. */
+  /** A charm of yellow paper. */
   talisman(c) {
     c.save();
     c.translate(50, 50);
@@ -609,7 +609,7 @@ export const CURIOS = {
     );
     c.restore();
   },
-  /** Faces over each other, cut from one trunk: a bird, and what it sits on. */
+  /** Faces one above the other, cut from one trunk: a bird, and the one below it. */
   totem(c) {
     for (const side of [1, -1]) {
       c.save();
@@ -634,7 +634,7 @@ export const CURIOS = {
     part(c, '#fff6dc', () => c.roundRect(36, 73, 28, 11, 3), 3.4);
     line(c, INK, 'M43 73L43 84M50 73L50 84M57 73L57 84', 2.6);
   },
-  /** A victory is cut into the rock where it was won. */
+  /** A stone that records a victory. */
   stele(c) {
     shape(c, tinted(c, '#5f6a5a'), 'M6 97Q8 80 26 82L74 82Q92 80 94 97Z', 4.2);
     shape(c, tinted(c, '#98a0a4'), 'M24 86L24 20Q50 -6 76 20L76 86Z', 4.4);
@@ -643,7 +643,7 @@ export const CURIOS = {
   },
   horse: steed('#b8341f', '#3a140c'),
   whitehorse: steed('#e8ecf0', '#8a96a8'),
-  /** Brocade over wood, with a clasp of jade. */
+  /** A brocade box with a jade clasp. */
   casket(c) {
     shape(c, tinted(c, '#8c2440'), 'M8 44L92 44L88 92L12 92Z', 4.4);
     shape(c, tinted(c, '#c8325a'), 'M14 18L86 18L96 46L4 46Z', 4.4);
@@ -670,7 +670,7 @@ export const CURIOS = {
   },
 } satisfies Record<string, (c: Context) => void>;
 
-/** A coin with the square hole by which it is strung. */
+/** Draws a coin with a square hole. */
 export function copper(c: Context, x: number, y: number, r: number): void {
   disc(
     c,

@@ -11,7 +11,7 @@ function oval(c: Context, grown: number): void {
   c.ellipse(HALL.x, HALL.y, HALL.wide + grown, HALL.high + grown * 0.7, 0, 0, 7);
 }
 
-/** A floor of the tower, high above the clouds. */
+/** Draws a floor of the tower, high above the clouds. */
 function hall(c: Context): void {
   const { width, height } = MAP;
   c.fillStyle = fade(c, 0, 0, 0, height, [0, '#181436'], [0.6, '#3a2b66'], [1, '#5c4184']);
@@ -44,7 +44,7 @@ function hall(c: Context): void {
   emblem(c);
 }
 
-/** Stone slabs in rings. */
+/** Draws stone slabs in rings. */
 function slabs(c: Context): void {
   c.strokeStyle = 'rgba(70,48,30,.4)';
   c.lineWidth = 2.5;
@@ -92,7 +92,7 @@ const block = (row: number, column: number): Painter => ({
   },
 });
 
-/** Points down, to where the door is. */
+/** An arrow that points down at the door. */
 const pointer: Painter = {
   size: [30, 44],
   draw(c, w, h) {
@@ -114,7 +114,7 @@ const pointer: Painter = {
   },
 };
 
-/** A storey from outside, with room for words on its wall. */
+/** A storey from outside, with room for text on its wall. */
 const storey: Painter = {
   size: [612, 216],
   draw(c, w, h) {

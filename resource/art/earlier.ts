@@ -1,6 +1,6 @@
 /**
- * Earlier names of signs and goods, each with the pictures that have taken its place: a host's own picture of that name is still
- * shown for all of them. Whoever renames a picture changes its name here too.
+ * Earlier names of icons and items, each with the pictures that have replaced it. If a host has a picture of its own
+ * under an earlier name, all of these show it. If you rename a picture, change its name here too.
  */
 const SHARED: Record<string, string> = {
   hd_icon_bag: 'hd_tab_stall_洛 hd_icon_casket_特 hd_tab_stall_疯',
@@ -139,7 +139,7 @@ const SHARED: Record<string, string> = {
   taoyuan_16: 'item_piece_十六',
 };
 
-/** What was painted for each event when hosts had to name its picture by all of that, after "hd_banner_". */
+/** Earlier names of activities' banners, by activity, without the prefix "hd_banner_". */
 const BANNERS: Record<string, string> = {
   10001: '10001_chest_embers_palace',
   10002: '10002_libao_dawn_rays',
@@ -271,18 +271,18 @@ const EARLIER = new Map(
   Object.entries(SHARED).flatMap(([earlier, names]) => names.split(' ').map(name => [`${name}_png`, `${earlier}_png`])),
 );
 
-/** Pictures whose names once said less. */
+/** Pictures whose names were shorter before. */
 const SHORTER: [RegExp, string][] = [
   [/^(hall_img_\d+)_.+_png$/, '$1_png'],
-  // Grades of equipment shared one.
+  // All grades of a type of equipment had the same picture.
   [/^item_worn_([a-z]+)_.+_png$/, 'item_$1_png'],
 ];
 
-/** The name by which hosts may have given a picture of their own, if it was another. */
+/** Returns the earlier name of a picture, if any. Hosts may have a picture of their own under it. */
 export const earlierName = (name: string): string | undefined =>
   EARLIER.get(name) ?? SHORTER.flatMap(([said, less]) => (said.test(name) ? name.replace(said, less) : []))[0];
 
-/** Other names by which hosts may give an event's picture: its number, which stays, and what it was called before. */
+/** Returns other names under which hosts may have their own banner: the activity's number, and the earlier name. */
 export const eventNames = (event: string, name: string): string =>
   [event, BANNERS[event]]
     .flatMap(words => (words ? `hd_banner_${words}_png` : []))

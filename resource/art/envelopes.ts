@@ -1,7 +1,7 @@
 import { type Context, fade, glow, icon, lettering, round, shaded } from './brush';
 import type { Painter, Painters } from './painters';
 
-/** From players, and from the game itself: paper, shade, and the word on the seal. */
+/** Envelopes from players, and from the game: light and dark colour of the paper, and the letter on the seal. */
 const KINDS = { shi: ['#d8382a', '#8f1712', '赏'], jin: ['#e8872a', '#a24510', '福'] } as const;
 
 type Paper = (typeof KINDS)[keyof typeof KINDS];
@@ -22,11 +22,11 @@ function paper(c: Context, w: number, h: number, [light, dark]: Paper): void {
   c.stroke();
 }
 
-/** What closes it: it hangs down over the paper, or stands up behind it. */
+/** Draws the flap, which hangs down over the paper, or stands up behind it if the envelope is open. */
 function flap(c: Context, w: number, h: number, [light, dark]: Paper, open = false): void {
   const [edge, tip] = open ? [h * 0.2, h * 0.01] : [h * 0.05, h * 0.42];
   c.save();
-  // A closed one ends where the paper does.
+  // A closed flap ends where the paper ends.
   round(c, w * 0.08, h * (open ? 0 : 0.05), w * 0.84, h * 0.88, w * 0.07);
   c.clip();
   c.beginPath();

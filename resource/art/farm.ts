@@ -19,7 +19,7 @@ interface Plant {
 const plant = (c: Context, { sign, light, dark }: Plant, x: number, y: number, size: number) =>
   icon(c, sign, x, y, size, { fill: fade(c, 0, 0, 0, 512, [0, light], [1, dark]), stroke: '#3b2a12', width: 22 });
 
-/** A ploughed field seen from the front, wider towards the eye, with what grows in its furrows. */
+/** Paints a ploughed field from the front, wider towards the viewer, with a crop in its furrows. */
 const field = (crop?: Plant): Painter => ({
   size: [440, 270],
   draw(c, w, h) {
@@ -75,7 +75,7 @@ const cart: Painter = {
   },
 };
 
-/** Round what is chosen. */
+/** Frame of a selected entry. */
 const chosen: Painter = {
   size: [96, 96],
   edge: 24,
@@ -87,8 +87,7 @@ const chosen: Painter = {
   },
 };
 
-/** Open country under a morning sky; a road through it has tracks. */
-/** It stands with its head to the left, grazing. */
+/** Draws a grazing ox with its head to the left. */
 function ox(c: Context): void {
   const hide = fade(c, 0, -60, 0, 0, [0, '#a9764a'], [1, '#6f4526']);
   c.fillStyle = 'rgba(40,30,16,.26)';
@@ -107,7 +106,7 @@ function ox(c: Context): void {
   c.fill();
 }
 
-/** Where somebody lives: houses behind a fence, blossom, and an ox that has the afternoon off. */
+/** Draws houses behind a fence, trees in bloom and an ox. */
 function homestead(c: Context, w: number, horizon: number): void {
   const blossom = { ...LANDS.spring, leaf: LANDS.spring.bloom };
   for (const [x, y, size, land] of [
@@ -160,7 +159,7 @@ const country = (grass: string, tracks = 0): Painter => ({
   },
 });
 
-/** Ground of a page's number. */
+/** Paints the background of a page number. */
 const stone = (colour: string): Painter => ({
   size: [60, 60],
   draw: (c, w) => lacquer(c, 4, 3, w - 8, w - 10, w / 2, LACQUERS[colour]!),

@@ -4,9 +4,9 @@ import { at, flag, SIDES } from './cityHalls';
 import { drawItem } from './items';
 import type { Painter, Painters } from './painters';
 
-/** The festival of a general: the stage that he stands on, the chest that is drawn from, and its days. */
+/** Festival of a general: the stage on which he stands, the chest for draws, and the days. */
 
-/** Rays from a point, every other one left out; one goes straight up. */
+/** Draws rays from a point, with gaps of the same width. One ray points straight up. */
 function rays(c: Context, x: number, y: number, reach: number, colour: string): void {
   for (let ray = 0; ray < 28; ray += 2) {
     c.beginPath();
@@ -25,7 +25,7 @@ function ellipse(c: Context, x: number, y: number, width: number, height: number
   c.fill();
 }
 
-/** A cord with lanterns, hung between two points of one height. */
+/** Draws a cord with lanterns between two points at the same height. */
 function cord(c: Context, from: number, to: number, y: number, sag: number, count: number): void {
   c.beginPath();
   c.moveTo(from, y);
@@ -39,7 +39,7 @@ function cord(c: Context, from: number, to: number, y: number, sag: number, coun
   }
 }
 
-/** A round dais under a red carpet: its middle is where the general's feet are. */
+/** Draws a round dais under a red carpet. Its middle is where the general's feet are. */
 function dais(c: Context, x: number, y: number): void {
   ellipse(c, x, y + 34, 196, 52, 'rgba(40,14,6,.45)');
   for (const [width, drop, light, dark] of [
@@ -71,7 +71,7 @@ const stage: Painter = {
       at(c, middle + side * 262, floor + 8, far => hall(far, { half: 52, floors: 1, roof: '#8c4a3a' }), 1);
     c.fillStyle = fade(c, 0, floor, 0, h, [0, '#d9a566'], [1, '#8a5530']);
     c.fillRect(0, floor, w, h);
-    // The carpet comes towards who looks.
+    // The carpet gets wider towards the viewer.
     c.beginPath();
     c.moveTo(middle - 46, floor);
     c.lineTo(middle + 46, floor);
@@ -123,7 +123,7 @@ const chest: Painter = {
   },
 };
 
-/** A leaf of the calendar, with a band for its name. */
+/** Paints a leaf of the calendar, with a band for its name. */
 const day = (paper: string, band: string, rim: string): Painter => ({
   size: [90, 90],
   edge: [20, 48, 20, 20],

@@ -49,7 +49,7 @@ const back: Painter = {
 
 const front: Painter = { size: CARD, draw: (c, w, h) => parchment(c, 3, 2, w - 6, h - 7, 14) };
 
-/** Light behind a card, in whatever colour it is given. */
+/** White light behind a card. Screens tint it. */
 const light: Painter = {
   size: [210, 240],
   draw(c: Context, w, h) {
@@ -78,7 +78,7 @@ const face = (value: number): Painter => ({
 
 const CELL: [number, number] = [68, 68];
 
-/** A cell of a board, in the colour of what it is good for. */
+/** Paints a cell of a board, in the colour of its effect. */
 const cell = (light: string, dark: string, sign?: string): Painter => ({
   size: CELL,
   draw(c, w, h) {
@@ -101,7 +101,7 @@ const times = (count: number): Painter => ({
   draw: (c, w, h) => lettering(c, `×${count}`, w / 2, h / 2 + 2, 32, '#fff1b0', '#5a2a78', 3),
 });
 
-/** The middle of the board: a camp's ground at dusk. */
+/** The middle of the board: a camp at dusk. */
 const camp: Painter = {
   size: [476, 680],
   draw(c, w, h) {
@@ -178,7 +178,7 @@ const shadow: Painter = {
   },
 };
 
-/** Light around a cell, in whatever colour it is given. */
+/** White light around a cell. Screens tint it. */
 const ray: Painter = {
   size: [92, 92],
   draw(c, w, h) {

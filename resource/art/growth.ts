@@ -5,7 +5,7 @@ import { title } from './words';
 
 const NUMBERS = '一二三四五六七八九十';
 
-/** Beams that turn behind somebody. */
+/** Beams that rotate behind a figure. */
 const beams: Painter = {
   size: [800, 800],
   draw(c, w) {
@@ -32,7 +32,7 @@ const beams: Painter = {
   },
 };
 
-/** A round stone that somebody stands on. */
+/** A round stone pedestal for a figure. */
 const pedestal: Painter = {
   size: [260, 80],
   draw(c, w, h) {
@@ -90,7 +90,7 @@ const columnOfLight: Painter = {
   },
 };
 
-/** A dark hall in which what glows is seen. */
+/** Paints a dark hall, in front of which glowing objects are easy to see. */
 function hall(light: string, dark: string, more: (c: Context, w: number, h: number) => void): Painter {
   return {
     size: [640, 480],
@@ -120,7 +120,7 @@ function stars(c: Context, w: number, h: number): void {
   }
 }
 
-/** Rings on the floor of the drill ground. */
+/** Draws rings on the floor of the drill ground. */
 function rings(c: Context, w: number, h: number): void {
   c.strokeStyle = 'rgba(255,220,150,.18)';
   for (const r of [0.2, 0.32, 0.46]) {
@@ -146,7 +146,7 @@ const globe = (inside: boolean): Painter => ({
   },
 });
 
-/** Where a step of practice will glow. */
+/** Stone of a training step that does not glow yet. */
 const stone: Painter = {
   size: [92, 92],
   draw(c, w) {
@@ -195,7 +195,7 @@ const treasury: Painter = {
   },
 };
 
-/** Where generals grow. */
+/** Pictures of the screens where generals become stronger. */
 export const growthPictures: Painters = {
   gq_img_ditu_png: treasury,
   js_img_guang_png: beams,

@@ -1,7 +1,7 @@
 import { type Context, fade, glow, round, shaded } from './brush';
 import type { Painters } from './painters';
 
-/** The finger that shows new players the way, and the ring that it taps into. */
+/** The tutorial's hand, and the ring at its fingertip. */
 export const guidePictures: Painters = {
   guide_img_hand_png: {
     size: [96, 110],
@@ -35,7 +35,7 @@ export const guidePictures: Painters = {
       }
     },
   },
-  /** Runs over a panel whose award waits. */
+  /** Light that runs over the mission panel while an award can be claimed. */
   rwt_mc_jllq_10_png: {
     size: [120, 96],
     draw(c, w, h) {
@@ -56,7 +56,7 @@ export const guidePictures: Painters = {
 
 const [WIDTH, HEIGHT] = [310, 104];
 
-/** A golden rim that beats around the mission's panel; the words in it stay free. */
+/** A golden frame that pulses around the mission panel, and leaves its text free. */
 export const guideScenes = {
   rwt_mc_jllq: {
     room: [-WIDTH / 2 - 10, -HEIGHT / 2 - 10, WIDTH + 20, HEIGHT + 20] as [number, number, number, number],

@@ -5,9 +5,9 @@ import type { Painter } from './painters';
 const WIDTH = 624;
 const HEIGHT = 128;
 
-/** Between the mode's name and the buttons in the corner: the one for its board begins at 0.71. */
+/** The general is between the mode's name and the buttons in the corner. The one for the ranking begins at 0.71. */
 const STAGE: Stage = { who: first => [[first, 0.455, 2.2]], heap: [0.628, 0.575, 0.84], alone: true };
-/** Two who measure themselves, where no board has a button. */
+/** Two opponents, for modes without a ranking button. */
 const PAIR: Stage = {
   ...STAGE,
   who: (first, second) => [
@@ -18,8 +18,8 @@ const PAIR: Stage = {
 };
 
 /**
- * A strip of a mode's own world, with its name on it. The picture's name says all of it, as
- * "hall_img_66_名将挑战_embers_rays_challenge_马超_png".
+ * Paints the picture of a mode in its hall, with the mode's name. The picture's name contains everything that it shows,
+ * as in "hall_img_66_名将挑战_embers_rays_challenge_马超_png".
  */
 export function hallPicture(picture: string): Painter {
   const [, , system, name = '', ...scene] = picture.slice(0, -'_png'.length).split('_');

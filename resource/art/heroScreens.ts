@@ -13,7 +13,7 @@ interface Realm {
   stone: string;
 }
 
-/** Each country has its hour and its colours. */
+/** Sky and colours of each country. */
 const REALMS: Realm[] = [
   { word: '魏', sky: ['#c9d8ea', '#8fa9c8', '#4b6288'], hill: [70, 96, 134], cloth: '#2f5a94', stone: '#7d8ba0' },
   { word: '蜀', sky: ['#e9edc8', '#a9c493', '#557a50'], hill: [78, 116, 72], cloth: '#2f7a42', stone: '#8d9478' },
@@ -22,10 +22,10 @@ const REALMS: Realm[] = [
 ];
 
 const HORIZON = 0.6;
-/** Where the terrace begins on which somebody stands. */
+/** Height at which the terrace below a general begins, as a share. */
 const TERRACE = 0.8;
 
-/** The terrace of a country's palace, before its hills. */
+/** Paints the terrace of a country's palace, with hills behind it. */
 const terrace = ({ word, sky, hill, cloth, stone }: Realm, seed: number): Painter => ({
   size: [720, 960],
   draw(c, w, h) {
@@ -51,7 +51,7 @@ const terrace = ({ word, sky, hill, cloth, stone }: Realm, seed: number): Painte
   },
 });
 
-/** Slabs that run towards the middle of the horizon. */
+/** Draws slabs that converge towards the middle of the horizon. */
 function pavement(c: Context, w: number, h: number, stone: string): void {
   const top = h * TERRACE;
   c.fillStyle = fade(c, 0, top, 0, h, [0, shade(stone, 1.28)], [1, shade(stone, 0.72)]);
@@ -76,7 +76,7 @@ function pavement(c: Context, w: number, h: number, stone: string): void {
 
 const CARD = { width: 146, height: 208, corner: 14 };
 
-/** The rim of a general's card: what is inside it stays free. */
+/** Paints the frame of a general's card. Its inside is transparent. */
 const rim = (quality: number): Painter => ({
   size: [CARD.width, CARD.height],
   draw(c, w, h) {
@@ -92,7 +92,7 @@ const rim = (quality: number): Painter => ({
   },
 });
 
-/** Under the words of a card, in the colour of its quality. */
+/** Paints the background of a card's text, in the colour of its quality. */
 const foot = (quality: number): Painter => ({
   size: [CARD.width, 84],
   draw(c, w, h) {
@@ -113,7 +113,7 @@ const foot = (quality: number): Painter => ({
   },
 });
 
-/** A small plate for who stands in a line-up. */
+/** Paints a small plate that marks the generals of a line-up. */
 const badge = (words: string): Painter => ({
   size: [50, 28],
   draw(c, w, h) {
@@ -127,11 +127,11 @@ const badge = (words: string): Painter => ({
   },
 });
 
-/** Feet of the recommended cards, by their country's number. */
+/** Quality whose colour is behind the text of a recommended card, by country. */
 const FEET = { 3: 3, 2: 2, 6: 6, 4: 4 };
 const SLOGANS = ['魏武雄师', '蜀汉忠魂', '江东猛虎', '群雄逐鹿', '四海同心'];
 
-/** What somebody fights as: on foot, on horseback, with the bow, by counsel; or he heals. */
+/** Types of generals: infantry, cavalry, archers, strategists and healers. */
 const ARMS: [symbol: string, colour: string][] = [
   ['checked-shield', 'yellow'],
   ['cavalry', 'red'],

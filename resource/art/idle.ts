@@ -7,9 +7,9 @@ import { inTiles } from './tiles';
 
 // ---- what is nearer than the road, and the air -----------------------------------------------------------------------
 
-/** Branches that lean into the picture from its edge; the lower end goes on at the upper one. */
+/** Paints branches that lean into the picture from its edge. The picture repeats vertically. */
 const near = (land: Land, seed: number): Painter => ({
-  // Too large for a common sheet: what is repeated has to have its own.
+  // A repeated picture needs its own texture. This one is too large for a shared sheet.
   size: [128, 1280],
   draw(c, w, h) {
     const next = random(seed);
@@ -35,7 +35,7 @@ const near = (land: Land, seed: number): Painter => ({
           );
       }
     }
-    // Soft towards the road: it lies out of the eye's focus.
+    // Fades out towards the road, as if it were out of focus.
     c.globalCompositeOperation = 'destination-in';
     c.fillStyle = fade(c, 0, 0, 96, 0, [0, 'rgba(0,0,0,.96)'], [0.5, 'rgba(0,0,0,.9)'], [1, 'rgba(0,0,0,0)']);
     c.fillRect(0, 0, w, h);
@@ -60,7 +60,7 @@ const spark =
     c.fillRect(-size * 3, -size * 3, size * 6, size * 6);
   };
 
-/** A piece of air that is repeated over the whole stage. */
+/** Paints particles on a tile that is repeated over the whole stage. */
 const air = (speck: Speck, count: number, seed: number): Painter => ({
   size: [380, 640],
   draw(c, w, h) {
@@ -79,7 +79,7 @@ const air = (speck: Speck, count: number, seed: number): Painter => ({
 
 // ---- wide stages -----------------------------------------------------------------------------------------------------
 
-/** The same road with woods on both sides, as far as a desktop's window sees. */
+/** Paints the same road with woods on both sides, for the width of a desktop's window. */
 const wideRoad = (name: string, land: Land, seed: number): Painters =>
   inTiles(name, {
     width: 2276,
@@ -101,7 +101,7 @@ const wideRoad = (name: string, land: Land, seed: number): Painters =>
 
 // ---- stages ----------------------------------------------------------------------------------------------------------
 
-/** A small fort on its hill: shut, under attack, or taken. */
+/** Paints a small fort on its hill: locked, under attack or taken. */
 const fort = (wall: string, top: string, flag: string): Painter => ({
   size: [76, 76],
   draw(c, w, h) {
@@ -258,7 +258,7 @@ const mound = (c: Context, land: Land): void => {
 const { spring, autumn, snow, dusk, desert } = LANDS;
 const blossom: Land = { ...spring, leaf: '#ef9fb4' };
 
-/** What each chapter is remembered for. */
+/** Land and objects of each chapter. */
 const CHAPTERS: [land: Land, ...props: Prop[]][] = [
   [desert, ...tents('#d9a52e', [70, 130, 46], [190, 126, 46], [130, 170, 56]), flag(196, 186, '#d9a52e', '黄')],
   [
@@ -311,13 +311,13 @@ const chapter = ([land, ...props]: (typeof CHAPTERS)[number]): Painter => ({
   },
 });
 
-/** The way through the whole tale, seen as a general sees his campaign. */
+/** The map of chapters, with one road through the whole campaign. */
 const map: Painter = {
   size: [CHAPTER_MAP.width, CHAPTER_MAP.height],
   draw(c, w, h) {
     const seasons = [spring, autumn, dusk, snow, spring];
     const part = h / seasons.length;
-    // The seasons pass into each other as the road goes on.
+    // The seasons blend into each other along the road.
     for (const [index, land] of seasons.entries()) {
       const soft = index ? 260 : 0;
       const stretch = canvas(w, part + soft, (own, width, height) => {
@@ -350,18 +350,18 @@ const map: Painter = {
   },
 };
 
-/** How far a point lies beside the road. */
+/** Returns how far a point is beside the road. */
 function onRoad(x: number, y: number): number {
   const stops = [ROAD_START, ...CHAPTER_PLACES, ROAD_END];
   const index = stops.findIndex(([, at]) => at < y);
   const [from, to] = [stops[Math.max(0, index - 1)]!, stops[Math.max(0, index)]!];
   const share = Math.min(1, Math.max(0, (from[1] - y) / (from[1] - to[1] || 1)));
-  // The road swings from one to the next.
+  // The road curves from one place to the next.
   const swing = share * share * (3 - 2 * share);
   return Math.abs(x - (from[0] + (to[0] - from[0]) * swing));
 }
 
-/** A strip of dark silk behind a heading over the field. */
+/** A strip of dark silk behind headings on the idle battlefield. */
 const silk: Painter = {
   size: [360, 56],
   draw(c, w, h) {
@@ -392,7 +392,7 @@ const silk: Painter = {
   },
 };
 
-/** A little plate for words under a fort. */
+/** A small plate for the text below a fort. */
 const plate: Painter = {
   size: [112, 28],
   draw(c, w, h) {
@@ -405,7 +405,7 @@ const plate: Painter = {
   },
 };
 
-/** The way through a chapter's stages. */
+/** Paints the line that connects a chapter's stages. */
 const way = (light: string, dark: string): Painter => ({
   size: [100, 12],
   edge: 5,

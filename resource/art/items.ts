@@ -13,13 +13,13 @@ import { QUALITY } from './style';
 import { drawSkill, SKILLS, THINGS } from './things';
 import { WARES } from './wares';
 
-/** What things are made of: light, colour, dark. */
+/** Materials: light, middle and dark colour. */
 const MATTER = {
   gold: ['#fff4c2', '#f6b93a', '#a3620e'],
   jade: ['#e2ffe6', '#6fc98a', '#1f6a42'],
   steel: ['#ffffff', '#b9c4d2', '#566375'],
   bronze: ['#ffe2b8', '#c98a4a', '#6a3a12'],
-  /** Old bronze: new one could be taken for wood. */
+  /** Old bronze, because new bronze looks like wood. */
   patina: ['#e4fff0', '#52a892', '#174e48'],
   paper: ['#fffaf0', '#eed9a8', '#9a7236'],
   silk: ['#ffd9d2', '#e0563e', '#7c1e12'],
@@ -31,7 +31,7 @@ const MATTER = {
 
 type Matter = keyof typeof MATTER;
 
-/** A beast that looks at whoever opens his bag. */
+/** Returns a function that draws a beast's face. */
 const face = (name: BeastName) => (c: Context) => {
   c.save();
   c.translate(50, 54);
@@ -40,7 +40,7 @@ const face = (name: BeastName) => (c: Context) => {
   c.restore();
 };
 
-/** Everything a bag can hold, by the word that tables use for its picture: "item_WORD_png". */
+/** All items, by the word that tables use for their pictures: "item_WORD_png". */
 export const ITEMS = {
   exp: ['upgrade', 'jade'],
   food: ['bowl-of-rice', 'paper'],
@@ -84,7 +84,7 @@ export const ITEMS = {
   herb: ['three-leaves', 'jade'],
   peach: ['peach', 'rose'],
   ruby: ['rupee', 'silk'],
-  /** Of any general: head and shoulders without a face. */
+  /** Shard of any general: head and shoulders without a face. */
   shard(c) {
     shape(c, down(c, 60, 98, '#a9b8cc', '#5c6a80'), 'M6 98Q8 70 34 66L64 66Q90 70 92 98Z', 4.4);
     disc(c, down(c, 8, 70, '#d6e0ec', '#7f8ea6'), 49, 40, 30, 4.4);
@@ -92,7 +92,7 @@ export const ITEMS = {
   },
   soulstone: c => SIGNED.ore(c, '铸魂', 'red'),
   awaken: ['sun-radiations', 'gold'],
-  /** By which generals are called: the best, anybody, and friends. */
+  /** Items that recruit generals: the best ones, any, and friends. */
   summons: c => SIGNED.order(c, '招', 'red'),
   levy: c => SIGNED.order(c, '招', 'blue'),
   pledge: c => SIGNED.invite(c, '友情', 'green'),
@@ -128,7 +128,7 @@ export const ITEMS = {
   unknown: ['perspective-dice-six-faces-random', 'steel'],
 } satisfies Record<string, [string, Matter] | ((c: Context) => void)>;
 
-/** What is gained by doing: the thing that it makes better, with an arrow. */
+/** Prefix of pictures that show an item with an arrow, for rewards that improve it. */
 const RISING = 'rising_';
 
 export type ItemWord = keyof typeof ITEMS | SignedWord | `${typeof RISING}${keyof typeof ITEMS | SignedWord}`;
@@ -169,14 +169,14 @@ export function drawItem(c: Context, word: string, x: number, y: number, size: n
   icon(c, sign, x, y, size, { fill: fade(c, 0, 0, 380, 512, [0, light], [0.45, colour], [1, dark]) });
 }
 
-/** A picture of the size that cells use. */
+/** Size of the pictures in cells. */
 const CELL = 92;
 
 export function itemPainter(word: string): Painter {
   return { size: [CELL, CELL], draw: (c, w) => drawItem(c, word, w * 0.11, w * 0.1, w * 0.78) };
 }
 
-/** A cell's ground in the colour of its quality. */
+/** Paints the background of a cell, in the colour of its quality. */
 export function qualityFrame(quality: number): Painter {
   const [dark, light] = QUALITY[quality] ?? QUALITY[1]!;
   return {
@@ -206,7 +206,7 @@ export function qualityFrame(quality: number): Painter {
   };
 }
 
-/** A general's face in a cell. */
+/** Paints a general's face for a cell. */
 export function headPainter(name: string): Painter {
   return {
     size: [CELL, CELL],
@@ -220,7 +220,7 @@ export function headPainter(name: string): Painter {
       c.translate(w / 2, w * 0.9);
       c.scale(0.98, 0.98);
       c.save();
-      // The body below the head, of which the shoulders show.
+      // The body is below the head, so that only the shoulders are visible.
       c.translate(0, 78);
       general(c, look);
       c.restore();
@@ -229,7 +229,7 @@ export function headPainter(name: string): Painter {
   };
 }
 
-/** A general from the waist up before the hills of his country. */
+/** Paints a general from the waist up, in front of his country's hills. */
 export function cardPainter(name: string): Painter {
   return {
     size: [210, 300],
@@ -246,7 +246,7 @@ export function cardPainter(name: string): Painter {
       c.fillRect(0, 0, w, h);
       lettering(c, name[0]!, w / 2, h * 0.26, w * 0.62, 'rgba(42,22,12,.16)');
       c.save();
-      // High enough for stars and name below his face.
+      // The face is high enough to leave room for stars and name below it.
       c.translate(w / 2 - 2, h + 5);
       c.scale(1.68, 1.68);
       general(c, look);

@@ -9,7 +9,7 @@ const CELL = 138;
 const WHOLE = SIDE * CELL;
 const HORIZON = WHOLE * 0.5;
 
-/** Three who become brothers, under trees in bloom. */
+/** Draws three men who become brothers, under trees in bloom. */
 function oath(c: Context): void {
   const next = random(31);
   c.fillStyle = fade(c, 0, 0, 0, HORIZON, [0, '#7fc4d8'], [0.6, '#c8ecd8'], [1, '#fff6dc']);
@@ -58,7 +58,7 @@ function oath(c: Context): void {
   }
 }
 
-/** One side of a piece, with the knob by which it holds its neighbour. */
+/** Draws one side of a piece, with the knob that connects it with its neighbour. */
 function side(c: Context, out: number): void {
   const knob = out * CELL * 0.2;
   c.moveTo(0, 0);
@@ -68,7 +68,7 @@ function side(c: Context, out: number): void {
   c.lineTo(CELL, 0);
 }
 
-/** Where it was cut: a dark line with light on one side. */
+/** Draws the edge of a piece: a dark line with light on one side. */
 function cut(c: Context): void {
   for (const [aside, colour] of [
     [1.5, 'rgba(255,255,255,.55)'],

@@ -3,13 +3,13 @@ import type { Painter, Painters } from './painters';
 import { QUALITY } from './style';
 import { sign, title } from './words';
 
-/** Tiers from the lowest on: what stands on their medals. Each has a star more than the one before. */
+/** Letters on the medals of the tiers, from the lowest tier up. Each tier has one star more than the one before. */
 const TIERS = ['卒', '校', '都', '郎', '侯', '帅'];
 const NUMBERS = '一二三四五六';
 
 const SIZE = 150;
 
-/** Stars lie on a bow under the medal. */
+/** Draws stars in a curve below the medal. */
 function stars(c: Context, count: number): void {
   for (let star = 0; star < count; star++) {
     const aside = star - (count - 1) / 2;

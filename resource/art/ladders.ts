@@ -1,7 +1,7 @@
 import { fade } from './brush';
 import type { Painter, Painters } from './painters';
 
-/** A pennant that points to what a level or a day brings. */
+/** Paints a pennant that points at the reward of a level or a day. */
 const pennant = (light: string, dark: string): Painter => ({
   size: [92, 44],
   draw(c, w, h) {

@@ -2,12 +2,12 @@ import { type Context, fade, glow, icon, lettering, round, shaded } from './brus
 import { drawItem, type ItemWord } from './items';
 import type { Painter, Painters } from './painters';
 
-/** How a game is put where players find it again: a phone, what is to be tapped on it, and the words for that. */
+/** Instructions for saving the game in an app: a phone, the place to tap on it, and a text. */
 
 const PHONE = { x: 152, y: 18, w: 220, h: 272 } as const;
 const GAME: ItemWord = 'seal';
 
-/** Draws the eye, and asks for a finger. */
+/** Draws a ring that shows where to tap. */
 function ring(c: Context, x: number, y: number, radius: number): void {
   c.fillStyle = glow(c, x, y, radius * 1.7, [0.4, 'rgba(255,196,70,.65)'], [1, 'rgba(255,196,70,0)']);
   c.fillRect(x - radius * 2, y - radius * 2, radius * 4, radius * 4);
@@ -32,9 +32,9 @@ function game(c: Context, x: number, y: number, size: number): void {
 
 const COLOURS = ['#5aa0c8', '#6fb06a', '#d89a4a', '#9a78c0'];
 
-/** What the screen shows at each step; `place` is the sign of where the game goes. */
+/** Functions that draw the phone's screen at each step. `place` is the icon of the place where the game is saved. */
 const SCREENS: ((c: Context, place: string) => void)[] = [
-  /** The game runs, and has the app's menu at its corner. */
+  /** The running game, with the app's menu in its corner. */
   c => {
     game(c, 222, 130, 80);
     round(c, 304, 42, 52, 24, 12);
@@ -48,7 +48,7 @@ const SCREENS: ((c: Context, place: string) => void)[] = [
     }
     ring(c, 330, 54, 30);
   },
-  /** The menu. */
+  /** The open menu. */
   (c, place) => {
     game(c, 232, 70, 60);
     round(c, 162, 172, 200, 108, 14);
@@ -58,7 +58,7 @@ const SCREENS: ((c: Context, place: string) => void)[] = [
       tile(c, 176 + at * 62, 200, 48, colour, at === 1 ? place : undefined);
     ring(c, 262, 224, 36);
   },
-  /** The place itself, with the game among others. */
+  /** The place where the game is saved, with other games. */
   c => {
     for (let at = 0; at < 9; at++) {
       const [x, y] = [172 + (at % 3) * 64, 62 + Math.floor(at / 3) * 68];
@@ -67,7 +67,7 @@ const SCREENS: ((c: Context, place: string) => void)[] = [
     }
     ring(c, 262, 156, 40);
   },
-  /** What it brings. */
+  /** The reward. */
   c => {
     c.fillStyle = glow(c, 262, 150, 110, [0, 'rgba(255,214,110,.9)'], [1, 'rgba(255,214,110,0)']);
     c.fillRect(152, 40, 220, 220);

@@ -1,7 +1,7 @@
 import { type Context, fade, glow, lettering, round } from './brush';
 import type { Painter, Painters } from './painters';
 
-/** Where somebody stands in a line-up: a ring of light on the ground. */
+/** Mark of a place in a line-up: a ring of light on the ground. */
 const ring: Painter = {
   size: [136, 56],
   draw(c, w, h) {
@@ -31,7 +31,7 @@ function circle(c: Context, r: number): void {
   c.arc(0, 0, r, 0, 7);
 }
 
-/** The number of a place: gold in the front row, silver in the back. */
+/** Paints the number of a place, in gold for the front row, and in silver for the back row. */
 const badge = (place: number): Painter => ({
   size: [44, 30],
   draw(c, w, h) {

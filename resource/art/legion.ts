@@ -7,7 +7,7 @@ import type { Painter, Painters } from './painters';
 
 type Tone = [number, number, number];
 
-/** Ways through the legion: what is written over them, what stands there, and the light of their hour. */
+/** Entrances in the legion: name, item, and the colours of the sky and of the hills. */
 const DOORS: Record<string, [name: string, item: string, sky: string, far: Tone]> = {
   lm_btn_qifu_png: ['军团祈福', 'censer', '#f4d9a0', [176, 122, 74]],
   lm_btn_huoyue_png: ['军团活跃', 'drum', '#f0b98c', [142, 74, 52]],
@@ -68,7 +68,7 @@ const track = (light: string, dark: string): Painter => ({
   draw: (c, w, h) => pill(c, w, h, light, dark),
 });
 
-/** The camp at night. Its middle is always in sight, a little of it behind words; phones show more above and below. */
+/** The camp at night. Its middle is always visible, partly behind text. Phones show more above and below. */
 const camp: Painter = {
   size: [660, 480],
   draw(c, w, h) {

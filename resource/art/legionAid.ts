@@ -14,7 +14,7 @@ const ring = (light: string, dark: string): Painter => ({
   },
 });
 
-/** Lies round what is chosen. */
+/** Frame of a selected entry. */
 const frame: Painter = {
   size: [144, 176],
   edge: 24,
@@ -28,7 +28,7 @@ const frame: Painter = {
   },
 };
 
-/** How far something is, as a ring, and what that runs in. */
+/** Rings that show a progress, and their backgrounds. */
 export const legionAidPictures: Painters = {
   lm_img_huan_png: ring('#ffd76a', '#d98a22'),
   lm_img_xuanzhong_png: frame,

@@ -5,7 +5,7 @@ const HEIGHT = 50;
 const LIT = ['#8a5a1c', '#ffd76a'] as const;
 const DARK = ['#8f8577', '#c9beab'] as const;
 
-/** Where lines leave the bar that joins them, as shares of the width: on its upper and its lower side. */
+/** Lines above and below a horizontal bar. Their positions are shares of the bar's width. */
 interface Fork {
   width: number;
   above: number[];
@@ -49,7 +49,7 @@ const fork = (shape: Fork, colours: readonly [string, string]) => ({
   },
 });
 
-/** Lines between the skills of a tree, lit once they lead on. */
+/** Lines between the skills of a tree. They are lit if they lead to the next skill. */
 export const legionSkillPictures: Painters = Object.fromEntries(
   Object.entries(FORKS).flatMap(([number, shape]) => [
     [`kjlm_line_l${number}_png`, fork(shape, LIT)],

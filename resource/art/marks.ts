@@ -11,7 +11,7 @@ const METALS = [
   ['#efe6d2', '#a79a84', '#5a4d3c'],
 ] as const;
 
-/** The first three places, and everybody else. */
+/** Paints the medal of a rank: one for each of the first three, and one for all others. */
 const medal = (place: number): Painter => ({
   size: [64, 72],
   draw(c, w) {
@@ -40,14 +40,14 @@ const medal = (place: number): Painter => ({
     c.arc(w / 2, 30, 22, 0, 7);
     c.fillStyle = fade(c, 10, 8, 54, 52, [0, light], [0.55, colour], [1, dark]);
     c.fill();
-    // Everybody else's place is written over it.
+    // Screens write the other ranks on the medal.
     if (place <= 3) lettering(c, '一二三'[place - 1]!, w / 2, 31, 30, '#fffdf0', dark, 2.6);
   },
 });
 
 const star = (fill: string, edge: string): Painter => sign('round-star', fill, edge, 33);
 
-/** A small plate under a general's level, in the colour of his quality. */
+/** Paints a small plate for a general's level, in the colour of his quality. */
 const levelPlate = (quality: number): Painter => {
   const [dark, light] = QUALITY[quality]!;
   return {
@@ -81,7 +81,7 @@ const bubble = (dark: string, light: string): Painter => ({
   },
 });
 
-/** Speech on paper; the tail points at who speaks. */
+/** Paints a speech bubble whose tail points at the speaker. */
 const speech = (own: boolean, colour = own ? '#e3efc2' : '#fffaf0'): Painter => ({
   size: [100, 72],
   edge: [26, 34, 26, 18],
@@ -109,7 +109,7 @@ const speech = (own: boolean, colour = own ? '#e3efc2' : '#fffaf0'): Painter => 
   },
 });
 
-/** A rising or falling value. */
+/** Paints the arrow of a rising or falling value. */
 const trend = (up: boolean): Painter => ({
   size: [28, 32],
   draw(c, w, h) {
@@ -153,7 +153,7 @@ const unknownHead: Painter = {
   },
 };
 
-/** Silk of a country behind its generals. */
+/** Paints the silk behind the generals of a country. */
 const country = (colour: string, word: string): Painter => {
   const { top, bottom } = LACQUERS[colour]!;
   return {
@@ -185,7 +185,7 @@ const strip = (light: string, dark: string): Painter => ({
   },
 });
 
-/** Features of a general's screen, and the tools of the support bar. */
+/** Round icons: features of a general's screen, and tools of the support bar. */
 const ROUND: [name: string, sign: string, colour: string][] = [
   ['v1_img_bf', 'charm', 'purple'],
   ['v1_img_mx', 'beveled-star', 'yellow'],
@@ -199,11 +199,11 @@ const ROUND: [name: string, sign: string, colour: string][] = [
   ['com_btn_gouwuche', 'shopping-cart', 'green'],
 ];
 
-/** What an item is for, in the order of the item types. */
+/** Icons of the item types, in order. */
 const USES =
   'two-coins overlord-helm chest-armor puzzle secret-book charm gem-pendant magic-potion locked-chest ticket scroll-unfurled horse-head tiger-head cauldron lotus medal';
 
-/** What a figure that stands on the ground leaves there. */
+/** Shadow of a figure on the ground. */
 const footShadow: Painter = {
   size: [84, 26],
   draw(c, w, h) {
@@ -213,7 +213,7 @@ const footShadow: Painter = {
   },
 };
 
-/** The small things that rows, ranks and cells are full of. */
+/** Small pictures for rows, ranks and cells. */
 export const markPictures: Painters = {
   ...Object.fromEntries(ROUND.map(([name, symbol, colour]) => [`${name}_png`, roundSign(64, symbol, colour)])),
   ...numbered(16, type => [

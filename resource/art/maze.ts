@@ -8,7 +8,7 @@ import type { Painters } from './painters';
 const CELL = 80;
 const LIGHT = 220;
 
-/** A light that fades from its middle. */
+/** Paints a light that fades from its middle. */
 const shine = (inner: string, outer: string) =>
   fine(LIGHT, LIGHT, c => {
     c.fillStyle = glow(c, LIGHT / 2, LIGHT / 2, LIGHT / 2, [0, inner], [0.45, outer], [1, `${outer.slice(0, 7)}00`]);
@@ -26,7 +26,7 @@ const circle = (c: Context, r: number, width: number, colour: string) => {
 export const mazePictures: Painters = {
   bgt_img_baoxiang_png: onTile('chest', CELL),
   bgt_img_chukou_png: onTile('gate', CELL),
-  /** Guards stand behind red lacquer. */
+  /** A cell with guards has a red border. */
   bgt_img_zhenzhao_png: fine(CELL, CELL, c => {
     for (const [width, colour] of [
       [6, '#5a1410'],
@@ -39,7 +39,7 @@ export const mazePictures: Painters = {
       c.stroke();
     }
   }),
-  /** The player, small enough for a cell, in a ring of light. */
+  /** The player's figure, small enough for a cell, in a ring of light. */
   bgt_img_player_png: fine(CELL, CELL, c => {
     at(c, CELL / 2, CELL - 14, spot => {
       spot.scale(1, 0.42);

@@ -2,7 +2,7 @@ import { fade, glow, round, shaded } from './brush';
 import { drawItem } from './items';
 import type { Painter, Painters } from './painters';
 
-/** A card of silk in a golden rim, with its sign on top. */
+/** Paints a card of silk in a golden rim, with its sign on top. */
 const card = (light: string, dark: string, sign: 'crown' | 'card'): Painter => ({
   size: [315, 640],
   draw(c, w, h) {
@@ -23,7 +23,7 @@ const card = (light: string, dark: string, sign: 'crown' | 'card'): Painter => (
   },
 });
 
-/** Where its words stand. */
+/** Paints the background of a card's text. */
 const sheet = (rim: string): Painter => ({
   size: [270, 200],
   edge: 20,

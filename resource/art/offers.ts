@@ -3,7 +3,7 @@ import { LANDS, meadow, path, rock, tree } from './landscape';
 import type { Painters } from './painters';
 import { DAYS } from './places/spots';
 
-/** A road in two bends, from the upper left on. */
+/** Draws a road with two bends, from the upper left on. */
 function road(c: Context, w: number, h: number): void {
   round(c, 0, 0, w, h, 16);
   c.save();
@@ -24,10 +24,10 @@ function road(c: Context, w: number, h: number): void {
   c.stroke();
 }
 
-/** What offers stand on: the outline says what kind they are before a word is read. */
+/** Backgrounds of offers. Their shape shows the type of the offer. */
 export const offerPictures: Painters = {
   hd_img_daolu_png: { size: [652, 336], draw: road },
-  /** A shelf's board. */
+  /** The board of a shelf. */
   hd_img_geban_png: {
     size: [96, 18],
     edge: [8, 4, 8, 4],

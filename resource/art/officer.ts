@@ -4,7 +4,7 @@ import type { Painter, Painters } from './painters';
 import { LACQUERS, style } from './style';
 import { rowName } from './words';
 
-/** Each rank of the army: its name, its sign, and the lacquer on which that stands. */
+/** Name, icon and colour of each military rank. */
 const RANKS: [name: string, sign: string, colour: string][] = [
   ['伍长', 'rank-1', 'grey'],
   ['什长', 'rank-2', 'grey'],
@@ -20,7 +20,7 @@ const RANKS: [name: string, sign: string, colour: string][] = [
 
 const RAYS = 16;
 
-/** A medal of bronze and lacquer, in a sun. */
+/** Paints a medal of bronze and lacquer, in a sun. */
 const medal = (sign: string, colour: string): Painter => ({
   size: [240, 240],
   draw(c, w) {

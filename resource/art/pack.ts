@@ -1,9 +1,9 @@
 import type { Canvas } from '@napi-rs/canvas';
 import { canvas } from './brush';
 
-/** Phones draw from textures of this size at once. */
+/** Maximum width of a sheet. All phones support textures of this size. */
 const WIDEST = 2048;
-/** Keeps a stretched neighbour from bleeding in. */
+/** Gap between pictures, because a scaled picture would show the edge of its neighbour. */
 const GAP = 2;
 
 interface Packed {
@@ -11,7 +11,7 @@ interface Packed {
   frames: Record<string, number[]>;
 }
 
-/** Puts pictures on as few sheets as they need: highest first, shelf by shelf. */
+/** Places pictures on as few sheets as possible, in rows, starting with the highest ones. */
 export function pack(pictures: Map<string, Canvas>): Packed[] {
   const waiting = [...pictures].sort(([a, x], [b, y]) => y.height - x.height || a.localeCompare(b));
   const area = waiting.reduce((sum, [, p]) => sum + (p.width + GAP) * (p.height + GAP), 0);

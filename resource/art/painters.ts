@@ -1,20 +1,20 @@
 import type { Draw } from './brush';
 
-/** A picture: its size unless asked for another, how it is drawn, and how it is sliced in nine. */
+/** Describes a picture: its default size, a function that draws it, and its nine-slice grid. */
 export interface Painter {
   size: [number, number];
   draw: Draw;
   /** Distance of the slices from the edges: one for all, or left, top, right, bottom. */
   edge?: number | [number, number, number, number];
-  /** A large picture's other names. */
+  /** Other names of a large picture. */
   also?: string[];
-  /** All that is kept of a large picture; other pictures show the rest. */
+  /** The only part of a large picture that is kept. Other pictures show the rest. */
   part?: { x: number; y: number; width: number; height: number };
 }
 
 export type Painters = Record<string, Painter>;
 
-/** Pictures whose names have a number, from 1 on. */
+/** Creates pictures whose names contain a number, starting with 1. */
 export const numbered = (count: number, make: (number: number) => [name: string, painter: Painter]): Painters =>
   Object.fromEntries(Array.from({ length: count }, (_, index) => make(index + 1)));
 

@@ -5,7 +5,7 @@ import { floor } from './scenes/halls';
 
 const open = floor('dusk');
 
-/** Nobody has lit its lamps yet. */
+/** The tower before its lamps are lit. */
 const dark: Painter = {
   ...open,
   draw(c, w, h) {
@@ -16,7 +16,7 @@ const dark: Painter = {
   },
 };
 
-/** The hill that carries the tower. */
+/** Draws the hill below the tower. */
 function ground(c: Context): void {
   c.fillStyle = fade(c, 0, 0, 0, 30, [0, '#7c8a4a'], [1, '#46512c']);
   c.beginPath();

@@ -2,7 +2,7 @@ import { fade, lacquer, round } from './brush';
 import type { Painter, Painters } from './painters';
 import { style } from './style';
 
-/** A tab of lacquer at the left edge; its arrow says where the panel will go. */
+/** Paints the tab at the left edge. Its arrow shows where the panel will move. */
 const tab = (way: 1 | -1): Painter => ({
   size: [51, 104],
   draw(c, w, h) {

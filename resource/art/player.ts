@@ -1,7 +1,7 @@
 import { type Context, fade, glow, icon, lacquer, lettering, round, shaded } from './brush';
 import type { Painters } from './painters';
 
-/** They have faded before the picture ends: nobody sees its edge. */
+/** Draws rays that fade before the picture ends, so that its edge is invisible. */
 const sunrays = (c: Context, w: number, h: number): void => {
   const reach = h / 2;
   c.translate(w / 2, h / 2);
@@ -27,7 +27,7 @@ const sunrays = (c: Context, w: number, h: number): void => {
   c.fillRect(-w / 2, -h / 2, w, h);
 };
 
-/** A silk band with tails, as heralds hang it out. */
+/** Draws a silk band with tails. */
 const band = (c: Context, w: number, h: number): void => {
   const cloth = (points: [number, number][], colours: [string, string]) => {
     c.beginPath();
@@ -70,7 +70,7 @@ const band = (c: Context, w: number, h: number): void => {
   }
 };
 
-/** What celebrates a new level. */
+/** Pictures of the level-up view. */
 export const playerPictures: Painters = {
   sj_img_ditu_png: { size: [720, 560], draw: sunrays },
   sj_img_hongbu_png: { size: [640, 150], draw: band },
@@ -133,7 +133,7 @@ export const playerPictures: Painters = {
   com_img_txk4_png: headFrame('#ff9a7a', '#8c2418', 'dragon-head'),
 };
 
-/** Holds what its owner says in the chat. */
+/** Paints the speech bubble of a player in the chat. */
 function bubble([top, bottom]: [string, string], rim: string) {
   return {
     size: [96, 64] as [number, number],
@@ -151,7 +151,7 @@ function bubble([top, bottom]: [string, string], rim: string) {
   };
 }
 
-/** A title, written on a board with bronze ends. */
+/** Paints a title on a board with bronze ends. */
 function plaque(words: string, light: string, dark: string) {
   return {
     size: [210, 54] as [number, number],
@@ -164,7 +164,7 @@ function plaque(words: string, light: string, dark: string) {
   };
 }
 
-/** A frame for a head, with a sign at its foot. Heads are square, and their corners lie under it. */
+/** Paints the frame of a head, with a sign at the bottom. Heads are square, and the frame covers their corners. */
 function headFrame(light: string, dark: string, sign = 'flower-emblem') {
   return {
     size: [124, 124] as [number, number],

@@ -5,14 +5,14 @@ import { drawItem } from './items';
 import { LANDS, rock, tent } from './landscape';
 import type { Painter, Painters } from './painters';
 
-/** What stands on the scenes of modes: "prop_gate_png". Each is drawn with the middle of its foot on the origin. */
+/** Draws an object in the scene of a mode, such as "prop_gate_png". The middle of its lower edge is at the origin. */
 
 type Prop = (c: Context) => void;
 
-/** Friends are green, enemies red, as everywhere. */
+/** As everywhere in the game, friends are green and enemies are red. */
 const CLOTHS = { friend: '#3f7a3a', enemy: '#a8301f', nobody: '#b9ad98' };
 
-/** A ship with battened sails, the middle of its waterline on the origin. */
+/** Draws a ship with battened sails, with the middle of its waterline at the origin. */
 export function junk(c: Context, size: number, cloth = '#c8642c'): void {
   c.save();
   c.scale(size / 100, size / 100);
@@ -79,7 +79,7 @@ function gate(c: Context): void {
   at(c, 0, -56, tower => hall(tower, { half: 34, floors: 1, roof: '#3f5f7a', base: 4 }));
 }
 
-/** An arched bridge over a little water. */
+/** Draws an arched bridge over a little water. */
 function bridge(c: Context): void {
   c.fillStyle = '#5fa8c4';
   c.beginPath();
@@ -156,7 +156,7 @@ function signpost(c: Context): void {
   icon(c, 'direction-signs', -46, -88, 92, { fill: wood, stroke: INK, width: 30 });
 }
 
-/** Lies over what has not been reached. */
+/** Draws fog over a place that the player has not reached. */
 function fog(c: Context): void {
   for (const [x, y, r] of [
     [-40, -26, 36],
@@ -175,7 +175,7 @@ function fog(c: Context): void {
   }
 }
 
-/** A ring on the ground around whoever stands there, and an arrow over him. */
+/** Draws a ring on the ground around a figure, and an arrow above it. */
 function here(c: Context): void {
   ring(c, '#ffd34a');
   c.strokeStyle = '#5a2a10';
@@ -235,7 +235,7 @@ const cave: Prop = c => {
   for (const side of SIDES) lantern(c, side * 36, -34, 6);
 };
 
-/** Where stages are: each also as it is cleared, next, and locked. */
+/** Objects for stages. Each also has versions for a won, the next, and a locked stage. */
 const STATIONS: Record<string, Prop> = {
   tent(c) {
     tent(c, 30, -8, 56, '#c9a45a');
@@ -266,7 +266,7 @@ const OTHERS: Record<string, Prop> = {
   ),
 };
 
-/** How one is drawn, the middle of its foot on the origin. */
+/** Returns a function that draws an object, with the middle of its lower edge at the origin. */
 export const propOf = (name: string): Prop => ({ ...STATIONS, ...OTHERS })[name]!;
 
 const WIDE = 150;
@@ -275,7 +275,7 @@ const FOOT = 20;
 
 const standing = (draw: Prop): Painter => fine(WIDE, HIGH, c => at(c, WIDE / 2, HIGH - FOOT, draw));
 
-/** A sign in a round frame, at the foot where names do not hide it. */
+/** Draws a sign in a round frame at the lower edge, where no name covers it. */
 function badge(c: Context, sign: string, colour: string, x = 40): void {
   for (const [r, fill] of [
     [21, INK],
@@ -290,7 +290,7 @@ function badge(c: Context, sign: string, colour: string, x = 40): void {
   icon(c, sign, x - 12, -26, 24, { fill: '#fffbe8' });
 }
 
-/** Ours: full colours, our flag, and a tick; a star where there is more to win. */
+/** Marks a won stage with full colours, a flag of the player's side, and a tick, or a star if there is more to win. */
 const ours =
   (sign: string, colour: string) =>
   (draw: Prop): Prop =>
@@ -300,7 +300,7 @@ const ours =
     badge(c, sign, colour);
   };
 
-/** To be fought now: it stands in a light, within a ring. */
+/** Marks the next stage with a light and a ring. */
 const next =
   (draw: Prop): Prop =>
   c => {
@@ -319,7 +319,7 @@ const next =
     badge(c, 'crossed-swords', CLOTHS.enemy);
   };
 
-/** Out of reach: without colour, in mist, under a lock. */
+/** Marks a locked stage: without colour, in mist, with a lock. */
 const locked =
   (draw: Prop): Prop =>
   c => {

@@ -4,7 +4,7 @@ import { fine } from './cityHalls';
 import type { Painter, Painters } from './painters';
 import { style } from './style';
 
-/** A cell of the board: six-sided, so that each touches two above it. */
+/** Size of a board's cell. Cells have six sides, so that each touches two cells above it. */
 export const HEX = { width: 164, height: 182 };
 const [WIDE, HIGH, RISE] = [HEX.width, HEX.height, 14];
 const MIDDLE = (HIGH - RISE) / 2;
@@ -24,7 +24,7 @@ function hexagon(c: Context, inset: number, y = 0): void {
   c.closePath();
 }
 
-/** A hewn stone that stands out of the floor. */
+/** Draws a hewn stone that rises above the floor. */
 function stone(c: Context, colour: string): void {
   hexagon(c, 3, RISE);
   c.fillStyle = shade(colour, 0.45);
@@ -46,7 +46,7 @@ function stone(c: Context, colour: string): void {
 
 const STONE = '#b7a98c';
 
-/** What waits on a cell, in the colour of its kind. */
+/** Paints the event of a cell, in the colour of its type. */
 const event = (sign: string, colour: string): Painter =>
   fine(WIDE, HIGH, c => {
     stone(c, STONE);
@@ -75,7 +75,7 @@ const EVENTS: Record<string, [sign: string, colour: string]> = {
   shenqi: ['ancient-sword', '#5f6f80'],
 };
 
-/** The gate at a chapter's end, once it is open. */
+/** The open gate at the end of a chapter. */
 const gate = fine(WIDE, HIGH, c => {
   stone(c, '#8f8fb4');
   c.fillStyle = glow(c, WIDE / 2, MIDDLE, 62, [0, '#f4f0ff'], [0.4, 'rgba(160,140,255,.9)'], [1, 'rgba(120,90,240,0)']);
@@ -83,7 +83,7 @@ const gate = fine(WIDE, HIGH, c => {
   icon(c, 'magic-portal', WIDE / 2 - 46, MIDDLE - 46, 92, { fill: '#fffdf0', stroke: '#4a3a9c', width: 20 });
 });
 
-/** Lies over a cell that may be entered now. */
+/** Light over a cell that the player can enter now. */
 const light = fine(WIDE, HIGH, c => {
   for (const [width, alpha] of [
     [18, 0.35],
@@ -116,7 +116,7 @@ const marker = fine(120, 150, c => {
 const SLAB = { width: 180, height: 144 };
 const [ACROSS, UP] = [900, 1152];
 
-/** Floor of a great hall: slabs that go on above and below, between two borders of bronze. */
+/** Paints the floor of a great hall: slabs between two bronze borders. The picture repeats vertically. */
 const floor = (colour: string): Painter => ({
   size: [ACROSS, UP],
   draw(c) {
@@ -133,7 +133,7 @@ const floor = (colour: string): Painter => ({
         c.strokeStyle = shade(colour, 1.25);
         c.lineWidth = 1.5;
         c.stroke();
-        // Chips and veins.
+        // Cracks and veins.
         c.strokeStyle = shade(colour, 0.66);
         c.lineWidth = 1.2;
         c.beginPath();
@@ -167,7 +167,7 @@ const floor = (colour: string): Painter => ({
 
 const COMPANY = '锋副谋卫援末';
 
-/** A chess piece for each who sets out. */
+/** Paints the chess piece of a general who takes part. */
 const piece = (word: string): Painter =>
   fine(56, 56, c => {
     c.beginPath();

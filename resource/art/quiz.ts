@@ -6,7 +6,7 @@ import { SCENE } from './places/spots';
 import { beam, boards, column, crowd } from './scenes/halls';
 import { FULL, inDesign } from './scenes/lands';
 
-/** The quiz hall: scholars in their gallery, and the wall before which their answers fall. */
+/** The hall of the quiz: scholars in their gallery, and the wall in front of which the answers fall. */
 
 const GALLERY = { top: 118, foot: 258 };
 const FLOOR = 800;
@@ -28,7 +28,7 @@ function gallery(c: Context): void {
   }
 }
 
-/** What is written beside the wall on long cloths. */
+/** Draws a long cloth with text, beside the wall. */
 function couplet(c: Context, x: number, words: string): void {
   const [top, width, height] = [300, 64, 430];
   shaded(c, 8, 4, () => {
@@ -72,7 +72,7 @@ const hall: Painter = inDesign(c => {
   c.fillRect(left, FLOOR - 20, w, h);
 });
 
-/** An answer, written on bamboo. */
+/** An answer on a slip of bamboo. */
 const slip: Painter = {
   size: [60, 18],
   draw(c, w, h) {

@@ -2,7 +2,7 @@ import { fade, round } from './brush';
 import { roundSign } from './frames';
 import type { Painter, Painters } from './painters';
 
-/** Ground of one side of a fight. */
+/** Paints the background of one side of a fight. */
 const side = (light: string, dark: string): Painter => ({
   size: [96, 80],
   edge: 22,

@@ -2,7 +2,7 @@ import { envelopePictures } from './envelopes';
 import type { Painters } from './painters';
 import { sign } from './words';
 
-/** Without words: what they say changes. */
+/** Paints a tag without text, because the screen writes a changing one on it. */
 const tag = (colour: string) => ({ ...sign(colour, ''), size: [92, 34] as [number, number] });
 
 export const redPacketPictures: Painters = {

@@ -6,7 +6,7 @@ import { at, flag, SIDES } from './cityHalls';
 import { LANDS, type Land, meadow, rock, strew, tree } from './landscape';
 import type { Painter, Painters } from './painters';
 
-/** The river on which dragon boats race: it runs on for ever, and its end meets its beginning. */
+/** The river of the dragon boat race. Its end continues at its beginning, so that it can repeat forever. */
 
 const WIDTH = 670;
 const LONG = STRIP * STRIPS;
@@ -14,7 +14,7 @@ const LAND: Land = { ...LANDS.spring, grass: '#93bb62', bloom: '#ff9ab0' };
 const WILLOW: Land = { ...LAND, leaf: '#86b04a' };
 const ROUND = (Math.PI * 2) / LONG;
 
-/** How far the water reaches to either side. */
+/** Returns the edge of the water on one side. */
 const shore = (side: number, y: number): number =>
   WIDTH / 2 + side * (199 + Math.sin(y * ROUND * 9 + side) * 9 + Math.sin(y * ROUND * 23 + side * 2) * 5);
 
@@ -25,7 +25,7 @@ function water(c: Context, grow: number): void {
   c.closePath();
 }
 
-/** Where a lane ends and the next begins: the stream shows it. */
+/** Draws ripples that show the borders between lanes. */
 function ripples(c: Context): void {
   const next = random(17);
   c.lineCap = 'round';
@@ -72,7 +72,7 @@ function reeds(c: Context, x: number, y: number): void {
   }
 }
 
-/** Somebody who has come to see the boats. */
+/** Draws a spectator. */
 function guest(c: Context, x: number, y: number, cloth: string): void {
   c.strokeStyle = '#2a1a12';
   c.lineWidth = 1.6;
@@ -102,7 +102,7 @@ function guest(c: Context, x: number, y: number, cloth: string): void {
 
 const CLOTHS = ['#c0341e', '#3f7f9c', '#e0a02c', '#6a4a8c', '#4f8f5c', '#e58aa4'];
 
-/** Both banks, from the far end to the near one. */
+/** Draws both banks, from the far end to the near one. */
 function banks(c: Context): void {
   const things: [y: number, draw: (y: number) => void][] = [];
   const next = random(59);
@@ -123,7 +123,7 @@ function banks(c: Context): void {
           ]);
     }
   }
-  // Each strip has something by which one sees how far one has come.
+  // Each strip has a different building, by which players see how far they have come.
   for (const [side, y, colour] of [
     [-1, 420, '#9c4a3a'],
     [1, 1340, '#4a6a7c'],
@@ -180,7 +180,7 @@ const strip = (index: number): Painter => ({
   },
 });
 
-/** Three boats on their way, as whoever comes to the event sees them. */
+/** Three boats in the race, for the first screen of the activity. */
 const poster: Painter = {
   size: [978, 930],
   draw(c, w, h) {
@@ -203,7 +203,7 @@ const poster: Painter = {
 
 const ROPE = 470;
 
-/** A boat that has arrived: it lies at the rope with its flags. */
+/** A boat that has arrived. It lies at a rope with its flags. */
 const arrived: Painter = {
   size: [918, 225],
   draw(c, w, h) {

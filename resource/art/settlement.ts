@@ -3,7 +3,7 @@ import { roundSign } from './frames';
 import type { Painter, Painters } from './painters';
 import { title } from './words';
 
-/** What makes stronger after a defeat: the name's word, its sign and its colour. */
+/** Ways to become stronger after a defeat: the word in the picture's name, the icon and the colour. */
 const WAYS = [
   ['zhaomu', 'vertical-banner', 'red'],
   ['wujiang', 'overlord-helm', 'purple'],
@@ -12,7 +12,7 @@ const WAYS = [
   ['zhenfa', 'rally-the-troops', 'green'],
 ] as const;
 
-/** Silk right across the stage, on which lies what has been won. */
+/** Silk across the whole stage, behind the rewards. */
 const shelf: Painter = {
   size: [720, 80],
   edge: [340, 20, 340, 20],
@@ -47,7 +47,7 @@ const shelf: Painter = {
 
 export const settlementPictures: Painters = {
   js_img_sichou_png: shelf,
-  // How a fight has ended, in letters to be seen from afar.
+  // The result of a fight, in large letters.
   js_font_shengli_png: title('胜利', 112),
   js_font_shibai_png: title('失败', 112, ['#f4f2ee', '#b4b0aa', '#6f6a66']),
   ...Object.fromEntries(WAYS.map(([word, sign, colour]) => [`js_icon_${word}_png`, roundSign(90, sign, colour)])),

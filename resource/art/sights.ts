@@ -4,7 +4,7 @@ import { gold, tinted } from './matter';
 import { disc, down, INK, line, part, shape } from './parts';
 import { SIGNED } from './signed';
 
-/** Another thing, as a part of a picture. */
+/** Draws another picture as a part of this one. */
 function placed(c: Context, x: number, y: number, size: number, turn: number, draw: (c: Context) => void): void {
   c.save();
   c.translate(x, y);
@@ -21,7 +21,7 @@ const COUNTRIES = [
   ['蜀', '#3f8a52', 50, 42],
 ] as const;
 
-/** Blocks of the old puzzle: who is on them, and where, in fields of the tray. */
+/** Blocks of the sliding puzzle: letter, colour, position and size in fields of the tray. */
 const BLOCKS = [
   ['曹', '#c8321e', 1, 0, 2, 2],
   ['张', '#d8a860', 0, 0, 1, 2],
@@ -35,9 +35,9 @@ const BLOCKS = [
 
 const STAR = 'M50 2L64 35L99 38L72 61L81 96L50 77L19 96L28 61L1 38L36 35Z';
 
-/** What the game's modes are known by, each on a field of 100 by 100. */
+/** Symbols of the game's modes, each on a field of 100 by 100. */
 export const SIGHTS = {
-  /** A gate in a wall, at which somebody asks for papers. */
+  /** A gate in a wall. */
   gatehouse(c) {
     shape(c, down(c, 46, 98, '#b8aa94', '#6a5c4c'), 'M4 97L10 52L90 52L96 97Z', 4.4);
     line(
@@ -53,7 +53,7 @@ export const SIGHTS = {
     part(c, '#24304c', () => c.roundRect(33, 22, 34, 34, 3), 4);
     lettering(c, '关', 50, 40, 30, '#ffe39a');
   },
-  /** Cao Cao looks for the way out between wooden blocks. */
+  /** A sliding puzzle of wooden blocks. */
   blocks(c) {
     part(c, tinted(c, '#7a4a22'), () => c.roundRect(5, 2, 90, 95, 5), 4.4);
     part(c, '#2a140a', () => c.rect(10, 7, 80, 85), 2);
@@ -63,7 +63,7 @@ export const SIGHTS = {
       lettering(c, who, x + w / 2, y + h / 2 + 1, Math.min(w, h) * 0.82, who === '曹' ? '#fff0b8' : '#3a1608');
     }
   },
-  /** From its top storey one can reach the stars. */
+  /** A tower that reaches the stars. */
   startower(c) {
     line(c, INK, 'M36 4L36 22', 7);
     line(c, '#ffd45e', 'M36 5L36 22', 3);
@@ -86,7 +86,7 @@ export const SIGHTS = {
     ] as const)
       placed(c, x, y, size, 0.15, star => shape(star, gold(star), STAR, 2 / size));
   },
-  /** The heir whom a rider carried through an army. */
+  /** An infant in a red cloth, whom a rider carried through an army. */
   infant(c) {
     shape(c, tinted(c, '#d8402c'), 'M50 3Q88 4 88 42Q88 78 50 98Q12 78 12 42Q12 4 50 3Z', 4.6);
     disc(c, '#ffe9c0', 50, 37, 30, 4);
@@ -101,13 +101,13 @@ export const SIGHTS = {
     line(c, INK, 'M22 74Q50 92 78 73', 8.4);
     line(c, '#ffd45e', 'M23 74Q50 91 77 73', 4.4);
   },
-  /** Each school has its book, and none agrees with another. */
+  /** The books of three schools of thought. */
   schools(c) {
     placed(c, 22, 34, 0.62, -0.2, book => SIGNED.volume(book, '道', 'blue'));
     placed(c, 78, 34, 0.62, 0.2, book => SIGNED.volume(book, '法', 'green'));
     placed(c, 49, 68, 0.62, 0, book => SIGNED.volume(book, '儒', 'red'));
   },
-  /** What is to be done with swords each day. */
+  /** Two swords in front of the sun, for the daily dungeon. */
   daily(c) {
     ATTIRE.duel(c);
     for (let ray = 0; ray < 12; ray++)
@@ -115,7 +115,7 @@ export const SIGHTS = {
     disc(c, gold(c), 50, 50, 32, 4.4);
     lettering(c, '日', 50, 52, 46, '#a8281a', '#fff6cc', 3);
   },
-  /** Three countries, three colours. */
+  /** Flags of the three countries. */
   countries(c) {
     for (const [name, colour, x, y] of COUNTRIES)
       placed(c, x, y, 0.78, 0, flag => {
@@ -125,7 +125,7 @@ export const SIGHTS = {
         lettering(flag, name, 50, 35, 34, '#fff6dc', 'rgba(30,14,6,.8)', 3);
       });
   },
-  /** A people that has sworn to take the north back marches under it. */
+  /** Flag of the expedition to the north. */
   northward(c) {
     line(c, INK, 'M18 3L18 98', 9);
     line(c, '#d8a860', 'M18 4L18 97', 5);
@@ -135,14 +135,14 @@ export const SIGHTS = {
     for (const [at, letter] of [...'伐魏'].entries())
       lettering(c, letter, 36 + at * 29, 46, 32, '#fff6dc', 'rgba(40,12,4,.8)', 3);
   },
-  /** Where legions measure themselves: swords behind a shield that belongs to many. */
+  /** Two swords behind a shield, for battles between legions. */
   legions(c) {
     ATTIRE.duel(c);
     disc(c, gold(c), 50, 50, 36, 4.4);
     disc(c, tinted(c, '#2f6f9c'), 50, 50, 28, 3);
     lettering(c, '团', 50, 52, 38, '#fff6dc', 'rgba(12,24,44,.9)', 3.4);
   },
-  /** A mound with a door that should have stayed shut. */
+  /** A burial mound with an open door. */
   grave(c) {
     shape(c, tinted(c, '#6f8a4a'), 'M2 97Q6 22 50 12Q94 22 98 97Z', 4.4);
     shape(c, down(c, 30, 97, '#c8c2b4', '#7a7468'), 'M20 97L20 34L80 34L80 97Z', 4.4);
@@ -150,7 +150,7 @@ export const SIGHTS = {
     shape(c, tinted(c, '#9a927f'), 'M33 97L33 60L46 66L46 97Z', 3);
     lettering(c, '古墓', 50, 47, 25, '#5a1a10');
   },
-  /** One wing stands open, and nobody knows where it leads. */
+  /** A door of which one wing is open. */
   door(c) {
     shape(c, tinted(c, '#8a5a2c'), 'M8 97L8 16Q50 -8 92 16L92 97Z', 4.6);
     shape(c, down(c, 16, 97, '#fffbe0', '#ffc23c'), 'M19 97L19 24Q50 6 81 24L81 97Z', 3.6);
@@ -159,7 +159,7 @@ export const SIGHTS = {
     for (const y of [34, 50, 78]) for (const x of [27, 37]) disc(c, '#ffd45e', x, y, 3, 1.6);
     disc(c, gold(c), 43, 62, 6, 3);
   },
-  /** What is to be reached. */
+  /** A target. */
   target(c) {
     line(c, INK, 'M30 74L16 97M70 74L84 97', 9);
     line(c, '#c08a4a', 'M30 74L16 97M70 74L84 97', 5);
@@ -174,16 +174,16 @@ export const SIGHTS = {
     line(c, '#f0c878', 'M50 46L84 16', 4);
     shape(c, '#4a9ae0', 'M78 14L88 2L90 11L98 13L86 24Z', 3);
   },
-  /** Who accepts it comes alone. */
+  /** A letter that challenges a general. */
   challenge: c => SIGNED.invite(c, '战书', 'red'),
-  /** He whom a whole legion fights together. */
+  /** Board of the boss that a whole legion fights. */
   leader: c => SIGNED.board(c, '首领', 'red'),
-  /** Where one has to walk behind the other. */
+  /** Board of a narrow road. */
   pass: c => SIGNED.board(c, '险路', 'green'),
-  /** An order to put down those who rose. */
+  /** The order to defeat rebels. */
   subdue: c => SIGNED.order(c, '讨逆', 'red'),
-  /** Nobody is before him. */
+  /** Board of the first rank. */
   first: c => SIGNED.board(c, '第一', 'amber'),
-  /** Lives of those who were somebody. */
+  /** A book of biographies. */
   lives: c => SIGNED.volume(c, '列传', 'amber'),
 } satisfies Record<string, (c: Context) => void>;

@@ -6,7 +6,7 @@ import type { Painter, Painters } from './painters';
 import { LANES } from './places/spots';
 import { bridge, FULL, inDesign, river } from './scenes/lands';
 
-/** The slope between two camps: three roads lead down it, over the river, from gate to gate. */
+/** The slope between two camps. Three roads lead down from gate to gate, and cross a river. */
 
 const LAND: Land = { ...LANDS.spring, grass: '#8fb45e' };
 const GOLDEN: Land = { ...LAND, leaf: '#d9a03c' };
@@ -14,7 +14,7 @@ const PAVED: Land = { ...LAND, earth: '#dcc696' };
 const WATER = 590;
 const ROAD = 96;
 
-/** Whoever looks has his own camp at his feet, and the other one above him. */
+/** The player's own camp is at the bottom, and the enemy's at the top. */
 const CAMPS = [
   { foot: 296, cloth: '#a8301f', tile: '#a04a34' },
   { foot: 985, cloth: '#2f6a4a', tile: '#3f7f74' },
@@ -22,7 +22,7 @@ const CAMPS = [
 
 const nearRoad = (x: number, margin = 0): boolean => LANES.x.some(lane => Math.abs(x - lane) < ROAD / 2 + margin);
 
-/** An edge in the ground, lit from above: below it the land lies deeper. Roads run down over it. */
+/** Draws a ledge, lit from above. The land below it is lower, and the roads lead across it. */
 function ledge(c: Context, y: number, seed: number): void {
   const [left, , w] = FULL;
   const next = random(seed);
@@ -49,7 +49,7 @@ function ledge(c: Context, y: number, seed: number): void {
   }
 }
 
-/** Stakes from edge to edge, with an opening at each road. */
+/** Draws stakes from edge to edge, with an opening at each road. */
 function palisade(c: Context, foot: number): void {
   const [left, , w] = FULL;
   c.strokeStyle = INK;
@@ -72,7 +72,7 @@ function palisade(c: Context, foot: number): void {
   }
 }
 
-/** A gate over a road: two posts under a roof, with the camp's flags. */
+/** Draws a gate over a road: two posts under a roof, with the camp's flags. */
 function gate(c: Context, cloth: string, tile: string): void {
   c.strokeStyle = INK;
   c.lineWidth = 2;
@@ -99,7 +99,7 @@ function gate(c: Context, cloth: string, tile: string): void {
 
 const ROWS = 5;
 
-/** Tents stand in rows behind the stakes, each row further from the enemy. */
+/** Draws tents in rows behind the stakes, on the side away from the enemy. */
 function camp(c: Context, { foot, cloth, tile }: (typeof CAMPS)[number]): void {
   const away = foot < WATER ? -1 : 1;
   const next = random(foot);
@@ -132,7 +132,7 @@ function growth(c: Context): void {
   }
 }
 
-/** Evening light from the heights, and shade where bars and buttons lie. */
+/** Draws evening light from above, and shade behind bars and buttons. */
 function light(c: Context): void {
   const [left, top, w, h] = FULL;
   c.save();
@@ -160,7 +160,7 @@ function light(c: Context): void {
   }
 }
 
-/** A camp on the evening after the battle: dark enough for words in its middle. */
+/** Paints a camp on the evening after the battle. Its middle is dark enough for text. */
 const evening = (cloth: string, sky: [string, string]): Painter => ({
   size: [612, 150],
   draw(c, w, h) {

@@ -5,7 +5,7 @@ import { ground } from './grounds';
 import type { Painter, Painters } from './painters';
 import { QUALITY } from './style';
 
-/** A deck's ground, with a rim in the colour of its quality. */
+/** Paints the background of a deck, with a border in the colour of its quality. */
 const deck = (quality: number): Painter => ({
   ...row,
   draw(c, w, h) {
@@ -17,7 +17,7 @@ const deck = (quality: number): Painter => ({
   },
 });
 
-/** A card on which a general stands. */
+/** Paints the card on which a general stands. */
 const card = (quality: number): Painter => ({
   size: [250, 370],
   draw(c, w, h) {
@@ -36,7 +36,7 @@ const card = (quality: number): Painter => ({
   },
 });
 
-/** Lies over those who do not stand in front: as round as they are. */
+/** Shade over the cards that are not in front, with the same corners. */
 const shade: Painter = {
   size: [250, 370],
   draw(c, w, h) {

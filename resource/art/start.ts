@@ -20,7 +20,7 @@ import { pagoda } from './landscape';
 import type { Painter, Painters } from './painters';
 import { style } from './style';
 
-/** Hills in the mist under a red sun: what the player sees first. */
+/** The first picture that players see: hills in the mist under a red sun. */
 const landscape: Painter = {
   size: [1280, 1560],
   draw(c, w, h) {
@@ -61,7 +61,7 @@ const landscape: Painter = {
   },
 };
 
-/** The three brothers on their rock, apart from the hills: they keep their place however wide the window is. */
+/** Three brothers on their rock. They are separate from the hills, to keep their place in a window of any width. */
 const brothers: Painter = {
   size: [1050, 740],
   draw(c, w) {
@@ -78,7 +78,7 @@ const brothers: Painter = {
   },
 };
 
-/** Where the three brothers stand, between the game's name and the choice of a server. */
+/** Draws the rock of the three brothers, between the game's name and the choice of a server. */
 function cliff(c: Context, x: number, y: number): void {
   const next = random(12);
   c.fillStyle = glow(c, x, y - 150, 420, [0, 'rgba(255,214,150,.5)'], [1, 'rgba(255,214,150,0)']);
@@ -183,7 +183,7 @@ const serverPlate = (strong: boolean): Painter => ({
   },
 });
 
-/** A wide button of gold for the one thing to do here. */
+/** A wide golden button for the main action of the start screen. */
 const enter: Painter = {
   size: [260, 88],
   edge: [44, 36, 44, 36],
@@ -230,7 +230,7 @@ const closing = cross(64);
 
 const plate = (color: string): Painter => ({ ...button(color), size: [217, 73] });
 
-/** The box that tells why there is no game stays for the whole run. */
+/** Pictures of the error box of the start screen, which always stay loaded. */
 export const startBox: Painters = {
   cxlj_img_dg_png: {
     size: [240, 240],
@@ -387,7 +387,7 @@ function tickBox(on: boolean): Painter {
   };
 }
 
-/** The sign that says from which age on one may play. */
+/** The sign with the minimum age of players. */
 export const ageSign: Painter = {
   size: [90, 116],
   draw(c, w, h) {

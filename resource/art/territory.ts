@@ -7,7 +7,7 @@ import { map, WHOLE } from './scenes/lands';
 import type { Season } from './scenes/sky';
 
 const ROOM = { width: 612, height: 760 };
-/** The part of a map that is seen. */
+/** Upper left corner of the visible part of a map. */
 const CORNER = { x: 54, y: 260 };
 
 const road = (season: Season, seed: number): Painter => {
@@ -25,7 +25,7 @@ const road = (season: Season, seed: number): Painter => {
   };
 };
 
-/** A smaller view of it, for the land's card. */
+/** Paints a smaller view of a land, for its card. */
 const card = (land: Painter): Painter => ({
   size: [300, 410],
   draw(c) {
@@ -38,7 +38,7 @@ const card = (land: Painter): Painter => ({
   },
 });
 
-/** Footsteps that lead to the next checkpoint. */
+/** Paints footsteps that lead to the next checkpoint. */
 const steps = (from: number): Painter => {
   const { x, y, width, height } = between(from);
   const [[x0, y0], [x1, y1]] = [OUTPOSTS[from]!, OUTPOSTS[from + 1]!];

@@ -6,11 +6,11 @@ interface Tiled {
   height: number;
   draw: Draw;
   ending?: 'jpg' | 'png';
-  /** Other names that show the same. */
+  /** Other names of the same picture. */
   also?: string[];
 }
 
-/** What a desktop's window shows comes in nine tiles, all cut from one picture. */
+/** Cuts a picture for wide stages into nine tiles. */
 export function inTiles(name: string, { width, height, draw, ending = 'jpg', also = [] }: Tiled): Painters {
   const [w, h] = [Math.ceil(width / 3), Math.ceil(height / 3)];
   let whole: Canvas | undefined;

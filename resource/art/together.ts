@@ -4,10 +4,10 @@ import type { Painters } from './painters';
 import { tierPictures } from './tiers';
 
 export const togetherPictures: Painters = {
-  // A time for other goods, and the one that is looked at.
+  // Times with other goods. The selected one has a golden border.
   tyjy_img_djq1_png: row,
   tyjy_img_djq2_png: tierPictures['com_img_klss1a_png']!,
-  // Somebody may still sit there.
+  // An empty seat.
   tyjy_fonts_xuweiyd_png: {
     size: [88, 88],
     draw(c, w, h) {

@@ -8,16 +8,16 @@ import { SCENE } from './places/spots';
 import { FULL, inDesign } from './scenes/lands';
 import { inTiles } from './tiles';
 
-/** A burial chamber by lantern light: blocks of stone, soldiers of clay along the walls, and a door in the depth. */
+/** A burial chamber by lantern light: blocks of stone, clay soldiers along the walls, and a door at the back. */
 
 const [STONE, FLOOR] = ['#6d6253', '#51483e'];
-/** Where the floor begins. */
+/** Height at which the floor begins. */
 const HORIZON = 470;
 const MIDDLE = SCENE.width / 2;
-/** How high the lanterns hang. */
+/** Height of the lanterns. */
 const LAMPS = 240;
 
-/** Courses of hewn blocks, none of them quite like the next. */
+/** Draws rows of hewn blocks, each a little different. */
 function blocks(c: Context, [x, y, w, h]: readonly [number, number, number, number], height: number): void {
   const luck = random(17);
   for (let [top, course] = [y, 0]; top < y + h; top += height, course++) {
@@ -56,7 +56,7 @@ function floor(c: Context): void {
   c.stroke();
 }
 
-/** A soldier of fired clay, who has stood there for a thousand years. */
+/** Draws a soldier of fired clay. */
 function soldier(c: Context): void {
   c.fillStyle = 'rgba(10,6,4,.5)';
   c.beginPath();
@@ -139,10 +139,10 @@ const chamber: Painter = inDesign(c => {
   c.fillRect(left, top, w, h);
 });
 
-/** Of the field below: as wide as others, so that those who fight stand where they do there. */
+/** Size of the battlefield below. It is the same as that of others, because fighters have the same places. */
 const FIELD = { width: 900, height: 1600 };
 
-/** Where guards are fought: slabs between two rows of clay soldiers, by the light of lanterns. */
+/** Draws the battlefield of the tomb: slabs between two rows of clay soldiers, by lantern light. */
 function crypt(c: Context, w: number, h: number): void {
   const luck = random(23);
   c.fillStyle = '#3c342c';
@@ -183,7 +183,7 @@ function crypt(c: Context, w: number, h: number): void {
   c.fillRect(0, 0, w, h);
 }
 
-/** A slab with a worn rim: something is, or was, under it. */
+/** Draws a slab with a worn edge, which covers a find, or covered one. */
 function slab(c: Context, x: number, y: number): void {
   round(c, x, y, SLAB, SLAB, 10);
   c.fillStyle = fade(c, 0, y, 0, y + SLAB, [0, '#3a322a'], [1, '#4a4036']);
@@ -193,7 +193,7 @@ function slab(c: Context, x: number, y: number): void {
   c.stroke();
 }
 
-/** Two wings with bronze rings; open, a cold light falls through them. */
+/** Paints a door with bronze rings. A cold light falls through the open one. */
 const door = (isOpen: boolean): Painter =>
   fine(DOOR.width, DOOR.height, c => {
     const { width: w, height: h } = DOOR;
@@ -232,7 +232,7 @@ const door = (isOpen: boolean): Painter =>
     }
   });
 
-/** A slab from which light falls, and what it falls on. */
+/** Paints a find on a slab from which light falls. */
 const find = (draw: (c: Context) => void): Painter =>
   fine(SLAB, SLAB, c => {
     round(c, 2, 2, SLAB - 4, SLAB - 4, 10);
@@ -258,7 +258,7 @@ const hand = (sign: string): Painter =>
     icon(c, sign, 24, 24, 72, { fill: '#7a4418' });
   });
 
-/** Across the picture of somebody who has fallen. */
+/** Mark across the picture of a dead general. */
 const fallen: Painter = fine(92, 34, c => {
   c.fillStyle = fade(
     c,

@@ -3,7 +3,7 @@ import { glow } from './brush';
 import type { Painter, Painters } from './painters';
 import { dais } from './recruit';
 
-/** Who guards the four quarters, and the light in which he stands. */
+/** The beasts that guard the four quarters, and the colour of their light. */
 const GUARDS: [name: BeastName, light: string][] = [
   ['青龙', '#58b0e8'],
   ['朱雀', '#ee6a3a'],
@@ -11,7 +11,7 @@ const GUARDS: [name: BeastName, light: string][] = [
   ['玄武', '#62b07c'],
 ];
 
-/** On his stone. */
+/** Paints a beast on its stone. */
 const statue = (name: BeastName, light: string): Painter => ({
   size: [240, 240],
   draw(c, w, h) {

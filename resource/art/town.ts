@@ -7,7 +7,7 @@ import { LANDS, meadow, path, type Standing, stand, tent, tree } from './landsca
 import type { Painters } from './painters';
 import { TOWN } from './places/spots';
 
-/** A town in stages: each has all that was built before, and a scaffold where the next building will rise. */
+/** The town in stages. Each shows everything that was built before, and a scaffold for the next building. */
 const { width: W, height: H, sites } = TOWN;
 const HORIZON = 138;
 const LAND = LANDS.spring;
@@ -130,7 +130,7 @@ function wall(c: Context): void {
 
 const BUILDINGS = [farmhouses, granary, market, smithy, academy, pagoda, inn, barracks, wall];
 
-/** In the midst of all a camp becomes a palace. */
+/** Draws the middle of the town: a camp that becomes a palace. */
 function heart(c: Context, stage: number): void {
   if (stage < 3) {
     tent(c, -34, -8, 44, '#8c7a4a');
@@ -157,7 +157,7 @@ function land(c: Context, stage: number): void {
   );
   c.fillStyle = fade(c, 0, HORIZON - 2, 0, HORIZON + 34, [0, 'rgba(224,238,214,.9)'], [1, 'rgba(224,238,214,0)']);
   c.fillRect(0, HORIZON - 2, W, 36);
-  // A town needs more and better ways the larger it is.
+  // The roads get better as the town grows.
   const road = { ...LAND, earth: stage === LAST ? '#d8cfbc' : LAND.earth };
   const ways: [number, number][][] = [
     [
@@ -191,7 +191,7 @@ const TREES = [
   [130, 172, 32],
   [540, 170, 34],
 ] as const;
-/** They stand where a town will be, until then. */
+/** Trees that stand where the town will be. */
 const WILD = [
   [196, 236, 52],
   [470, 232, 50],
@@ -205,7 +205,7 @@ const WILD = [
   [610, 388, 60],
 ] as const;
 
-/** Bamboo poles and boards over the cleared ground, with what is to be built of. */
+/** Draws bamboo poles and boards on cleared ground, with building materials. */
 function scaffold(c: Context, w: number, h: number): void {
   const reach = Math.min(w, 200) * 0.56;
   c.fillStyle = glow(c, 0, 0, reach, [0, '#d9bf8af0'], [0.7, '#d9bf8ac0'], [1, '#d9bf8a00']);
@@ -238,7 +238,7 @@ function scaffold(c: Context, w: number, h: number): void {
   prop(c, 'wood-pile', half * 0.72, 5, 26, '#c98a4a');
 }
 
-/** More people live there with every building. */
+/** People in the town. Every building adds some. */
 const FOLK = [
   [300, 262, farmer],
   [352, 300, guard],

@@ -20,12 +20,12 @@ const packs = '一 二 三 四 五 六 七 八 九 十 十一 十二'
   .split(' ')
   .map((level, index) => [`gz_fonts_lb${index + 1}_png`, rowName(`贵族${level}礼包`)]);
 
-/** The ranks of nobility. */
+/** Pictures of the VIP levels. */
 export const vipPictures: Painters = {
   ...Object.fromEntries(packs),
   gz_img_dian_png: dot('#d9c69a', '#a98f5e'),
   gz_img_dian2_png: dot('#fff0b0', '#e0861e'),
-  /** The button for the next level, before its missions are done. */
+  /** The button for the next level, before its missions are completed. */
   hd_btn_yellow_2_png: {
     size: [180, 72],
     edge: [34, 30, 34, 30],

@@ -2,9 +2,9 @@ import { type Context, fade, glow, icon, lettering } from './brush';
 import { bronze, GLEAM, gold, jade, verdigris, whiteJade } from './matter';
 import { disc, down, INK, line, part, shape } from './parts';
 
-/** The treasures of the state as they stand in museums, each painted on a field of 100 by 100. */
+/** State treasures as museums have them, each painted on a field of 100 by 100. */
 
-/** A disc with a hole, and grains in rows. */
+/** Returns a function that draws a disc with a hole and rows of grains. */
 const discOf =
   (stone: typeof jade, grains: string) =>
   (c: Context): void => {
@@ -27,9 +27,9 @@ const discOf =
   };
 
 export const WARES = {
-  /** Worth fifteen cities. */
+  /** A jade disc that was worth fifteen cities. */
   bi: discOf(jade, 'rgba(30,104,66,.5)'),
-  /** As it was given between friends: on a cord, with a tassel. */
+  /** A disc of white jade on a cord, with a tassel. */
   whitebi(c) {
     const red = '#d8382a';
     line(c, INK, 'M36 3Q50 -3 64 3Q60 14 50 22Q40 14 36 3M50 66L50 78', 8);
@@ -42,7 +42,7 @@ export const WARES = {
     c.translate(-50, -50);
     discOf(whiteJade, 'rgba(120,120,96,.45)')(c);
   },
-  /** The vessel on which an empire rests. */
+  /** A bronze vessel, the symbol of an empire. */
   ding(c) {
     for (const x of [24, 70]) part(c, verdigris(c), () => c.rect(x - 1, 66, 9, 29), 4);
     part(c, verdigris(c), () => c.rect(45.5, 70, 9, 26), 4);
@@ -63,7 +63,7 @@ export const WARES = {
     );
     line(c, GLEAM, 'M17 46Q18 62 28 70', 3.4);
   },
-  /** Cut from the jade disc: a dragon coils on it, and one corner is of gold. */
+  /** The imperial seal of jade, with a coiled dragon and one golden corner. */
   royalseal(c) {
     shape(c, jade(c), 'M26 50Q16 22 36 12Q44 2 54 10Q74 8 78 26Q84 38 74 50Z', 4.2);
     icon(c, 'dragon-head', 30, 10, 42, { fill: '#f8fff4', stroke: '#2b6a48', width: 36 });
@@ -96,7 +96,7 @@ export const WARES = {
         for (const side of [-1, 0, 1]) disc(c, '#ffe9b0', x + side * width * 0.22, top + height * row, 1.9, 0.1);
     }
   },
-  /** A spoon of lodestone on its plate: the handle points south. */
+  /** A spoon of lodestone on its plate, whose handle points south. */
   compass(c) {
     shape(c, bronze(c), 'M50 22L98 56L50 92L2 56Z', 4.4);
     part(c, down(c, 36, 78, '#fff0c0', '#c88a3a'), () => c.ellipse(50, 57, 29, 20, 0, 0, 7), 3.2);
@@ -115,7 +115,7 @@ export const WARES = {
     part(c, '#3c4a5e', () => c.ellipse(48, 56, 12, 8, -0.2, 0, 7), 2.4);
     line(c, GLEAM, 'M83 17L64 37', 3);
   },
-  /** Half of a bronze tiger: who brings the other half may lead the army. */
+  /** Half of a bronze tiger. The general with the other half may lead the army. */
   tally(c) {
     line(c, INK, 'M14 48Q2 34 12 22Q20 16 24 26', 12);
     line(c, '#d0913c', 'M14 48Q2 34 12 22Q20 16 24 26', 6);
@@ -130,12 +130,12 @@ export const WARES = {
     disc(c, INK, 84, 35, 3.4, 0.1);
     line(c, INK, 'M95 42L86 45', 3);
   },
-  /** Incense rises between the hills of its lid. */
+  /** A censer whose lid looks like hills. */
   hillcenser(c) {
     line(c, 'rgba(255,255,255,.9)', 'M50 14Q42 8 50 0M78 30Q88 22 80 12M22 30Q12 22 20 12', 4);
     shape(c, bronze(c), 'M24 96Q28 88 42 87L42 80L58 80L58 87Q72 88 76 96Z', 4.2);
     shape(c, verdigris(c), 'M14 50Q16 34 28 30Q36 12 50 9Q64 12 72 30Q84 34 86 50Z', 4.4);
-    // Range behind range.
+    // Rows of hills.
     line(
       c,
       INK,
@@ -146,7 +146,7 @@ export const WARES = {
     line(c, 'rgba(90,44,8,.8)', 'M13 55L87 55', 2.6);
     lettering(c, '香', 50, 69, 27, '#fff4cc', '#5a2e0c', 3.4);
   },
-  /** A kneeling maid holds the light, and her sleeve takes in the smoke. */
+  /** A lamp that a kneeling maid holds. Her sleeve takes in the smoke. */
   palacelamp(c) {
     c.fillStyle = glow(c, 70, 46, 34, [0, 'rgba(255,240,170,.95)'], [1, 'rgba(255,210,110,0)']);
     c.fillRect(36, 12, 64, 68);
@@ -159,7 +159,7 @@ export const WARES = {
     shape(c, gold(c), 'M56 58L90 58L84 68L77 68L77 84L69 84L69 68L62 68Z', 4);
     line(c, 'rgba(130,66,8,.7)', 'M22 90Q20 72 32 58M38 92Q36 76 42 62', 3.4);
   },
-  /** The emperor's own way to travel, in half its size. */
+  /** The emperor's chariot, as a model. */
   chariot(c) {
     line(c, INK, 'M34 18L34 62', 6);
     shape(c, gold(c), 'M4 24Q12 4 34 4Q56 4 64 24Q34 16 4 24Z', 4.2);

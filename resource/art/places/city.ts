@@ -1,16 +1,16 @@
-/** The city's ground: high enough for the tallest phones, wider than any of them so that there is something to drag. */
+/** Size of the city's map. It fills the tallest phones, and is wider than any of them, so that players can drag it. */
 export const CITY_MAP = { width: 960, height: 1920 };
 
 export interface Place {
-  /** Where the middle of the building's foot stands. */
+  /** Middle of the building's lower edge. */
   x: number;
   y: number;
-  /** Its picture's size. */
+  /** Size of the building's picture. */
   w: number;
   h: number;
 }
 
-/** From the gate upwards, as they stand on the map. */
+/** Buildings from the back of the map to the front, which is also the order of drawing. */
 export const CITY_PLACES = {
   xb: { x: 268, y: 640, w: 210, h: 210 },
   guoqi: { x: 698, y: 630, w: 210, h: 230 },
@@ -22,10 +22,10 @@ export const CITY_PLACES = {
   xs: { x: 704, y: 1064, w: 220, h: 190 },
 } satisfies Record<string, Place>;
 
-/** The ground of wide stages, in nine tiles; the same city with more land to both sides. */
+/** Size of the map on wide stages, in nine tiles. It shows the same city with more land on both sides. */
 export const WIDE_MAP = { width: 2276, height: 1281 };
 
-/** Where buildings stand on it: their middles, from the middle of the ground. */
+/** Middles of the buildings on the wide map, relative to its own middle. */
 export const WIDE_PLACES: Record<keyof typeof CITY_PLACES, { x: number; y: number }> = {
   xb: { x: -210, y: -225 },
   guoqi: { x: 215, y: -250 },

@@ -1,7 +1,7 @@
-/** The map of chapters: ten places on a road that begins at its foot. */
+/** Size of the map of chapters. It has ten places on a road that begins at the bottom. */
 export const CHAPTER_MAP = { width: 720, height: 3556 };
 
-/** Where the picture of each place stands: the middle of its foot. */
+/** Middle of each place's lower edge. */
 export const CHAPTER_PLACES: [x: number, y: number][] = Array.from({ length: 10 }, (_, index) => [
   index % 2 ? 505 : 215,
   3240 - index * 322,

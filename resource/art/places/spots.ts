@@ -1,11 +1,11 @@
-/** Where things stand in the scenes of modes: skins and screens put stages, squads and fighters there. */
+/** Positions in the scenes of modes, where skins and screens place stages, squads and fighters. */
 
 type Spot = [x: number, y: number];
 
-/** All scenes; on taller phones they are cut at the sides, never stretched. */
+/** Size of all scenes. Taller phones show less at the sides, and never a stretched picture. */
 export const SCENE = { width: 720, height: 1280 };
 
-/** Stations on the road of a map, from the lowest on. The road goes on in the next map above. */
+/** Stations on the road of a map, from the bottom up. The road continues on the next map above. */
 export const ROAD: Spot[] = [
   [220, 1130],
   [500, 985],
@@ -16,23 +16,23 @@ export const ROAD: Spot[] = [
   [300, 215],
 ];
 
-/** Rooms of a tower, from the ground on: the middle of each floor. A board for its name hangs `board` above that. */
+/** Rooms of a tower, from the ground up: the middle of each floor. The board with its name is `board` pixels higher. */
 export const FLOORS = { step: 232, board: 174, room: { width: 224, height: 124 } };
 export const ROOMS: Spot[] = [0, 1, 2, 3, 4].map(floor => [360, 1190 - floor * FLOORS.step]);
 
-/** Ways between two camps: middles of the lanes, where they begin and end, and the river that they cross by bridges. */
+/** Lanes between two camps: their middles, their start and end, and the river that they cross on bridges. */
 export const LANES = { x: [140, 360, 580], from: 1090, to: 250, river: 660 };
 
-/** Cells of boards are drawn in this size. */
+/** Size of a board's cells. */
 export const CELL = 72;
 
-/** Days on their road, of 652 by 336: cells of 124 by 132, from their upper left corners; the second row leads back. */
+/** Upper left corners of the days on a road of 652 by 336. Each cell has 124 by 132, and the second row leads back. */
 export const DAYS: Spot[] = [0, 1, 2, 3, 4, 5, 6, 7].map(day => [
   14 + (day < 4 ? day : 7 - day) * 167,
   day < 4 ? 22 : 182,
 ]);
 
-/** Checkpoints on the road of a land of 612 by 760, from the lowest on. */
+/** Checkpoints on the road of a land of 612 by 760, from the bottom up. */
 export const OUTPOSTS: Spot[] = [
   [150, 690],
   [452, 590],
@@ -40,13 +40,13 @@ export const OUTPOSTS: Spot[] = [
   [448, 318],
   [196, 186],
 ];
-/** Where the road from one of them to the next lies. */
+/** Returns the area of the road between a checkpoint and the next one. */
 export const between = (from: number) => {
   const [[x0, y0], [x1, y1]] = [OUTPOSTS[from]!, OUTPOSTS[from + 1]!];
   return { x: Math.min(x0, x1), y: y1, width: Math.abs(x1 - x0), height: y0 - y1 };
 };
 
-/** Stages of a march, between two bars that tell of it. */
+/** Stages of a march, between the two bars with its texts. */
 export const MARCH: Spot[] = [
   [500, 908],
   [215, 800],
@@ -55,7 +55,7 @@ export const MARCH: Spot[] = [
   [500, 458],
 ];
 
-/** A town that is built house by house: on its picture, the middle of each foot, and the building's size. */
+/** Size of the town's picture, and its building sites: the middle of the lower edge, and the size of the building. */
 export const TOWN: {
   width: number;
   height: number;

@@ -6,8 +6,8 @@ import { board, lanes, map, water } from './lands';
 import type { Season } from './sky';
 
 /**
- * A place for each mode, by its picture's name: what kind it is, in which land, and what is written there, as
- * "scene_arena_autumn_王_jpg". What the name leaves out is always the same for the same name.
+ * Content of a scene's name: its type, land and text, as in "scene_arena_autumn_王_jpg". Missing parts are derived from
+ * the name, so they are always the same.
  */
 
 interface Said {
@@ -43,7 +43,7 @@ export function sceneNamed(name: string, width?: number, height?: number): Paint
   return width && height ? within(painter, width, height) : painter;
 }
 
-/** The middle of a scene, as large as it fits the place that a skin gives it. */
+/** Returns the middle of a scene, scaled to the place that a skin gives it. */
 function within(painter: Painter, width: number, height: number): Painter {
   const [w, h] = painter.size;
   if (width >= w || height >= h) return painter;
