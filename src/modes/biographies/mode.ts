@@ -139,7 +139,7 @@ export const boxesOf = ({ reward1, reward2, reward3 }: ChapterRow): [stars: stri
 
 export const isTaken = ({ id }: ChapterRow, stars: string): boolean => Boolean(heroPeerless.data.sb[id]?.[stars]);
 
-// ---- dots ------------------------------------------------------------------------------------------------------------
+// ---- red dots -------------------------------------------------------------------------------------------------------
 
 /** Returns the stage after the last one that was won. */
 function frontier(): number | undefined {

@@ -127,7 +127,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
     for (const layer of this.#layers) layer.x = Math.max(0, (width - LEAST.minWidth) / 2);
   }
 
-  // ---- the view ----------------------------------------------------------------------------------------------------
+  // ---- scrolling --------------------------------------------------------------------------------------------------
 
   #look({ x, y }: Spot): void {
     const { scviewport: view, scroller } = this;
@@ -160,7 +160,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
     if (this.#me && this.#isMarching) this.#look(this.#me);
   }
 
-  // ---- who marches -------------------------------------------------------------------------------------------------
+  // ---- marches ----------------------------------------------------------------------------------------------------
 
   #draw(): void {
     this.#drawCities();
@@ -229,7 +229,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
     for (const { id, ft } of cities) if (ft) this.cityRecord.get(id)?.addFightAni();
   }
 
-  // ---- the first time ----------------------------------------------------------------------------------------------
+  // ---- guide ------------------------------------------------------------------------------------------------------
 
   #showGuide(): void {
     centralPlains.data.fi = undefined;

@@ -129,7 +129,7 @@ function begin(): War {
   };
 }
 
-// ---- what the client is told -----------------------------------------------------------------------------------------
+// ---- messages to the client -----------------------------------------------------------------------------------------
 
 function shown(player: Player, id: number) {
   const person = personOf(id);

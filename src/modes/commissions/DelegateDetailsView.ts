@@ -71,7 +71,7 @@ export class DelegateDetailsView extends withSkin(DialogView, 'DelegateDetailsSk
     return delegate.data.ntask[this.id];
   }
 
-  // ---- what is shown -----------------------------------------------------------------------------------------------
+  // ---- drawing ----------------------------------------------------------------------------------------------------
 
   /** Draws the task, or closes the window if the task is no longer on offer. */
   #draw(): void {
@@ -104,7 +104,7 @@ export class DelegateDetailsView extends withSkin(DialogView, 'DelegateDetailsSk
     );
   }
 
-  // ---- what the player does ----------------------------------------------------------------------------------------
+  // ---- actions ----------------------------------------------------------------------------------------------------
 
   onClickQuick(): void {
     const team = quickTeam(this.#task!);

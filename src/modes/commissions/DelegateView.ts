@@ -143,7 +143,7 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
     delegate.follow(scope, () => this.#drawCosts(), [CommEvent.DAOJU_GX, ActivityConst.ACTIVITY_UPDATE_CITYVIEW]);
   }
 
-  // ---- what is shown -----------------------------------------------------------------------------------------------
+  // ---- drawing ----------------------------------------------------------------------------------------------------
 
   /** Tasks keep their places, so that nothing moves under a finger. New tasks cause the whole list to be sorted. */
   #drawTasks(): void {
@@ -195,7 +195,7 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
     };
   }
 
-  // ---- what the player does ----------------------------------------------------------------------------------------
+  // ---- actions ----------------------------------------------------------------------------------------------------
 
   #toTop(): void {
     this.sc.stopAnimation();

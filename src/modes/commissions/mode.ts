@@ -95,7 +95,7 @@ export const delegate = new Mode({
   ctrl: { 10027: 'open' },
 });
 
-// ---- what tasks ask for and bring ------------------------------------------------------------------------------------
+// ---- conditions and rewards -----------------------------------------------------------------------------------------
 
 export type Grade = RowOf<'entrust_base'>;
 
@@ -113,7 +113,7 @@ export const canGet = (): boolean => Object.values(delegate.data.otask).some(tas
 export const heroesAway = (): Set<number> =>
   new Set(Object.values(delegate.data.otask).flatMap(({ heros = [] }) => heros.map(Number)));
 
-// ---- what it costs ---------------------------------------------------------------------------------------------------
+// ---- prices ---------------------------------------------------------------------------------------------------------
 
 export const count = (name: SettingName<'entrust_init'>): number =>
   Number.parseInt(setting('entrust_init', name), 10) || 0;

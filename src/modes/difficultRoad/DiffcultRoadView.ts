@@ -92,7 +92,7 @@ export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin
     });
   }
 
-  // ---- what else stands beside the road ----------------------------------------------------------------------------
+  // ---- tasks and leaders ------------------------------------------------------------------------------------------
 
   #showTask(): void {
     const passed = road.data.id - 1;

@@ -40,7 +40,7 @@ export class PassHeroView extends withSkin(DialogView, 'PassHeroSkin', 'release_
     return stageRow(passHero.data.c + 1) !== undefined;
   }
 
-  // ---- what is shown -----------------------------------------------------------------------------------------------
+  // ---- drawing ----------------------------------------------------------------------------------------------------
 
   #draw(): void {
     const { c } = passHero.data;
@@ -67,7 +67,7 @@ export class PassHeroView extends withSkin(DialogView, 'PassHeroSkin', 'release_
     else this.btnReward.noOpen();
   }
 
-  // ---- what the player does ----------------------------------------------------------------------------------------
+  // ---- actions ----------------------------------------------------------------------------------------------------
 
   #fight(): void {
     const row = stageRow(passHero.data.c + 1);

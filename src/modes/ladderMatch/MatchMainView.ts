@@ -115,7 +115,7 @@ export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'releas
     else tries.use(() => void match.proxy.find());
   }
 
-  // ---- what is shown -----------------------------------------------------------------------------------------------
+  // ---- drawing ----------------------------------------------------------------------------------------------------
 
   #draw(): void {
     const { st, rr } = match.data;

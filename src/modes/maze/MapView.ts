@@ -105,7 +105,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     this.scope.load(() => void maze.proxy.enter());
   }
 
-  // ---- what is shown -----------------------------------------------------------------------------------------------
+  // ---- drawing ----------------------------------------------------------------------------------------------------
 
   get #room(): Room | undefined {
     return roomOf(maze.data.f);
@@ -184,7 +184,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     this.tipceng.text = isHere ? App.tr(10233) : App.tr(10234, plies);
   }
 
-  // ---- where the player goes ---------------------------------------------------------------------------------------
+  // ---- movement ---------------------------------------------------------------------------------------------------
 
   #tapCell(name: string): void {
     if (!hasEnded() && !this.#isStepping) {

@@ -98,7 +98,7 @@ function shutRoom(): void {
   if (prepares) maze.open(false);
 }
 
-// ---- rooms and what they hold ----------------------------------------------------------------------------------------
+// ---- rooms and their content ----------------------------------------------------------------------------------------
 
 export type Room = RowOf<'eightarray_room'>;
 export type Box = RowOf<'eightarray_box'>;

@@ -94,7 +94,7 @@ export class BaZhenTuMonsterLayout extends withSkin(DialogView, 'CheckPointPreVi
   }
 }
 
-// ---- the board -------------------------------------------------------------------------------------------------------
+// ---- the ranking ----------------------------------------------------------------------------------------------------
 
 /** A place with its player and its prize. */
 export class BaZhenTuRankRender extends withSkin(Row<Place>, 'BaZhenTuRankRenderSkin') {
@@ -161,7 +161,7 @@ export class BaZhenTuOtherView extends withSkin(DialogView, 'BaZhenTuOtherSkin')
   }
 }
 
-// ---- from room to room -----------------------------------------------------------------------------------------------
+// ---- change of rooms ------------------------------------------------------------------------------------------------
 
 /** Centre of the travelling light, relative to its corner. */
 const MIDDLE = { x: 110, y: 113 };

@@ -86,7 +86,7 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
     this.btnActBuff.visible = runs(wuhuanAct);
   }
 
-  // ---- what is shown -----------------------------------------------------------------------------------------------
+  // ---- drawing ----------------------------------------------------------------------------------------------------
 
   #draw(): void {
     const { ms, rd, st } = wuheng.data;
@@ -122,7 +122,7 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
     else this.knboxBtn.noOpen();
   }
 
-  // ---- what the player does ----------------------------------------------------------------------------------------
+  // ---- actions ----------------------------------------------------------------------------------------------------
 
   #tapStage(stage: number): void {
     const { ms } = wuheng.data;

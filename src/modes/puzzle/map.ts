@@ -171,7 +171,7 @@ export class KlotskiGameView extends withSkin(BaseUiView, 'KlotskiGameViewSkin',
     App.ViewMgr.open(HALL);
   }
 
-  // ---- what is shown -----------------------------------------------------------------------------------------------
+  // ---- drawing ----------------------------------------------------------------------------------------------------
 
   #draw(): void {
     const { sp, de, cd } = puzzle.data;
@@ -213,7 +213,7 @@ export class KlotskiGameView extends withSkin(BaseUiView, 'KlotskiGameViewSkin',
     this.floor.y = -((this.gp.scrollV % FLOOR) + FLOOR);
   }
 
-  // ---- fights that are not settled ---------------------------------------------------------------------------------
+  // ---- unsettled fights -------------------------------------------------------------------------------------------
 
   /** Asks about the outcome of a fight, once after each. */
   #askOutcome(): void {
@@ -241,7 +241,7 @@ function askWounds(tier: number, cell: number): void {
   ask(App.tr(13918), () => answer(1), { closeCallback: () => answer(0), onlyCancel: true });
 }
 
-// ---- what a tap does -------------------------------------------------------------------------------------------------
+// ---- taps -----------------------------------------------------------------------------------------------------------
 
 const POPUPS: Record<number, number> = {
   [MapType.BATTLE]: View.FIGHT,

@@ -112,7 +112,7 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
     puzzle.follow(scope, () => (waits && this.isOver ? this.goOn() : this.draw()));
   }
 
-  // ---- what is shown -----------------------------------------------------------------------------------------------
+  // ---- drawing ----------------------------------------------------------------------------------------------------
 
   protected draw(): void {
     const taken = this.taken();
@@ -155,7 +155,7 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
     UIUtils.setGrayFilter(this.sureBtn, !this.generalsList.selectedIndices.length);
   }
 
-  // ---- what a tap does ---------------------------------------------------------------------------------------------
+  // ---- taps -------------------------------------------------------------------------------------------------------
 
   /** Shows the general in the state after joining. */
   #look({ tid, select }: Offer): void {
@@ -182,7 +182,7 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
   }
 }
 
-// ---- who sets out ----------------------------------------------------------------------------------------------------
+// ---- start of a run -------------------------------------------------------------------------------------------------
 
 const COMPANY = 6;
 /** Message type of the request for the free refreshes. */

@@ -112,7 +112,7 @@ export class KlotskiBossView extends withSkin(DialogView, 'KlotskiBossViewSkin')
   }
 }
 
-// ---- what helps ------------------------------------------------------------------------------------------------------
+// ---- healing and gifts ----------------------------------------------------------------------------------------------
 
 /** Title and text of a visit, and its request. */
 const VISITS: Record<number, [title: number, words: number, ask: 'klotskiTreatReq' | 'klotskiReviveReq']> = {

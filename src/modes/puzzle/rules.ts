@@ -15,7 +15,7 @@ import { cellAt, puzzle, rule, tiersOf } from './mode';
 import { isStep, touches } from './steps';
 import type { RunHero } from './types';
 
-// ---- where one may go, and what it brings ----------------------------------------------------------------------------
+// ---- steps and rewards ----------------------------------------------------------------------------------------------
 
 /** Whether a cell touches the player's. Cells of narrow tiers do so from any distance. */
 export const canClick = (tier: number, cell: number): boolean => {
@@ -84,7 +84,7 @@ export const isFull = (): boolean => Object.keys(puzzle.data.khe).length >= most
 export const mostStars = (tid: number): number =>
   Math.min(HeroConfig.hero_base[tid]?.starmax ?? 0, HeroConfig.wakeStar);
 
-/** Returns the stars of a general after the next time that he is taken. */
+/** Returns the stars that a general will have after joining, or after joining once more. */
 export const nextStar = (tid: number): number => (heroOf(tid)?.star ?? FIRST_STAR - 1) + 1;
 
 /** Returns the maximum level. It grows with the stars of the player's own best general of this type. */

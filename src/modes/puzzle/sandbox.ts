@@ -340,7 +340,7 @@ function settle(player: Player, tid: number): object {
   return { ...step(player, run, { k: run.pt.k + 1, v: run.choiceCell }, scoreRate(run, cell.eId!)), cHero };
 }
 
-// ---- answers ---------------------------------------------------------------------------------------------------------
+// ---- replies --------------------------------------------------------------------------------------------------------
 
 const isShop = (eId: number): boolean => klotski_event[eId]!.type === MapType.SHOP;
 /** Returns the share of a stage's points that a shop gives. */

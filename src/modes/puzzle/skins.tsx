@@ -102,7 +102,7 @@ export const KlotskiMapItemRendererSkin = () => (
   </skin>
 );
 
-// ---- what waits on a cell --------------------------------------------------------------------------------------------
+// ---- events on cells ------------------------------------------------------------------------------------------------
 
 const WIDTH = 612;
 /** Attack, life and both defences. */
@@ -227,7 +227,7 @@ export const KlotskiShopItemRendererSkin = () => (
   </Goods>
 );
 
-// ---- who comes along -------------------------------------------------------------------------------------------------
+// ---- choice of generals ---------------------------------------------------------------------------------------------
 
 /** Choice of generals before a run, from recruits, and after a victory. */
 export const KlotskiEnterViewSkin = () => (

@@ -116,7 +116,7 @@ export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
     this.timeLabel.text = text ? App.tr(text, DateUtils.formatByType(rcd.leftMs, ONE_UNIT)) : '';
   }
 
-  // ---- what is said ------------------------------------------------------------------------------------------------
+  // ---- chat -------------------------------------------------------------------------------------------------------
 
   #openTalk(): void {
     const { scope } = this;

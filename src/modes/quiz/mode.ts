@@ -113,7 +113,7 @@ export const questionText = (id: number): string => GameData.config['answer_ques
 export const answerText = (answer: number, id = exam.data.qi): string =>
   GameData.config['answer_question']?.[id]?.[COLUMNS[answer - 1] ?? 'answerc'] ?? '';
 
-// ---- what the server tells -------------------------------------------------------------------------------------------
+// ---- server messages ------------------------------------------------------------------------------------------------
 
 const isPlaying = (stage = exam.data.s): boolean => stage === QuizPhase.ASKED || stage === QuizPhase.ANSWERED;
 
@@ -151,7 +151,7 @@ function showResult({ ob }: Told): void {
   if (ob) App.ViewMgr.open(RESULT);
 }
 
-// ---- what the player does --------------------------------------------------------------------------------------------
+// ---- actions --------------------------------------------------------------------------------------------------------
 
 export const mayAnswer = ({ s, ma, out, sent, barred } = exam.data): boolean =>
   s === QuizPhase.ASKED && !ma && !out && !sent && !barred;

@@ -129,7 +129,7 @@ export class ExamAwardView extends withSkin(BaseUiView, 'ExamAwardSkin') {
   }
 }
 
-// ---- the end ---------------------------------------------------------------------------------------------------------
+// ---- result ---------------------------------------------------------------------------------------------------------
 
 /** The player's result and rewards. */
 export class ExamAwardPopView extends withSkin(DialogView, 'ExamAwardPopViewSkin') {

@@ -192,7 +192,7 @@ function reward(player: Player) {
   return grant(player, pairs(`${items};${answer_init['reward']!.value}`));
 }
 
-// ---- the evening -----------------------------------------------------------------------------------------------------
+// ---- the quiz -------------------------------------------------------------------------------------------------------
 
 type Phase = 'rest' | 'opened' | 'over' | `ask${number}` | `tell${number}`;
 

@@ -96,7 +96,7 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
     else fightLeader(b);
   }
 
-  // ---- what is shown -----------------------------------------------------------------------------------------------
+  // ---- drawing ----------------------------------------------------------------------------------------------------
 
   #draw(): void {
     const { b } = rebelInvade.data;

@@ -30,7 +30,7 @@ const DAMAGE: BoardRules = {
   load: ({ currPage, size }) => rebelInvade.proxy.ranks(currPage, size),
 };
 
-// ---- before it begins ------------------------------------------------------------------------------------------------
+// ---- preview --------------------------------------------------------------------------------------------------------
 
 export class RebelInvadePreItemRenderer extends withSkin(Row<Place>, 'RebelInvadePreItemRendererSkin') {
   protected draw({ r, n, sn, p }: Place): void {
@@ -156,7 +156,7 @@ export class RebelInvadeRankRewardMainView extends withSkin(TabWindow, 'RebelInv
   ];
 }
 
-// ---- blows -----------------------------------------------------------------------------------------------------------
+// ---- attacks --------------------------------------------------------------------------------------------------------
 
 const LAST = 1;
 

@@ -136,7 +136,7 @@ export const RebelInvadeStrategyItemSkin = () => (
   </skin>
 );
 
-// ---- before it begins ------------------------------------------------------------------------------------------------
+// ---- preview --------------------------------------------------------------------------------------------------------
 
 export const RebelInvadePreSkin = () => (
   <skin {...ALL}>
@@ -170,7 +170,7 @@ export const RebelInvadePreItemRendererSkin = () => (
   </skin>
 );
 
-// ---- boards, prizes, blows -------------------------------------------------------------------------------------------
+// ---- rankings, prizes, attacks --------------------------------------------------------------------------------------
 
 const Tabs = ({ single }: { single?: boolean }) => (
   <Dialog height={1020} tabs={single ? undefined : 'btgp'}>

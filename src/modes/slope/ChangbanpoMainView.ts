@@ -117,7 +117,7 @@ export class ChangbanpoMainView extends withSkin(BaseUiView, 'ChangbanpoMainSkin
     }
   }
 
-  // ---- what goes by itself -----------------------------------------------------------------------------------------
+  // ---- automatic squads -------------------------------------------------------------------------------------------
 
   #turnZD(on: boolean): void {
     goByItself(on);

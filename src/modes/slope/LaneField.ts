@@ -136,7 +136,7 @@ export class LaneField {
       if (this.map.getChildIndex(item) !== index) this.map.setChildIndex(item, index);
   }
 
-  // ---- clashes and finds -------------------------------------------------------------------------------------------
+  // ---- fights and finds -------------------------------------------------------------------------------------------
 
   /** Shows fights between squads. Only the lane and row are known, not the players. */
   updataFight(cells: Record<string, number>): void {

@@ -23,7 +23,7 @@ const [SCORE, KILLS] = [1, 2];
 const OWN = 0x986232;
 const OTHERS = 0x66615c;
 
-// ---- over the field --------------------------------------------------------------------------------------------------
+// ---- panel on the battlefield ---------------------------------------------------------------------------------------
 
 export class ChangbanpoMainRankItem extends withSkin(ItemRenderer<Standing>, 'ChangbanpoMainRankItemSkin') {
   protected override dataChanged(): void {

@@ -98,7 +98,7 @@ const STAGES = { closed: 0, gathering: 1, battle: 2, over: 3 };
 
 function begin(player: Player): void {
   const { bc, inside } = battleOf(player);
-  // The player changes sides for the next battle, unless he is already waiting for it.
+  // The player changes sides for the next battle, unless already waiting for it.
   player.state['changbanpo'] = { ...fresh(), bc: inside ? bc : 3 - bc, inside };
   score.reset(player);
   kills.reset(player);
@@ -153,7 +153,7 @@ const rowFor = (c: number, row: number): number => (c === 1 ? row : row + 2);
 /** Offset of the row numbers of finds. */
 const FIND = 1;
 
-// ---- what is told ----------------------------------------------------------------------------------------------------
+// ---- messages -------------------------------------------------------------------------------------------------------
 
 function lane(player: Player, camp: number, s: number): Lane {
   const { marchers, broken } = battleOf(player);

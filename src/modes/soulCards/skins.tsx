@@ -163,7 +163,7 @@ export const HeroSoulCatalogAchieveItemRendererSkin = () => (
   </skin>
 );
 
-// ---- asking and giving -----------------------------------------------------------------------------------------------
+// ---- requests and gifts ---------------------------------------------------------------------------------------------
 
 export const HeroSoulCatalogAskGiveSkin = () => (
   <skin {...ALL}>

@@ -172,7 +172,7 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
     return isCleared(tomb.data.ns);
   }
 
-  // ---- what is shown -----------------------------------------------------------------------------------------------
+  // ---- drawing ----------------------------------------------------------------------------------------------------
 
   #draw(): void {
     const { oid, cd } = tomb.data;
@@ -211,7 +211,7 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
     this.scope.tween(this.imgEffect).wait(STANDS_MS).to({ alpha: 0, scale: GROWS }, FADES_MS);
   }
 
-  // ---- what the player does ----------------------------------------------------------------------------------------
+  // ---- actions ----------------------------------------------------------------------------------------------------
 
   #goDown(): void {
     const stage = tomb.data.oid;

@@ -186,7 +186,7 @@ export function comeIn(): unknown {
 /** Closes questions of a screen when the screen closes. */
 export const dropQuestion = (): void => App.ViewMgr.close(QUESTION);
 
-// ---- what the tables know --------------------------------------------------------------------------------------------
+// ---- tables ---------------------------------------------------------------------------------------------------------
 
 const ROWS = {
   [TombConst.eBox]: 'tomb_box',

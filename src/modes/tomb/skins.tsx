@@ -376,7 +376,7 @@ export const TombTurntableSkin = () => (
   </skin>
 );
 
-// ---- goods, attributes, targets, board -------------------------------------------------------------------------------
+// ---- items, attributes, targets, ranking ----------------------------------------------------------------------------
 
 export const TombStoreItemSkin = () => (
   <skin width={187} height={262}>

@@ -25,7 +25,7 @@ import { showPodium } from '../shared/podium';
 import { MAIN, stateOf, targets, tomb } from './mode';
 import { type Goods, unsold } from './rules';
 
-// ---- goods -----------------------------------------------------------------------------------------------------------
+// ---- items ----------------------------------------------------------------------------------------------------------
 
 interface Ware {
   id: number;
@@ -163,7 +163,7 @@ const goal = ({ id, target, reward }: RowOf<'tomb_task'>): Claimable => ({
   claim: () => tomb.proxy.getTaskReward(target),
 });
 
-// ---- board -----------------------------------------------------------------------------------------------------------
+// ---- ranking --------------------------------------------------------------------------------------------------------
 
 interface RankInfo {
   rankType: number;

@@ -57,7 +57,7 @@ export const tomb_supply = byId(
   SUPPLIES.map(([id, item, limit], index) => ({ id, item, limit, name: 6081 + index, desc: 6111 + index })),
 );
 
-// ---- what can be had -------------------------------------------------------------------------------------------------
+// ---- targets and supplies -------------------------------------------------------------------------------------------
 
 const TARGETS = [5, 10, 15, 20, 30, 40, 50, 60];
 
@@ -147,7 +147,7 @@ export const tomb_answer = byId(
     }),
 );
 
-// ---- where others speak of it ----------------------------------------------------------------------------------------
+// ---- tables of other modules ----------------------------------------------------------------------------------------
 
 export const rank_rank = byId([
   { id: 7, name: '盗墓', sort: 'n,c,p', refreshInterval: 60, rankingnum: 50, shareid: 7 },

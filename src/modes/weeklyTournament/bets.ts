@@ -80,7 +80,7 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
     else if (side) App.ViewMgr.open(BET, side.pos);
   }
 
-  // ---- what is shown -----------------------------------------------------------------------------------------------
+  // ---- drawing ----------------------------------------------------------------------------------------------------
 
   #draw(): void {
     const { st, ep, e, d, index } = contest.data;

@@ -84,7 +84,7 @@ interface Week {
 const setting = (name: string): string => contest_init[name]!.value;
 const isRound = (phase: string): phase is Round => phase in ROUNDS;
 
-// ---- who takes part --------------------------------------------------------------------------------------------------
+// ---- participants ---------------------------------------------------------------------------------------------------
 
 const generalsOf = (team: Fighter[]): General[] => team.map(({ id: tid, lv, sr }) => ({ tid, lv, sr }));
 
@@ -330,7 +330,7 @@ function thank(player: Player): void {
   mailLetter(player, '天下第一参与奖', '主公虽未入席，勇气可嘉，特赐此赏。', pairs(items));
 }
 
-// ---- what players are told -------------------------------------------------------------------------------------------
+// ---- messages to players --------------------------------------------------------------------------------------------
 
 const told = ({ team, as, ...seat }: Holder): Seat => seat;
 
