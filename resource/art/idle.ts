@@ -5,7 +5,7 @@ import type { Painter, Painters } from './painters';
 import { CHAPTER_MAP, CHAPTER_PLACES, ROAD_END, ROAD_START } from './places/idle';
 import { inTiles } from './tiles';
 
-// ---- what is nearer than the road, and the air -----------------------------------------------------------------------
+// ---- foreground and weather ------------------------------------------------------------------------------------------
 
 /** Paints branches that lean into the picture from its edge. The picture repeats vertically. */
 const near = (land: Land, seed: number): Painter => ({

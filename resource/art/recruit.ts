@@ -23,7 +23,7 @@ const circle = (c: Context, r: number, width: number, stroke: Context['strokeSty
   c.stroke();
 };
 
-// ---- the stone on which generals stand -------------------------------------------------------------------------------
+// ---- pedestal of generals --------------------------------------------------------------------------------------------
 
 /** Draws two steps of stone, as wide as twice the radius. */
 export function dais(c: Context, x: number, y: number, r: number): void {
@@ -179,7 +179,7 @@ const compass: Painters = {
   }),
 };
 
-// ---- lights: white, to be tinted -------------------------------------------------------------------------------------
+// ---- white lights, which screens tint --------------------------------------------------------------------------------
 
 const lights: Painters = {
   jxg_img_guang_png: piece(240, (c, r) => {

@@ -13,7 +13,7 @@ const HORIZON = 138;
 const LAND = LANDS.spring;
 const LAST = sites.length + 1;
 
-// ---- what is built, one after the other, each around the middle of its foot ----------------------------------------------
+// ---- buildings in order, each around the middle of its base --------------------------------------------------------------
 
 function farmhouses(c: Context): void {
   at(c, -34, -16, back => house(back, 24, '#b98a4a', '#e2cfa2'));

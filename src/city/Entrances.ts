@@ -164,7 +164,7 @@ export class Entrances {
     this.showFirstChargeCard();
   }
 
-  // ---- the others --------------------------------------------------------------------------------------------------
+  // ---- the other rows ----------------------------------------------------------------------------------------------
 
   actRightInit(): void {
     fill(this.#city.actRight, entrances(RIGHT), msg => cell(SIDE_CELL, entrance(msg, RIGHT)));
@@ -176,7 +176,7 @@ export class Entrances {
     );
   }
 
-  // ---- the card of the first charge --------------------------------------------------------------------------------
+  // ---- the card of the first recharge ------------------------------------------------------------------------------
 
   get #firstChargeIcon(): CityActItemRenderer | undefined {
     return iconsIn(this.#city.actlist).find(({ data }) => data.msg.viewId === FIRST_CHARGE);

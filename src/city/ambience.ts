@@ -42,7 +42,7 @@ export const wideClips = (scale: number): Placed[] => [
   { name: GATE_GUARD, x: 1135, y: scale > 1 ? 1050 : 1000 },
 ];
 
-// ---- what roams ------------------------------------------------------------------------------------------------------
+// ---- moving figures and clouds ---------------------------------------------------------------------------------------
 
 interface Flight extends Way {
   part: 'downBird' | 'downHe' | 'upBird';

@@ -199,7 +199,7 @@ export class GuideCtrl extends BaseCtrl {
     this.doGuide(GuideConfig.step[step]?.nextstep || -1);
   }
 
-  // ---- what moves the hand on ----------------------------------------------------------------------------------------
+  // ---- events that continue the tutorial -----------------------------------------------------------------------------
 
   getAwardRes(ob: KV[] | undefined, endStep: GuideStep | undefined): void {
     const next = mission();
@@ -320,7 +320,7 @@ export class GuideCtrl extends BaseCtrl {
     goTo(LOST_A_FIGHT);
   }
 
-  // ---- coming and going ----------------------------------------------------------------------------------------------
+  // ---- showing and hiding --------------------------------------------------------------------------------------------
 
   hideHand(): void {
     pointer.stop();

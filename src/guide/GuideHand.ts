@@ -70,7 +70,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     return this.#target?.part;
   }
 
-  // ---- its place -----------------------------------------------------------------------------------------------------
+  // ---- position ------------------------------------------------------------------------------------------------------
 
   setPosition(step: Pointed, target: Target): void {
     this.clickSteps = [];
@@ -121,7 +121,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     for (const part of [this.bg, this.hand]) stopTweens(part);
   }
 
-  // ---- its words -----------------------------------------------------------------------------------------------------
+  // ---- text ----------------------------------------------------------------------------------------------------------
 
   get #tip(): GuideTip {
     return GuideUtil.GUIDE_TIP as GuideTip;

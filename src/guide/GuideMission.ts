@@ -68,7 +68,7 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
     return App.UserData.avatar.level < (this.#row?.unlock ?? 0);
   }
 
-  // ---- its words -----------------------------------------------------------------------------------------------------
+  // ---- text ----------------------------------------------------------------------------------------------------------
 
   updateDesc(forced = false): void {
     const mission = this.#mission;

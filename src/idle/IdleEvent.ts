@@ -1,7 +1,7 @@
 import { event } from '../core/EventMgr';
 
 export const IdleEvent = {
-  // ---- what the player asks for ----------------------------------------------------------------------------------
+  // ---- requests of the player ------------------------------------------------------------------------------------
   DRAGON_HANDFAST_REQ: event('IdleEvent_DRAGON_HANDFAST_REQ'),
   /** The player challenges the defenders of the stage; carries his line-up as text. */
   DRAGON_ATKBOSS_REQ: event<string>('IdleEvent_DRAGON_ATKBOSS_REQ'),
@@ -15,7 +15,7 @@ export const IdleEvent = {
   /** The carriage has become full, or is no longer full. */
   UPDATE_ONLINE_REWARD_STATE: event('IDLE_UPDATE_ONLINE_REWARD_STATE'),
 
-  // ---- the way on, after a stage was won -------------------------------------------------------------------------
+  // ---- after a victory -------------------------------------------------------------------------------------------
   /** The player leaves a stage that he has won; carries its id. */
   CLEAR: event<number>('IdleEvent_CLEAR'),
   CLEAR_CHAPTER: event('IdleEvent_CLEAR_CHAPTER'),
@@ -23,7 +23,7 @@ export const IdleEvent = {
   /** The player has arrived in the new chapter. */
   DRAGON_INTOCHAPTER_FIN: event('IdleEvent_DRAGON_INTOCHAPTER_FIN'),
 
-  // ---- the field -------------------------------------------------------------------------------------------------
+  // ---- the battlefield -------------------------------------------------------------------------------------------
   /** An enemy squad has died. */
   DIED: event('IdleEvent_DIED'),
   /** Items drop at the point where a squad has died. */

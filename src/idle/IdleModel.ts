@@ -48,7 +48,7 @@ export class IdleModel extends BaseModel {
   readonly #nt = new Countdown();
   readonly #hol = new Countdown();
 
-  // ---- what runs on by itself --------------------------------------------------------------------------------------
+  // ---- values that change over time --------------------------------------------------------------------------------
 
   /** Seconds of income in the carriage. Only its display limits them to the capacity. */
   get bot(): number {

@@ -63,7 +63,7 @@ export class IdleUtils {
     return (SIDES[side] ?? FRONT)[1];
   }
 
-  // ---- the idle field ----------------------------------------------------------------------------------------------
+  // ---- the idle battlefield ----------------------------------------------------------------------------------------
 
   /** Files of figures that have left the battlefield. The next chapter frees them, unless they are in use again. */
   static readonly MODEL_RES: string[] = [];

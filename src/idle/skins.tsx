@@ -9,7 +9,7 @@ const FOOT = 172;
 /** A little below the middle, because the chapter's name would cover the enemy's back row. */
 const STAGE = { width: 720, height: 1280, horizontalCenter: 0, verticalCenter: 34 } as const;
 
-// ---- the field -------------------------------------------------------------------------------------------------------
+// ---- the battlefield -------------------------------------------------------------------------------------------------
 
 export const IdleBattleUnitSkin = () => (
   <skin width={100} height={164}>

@@ -203,7 +203,7 @@ export class AvatarProxy extends BaseProxy {
     if (ur.length || ua) App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
   }
 
-  // ---- a new level -------------------------------------------------------------------------------------------------
+  // ---- level-ups ---------------------------------------------------------------------------------------------------
 
   private levelUp(): void {
     this.isOpenLevelUp = true;

@@ -132,7 +132,7 @@ export class MainDownView extends withSkin(BaseUiView, 'MainDownSkin') {
       this[button as Menu].getChildAt(2)!.visible = Boolean(system && !GameUtils.systemCanOpen(system, false));
   }
 
-  // ---- dots --------------------------------------------------------------------------------------------------------
+  // ---- red dots ----------------------------------------------------------------------------------------------------
 
   #openDots(): void {
     for (const [red, refresh] of [

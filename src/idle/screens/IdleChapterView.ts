@@ -102,7 +102,7 @@ export class IdleChapterView extends withSkin(BaseUiView, 'IdleChapterSkin', 're
     else showgp.scrollV = scrollV;
   }
 
-  // ---- the way into the next chapter -------------------------------------------------------------------------------
+  // ---- the way to the next chapter ---------------------------------------------------------------------------------
 
   /** Creates the figure of the line-up's first general. Returns false if there is none. */
   #callWalker(): boolean {

@@ -269,7 +269,7 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     if (map?.parent === this.parent) map!.childIndex = this.childIndex + 1;
   }
 
-  // ---- the field ---------------------------------------------------------------------------------------------------
+  // ---- the battlefield ---------------------------------------------------------------------------------------------
 
   #restart(): void {
     this.#collect();

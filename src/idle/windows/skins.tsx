@@ -128,7 +128,7 @@ export const IdleSweepTipsSkin = () => (
   </skin>
 );
 
-// ---- the next feature ------------------------------------------------------------------------------------------------
+// ---- the next system -------------------------------------------------------------------------------------------------
 
 export const NewSystemOpenComponentSkin = () => (
   <skin width={118} height={144}>

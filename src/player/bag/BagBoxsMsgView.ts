@@ -88,7 +88,7 @@ export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
     this.useBtn.label = App.tr(row.category === SHARDS ? 11701 : 3306);
   }
 
-  // ---- what it gives -----------------------------------------------------------------------------------------------
+  // ---- results -----------------------------------------------------------------------------------------------------
 
   #contents(): Entry[] {
     const { effecttype, param, dropid } = this.#row;
@@ -137,7 +137,7 @@ export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
     this.box.height = this.view.dlgHeight = HEIGHT - spare;
   }
 
-  // ---- how many ----------------------------------------------------------------------------------------------------
+  // ---- amount ------------------------------------------------------------------------------------------------------
 
   #setAmounts(batch: boolean): void {
     const { id, effecttype, param, defaultnum, batchusenum = -1 } = this.#row;

@@ -39,7 +39,7 @@ const Worn = ({ title, frame, height, children }: WornProps) => [
   </group>,
 ];
 
-// ---- the player's own page -------------------------------------------------------------------------------------------
+// ---- the player's profile --------------------------------------------------------------------------------------------
 
 export const AvatarSetSkin = () => (
   <skin {...ALL}>
