@@ -4,7 +4,7 @@ import type { KV } from '../../core/kv';
 import { type ItemMap, itemMap, SymbolUtils } from './SymbolUtils';
 import { attributesOf, type Grown, STEPS, starKey, totalOf } from './strength';
 
-/** One talisman that the player owns. */
+/** A talisman of the player. */
 export interface Talisman {
   id: number;
   tid: number;
@@ -15,7 +15,7 @@ export interface Talisman {
 
 type Place = Pick<Grown, 'star' | 'step'>;
 
-/** Where the next star is, and what it takes. */
+/** Position of the next star or step, and its cost. */
 export interface NextStar extends Place {
   cost?: KV;
 }
@@ -28,7 +28,7 @@ function placeOf(text: string): Place {
   return { star, step };
 }
 
-/** War talismans: what they add by level and star, what that costs, and what comes back. */
+/** Tables of war talismans: attributes and costs of levels and stars, and what dismantling gives back. */
 export class SymbolConfig extends withTables(
   'symbol_init',
   'symbol_base',
@@ -65,7 +65,7 @@ export class SymbolConfig extends withTables(
     return attributesOf(SymbolConfig, talisman, ({ level }) => level);
   }
 
-  /** A star adds a value of its own, or a share of the level's. */
+  /** Returns the attributes from stars: a value for each star, or a share of the level's value. */
   static getStarAttribute(talisman: Grown): KV[] {
     return attributesOf(SymbolConfig, talisman, ({ level, star, perStar, addition }) =>
       perStar > 0 ? perStar * star : level * addition,
@@ -98,7 +98,7 @@ export class SymbolConfig extends withTables(
     return pair(SymbolConfig.symbol_level[lv]?.cost)[0];
   }
 
-  /** Some rise step by step, others by whole stars. */
+  /** Returns the next star or step. Some talismans advance in steps, others by whole stars. */
   static nextStar(talisman: Grown): NextStar | undefined {
     const by = SymbolConfig.symbol_base[talisman.tid]?.advanced ? 1 : STEPS;
     const next = SymbolConfig.symbol_star[starKey(talisman) + by];
@@ -108,7 +108,10 @@ export class SymbolConfig extends withTables(
     return { ...place, cost };
   }
 
-  /** Dots ask for it often, and the text is long: it is read once. */
+  /**
+   * Returns the costs of all stars of a type. Red dots need them often and the text is long, so they are parsed only
+   * once.
+   */
   static #starCostsOf(tid: number): [key: number, cost: KV][] {
     let costs = SymbolConfig.#starCosts.get(tid);
     if (!costs) {
@@ -147,7 +150,7 @@ export class SymbolConfig extends withTables(
     return itemMap(...pair(SymbolConfig.symbol_fragment[i]?.decompose).map(({ k, v }) => ({ k, v: v * c })));
   }
 
-  /** Fragments that went into its stars, as what taking them apart gives. */
+  /** Returns what dismantling gives for the fragments that its stars have cost. */
   static getDecomposeFinalItems(talisman: Grown): ItemMap {
     return Object.values(SymbolConfig.getStarCost(talisman))
       .map(({ k, v }) => SymbolConfig.getSymbolFragmentDecomposeItems({ i: k, c: v }))

@@ -12,12 +12,12 @@ const CHOICE = 47710;
 const LEVEL = 47711;
 const STAR = 47712;
 
-/** A talisman: what its level and star add, its talents, and whom it fits. */
+/** Details of a talisman: attributes from its level and star, its talents, and the generals who can wear it. */
 export class SymbolDetailsView extends withSkin(SlotDetailsView<Talisman>, 'SymbolDetailsSkin', 'release_bigbanner') {
   protected override readonly dialog = { title: 17213 };
   protected readonly follows = SPARE_CHANGES;
   #talisman!: Talisman;
-  /** Where it is worn. */
+  /** The general who wears it, and the slot. */
   #worn?: { hero: number; slot: number };
 
   protected override childrenCreated(): void {
@@ -33,7 +33,7 @@ export class SymbolDetailsView extends withSkin(SlotDetailsView<Talisman>, 'Symb
     this.btnStar.label = App.tr(17210);
   }
 
-  /** A kind alone is told as it begins. */
+  /** If only the type is given, shows it in its initial state. */
   override open(
     talisman?: Partial<Talisman> & Pick<Talisman, 'tid'>,
     mode: number = SymbolConst.PREVIEW,

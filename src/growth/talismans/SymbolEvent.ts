@@ -8,9 +8,9 @@ export const SymbolEvent = {
   SYMBOL_REBORN: event('SYMBOL_REBORN'),
   SYMBOL_DECOMPOSE: event('SYMBOL_DECOMPOSE'),
   SYMBOL_DECOMPOSE_FRAGMENT: event('SYMBOL_DECOMPOSE_FRAGMENT'),
-  /** The quality that the lists of the melting window show. */
+  /** The player has chosen another quality in the window for dismantling. */
   SYMBOL_SELECT_DECOMPOSE_QUALITY: event<number>('SYMBOL_SELECT_QUALITY'),
 } as const;
 
-/** What the details are opened for. */
+/** Modes of the view with a talisman's details. */
 export const SymbolConst = { PREVIEW: 0, DETAILS: 1, BAG: 2 } as const;

@@ -4,7 +4,7 @@ import type { ItemRow } from '../../ui';
 import { SymbolEvent } from './SymbolEvent';
 import { SymbolProxy } from './SymbolProxy';
 
-/** Makes talismans of fragments. */
+/** Makes talismans from fragments. */
 export class SymbolFragmentMergeSelectView extends FragmentMergeView {
   protected readonly rules: FragmentMergeRules = {
     on: [CommEvent.DAOJU_GX],

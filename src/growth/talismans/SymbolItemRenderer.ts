@@ -26,11 +26,11 @@ export interface Slot {
 const DETAILS = 47701;
 const CHOICE = 47710;
 
-/** A slot for a talisman: locked, empty, or with its emblem alight. */
+/** Slot for a talisman: locked, empty, or with its emblem effect. */
 export class SymbolItemRenderer extends withSkin(Component, 'SymbolItemRendererSkin') {
   readonly #scope = new Scope();
   #slot?: Slot;
-  /** The kind whose emblem is alight. */
+  /** Type of the talisman whose emblem is shown. */
   #lit?: number;
 
   constructor() {

@@ -16,7 +16,7 @@ import { attributeLines, fineLines, starText } from './words';
 const RESONANCES = 47702;
 const GROUND = 'bfxt_db_cjtx1_1';
 
-/** A general's two talismans, and what each adds. */
+/** Page with a general's two talismans and their attributes. */
 export class SymbolMainView extends withSkin(BaseUiView, 'SymbolMainSkin', 'release_symbol') {
   #id = 0;
 
@@ -40,7 +40,7 @@ export class SymbolMainView extends withSkin(BaseUiView, 'SymbolMainSkin', 'rele
     this.#show();
   }
 
-  /** Another general on the same page. */
+  /** Shows another general on the same page. */
   set(id: number): void {
     this.#id = id;
     this.#show();

@@ -14,24 +14,24 @@ interface Loaded {
   symbols?: number[];
 }
 
-/** What replies change; new talismans and all counts come by push. */
+/** Changes in replies. New talismans and all counts come by push. */
 interface Changed {
   sv?: Talisman;
-  /** Talismans that are gone. */
+  /** Ids of talismans that are gone. */
   rm?: number[];
-  /** A resonance that is awake now. */
+  /** Id of a resonance that was activated. */
   h?: number;
   ob?: KV[];
 }
 
 const GAINED = 47202;
 
-/** The player's war talismans, their fragments and resonances. */
+/** Model of the player's war talismans, their fragments and resonances. */
 export class SymbolModel extends BaseModel {
   sbs: Record<number, Talisman> = {};
   fl: Held[] = [];
   hk: number[] = [];
-  /** Every kind that the player has ever had: resonances ask for no more. */
+  /** All types that the player has ever owned. Resonances require only this. */
   symbols: number[] = [];
 
   update(body: Loaded, event?: EventName<unknown[]>, ...args: unknown[]): void {
@@ -46,7 +46,7 @@ export class SymbolModel extends BaseModel {
     return this.sbs[id];
   }
 
-  /** Those that nobody wears. */
+  /** Talismans that nobody wears. */
   get spare(): Talisman[] {
     const worn = App.UserData.find('hero')?.wearSymbols ?? {};
     return Object.values(this.sbs).filter(({ id }) => !worn[id]);
@@ -104,7 +104,7 @@ export class SymbolModel extends BaseModel {
     );
   }
 
-  /** Whether the player has ever had all kinds of a list. */
+  /** Whether the player has ever owned all types of a list. */
   hadAll(kinds: string): boolean {
     return String(kinds)
       .split(';')

@@ -21,10 +21,10 @@ export class SymbolProxy extends BaseProxy {
     'mergeFragmentRes',
     SymbolEvent.SYMBOL_MERGE_FRAGMENT,
   );
-  /** Their numbers are joined by ";". */
+  /** The ids are separated by ";". */
   rebornReq = this.#asks(5866, (ids: string) => ({ ids }), 'rebornRes', SymbolEvent.SYMBOL_REBORN);
   decomposeReq = this.#asks(5867, (ids: string) => ({ ids }), 'decomposeRes', SymbolEvent.SYMBOL_DECOMPOSE);
-  /** "id:count" of each, joined by ";". */
+  /** Each entry is "id:count"; they are separated by ";". */
   decomposeFragmentReq = this.#asks(
     5868,
     (fidNum: string) => ({ fidNum }),

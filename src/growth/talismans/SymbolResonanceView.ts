@@ -7,7 +7,7 @@ import { SymbolConfig } from './SymbolConfig';
 import { SymbolEvent } from './SymbolEvent';
 import { SymbolProxy } from './SymbolProxy';
 
-/** Lines of a row; what it adds in strength takes one that the attributes leave. */
+/** Lines in a row. The added combat power is shown if the attributes leave a line for it. */
 const LINES = 4;
 
 export class SymbolResonanceItemRenderer extends withSkin(ResonanceRow, 'SymbolResonanceItemRendererSkin') {
@@ -17,7 +17,7 @@ export class SymbolResonanceItemRenderer extends withSkin(ResonanceRow, 'SymbolR
   }
 }
 
-/** Pairs of talismans that strengthen everybody once the player has had both. */
+/** Pairs of talismans. Once the player has owned both, they strengthen all generals. */
 export class SymbolResonanceView extends withSkin(ResonanceView, 'SymbolResonanceSkin') {
   protected override readonly dialog = { title: 17221 };
   protected readonly rules = {

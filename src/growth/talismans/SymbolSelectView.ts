@@ -15,9 +15,9 @@ interface Offer {
   id: number;
   talisman: Talisman;
   itemData: RowOf<'symbol_base'>;
-  /** Who wears it. */
+  /** Id of the general who wears it. */
   hid?: number;
-  /** It fits this general. */
+  /** Whether this general can wear it. */
   isWear: boolean;
   isRed: boolean;
 }
@@ -38,7 +38,7 @@ export class SymbolSelectItemRenderer extends withSkin(Row<Offer>, 'SymbolSelect
 const isTwin = (a: Talisman, b: Talisman | undefined): boolean =>
   a.tid === b?.tid && a.lv === b.lv && starKey(a) === starKey(b);
 
-/** The player's talismans for a slot of a general. */
+/** List of the player's talismans for a slot of a general. */
 export class SymbolSelectView extends withSkin(PieceListView<Offer>, 'SymbolSelectSkin') {
   protected override readonly dialog = { title: 17226 };
   #hero = 0;

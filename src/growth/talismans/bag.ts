@@ -15,7 +15,7 @@ const READ_ONLY = 5;
 
 const [CHOSEN, OTHER] = ['gq_btn_spfjan_png', 'gq_btn_gqfjan_png'];
 
-/** The talismans in the bag: spare ones, and fragments of more. */
+/** Tab of the bag with spare talismans and fragments. */
 export class SymbolBagMainView extends withSkin(TabWindow, 'SymbolBagMainSkin') {
   protected override readonly redOn = [CommEvent.DAOJU_GX, SymbolEvent.SYMBOL_ACTIVE];
   protected readonly tabs: TabRules[] = [
@@ -54,7 +54,7 @@ export class SymbolBagMainView extends withSkin(TabWindow, 'SymbolBagMainSkin') 
   }
 }
 
-/** Talismans that nobody wears. */
+/** List of the talismans that nobody wears. */
 export class SymbolBagView extends withSkin(PieceListView<TalismanCell>, 'SymbolBagSkin') {
   protected readonly rules = {
     pieces: () => spareCells({ scale: 0.9 }),
@@ -73,10 +73,10 @@ interface FragmentCell extends ChoiceData {
   isMerge: boolean;
 }
 
-/** So many fragments fill a cell. */
+/** How many fragments fit into a cell. */
 const PILE = 9999;
 
-/** One cell for a kind of which there are none, and as many as it takes for the others. */
+/** Returns the number of fragments in each cell of a type. A type without fragments has one empty cell. */
 export function pilesOf(owned: number): number[] {
   const piles = Array.from({ length: Math.ceil(owned / PILE) }, (_, index) => Math.min(PILE, owned - index * PILE));
   return piles.length ? piles : [0];
@@ -104,7 +104,7 @@ export class SymbolBagFragmentItemRenderer extends withSkin(Row<FragmentCell>, '
   }
 }
 
-/** Fragments of all kinds, those that make a talisman first. */
+/** List of all fragments. Those that are enough for a talisman come first. */
 export class SymbolBagFragmentView extends withSkin(PieceListView<FragmentCell>, 'SymbolBagFragmentSkin') {
   protected readonly rules = {
     pieces: () => Object.keys(SymbolConfig.symbol_fragment).flatMap(id => this.#cells(Number(id))),

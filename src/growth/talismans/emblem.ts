@@ -3,14 +3,14 @@ import type { RowOf } from '../../core/GameData';
 import type { Scope } from '../../core/scope';
 import type { Group } from '../../engine';
 
-/** Parts of an emblem's light that bear the talisman's own picture. */
+/** Slots of each emblem effect that show the talisman's own picture. */
 const EMBLEMS: Record<string, string[]> = {
   bfxt_db_lanse_01: ['thbf2', 'thbf1'],
   bfxt_db_zise_01: ['bfth2', 'bfth1'],
   bfxt_db_cse_01: ['bfth3', 'bfth2', 'bfht1', 'bfth4'],
 };
 
-/** Lets a talisman's emblem shine around the origin of a group. */
+/** Plays a talisman's emblem effect at the origin of a group. */
 export function lightEmblem(scope: Scope, group: Group, { effect, iconbig }: RowOf<'symbol_base'>): void {
   if (!effect) return;
   const loaded = App.SkeletonUtils.addUIEffect(group, effect, { animationName: 'bf', playNum: 0, layer: 1 });

@@ -11,13 +11,13 @@ import { SymbolEvent } from './SymbolEvent';
 import { SymbolProxy } from './SymbolProxy';
 import { levelText, showAttributes, showTalents, showTalisman, starText } from './words';
 
-/** One of the two ways in which a talisman grows. */
+/** Rules of one of the two ways to raise a talisman. */
 interface GrowthRules {
   title: number;
   button: number;
   done: EventName;
   isTop: (talisman: Talisman) => boolean;
-  /** The talisman after the next step, and what that takes. */
+  /** Returns the talisman after the next step, and the cost of that step. */
   next: (talisman: Talisman) => { grown: Talisman; cost?: KV } | undefined;
   text: (talisman: Talisman) => TextRun[];
   attributes: (talisman: Talisman) => KV[];
@@ -25,7 +25,7 @@ interface GrowthRules {
   send: (id: number) => unknown;
 }
 
-/** Raises a talisman step by step: what the next one brings, and what it takes. */
+/** Base of the views that raise a talisman: they show the result and the cost of the next step. */
 abstract class GrowthView extends DialogView {
   declare icon: ItemIconView;
   declare labNow: Label;

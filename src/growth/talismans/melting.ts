@@ -20,11 +20,11 @@ import {
 } from './words';
 
 const SHOP = 1113;
-/** From this quality on it is asked once more. */
+/** Dismantling a talisman of this quality or better needs a second confirmation. */
 const PRECIOUS = 5;
 const { SYMBOL_SELECT_DECOMPOSE_QUALITY, SYMBOL_REBORN, SYMBOL_DECOMPOSE, SYMBOL_DECOMPOSE_FRAGMENT } = SymbolEvent;
 
-/** Turns talismans and fragments back into what others are made of. The quality on show holds for all its tabs. */
+/** Window for dismantling talismans and fragments. All its tabs show the same quality. */
 export class SymbolDecomposeMainView extends withSkin(TabWindow, 'SymbolDecomposeMainSkin') {
   protected readonly tabs: TabRules[] = [
     { view: 47709, cls: 'SymbolRebornView', text: 17241, title: 17241 },
@@ -60,7 +60,7 @@ interface Trade {
   done: EventName;
 }
 
-/** One of the tabs: what it takes apart, and what that gives. */
+/** Base of the tabs: what they dismantle, and what that gives. */
 abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDecomposeSkin') {
   protected abstract readonly trade: Trade;
   #quality = 0;
@@ -103,7 +103,7 @@ abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDeco
 const ids = (picked: Piece[]): string => picked.map(({ id }) => id).join(';');
 const talismans = { pieces: () => spareCells({ requireSelection: true }) as Piece[], order: BEST_FIRST };
 
-/** A talisman becomes the fragments that make it, and all that its levels and stars took. */
+/** Tab that turns a talisman into the fragments that make one, and refunds all costs of its levels and stars. */
 export class SymbolRebornView extends SymbolMeltView {
   protected readonly trade: Trade = {
     header: 17242,

@@ -22,7 +22,7 @@ export default defineModule({
     { from: 77_001, to: 78_999, count: id => symbol().getFragmentCount(id) },
   ],
   gear: [talismans],
-  /** The talismans' tab of the bag. */
+  /** Red dot of the talismans' tab in the bag. */
   reds: {
     SymbolBagMainView: {
       on: [CommEvent.DAOJU_GX, SymbolEvent.SYMBOL_ACTIVE],

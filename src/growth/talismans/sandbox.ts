@@ -24,7 +24,10 @@ function remove(player: Player, gone: number[]): number[] {
   return gone;
 }
 
-/** Takes a price; talismans among it are spare copies. Answers which of them are gone. */
+/**
+ * Takes a price. Talismans in it are paid with spare copies, whose ids are returned. Returns `undefined` if the player
+ * cannot pay.
+ */
 function pay(player: Player, price: Pairs, keeps?: number): number[] | undefined {
   const isCopy = ({ k }: { k: number }) => kindOf(k)?.member === 'usb';
   const copies = price.filter(isCopy).map(({ k, v }) => ({
@@ -50,7 +53,7 @@ function pay(player: Player, price: Pairs, keeps?: number): number[] | undefined
 
 const keyOf = ({ star, step }: Pick<Talisman, 'star' | 'step'>): number => star * 10 + step + 1;
 
-/** The price of every place on a kind's way of stars. */
+/** Returns the price of each star position of a type. */
 const starCosts = (tid: number) =>
   symbol_base[tid]!.starcost.split('|').map(entry => {
     const [place = '', price = ''] = entry.split(',');
@@ -68,7 +71,7 @@ const spentOnStars = (talisman: Talisman): Pairs =>
     .filter(({ key }) => key <= keyOf(talisman))
     .flatMap(({ price }) => price);
 
-/** What fragments are worth once they are taken apart; whatever else went into a star is lost. */
+/** Returns what dismantled fragments give. Everything else that a star has cost is lost. */
 const melted = (price: Pairs): Pairs =>
   price.flatMap(({ k, v }) => multiply(pairs(symbol_fragment[k]?.decompose ?? ''), v));
 
@@ -84,7 +87,7 @@ const melts =
     return { rm, ob: grant(player, gone.flatMap(yields)) };
   };
 
-/** Whoever wears it is stronger now. */
+/** Updates the general who wears a changed talisman. */
 function grown(player: Player, talisman: Talisman): Talisman {
   const wearer = roster(player).find(({ psy = {} }) => Object.values(psy).includes(talisman.id));
   if (wearer) tell(player, wearer);

@@ -37,7 +37,7 @@ const STACK = vertical({ gap: 6 });
 
 // ---- a general's talismans ---------------------------------------------------------------------------------------------
 
-/** What a slot's talisman adds, or why there is none. */
+/** Attributes of the talisman in a slot, or the reason why there is none. */
 const Worth = ({ slot, ...place }: Place & { slot: 1 | 2 }) => (
   <Card {...place}>
     <group id={`gFull${slot}`} {...ALL}>
@@ -109,7 +109,7 @@ export const SymbolSelectItemRendererSkin = () => (
 
 // ---- one of them -------------------------------------------------------------------------------------------------------
 
-/** A star, and the talent that comes with it. */
+/** Row of a star and its talent. */
 export const SymbolTalentSkin = () => (
   <skin width={556} minHeight={34} layout={horizontal({ gap: 16 })}>
     <label id="labStar" {...TEXT} width={64} />
@@ -123,7 +123,7 @@ const Talents = ({ id }: { id: string }) => (
   </Card>
 );
 
-/** What levels add, or stars. */
+/** Attributes from levels, or from stars. */
 const Part = ({ title, lines }: { title: string; lines: string }) => (
   <Card width={292} height={184}>
     <label id={title} {...NAME} horizontalCenter={0} y={14} />
@@ -164,7 +164,7 @@ export const SymbolDetailsSkin = () => (
   </skin>
 );
 
-/** What a step brings, what it takes, and the button that does it. */
+/** Result and costs of a step, with its button. */
 const Growing = ({ height, children }: { height: number; children?: JSX.Element }) => (
   <skin {...ALL}>
     <Dialog height={height}>

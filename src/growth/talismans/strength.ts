@@ -1,11 +1,11 @@
 import type { Tables } from '../../core/GameData';
 import { countOf, type KV, pairs } from '../../core/kv';
 
-// What talismans add by level and star, for the game and for its stand-in server. It knows neither of them.
+// Calculates the attributes of talismans, for the game and for the mock server. It imports neither of them.
 
 type SymbolTables = Required<Pick<Tables, 'symbol_base' | 'symbol_level' | 'symbol_star'>>;
 
-/** What its attributes hang on: a kind alone stands at the beginning. */
+/** Everything that determines the attributes of a talisman. */
 export interface Grown {
   tid: number;
   lv: number;
@@ -15,7 +15,7 @@ export interface Grown {
 
 export const STEPS = 10;
 
-/** The number under which the tables keep a place on the way of stars. */
+/** Returns the key of a star position in the tables. */
 export const starKey = ({ star, step }: Pick<Grown, 'star' | 'step'>): number => STEPS * star + step + 1;
 
 interface Factors {
@@ -25,7 +25,7 @@ interface Factors {
   addition: number;
 }
 
-/** The level's row says which attributes there are; the kind and the star, how much each counts. */
+/** Returns the attributes of a talisman. The level's row lists them; the type and the star determine their factors. */
 export function attributesOf(tables: SymbolTables, talisman: Grown, value: (factors: Factors) => number): KV[] {
   const base = tables.symbol_base[talisman.tid];
   const level = tables.symbol_level[talisman.lv];

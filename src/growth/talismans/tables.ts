@@ -2,12 +2,12 @@ import { byId, each, settings, texts } from '../../../resource/config/_rows';
 import { sourcesOf } from '../../../resource/config/_sources';
 import { heroNamed } from '../../../resource/config/heroes';
 
-/** War talismans have their screens. */
+/** System 55 is war talismans. */
 export const implementedSystems = [55];
 
 const HIGHEST = 30;
 const STARS = 5;
-/** Of the best, stars rise by steps; of the others at once. */
+/** Talismans of this quality gain a star in steps, all others at once. */
 const BEST = 5;
 
 const common = sourcesOf(['限时活动']);
@@ -15,7 +15,7 @@ const FRAGMENT = 77_001;
 const KIND = 75_001;
 const SAND = 30_208;
 
-/** Name, quality, and who may wear it where not all may. */
+/** Name, quality, and the generals who can wear it, if not all can. */
 const TALISMANS: [name: string, quality: number, heroes?: string[]][] = [
   ['青龙符', 5],
   ['白虎符', 4],
@@ -27,18 +27,18 @@ const TALISMANS: [name: string, quality: number, heroes?: string[]][] = [
   ['应龙符', 5, ['刘备', '关羽', '赵云', '诸葛亮']],
 ];
 
-/** Its fragments bear it too. */
+/** Returns the icon of a talisman and of its fragments. */
 const iconOf = (index: number): string => `item_beast_${TALISMANS[index]![0].slice(0, 2)}_png`;
 
 const EFFECTS: Record<number, string> = { 3: 'bfxt_db_lanse_01', 4: 'bfxt_db_zise_01', 5: 'bfxt_db_cse_01' };
 
-/** All places on the way of stars after the first, as "star-step". */
+/** Returns all positions between the first star and the last one, as "star-step". */
 const places = (byStep: boolean): string[] =>
   Array.from({ length: STARS * 10 }, (_, index) => index + 1)
     .filter(at => byStep || at % 10 === 0)
     .map(at => `${Math.floor(at / 10)}-${at % 10}`);
 
-/** A step takes fragments; a whole star takes spare copies, and later sand. */
+/** Returns the costs of all stars. A step costs fragments. A whole star costs spare copies, and later sand. */
 function starCost(index: number, quality: number): string {
   const byStep = quality === BEST;
   return places(byStep)
@@ -91,7 +91,7 @@ export const symbol_fragment = byId(
   })),
 );
 
-/** Level 0 is that of a kind nobody has yet. */
+/** Level 0 is for talismans that the player does not have yet. */
 export const symbol_level = each(0, HIGHEST, level => ({
   level,
   attribute: `101:${40 + level * 12};201:${320 + level * 96};301:${14 + level * 4};401:${14 + level * 4}`,

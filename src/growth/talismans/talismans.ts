@@ -7,16 +7,16 @@ import { SymbolConfig } from './SymbolConfig';
 export const TALISMANS = 55;
 export const SLOTS = [1, 2];
 
-/** The second slot opens with the awakening. */
+/** Whether a slot is open. The second one opens with the general's awakening. */
 export const isSlotOpen = ({ sr }: Pick<Hero, 'sr'>, slot: number): boolean => slot === 1 || sr >= HeroConfig.wakeStar;
 
-/** Kinds that a general wears in his other slots: he wears no two of a kind. */
+/** Returns the types in the general's other slots, because he cannot wear two of the same type. */
 export function kindsBeside({ psy = {} }: Hero, slot: number): number[] {
   const others = Object.entries(psy).filter(([place]) => Number(place) !== slot);
   return others.flatMap(([, id]) => App.UserData.symbol.get(id)?.tid ?? []);
 }
 
-/** Talismans as the generals know them. */
+/** Talismans as a kind of gear. */
 export const talismans: GearKind = {
   worn: 'psy',
   slots: SLOTS.length,

@@ -25,7 +25,7 @@ export default defineModule({
       47713: { SymbolFragmentMergeSelectView },
     },
   },
-  /** Pages of windows, and the slot that a skin names. */
+  /** Pages of windows, and a component that skins use. */
   classes: {
     SymbolMainView,
     SymbolItemRenderer,

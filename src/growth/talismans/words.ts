@@ -10,20 +10,23 @@ import { attributes, type ChoiceData, ItemConfig, type ItemIconView, Row, withSk
 import { SymbolConfig, type Talisman } from './SymbolConfig';
 import type { Grown } from './strength';
 
-/** Where there are more of them. */
+/** Link to the place where the player gets more talismans. */
 export const WAY = [17232, () => 4532] as const;
 
 const shown = (list: readonly KV[], rounding: 'whole' | 'cut'): string[] =>
   attributes(list, { rounding }).map(({ name, text }) => App.tr(17203, name, text));
 
-/** Attributes cut to three decimals, then whole, or per cent with one. */
+/**
+ * Returns attributes as texts. They are cut to three decimals, then shown as whole numbers or as percentages with one
+ * decimal.
+ */
 export const attributeLines = (list: readonly KV[]): string[] =>
   shown(
     list.map(({ k, v }) => ({ k, v: GameUtils.clearDecimal(v) })),
     'whole',
   );
 
-/** In a general's second slot they keep their decimals. */
+/** Returns attributes as texts with their decimals, as a general's second slot shows them. */
 export const fineLines = (list: readonly KV[]): string[] => shown(list, 'cut');
 
 export const showAttributes = (group: Group, list: readonly KV[]): void => showLines(group, attributeLines(list));
@@ -52,7 +55,7 @@ class SymbolTalentRow extends withSkin(Row<Talent>, 'SymbolTalentSkin') {
   }
 }
 
-/** The talents of all its stars, with the one that it has now. */
+/** Shows the talents of all stars, and marks the current one. */
 export function showTalents(list: List, { tid, star }: Pick<Grown, 'tid' | 'star'>): void {
   list.renderer = SymbolTalentRow;
   list.rows = new Rows(
@@ -67,14 +70,14 @@ const QUALITIES = [0, 5, 4, 3];
 export const qualityAt = (index: number): number => QUALITIES[index] ?? 0;
 export const placeOfQuality = (quality: number): number => Math.max(0, QUALITIES.indexOf(quality));
 
-/** All, and one button a quality. */
+/** Returns the filters of a list: all, and one for each quality. */
 export const byQuality = <R extends { itemData: ChoiceData['itemData'] }>(): Filter<R>[] =>
   QUALITIES.map((quality, index) => ({
     text: 17227 + index,
     passes: ({ itemData }) => !quality || itemData.quality === quality,
   }));
 
-/** The best first, and of equals the one that has come furthest. */
+/** Sort keys: the best quality first, then the most advanced talisman. */
 export const BEST_FIRST: ((cell: TalismanCell) => number)[] = [
   ({ itemData }) => -itemData.quality,
   ({ talisman }) => -talisman.star,
@@ -88,13 +91,13 @@ export interface TalismanCell extends ChoiceData {
   talisman: Talisman;
 }
 
-/** After these there may be other talismans that nobody wears, or other fragments. */
+/** Events after which there may be other spare talismans or fragments. */
 export const SPARE_CHANGES = [
   ...[CommEvent.DAOJU_GX, HeroEvent.EQUIP_COUNT_UPDATE],
   ...[HeroEvent.HERO_SYMBOL_PUTON, HeroEvent.HERO_SYMBOL_PUTOFF],
 ];
 
-/** Talismans that nobody wears, as cells. */
+/** Returns cells of the talismans that nobody wears. */
 export const spareCells = (look: Partial<ChoiceData> = {}): TalismanCell[] =>
   App.UserData.symbol.spare.flatMap(talisman => {
     const itemData = ItemConfig.getItemData(talisman.tid);

@@ -15,19 +15,19 @@ const AMOUNT = 41301;
 const MOST = 10;
 const SHOP = 1100;
 
-/** What can be taken apart: a treasure, or a pile of fragments. */
+/** A piece that can be dismantled: a treasure, or a pile of fragments. */
 export interface Spare {
-  /** Number of the treasure, or the fragments' item. */
+  /** Id of the treasure, or of the fragments' item. */
   id: number;
   row: ItemRow;
   ware?: Ware;
-  /** How many there are, or have been chosen. */
+  /** How many there are, or how many were selected. */
   count: number;
-  /** There is nothing left of it to choose. */
+  /** Whether nothing of it is left to select. */
   seled?: boolean;
 }
 
-/** A treasure with its level and stars, or fragments with their number. */
+/** Cell of a treasure with its level and stars, or of fragments with their number. */
 export class FenjieItemRenderer extends withSkin(Row<Spare>, 'FenjieItemSkin') {
   protected draw({ row, ware, count, seled = false }: Spare): void {
     this.pinzhi.source = (ware ? GuoQiConfig.getGuoqiImage : ItemConfig.getQualityImage)(row.quality) ?? '';
@@ -40,11 +40,11 @@ export class FenjieItemRenderer extends withSkin(Row<Spare>, 'FenjieItemSkin') {
   }
 }
 
-/** Takes treasures apart that stand in no slot, or fragments: what was chosen stands in a row of its own. */
+/** Tab for dismantling fragments, or treasures outside the slots. Selected ones appear in a row of their own. */
 export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 'release_guoqiIcon') {
-  /** How many of each were chosen, in the order of choosing. */
+  /** Selected amounts by id, in the order of selection. */
   readonly #chosen = new Map<number, number>();
-  /** Fragments are shown, no treasures. */
+  /** Whether fragments are shown instead of treasures. */
   #piles = false;
 
   protected readonly rules = {
@@ -91,7 +91,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
     super.turn();
   }
 
-  /** Treasures or fragments, never both: a treasure may have the same number as a fragment. */
+  /** Returns treasures or fragments, never both: a treasure can have the same id as a fragment. */
   #spares(): Spare[] {
     const { ws, ds, pw } = App.UserData.guoqi.guoqiData;
     const worn = new Set(Object.values(pw));
@@ -102,7 +102,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
     return (this.#piles ? piles : wares).flatMap(({ row, ...spare }) => (row ? [{ row, ...spare }] : []));
   }
 
-  /** What was chosen and is still there stays chosen. */
+  /** Keeps the selected pieces that are still there. */
   protected override fill(): void {
     const spares = new Map(this.#spares().map(spare => [spare.id, spare]));
     for (const [id, amount] of this.#chosen) {
@@ -128,7 +128,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
     this.tip.text = App.tr(this.#chosen.size < MOST ? some : full, this.#chosen.size);
   }
 
-  /** Once there are ten, the list rests; only the row of the chosen gives something back. */
+  /** Selects a piece. After ten pieces, only the row of selected ones reacts to taps. */
   #choose({ id, ware, row, count, seled }: Spare): void {
     if (this.#chosen.size >= MOST) return;
     if (ware) {

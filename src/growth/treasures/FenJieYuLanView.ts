@@ -10,7 +10,7 @@ import { GuoQiProxy } from './GuoQiProxy';
 
 const times = (list: readonly KV[], factor: number): KV[] => list.map(({ k, v }) => ({ k, v: exact(v * factor) }));
 
-/** What treasures and fragments give once they are taken apart; raised ones also a share of what was spent on them. */
+/** Returns what dismantled treasures or fragments give. Raised treasures also refund part of what was spent on them. */
 export function yieldOf({ id, ware, count }: Pick<Spare, 'id' | 'ware' | 'count'>): KV[] {
   if (!ware) return times(pairs(GuoQiConfig.getSuiPianMsg(id)?.decompose), count);
   const raised = ware.lv > 1 || ware.s > 0;
@@ -18,7 +18,7 @@ export function yieldOf({ id, ware, count }: Pick<Spare, 'id' | 'ware' | 'count'
   return [...pairs(GuoQiConfig.getGuoQiMsg(ware.tid)?.decompose), ...spent];
 }
 
-/** What the chosen give back, before they are gone. */
+/** Shows what the selected pieces give back, before the player confirms. */
 export class FenJieYuLanView extends withSkin(DialogView, 'FenJieYuLanSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { title: 1182 };
 
@@ -29,7 +29,7 @@ export class FenJieYuLanView extends withSkin(DialogView, 'FenJieYuLanSkin', 're
     this.qxBtn.label = App.tr(2348);
   }
 
-  /** Kind 0 are treasures, kind 1 fragments. */
+  /** `kind` is 0 for treasures and 1 for fragments. */
   override open(kind: number, wares: readonly Spare[], fragments: readonly Spare[]): void {
     super.open();
     const gains = GameUtils.mergekvs([...wares, ...fragments].flatMap(yieldOf), []).sort((a, b) => a.k - b.k);

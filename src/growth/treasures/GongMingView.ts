@@ -10,7 +10,7 @@ import { GuoQiProxy } from './GuoQiProxy';
 
 const DRAW = 3602;
 
-/** A pair of treasures; who lacks one is led to the draw. */
+/** Row of a pair of treasures. If the player lacks one, the button leads to the draw. */
 export class GongMingItemRenderer extends withSkin(ResonanceRow, 'GongMingItemSkin') {
   protected override draw(resonance: Resonance): void {
     super.draw(resonance);

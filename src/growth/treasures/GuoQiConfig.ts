@@ -9,17 +9,17 @@ const RARE = 5;
 const TREASURES = 1;
 const THINGS = 2;
 
-/** "0,11;1,12": a value for each star. */
+/** Parses a list with a value for each star, such as "0,11;1,12". */
 const byStar = (list: unknown): Record<number, number> => GameUtils.str2kvmap(String(list ?? ''), ';', ',');
 
 export interface Extract {
   id: number;
   count: number;
-  /** Its chance, as a fraction. */
+  /** Its chance, from 0 to 1. */
   show: number;
 }
 
-/** The tables of state treasures. */
+/** Tables of state treasures. */
 export class GuoQiConfig extends withTables({
   init: 'ware_init',
   base: 'ware_base',
@@ -29,7 +29,7 @@ export class GuoQiConfig extends withTables({
   resonance: 'ware_resonance',
   extract: 'ware_extract',
 }) {
-  /** Fragments that are said to be enough, by their id. */
+  /** How many fragments make a treasure, by the id of the fragments. */
   static #enough = new Map<number, number>();
 
   static override initConfig(tables: Tables): void {
@@ -54,7 +54,7 @@ export class GuoQiConfig extends withTables({
     return { value: GuoQiConfig.setting('cost') };
   }
 
-  /** Levels of the player that open the slots. */
+  /** Returns the levels of the player that open the slots. */
   static getOpenLv(): number[] {
     return pairs(GuoQiConfig.setting('unlock'), ';', ',').map(({ v }) => v);
   }
@@ -71,7 +71,7 @@ export class GuoQiConfig extends withTables({
     return GuoQiConfig.level[level];
   }
 
-  /** What the step to a level costs a treasure of this kind. */
+  /** Returns the cost of raising a treasure of this type to a level. */
   static levelCost(tid: number, level: number): KV {
     const [cost = { k: 0, v: 0 }] = pairs(GuoQiConfig.level[level]?.cost);
     return { k: cost.k, v: cost.v * Number(GuoQiConfig.base[tid]?.levelparm ?? 1) };
@@ -97,14 +97,14 @@ export class GuoQiConfig extends withTables({
     return GuoQiConfig.skill[byStar(GuoQiConfig.base[tid]?.skill)[star] ?? 0];
   }
 
-  /** What the step to the next star uses up: copies of the treasure, then a thing. */
+  /** Returns the costs of the next star: copies of the treasure, then an item. */
   static getUpStarMatersMsg(tid: number, star: number): KV[] {
     const entries = String(GuoQiConfig.base[tid]?.starcost ?? '').split('|');
     const next = entries.find(entry => Number.parseInt(entry, 10) === star + 1);
     return next ? pairs(next.slice(next.indexOf(',') + 1)) : [];
   }
 
-  /** What can be drawn: treasures, or else everything that comes beside them. */
+  /** Returns what can be drawn: treasures if `kind` is 0, otherwise all other items. */
   static getExtracts(kind: number): Extract[] {
     const wanted = kind === 0 ? TREASURES : THINGS;
     return Object.values(GuoQiConfig.extract)
@@ -125,10 +125,10 @@ export class GuoQiConfig extends withTables({
   }
 }
 
-/** A share as it is told, with all its decimals. */
+/** Formats a share as a percentage with all its decimals. */
 export const percent = (share: number): string => `${exact(100 * share)}%`;
 
-/** Treasures of these kinds as cells that don't count them. */
+/** Returns cells of treasures, without their number. */
 export const wareIcons = (tids: readonly number[], look: Partial<IconData> = {}): IconData[] =>
   icons(
     tids.map(k => ({ k, v: 0 })),

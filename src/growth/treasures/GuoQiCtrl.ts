@@ -14,14 +14,14 @@ export class GuoQiCtrl extends BaseCtrl {
     App.EventMgr.on(GuoQiEvent.GUOQI_TIP, this.openTipView, this);
   }
 
-  /** What a treasure is; over whatever asked. */
+  /** Opens the details of a treasure above the current view. */
   openTipView({ data: tid }: GameEvent<number>): void {
     const tips = App.ViewMgr.open(TIPS, '', tid);
     if (tips) JumpUtils.closeTopUIView(tips);
     App.ViewMgr.close(DRAWN);
   }
 
-  /** The window on one of its tabs; with any other view it keeps the one that it has. */
+  /** Opens the window on a tab. If `view` is no tab, the current one stays. */
   openView(view: number) {
     const window = App.ViewMgr.getOpenView(WINDOW) ?? App.ViewMgr.open(WINDOW);
     App.EventMgr.event(GuoQiEvent.GUOQI_OPENVIEW, view);

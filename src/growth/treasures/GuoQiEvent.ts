@@ -3,25 +3,25 @@ import { GuoQiEvent as Asked } from '../../ui';
 
 export const GuoQiEvent = {
   ...Asked,
-  /** Whether the window's tabs are to be seen: a treasure that is being cultivated covers them. */
+  /** The window's tabs must appear or disappear, because the view of a single treasure covers them. */
   GUOQI_BTNS: event<boolean>('GUOQI_BTNS'),
   /** A slot was filled (0) or emptied (1). */
   GUOQI_SHOW: event<{ type: 0 | 1; slot: number }>('GUOQI_SHOW'),
-  /** What the treasures in the slots add. */
+  /** The attributes from the treasures in the slots have changed. */
   GUOQI_ATTR: event('GUOQI_ATTR'),
-  /** A draw, and what draws are left. */
+  /** The player has drawn, so the number of remaining draws has changed. */
   GUOQI_ZMGX: event('GUOQI_ZMGX'),
-  /** A resonance woke. */
+  /** A resonance was activated. */
   GUOQI_JH: event('GUOQI_JH'),
   GuoQi_time: event('GuoQi_time'),
-  /** Treasures or fragments were taken apart. */
+  /** Treasures or fragments were dismantled. */
   GuoQi_FJ: event('GuoQi_FJ'),
-  /** New counts of fragments; new treasures. */
+  /** The number of fragments has changed, or there are new treasures. */
   GuoQi_UPDATESP: event('GuoQi_UPDATESP'),
   GuoQi_UPDATEGQ: event('GuoQi_UPDATEGQ'),
   GuoQi_UPSTAR: event('GuoQi_UPSTAR'),
   GuoQi_UP: event('GuoQi_UP'),
-  /** Another treasure took a slot. */
+  /** A treasure was put into a slot. The data is its id. */
   GuoQi_CHANGE: event<number>('GuoQi_CHANGE'),
   GUOQI_RED: event('GUOQI_RED'),
   GUOQI_OPENVIEW: event<number>('GUOQI_OPENVIEW'),

@@ -27,7 +27,7 @@ export class GuoQiMainView extends withSkin(TabWindow, 'GuoQiMainSkin', 'release
     return this.box;
   }
 
-  /** On its first, second or third tab. */
+  /** Opens the tab with this index. */
   override open(index = 0): void {
     super.open(this.tabs[index]?.view);
     this.scope.on(GuoQiEvent.GUOQI_BTNS, ({ data }) => {

@@ -8,33 +8,33 @@ import { ItemConfig } from '../../ui';
 import { GuoQiConfig, TOP_STAR } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
 
-/** A treasure of the player's. */
+/** A treasure of the player. */
 export interface Ware {
   id: number;
   tid: number;
   lv: number;
-  /** Its star. */
+  /** Number of stars. */
   s: number;
-  /** All that was spent on it. */
+  /** Everything that was spent on it. */
   dc?: KV[];
-  /** Its power. */
+  /** Combat power. */
   sc?: number;
 }
 
 interface Account {
-  /** Treasures in the account's slots, by slot. */
+  /** Ids of the treasures in the player's slots, by slot. */
   pw: Record<number, number>;
   ws: Ware[];
   /** Fragments. */
   ds: Held[];
-  /** Resonances that are awake. */
+  /** Ids of active resonances. */
   ac: number[];
-  /** Free draws left, and draws that may be paid in gold. */
+  /** Remaining free draws, and remaining draws for gold. */
   rn: number;
   gn: number;
   /** Seconds to the next free draw, as last received. */
   cd: number;
-  /** Days that gold draws are cheaper. */
+  /** Remaining days of the lower price in gold. */
   pd: number;
   av: { ats: KV[] };
 }
@@ -43,10 +43,10 @@ const none = (): Account => ({ pw: {}, ws: [], ds: [], ac: [], rn: 0, gn: 0, cd:
 
 const isSpare = ({ lv, s }: Ware): boolean => lv <= 1 && s <= 0;
 
-/** The player's state treasures: they belong to the account, not to a general. */
+/** Model of the state treasures. They belong to the player, not to a general. */
 export class GuoQiModel extends BaseModel {
   guoqiData = none();
-  /** To the next free draw. */
+  /** Time until the next free draw. */
   readonly cd = new Countdown();
 
   load(body: Partial<Account>): void {
@@ -62,13 +62,13 @@ export class GuoQiModel extends BaseModel {
     return this.guoqiData.ds.find(({ i }) => i === Number(fragment))?.c ?? 0;
   }
 
-  /** The slot that a treasure is in. */
+  /** Returns the slot of a treasure. */
   slotOf(uid: number): number | undefined {
     const slot = Object.entries(this.guoqiData.pw).find(([, id]) => id === uid)?.[0];
     return slot ? Number(slot) : undefined;
   }
 
-  /** Copies that this treasure may use up for a star. It is none of them itself. */
+  /** Returns how many other copies a treasure can consume for a star. */
   copiesFor({ id, tid }: Ware): number {
     const worn = Object.values(this.guoqiData.pw);
     return this.guoqiData.ws.filter(
@@ -76,7 +76,7 @@ export class GuoQiModel extends BaseModel {
     ).length;
   }
 
-  /** Slots that the player's level has opened. */
+  /** How many slots the player's level has opened. */
   get openSlots(): number {
     const { level } = App.UserData.avatar;
     return GuoQiConfig.getOpenLv().filter(needed => needed <= level).length;
@@ -104,7 +104,7 @@ export class GuoQiModel extends BaseModel {
     this.update(uid, { lv });
   }
 
-  /** Takes in what a reply says of a treasure; what it leaves out stays. */
+  /** Updates a treasure. Missing values change nothing. */
   update(uid: number, changed: Partial<Ware>): void {
     const known = Object.entries(changed).filter(([, value]) => value !== undefined && value !== null);
     Object.assign(this.getwsMsg(uid) ?? {}, Object.fromEntries(known));
@@ -156,7 +156,7 @@ export class GuoQiModel extends BaseModel {
     return Boolean(ware && (this.canLevel(ware) || this.canStar(ware)));
   }
 
-  /** Fragments that make a treasure. */
+  /** Whether there are enough fragments for a treasure. */
   fragmentRed(): boolean {
     return this.guoqiData.ds.some(({ i, c }) => c >= GuoQiConfig.getHeChengNum(i));
   }
@@ -169,7 +169,7 @@ export class GuoQiModel extends BaseModel {
     );
   }
 
-  /** An open slot that something could fill. */
+  /** Whether there is an empty slot, and a treasure that could fill it. */
   slotRed(): boolean {
     const { pw } = this.guoqiData;
     const isEmpty = Array.from({ length: this.openSlots }, (_, index) => index + 1).some(slot => !pw[slot]);
@@ -187,12 +187,12 @@ export class GuoQiModel extends BaseModel {
     );
   }
 
-  /** The tab of the slots leaves out treasures whose stars are complete. */
+  /** Whether the tab of the slots has a red dot. Treasures with all stars do not count. */
   slotsRed(): boolean {
     const growing = Object.values(this.guoqiData.pw).filter(uid => (this.getwsMsg(uid)?.s ?? TOP_STAR) < TOP_STAR);
     return this.fragmentRed() || this.resonanceRed() || this.slotRed() || growing.some(uid => this.gqRed(uid));
   }
 }
 
-/** The kinds that a resonance joins. */
+/** Returns the types of treasures in a resonance. */
 export const membersOf = (treasure: string): number[] => String(treasure).split(';').map(Number);

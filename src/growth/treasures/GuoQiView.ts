@@ -27,10 +27,10 @@ const SHOP_SWITCH = 10044;
 const TREASURE_SHOP = [1, 102] as const;
 const EMPTY = 'gq_img_hgqbz_png';
 
-/** Attack, life and both defences: what is told where no treasure adds anything. */
+/** Attributes that are shown while no treasure adds any: attack, life and both defences. */
 const NOTHING_YET = [103, 203, 303, 403].map(k => ({ k, v: 0 }));
 
-/** After these a slot may look otherwise. */
+/** Events after which a slot may look different. */
 const CHANGES: EventName<any>[] = [
   GuoQiEvent.GUOQI_SHOW,
   GuoQiEvent.GUOQI_RED,
@@ -38,10 +38,10 @@ const CHANGES: EventName<any>[] = [
   AvatarEvent.AVATAR_UPDATE_PUSH,
 ];
 
-/** Arrangements of the slots, by how many are open: all of these, and the next to open. */
+/** Skin states by the number of open slots. They show the open slots and the next one. */
 const ARRANGEMENTS = ['lv1', 'lv1', 'lv1', 'lv2', 'lv3', 'lv4', 'lv4'];
 
-/** A slot of the account, with the treasure that stands in it. */
+/** Slot of the player, with its treasure. */
 export class GuoQiSlot extends withSkin(Component, 'GuoQiSlotSkin') {
   #slot = 0;
 
@@ -79,7 +79,7 @@ export class GuoQiSlot extends withSkin(Component, 'GuoQiSlotSkin') {
   }
 }
 
-/** The treasures in the account's slots, and what they add to every general. */
+/** Tab with the treasures in the slots, and the attributes that they add to all generals. */
 export class GuoQiView extends withSkin(BaseUiView, 'GuoQiSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -2,7 +2,7 @@ import { type FragmentMergeRules, FragmentMergeView } from '../../common/gear';
 import { CommEvent } from '../../core/CommEvent';
 import { GuoQiProxy } from './GuoQiProxy';
 
-/** Makes treasures of fragments. */
+/** Makes treasures from fragments. */
 export class GuoqiShardHcView extends FragmentMergeView {
   protected readonly rules: FragmentMergeRules = {
     on: [CommEvent.DAOJU_GX],

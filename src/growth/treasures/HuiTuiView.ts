@@ -3,19 +3,19 @@ import type { KV } from '../../core/kv';
 import { DialogView, ItemConfig, showItems, withSkin } from '../../ui';
 import { GuoQiEvent } from './GuoQiEvent';
 
-/** What is given back, at what price, and the deed itself. */
+/** Contents of the confirmation: refunded items, price, and the action. */
 export interface Refund {
   top: string;
   costId: number;
   costNum: number;
-  /** Words before the price, and two lines after it. */
+  /** Text before the price, and two lines after it. */
   txt: readonly [string, string, string];
   materials: readonly KV[] | Record<string, KV>;
   goback: () => unknown;
   obj?: unknown;
 }
 
-/** Asks before something is undone: treasures that were cultivated, the legion's blessings. For `payFor`. */
+/** Asks before something is undone, such as a cultivated treasure or the legion's blessings. `payFor` opens it. */
 export class HuiTuiView extends withSkin(DialogView, 'HuiTuiSkin', 'release_guoqiIcon') {
   #refund!: Refund;
 
@@ -38,7 +38,7 @@ export class HuiTuiView extends withSkin(DialogView, 'HuiTuiSkin', 'release_guoq
     this.scope.tap(this.qdBtn, this.proxy, this);
   }
 
-  /** It is gone before anything is done: that may ask anew. */
+  /** Closes the view before the action, because the action may open it again. */
   proxy(): void {
     const { goback, obj } = this.#refund;
     this.closeSelf();

@@ -23,7 +23,7 @@ const CULTIVATE = 30703;
 const THING = 10809;
 const MERGE = 30713;
 
-/** What a treasure is chosen for: an empty slot, to cultivate it, or in the place of another. */
+/** Why a treasure is being chosen: to fill an empty slot, to be cultivated, or to replace another one. */
 export const [FILL, CULTIVATED, REPLACE] = [0, 1, 3] as const;
 const BUTTONS: Record<number, number> = { [FILL]: 4525, [CULTIVATED]: 1576, [REPLACE]: 1159 };
 
@@ -31,11 +31,11 @@ interface Offer {
   data: Ware;
   type: number;
   slot: number;
-  /** It stands in a slot. */
+  /** Whether it is in a slot. */
   up: boolean;
 }
 
-/** A treasure to choose. */
+/** Row of a treasure to choose. */
 export class GuoQiItemRenderer extends withSkin(Row<Offer>, 'GuoQiChoiceSkin') {
   protected draw({ data: { tid, lv, s }, type, up }: Offer): void {
     const row = GuoQiConfig.getGuoQiMsg(tid)!;
@@ -62,7 +62,7 @@ export class GuoQiItemRenderer extends withSkin(Row<Offer>, 'GuoQiChoiceSkin') {
   }
 }
 
-/** Fragments, and how many make a treasure. */
+/** Row of fragments, with the number that makes a treasure. */
 export class GuoqiShardRenderer extends withSkin(Row<{ row: ItemRow; count: number }>, 'GuoqiShardSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -85,7 +85,7 @@ export class GuoqiShardRenderer extends withSkin(Row<{ row: ItemRow; count: numb
   }
 }
 
-/** The player's treasures, to choose one; and the fragments of more. */
+/** List of the player's treasures, to choose one, and list of his fragments. */
 export class MyGuoQiView extends withSkin(DialogView, 'MyGuoQiSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { title: 1166 };
   #mode: number = CULTIVATED;

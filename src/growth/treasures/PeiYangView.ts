@@ -30,11 +30,11 @@ const SKILLS = 30714;
 
 const LIGHT_AT = { x: -100, y: -160 };
 
-/** `below` these levels a tap brings up to so many `steps` at once; the button says how many if they are at least `told`. */
+/** `below` these levels, a tap brings up to `steps` levels. The button shows how many if there are at least `told`. */
 const EARLY = { below: 35, steps: 5, told: 3 };
 const MIDDLE = { below: 40, steps: 4, told: 1 };
 
-/** How many levels the next tap brings, and what they cost together. The server has the last word. */
+/** Returns how many levels the next tap probably brings, and their total cost. The server decides. */
 export function levelsAhead(tid: number, lv: number, owned: number): { steps: number; cost: KV } {
   const most = lv < EARLY.below ? EARLY.steps : lv < MIDDLE.below ? Math.min(MIDDLE.steps, MIDDLE.below - lv) : 1;
   const cost = GuoQiConfig.levelCost(tid, lv + 1);
@@ -48,9 +48,9 @@ export function levelsAhead(tid: number, lv: number, owned: number): { steps: nu
   return { steps, cost };
 }
 
-/** Raises a treasure by levels and stars, takes it out of its slot, or makes it fragments again. */
+/** Raises the levels and stars of a treasure, removes it from its slot, or turns it back into fragments. */
 export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_guoqiIcon') {
-  /** The treasure that is looked at. */
+  /** Id of the treasure on show. */
   wid = 0;
   #openIndex = 0;
 
@@ -65,7 +65,7 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
     this.listBtn.renderer = HeroTabItemRenderer;
   }
 
-  /** The slot and the kind of opening follow from the treasure itself. */
+  /** The last two arguments are not used: the treasure itself determines the slot. */
   override open(wid: number, tab = 0, _slot?: number, _type?: number): void {
     super.open();
     this.wid = wid;
@@ -94,7 +94,7 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
     this.#show();
   }
 
-  /** Nothing if it is gone, or of a kind that no table knows. */
+  /** The treasure, or `undefined` if it is gone or the tables do not know its type. */
   get #ware(): Ware | undefined {
     const ware = App.UserData.guoqi.getwsMsg(this.wid);
     return ware && GuoQiConfig.getGuoQiMsg(ware.tid) && ware;
@@ -177,7 +177,10 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
 
   // ---- stars -------------------------------------------------------------------------------------------------------
 
-  /** Copies, then a thing. With all stars it shows what the last one took, and needs no more of it. */
+  /**
+   * Returns the costs of the next star: copies, then an item. With all stars, returns those of the last one with an
+   * amount of 0.
+   */
   #costs(ware: Ware): Cost[] {
     const top = ware.s >= TOP_STAR;
     const costs = GuoQiConfig.getUpStarMatersMsg(ware.tid, top ? TOP_STAR - 1 : ware.s);
@@ -209,7 +212,7 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
     this.upxBtn.setRedPoint(App.UserData.guoqi.canStar(ware));
   }
 
-  /** Copies are for the server to count: no shop sells them, and its refusal says what is missing. */
+  /** Checks only the item. The server checks the copies: no shop sells them, and its refusal tells what is missing. */
   #starUp(): void {
     const [, thing] = this.#costs(this.#ware!);
     payAll(thing ? [thing] : [], () => GuoQiProxy.inst().upStar(this.wid));

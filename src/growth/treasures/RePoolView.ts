@@ -4,7 +4,7 @@ import { type Extract, GuoQiConfig, percent } from './GuoQiConfig';
 
 const isTreasure = (id: number): boolean => id > 70_000 && id < 72_000;
 
-/** Something that can be drawn, and its chance. */
+/** Cell of an item that can be drawn, with its chance. */
 export class PoolItemRenderer extends withSkin(Row<Extract>, 'PoolItemSkin') {
   protected draw({ id, count, show }: Extract): void {
     const [cell] = icons([{ k: id, v: isTreasure(id) ? 0 : count }], { isBottom: false });
@@ -15,7 +15,7 @@ export class PoolItemRenderer extends withSkin(Row<Extract>, 'PoolItemSkin') {
 
 const GRID = { requestedColumnCount: 5, horizontalGap: 8, verticalGap: 8 };
 
-/** All that a draw may bring. */
+/** List of everything that can be drawn. */
 export class RePoolView extends withSkin(DialogView, 'RePoolSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { title: 1141 };
 

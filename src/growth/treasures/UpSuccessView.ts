@@ -7,11 +7,11 @@ import { showStars } from './stars';
 const FIGURE = { after: 230, from: 3, held: 230, in: 430, settle: 630 };
 const WORDS = { after: 460, ms: 600 };
 
-/** A treasure that has risen a star, or was made of fragments. */
+/** Popup for a treasure that has gained a star, or was made from fragments. */
 export class UpSuccessView extends withSkin(DialogView, 'UpSuccessSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { shade: 'bg' };
 
-  /** The player's own treasure, or a kind that he has just won. */
+  /** `id` is that of the player's treasure, or with `won` the type of a new one. */
   override open(id: number, won = false): void {
     super.open();
     this.scope.listen(this, TouchEvent.TAP, this.closeSelf, this);
@@ -39,7 +39,7 @@ export class UpSuccessView extends withSkin(DialogView, 'UpSuccessSkin', 'releas
     this.#play();
   }
 
-  /** It falls into the light, and then it is told what it can do. */
+  /** Lets the treasure fall into the light, then fades in the text. */
   #play(): void {
     Object.assign(this.gq, { scale: FIGURE.from, alpha: 0 });
     this.scope

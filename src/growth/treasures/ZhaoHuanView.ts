@@ -16,10 +16,10 @@ const PRIVILEGES = 10_003;
 const PRIVILEGE_SWITCH = 10_041;
 const DAILY = 10;
 
-/** Each treasure on show comes, stays and goes within this time. */
+/** Interval between the treasures on show, and how long each one fades and stays. */
 const SHOW = { every: 3000, fade: 500, stay: 2000 };
 
-/** Treasures are drawn here: free at times, else for tickets or gold. */
+/** Tab for drawing treasures: sometimes for free, otherwise for tickets or gold. */
 export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
   #shown = 0;
 
@@ -66,7 +66,7 @@ export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
     label.textColor = ItemConfig.getItemCount(k) >= v ? 0x7a4418 : 0xad1800;
   }
 
-  /** The free draws, or when the next one comes: the server brings it. */
+  /** Shows the free draws, or the time until the next one. The server announces it by a push. */
   #showFree(): void {
     const { cd, guoqiData } = App.UserData.guoqi;
     const waits = guoqiData.rn <= 0;
@@ -94,7 +94,7 @@ export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
     explain(App.tr(9419), App.tr(9420));
   }
 
-  /** One treasure after the other. */
+  /** Shows the next treasure. */
   showGQModel(): void {
     const tids = GuoQiConfig.setting('showId').split(';').map(Number);
     const row = GuoQiConfig.getGuoQiMsg(tids[this.#shown % tids.length]!);

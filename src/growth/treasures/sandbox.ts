@@ -25,20 +25,20 @@ export const viewArgs = {
 };
 
 const FREE_DRAW_MS = 8 * 3_600_000;
-/** What the privilege leaves of a draw's price in gold. */
+/** Factor on the price in gold for players with the privilege. */
 const PRIVILEGED = 0.8;
 
-/** Levels that one request may bring: more of the early ones. */
+/** Returns how many levels one request can bring: more at the beginning. */
 const STEPS = (lv: number): number => (lv < 35 ? 5 : lv < 40 ? Math.min(4, 40 - lv) : 1);
 
 const power = ({ tid, s, lv }: Ware): number => ware_base[tid]!.strength * (s + 1) + lv * ware_base[tid]!.quality * 36;
 
-/** Each as likely as players are told. */
+/** Possible results, with the chances that players see. */
 const POOL = Object.values(ware_extract).map(({ reward, show: weight }) => ({ reward, weight }));
 
 const find = (player: Player, wid: number): Ware | undefined => wares(player).find(({ id }) => id === wid);
 
-/** Changes what stands in the slots: all generals feel it. */
+/** Updates all generals after a change in the slots. Returns the new attributes. */
 function felt(player: Player): { ats: Pairs } {
   tellAll(player);
   return { ats: treasures(player) };
@@ -74,13 +74,13 @@ function bringFreeDraw(player: Player): void {
   tellDraws(player);
 }
 
-/** Whoever has used his free draw waits for the next one. */
+/** Starts the time until the next free draw. */
 function awaitFreeDraw(player: Player): void {
   player.state['freeDraw'] = now() + FREE_DRAW_MS;
   after(player, 'free draw', FREE_DRAW_MS, () => bringFreeDraw(player));
 }
 
-/** Seconds until then. */
+/** Returns the seconds until the next free draw. */
 const freeDrawLeft = ({ state }: Player): number => until(state['freeDraw'] ?? 0, 1000);
 
 everyDay(player => {

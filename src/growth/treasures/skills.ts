@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { DialogView, withSkin } from '../../ui';
 import { GuoQiConfig, TOP_STAR } from './GuoQiConfig';
 
-/** A treasure's skill at one star. */
+/** Popup with a treasure's skill at one star. */
 export class SkillMsgView extends withSkin(DialogView, 'SkillMsgSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { shade: 'black' };
 
@@ -21,7 +21,7 @@ export class SkillMsgView extends withSkin(DialogView, 'SkillMsgSkin', 'release_
   }
 }
 
-/** What each star adds to a treasure's skill. */
+/** Popup with the effect of each star on a treasure's skill. */
 export class GuoqiSkillMsgView extends withSkin(DialogView, 'GuoqiSkillMsgSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { shade: 'bg' };
 

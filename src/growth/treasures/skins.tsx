@@ -39,7 +39,7 @@ const Attributes = ({ y }: { y: number }) => (
   </group>
 );
 
-/** Of what a full window holds, and a popup. */
+/** Width of the content in a full window, and in a popup. */
 const WIDTH = 656;
 const ROOM = 600;
 const STARS = horizontal({ gap: 0, verticalAlign: 'middle', horizontalAlign: 'center' });
@@ -58,7 +58,7 @@ export const GuoQiMainSkin = () => (
   </skin>
 );
 
-/** A frame with a treasure in it. */
+/** Picture of a treasure in a frame. */
 const Framed = ({ size, ...place }: Place & { size: number }) => (
   <group width={size} height={size} {...place}>
     <image id="pinzhi" {...ALL} />
@@ -307,7 +307,7 @@ export const HuiTuiSkin = () => (
   </skin>
 );
 
-/** Good news of a treasure, on the dark stage. */
+/** Popup on the dark stage for a new treasure or a new star. */
 export const UpSuccessSkin = () => (
   <skin {...ALL}>
     <Won>

@@ -4,7 +4,7 @@ import { TOP_STAR } from './GuoQiConfig';
 const LIT = 'com_img_xingxing2_png';
 const DIM = 'com_img_xingxingd_png';
 
-/** Stars side by side: those that a treasure has, or with `all` also those that it lacks. */
+/** Shows the stars of a treasure in a row; with `all`, the missing ones too. */
 export function showStars(group: Group, lit: number, { all = false, size = 22 } = {}): void {
   group.removeChildren();
   for (let star = 1; star <= (all ? TOP_STAR : lit); star++)

@@ -1,7 +1,7 @@
 import { byId, IN_BAG, texts } from '../../../resource/config/_rows';
 import { sourcesOf } from '../../../resource/config/_sources';
 
-/** The hall of state treasures. */
+/** System 5 is the hall of state treasures. */
 export const implementedSystems = [5];
 
 export const item_base = byId([
@@ -25,7 +25,7 @@ export const item_base = byId([
   },
 ]);
 
-/** Two treasures of which each makes the other stronger. */
+/** Pairs of treasures that strengthen each other. */
 const RESONANCES: [name: string, members: [number, number], attribute: string][] = [
   ['受命于天', [70_001, 70_003], '103:600;203:7200'],
   ['问鼎中原', [70_002, 70_006], '103:480;303:240;403:240'],

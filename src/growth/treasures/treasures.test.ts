@@ -26,7 +26,7 @@ test('a treasure takes an empty slot, grows there, and leaves it', async () => {
   const picker = shown(30702);
   const offers = picker.gqbox.children[0].itemList.rows.source;
   const free = offers.findIndex(({ up, data }: any) => !up && guoqi().getOtherGQ().includes(data));
-  // One of a kind that stands in a slot already is refused before anybody asks the server.
+  // The client itself refuses a type that is already in a slot, without a request.
   const twin = offers.find(({ up, data }: any) => !up && !guoqi().getOtherGQ().includes(data));
   expect(twin).toBeDefined();
   const { id } = offers[free].data;
@@ -44,7 +44,7 @@ test('a treasure takes an empty slot, grows there, and leaves it', async () => {
   await tap(shown(30703).xxBtn);
   expect([guoqi().guoqiData.pw[4], App.ViewMgr.isOpen(30703), view.btns.visible]).toEqual([undefined, false, true]);
 
-  // Outside he can be made fragments again, which brings back all that was spent on him.
+  // Outside the slots, a treasure can be turned back into fragments. That refunds everything that was spent on it.
   const spent = guoqi().getwsMsg(id)!.dc![0]!;
   const before = ItemConfig.getItemCount(spent.k);
   open(30703, id);

@@ -31,7 +31,7 @@ export default defineModule({
       30714: { GuoqiSkillMsgView },
     },
   },
-  /** Tabs of the window, and the slot that its skin names. */
+  /** Tabs of the window, and a component that its skin uses. */
   classes: { GuoQiView, GuoQiSlot, ZhaoHuanView, FenJieView },
   draws: { [ObtainType.GUOQI]: { stock: nextDraw } },
 });
