@@ -19,12 +19,12 @@ interface Day {
   v: number;
 }
 
-/** A fund before and after it was bought. */
+/** Base of the funds' tabs, before and after the purchase. */
 abstract class FundView extends withSkin(BaseUiView, 'MonthlyFund128MainSkin') {
   protected abstract readonly fund: number;
-  /** Its slogan while it is for sale, and what is said to who lacks the month card. */
+  /** Ids of texts: the slogan during the sale, and the question for players without the month card. */
   protected abstract readonly texts: { slogan: number; card: number };
-  /** What is bound for the state that is drawn. */
+  /** Bindings of the current state. */
   readonly #drawn = this.scope.child();
 
   override open(): void {
@@ -55,7 +55,7 @@ abstract class FundView extends withSkin(BaseUiView, 'MonthlyFund128MainSkin') {
     else this.#drawDays(offer, d);
   }
 
-  /** Once its time is over it is not sold, though the server may not have said so yet. */
+  /** A fund cannot be bought after its time is over, even if the server has not closed it yet. */
   #drawOffer({ pid, days, value, show, card }: FundOffer, isOver: boolean): void {
     this.titleLb.textFlow = App.tr2(this.texts.slogan);
     this.goldLb.textFlow = App.tr2(3601, recharge.model.getMsg(pid)?.g ?? 0);
@@ -96,7 +96,7 @@ export class MonthlyFund328View extends FundView {
   protected override readonly texts = { slogan: 3623, card: 3624 };
 }
 
-/** What a fund pays on one day. */
+/** Row with the reward of one day. */
 export class MonthlyFundAfterBuyItemRenderer extends withSkin(Row<Day>, 'MonthlyFundAfterBuyItemSkin') {
   protected override draw({ fund, day, k, v }: Day): void {
     const { d, ds } = App.UserData.monthlyFund.fund(fund);

@@ -7,7 +7,7 @@ import { CLOSED } from './MonthlyFundModel';
 const WINDOW = 44_010;
 const NOT_OPEN = 1716;
 
-/** The funds' tabs. */
+/** Views of the funds' tabs, by activity. */
 export const FUND_VIEWS: Record<number, number> = { 10013: 20_120, 10014: 20_151 };
 
 export class MonthlyFundController extends BaseCtrl {

@@ -13,14 +13,17 @@ export const MonthlyFundConst = { MONTHLYFUND_UPDATE: event('MONTHLYFUND_UPDATE'
 
 export const FUNDS: readonly number[] = [ActivityIds.MonthlyFund128, ActivityIds.MonthlyFund328];
 
-/** Days of a fund: not on offer, and on offer but not bought; all above count what was paid out. */
+/**
+ * Special values of a fund's days `d`: not on offer, and on offer but not bought. Above that, `d` is the number of paid
+ * days.
+ */
 export const CLOSED = -1;
 export const FOR_SALE = 0;
 
 const PAYMENT = 10_003;
 const WINDOW = 44_010;
 
-/** What the server says of a fund; it may leave out what did not change. */
+/** Changes of a fund. Missing fields stay as they are. */
 interface FundRecord {
   d?: number;
   ds?: number[];
@@ -29,12 +32,12 @@ interface FundRecord {
 
 interface Fund {
   d: number;
-  /** Days whose reward was taken. */
+  /** Days whose reward was claimed. */
   ds: number[];
   left: Countdown;
 }
 
-/** What a fund is: its product, the month card that it asks for, and what it pays. */
+/** Definition of a fund: its product, the required month card, and its rewards. */
 export interface FundOffer {
   id: number;
   ver: number;
@@ -62,13 +65,13 @@ function take(fund: Fund | undefined, { d, ds, cd }: FundRecord): Fund {
   };
 }
 
-/** Bought once, a fund pays every day of a month. */
+/** Model of the monthly funds. A fund is bought once and pays every day for a month. */
 export class MonthlyFundModel extends BaseModel {
   mf: Record<number, Fund> = {};
   vo: Record<number, FundOffer> = {};
-  /** Funds that were not looked at since the login. */
+  /** Funds that the player has not viewed since the login. */
   needOpen: Record<number, boolean> = Object.fromEntries(FUNDS.map(id => [id, true]));
-  /** A fund has just ended: its window has to leave it. */
+  /** Whether a fund has just ended, so that the window must leave its tab. */
   isCloseAct = false;
 
   override restoreDailyState({ needOpen }: this): void {
@@ -79,13 +82,13 @@ export class MonthlyFundModel extends BaseModel {
     return this.mf[id] ?? NONE;
   }
 
-  /** The tables' row of a fund's version. */
+  /** Returns the activity's row for the version of a fund. */
   row(id: number): ActivityRow | undefined {
     const offer = this.vo[id];
     return offer && ActivityConfig.getActMsg(offer.id, offer.ver);
   }
 
-  /** The funds that can be looked at. */
+  /** Funds that are on offer or were bought. */
   get open(): number[] {
     return FUNDS.filter(id => this.fund(id).d !== CLOSED);
   }
@@ -106,7 +109,7 @@ export class MonthlyFundModel extends BaseModel {
     App.EventMgr.event(MonthlyFundConst.MONTHLYFUND_UPDATE);
   }
 
-  /** Who bought a fund that ends keeps its days. */
+  /** Called when a fund starts or ends. A fund that the player has bought stays open. */
   actStateChange(id: number, type: number): void {
     if (type !== Registry.START && type !== Registry.REMOVE) return;
     if (type === Registry.REMOVE) {
@@ -120,13 +123,13 @@ export class MonthlyFundModel extends BaseModel {
 
   // ---- what it pays ------------------------------------------------------------------------------------------------
 
-  /** Whether there is nothing to take. */
+  /** Whether there is nothing to claim. */
   getAllReward(id: number): boolean {
     const { d, ds } = this.fund(id);
     return d <= FOR_SALE || ds.length >= d;
   }
 
-  /** The first day whose reward was not taken, counted from 0. */
+  /** Returns the index of the first day whose reward was not claimed. */
   curShowRewardIndex(id: number): number {
     const { d, ds } = this.fund(id);
     const last = Math.min(d, pairs(this.vo[id]?.reward).length);

@@ -8,7 +8,7 @@ interface Day extends KV {
 
 const GRID = { requestedColumnCount: 5, horizontalGap: 10, verticalGap: 10 };
 
-/** All that a fund will pay, day by day. */
+/** List of all daily rewards of a fund. */
 export class MonthlyFundPreviewView extends withSkin(DialogView, 'MonthlyFundPreviewViewSkin') {
   protected override readonly dialog = { shade: 'rt' };
 

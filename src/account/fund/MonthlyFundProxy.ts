@@ -13,10 +13,10 @@ const take = (body: any, reply: Reply): void => {
 export class MonthlyFundProxy extends BaseProxy {
   protected override pushes = { 2126: take };
 
-  /** Without funds everybody may still play. */
+  /** Loads the funds. If that is refused, the login continues. */
   mFundLoadReq = this.loginRequest(2127, take, { anyState: true });
 
-  /** The reward of one day, or with 0 all that wait. */
+  /** Claims the reward of one day, or with 0 all that are available. */
   mFundRewardReq = this.request(2125, (type: number, day: number) => ({ type, day }), {
     lock: 'same',
     gains: 'ob',

@@ -10,7 +10,7 @@ import { FUNDS } from './MonthlyFundModel';
 const CLASSES: Record<number, string> = { 10013: 'MonthlyFund128View', 10014: 'MonthlyFund328View' };
 const LOOK = { row: ActivityBtnItemRenderer, across: true, gap: 6, arrowScale: 0.8, arrowsOut: 20 };
 
-/** The monthly funds, each as a tab. */
+/** Window with a tab for each monthly fund. */
 export class MonthlyFundView extends withSkin(DialogView, 'ActivityOneSkin', 'release_10013') {
   #tabs!: CommonListBase<ActivityTab>;
 
@@ -57,7 +57,7 @@ export class MonthlyFundView extends withSkin(DialogView, 'ActivityOneSkin', 're
     this.#tabs.itemList.selectedIndex = index;
   }
 
-  /** A fund that has ended makes room for the other one. */
+  /** Opens the other fund when one has ended, or closes the window. */
   #follow(): void {
     const { monthlyFund } = App.UserData;
     this.#draw();

@@ -14,7 +14,7 @@ const DAY_MS = 86_400_000;
 const DAYS = 30;
 const SALE_DAYS = 2;
 
-/** What each fund pays, in turns. */
+/** The funds on offer. A fund pays the items of `turns` in rotation. */
 const OFFERS: Record<number, { pid: string; name: string; price: number; card: number; turns: string[] }> = {
   10013: {
     pid: 'r701',
@@ -34,7 +34,7 @@ const OFFERS: Record<number, { pid: string; name: string; price: number; card: n
 
 const rewardsOf = (turns: string[]): string[] => Array.from({ length: DAYS }, (_, day) => turns[day % turns.length]!);
 
-/** What all days bring together. */
+/** Returns the total of all days. */
 const inAll = (turns: string[]): string =>
   multiply(pairs(turns.join(';')), DAYS / turns.length)
     .map(({ k, v }) => `${k}:${v}`)
@@ -70,7 +70,7 @@ const told = ({ d, ds, until }: Fund) => ({ d, ds, cd: timeTo(until, 1000) });
 const allTold = (player: Player) =>
   Object.fromEntries(Object.entries(fundsOf(player)).map(([id, fund]) => [id, told(fund)]));
 
-/** Who bought a fund has a day more each morning; one whose time is over is on offer again. */
+/** A bought fund has one more day each morning. When its time is over, it is on offer again. */
 everyDay(player => {
   for (const fund of Object.values(fundsOf(player))) {
     if (fund.until <= now()) Object.assign(fund, onOffer(SALE_DAYS));

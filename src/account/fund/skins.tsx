@@ -3,7 +3,7 @@ import { Action, ALL, Banner, Card, Heading, MIDDLE, NAME, NOTE, TEXT, Window } 
 
 const WIDTH = 652;
 
-/** The two funds look alike. */
+/** Both funds use this skin. */
 export const MonthlyFund128MainSkin = () => (
   <skin {...ALL} states="beforeBuy afterBuy">
     <Banner picture="banner" slogan="titleLb" time="cdLb" help="btnHelp" />

@@ -11,7 +11,8 @@ export class RechargeCtrl extends BaseCtrl {
   constructor() {
     super();
     App.EventMgr.on(RechargeEvent.CHANGE_RECH, this.#reopen, this);
-    // Who comes back from a payment is often told of it while he logs in: the record counts purchases from here on.
+    // A payment is often confirmed during the login after it. The record counts purchases from here on, so start
+    // listening.
     App.EventMgr.on(AvatarEvent.AVATAR_LOAD_FIN, () => RechargeProxy.inst().registerPushMsg(), this);
   }
 

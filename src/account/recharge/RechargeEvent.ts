@@ -1,9 +1,9 @@
 import { event } from '../../core/EventMgr';
 
 export const RechargeEvent = {
-  /** The recharge window is to open anew, on what is sold for money. */
+  /** The recharge window must open again, on the tab for gold. */
   CHANGE_RECH: event('CHANGE_RECH'),
-  /** What the recharge list shows has changed. */
+  /** The list of products has changed. */
   CHANGE_UPDATE: event('CHANGE_UPDATE'),
   LEICHONG_SUCCESS: event('LEICHONG_SUCCESS'),
   TEQUAN_SUCCESS: event('TEQUAN_SUCCESS'),

@@ -6,11 +6,11 @@ import { lazyLoader } from '../../core/boot/lazyLoader';
 import type { Group } from '../../engine';
 import { ButtonList, DialogView, withSkin } from '../../ui';
 
-/** All that is to be had for money, a tab for each activity of its entrance. */
+/** Window for everything that is sold for money, with a tab for each activity of its entrance. */
 export class RechargeMainView extends withSkin(DialogView, 'RechargeMainSkin') {
-  /** The tab's view of each activity on show, in their order. */
+  /** View of each activity on show, in the order of the tabs. */
   aidToVid = new Map<number, number>();
-  /** Views from which the player came, and to which he goes back. */
+  /** Views to which the player returns afterwards. */
   fromInfo: readonly number[] = [];
 
   override getContainer(): Group {

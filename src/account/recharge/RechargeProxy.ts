@@ -14,28 +14,28 @@ import { recharge } from './activity';
 import { orderOf, placeOrder } from './order';
 import { RechargeEvent } from './RechargeEvent';
 
-/** Channels that want nothing tapped while an order is made. */
+/** Switch of channels that block taps while an order is created. */
 const VEIL_SWITCH = 10052;
 const NO_ORDER = 1125;
 const PREPARING = 1126;
 const NEW_PRICE = 1115;
 const SPEND = 1046;
 const PRICE = 3104;
-/** A channel's payment page may take so long to come: until then another order would be paid as well. */
+/** How long the channel's payment page may take to open. Until then, another order would be paid too. */
 const PAGE_MS = 5000;
 
-/** The one way on which anything is bought for money. What was bought comes later, by push. */
+/** Handles all purchases for money. The purchased items come later, by push. */
 export class RechargeProxy extends BaseProxy {
   protected override pushes = { 2091: this.recoverReq };
   #buying = false;
-  /** When the channel's payment page must have come. */
+  /** Time at which the channel's payment page must be open. */
   #pageDue = 0;
-  /** He may still be on that page: it covers the game, and no channel says when it has gone. */
+  /** Whether the player may still be on the payment page. It covers the game, and no channel reports when it closes. */
   #isAway = false;
-  /** Products whose check was not answered in time. */
+  /** Products whose check has no reply yet. */
   #unanswered = new Set<string>();
 
-  /** Without a list nothing is sold, but everybody may play. */
+  /** Loads the products. If that is refused, nothing can be bought, but the login continues. */
   rechaargeReq = this.loginRequest(
     2092,
     (body, reply) => {
@@ -51,7 +51,7 @@ export class RechargeProxy extends BaseProxy {
     return this.#buying || clock.now < this.#pageDue;
   }
 
-  /** A payment is being made, as far as anybody can tell: the player has not touched the game since. */
+  /** Whether a payment may be in progress: the player has not touched the game since it started. */
   get holdsPlayer(): boolean {
     return this.isPaying || this.#isAway;
   }
@@ -61,8 +61,8 @@ export class RechargeProxy extends BaseProxy {
   }
 
   /**
-   * Leads to the channel's payment, at the price that the player was shown or not at all. Until the payment's page stands
-   * there, a second tap buys nothing, and hears why. A tap that follows quick taps on the same spot asks before it buys.
+   * Opens the channel's payment, but only at the price that the player has seen. Until the payment page is open,
+   * another tap only shows a toast.
    */
   async rechargeCheckReq(pid: number | string, shown = recharge.model.getMsg(pid)?.p): Promise<void> {
     if (stage.touches.isAccidental) return;
@@ -79,17 +79,21 @@ export class RechargeProxy extends BaseProxy {
     let pays = false;
     try {
       const product = await this.#check(pid);
-      // The server may sell another one instead, and a refused check brings prices that nobody has seen.
+      // The server may return another product, and after a refused check there may be prices that the player has not
+      // seen.
       if (product && recharge.model.getMsg(product)?.p !== shown) ui.toast(App.tr(NEW_PRICE));
       else pays = product !== undefined && (await this.#order(product));
     } finally {
       this.#buying = false;
-      // Where the channel takes over, its adapter lifts the veil.
+      // After a successful order, the channel's adapter removes the loading overlay.
       if (!pays) GameUtils.closeLoading();
     }
   }
 
-  /** The product that the server lets the player buy now. A refusal may mean that our list is out of date. */
+  /**
+   * Resolves with the product that the player can buy now. After a refusal, loads the products again, because they may
+   * be outdated.
+   */
   #check(pid: number | string): Promise<string | undefined> {
     this.#unanswered.add(String(pid));
     return this.ask(2093, { pid }, reply => {
@@ -100,7 +104,9 @@ export class RechargeProxy extends BaseProxy {
     });
   }
 
-  /** A late answer speaks of what the player wanted before: that is not sold to him in place of what he wants now. */
+  /**
+   * Ignores a late reply about an earlier product. Otherwise the player would buy that one instead of the current one.
+   */
   #meant(product: string): string {
     return this.#unanswered.delete(product) ? '' : product;
   }

@@ -2,26 +2,26 @@ import { ActivityIds } from '../../common/activity/ActivityConst';
 import { Activity } from '../../common/activity/define';
 import { RechargeEvent } from './RechargeEvent';
 
-/** What the channel sells for money. */
+/** Product that the channel sells for money. */
 export interface RechargeProduct {
   pid: string;
-  /** 1 for those that the recharge window lists. */
+  /** 1 if the recharge window lists it. */
   ty: number;
   n: string;
-  /** Price, its currency, and the same price in the other unit in which some channels charge. */
+  /** Price, its currency, and the price in the other unit that some channels use. */
   p: number;
   m: string;
   pm?: number;
-  /** The channel's own code for it. */
+  /** Product code of the channel. */
   c?: string;
-  /** The gold that it brings, and what the first and every later purchase add; servers may leave them out. */
+  /** Gold, bonus of the first purchase, and bonus of later ones. Servers may omit them. */
   g?: number;
   fc?: number;
   oc?: number;
   ic: string;
 }
 
-/** The recharge window's own tab. It keeps the list of products, which every buy button reads. */
+/** Tab of the recharge window. Its model has the list of products, which every buy button reads. */
 export const recharge = new Activity({
   id: ActivityIds.Recharge,
   field: 'recharge',
@@ -41,12 +41,12 @@ export const recharge = new Activity({
         return this.rechargeArr;
       }
 
-      /** What the recharge window lists. */
+      /** Returns the products that the recharge window lists. */
       getRecharData(): RechargeProduct[] {
         return this.rechargeArr.filter(({ ty }) => ty === 1);
       }
 
-      /** Tables and servers write ids as numbers or as texts. */
+      /** Compares ids as texts, because tables and servers use both numbers and texts. */
       getMsg(pid: number | string): RechargeProduct | undefined {
         return this.rechargeArr.find(product => String(product.pid) === String(pid));
       }

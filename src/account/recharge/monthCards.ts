@@ -1,9 +1,9 @@
 import { contributions } from '../../core/contributions';
 
-/** Cards that pay out for a month: the recharge window speaks of them, and funds are sold to their owners. */
+/** Cards that pay every day for a month. The recharge window shows them, and funds require them. */
 export interface MonthCards {
   runs(card: number): boolean;
-  /** How far the player is on the way to the next card (type 0), or how long all of them still run (type 1). */
+  /** Returns the progress towards the next card (type 0), or the remaining time of all cards (type 1). */
   info(): { type: number; fz: number; fm: number; name: string } | undefined;
 }
 

@@ -5,10 +5,10 @@ import { platform } from '../../start/platform';
 import type { AccountReply } from '../../start/types';
 import type { RechargeProduct } from './activity';
 
-/** What the account server and the channel are told of a purchase. */
+/** Data about a purchase for the account server and the channel. */
 export type RechargeOrder = Record<string, string | number>;
 
-/** The server reads the fields in this order; what is not known is left out. */
+/** Returns the data in the order that the server expects. Unknown fields are left out. */
 export function orderOf({ pid, p, m, n, c, pm }: RechargeProduct): RechargeOrder {
   const { avatar, vipModel } = App.UserData;
   const { id, n: roleName, l: roleLevel, s: rolePower } = avatar.avatarInfo;
@@ -41,6 +41,6 @@ export function orderOf({ pid, p, m, n, c, pm }: RechargeProduct): RechargeOrder
   return Object.fromEntries(known) as RechargeOrder;
 }
 
-/** The account server answers with the order's number, or says in `s` that there is none. */
+/** Sends an order to the account server. The reply contains its number, or an error in `s`. */
 export const placeOrder = (order: RechargeOrder): Promise<AccountReply> =>
   new Promise(resolve => LoginUtil.httpEncryptRequest(GameData.gameCfg.createOrderURI, order, resolve));

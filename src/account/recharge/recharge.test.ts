@@ -23,7 +23,7 @@ const buy = (pid: string) => RechargeProxy.inst().rechargeCheckReq(pid);
 
 LoginUtil.accountData = { uid: '1_old_7', channel: '1', lastServer: { id: 12, ne: '12服' } } as never;
 
-/** What the account server makes of an order. */
+/** Orders that the account server has received, and its reply. */
 let placed: Record<string, unknown>[] = [];
 let answer: (order: Record<string, unknown>) => Promise<AccountReply>;
 vi.spyOn(LoginUtil, 'httpEncryptRequest').mockImplementation((_, order, callback) => {
@@ -53,7 +53,7 @@ test('a purchase goes by check and order to the channel, once however often the 
     'productId uid aid roleName roleLevel money scur channel serid serName orderName hasGold vipLevel rolePower cid ts exMoney',
   );
   expect(placed[0]).toMatchObject({ productId: 'r102', money: 30, cid: 'sandbox.r102', exMoney: 30, serid: 12 });
-  // The channel's page covers the game for as long as the player reads it.
+  // The channel's page covers the game while the player reads it.
   game.advance(60_000);
   expect(ui.paying()).toBe(true);
   stage.dispatch(new TouchEvent(TouchEvent.BEGIN, 1, 0, 0));
@@ -170,7 +170,7 @@ test('an order is delivered once, also to a player who was away', async () => {
   await game.login();
   expect(state()).toEqual([gold + 2560 + 1408, 2]);
 
-  // The bank confirms while the player, back from its page, is still logging in.
+  // The payment is confirmed while the player, back from the payment page, is still logging in.
   const { send } = App.Socket;
   App.Socket.send = request => {
     send(request);

@@ -4,40 +4,40 @@ import { did, GOAL } from '../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
 import { countPayment, heldBy, pushChange, serveActivity } from '../../activity/sandbox';
 
-/** What is sold for money: the product as clients know it, and what a payment brings. */
+/** Product that is sold for money: its data for clients, and what a payment does. */
 interface Offer {
   n: string;
   p: number;
-  /** Gold that it brings at once. What has an icon is listed in the recharge window. */
+  /** Gold that it brings at once. The recharge window lists all products with an icon. */
   g?: number;
   fc?: number;
   oc?: number;
   ic?: string;
-  /** The activity that has to run for it. */
+  /** Activity that must be running. */
   during?: number;
-  /** Refuses a purchase that may not be made now. */
+  /** Whether the player can buy it now. */
   may?: (player: Player) => boolean;
-  /** Does what the payment pays for; answers the goods. */
+  /** Applies the payment and returns the purchased items. */
   paid: (player: Player) => Pairs;
 }
 
 const OFFERS = new Map<string, Offer>();
 
-/** Each module's stand-in says what it sells for money; a number belongs to one product. */
+/** Declares a product. Each id can belong to only one product. */
 export function sells(pid: string, offer: Offer): void {
   const other = OFFERS.get(pid);
   if (other) throw new Error(`${pid} sells both ${other.n} and ${offer.n}`);
   OFFERS.set(pid, offer);
 }
 
-/** A pack of an activity, sold so many times. */
+/** Pack of an activity that can be bought a limited number of times. */
 interface PackSale {
   activity: number;
-  /** Its field with how often each pack was bought, by key. */
+  /** Name of the field with the number of purchases, and the key of this pack in it. */
   bought: string;
   key: number;
   name: string;
-  /** The price in money. */
+  /** Price in money. */
   p: number;
   reward: string;
   limit: number;
@@ -46,7 +46,7 @@ interface PackSale {
 const packsBought = (player: Player, { activity, bought, key }: PackSale): number =>
   heldBy(player, activity)?.[bought][key] ?? 0;
 
-/** Sells a pack of an activity for money; answers its product. */
+/** Sells a pack of an activity for money. Returns the id of the product. */
 export function sellPack(pid: string, sale: PackSale): string {
   const { activity, bought, key, name, p, reward, limit } = sale;
   sells(pid, {
@@ -66,7 +66,7 @@ export function sellPack(pid: string, sale: PackSale): string {
 const GOLD = 1;
 const NOBLE = 12;
 
-/** Prices, the gold for each, and the bonus of the first purchase. */
+/** Prices of the gold packs. The gold and the bonus follow from them. */
 const GOLD_PACKS = [6, 30, 68, 128, 198, 328, 648, 998, 1998];
 
 const timesBought = ({ record }: Player, pid: string): number => (record.rs as Record<string, number>)[pid] ?? 0;
@@ -97,7 +97,7 @@ const productOf = ([pid, { n, p, g = 0, fc = 0, oc = 0, ic = '' }]: [string, Off
   ic,
 });
 
-/** An order is delivered once, however often the channel says that it was paid, and whether the player is here or not. */
+/** Delivers an order once, even if the channel confirms it several times or the player is offline. */
 export const paid: SandboxModule['paid'] = (player, pid, order) => {
   player.state['orders'] ??= [];
   const delivered: string[] = player.state['orders'];

@@ -33,7 +33,7 @@ export const RechargeSkin = () => (
   </skin>
 );
 
-/** Gold, what it brings beside, and the price on the button that buys it. */
+/** Cell of a product: gold, bonus, and a button with the price. */
 export const RechargeItemSkin = () => (
   <skin width={209} height={262}>
     <group id="box" {...ALL}>

@@ -3,16 +3,16 @@ import { type RowOf, type Tables, withTables } from '../../core/GameData';
 export interface ShopRow {
   id: number;
   name: string;
-  /** End of the name of its table of goods. */
+  /** Suffix in the name of its table of goods. */
   list: string | number;
-  /** "type:value" */
+  /** Condition as "type:value". */
   unlock: string;
-  /** Price of a refresh, and how many may be paid for; -1 for any number. */
+  /** Price of a refresh, and how many can be bought; -1 for no limit. */
   cost?: string;
   refreshtimes: number;
-  /** How many free refreshes gather. */
+  /** How many free refreshes can accumulate. */
   refreshfree?: string | number;
-  /** How its goods come back after they were sold out. */
+  /** When sold-out goods return. */
   refreshtype: number;
   /** 1 splits the goods by country. */
   country: number;
@@ -23,17 +23,17 @@ export interface GoodsRow {
   id: number;
   commodity: string;
   price: string;
-  /** -1 for any number. */
+  /** How many can be bought; -1 for no limit. */
   limit: number;
-  /** Tenths of the full price. */
+  /** Price in tenths of the full one. */
   discount: number;
   tips: number;
   sort: number;
-  /** The player's level from which it is listed. */
+  /** Level of the player from which it is listed. */
   unlock: number;
   country: number;
   refresh: number;
-  /** Stars of the pavilion that it asks for. */
+  /** Required stars in the pavilion. */
   condition: number;
 }
 
@@ -42,7 +42,7 @@ type EntranceRow = RowOf<'shop_entrance'>;
 export class ShopConfig extends withTables({ init: 'shop_init' }) {
   static base: Record<string, ShopRow> = {};
   static entrance: Record<string, EntranceRow> = {};
-  /** Each shop's goods. */
+  /** Goods by shop. */
   static other: Record<string, Record<string, GoodsRow>> = {};
 
   static override initConfig(tables: Tables): void {
@@ -75,7 +75,7 @@ export class ShopConfig extends withTables({ init: 'shop_init' }) {
     return ShopConfig.other[shop]?.[goods];
   }
 
-  /** The first entrance that leads to a shop. */
+  /** Returns the first entrance that leads to a shop. */
   static getShopTypeByShopId(shop: number): number | undefined {
     return Object.values(ShopConfig.entrance).find(({ id }) => ShopConfig.shopsOf(id).includes(shop))?.id;
   }

@@ -6,7 +6,7 @@ import { ShopConfig } from './ShopConfig';
 
 const WINDOW = 41300;
 
-/** The last whose window the jump brings to the front. */
+/** Jumps with ids up to this one bring the window to the front. */
 const LAST_TO_FRONT = 1109;
 
 export class ShopCtrl extends BaseCtrl {

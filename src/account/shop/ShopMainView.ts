@@ -25,19 +25,19 @@ import { ShopProxy } from './ShopProxy';
 
 const MARKET = 2;
 const MARKET_REMINDER = 400;
-/** Its currency is found nowhere. */
+/** Entrance whose currency has no source. */
 const SOUL_DRAW = 3;
 const CLOCK = 1;
-/** Shops whose goods stand as the table has them. */
+/** Refresh type of shops that keep the order of the table. */
 const UNSORTED = 3;
-/** The countries' tabs have less room here. */
+/** Scale of the countries' tabs, which have less room here. */
 const BESIDE_SHOPS = 0.86;
 const GOODS_GRID = { requestedColumnCount: 3, horizontalGap: 8, verticalGap: 8 };
 
-/** All shops of an entrance, each with its goods, currency and refreshes. */
+/** Window with all shops of an entrance: goods, currency, and refreshes. */
 export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_shop,release_guoqiIcon') {
   protected override readonly dialog = { shade: 'blackBg' };
-  /** The entrance, and the shop on show. */
+  /** The entrance, and the current shop. */
   type = 0;
   shopId = 0;
   #tabs!: CommonListBase<ShopTab>;
@@ -79,7 +79,7 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
     super.close();
   }
 
-  /** The market can remind the player of new goods. */
+  /** Offers a reminder of new goods in the market. */
   #offerReminder(): void {
     this.remind.subscribeId = this.type === MARKET ? MARKET_REMINDER : -1;
     this.remind.changeVisible();
@@ -90,7 +90,7 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
     return ShopConfig.getbaseMsg(this.shopId);
   }
 
-  /** What the server has of it; nothing of a shop that it does not know. */
+  /** State of the shop from the server. Empty if the server does not know the shop. */
   get #record(): Partial<ShopRecord> {
     return App.UserData.shop.getShopDataMsg(this.shopId) ?? {};
   }
@@ -162,7 +162,7 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
     if (toTop) this.#goods.scrollToTop();
   }
 
-  /** A shop that is split by country shows all that it has, any other what is on sale now. */
+  /** Returns all goods if the shop is split by country, otherwise those that are on sale now. */
   #listed(): GoodsRow[] {
     const all = Object.values(ShopConfig.other[this.shopId] ?? {});
     if (this.#row?.country === 1) return App.UserData.shop.sortOutCountry(all, this.countries.selectedIndex);
@@ -197,13 +197,13 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
     this.lineLb.textFlow = App.tr3(line ?? '');
   }
 
-  /** Neither a free refresh is left, nor one that can be paid. */
+  /** Whether there is neither a free refresh nor a paid one left. */
   get #isUsedUp(): boolean {
     const { fn = 0, rn = 0 } = this.#record;
     return !fn && (!this.#row?.cost || rn >= App.UserData.shop.refreshLimit(this.shopId));
   }
 
-  /** Goods go when others come. */
+  /** Replaces the goods. Asks first if precious ones would disappear. */
   #refresh(): void {
     const [price = FREE] = pairs(this.#row?.cost);
     const shop = this.shopId;

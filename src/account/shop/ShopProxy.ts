@@ -7,7 +7,7 @@ import type { Reply } from '../../core/wire/frame';
 const DETAILS = 41301;
 const REFRESHED = 3414;
 
-/** Replies tell in passing what else is to be done today. */
+/** Passes on the flags of today's other tasks, which replies contain. */
 const tellToDo = ({ r }: { r?: Record<number, unknown> }): void => {
   if (r) for (const take of contributions.all('toDo')) take(r);
 };

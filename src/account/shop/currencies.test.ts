@@ -8,7 +8,7 @@ import { ShopConfig, type ShopRow } from './ShopConfig';
 
 const { toasts, settle } = await startGame();
 const [CITY, SHOP] = [20100, 12];
-/** What a shop waits for; where it is the whole server, players have grown too. */
+/** Kind of condition for the player's level. If a shop waits for the whole server, assume a high level. */
 const [LEVEL, GROWN] = [1, 60];
 
 const levelOf = ({ unlock }: ShopRow): number => {
@@ -16,7 +16,7 @@ const levelOf = ({ unlock }: ShopRow): number => {
   return condition === LEVEL ? Math.max(value!, GameData.config.open_base![SHOP]!.openlv) : GROWN;
 };
 
-/** What a player of that level hears or sees when he follows a link from the city. */
+/** Follows a link from the city at this level. Returns the toast or the view that appears. */
 async function follow(link: string | number, level: number): Promise<string> {
   App.ViewMgr.closeAll();
   App.ViewMgr.open(CITY);

@@ -21,5 +21,5 @@ export const SHOP_JUMPS: Record<number, Place> = {
   4903: [8, 105],
 };
 
-/** Shop and market are always there; the entrances of others come and go with events. */
+/** Whether an entrance is permanent. Only the shop and the market are; the others come and go with events. */
 export const isLasting = ([entrance]: Place): boolean => entrance <= 2;

@@ -9,7 +9,7 @@ import { ShopProxy } from './ShopProxy';
 
 const { SHOP_SHUAXIN, SHOP_REDUPDATE, SHOP_CHANGERED } = ShopEvent;
 
-/** Shops whose dots other screens show on their way there. */
+/** Shops whose red dots other views show on the way to them. */
 const MARKED = [103, 106, 202, 203, 204, 211];
 const marks = MARKED.map(id => [`shop${id}`, { on: [SHOP_CHANGERED], test: () => App.UserData.shop.isRed(id) }]);
 

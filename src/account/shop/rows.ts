@@ -26,13 +26,13 @@ export class ShopTabItemRenderer extends withSkin(ItemRenderer<ShopTab>, 'ShopTa
   }
 }
 
-/** Goods of a shop, as its window and the details of an item take them. */
+/** Goods of a shop, for its window and for the details of an item. */
 export interface ShopGoodsEntry {
-  /** The shop. */
+  /** Id of the shop. */
   id: number;
   data: GoodsRow;
   refreshtype: number;
-  /** Sold out. */
+  /** Whether it is sold out. */
   buy: boolean;
 }
 

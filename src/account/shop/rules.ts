@@ -7,24 +7,24 @@ import { type GoodsRow, ShopConfig } from './ShopConfig';
 
 declare module '../../core/contributions' {
   interface Contributions {
-    /** Stars that the player has won in the pavilion: its shop sells by them. */
+    /** Returns the player's stars in the pavilion, which unlock goods in its shop. */
     pavilionStars?: (() => number)[];
   }
 }
 
-/** What sets single shops apart from all others. */
+/** Special rules of a shop. */
 export interface ShopRule {
-  /** A line over the goods. */
+  /** Returns a text above the goods. */
   line?: () => string | undefined;
-  /** Why some goods are not sold to the player yet. */
+  /** Returns the reason why the player cannot buy an item yet. */
   lock?: (goods: GoodsRow) => string | undefined;
-  /** The picture at a good's corner. */
+  /** Returns the picture at the corner of an item. */
   badge?: (goods: GoodsRow) => string | undefined;
-  /** Goods of which the player is asked before they are exchanged for others. */
+  /** Whether to ask before a refresh replaces this item. */
   precious?: (goods: GoodsRow) => boolean;
 }
 
-/** Serves as any artifact. */
+/** Item that can replace any artifact. */
 const WILD = 30_011;
 
 const soldItem = ({ commodity }: GoodsRow): number => pairs(commodity)[0]?.k ?? 0;
@@ -35,7 +35,7 @@ function dropEventLeft(): string | undefined {
   return left > 0 ? App.tr(4531, DateUtils.formatByType(left, TWO_UNITS)) : undefined;
 }
 
-/** Artifacts are marked whose bearer stands in a line-up. */
+/** Marks artifacts of generals who are in a line-up. */
 function artifactBadge(goods: GoodsRow): string | undefined {
   if (!goods.discount) return undefined;
   const item = soldItem(goods);

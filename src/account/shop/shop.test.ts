@@ -14,7 +14,7 @@ import { shop_201 } from './tables';
 const game = await startGame();
 const shop = () => App.UserData.shop;
 const count = (id: number) => game.player.holdings.get(id) ?? 0;
-/** What the second of the gold shop's goods costs. */
+/** Price of the second item in the gold shop. */
 const PRICE = pairs(shop_201[2]!.price)[0]!.v;
 
 beforeEach(async () => {
@@ -105,7 +105,7 @@ test('refreshes are free, then paid, then over; of precious goods the player is 
   const gold = count(1);
   for (const _ of [1, 2]) await refresh();
   expect([shop().getShopDataMsg(301)!.fn, count(1)]).toEqual([0, gold]);
-  // Two more than others may: the player is of the third rank.
+  // VIP level 3 allows two more refreshes than usual.
   for (const _ of [1, 2, 3, 4, 5, 6, 7]) await refresh();
   expect([shop().getShopDataMsg(301)!.rn, gold - count(1)]).toEqual([7, 210]);
   game.toasts.length = 0;
@@ -117,7 +117,7 @@ test('refreshes are free, then paid, then over; of precious goods the player is 
   game.tapSync(souls.refreshBtn);
   await game.settle();
   expect([App.ViewMgr.isOpen(10802), shop().getShopDataMsg(303)!.fn]).toEqual([true, 2]);
-  // What was free has a price by now: he reads it first.
+  // The refresh is no longer free, so the player must see its price first.
   const held = count(5);
   const question = () => game.view(10802);
   Object.assign(shop().getShopDataMsg(303)!, { fn: 0 });
@@ -159,7 +159,7 @@ test('a shop split by country shows all it has, one by one', () => {
   const view = open(1, 202);
   const all = idsOf(view).length;
   const byCountry = [1, 2, 3, 4].map(country => {
-    // The tabs are pictures, which have no size here.
+    // The tabs are pictures, which have no size in tests.
     view.countries.selectedIndex = country;
     view.countries.emit(UIEvent.CHANGE);
     return idsOf(view).length;

@@ -102,7 +102,7 @@ export const ShopItemSkin = () => (
   </skin>
 );
 
-/** Folded, only the arrow is left of it. */
+/** When it is folded, only the arrow is visible. */
 export const SubscribeComponentSkin = () => (
   <skin width={252} height={52}>
     <image source="com_img_tishi_png" {...ALL} />

@@ -5,7 +5,7 @@ import { heroes, shardOf } from '../../../resource/config/heroes';
 import { open_base } from '../../../resource/config/unlock';
 import { artifact_base } from '../../hero/gear/artifacts/tables';
 
-/** The shop and the market. */
+/** Systems 12 and 29 are the shop and the market. */
 export const implementedSystems = [12, 29];
 
 export const shop_init = settings({ confirm: 6, icon: 'img_hd_shangdian_png', word: '商店' });
@@ -14,7 +14,7 @@ interface Shop {
   id: number;
   name: string;
   currency: number;
-  /** Else it opens with the first way to its currency. */
+  /** By default, a shop opens with the first source of its currency. */
   unlock?: string;
   refreshtype?: number;
   country?: number;
@@ -23,7 +23,7 @@ interface Shop {
   refreshfree?: string;
 }
 
-/** How goods come back: every day, never, every week. */
+/** When sold-out goods return: every day, never, or every week. */
 const DAILY = 0;
 const NEVER = 1;
 const WEEKLY = 2;
@@ -82,7 +82,7 @@ const FULL = 10;
 
 const currencyOf = (shop: number): number => SHOPS.find(({ id }) => id === shop)!.currency;
 
-/** Material of a single system: nobody is offered it before he has a use for it. */
+/** Materials that only one system uses. They are sold once that system is unlocked. */
 const SYSTEMS: [system: number, goods: number[]][] = [
   [5, [30_221]],
   [46, [30_230, 30_231, 30_232]],
@@ -158,7 +158,7 @@ export const shop_400 = shelf(400, '30214:1 10; 30215:2 10; 30203:1 2; 30012:1 1
   condition: index * 15,
 }));
 
-/** Sells what other screens are short of; it has no entrance. */
+/** Sells items that the player lacks in other views. It has no entrance. */
 export const shop_401 = shelf(401, '30324:1; 23:20');
 
 export const shop_301 = shelf(
@@ -184,7 +184,7 @@ export const shop_107 = shelf(107, EVENT_GOODS);
 export const shop_208 = shelf(208, EVENT_GOODS);
 export const shop_304 = shelf(304, EVENT_GOODS);
 
-/** The town's shop takes this part of a price in coins, the rest in the currency that building brings. */
+/** The town's shop takes this part of a price in coins, in tenths, and the rest in the currency of the buildings. */
 const [COINS, IN_COINS] = [2, 2];
 export const shop_211 = Object.fromEntries(
   Object.entries(
@@ -199,7 +199,7 @@ export const shop_211 = Object.fromEntries(
   }),
 );
 
-/** A sale of its own. */
+/** Shop of a separate sale. */
 export const shop_212 = shelf(
   212,
   `30101:1 10 -1; 30102:1 5 -1; 30203:1 2 7; 30202:10 5 -1; 30005:10 8 -1; 30208:5 4 8; 30207:5 4 -1; 30012:1 1 6;

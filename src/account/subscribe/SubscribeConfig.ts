@@ -3,7 +3,7 @@ import { GameData, type SettingName, type Tables, withTables } from '../../core/
 interface OptionRow {
   channelid: number | string;
   subtype: number;
-  /** The subscription's number on the server, and its template at the host. */
+  /** Id of the subscription on the server, and of its template on the host. */
   id: number;
   moduleid: string;
 }
@@ -22,7 +22,7 @@ export class SubscribeConfig extends withTables({ init: 'subscribe_init', subtyp
     return String(SubscribeConfig.init[key]?.value ?? NOT_SET);
   }
 
-  /** What this channel can remind players of. */
+  /** Returns the option for a type of reminder, if this channel has it. */
   static getTotalTake(type: number): OptionRow | undefined {
     return Object.values(SubscribeConfig.suboption).find(
       ({ channelid, subtype }) => String(channelid) === GameData.gameCfg.channel && subtype === type,

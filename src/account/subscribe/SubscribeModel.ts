@@ -1,15 +1,15 @@
 import { BaseModel } from '../../core/base';
 import { merge } from '../../core/merge';
 
-/** What the player wants to be reminded of. */
+/** Model of the player's reminders. */
 export class SubscribeModel extends BaseModel {
-  /** Subscriptions by their numbers: those that he has, */
+  /** Ids of the player's subscriptions. */
   subIds: number[] = [];
-  /** those whose toggle is folded, */
+  /** Ids of subscriptions whose toggle is folded. */
   cuts: number[] = [];
-  /** and those that the host keeps without asking again. */
+  /** Ids of subscriptions that the host keeps without asking again. */
   fores: number[] = [];
-  /** The reward for the first one was taken. */
+  /** Whether the reward for the first subscription was claimed. */
   fst: number | boolean = 0;
 
   update(body: object): void {

@@ -6,7 +6,7 @@ import { ui } from '../../core/ui';
 
 export const SubscribeConst = { SUBSCRIBE_UPDATE: event('SUBSCRIBE_UPDATE') } as const;
 
-/** A choice: only what changed is in it. */
+/** Change of a subscription. Only the changed fields are set. */
 export interface Choice {
   kestraUid: string;
   pkgCode: string;
@@ -22,7 +22,7 @@ const take = (body: object): void => {
 };
 
 export class SubscribeProxy extends BaseProxy {
-  /** Nobody is kept from playing for want of reminders. */
+  /** Loads the reminders. If that is refused, the login continues. */
   subscribeLoadReq = this.loginRequest(
     3150,
     (body, reply) => {

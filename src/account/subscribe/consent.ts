@@ -6,20 +6,23 @@ import { platform } from '../../start/platform';
 import { SubscribeConfig } from './SubscribeConfig';
 import { type Choice, SubscribeProxy } from './SubscribeProxy';
 
-/** A choice in which nothing was chosen yet. */
+/** Creates a choice without any changes. */
 export const choiceOf = (type: number): Choice => ({
   kestraUid: LoginUtil.accountData.uid.split('kestra_').at(-1)!,
   pkgCode: GameData.gameCfg.gameId,
   subId: SubscribeConfig.getTotalTake(type)?.id ?? -1,
 });
 
-/** The host asks the player for his consent; one that never answers subscribes to nothing. */
+/** Requests the player's consent through the host. If the host never replies, nothing is subscribed. */
 export function askHost(type: number, answered: (accepted: boolean, standing: boolean) => void): void {
   const template = SubscribeConfig.getTotalTake(type)?.moduleid;
   void platform.fireEvent(FireEventType.SUBSCRIBE_MSG, [template], answered);
 }
 
-/** Who empties the carriage and is reminded of it gets the reward for that, once, and may renew his consent. */
+/**
+ * Called when the player collects the campaign's rewards. If he has subscribed to the reminder, claims the reward for
+ * that once, and asks him to renew his consent.
+ */
 export function subscribeCheck(type: number): void {
   const { fst, subIds } = App.UserData.subscribe;
   const choice = choiceOf(type);

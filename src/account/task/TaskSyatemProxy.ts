@@ -12,7 +12,7 @@ import type { SystemTask, TaskSystemModel } from './TaskSystemModel';
 
 const { TASK_GETREWARE, TASK_GETHY, TASK_RED } = TaskSystemEvent;
 const GAINED = 47202;
-/** The reward was taken before. */
+/** Error state: the reward was already claimed. */
 const TAKEN = 221;
 const ALL_TASKS = 16;
 
@@ -21,7 +21,7 @@ const model = (): TaskSystemModel => App.UserData.task;
 export class TaskSyatemProxy extends BaseProxy {
   protected override pushes = { 4054: this.zeroPush, 4055: this.dailyPush, 4056: this.acheventPush };
 
-  /** The tutorial's missions come along. */
+  /** The reply also contains the tutorial's missions. */
   taskReq = this.loginRequest(
     4050,
     body => {
@@ -68,7 +68,7 @@ export class TaskSyatemProxy extends BaseProxy {
 
   // ---- pushes ------------------------------------------------------------------------------------------------------
 
-  /** A new day. */
+  /** A new day has begun. */
   zeroPush({ ac, dms }: any, { head }: Reply): void {
     if (head.state !== 200 || !model().taskData) return;
     merge(model().taskData!, { ac: ac ?? [], dms: dms ?? [] });

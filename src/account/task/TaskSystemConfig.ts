@@ -1,17 +1,17 @@
 import { type Cell, type Tables, withTables } from '../../core/GameData';
 
-/** First and last id, both inside. */
+/** First and last id, both inclusive. */
 export type IdRange = [from: number, to: number];
 
 export interface TaskRow {
   id: number;
   desc: string;
   reward: string;
-  /** One more reward while the battle pass runs. */
+  /** Additional reward while a battle pass is running. */
   command?: string;
   value: number;
   linked: number | string;
-  /** The player's level from which it counts. */
+  /** Level of the player at which it unlocks. */
   unlock: number;
   sequence: number;
 }
@@ -22,10 +22,10 @@ const ranges = (text: Cell = ''): IdRange[] =>
     .filter(Boolean)
     .map(pair => pair.split(',').map(id => Number.parseInt(id, 10)) as IdRange);
 
-/** Daily tasks have numbers of their own; all others are achievements. */
+/** Whether the id is that of a daily task. All others are achievements. */
 export const isDaily = (id: number): boolean => id > 10_000 && id < 20_000;
 
-/** Tasks, missions and their settings. */
+/** Tables of tasks and missions, with their settings. */
 export class TaskSystemConfig extends withTables({ base: 'mission_base', init: 'mission_init' }) {
   static daily: Record<string, TaskRow> = {};
   static achievement: Record<string, TaskRow> = {};

@@ -6,7 +6,7 @@ const WINDOW = 41700;
 const TABS = [41701, 41702];
 
 export class TaskSystemCtrl extends BaseCtrl {
-  /** 0 for daily tasks, 1 for achievements. */
+  /** Opens the daily tasks (0) or the achievements (1). */
   open(tab: number): BaseUiView | undefined {
     const view = TABS[tab];
     return view === undefined ? undefined : App.ViewMgr.open(WINDOW, view);

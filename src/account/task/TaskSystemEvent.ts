@@ -1,11 +1,11 @@
 import { event } from '../../core/EventMgr';
 
-/** Tasks elsewhere in the game use the same names. */
+/** Other tasks of the game use these names too. */
 export const TaskSystemEvent = {
-  /** A task changed. */
+  /** A task has changed. */
   TASK_GETREWARE: event('TASK_GETREWARE'),
-  /** Activity points or the day's chests changed. */
+  /** The activity points or the day's chests have changed. */
   TASK_GETHY: event('TASK_GETHY'),
-  /** Dots are to be counted anew. */
+  /** The red dots must be checked again. */
   TASK_RED: event('TASK_RED'),
 } as const;

@@ -11,15 +11,15 @@ import { TaskSystemEvent } from './TaskSystemEvent';
 
 export interface SystemTask {
   id: number;
-  /** Finished, how far, and whether the reward was taken. */
+  /** Whether it is finished, its progress, and whether the reward was claimed. */
   f: number;
   p: number;
   r: number;
-  /** What it asks for. */
+  /** Kind of the goal. */
   t: number;
 }
 
-/** Achievements and daily tasks, and the chests of the day that were opened. */
+/** Daily tasks, achievements, and opened chests of the day. */
 interface TaskData {
   dms: SystemTask[];
   ams: SystemTask[];
@@ -29,7 +29,7 @@ interface TaskData {
 const SYSTEM = 20;
 const ACTIVITY_POINTS = 20;
 const TIP = 41704;
-/** Kinds of tasks as the tip tells them. */
+/** Kinds of tasks in `TaskTipView`. */
 const DAILY = 1;
 const ACHIEVEMENT = 2;
 const RED_FRAMES = 3;
@@ -39,14 +39,14 @@ export const stateOf = ({ f, r }: SystemTask): RewardState => {
   return r ? RewardState.GOT : RewardState.CAN_GET;
 };
 
-/** Finished, not yet taken, and meant for a player of this level. */
+/** Whether a task is finished, not yet claimed, and unlocked at the player's level. */
 export const waits = (task: SystemTask): boolean =>
   stateOf(task) === RewardState.CAN_GET &&
   (TaskSystemConfig.getTaskMsg(task.id)?.unlock ?? Number.POSITIVE_INFINITY) <= App.UserData.avatar.level;
 
 export class TaskSystemModel extends BaseModel {
   taskData?: TaskData;
-  /** The day's chests by the points that open them. */
+  /** Rewards of the day's chests, by the points that open them. */
   re: Record<number, KV[]> = {};
 
   init(body: Partial<TaskData>): void {
@@ -89,7 +89,7 @@ export class TaskSystemModel extends BaseModel {
     if (task) {
       merge(task, news, { only: ['f', 'p', 'r', 't'] });
       if (stateOf(task) === RewardState.CAN_GET) this.#tell(daily ? DAILY : ACHIEVEMENT, task);
-      // An achievement is done with once its reward was taken.
+      // An achievement disappears when its reward has been claimed.
       if (!daily && stateOf(task) === RewardState.GOT)
         this.taskData!.ams = this.achievements.filter(other => other !== task);
     }
@@ -97,7 +97,7 @@ export class TaskSystemModel extends BaseModel {
     App.TimerManager.doFrame(RED_FRAMES, 1, this.#countReds, this);
   }
 
-  /** The reward of a daily task was taken before, only we had not heard. */
+  /** Marks a daily task as claimed. Called when the server reports that this has happened before. */
   taken(id: number): void {
     const task = this.daily.find(task => task.id === id);
     if (task) this.changeTask({ ...task, r: 1 });
@@ -107,7 +107,7 @@ export class TaskSystemModel extends BaseModel {
     App.EventMgr.event(TaskSystemEvent.TASK_RED);
   }
 
-  /** Not in a fight, and not to beginners. */
+  /** Shows the banner for a finished task, after a running fight. Beginners see none. */
   #tell(kind: number, task: SystemTask): void {
     if (App.UserData.avatar.level < Number(TaskSystemConfig.init['chatLv']?.value)) return;
     BattleUtil.addFightDelay(() => void App.ViewMgr.open(TIP, kind, task));
@@ -129,7 +129,7 @@ export class TaskSystemModel extends BaseModel {
     return this.daily.some(waits) || this.achievements.some(waits) || this.chestWaits;
   }
 
-  /** What can be taken comes first in a list, what was taken last. */
+  /** Returns a number for sorting: highest for rewards to claim, lowest for claimed ones. */
   getRootForSort(task: SystemTask): number {
     return 4 - stateOf(task);
   }

@@ -4,7 +4,7 @@ import { type TabRules, TabWindow, withSkin } from '../../ui';
 import { TaskSystemEvent } from './TaskSystemEvent';
 import { waits } from './TaskSystemModel';
 
-/** What is to be done today, and what has been achieved. */
+/** Window with the tasks of the day and the achievements. */
 export class TaskSystemView extends withSkin(TabWindow, 'TaskSystemSkin', 'release_task') {
   protected override readonly dialog = { title: 4503 };
   protected override readonly redOn = [TaskSystemEvent.TASK_RED];

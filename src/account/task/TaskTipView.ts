@@ -5,10 +5,10 @@ import { TaskSystemConfig } from './TaskSystemConfig';
 import type { SystemTask } from './TaskSystemModel';
 
 const SHOWN_MS = 2500;
-/** By kind: words, and the way to the task's list. */
+/** Text and link for each kind of task. */
 const KINDS: Record<number, [text: number, jump: number]> = { 1: [4507, 3701], 2: [4508, 3702] };
 
-/** A band that says in passing that a task is done. */
+/** Banner that briefly shows a finished task. */
 export class TaskTipView extends withSkin(BaseUiView, 'TaskTipsSkin') {
   override open(kind: number, task: SystemTask): void {
     super.open();

@@ -4,7 +4,7 @@ import { TaskSystemEvent } from './TaskSystemEvent';
 interface Chest {
   cbFunc?: (state: RewardStateText, ...more: any[]) => void;
   cbObj?: unknown;
-  /** Goes to the owner behind the state: a list as separate arguments. */
+  /** Further arguments of the callback, after the state. A list becomes separate arguments. */
   cbParams?: unknown;
 }
 
@@ -14,14 +14,14 @@ const GLOW = 'mrlb_xz';
 const GLOW_AT = { x: -89.5, y: -95 };
 const SWING_MS = 750;
 
-/** A chest on a bar: its owner says how it stands, and hears of taps. */
+/** Chest on a progress bar. Its owner sets the state, and is called on taps. */
 export class TreasureChestItemRenderer extends withSkin(Row<Chest>, 'TreasureChestSkin') {
   state: RewardStateText = rewardState.beforeGet;
   readonly #glow = this.scope.child();
 
   protected override draw(): void {
     this.scope.tap(this.head0, this.#tapped, this);
-    // Whoever took something draws his chests anew: until then none of them calls.
+    // After a claim, the owner redraws all chests. Until then, none of them glows.
     this.scope.on(TaskSystemEvent.TASK_GETHY, () => this.#glow.clear());
     this.#show();
   }

@@ -20,10 +20,10 @@ import { type SystemTask, stateOf } from './TaskSystemModel';
 const { TASK_GETREWARE, TASK_GETHY, TASK_RED } = TaskSystemEvent;
 const GAP = 6;
 const PREVIEW = 30914;
-/** Chests lose their glow first, and then show how they stand. */
+/** Delay before the chests are redrawn, so that their glow disappears first. */
 const GLOW_FRAMES = 4;
 
-/** The tasks of the day, and chests for those who do many. */
+/** Tab with the tasks of the day, and with chests for activity points. */
 export class TaskDayView extends withSkin(BaseUiView, 'TaskDaySkin') {
   itemList!: CommonListBase<SystemTask>;
 
@@ -32,11 +32,11 @@ export class TaskDayView extends withSkin(BaseUiView, 'TaskDaySkin') {
     this.chongzhi.textFlow = App.tr2(4502);
     this.itemList = listIn(this.scope, this.msg, { row: TaskItemRenderer, gap: GAP });
     this.scope.on(TASK_GETREWARE, this.#fill, this);
-    // Points may come by themselves, too.
+    // Points can also change without a request of this view.
     const pointsChange = [TASK_GETHY, CommEvent.DAOJU_GX] as const;
     this.scope.on(pointsChange, () => this.#drawPoints());
     this.scope.on(pointsChange, () => this.scope.frames(GLOW_FRAMES, this.#drawChests, this));
-    // A new day takes points and opened chests away.
+    // A new day resets the points and the opened chests.
     this.scope.on(TASK_RED, this.#drawDay, this);
     this.#fill();
     this.itemList.scrollToTop();
@@ -48,7 +48,7 @@ export class TaskDayView extends withSkin(BaseUiView, 'TaskDaySkin') {
     this.#drawChests();
   }
 
-  /** While a lost connection is made good the tasks are not known: the list stays as it is. */
+  /** During a reconnect the tasks are unknown, so the list stays as it is. */
   #fill(): void {
     if (!App.UserData.task.taskData) return;
     const order = by<SystemTask>(stateOf, ({ id }) => id);
@@ -88,7 +88,7 @@ export class TaskAchievenmentView extends withSkin(BaseUiView, 'TaskAchievementS
     this.itemList.scrollToTop();
   }
 
-  /** As with the tasks of the day. */
+  /** During a reconnect the achievements are unknown, so the list stays as it is. */
   #fill(): void {
     if (!App.UserData.task.taskData) return;
     const row = ({ id }: SystemTask) => TaskSystemConfig.getTaskMsg(id);

@@ -2,7 +2,7 @@ import { byId, settings, texts } from '../../../resource/config/_rows';
 
 export const implementedSystems = [20];
 
-/** What is asked for and how often, its kind, what it brings beside activity points, and where it is done. */
+/** Text, required amount, kind, reward besides activity points, link, and unlock level. */
 type Entry = [desc: string, value: number, type: number, reward: string, linked: number, unlock?: number];
 
 const DAILY: Entry[] = [
@@ -46,7 +46,7 @@ const ACHIEVEMENTS: Entry[] = [
   ['累计登录3天', 3, 25, '1:100', 100],
 ];
 
-/** Daily tasks bring a battle pass on while there is one. */
+/** Daily tasks also advance the battle pass, while there is one. */
 const PASS = '54:10';
 
 const rows = (entries: Entry[], from: number, points: string, command = '') =>

@@ -8,14 +8,14 @@ import { type VipGift, vip } from './VipModel';
 import { VipProxy } from './VipProxy';
 
 interface Pack {
-  /** Level that may buy it. */
+  /** VIP level that can buy it. */
   stage: number;
   data: VipGift;
 }
 
 const bought = ({ stage }: Pack): number => Number(vip().alBuy.includes(stage));
 
-/** A pack for each level, sold once. */
+/** Window with a gift pack for each VIP level. Each can be bought once. */
 export class GfitForVipView extends withSkin(DialogView, 'GiftForVipSkin') {
   protected override readonly dialog = { shade: 'blackBg' };
   #packs?: CommonListBase<Pack>;

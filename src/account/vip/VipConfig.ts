@@ -2,7 +2,7 @@ import { type RowOf, withTables } from '../../core/GameData';
 
 type Row = RowOf<'vip_base'>;
 
-/** The columns that grant something, with the texts that name it. */
+/** Columns with privileges, and the ids of their texts. */
 const PRIVILEGES = {
   speed2: 3808,
   speed3: 3809,
@@ -25,19 +25,19 @@ export interface Privilege {
 
 export interface VipMission {
   id: string;
-  /** What is asked for, and how much of it. */
+  /** Kind of the goal, and the required amount. */
   t: number;
   v: number;
-  /** Text that describes it, and the jump that leads there. */
+  /** Id of the text, and id of the link. */
   trk: number;
   l: number;
   r: { k: string; v: string };
 }
 
-/** Whether a row grants anything by this column: lists stand there as texts, and none of them as 0. */
+/** Whether a row grants anything in this column. Lists are texts there, but an empty list is 0. */
 export const grants = (row: Row | undefined, column: Column): boolean => Number(row?.[column] ?? 0) !== 0;
 
-/** The ranks of nobility. */
+/** Tables of the VIP levels. */
 export class VipConfig extends withTables({ base: 'vip_base', task: 'vip_task' }) {
   static get topLevel(): number {
     return Object.keys(VipConfig.base).length;
@@ -58,7 +58,7 @@ export class VipConfig extends withTables({ base: 'vip_base', task: 'vip_task' }
       .map(k => ({ k, v: row![k]!, trk: PRIVILEGES[k], isNew: false }));
   }
 
-  /** The missions that lead to a level, each with its reward. */
+  /** Returns the missions for a level with their rewards. */
   static getMissionInfoArray(level: number): VipMission[] {
     const { task = '', reward = '' } = VipConfig.base[level] ?? {};
     const rewards = new Map<string, string>(

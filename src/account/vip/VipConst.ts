@@ -1,18 +1,18 @@
 import { event } from '../../core/EventMgr';
 
-/** The card in view, the first dot of those that are seen, and how long they take to turn. */
+/** Index of the current card, index of the first visible dot, and duration of the animation. */
 export interface VipPoint {
   i: number;
   ni: number;
   t: number;
 }
 
-/** What happens to the player's rank of nobility. */
+/** Events of the VIP level. */
 export const VipConst = {
-  /** The level rose: privileges are to be read again. */
+  /** The level has risen, so the privileges must be read again. */
   VIP_LVUP: event('VIP_LVUP'),
   VIP_LVUP_STOP: event('VIP_LVUP_STOP'),
-  /** Missions or gift packs changed. */
+  /** Missions or gift packs have changed. */
   VIP_UPDATE: event('VIP_UPDATE'),
   VIP_SHOW: event('VIP_SHOW'),
   VIP_RED: event('VIP_RED'),

@@ -3,7 +3,7 @@ import { BaseCtrl } from '../../core/base';
 import { GameUtils } from '../../core/GameUtils';
 import { SYSTEM } from './VipModel';
 
-/** Opens the ranks of nobility. */
+/** Opens the window of the VIP levels. */
 export class VipController extends BaseCtrl {
   open() {
     return GameUtils.systemCanOpen(SYSTEM) ? App.ViewMgr.open(41600) : undefined;

@@ -16,27 +16,27 @@ const PACK_SYSTEM = 63;
 
 const SLIDE_MS = 200;
 const CARD_FRAMES = 3;
-/** Dots beside each other in their window. */
+/** How many dots are visible at a time. */
 const DOTS = 5;
 
-/** How the button for the next level looks while it waits, and once every mission is done. */
+/** Looks of the button for the next level: before all missions are done, and after that. */
 const WAITING = { bgStr: 'hd_btn_yellow_2_png', skColor: '0x7F7468' };
 const READY = { bgStr: 'hd_btn_yellow_1_png', skColor: '0x875D33' };
 const ON_BUTTON = { x: 84, y: 34.5 };
 
-/** From the button up to the level's card. */
+/** Flight of the new level from the button to its card. */
 const FLIGHT = { wait: 4000 / 15, ms: 450, over: 71 };
 
-/** The ranks of nobility: what each grants, and the missions that lead to the next. */
+/** Window with the privileges of all VIP levels, and the missions for the next one. */
 export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
   override readonly wide: WideLook = { behind: 'ornament' };
   moveItemList?: CommonListBase<{ i: number }>;
   missionItemList?: CommonListBase<VipMission & { m: VipMissionState }>;
   pointItemList?: CommonListBase<{ i: number; len: number }>;
-  /** The card in view, and the first dot of the dots' window. */
+  /** Index of the current card, and index of the first visible dot. */
   curIndex = 0;
   ni = 0;
-  /** The level whose card was turned to. */
+  /** The level to whose card the list has scrolled. */
   #level = -1;
 
   override open(): void {
@@ -86,7 +86,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
     if (level !== this.#level) this.#turnTo(level);
   }
 
-  /** Whoever reads another card meanwhile stays there until he has a new level. */
+  /** Scrolls to the card of a new level. Otherwise the card that the player is reading stays. */
   #turnTo(level: number): void {
     this.#level = level;
     this.curIndex = Math.min(level, VipConfig.topLevel - 1);
@@ -125,7 +125,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
 
   // ---- the cards and their dots ------------------------------------------------------------------------------------
 
-  /** After a drag the nearest card comes into its place. */
+  /** Moves the nearest card into place after a drag. */
   #settle(): void {
     const pitch = this.moveItemList!.getItemWorH(1, 'W');
     if (!pitch || this.moveItemList!.getScrollH() / pitch === this.curIndex) return;
@@ -154,7 +154,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
     else void VipProxy.inst().vipLevelUpReq();
   }
 
-  /** The new level flies from the button to the cards. */
+  /** Lets the new level fly from the button to the cards. */
   #flyUp(): void {
     this.effectGrp.visible = true;
     Object.assign(this.flyImg, { visible: false, y: this.adaptGrp.y + this.getGrp.y });
@@ -168,7 +168,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
       .to({ y }, FLIGHT.ms)
       .call(() => {
         this.#draw();
-        // The cards need some frames to come into their places.
+        // The cards need some frames to reach their places.
         this.scope.frames(CARD_FRAMES, () => App.EventMgr.event(VipConst.VIP_MOVRITEM_EFFECT));
         this.flyImg.visible = false;
       });

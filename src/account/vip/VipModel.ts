@@ -8,7 +8,7 @@ import { grants, type Privilege, VipConfig } from './VipConfig';
 
 export interface VipMissionState {
   id: number;
-  /** Finished, how far, and whether the reward was claimed. */
+  /** Whether it is finished, its progress, and whether the reward was claimed. */
   f: number;
   p: number;
   r: number;
@@ -23,12 +23,12 @@ export interface VipGift {
 
 export const SYSTEM = 18;
 
-/** The player's rank of nobility, and what it grants. Each rank's row tells the whole privilege. */
+/** Model of the player's VIP level and its privileges. The table row of a level contains all of them. */
 export class VipModel extends BaseModel {
   vip = 0;
   /** Missions of the next level. */
   ms: VipMissionState[] = [];
-  /** Gift packs by level, and the levels whose pack was bought. */
+  /** Gift packs by level, and levels whose pack was bought. */
   giftVos: Record<number, VipGift> = {};
   alBuy: number[] = [];
   red: number | boolean = 0;

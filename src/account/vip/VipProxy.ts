@@ -25,7 +25,7 @@ export class VipProxy extends BaseProxy {
     },
   };
 
-  /** A refusal is shown, but keeps nobody from playing. */
+  /** Loads the VIP level. If that is refused, the player sees the error and the login continues. */
   vipLoadDataPush = this.loginRequest(
     2950,
     (body, reply) => {
@@ -63,7 +63,7 @@ export class VipProxy extends BaseProxy {
     event: VipConst.VIP_GETGIFT,
   });
 
-  /** The player has seen the gift packs. */
+  /** Tells the server that the player has seen the gift packs. */
   async cipgiftRed(): Promise<void> {
     await this.ask(2956, {}, reply => {
       GameUtils.checkMsg(reply);

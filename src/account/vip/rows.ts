@@ -10,12 +10,12 @@ import { VipConst, type VipPoint } from './VipConst';
 import { type VipMissionState, vip } from './VipModel';
 import { VipProxy } from './VipProxy';
 
-/** A fraction in whole per cent, without the noise of binary fractions. */
+/** Converts a fraction to whole percents, without the rounding errors of binary fractions. */
 const percent = (value: number): number => Math.floor(exact(100 * value));
 
 const first = (list: unknown): KV => pairs(String(list))[0]!;
 
-/** What a privilege's text takes, by its column; the others take the value itself. */
+/** Converts the values of some columns for their texts. All others are shown as they are. */
 const AMOUNTS: Record<string, (value: any) => number> = {
   shop: value => first(value).v,
   profit: value => percent(first(value).v),
@@ -24,7 +24,7 @@ const AMOUNTS: Record<string, (value: any) => number> = {
 
 const ROW_EFFECT_MS = 330;
 
-/** One privilege of a level. */
+/** Row of a privilege. */
 export class VipAttrLbItemRenderer extends withSkin(Row<Privilege>, 'VipAttrLbItemSkin') {
   protected override draw({ k, v, trk, isNew }: Privilege): void {
     this.newLb.text = App.tr(3807);
@@ -45,7 +45,7 @@ function attributeText([id = '', value]: string[]): string {
   return type === FLAT ? App.tr(3800, name, value) : App.tr(3801, name, percent(Number(value)));
 }
 
-/** A level with all that it grants. */
+/** Card of a VIP level, with everything that it grants. */
 export class VipMoveItemRenderer extends withSkin(Row<{ i: number }>, 'VipMoveItemSkin') {
   protected override draw({ i: level }: { i: number }): void {
     this.fvipImg.text = this.fvipImg0.text = String(level);
@@ -53,7 +53,7 @@ export class VipMoveItemRenderer extends withSkin(Row<{ i: number }>, 'VipMoveIt
     const attributes = VipConfig.getAttrInfo(level).map(attributeText);
     for (const [column, label] of [this.attrLb1, this.attrLb2].entries()) {
       const text = attributes.filter((_, index) => index % 2 === column).join('');
-      // On lines of their own they need no marks after them, and the last one no line below it.
+      // Each attribute has a line of its own, so it needs no separator, and the last one no line break.
       const lines = text.slice(0, Math.max(0, text.lastIndexOf(';')));
       label.textFlow = StringUtils.formatTextFlow(`${lines.replaceAll(';', '')}</font>`);
     }
@@ -67,7 +67,7 @@ export class VipMoveItemRenderer extends withSkin(Row<{ i: number }>, 'VipMoveIt
     list.refreshList(shown.sort(by(({ isNew }) => Number(!isNew))));
   }
 
-  /** The level was reached: its sign leaps, and its card comes up anew. */
+  /** Plays the animation for a new level: its sign grows and shrinks, and the card appears again. */
   #celebrate(): void {
     const { scope } = this;
     scope.add(() => this.#rest());
@@ -87,7 +87,7 @@ export class VipMoveItemRenderer extends withSkin(Row<{ i: number }>, 'VipMoveIt
       .call(() => App.EventMgr.event(VipConst.VIP_LVUP_STOP));
   }
 
-  /** A card that leaves in the middle of it comes back as if nothing had been. */
+  /** Resets the card, which may disappear during the animation. */
   #rest(): void {
     Object.assign(this.vipGrp, { scaleX: 1, scaleY: 1 });
     Object.assign(this.containGrp, { scaleY: 1, alpha: 1 });
@@ -95,10 +95,10 @@ export class VipMoveItemRenderer extends withSkin(Row<{ i: number }>, 'VipMoveIt
   }
 }
 
-/** Dots of the window's row that are seen in full. */
+/** How many visible dots have their full size. */
 const NEAR = 4;
 
-/** One dot for each level. */
+/** Dot for a VIP level. */
 export class VipPointitemItemRenderer extends withSkin(Row<{ i: number; len: number }>, 'VipPointitemSkin') {
   protected override draw(): void {
     this.scope.on(VipConst.VIP_POINT, ({ data }) => this.#turn(data));
@@ -119,7 +119,7 @@ const SHORT_FROM = 100_000;
 
 type Mission = VipMission & { m: VipMissionState };
 
-/** A mission on the way to the next level. */
+/** Row of a mission for the next level. */
 export class VipMissionItemRenderer extends withSkin(Row<Mission>, 'VipMissionItemSkin') {
   protected override draw({ id, m, v, trk, r }: Mission): void {
     const { f, p } = m;

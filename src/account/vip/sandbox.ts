@@ -8,22 +8,22 @@ import { vip_base, vip_task } from './tables';
 
 interface Rank {
   vip: number;
-  /** Missions whose reward was taken, and levels whose pack was bought. */
+  /** Missions whose reward was claimed, and levels whose pack was bought. */
   claimed: number[];
   alBuy: number[];
   red: number;
-  /** How far his missions were when he last heard of them. */
+  /** Total progress of the missions when it was last sent. */
   told?: number;
 }
 
 const rankOf = ({ state, record }: Player): Rank =>
   (state['rank'] ??= { vip: record.cr ? 0 : 3, claimed: [], alBuy: record.cr ? [] : [1], red: Number(!record.cr) });
 
-/** The source under which a rank's attributes count for all generals. */
+/** Source number of the attributes that the VIP level gives to all generals. */
 const SOURCE = 4;
 brought[SOURCE] = player => pairs(vip_base[rankOf(player).vip]?.attribute ?? '');
 
-/** How far the player is, by what a mission asks for. */
+/** Returns the player's progress, by the kind of a mission's goal. */
 const REACHED: Record<number, (player: Player) => number> = {
   1: ({ record }) => record.l,
   2: ({ record }) => record.s,
@@ -40,7 +40,7 @@ function mission(player: Player, id: number) {
 
 const missions = (player: Player) => missionIds(rankOf(player).vip + 1).map(id => mission(player, id));
 
-/** Missions come on by themselves, with level, power and days. */
+/** Sends the missions when the player's level, combat power or number of days has advanced them. */
 simulate('missions of the noble', 1000, player => {
   const rank = rankOf(player);
   const states = missions(player);
@@ -50,7 +50,7 @@ simulate('missions of the noble', 1000, player => {
   player.push(2953, { u: states });
 });
 
-/** A rank's pack costs three tenths of its worth. */
+/** Gift packs by level. They cost 30% of their value. */
 const giftVos = Object.fromEntries(
   Object.keys(vip_base).map(level => {
     const stage = pairs(`30102:${level};30005:${Number(level) * 5};2:${Number(level) * 80_000}`);

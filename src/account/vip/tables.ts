@@ -1,11 +1,11 @@
 import { each, rounded, texts } from '../../../resource/config/_rows';
 
-/** Nobility and its packs. */
+/** Systems 18 and 63 are the VIP levels and their gift packs. */
 export const implementedSystems = [18, 63];
 
 const LEVELS = 12;
 
-/** What missions ask for: its kind, its words, how much of it for a level, and where it is done. */
+/** Goals of the missions: kind, text, amount for a level, and link. */
 const NEEDS: [kind: number, words: (value: number) => string, value: (level: number) => number, jump: number][] = [
   [1, value => `主公等级达到${value}级`, level => Math.min(100, 12 + level * 8), 100],
   [2, value => `总战力达到${value / 10_000}万`, level => rounded(60_000 * 1.4 ** level), 700],
@@ -23,7 +23,7 @@ export const vip_task = Object.fromEntries(
   missions.map(({ id, target, value, desc, linked }) => [id, { id, target, value, desc, linked }]),
 );
 
-/** Each row tells the whole privilege of its level. */
+/** Each row contains all privileges of its level. */
 export const vip_base = each(1, LEVELS, vip => ({
   vip,
   attribute: `101:${vip * 120};201:${vip * 1500};301:${vip * 40};401:${vip * 40}${vip > 5 ? `;102:${(vip - 5) / 100}` : ''}`,
