@@ -34,20 +34,17 @@ const wins = (stage: number): number =>
   Array.from({ length: TIMES }, () => fightOf(player, bestLineUp(player), foes(stage), { type: 5 }).w).filter(Boolean)
     .length;
 
-test.each(LADDERS)(
-  '%s: who has played to level %i passes the first stage, and has many before him',
-  (_, level, stages) => {
-    playTo(player, level);
-    expect(wins(stages[0]!)).toBeGreaterThan(TIMES / 2);
-    expect(wins(stages.at(-1)!)).toBeLessThan(TIMES / 2);
-  },
-);
+test.each(LADDERS)('%s: a player of level %i beats the first stage, but not the last one', (_, level, stages) => {
+  playTo(player, level);
+  expect(wins(stages[0]!)).toBeGreaterThan(TIMES / 2);
+  expect(wins(stages.at(-1)!)).toBeLessThan(TIMES / 2);
+});
 
 test.each([
   ['biographies', 6521, { sb: {} }],
   ['the plan of the puzzle', 5801, { exp: 0, bget: [] }],
   ['the ladder', 5841, { af: 0 }],
-])('%s: nothing has been taken or used up for who is new', (_, load, untouched) => {
+])('%s: a new player has claimed and used nothing yet', (_, load, untouched) => {
   expect(sandbox.answers[load]!({}, createPlayer(10_002, sandbox.startingItems, true))).toMatchObject(untouched);
 });
 
@@ -55,7 +52,7 @@ test.each([
 const GROUPS = [2, 10, 18, 26, 34];
 const [SOON, LATE] = [4, 25];
 
-test.each([50, 65, 80])('who has grown to level %i goes on where stages are made for him, not far beyond', level => {
+test.each([50, 65, 80])('a player of level %i beats slightly weaker guards, but not much stronger ones', level => {
   playTo(player, level);
   const won = (ahead: number): number => GROUPS.reduce((sum, group) => sum + wins(guards(level + ahead, group)), 0);
   const half = (TIMES * GROUPS.length) / 2;

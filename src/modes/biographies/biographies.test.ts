@@ -50,7 +50,7 @@ test('a victory opens the next stage, and leads back to its chapter', async () =
   expect([view(MAP)?.visible, view(CHAPTER)?.visible, stage(1).imgRed.visible]).toEqual([true, true, true]);
 });
 
-test('a stage is swept until its tries are gone, then reset at a rising price', async () => {
+test('a stage can be swept until no try is left, and then reset at a rising price', async () => {
   await command('stories 4');
   open(DETAILS, 1001);
   const prices: number[] = [];
@@ -70,7 +70,7 @@ test('a stage is swept until its tries are gone, then reset at a rising price', 
   expect(toasts).toEqual([App.tr(21030)]);
 });
 
-test('stamina costs what each purchase costs; at the end of its time the client asks what is left', async () => {
+test('the price of stamina is the sum of all purchases, and the end of the day reloads the record', async () => {
   await command('stories 3');
   open(SHOP);
   for (const button of [view(SHOP).btnMax, view(SHOP).btnAdd]) await tap(button);

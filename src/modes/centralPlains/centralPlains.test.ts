@@ -55,7 +55,7 @@ beforeEach(async () => {
   await enter();
 });
 
-test('the player walks in the camp where he taps, and through its gate into the country', async () => {
+test('the player walks to tapped points in the camp, and through its gate into the country', async () => {
   expect([view(FRAME)?.visible, view(CAMP)?.visible, view(CITY)]).toEqual([true, true, undefined]);
   const before = view(CAMP).groundGp.x;
   await point(400, 900);
@@ -74,7 +74,7 @@ test('the player walks in the camp where he taps, and through its gate into the 
   expect([view(CAMP), view(COUNTRY)?.visible, view(FRAME).ck.visible]).toEqual([undefined, true, true]);
 });
 
-test('whom the server keeps in the camp can walk away from its gate', async () => {
+test('after a refusal at the gate, the player can walk away from it', async () => {
   refuse(5814, 348);
   const gate = spotOf(rule('transmitPos'));
   await point(gate.x + 50, gate.y + 60);
@@ -88,7 +88,7 @@ test('whom the server keeps in the camp can walk away from its gate', async () =
   expect(view(CAMP).groundGp.y).toBeLessThan(before - 100);
 });
 
-test('a city is marched to, held, and brings something; whoever leaves it is asked first', async () => {
+test('a city that the player holds gives points, and leaving it needs a confirmation', async () => {
   await marchOut();
   await command('plains free 201');
   await reach(FREE);
@@ -108,7 +108,7 @@ test('a city is marched to, held, and brings something; whoever leaves it is ask
   expect(myCity()).toBeUndefined();
 });
 
-test('a city of others is fought for; who loses stands in the camp again', async () => {
+test('a defeat at a foreign city leads back to the camp', async () => {
   await marchOut();
   await command('plains foreign 201');
   await reach(FREE);
@@ -126,7 +126,7 @@ test('a city of others is fought for; who loses stands in the camp again', async
   ]);
 });
 
-test('who is in a city of his own camp can take its master’s place', async () => {
+test('a player in a city of the own camp can take the place of its master', async () => {
   await marchOut();
   await command('plains city 201');
   const { cities } = game.player.state['plains'];
@@ -139,7 +139,7 @@ test('who is in a city of his own camp can take its master’s place', async () 
   expect([view(BATTLE)?.visible, myCity()?.hid]).toEqual([true, me()]);
 });
 
-test('a city that changes hands before the player has answered asks him anew', async () => {
+test('if a city changes hands while its question is open, the player gets new choices', async () => {
   await marchOut();
   await command('plains free 201');
   await reach(FREE);
@@ -155,7 +155,7 @@ test('a city that changes hands before the player has answered asks him anew', a
   expect([view(FOREIGN), view(QUESTION)?.messageLabel.text]).toEqual([undefined, App.tr(14458)]);
 });
 
-test('two attacks one after the other end in the camp, and so does one without a fight', async () => {
+test('after losing a city, with or without a fight, the player is back in the camp', async () => {
   await marchOut();
   await command('plains city 201');
   await command('next win');
@@ -175,7 +175,7 @@ test('two attacks one after the other end in the camp, and so does one without a
   ]);
 });
 
-test('movements count for those who are there, and once', async () => {
+test('movements of unknown players are ignored, and repeated departures do no harm', async () => {
   const shown = { n: '糜夫人', as: 3001, bl: 1, x: 900, y: 900 };
   const there = () => [7, 8, 9].map(id => Boolean(centralPlains.data.pr[id]?.n));
   push(5816, { upv: { 7: shown, 8: shown } });
@@ -187,7 +187,7 @@ test('movements count for those who are there, and once', async () => {
   expect(centralPlains.data.pr[7]).toEqual({ ...shown, x: 800 });
 });
 
-test('the end closes all that speaks of the war, and tells how it was', async () => {
+test('the end closes all windows of the war, and shows the result', async () => {
   await marchOut();
   await command('plains free 201');
   await reach(FREE);
@@ -200,7 +200,7 @@ test('the end closes all that speaks of the war, and tells how it was', async ()
   expect([centralPlains.data.map, centralPlains.data.mvm, centralPlains.data.p]).toEqual([false, {}, 0]);
 });
 
-test('a lost connection in the middle of a march leads back to the city', async () => {
+test('a lost connection during a march leads back to the city', async () => {
   await marchOut();
   movoToCity(FREE);
   await settle();
@@ -212,7 +212,7 @@ test('a lost connection in the middle of a march leads back to the city', async 
   ]);
 });
 
-test('between the wars taxes are drawn once', async () => {
+test('between two wars, taxes can be claimed once', async () => {
   await command('phase centralPlains closed');
   App.ViewMgr.close(END);
   delete game.player.state['plainsTaxes'];
@@ -233,7 +233,7 @@ test('between the wars taxes are drawn once', async () => {
   expect([btnconfirm.label, city.red.visible]).toEqual(['领取税收', true]);
 });
 
-test('halos follow the number of those who stand together', () => {
+test('halos depend on the number of defenders', () => {
   expect([0, 1, 2, 5, 30].map(getGuangHuanLv)).toEqual([0, 0, 1, 2, 4]);
   expect(generateGhStr('102:0.05;202:0.1;501:0.2', 3)).toMatch(/^\S+\+5% {5}\S+\+10%\n\S+\+20% {5}积分\+3$/);
   expect([showTips({ tips: 0 }), showTips({ tips: 5 })]).toEqual([[], []]);

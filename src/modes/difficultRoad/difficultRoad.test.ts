@@ -29,7 +29,7 @@ const stages = () => cells().map(({ data }: any) => data.id);
 const buttons = () => cells().map(({ fightBtn }: any) => fightBtn.visible && fightBtn.label);
 const [FIGHT, SWEEP] = [App.tr(4203), App.tr(4202, '')];
 
-test('the road opens where the player stands, and shows one page ahead', async () => {
+test('the road opens at the next stage, and can be turned one page further', async () => {
   expect([stages(), buttons()]).toEqual([
     [16, 17, 18, 19, 20],
     [false, SWEEP, FIGHT, false, false],
@@ -51,7 +51,7 @@ test('the road opens where the player stands, and shows one page ahead', async (
   expect([stages().at(-1), buttons().at(-1)]).toEqual([100, SWEEP]);
 });
 
-test('the next stage costs no try; its victory leads on, and its first one brings more', async () => {
+test('the next stage costs no try, and its first victory gives additional rewards', async () => {
   await command('road 20 8 5');
   expect(tries.left).toBe(0);
   await tap(cells()[4].fightBtn);
@@ -69,7 +69,7 @@ test('the next stage costs no try; its victory leads on, and its first one bring
   expect([road.data.id, stages()[0]]).toEqual([21, 21]);
 });
 
-test('a sweep without a try pays for one, until none is for sale', async () => {
+test('a sweep without a try buys one, until none is for sale', async () => {
   await command('road 18 3 0');
   const sweep = () => tap(cells()[1].fightBtn);
   expect(cells()[1].fightBtn.label).toBe(App.tr(4202, 30));
@@ -81,7 +81,7 @@ test('a sweep without a try pays for one, until none is for sale', async () => {
   expect([view(QUESTION), toasts.at(-1), buttons()[1]]).toEqual([undefined, App.tr(4214), SWEEP]);
 });
 
-test('tasks that are done can be claimed once, and then stand last', async () => {
+test('completed tasks can be claimed once, and then move to the end', async () => {
   await command('road 8 3 0');
   open(TASKS);
   const wanted = () => rows(view(TASKS).list).map(({ data }) => data.wanted);

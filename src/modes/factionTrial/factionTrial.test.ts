@@ -25,7 +25,7 @@ beforeEach(async () => {
 
 const row = (storey: number) => rows(view(LEVELS).listLevel).find(({ data }) => data.inf.storey === storey);
 
-test('a level that was won is swept, the next one is fought, and the way back leads to the ladder', async () => {
+test('the next level is fought, cleared ones are swept, and a fight leads back to the ladder', async () => {
   expect(currentLevel(EVERYBODY)).toBe(6);
   await tap(row(6).btnClick);
   expect([view(FACTIONS), view(LEVELS), view(LINE_UP)?.visible]).toEqual([undefined, undefined, true]);
@@ -43,7 +43,7 @@ test('a level that was won is swept, the next one is fought, and the way back le
   expect([campTrial.data.ct, levelsOf(EVERYBODY).slice(5, 8).map(stageOf)]).toEqual([3, [2, 1, -1]]);
 });
 
-test('several tries are bought at once; with none for sale the privilege card is offered, then nothing', async () => {
+test('several tries can be bought at once; without any for sale, the privilege card is offered', async () => {
   await command('trial 0 1');
   await tap(row(5).btnClick);
   await tap(view(AMOUNT).jia10);
@@ -58,7 +58,7 @@ test('several tries are bought at once; with none for sale the privilege card is
   expect([triesForSale(), toasts.at(-1)]).toEqual([0, App.tr(6270)]);
 });
 
-test('a faction whose time ends locks its gate and closes its ladder', async () => {
+test('when the time of a faction ends, its entrance is locked and its ladder closes', async () => {
   await command('factions none');
   expect(view(LEVELS)).toBeUndefined();
   const gate = view(FACTIONS).groupType.getChildAt(EVERYBODY - 1);

@@ -12,7 +12,7 @@ const GOLD = 1;
 
 const { player, settle, open, view, tap, push } = await startGame();
 
-test('the second line can be taken once it is paid, all at once, and never again', async () => {
+test('after the purchase, one tap claims all available rewards of the second line', async () => {
   open(PLAN);
   const row = (index: number) => view(PLAN).listSteps.getElementAt(index);
   await tap(row(2).btn);
@@ -34,7 +34,7 @@ test('the second line can be taken once it is paid, all at once, and never again
   expect([ItemConfig.getItemCount(GOLD) - gold, klotskiPlan.red]).toEqual([22 + 24 + 26, false]);
 });
 
-test('a plan that is over is not for sale any more', async () => {
+test('the windows of a plan close when it ends', async () => {
   open(PLAN);
   open(BUY);
   push(5802, { open: 0 });

@@ -37,7 +37,7 @@ const finish = async () => {
   await settle();
 };
 
-test('an opponent is found, shown and fought; the result tells of points, and leads back', async () => {
+test('an opponent is found and fought, and a victory gives points and leads back to the ladder', async () => {
   const { left } = tries;
   await tap(view(LADDER).btnMatch);
   expect([tries.left, view(MET).btnLineUp.visible]).toEqual([left - 1, false]);
@@ -53,7 +53,7 @@ test('an opponent is found, shown and fought; the result tells of points, and le
   expect([own.ms! > ms!, view(LADDER)?.visible, match.data.fcd.left()]).toEqual([true, true, 0]);
 });
 
-test('who goes back to the ladder, or loses the connection, fights the same opponent; who lets his time pass is fought for', async () => {
+test("the found opponent stays after a lost connection, until the player's defence fights instead", async () => {
   await tap(view(LADDER).btnMatch);
   const { left } = tries;
   await login();
@@ -72,7 +72,7 @@ test('who goes back to the ladder, or loses the connection, fights the same oppo
   view(BATTLE).leave();
 });
 
-test('being fought for waits until the player has seen how another fight ends, and what it brings', async () => {
+test("a fight of the player's defence opens only after another fight has been closed", async () => {
   await tap(view(LADDER).btnMatch);
   open(BATTLE, showpieces.rows(), [{ k: 2, v: 5 }], { main: HALL });
   await command('time +2m');
@@ -91,7 +91,7 @@ test('being fought for waits until the player has seen how another fight ends, a
   gains.mockRestore();
 });
 
-test('a season ends during a fight: the player comes back to its three best', async () => {
+test('if the season ends during a fight, the player returns to its three best players', async () => {
   await tap(view(LADDER).btnMatch);
   advance(3100);
   await tap(view(MET).btnLineUp);
@@ -113,7 +113,7 @@ test('an empty place among the three best stays empty', () => {
   expect([show1, show2, show3].map(({ imgNull }) => imgNull.visible)).toEqual([false, true, false]);
 });
 
-test('challenges are bought up to a limit; a closed ladder says so', async () => {
+test('tries can be bought up to a limit, and a closed ladder shows a toast', async () => {
   match.applyRecord({ af: 5, ab: 5, ac: 5 });
   await tap(view(LADDER).btnMatch);
   expect(toasts.at(-1)).toBe(App.tr(15639, 5));
@@ -125,7 +125,7 @@ test('challenges are bought up to a limit; a closed ladder says so', async () =>
   expect([view(LADDER), toasts.at(-1)]).toEqual([undefined, App.tr(9300)]);
 });
 
-test('nobody buys a challenge from a season that has stopped while he was asked', async () => {
+test('no try is sold if the season has stopped while the question was open', async () => {
   const { ab } = match.data;
   tries.buy();
   await command('phase match stopped');
@@ -133,7 +133,7 @@ test('nobody buys a challenge from a season that has stopped while he was asked'
   expect([match.data.ab, toasts.at(-1)]).toEqual([ab, App.tr(15607)]);
 });
 
-test('the board shows who defends whom; a number is known digit by digit', async () => {
+test('the ranking shows defending line-ups, and a number is revealed digit by digit', async () => {
   open(BOARD);
   await settle();
   const [first] = rows(view(BOARD).grpList);
@@ -141,7 +141,7 @@ test('the board shows who defends whom; a number is known digit by digit', async
   expect([rolling(12_345, 2500, 5000, () => 0.5), rolling(12_345, 5000, 5000)]).toEqual(['12550', '12345']);
 });
 
-test('who has nothing left to lose stays in the lowest tier', async () => {
+test('a player without points loses none, and stays in the lowest tier', async () => {
   await command('ladder 3');
   await command('next lose');
   await tap(view(LADDER).btnMatch);

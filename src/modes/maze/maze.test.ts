@@ -43,7 +43,7 @@ beforeEach(async () => {
   advance(200);
 });
 
-test('the player walks to boxes and guards, and through the way out once their leader has fallen', async () => {
+test('the player walks to boxes and guards, and through the exit after beating the leader', async () => {
   expect([maze.data.f, at(), marker('1_7')]).toEqual([1, '8_1', undefined]);
   await go(tile('6_3'));
   expect([at(), run().mp]).toEqual(['6_3', '6_3']);
@@ -65,12 +65,12 @@ test('the player walks to boxes and guards, and through the way out once their l
   expect(view(LIGHT)).toBeUndefined();
 });
 
-test('what is promised can be looked at', async () => {
+test('a tap on the special reward opens its details', async () => {
   await tap(view(MAP).effGp);
   expect(view(ABOUT_ITEM)?.visible).toBe(true);
 });
 
-test('a tap in the middle of a step is not meant; between two steps it leads elsewhere from there', async () => {
+test('a tap during a step is ignored; one between two steps changes the destination', async () => {
   await tap(tile('6_4'));
   advance(200);
   await tap(tile('4_1'));
@@ -83,7 +83,7 @@ test('a tap in the middle of a step is not meant; between two steps it leads els
   expect([at(), run().mp]).toEqual(['4_1', '4_1']);
 });
 
-test('who taps elsewhere while the way is still looked for goes there', async () => {
+test('a tap while a path is being requested changes the destination', async () => {
   const answer = holdReplies(2189);
   await tap(tile('6_4'));
   await tap(tile('4_1'));
@@ -93,7 +93,7 @@ test('who taps elsewhere while the way is still looked for goes there', async ()
   expect([at(), run().mp]).toEqual(['4_1', '4_1']);
 });
 
-test('where a way is refused, the same cell can be tapped again', async () => {
+test('after a refused path, the same cell can be tapped again', async () => {
   refuse(2189, 500);
   await go(tile('6_1'));
   refuse(2189, 0);
@@ -101,7 +101,7 @@ test('where a way is refused, the same cell can be tapped again', async () => {
   expect(at()).toBe('6_1');
 });
 
-test('a new room and the end of the event close what was open about the old one', async () => {
+test('a new room and the end of the activity close the windows about the old room', async () => {
   for (const popup of [BOARD, ROOMS]) App.ViewMgr.open(popup);
   App.ViewMgr.open(GUARDS, '4_3');
   await command('maze 3 clear');
@@ -120,7 +120,7 @@ test('a new room and the end of the event close what was open about the old one'
   expect(App.ViewMgr.isOpen(MAP)).toBe(false);
 });
 
-test('places open with the level, prizes go by the last band, and guards by the age of the server', async () => {
+test('places unlock by level, prizes use the last matching range, and guards depend on the age of the server', async () => {
   const { avatarInfo } = App.UserData.avatar;
   const level = avatarInfo.l;
   avatarInfo.l = 21;

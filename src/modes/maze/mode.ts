@@ -131,7 +131,7 @@ function contents<T>(column: string, find: (id: number) => T | undefined): Map<s
       const [cell = '', id] = entry.split(',');
       const row = find(Number(id));
       if (row) return [[cell, row]];
-      if (!unknown.has(entry)) console.warn(`maze: nothing is known of ${entry}`);
+      if (!unknown.has(entry)) console.warn(`maze: unknown content ${entry}`);
       unknown.add(entry);
       return [];
     }),

@@ -21,7 +21,7 @@ beforeEach(async () => {
   await settle();
 });
 
-test('victory and defeat both pay, at the checkpoint that was confirmed', async () => {
+test('victory and defeat both give the rewards of the confirmed checkpoint', async () => {
   const fight = async (how: string) => {
     const before = ItemConfig.getItemCount(SEALS);
     await tap(view(WINDOW).btnFight);
@@ -45,7 +45,7 @@ test('victory and defeat both pay, at the checkpoint that was confirmed', async 
   expect([view(WINDOW).labNum.text, await fight('win'), tries.left]).toEqual(['3', 60, 1]);
 });
 
-test('without a try the fight sells one, and says so when none is for sale', async () => {
+test('without a try left, the fight button sells one, or says that none is for sale', async () => {
   await command('mirror 3 0');
   await tap(view(WINDOW).btnFight);
   await tap(view(QUESTION).confirmBtn);

@@ -32,7 +32,7 @@ async function fight(how: string): Promise<void> {
   advance(500);
 }
 
-test('who has failed twice hears by how much he is protected', async () => {
+test('after two defeats, the player is told about the protection', async () => {
   open(WINDOW);
   for (const _ of [1, 2]) {
     player.state['wuheng'].am = {};
@@ -43,7 +43,7 @@ test('who has failed twice hears by how much he is protected', async () => {
   expect([view(WINDOW).biyouBtn.visible, wuheng.data.st[0], App.ViewMgr.isOpen(QUESTION)]).toEqual([true, 0.2, true]);
 });
 
-test('wounds of both sides stay; the next stage opens after a victory only', async () => {
+test('wounds of both sides last, and only a victory opens the next stage', async () => {
   open(WINDOW);
   await tap(stage(1));
   expect(toasts).toEqual([App.tr(5214)]);
@@ -66,7 +66,7 @@ test('wounds of both sides stay; the next stage opens after a victory only', asy
   }
 });
 
-test('chests are taken once, that of the hard way too; a new day begins at the first stage', async () => {
+test('all chests can be claimed once, and a new day starts at the first stage', async () => {
   await command('north 10');
   open(WINDOW);
   await tap(view(WINDOW).knboxBtn);

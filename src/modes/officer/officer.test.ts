@@ -31,7 +31,7 @@ beforeEach(async () => {
   await settle();
 });
 
-test('each level makes all generals stronger, on every screen by the same; a new rank is celebrated', async () => {
+test('a level strengthens all generals by the same amount on every screen, and a new rank is announced', async () => {
   const [before, own] = powers();
   expect(before).toBe(own);
   await tap(view(LEVEL).btnLvUp);
@@ -50,7 +50,7 @@ test('each level makes all generals stronger, on every screen by the same; a new
   expect([view(LEVEL).btnLvUp.visible, view(LEVEL).lbMax.visible]).toEqual([false, true]);
 });
 
-test('an enemy is fought once; the way back leads to the others', async () => {
+test('an enemy can be fought once, and the back button leads to the others', async () => {
   officer.open(FIGHTS);
   await tap(view(FIGHTS).item1.btnFight);
   await tap(view(CHALLENGE).btnFight);
@@ -72,7 +72,7 @@ test('an enemy is fought once; the way back leads to the others', async () => {
   expect(Object.keys(officer.data.npcs)).toHaveLength(5);
 });
 
-test('so many fights are rewarded once', async () => {
+test('a number of fights is rewarded once', async () => {
   officer.open(FIGHTS);
   const { btnReward, barNum } = view(FIGHTS);
   await tap(btnReward);
@@ -84,7 +84,7 @@ test('so many fights are rewarded once', async () => {
   expect([officer.data.rr, ItemConfig.getItemCount(1) - gold, toasts]).toEqual([1, 80, [App.tr(22036)]]);
 });
 
-test('salaries and promotions are paid once, and the dot goes with them', async () => {
+test('salaries and promotions can be claimed once, and then the red dot disappears', async () => {
   open(REWARDS);
   const first = (tab: number) => rows(view(tab).listGrp)[0];
   expect(rows(view(SALARIES).listGrp).map(({ data }) => data.lv)[0]).toBe(13);
@@ -98,7 +98,7 @@ test('salaries and promotions are paid once, and the dot goes with them', async 
   expect(contributions.isRed(SYSTEM)).toBe(false);
 });
 
-test('a level earns by its tier, and has what all before it brought', () => {
+test('a level has the salary of its rank, and the bonuses of all levels before it', () => {
   expect([1, 6, 7, 60].map(level => salaryOf(level)?.level)).toEqual([1, 1, 7, 55]);
   expect([attributesOf(1), attributesOf(3).split(';')[0]]).toEqual(['', '103:12']);
 });

@@ -21,7 +21,7 @@ beforeEach(async () => {
   await login();
 });
 
-test('all stars at the last checkpoint lead on to the next storey, and the player finds himself there', async () => {
+test('after three stars at the last checkpoint, the next storey opens', async () => {
   await command('pavilion 2');
   pavilion.applyRecord({ snd: { 3: { 1: 3, 2: 3, 3: 3, 4: 3, 5: 1 } } });
   player.state['pavilion'].nd = structuredClone(pavilion.data.nd);
@@ -50,7 +50,7 @@ test('all stars at the last checkpoint lead on to the next storey, and the playe
   ]);
 });
 
-test('what needs no fight is cleared at once; the dot goes with it, and a new week brings it back', async () => {
+test('easy storeys are cleared without fights and then light no red dot, until a new week begins', async () => {
   await command('pavilion 0 2');
   pavilion.open();
   expect([contributions.isRed(68), isStoreyOpen(2), stageOf(checkpointsOf(1)[1]!)]).toEqual([
@@ -73,7 +73,7 @@ test('what needs no fight is cleared at once; the dot goes with it, and a new we
   expect([view(STOREY), pavilion.data.nd, pavilion.data.s, contributions.isRed(68)]).toEqual([undefined, {}, 1, true]);
 });
 
-test('beside its fight a checkpoint tells which stars are left', () => {
+test('the panel beside a fight shows the stars that are still possible', () => {
   const { storey, checkpoint } = checkpointsOf(1)[0]!;
   const panel = new BattlePvailionModel().setData(storey, checkpoint);
   const lit = (lost: number) => {

@@ -40,7 +40,7 @@ async function fight(tier: number, cell: number, how: 'win' | 'lose'): Promise<v
   await settle();
 }
 
-test('cells touch those half a cell beside them; the second tier and the last two touch all below', () => {
+test('cells touch their neighbours; those of the second tier and the last two touch all cells below', () => {
   const from = (k: number, v: number, tier: number) =>
     [1, 2, 3].filter(cell => touches({ k, v }, { k: tier, v: cell }, 10));
   expect([from(3, 2, 4), from(4, 2, 5), from(3, 1, 5), from(1, 1, 2), from(8, 2, 9)]).toEqual([
@@ -52,7 +52,7 @@ test('cells touch those half a cell beside them; the second tier and the last tw
   ]);
 });
 
-test('a victory brings what was promised, and one of the beaten; the player goes on, and the others he passed are gone', async () => {
+test('a victory gives the announced rewards and a captive, and the cells beside the path disappear', async () => {
   open(View.MAP);
   advance(600);
   const promised = getOb(2, 1).find(({ k }) => k === COIN)!.v;
@@ -91,7 +91,7 @@ async function dismiss(test: (hero: { tid: number }) => boolean): Promise<void> 
   await tap(sureLayoffBtn);
 }
 
-test('a beaten leader joins as soon as the player has made room for him', async () => {
+test('a beaten leader joins as soon as there is space', async () => {
   await command('puzzle 1 2');
   const run = player.state['klotski'];
   const strangers = Object.keys(HeroConfig.hero_base)
@@ -108,7 +108,7 @@ test('a beaten leader joins as soon as the player has made room for him', async 
   expect([heroOf(leader)?.tid, puzzle.data.choiceCell, puzzle.data.pt]).toEqual([leader, 0, { k: 3, v: 1 }]);
 });
 
-test('a beaten leader whom the player has with all stars joins only after that one is dismissed', async () => {
+test('a beaten leader who is in the run with all stars joins only after a dismissal of that copy', async () => {
   await command('puzzle 1 2');
   const run = player.state['klotski'];
   const [{ tid: leader }] = Object.values<{ tid: number }>(run.khe) as [{ tid: number }];
@@ -120,7 +120,7 @@ test('a beaten leader whom the player has with all stars joins only after that o
   expect([heroOf(leader)!.star < mostStars(leader), puzzle.data.choiceCell]).toEqual([true, 0]);
 });
 
-test('a gate that is open leads on, also where the server leaves the player below it', async () => {
+test('an open gate leads to the next chapter, even if the player is still below it', async () => {
   const run = player.state['klotski'];
   const top = tiersOf(1).length;
   run.pg[top][1].fin = 1;
@@ -130,7 +130,7 @@ test('a gate that is open leads on, also where the server leaves the player belo
   expect(App.ViewMgr.isOpen(View.EVENT)).toBe(false);
 });
 
-test('who has lost is asked once whether that stays, also after a lost connection', async () => {
+test('after a defeat, the player can undo the wounds, even after a lost connection', async () => {
   open(View.MAP);
   advance(600);
   await fight(2, 1, 'lose');
@@ -148,7 +148,7 @@ test('who has lost is asked once whether that stays, also after a lost connectio
   expect([unhurt, puzzle.data.choiceCell, lookAt(2, 2, puzzle.data.pt, 0).open]).toEqual([true, 0, true]);
 });
 
-test('a period that ends closes all that speaks of the run, questions too; six set out for the next', async () => {
+test('the end of a period closes all windows of the run, and a new run starts with six generals', async () => {
   open(View.MAP);
   advance(600);
   open(View.HEROES);
@@ -166,7 +166,7 @@ test('a period that ends closes all that speaks of the run, questions too; six s
   expect([heroes().length, App.ViewMgr.isOpen(View.MAP), App.ViewMgr.isOpen(View.START)]).toEqual([6, true, false]);
 });
 
-test('a refresh that is shown as free costs nothing, though the server has not told of it yet', async () => {
+test('a refresh that is shown as free costs nothing, even if the server has not confirmed it yet', async () => {
   await puzzle.proxy.refreshRecruitReq(0);
   player.state['klotski'].next = Date.now() + 1000;
   await puzzle.proxy.refreshRedReq();
@@ -180,7 +180,7 @@ test('a refresh that is shown as free costs nothing, though the server has not t
   expect([ItemConfig.getItemCount(GOLD), refreshes().free]).toEqual([gold, 0]);
 });
 
-test('whom the player has picked outlasts a lost connection, and is forgotten when the window closes', async () => {
+test('selected generals stay selected after a lost connection, but not after the window has closed', async () => {
   const picked = () =>
     [view(View.RECRUIT).modelList, view(View.RECRUIT).generalsList].map(list => list.selectedIndices);
   open(View.HEROES);
@@ -196,7 +196,7 @@ test('whom the player has picked outlasts a lost connection, and is forgotten wh
   expect(picked()).toEqual([[], []]);
 });
 
-test('events and generals that no table knows stay out of the way', async () => {
+test('unknown events stay closed, and unknown generals are left out', async () => {
   const run = player.state['klotski'];
   run.pg[2][1].eId = 999;
   run.krv.nc = [7, ...run.krv.nc];

@@ -39,7 +39,7 @@ const fight = async () => {
   await settle();
 };
 
-test('a free token is taken, a fight costs one, and the leader loses what the player has dealt', async () => {
+test('a free token can be claimed, a fight costs one, and its damage counts in the ranking', async () => {
   const { held } = token();
   await tap(view(LEADER).btnCost);
   expect([token().held, rebelInvade.data.gt]).toEqual([held + 3, 1]);
@@ -52,7 +52,7 @@ test('a free token is taken, a fight costs one, and the leader loses what the pl
   expect([first.data.n, first.data.p]).toEqual([player.record.n, thp - hp]);
 });
 
-test('others strike too; the last blow ends it for everybody, and is told with a prize', async () => {
+test('other players attack too, and the last attack ends the invasion', async () => {
   const before = rebelInvade.data.b!.hp;
   // The other players become active with the first `time` command.
   await command('time +1s');
@@ -69,7 +69,7 @@ test('others strike too; the last blow ends it for everybody, and is told with a
   expect(rows(view(OWN).listGrp).map(({ data }) => [data.ty, data.d])).toEqual([[1, 10]]);
 });
 
-test('who closes the window before his opponent is known is not called back', async () => {
+test('closing the window while the opponent is loading does not open the line-up', async () => {
   rebelInvade.applyRecord({ gt: 1 });
   const asked = tap(view(LEADER).btnCost);
   view(LEADER).closeSelf();
@@ -77,7 +77,7 @@ test('who closes the window before his opponent is known is not called back', as
   expect([view(LINE_UP), Boolean(view(HALL))]).toEqual([undefined, true]);
 });
 
-test('who is still lining up when it ends comes back to the leader who has gone', async () => {
+test('if the invasion ends during the line-up, the player returns to the window', async () => {
   rebelInvade.applyRecord({ gt: 1 });
   await tap(view(LEADER).btnCost);
   expect([view(LEADER), view(LINE_UP)?.visible]).toEqual([undefined, true]);
@@ -86,7 +86,7 @@ test('who is still lining up when it ends comes back to the leader who has gone'
   expect([view(LINE_UP), view(LEADER).labOver.visible, toasts]).toEqual([undefined, true, []]);
 });
 
-test('its line-up is kept for each leader, and he comes as worn as he is', async () => {
+test('line-ups are saved by the type of the leader', async () => {
   rebelInvade.applyRecord({
     gt: 1,
     b: { ...rebelInvade.data.b!, hp: 40, thp: 100 },
@@ -98,7 +98,7 @@ test('its line-up is kept for each leader, and he comes as worn as he is', async
   expect(view(LEADER)?.visible).toBe(true);
 });
 
-test('before it begins the last board is shown until it does; a closed one leads to the hall', async () => {
+test('the preview closes when the invasion begins, and a closed mode leads to the hall', async () => {
   await tap(view(LEADER).frame.btnClose);
   expect(Boolean(view(HALL))).toBe(true);
   await command('phase rebels soon');

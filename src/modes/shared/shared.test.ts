@@ -57,7 +57,7 @@ beforeEach(async () => {
   await login();
 });
 
-test('a mode without a load hears its pushes; one that is refused, or told nonsense, goes on', async () => {
+test('a mode without a login request receives pushes; refusals and invalid data do not stop a mode', async () => {
   const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   refuse(9901, 500);
   await trial.proxy.load();
@@ -73,7 +73,7 @@ test('a mode without a load hears its pushes; one that is refused, or told nonse
   error.mockRestore();
 });
 
-test('a load without an answer is told as a fault, unless the line was lost', async () => {
+test('a login request without a reply is reported, unless the connection was lost', async () => {
   const standing = vi.spyOn(App.Socket, 'isConnecting', 'get');
   holdReplies(9901);
   const load = async (stands: boolean) => {
@@ -87,7 +87,7 @@ test('a load without an answer is told as a fault, unless the line was lost', as
   standing.mockRestore();
 });
 
-test('the server is asked when a time is over, once a second at most, and never after the login', () => {
+test('the end of a countdown sends a request, at most once a second, and never after the login scope has ended', () => {
   trial.applyRecord({ left: 300, run: { cd: 40 } });
   expect(trial.data.deep.left()).toBe(40);
   advance(400);
@@ -107,7 +107,7 @@ test('the server is asked when a time is over, once a second at most, and never 
   expect(asked).toHaveBeenCalledTimes(2);
 });
 
-test('several tries cost the sum of their prices, and tokens follow free ones', async () => {
+test('several tries cost the sum of their prices, and without free tries, tokens pay', async () => {
   const buy = vi.fn();
   const prices = [10, 20, 40];
   const price = (more: number) => ({ k: 1, v: prices[Math.min(more, 2)]! });
@@ -136,7 +136,7 @@ test('a stage without all its stars can be fought again', () => {
   expect(stages).toEqual([Stage.LOCKED, Stage.NEXT, Stage.WON, Stage.CLEARED]);
 });
 
-test('a timed mode says why nobody gets in, shows what is to come, and tells that it has begun', async () => {
+test('a timed mode explains a refusal, shows its preview before it begins, and announces its beginning', async () => {
   const enter = async (st: number) => {
     App.ViewMgr.closeAll();
     toasts.length = 0;
@@ -154,7 +154,7 @@ test('a timed mode says why nobody gets in, shows what is to come, and tells tha
   expect(await enter(1)).toEqual([false, 1, false, false]);
 });
 
-test('what places bring comes by mail when a mode ends, once, and never to who has not reached it', async () => {
+test('prizes for places are mailed once when a mode ends, and only if the player has unlocked the mode', async () => {
   const letters = (): string[][] => player.state['mails'].mails.map(({ rc }: { rc: string[] }) => rc);
   const sent = async (...words: string[]) => {
     const known = letters().length;

@@ -56,7 +56,7 @@ beforeEach(async () => {
   await enter();
 });
 
-test('a squad goes out by a gate of the own camp, breaks through, and rests; who cannot wait pays', async () => {
+test('a squad starts at a gate of the own camp and breaks through, and an earlier next start has a price', async () => {
   expect([open(), changbanpo.data.isInCbp]).toEqual([[FIELD], true]);
   await tap(view(FIELD).shu2.btnFight);
   expect([changbanpo.data.st, view(FIELD).shu0.btnFight.visible, view(FIELD).wei0.btnFight.visible]).toEqual([
@@ -70,7 +70,7 @@ test('a squad goes out by a gate of the own camp, breaks through, and rests; who
   expect(changbanpo.data.st).toBe(1);
 });
 
-test('squads march on, vanish and come back; what was never announced, or is over, harms nobody', async () => {
+test('squads move, vanish and return; pushes about unknown objects, or after the end, do no harm', async () => {
   push(5671, { bc: 1, coures: { 1: camp(1, { 2: squad(1) }), 2: camp(2, { 9: squad(2), 10: null }) } });
   await settle();
   const { height } = view(FIELD).grpMap;
@@ -95,23 +95,26 @@ test('squads march on, vanish and come back; what was never announced, or is ove
 });
 
 test.each([
-  ['the rise of who breaks through', { psc: 50, e: 1 }, [9364, 20, 50]],
+  ['a breakthrough', { psc: 50, e: 1 }, [9364, 20, 50]],
   ['powder', { psc: 15, e: 1 }, [9374, 10, 15]],
   ['a whirlwind', { psc: 10, e: 2 }, [9375, 10]],
-  ['a chest without goods', { psc: 20, e: 3, rw: [] }, undefined],
-  ['what no table knows', { psc: 20, e: 7 }, undefined],
+  ['a chest without items', { psc: 20, e: 3, rw: [] }, undefined],
+  ['an unknown source', { psc: 20, e: 7 }, undefined],
   ['a victory', { psc: 12 }, [9373, 12]],
   ['nothing new', { psc: 0 }, undefined],
-] as [string, object, Words | undefined][])('points are told by what brought them: %s', async (_, news, words) => {
-  push(5671, { psc: 0 });
-  await settle();
-  toasts.length = 0;
-  push(5671, news);
-  await settle();
-  expect(toasts).toEqual(words ? [App.tr(...words)] : []);
-});
+] as [string, object, Words | undefined][])(
+  'the toast about gained points depends on their source: %s',
+  async (_, news, words) => {
+    push(5671, { psc: 0 });
+    await settle();
+    toasts.length = 0;
+    push(5671, news);
+    await settle();
+    expect(toasts).toEqual(words ? [App.tr(...words)] : []);
+  },
+);
 
-test('squads go out by themselves while the field is open, until somebody refuses them before the battle', async () => {
+test('squads start automatically while the battlefield is open, until a refusal before the battle', async () => {
   await tap(view(FIELD).btnZd);
   expect([changbanpo.data.isZD, changbanpo.data.st]).toEqual([true, 1]);
   push(5671, { st: 0, fcd: 2000 });
@@ -135,7 +138,7 @@ test.each([
   ['a window', () => tap(view(FIELD).btnRank)],
   ['a question', () => tap(view(FIELD).btnClose)],
   [
-    'a fight that is seen again',
+    'a replay',
     async () => {
       await command('slope duel');
       await tap(view(FIELD).btnReport);
@@ -144,7 +147,7 @@ test.each([
     },
   ],
   ['the city', () => tap(game.open(BAR).zhucBtn)],
-])('the end finds the player over %s: he sees the outcome, and leaves with it', async (_, go) => {
+])('the battle ends while %s is open: only the result stays, and closing it leaves the battle', async (_, go) => {
   await go();
   await command('phase changbanpo over');
   expect(open().filter(id => ![CITY, TOP_BAR, FIELD].includes(id))).toEqual([RESULT]);
@@ -160,7 +163,7 @@ test.each([
   expect(open()).toEqual([CITY, TOP_BAR]);
 });
 
-test('whoever goes elsewhere from under the outcome has left as well, and is there', async () => {
+test('opening another screen from the result also leaves the battle', async () => {
   await tap(view(FIELD).btnZd);
   game.open(BAR);
   await command('phase changbanpo over');
@@ -169,7 +172,7 @@ test('whoever goes elsewhere from under the outcome has left as well, and is the
   expect([open(), Boolean(view(BAG)), changbanpo.data.isInCbp]).toEqual([[CITY, TOP_BAR], true, false]);
 });
 
-test('squads that are refused during the battle are tried again every second, and the player is told once', async () => {
+test('a squad refused during the battle is tried again every second, with a single toast', async () => {
   refuse(5675, 403);
   await tap(view(FIELD).btnZd);
   const second = async () => {
@@ -186,7 +189,7 @@ test('squads that are refused during the battle are tried again every second, an
 test.each([
   ['kingbattle', kingbattle, 5703],
   ['centralPlains', centralPlains, 5813],
-])('nobody is in two events at once, however slowly they let him in: %s', async (name, other, entry) => {
+])('a player can be in one event only, even if the other one admits him late: %s', async (name, other, entry) => {
   await command(`phase ${name} running`);
   other.open();
   await settle();
@@ -204,7 +207,7 @@ test.each([
   expect([changbanpo.isLeft, other.isLeft, toasts]).toEqual([false, true, [App.tr(1343)]]);
 });
 
-test('a fight of another mode that begins over the outcome is seen, and he has left', async () => {
+test('a fight of another mode replaces the result, and leaves the battle', async () => {
   await command('phase changbanpo over');
   playFight({ fr: showpieces.rows() });
   expect([open(), changbanpo.data.isInCbp]).toEqual([[TOP_BAR, BATTLE], false]);
@@ -213,7 +216,7 @@ test('a fight of another mode that begins over the outcome is seen, and he has l
   expect(open()).toEqual([CITY, TOP_BAR]);
 });
 
-test('a lost connection leads back to the city, and leaves no window of the battle', async () => {
+test('a lost connection leads back to the city, and closes all windows of the battle', async () => {
   goByItself(true);
   await tap(view(FIELD).btnRank);
   await login();
@@ -222,7 +225,7 @@ test('a lost connection leads back to the city, and leaves no window of the batt
   expect([open().includes(RANKS), changbanpo.data.isInCbp, changbanpo.data.isZD]).toEqual([false, false, false]);
 });
 
-test('who has left waits before he comes in again; the first time of a login he is asked', async () => {
+test('after leaving the battle, the player must wait before entering again', async () => {
   changbanpo.leave(true);
   await settle();
   expect(open()).toEqual([CITY, TOP_BAR]);
@@ -230,7 +233,7 @@ test('who has left waits before he comes in again; the first time of a login he 
   expect([open(), toasts.at(-1)]).toEqual([[CITY, TOP_BAR], App.tr(9359, 30)]);
 });
 
-test('a battle is fought by itself, and every fight of it can be seen again', async () => {
+test('a battle advances without the player, and its fights can be replayed', async () => {
   for (const by of ['+1s', '+60s']) await command(`time ${by}`);
   await settle();
   expect(changbanpo.data.coures[1]!.mira! + changbanpo.data.coures[2]!.mira!).toBeLessThan(2000);
@@ -241,7 +244,7 @@ test('a battle is fought by itself, and every fight of it can be seen again', as
   expect([open(), toasts]).toEqual([[FIELD, BATTLE], []]);
 });
 
-test('reports, rankings and rewards say what they know; the event talks among itself', async () => {
+test("reports and rewards show the player's progress, and the event has its own chat", async () => {
   await command('slope duel');
   App.ViewMgr.open(REPORTS, 45011);
   await settle();

@@ -31,7 +31,7 @@ beforeEach(async () => {
   await settle();
 });
 
-test('cards become stars of a deck, and those strengthen all generals, on every screen by the same', async () => {
+test('a new star of a deck strengthens all generals, by the same amount on every screen', async () => {
   const [before, own] = powers();
   const deck = deckOf(OATH)!;
   await tap(view(DECKS).countryList.getElementAt(deck.country));
@@ -49,7 +49,7 @@ test('cards become stars of a deck, and those strengthen all generals, on every 
   expect(view(SUMMARY).labAttr1.text).toContain('额外攻击');
 });
 
-test('a second tap spends no cards on the deck that would come next', async () => {
+test('a second tap spends no cards on the next deck', async () => {
   const INK = 30_335;
   take(player, [{ k: INK, v: ItemConfig.getItemCount(INK) }]);
   await settle();
@@ -61,7 +61,7 @@ test('a second tap spends no cards on the deck that would come next', async () =
   grant(player, [{ k: INK, v: 320 }]);
 });
 
-test('a finger pulls the cards on by one; the one in the middle is merged', async () => {
+test('a swipe moves the cards by one, and the one in the centre is merged', async () => {
   const { cards } = deckOf(OATH)!;
   open(MERGE, OATH, cards[1]);
   stage.validateNow();
@@ -87,7 +87,7 @@ test('a finger pulls the cards on by one; the one in the middle is merged', asyn
   expect([cardsHeld(cards[1]!), App.ViewMgr.isOpen(30_132)]).toEqual([4, true]);
 });
 
-test('who asks waits; what others ask for is given once, and not after somebody else has', async () => {
+test('the player can ask for an item, and fulfil a request that no other player has fulfilled', async () => {
   open(ASK, deckOf(OATH)!.cards[0]);
   await tap(view(ASK).btnWorld);
   expect([toasts, heroSoulCatalog.data.pg, view(ASK)]).toEqual([[App.tr(21158)], 1, undefined]);
@@ -113,7 +113,7 @@ test('who asks waits; what others ask for is given once, and not after somebody 
   expect([ItemConfig.getItemCount(ASKED), heroSoulCatalog.data.g]).toEqual([held - 1, 1]);
 });
 
-test('pinned decks come first; muted qualities have no dot outside their deck; what is done is paid', async () => {
+test('pinned decks come first, hidden qualities light no red dot, and achievements can be claimed', async () => {
   expect(shown()[0]).toBe(202);
   const [card] = deckOf(GENERALS)!.cards;
   open(SETTINGS);

@@ -36,7 +36,7 @@ beforeEach(async () => {
   await login();
 });
 
-test('a first victory leads on, to the next storey from its last checkpoint; all others leave the road as it was', async () => {
+test('a first victory opens the next checkpoint or storey, and other fights open nothing', async () => {
   await command('lands 5 1 2 3');
   open(ROAD, 1, 2, 3);
   await settle();
@@ -51,7 +51,7 @@ test('a first victory leads on, to the next storey from its last checkpoint; all
   expect([cleared(1, 2), view(ROAD).tip.text, view(ROAD).leftBtn.visible]).toEqual([5, App.tr(21221, 3), true]);
 });
 
-test('a garrison of which the server says nothing can be looked at and fought', async () => {
+test('defenders can be fought even if the server omits their fields', async () => {
   const asked = vi.spyOn(territory.proxy, 'garrisons').mockResolvedValue({ tnv: { 1: { n: '守军' } as Garrison } });
   open(ROAD, 1, 1, 1);
   await settle();
@@ -61,7 +61,7 @@ test('a garrison of which the server says nothing can be looked at and fought', 
   asked.mockRestore();
 });
 
-test('tokens serve once the free tries are gone, and then more are for sale', async () => {
+test('after the free tries, tokens are used, and then more tries are for sale', async () => {
   await command('lands 0 1 2 3');
   open(ROAD, 1, 2, 3);
   await settle();
@@ -76,7 +76,7 @@ test('tokens serve once the free tries are gone, and then more are for sale', as
   expect([territory.data.f, territory.data.b]).toEqual([1, 1]);
 });
 
-test('rewards of tasks are taken once; a new season leads back to the lands', async () => {
+test('rewards of tasks can be claimed once, and a new season leads back to the lands', async () => {
   open(TASKS);
   const before = rows(view(TASKS).grpList).length;
   await tap(rows(view(TASKS).grpList)[0].btn);

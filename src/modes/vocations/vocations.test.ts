@@ -28,7 +28,7 @@ beforeEach(async () => {
   await settle();
 });
 
-test('what a vocation learns makes its generals stronger, on every screen by the same', async () => {
+test('training strengthens the generals of a vocation, by the same amount on every screen', async () => {
   const [before, own] = powers();
   await tap(view(WINDOW).h2);
   await tap(view(LEVELS).upBtn);
@@ -42,7 +42,7 @@ test('what a vocation learns makes its generals stronger, on every screen by the
   expect([before === own, after! > before!, after === now]).toEqual([true, true, true]);
 });
 
-test('exactly enough is enough, and only more than that has a dot', async () => {
+test("the exact cost is sufficient, but the mode's red dot requires more", async () => {
   keep(BOOKS, 31);
   keep(ROBES, 0);
   await settle();
@@ -51,7 +51,7 @@ test('exactly enough is enough, and only more than that has a dot', async () => 
   expect([enterAreas.data.l[1], ItemConfig.getItemCount(BOOKS), contributions.isRed(72)]).toEqual([13, 0, false]);
 });
 
-test('the window begins with the first vocation; at the top there is nothing more to learn', async () => {
+test('the window opens with the first vocation, and its button is disabled at the highest level', async () => {
   await tap(view(WINDOW).h3);
   expect(view(LEVELS).txt.text).toBe(App.tr(21508, App.tr(21506)));
   App.ViewMgr.close(WINDOW);

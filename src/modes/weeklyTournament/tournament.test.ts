@@ -59,7 +59,7 @@ beforeEach(async () => {
   await login();
 });
 
-test('an empty seat is taken once, and can be lost; who loses it is asked for revenge', async () => {
+test('an empty seat can be taken and lost, and a lost one can be fought for at once', async () => {
   await phase('seats');
   await enter();
   await tap(seats()[2]);
@@ -81,7 +81,7 @@ test('an empty seat is taken once, and can be lost; who loses it is asked for re
   expect([Boolean(view(LINE_UP)), view(BATTLE)]).toEqual([true, undefined]);
 });
 
-test('a seat is fought for; one that has changed hands meanwhile is asked for anew, and defeat costs time', async () => {
+test('a fight can win a seat; a new holder needs a confirmation, and the next fight a waiting time', async () => {
   await phase('seats');
   await enter();
   await tap(seats()[0]);
@@ -114,7 +114,7 @@ const slot = (tab: number, name: string) => view(tab).gPlayer.getChildByName(nam
 const button = (tab: number, name: string) => view(tab).gReplay.getChildByName(name);
 const lit = (tab: number, name: string) => view(tab).gLine.getChildByName(name).visible;
 
-test('brackets show who is left, also where a player has withdrawn; the finals open after the groups', async () => {
+test('brackets show the remaining players, even after a withdrawal, and the finals open after the groups', async () => {
   await phase('group1');
   await enter();
   expect([view(GROUPS).labTime.text, button(GROUPS, '00').touchEnabled, lit(GROUPS, '001')]).toEqual([
@@ -141,7 +141,7 @@ test('brackets show who is left, also where a player has withdrawn; the finals o
   ]);
 });
 
-test('bets are taken until the doors close, and paid by how the duel ends', async () => {
+test('bets are accepted until the first bout, and paid by the result of the duel', async () => {
   await phase('group1');
   await enter(BETS);
   const [{ pos }] = sides()!;
@@ -164,7 +164,7 @@ test('bets are taken until the doors close, and paid by how the duel ends', asyn
   expect(contest.data.ep).toBe(points);
 });
 
-test('a duel’s bouts are seen again, and lead back to its report unless the week has moved on', async () => {
+test('a replayed bout leads back to the report of its duel, unless the week has advanced', async () => {
   await phase('group2');
   await enter(GROUPS);
   await tap(button(GROUPS, '00'));
@@ -184,7 +184,7 @@ test('a duel’s bouts are seen again, and lead back to its report unless the we
   expect([view(BATTLE), Boolean(view(REPORT)), Boolean(view(WINDOW))]).toEqual([undefined, true, true]);
 });
 
-test('the champion is worshipped once; a new week closes what was left of the last one', async () => {
+test('the champion can be worshipped once, and a new week closes the windows of the last one', async () => {
   await enter();
   expect([view(WINDOW).view, contest.rules.red!(contest.data)]).toEqual([WORSHIP, true]);
   await tap(view(WORSHIP).btnWorship);

@@ -46,7 +46,7 @@ beforeEach(() => {
   stage.validateNow();
 });
 
-test('only the cells in sight are alive, wherever the board is scrolled, and a tap finds the one under it', () => {
+test('only visible cells have views, wherever the board is scrolled, and a tap finds its cell', () => {
   const board = boardOf(cells);
   const ground = scroller.viewport!.getChildAt(0) as Group;
   const alive = () => ground.numChildren;
@@ -61,7 +61,7 @@ test('only the cells in sight are alive, wherever the board is scrolled, and a t
   expect([scroller.viewport!.scrollH, board.find('39_39')?.x]).toEqual([1800, 1950]);
 });
 
-test('a cell that changes keeps its view, and is drawn anew only then; one that is gone is no longer seen', () => {
+test('a cell keeps its view, and is redrawn only after a change; a removed cell loses its view', () => {
   const board = boardOf(cells.slice(0, 3));
   const view = board.find<Seen>('0_1')!;
   board.change({ name: '0_1', x: 60, y: 0 });
@@ -70,7 +70,7 @@ test('a cell that changes keeps its view, and is drawn anew only then; one that 
   expect([view.drawn, board.find('0_0')]).toEqual([['0_1', '0_1'], undefined]);
 });
 
-test('where cells reach into each other the nearer one is meant, and what is hidden is not', () => {
+test('where cells overlap, a tap selects the nearer one, but never a hidden one', () => {
   const size = { width: 60, height: 60 };
   const board = boardOf([cells[0]!, cells[1]!], size);
   tapAt(54, 30);
@@ -80,7 +80,7 @@ test('where cells reach into each other the nearer one is meant, and what is hid
   expect(tapped).toEqual(['0_0', '0_1', '0_0']);
 });
 
-test('who walks arrives once, and never where he already stands', () => {
+test('a walker arrives once, and never at the cell where it already stands', () => {
   const walker = stage.addChild(new BoardWalker());
   const arrivals: string[] = [];
   const go = (cell: BoardCell) => walker.step(cell, 100, () => arrivals.push(cell.name));
