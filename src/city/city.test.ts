@@ -78,23 +78,29 @@ describe('scenes', () => {
   };
 
   test.each([
-    ['the city while it is there: nothing happens', [CITY, WINDOW], [CITY], [CITY, WINDOW], 0],
-    ['the field, then back: it stays behind the city', [CITY, WINDOW], [FIELD, CITY], [CITY, FIELD], 2],
-    ['the field again clears the windows over it', [FIELD, WINDOW], [FIELD], [FIELD], 1],
-    ['a scene whose module opens it itself', [CITY, FIELD], [SLOPE], [FIELD], 1],
+    ['the open city: nothing happens', [CITY, WINDOW], [CITY], [CITY, WINDOW], 0],
+    [
+      'the battlefield, then the city: the battlefield stays open behind it',
+      [CITY, WINDOW],
+      [FIELD, CITY],
+      [CITY, FIELD],
+      2,
+    ],
+    ['the open battlefield: the windows above it close', [FIELD, WINDOW], [FIELD], [FIELD], 1],
+    ['a scene that its module opens itself', [CITY, FIELD], [SLOPE], [FIELD], 1],
   ])('%s', (_, before, targets, after, times) => {
     for (const view of before) App.ViewMgr.open(view);
     for (const target of targets) ctrl().switchTo(target);
     expect([open(), switched.mock.calls.length]).toEqual([after, times]);
   });
 
-  test('a battle does not bring up a field that was never opened', () => {
+  test('a battle does not open the battlefield', () => {
     openCity();
     ctrl().switchTo(FIELD, false);
     expect(open()).toEqual([]);
   });
 
-  test('a battle clears the stage also where there is no field yet', () => {
+  test('a battle closes all other screens, even if the battlefield has not loaded', () => {
     const none = withoutScenes();
     for (const view of [CITY, WINDOW] as number[]) App.ViewMgr.open(view);
     ctrl().switchTo(FIELD, false);
@@ -102,7 +108,7 @@ describe('scenes', () => {
     none.mockRestore();
   });
 
-  test('an event is left only by who takes part, who has no way to the field meanwhile', () => {
+  test('only a player who takes part in an event leaves it, and he cannot switch to the battlefield', () => {
     App.ViewMgr.open(FIELD);
     ctrl().switchTo(CITY);
     expect(slope.exit).not.toHaveBeenCalled();
@@ -115,7 +121,7 @@ describe('scenes', () => {
     slope.inside = false;
   });
 
-  test('nobody leaves the city for a map that is still to come', () => {
+  test('the city stays open if the target scene does not exist yet', () => {
     openCity();
     const none = withoutScenes();
     ctrl().switchTo(SLOPE);
@@ -128,10 +134,10 @@ describe('buildings', () => {
   const touch = (type: string, part: Display, x = NaN, y = NaN) => part.bubble(new TouchEvent(type, 0, x, y));
 
   test.each([
-    ['a tap opens', [500, 400], [500, 400], true],
-    ['a finger that trembles still taps', [500, 400], [503, 395], true],
-    ['a drag that ends on it does not', [500, 400], [470, 400], false],
-    ['a finger that slipped off still meant it', [500, 400], [NaN, NaN], true],
+    ['a tap opens the hall', [500, 400], [500, 400], true],
+    ['a tap may move a little', [500, 400], [503, 395], true],
+    ['a drag that ends on the building does not open the hall', [500, 400], [470, 400], false],
+    ['a tap without a position opens the hall', [500, 400], [NaN, NaN], true],
   ])('%s', (_, [x, y], [toX, toY], opens) => {
     const { yzgp } = openCity();
     touch(TouchEvent.BEGIN, yzgp, x, y);
@@ -139,7 +145,7 @@ describe('buildings', () => {
     expect(App.ViewMgr.isOpen(HALL)).toBe(opens);
   });
 
-  test('every shut or unbuilt door says so, and the market keeps still where the channel has none', () => {
+  test('taps on locked or missing halls show a toast; the market does nothing if the channel has none', () => {
     GameData.config['open_base']![24]!.openlv = 999;
     for (const unbuilt of [TREASURES, ARENA]) App.ViewMgr.unregister(unbuilt);
     const view = openCity();
@@ -149,7 +155,7 @@ describe('buildings', () => {
     expect([toasts.length, view.yzBtn.currentState, view.bwcBtn.currentState]).toEqual([3, 'lock', 'unlock']);
   });
 
-  test('the tutorial holds the plates back, but not the news of market and tavern', () => {
+  test('the tutorial delays red dots of buildings, except later changes of the market and the tavern', () => {
     const [a, b, c, d] = ['A', 'B', 'C', 'D'].map(name => event(name)) as [EventName, EventName, EventName, EventName];
     const rule = (on: EventName) => ({ on: [on], test: () => true });
     contributions.add({ reds: { 5: rule(a), 7: rule(b), 29: rule(c), 10: rule(d), 44: rule(d) } });
@@ -185,7 +191,7 @@ describe('entrances', () => {
   const iconsOf = (row: Group) =>
     row.children.slice(1).map(holder => (holder as Group).getChildAt(0) as CityActItemRenderer);
 
-  test('the top row folds, and the channel shop stands last in it', () => {
+  test("the top row can be folded, and ends with the channel's shop", () => {
     offer([entry(1), entry(2)]);
     const switches = vi.spyOn(platform, 'checkFuncON').mockReturnValue(true);
     const { actlist } = openCity();
@@ -209,7 +215,7 @@ describe('entrances', () => {
     switches.mockRestore();
   });
 
-  test('the card of the first charge appears beside its icon, never before it', async () => {
+  test('the card of the first recharge appears beside its icon, and not earlier', async () => {
     offer([entry(1), entry(2, { viewId: 20121 })]);
     const wanted = vi.spyOn(firstCharge.model, 'showTipsCard').mockReturnValue(true);
     const { actlist, firstChargeImg } = openCity();
@@ -238,7 +244,7 @@ describe('entrances', () => {
     expect(iconsOf(openCity().actlist)[0]!.timeTxt.text).toBe(text);
   });
 
-  test('a time that runs out asks for fresh entrances; one that is over already does not ask again', () => {
+  test('the end of a countdown requests new entrances; a time that is already over does not', () => {
     offer([entry(1, { time: 2 })]);
     const asked = vi.fn(() => offer([entry(1, { time: 0 })]));
     App.EventMgr.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, asked);
@@ -250,7 +256,7 @@ describe('entrances', () => {
   });
 });
 
-test("a module's fault is logged by its name, and takes nothing else of the city with it", () => {
+test('a fault of a module is logged by name, and affects nothing else in the city', () => {
   const fail = (): never => {
     throw new Error('gone');
   };
@@ -268,14 +274,14 @@ test("a module's fault is logged by its name, and takes nothing else of the city
   vi.restoreAllMocks();
 });
 
-test('whatever a hall lists can be entered', () => {
+test('every mode in a hall can be entered', () => {
   const { open_hall, open_time, open_treasure } = GameData.config;
   const listed = [open_hall, open_time, open_treasure].flatMap(hall => Object.values(hall!));
   const ways = contributions.all('modes').flatMap(Object.keys);
   expect(listed.filter(({ systemid }) => !ways.includes(String(systemid)))).toEqual([]);
 });
 
-test('a hundred visits leave nothing behind', async () => {
+test('a hundred visits leave no listeners, timers or animations', async () => {
   const moving = new Map<unknown, Set<unknown>>();
   const [animate, still] = [clock.animate.bind(clock), clock.still.bind(clock)];
   vi.spyOn(clock, 'animate').mockImplementation((...call) => {

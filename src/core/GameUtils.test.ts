@@ -13,7 +13,7 @@ GameData.config['i18n_local'] = Object.fromEntries(
   ),
 );
 
-describe('the gate of each function', () => {
+describe('conditions of functions', () => {
   const row = { openlv: 1, openday: 1, condition: -1, hide: 0 };
   overrideRows({
     open_base: {
@@ -42,7 +42,7 @@ describe('the gate of each function', () => {
     expect(toast).toHaveBeenCalledTimes(told.length);
   });
 
-  test('a hidden function is judged by its other rules when asked so, and a stage opens what waits for it', () => {
+  test('`checkHide` false ignores that a function is hidden, and a won stage opens functions that need it', () => {
     expect(GameUtils.systemCanOpen(2, true, false)).toBe(true);
     stagesDone = 15;
     expect(GameUtils.systemCanOpen(3)).toBe(true);

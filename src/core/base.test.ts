@@ -6,7 +6,7 @@ import { append, inFront, merge, notNegative, patchBy, patchMap } from './merge'
 import { ObjectPool } from './ObjectPool';
 import { CtrlMgr } from './services/CtrlMgr';
 
-test('each class has one instance of its own, made as it was first asked for', () => {
+test('each class has one instance, created with the arguments of the first call', () => {
   class Purse extends BaseClass {
     constructor(readonly gold = 0) {
       super();
@@ -17,7 +17,7 @@ test('each class has one instance of its own, made as it was first asked for', (
   expect([Chest.inst().gold, Chest.inst() instanceof Chest]).toEqual([0, true]);
 });
 
-test('a value object works out a record when it is stale, and only then', () => {
+test('a flyweight computes the data of a record only when it is stale', () => {
   const worked: unknown[] = [];
   class HeroVo extends BaseVo<{ atk: number }> {
     override update(): boolean {
@@ -36,7 +36,7 @@ test('a value object works out a record when it is stale, and only then', () => 
   expect(worked).toEqual([1, 2, 2, 2]);
 });
 
-test('a controller keeps its place until it is taken out', () => {
+test('a controller keeps its id until it is unregistered', () => {
   const [ctrls, first, second] = [new CtrlMgr(), new BaseCtrl(), new BaseCtrl()];
   for (const ctrl of [first, second]) ctrls.register(1, ctrl);
   expect(ctrls.getCtrl(1)).toBe(first);
@@ -45,7 +45,7 @@ test('a controller keeps its place until it is taken out', () => {
   expect(ctrls.getCtrl(1)).toBe(second);
 });
 
-test('a pooled object serves one at a time, however often it is given back', () => {
+test('a pooled object has one user at a time, even if it is returned twice', () => {
   classes.add({ Arrow: class {} });
   const arrow = ObjectPool.pop('Arrow');
   for (let i = 0; i < 2; i++) ObjectPool.push(arrow);
@@ -53,22 +53,22 @@ test('a pooled object serves one at a time, however often it is given back', () 
   expect(ObjectPool.pop('Arrow')).not.toBe(arrow);
 });
 
-describe('a server body enters a record', () => {
+describe('merging a server body into a record', () => {
   const rows = [
     { id: 1, lv: 5, star: 2 },
     { id: 2, lv: 7, star: 3 },
   ];
   test.each([
     [
-      '0, false and empty lists count, what is missing or null does not',
+      'applies 0, false and empty lists, and ignores missing and null values',
       { a: 1, b: true, c: [1], d: 4 },
       { a: 0, b: false, c: [], d: null },
       {},
       { a: 0, b: false, c: [], d: 4 },
     ],
-    ['known keys only', { a: 1 }, { a: 2, b: 3 }, { only: ['a'] }, { a: 2 }],
+    ['merges only the given keys', { a: 1 }, { a: 2, b: 3 }, { only: ['a'] }, { a: 2 }],
     [
-      'rows by id',
+      'merges rows by id',
       { u: rows },
       {
         u: [
@@ -80,16 +80,22 @@ describe('a server body enters a record', () => {
       { u: [rows[0], { id: 2, lv: 8, star: 3 }, { id: 3, lv: 1 }] },
     ],
     [
-      'changed entries of a map',
+      'merges changed entries of a map',
       { m: { 1: 1, 2: 2 } },
       { m: { 2: 5 } },
       { rules: { m: patchMap } },
       { m: { 1: 1, 2: 5 } },
     ],
-    ['news at the end, up to a cap', { l: [1, 2] }, { l: [3, 4] }, { rules: { l: append(3) } }, { l: [2, 3, 4] }],
-    ['news in front, the last first', { l: [1] }, { l: [2, 3] }, { rules: { l: inFront } }, { l: [3, 2, 1] }],
+    ['appends new entries up to a cap', { l: [1, 2] }, { l: [3, 4] }, { rules: { l: append(3) } }, { l: [2, 3, 4] }],
     [
-      'no negative numbers',
+      'puts new entries in front, the last one first',
+      { l: [1] },
+      { l: [2, 3] },
+      { rules: { l: inFront } },
+      { l: [3, 2, 1] },
+    ],
+    [
+      'ignores negative numbers',
       { n: 3, k: 3 },
       { n: -1, k: 0 },
       { rules: { n: notNegative, k: notNegative } },
@@ -99,7 +105,7 @@ describe('a server body enters a record', () => {
     expect(merge(record, body, options)).toEqual(expected);
   });
 
-  test('but never replaces what the record can do, nor what all objects share', () => {
+  test('never replaces methods or the prototype', () => {
     const record = { n: 1, getRed: () => true };
     merge(record, JSON.parse('{"n":2,"getRed":0,"__proto__":{"admin":1}}'));
     expect([record.n, record.getRed(), 'admin' in record]).toEqual([2, true, false]);
@@ -107,7 +113,7 @@ describe('a server body enters a record', () => {
   });
 });
 
-test('a time left runs from the moment it came, in its own unit, and stops at zero', () => {
+test('a countdown starts at its arrival, keeps its unit, and stops at zero', () => {
   const now = vi.spyOn(Date, 'now').mockReturnValue(1000);
   const [seconds, ms] = [new Countdown('s', 10), new Countdown('ms', 9000)];
   now.mockReturnValue(5500);

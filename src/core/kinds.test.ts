@@ -4,7 +4,7 @@ import { coerceRecord, recordsOf } from './coerce';
 
 watchFaults();
 
-test('a record keeps its parts, whatever stands in its place or in theirs', () => {
+test('a record keeps the types of its fields, whatever the server sends', () => {
   const start = { gifts: {}, days: [] as number[], price: '' };
   const cases: [said: unknown, taken: object][] = [
     [undefined, start],
@@ -25,7 +25,7 @@ test('a record keeps its parts, whatever stands in its place or in theirs', () =
   expect(faults().map(fault => fault.replace(/^message \S+ /, ''))).toEqual(['shop is no map', 'shop.days is no list']);
 });
 
-test('rows are records, and nothing else in their list counts', () => {
+test('a list of records drops all other values', () => {
   expect(recordsOf([1, { id: 2 }, null, 'odd', []], 'rows')).toEqual([{ id: 2 }]);
   expect([recordsOf(undefined, 'rows'), recordsOf({}, 'rows')]).toEqual([[], []]);
 });

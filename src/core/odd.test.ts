@@ -47,7 +47,7 @@ function failing(): string[] {
   return faults().filter(fault => /^(open|close) view/.test(fault));
 }
 
-test('a login that brings nonsense leaves every screen standing', async () => {
+test('every screen opens after a login with invalid data', async () => {
   const { cacheMsg } = App.MsgCenter;
   const arrives = vi.spyOn(App.MsgCenter, 'cacheMsg').mockImplementation((type, reply: any) => {
     for (const name of Object.keys(reply.body)) names.add(name);
@@ -69,7 +69,7 @@ function withNulls(part: any): any {
   return isRecord(part[0]) ? rows.toSpliced(1, 0, null) : rows;
 }
 
-test('a null among the rows of a list costs nothing else', async () => {
+test('a null in a list of records affects no other row', async () => {
   const held = () => [App.UserData.hero.hs.length, App.UserData.bag.getPropsData().length];
   await login();
   const before = held();
@@ -85,7 +85,7 @@ test('a null among the rows of a list costs nothing else', async () => {
   expect(failing()).toEqual([]);
 });
 
-test('a login that names no player fails', async () => {
+test("a login without a player's record fails", async () => {
   const { cacheMsg } = App.MsgCenter;
   const arrives = vi.spyOn(App.MsgCenter, 'cacheMsg').mockImplementation((type, reply: any) => {
     cacheMsg.call(App.MsgCenter, type, type === PLAYER ? { ...reply, body: null } : reply);
@@ -94,7 +94,7 @@ test('a login that names no player fails', async () => {
   arrives.mockRestore();
 });
 
-test('so does all that the server tells later', async () => {
+test('every screen opens after pushes with invalid data', async () => {
   const listens = vi.spyOn(App.MsgCenter, 'addListener');
   await login();
   const pushes = listens.mock.calls.map(([type]) => type);

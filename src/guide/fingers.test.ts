@@ -21,7 +21,7 @@ const { viewArgsOf, settle } = await startGame();
 const open = (view: number, ...args: unknown[]) => App.ViewMgr.open(view, ...args);
 
 /** If a part were renamed, players would only notice that the hand does not appear. */
-it('finds every part that the hand points at in the screens that exist', async () => {
+it('finds every target of the hand in the existing screens', async () => {
   const missing: string[] = [];
   const toCome: string[] = [];
   for (const { name, view, path } of Object.values(FINGERS)) {
@@ -35,7 +35,7 @@ it('finds every part that the hand points at in the screens that exist', async (
     if (!screen) toCome.push(`${view} (${name})`);
     else if (!partAt(screen, parts)) missing.push(`${name}: ${view} has no ${parts}`);
   }
-  console.info('screens still to come:', toCome.join(', '));
+  console.info('missing screens:', toCome.join(', '));
   expect(missing).toEqual([]);
 });
 
@@ -45,7 +45,7 @@ it.each([
   ['a stage of the road', 53, 42001],
   ['a level of the trial', 66, 43201],
   ['a free exchange', 91, 20112],
-])('finds the row that is next: %s', async (_, finger, window) => {
+])('finds the next row: %s', async (_, finger, window) => {
   App.ViewMgr.closeAll();
   open(window, ...viewArgsOf(window));
   await settle();

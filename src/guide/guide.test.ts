@@ -60,16 +60,16 @@ describe('modes', () => {
 describe('a push', () => {
   it.each([
     ['without a mission ends the tutorial', [], [['GUIDE_MAIN_TASK_PUSH', undefined]]],
-    ['moves the hand on', [{ id: NOVICE }], [['GUIDE_PUSH', undefined]]],
-    ['of a mission without guidance says nothing', [{ id: 31028 }], []],
-    ['waits for a screen, though its steps run in a circle', [{ id: FREE }], []],
-    ['of a later mission is for the panel', [{ id: PLAIN }], [['GUIDE_MAIN_TASK_PUSH', undefined]]],
+    ['continues with the next step', [{ id: NOVICE }], [['GUIDE_PUSH', undefined]]],
+    ['of a mission without guidance does nothing', [{ id: 31028 }], []],
+    ['waits for a screen, even if the steps form a circle', [{ id: FREE }], []],
+    ['of a later mission updates only the panel', [{ id: PLAIN }], [['GUIDE_MAIN_TASK_PUSH', undefined]]],
   ])('%s', (_, u, events) => {
     App.UserData.guide.guidePush({ u });
     expect(fired).toEqual(events);
   });
 
-  it('of a finished mission leads to the words that close its reward', () => {
+  it('of a completed mission leads to the text that closes its reward view', () => {
     GuideUtil.GUIDE_HAND = { visible: false } as never;
     App.UserData.guide.guidePush({ u: [{ id: 31031, f: 1 }] });
     expect(fired).toEqual([['GUIDE_DO_NEXT_STEP', 8]]);
@@ -78,16 +78,16 @@ describe('a push', () => {
 
 it.each([
   [
-    'begins a mission that waits for it',
+    'starts a mission that waits for this',
     { id: NOVICE },
     undefined,
     [9, 1],
     [['GUIDE_HAND_SHOW_BY_CLIENT', { step: 1 }]],
   ],
-  ['begins no other', { id: NOVICE }, undefined, [9], []],
-  ['moves on a hand that waits', { id: NOVICE }, 5, [], [['GUIDE_HAND_SHOW_BY_CLIENT', undefined]]],
-  ['leads past the waiting step of a finished mission', { id: FREE, f: 1 }, 4, [], [['GUIDE_DO_NEXT_STEP', 4]]],
-  ['leaves one that is not finished', { id: FREE }, 4, [], []],
+  ['starts no other mission', { id: NOVICE }, undefined, [9], []],
+  ['continues a step that waits for this', { id: NOVICE }, 5, [], [['GUIDE_HAND_SHOW_BY_CLIENT', undefined]]],
+  ['skips the waiting step of a completed mission', { id: FREE, f: 1 }, 4, [], [['GUIDE_DO_NEXT_STEP', 4]]],
+  ['does not change a mission that is not completed', { id: FREE }, 4, [], []],
 ])('a closed screen %s', (_, gm, held, steps, events) => {
   App.UserData.guide.gm = gm;
   if (held) GuideUtil.GUIDE_HAND = { visible: true, stepconf: GuideConfig.step[held] } as never;
@@ -95,7 +95,7 @@ it.each([
   expect(fired).toEqual(events);
 });
 
-it('shows an award by the hand, or as gains when the tutorial is off', () => {
+it('an award continues the tutorial, or only shows its gains if the tutorial is off', () => {
   const model = App.UserData.guide as GuideModel;
   model.gm = { id: NOVICE, f: 1 };
   model.getAwardRes({ ob: [{ k: 1, v: 5 }], gm: { id: PLAIN } });

@@ -36,7 +36,7 @@ async function meet(mission: typeof FIRST): Promise<GuideMission> {
   return city.children.find((child: unknown) => child instanceof GuideMission);
 }
 
-it('leads to the main task, and takes its award once it is done', async () => {
+it('the panel leads to the main task, and claims its award when it is completed', async () => {
   const { player, push, settle, tapSync, tap } = game;
   const panel = await meet(LAST);
   expect(panel.desc1.text).toBe('通关征战第10关 (6/10)');
@@ -58,7 +58,7 @@ it('leads to the main task, and takes its award once it is done', async () => {
   expect(panel.stage).toBeNull();
 });
 
-it('holds nobody back who has done the first missions, though the answer to the last award was lost', async () => {
+it('blocks nothing after the first missions, even if the reply to the last award was lost', async () => {
   const { advance, player, push, settle, login, view } = game;
   const panel = await meet(LAST_FORCED);
   advance(2000);
@@ -72,7 +72,7 @@ it('holds nobody back who has done the first missions, though the answer to the 
   expect([GuideUtil.GUIDE_HAND?.visible, view(MASK)]).toEqual([false, undefined]);
 });
 
-it('advises who rests, and his next tap still does what it was meant for', async () => {
+it('advice appears to an idle player, and his next tap still has its usual effect', async () => {
   await meet(LAST);
   game.open(BAR);
   pointer.setFingerHand(GuideConfig.step[REST_IN_CITY]!);
@@ -87,7 +87,7 @@ it('advises who rests, and his next tap still does what it was meant for', async
   expect([GuideUtil.GUIDE_HAND?.visible, jump.mock.lastCall]).toEqual([false, [TO_TAVERN]]);
 });
 
-it('takes a tap where it is going before it is there', async () => {
+it('accepts a tap on the target before the hand has arrived', async () => {
   const touchAt = (x: number, y: number) => {
     stage.touches.begin(0, x, y);
     stage.touches.end(0, x, y);
@@ -103,7 +103,7 @@ it('takes a tap where it is going before it is there', async () => {
   game.advance(50);
 });
 
-it('points at the next step once a new level has been celebrated, and at nothing else before', async () => {
+it('points at the next step after a level-up, and at nothing else before', async () => {
   await meet({ ...FIRST, id: 30003 });
   game.advance(2000);
   const shown = new Set<unknown>();
@@ -120,7 +120,7 @@ it('points at the next step once a new level has been celebrated, and at nothing
   expect([...shown]).toEqual([45]);
 });
 
-it('leaves alone who has switched it off, however long he stays in a window', async () => {
+it('never appears after the player has switched it off', async () => {
   const { open, advance, settle, tapSync, tap, view } = game;
   await meet(FIRST);
   App.EventMgr.event(GameEvent.SCENE_READY);

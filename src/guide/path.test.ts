@@ -57,7 +57,7 @@ const asksForTime = (): boolean => App.ViewMgr.isOpen(DRAWN) || GuideUtil.step72
 async function follow(until: () => boolean, meanwhile: () => Promise<unknown> = async () => {}): Promise<void> {
   const read = new Set<number>();
   for (let lost = 0; !until(); lost += REST_MS) {
-    if (lost > LOST_MS) throw new Error(`no way on from mission ${mission()}, step ${step()}`);
+    if (lost > LOST_MS) throw new Error(`stuck at mission ${mission()}, step ${step()}`);
     await wait(REST_MS);
     if (pointing()) {
       lost = 0;
@@ -132,7 +132,7 @@ async function tryStages(left: Set<string>): Promise<void> {
   }
 }
 
-it('leads a new player from the first general to the first boss, on every stage, whatever happens', async () => {
+it('leads a new player from the first general to the first boss, on every stage size, despite disturbances', async () => {
   const left = unseen();
   const troubles = new Map(Object.entries(TROUBLE));
   await follow(

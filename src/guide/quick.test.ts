@@ -29,7 +29,7 @@ function pointedAt(): Display | undefined {
   return hand?.visible && hand.target?.stage ? hand.target : undefined;
 }
 
-test('who taps on four times a second goes through the first missions without a stop', async () => {
+test('a player who taps four times a second gets through the first missions without stopping', async () => {
   let taps = 0;
   for (let beat = 0; App.UserData.guide.gm!.id <= LAST && taps < MOST_TAPS; beat++) {
     await wait(PACE_MS - PRESS_MS);

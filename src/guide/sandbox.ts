@@ -109,7 +109,7 @@ export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(
 
 export const commands: Commands = {
   mission: {
-    help: '[ID]        begin a mission of the tutorial; without a number, finish the present one',
+    help: '[ID]        start a mission of the tutorial, or complete the current one',
     run(player, id = '') {
       const way = wayOf(player);
       if (id && !begin(player, Number(id))) throw new Error('no such mission');

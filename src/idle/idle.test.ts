@@ -12,7 +12,7 @@ const slots = (...entries: [id: number, isGroup: number, count: number][]) =>
     ]),
   );
 
-test('a drop lists its slots up to the first empty one, with the rows of its groups', () => {
+test('a drop lists its slots up to the first empty one, including the rows of groups', () => {
   DropConfig.initConfig(
     fewRows({
       drop_base: {
@@ -32,7 +32,7 @@ test('a drop lists its slots up to the first empty one, with the rows of its gro
   ]);
 });
 
-test('directions follow points, angles and clips', () => {
+test('converts points, angles and clips to directions', () => {
   const { getRotateSide, rotate2side, side2c, side2rotate } = IdleUtils;
   const towards = [
     [1, 1],
@@ -53,7 +53,7 @@ test('directions follow points, angles and clips', () => {
   ]);
 });
 
-test('what a server leaves out stays as it was', () => {
+test('missing values of the server keep the old ones', () => {
   const { check } = IdleUtils;
   expect([
     check(0, 5),

@@ -199,7 +199,7 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   stage: {
-    help: '<1 to the last>   puts the player there, with a full carriage',
+    help: 'STAGE   move the player to a stage of the campaign, with a full carriage',
     run(player, id = '1') {
       const stage = Math.min(LAST, Math.max(1, Number(id) || 1));
       Object.assign(campaign(player), { stage, finished: false, filling: 0, rested: 0 });
@@ -207,7 +207,7 @@ export const commands: Commands = {
     },
   },
   wins: {
-    help: '[yes|no]   how fights for stages end; without a word, as they may',
+    help: '[yes|no]   set the result of fights for stages, or reset it',
     run(player, how = '') {
       campaign(player).wins = how ? how === 'yes' : undefined;
     },

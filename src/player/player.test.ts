@@ -57,7 +57,7 @@ beforeEach(async () => {
 });
 
 describe('the record', () => {
-  test('takes known keys of a patch and leaves the rest', async () => {
+  test('applies the known keys of a patch, and ignores all others', async () => {
     const { avatar } = App.UserData;
     const events = vi.spyOn(DebugPlatform.prototype, 'fireEvent');
     avatar.updateAvatarData({ r: avatar.recharge + 30, nonsense: 1, rl: [{ i: 9, c: 5 }] } as any);
@@ -69,7 +69,7 @@ describe('the record', () => {
     ]);
   });
 
-  test('keeps the server clock when a patch brings the time', () => {
+  test("keeps the server's time correct after a patch with a time", () => {
     const { avatar } = App.UserData;
     avatar.initAvatarData({ ...avatar.avatarInfo, time: 5_000_000 });
     game.advance(60_000);
@@ -78,7 +78,7 @@ describe('the record', () => {
     expect(avatar.serverTime).toBe(5_061_000);
   });
 
-  test('asks anew when the first appearance runs out', async () => {
+  test('requests the appearances again when the first one expires', async () => {
     const { avatar } = App.UserData;
     const timer = vi.spyOn(App.TimerManager, 'doTimer');
     avatar.facade = { 1: { 1001: -1, 1002: 30 }, 4: { 4001: 10, 4002: 0 } };
@@ -89,7 +89,7 @@ describe('the record', () => {
     timer.mockRestore();
   });
 
-  test('a patch waits for the battle that it would give away', async () => {
+  test("a patch that could reveal a battle's result waits for its end", async () => {
     ui.fighting = () => true;
     game.push(2002, { l: 70, s: App.UserData.avatar.shiver });
     await game.settle();
@@ -125,12 +125,12 @@ describe('the record', () => {
   });
 });
 
-describe('a new level', () => {
+describe('a level-up', () => {
   const opened = vi.spyOn(App.ViewMgr, 'open').mockReturnValue(undefined);
   let covered = false;
   vi.spyOn(App.ViewMgr, 'isOpen').mockImplementation(view => covered && view === 47202);
 
-  test('is celebrated once the results on the screen are closed, and once only', async () => {
+  test('is shown once, after the results have closed', async () => {
     vi.spyOn(App.TimerManager, 'doTimer').mockImplementation((_ms, _times, method: any, owner) => {
       method.call(owner);
       return 0;
@@ -149,7 +149,7 @@ describe('a new level', () => {
 });
 
 describe('holdings', () => {
-  test('stacks fill cells, carry a new mark when they grow, and go when they are used up', () => {
+  test('stacks fill cells, are marked as new when they grow, and disappear when they are used up', () => {
     const { bag } = App.UserData;
     expect([25, 20, 3].map(count => bag.dealWithItemData(count, 10))).toEqual([
       { g: 3, min: 5, pile: 10 },
@@ -173,7 +173,7 @@ describe('holdings', () => {
     expect(bag.getPropsData().at(-1)?.data.id).toBe(30_001);
   });
 
-  test('every member of a push reaches those who hold such things, whatever is missing or fails', () => {
+  test('every member of a push reaches its modules, even if others are missing or fail', () => {
     const { bag, hero, artifact, book } = App.UserData;
     const tools: unknown[] = [];
     const fails = () => {
@@ -209,14 +209,14 @@ describe('holdings', () => {
     expect(heard.filter(name => name === CommEvent.DAOJU_GX)).toHaveLength(1);
   });
 
-  test('are shown anew after a silent login', () => {
+  test('are redrawn after a reconnect', () => {
     App.EventMgr.event(LoginEvent.LOGIN_END);
     expect(heard).toEqual(
       expect.arrayContaining([AvatarEvent.AVATAR_UPDATE_PUSH, BagEvent.BAG_UPDATE, CommEvent.DAOJU_GX]),
     );
   });
 
-  test('count resources, bag items and artifacts, each by its own rule', () => {
+  test('count resources, bag items and artifacts by their own rules', () => {
     const { bag, artifact } = App.UserData;
     const [copy] = Object.values(artifact.as_).filter(({ tid }) => tid === 50_002);
     copy!.slv = 3;
@@ -232,7 +232,7 @@ describe('holdings', () => {
     ).toBe(false);
   });
 
-  test('any id finds the row of the table that owns it', () => {
+  test('every id leads to a row of its table', () => {
     const names = [
       999,
       1,
@@ -270,14 +270,14 @@ describe('holdings', () => {
 });
 
 describe('using and selling', () => {
-  test('an item is used once a tap, and what it gave is there', async () => {
+  test('a double tap uses an item once, and the gained items arrive', async () => {
     const [bags, coins] = [stockOf(30_001), stockOf(2)];
     await Promise.all([BagProxy.inst().useItem(30_001, 2), BagProxy.inst().useItem(30_001, 2)]);
     expect([stockOf(30_001), stockOf(2)]).toEqual([bags - 2, coins + 20_000]);
     expect(heard.filter(name => name === 'gains')).toHaveLength(1);
   });
 
-  test('a choice gives what was chosen, shards make a general, and a refusal ends the request with its text', async () => {
+  test('a choice gives the chosen item, shards become a general, and a refusal shows its text', async () => {
     const before = stockOf(30_207);
     await BagProxy.inst().useItem(30_021, 1, 2);
     expect(stockOf(30_207)).toBe(before + 20);
@@ -288,7 +288,7 @@ describe('using and selling', () => {
     expect(heard).toContain(CommEvent.SHOW_TIPS);
   });
 
-  test('a merged general is shown, but not while the first steps of the tutorial hold the player', async () => {
+  test('a new general from shards is shown, except during the first steps of the tutorial', async () => {
     const open = vi.spyOn(App.ViewMgr, 'open').mockReturnValue(undefined);
     const past = vi.spyOn(GuideUtil, 'finishRedPointMission');
     const shown = [];
@@ -302,7 +302,7 @@ describe('using and selling', () => {
     expect(shown).toEqual([[], [47202]]);
   });
 
-  test('sells what was chosen, and says when nothing fits', async () => {
+  test('sells the selected equipment, and shows a toast if there is none', async () => {
     expect(await BagProxy.inst().sellEquips('7', '')).toBeUndefined();
     expect(heard).toEqual(['没有符合条件的装备']);
     const coins = stockOf(2);
@@ -315,7 +315,7 @@ describe('using and selling', () => {
     expect(heard.at(-1)).toBe(CommEvent.SHOW_TIPS);
   });
 
-  test('a refused load of the bag or the artifacts keeps nobody from playing', async () => {
+  test('a refused login request of the bag or the artifacts does not stop the login', async () => {
     for (const [number, load] of [
       [2401, () => BagProxy.inst().bagReq()],
       [2620, () => ArtifactProxy.inst().load()],
@@ -329,7 +329,7 @@ describe('using and selling', () => {
 });
 
 describe('artifacts and books', () => {
-  test('a late reply to a strengthening takes its copies, but sets no level back', async () => {
+  test('a late reply removes the used copies of an artifact, but does not lower its level', async () => {
     const { artifact } = App.UserData;
     const [first, second] = Object.values(artifact.as_).filter(({ tid }) => tid === 50_002);
     const reply = (t: number, slv: number, rm?: number[]) => game.push(2621, { id: first!.id, t, slv, rm });
@@ -339,7 +339,7 @@ describe('artifacts and books', () => {
     expect([artifact.get(first!.id)?.slv, artifact.get(second!.id), artifact.st]).toEqual([4, undefined, 7]);
   });
 
-  test('feeding books raises one, and its limit leaves the rest over', async () => {
+  test('strengthening a book uses other books', async () => {
     const { book } = App.UserData;
     const books = Object.values(book.bookInfo.bks);
     const target = books.find(({ tid }) => tid === 55_001)!;

@@ -29,7 +29,7 @@ afterEach(() => {
   App.ViewMgr.closeAll();
 });
 
-test('closed bars hear nothing, and nothing of them moves', () => {
+test('closed bars have no listeners and no animations', () => {
   const heard = new Set<string>();
   const moving = new Set<unknown>();
   const on = App.EventMgr.on.bind(App.EventMgr);
@@ -65,7 +65,7 @@ test('closed bars hear nothing, and nothing of them moves', () => {
 describe('the bottom bar', () => {
   const open = () => App.ViewMgr.open(BOTTOM)!;
 
-  test('says why a menu stays closed, and lights only what opens', () => {
+  test('shows why a menu is locked, and highlights only a button whose screen opens', () => {
     overrideRows({ open_base: { 21: { openlv: 99, openday: 0, condition: -1, hide: 0 } } });
     const bar = open();
     const [, , mail] = bar.getMenuBtns();
@@ -77,7 +77,7 @@ describe('the bottom bar', () => {
     expect(lights).not.toHaveBeenCalled();
   });
 
-  test('leaves the mail dot alone while mail is locked', () => {
+  test('does not update the red dot of mail while mail is locked', () => {
     const news = event('MAIL');
     let red = true;
     contributions.add({ reds: { mail: { on: [news], test: () => red } } });
@@ -93,7 +93,7 @@ describe('the bottom bar', () => {
     expect(dot.visible).toBe(false);
   });
 
-  test('keeps all other dots where one rule fails', () => {
+  test('shows all other red dots if one rule throws', () => {
     const fail = (): never => {
       throw new Error('gone');
     };
@@ -103,7 +103,7 @@ describe('the bottom bar', () => {
     expect(faults()).toEqual(['red dot heroes: gone']);
   });
 
-  test('hands toggle and chat to the event that the player is in', () => {
+  test('the scene in which the player takes part handles its toggle and chat', () => {
     let inside = true;
     const flip = vi.fn();
     contributions.add({ scenes: { 45000: { inside: () => inside, flip, chat: 45013 } } });
@@ -117,7 +117,7 @@ describe('the bottom bar', () => {
     opened.mockRestore();
   });
 
-  test('shows one line of the latest message, but not of the quiz', () => {
+  test('shows one line of the latest message, except that of the quiz', () => {
     const say = (c: number, msg: string) => ({ c, t: 1, st: 1, sAct: { n: '<b>甲', ln: '虎贲' }, msg }) as ChatMessage;
     let latest = say(2, '长'.repeat(60));
     const told = vi.spyOn(contributions.all('chatLine')[0]!, 'latest').mockImplementation(() => latest);
@@ -135,7 +135,7 @@ describe('the bottom bar', () => {
   });
 });
 
-test('who speaks in a channel, and what notices say', () => {
+test('names of senders, and texts of notices', () => {
   ChatNewConfig.initConfig(
     fewRows({ chat_notice: { 3: { sendname: '捷报', noticecontent: '{0}获得胜利' }, 4: { noticecontent: '' } } }),
   );
@@ -163,7 +163,7 @@ describe('the top bar', () => {
     App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
   };
 
-  test('a new level fills the bar, empties it and fills it again', () => {
+  test('a level-up fills the bar, empties it and fills it again', () => {
     const { avatar } = App.UserData;
     const need = (level: number): number => GameData.config['avatar_levelup']![level]!['exp'];
     const bar = open();
@@ -178,7 +178,7 @@ describe('the top bar', () => {
     expect([bar.bar.shownValue, bar.bar.maximum]).toEqual([700, need(63)]);
   });
 
-  test('rests one short of full at the top, and reads the table of the first level at the bottom', () => {
+  test('shows an almost full bar at the highest level, and works at the first level', () => {
     const bar = open();
     become(100, 5);
     expect([bar.exp.text, bar.bar.value]).toEqual([App.tr(1281), bar.bar.maximum - 1]);
@@ -188,14 +188,14 @@ describe('the top bar', () => {
     expect(bar.bar.shownValue).toBe(10);
   });
 
-  test('catches up with what happened while the connection was lost', () => {
+  test('is up to date after a reconnect', () => {
     const bar = open();
     App.UserData.avatar.updateAvatarData({ l: 70 });
     App.EventMgr.event(LoginEvent.LOGIN_END);
     expect(bar.lvTxt.text).toBe('70');
   });
 
-  test('amounts run to their new values', () => {
+  test('amounts are animated to their new values', () => {
     const { avatar } = App.UserData;
     avatar.itemUpdatePush([{ i: 1, c: 1000 }]);
     const bar = open();

@@ -106,11 +106,11 @@ async function enter(isNewRole: boolean): Promise<string[]> {
 const FIRST = 'tiger,the own';
 const ALL = 'tiger,the own,dragon';
 
-test("a newcomer's city stands before activities and modes have come, which then load what is theirs", async () => {
+test("a new player's city opens before activities and modes, which then load their data", async () => {
   expect(await enter(true)).toEqual([FIRST, 'tigers', 'scene', ALL, 'dragons']);
 });
 
-test('whoever has played before finds them there with their signs, also where the line breaks', async () => {
+test("a returning player's city opens with activities and modes, even if downloads fail at first", async () => {
   const wait = setTimeout;
   vi.stubGlobal('setTimeout', (act: () => void, ms = 0) => wait(act, ms / 20));
   expect(await enter(false)).toEqual([FIRST, ALL, 'tigers', 'dragons', 'scene, signs']);

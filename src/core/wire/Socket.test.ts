@@ -8,7 +8,7 @@ test.each([
   ['https:', 'game.example:9000', 'wss://game.example:9000'],
   ['https:', 'wsgame.example:9000', 'wss://wsgame.example:9000'],
   ['http:', 'wss://game.example', 'wss://game.example'],
-])('on a page of %s, %s is dialled as %s', (protocol, address, dialled) => {
+])('on a page of %s, the address %s becomes %s', (protocol, address, dialled) => {
   const dial = vi.fn();
   vi.stubGlobal('location', { protocol });
   vi.stubGlobal(

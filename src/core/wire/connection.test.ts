@@ -39,7 +39,7 @@ const tick = () => App.TimerManager.onEnterFrame();
 const PATIENCE_MS = 10_000;
 const until = async (holds: () => unknown) => {
   for (const start = performance.now(); !holds(); await turn()) {
-    if (performance.now() - start > PATIENCE_MS) throw new Error(`never came: ${holds}`);
+    if (performance.now() - start > PATIENCE_MS) throw new Error(`timeout: ${holds}`);
     clock.advance(16);
   }
 };
@@ -107,7 +107,7 @@ interface Case {
 
 const CASES: Case[] = [
   {
-    name: 'a server that drops every login is left alone after three reconnects',
+    name: 'stops after three reconnects to a server that drops every login',
     from: 'game',
     async lost() {
       for (let login = 1; login <= 4; login++) {
@@ -121,7 +121,7 @@ const CASES: Case[] = [
     sees: 'gave up',
   },
   {
-    name: 'a connection lost after the player has logged in again comes back by itself',
+    name: 'reconnects if the connection is lost after the player has logged in again',
     from: 'game',
     async lost() {
       server.command('drop');
@@ -129,7 +129,7 @@ const CASES: Case[] = [
     },
   },
   {
-    name: 'a server that stays away is tried three times',
+    name: 'tries three times to reach a server that stays away',
     from: 'game',
     async lost() {
       const { reconnectMax } = LoginUtil.accountData;
@@ -145,7 +145,7 @@ const CASES: Case[] = [
     tried: 3,
   },
   {
-    name: 'connections that last a while come back each time',
+    name: 'reconnects every time if connections last a while',
     from: 'game',
     async lost() {
       for (let login = 1; login <= 5; login++) {
@@ -163,7 +163,7 @@ const CASES: Case[] = [
     sees: 'no connection',
   },
   {
-    name: 'a role that plays elsewhere is not fetched back',
+    name: 'no reconnect after a login on another device',
     from: 'game',
     async lost() {
       server.command('kick');
@@ -194,7 +194,7 @@ const CASES: Case[] = [
     sees: 'no connection',
   },
   {
-    name: 'an address that is none',
+    name: 'an invalid address',
     from: 'start',
     lost() {
       LoginUtil.accountData.lastServer!.ad = 'no such host:x';
@@ -204,7 +204,7 @@ const CASES: Case[] = [
     sees: 'no connection',
   },
   {
-    name: 'a server that takes the call and says nothing',
+    name: 'a server that accepts the connection and does not reply',
     from: 'start',
     async lost() {
       const mute = createServer().listen(0);
@@ -235,7 +235,7 @@ test.each(CASES)('$name', async ({ from, lost, sees, tried = 0 }) => {
   expect(LoginUtil.accountData.reconnectNum).toBe(tried);
 });
 
-test('the time limit of a connection goes with its attempt', async () => {
+test('the timeout of a connection attempt ends with it', async () => {
   LoginProxy.inst().roleloginReq();
   vi.advanceTimersByTime(CONNECT_MS - 100);
   LoginProxy.inst().roleloginReq();
@@ -279,7 +279,7 @@ describe('requests', () => {
     return all!;
   };
 
-  test('a second tap buys nothing, unless each is to count; the lock opens with the answer, a refusal or a loss', async () => {
+  test('a locked request is sent once; the lock ends with its reply, a refusal or a timeout', async () => {
     expect(await settled([purse().buyReq(1), purse().buyReq(2)])).toEqual([{ echo: 1 }, undefined]);
     expect(await settled([purse().growReq(3), purse().growReq(4)])).toEqual([{ echo: 3 }, { echo: 4 }]);
     expect(await settled([1, 1, 2].map(n => purse().claimReq(n)))).toEqual([{ echo: 1 }, undefined, { echo: 2 }]);
@@ -292,7 +292,7 @@ describe('requests', () => {
     expect(await settled([purse().buyReq(7)])).toEqual([{ echo: 7 }]);
   });
 
-  test('what was asked without a connection takes no answer of the next one', async () => {
+  test('a request without a connection does not receive a reply of the next connection', async () => {
     App.SceneMgr.runScene(1);
     server.command('drop');
     await until(() => LoginUtil.accountData.reconnect);
@@ -301,7 +301,7 @@ describe('requests', () => {
     expect(await settled([stray, purse().buyReq(2)])).toEqual([undefined, { echo: 2 }]);
   });
 
-  test('what was asked before the login is answered holds nobody up after it', async () => {
+  test("a request sent before the login's reply does not block later ones", async () => {
     App.SceneMgr.runScene(1);
     server.command('drop');
     await until(() => LoginUtil.accountData.reconnect && App.Socket.isConnecting);
@@ -311,7 +311,7 @@ describe('requests', () => {
     expect(await settled([purse().buyReq(2)])).toEqual([{ echo: 2 }]);
   });
 
-  test('pushes are heard from the load until the connection goes, and again after the next load', async () => {
+  test('pushes are handled from the first load until the connection closes, and again after the next load', async () => {
     const push = async (n: number) => {
       server.command(`push 3001 {"n":${n}}`);
       await quiet();
@@ -329,7 +329,7 @@ describe('requests', () => {
   });
 });
 
-test('the server gives what it is told to, and a broken frame before it does no harm', async () => {
+test('the mock server executes commands, and the client ignores a broken frame', async () => {
   const changed = vi.fn();
   App.MsgCenter.addListener(2300, changed, null);
   LoginProxy.inst().roleloginReq();
@@ -342,7 +342,7 @@ test('the server gives what it is told to, and a broken frame before it does no 
   App.MsgCenter.removeListener(2300, changed, null);
 });
 
-test('no token and no key of a login has reached the console', () => {
+test('the console never shows the token or the key of a login', () => {
   expect(printed.length).toBeGreaterThan(20);
   expect(App.UserData.proxyUserKey).toMatch(/^.{8,}u$/);
   expect(printed.filter(line => line.includes(TOKEN) || line.includes(App.UserData.proxyUserKey.slice(0, -1)))).toEqual(

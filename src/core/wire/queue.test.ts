@@ -28,7 +28,7 @@ describe('messages', () => {
   });
   const told = () => story.splice(0).join(' ');
 
-  test('a backlog is worked down to four in a frame, the rest goes one by one, in order', () => {
+  test('one frame handles a backlog down to four messages, which then take a frame each', () => {
     messages.addListener(1, (n: number) => story.push(String(n)), null);
     for (let n = 1; n <= 10; n++) messages.cacheMsg(1, n);
     expect(told()).toBe('');
@@ -39,7 +39,7 @@ describe('messages', () => {
     expect(frames).toEqual(['1 2 3 4 5 6', '7', '8', '9', '10', '']);
   });
 
-  test('replies go to those who asked, in turn; nobody may listen for good to what is waited for', () => {
+  test('replies go to the one-time listeners in order; a permanent listener cannot replace them', () => {
     messages.addListenerOnce(1, tell('first'), null);
     messages.addListenerOnce(1, tell('second'), null);
     messages.addListener(1, tell('push'), null);
@@ -50,7 +50,7 @@ describe('messages', () => {
     expect(warned).toHaveBeenLastCalledWith('未找到消息[1]的处理方法');
   });
 
-  test('a handler that throws stops nobody', () => {
+  test('a handler that throws does not stop the queue', () => {
     messages.addListener(
       1,
       () => {
@@ -66,8 +66,8 @@ describe('messages', () => {
   });
 
   test.each([
-    ['that came in time counts, even if the page slept meanwhile', 9000, 60_000, 'old'],
-    ['that came too late goes to the next who asked', 10_001, 10_001, 'lost new'],
+    ['that arrived in time is accepted, even if the page was asleep meanwhile', 9000, 60_000, 'old'],
+    ['that arrived too late goes to the next listener', 10_001, 10_001, 'lost new'],
   ])('a reply %s', (_, arrives, dealtWith, expected) => {
     messages.addListenerOnce(1, tell('old'), null, tell('lost'));
     now = 5000;
@@ -79,7 +79,7 @@ describe('messages', () => {
     expect(told()).toBe(expected);
   });
 
-  test('who waits in vain hears of it, after ten seconds or when the connection goes', () => {
+  test('`lost` is called after ten seconds, or when the connection closes', () => {
     messages.addListenerOnce(1, tell('a'), null, tell('a lost'));
     now = 10_001;
     messages.dispatch();
@@ -94,7 +94,7 @@ describe('messages', () => {
     expect(told()).toBe('b lost push');
   });
 
-  test('who must not ask twice waits a minute; a line that was silent all the while counts as lost', () => {
+  test('patient listeners wait for a minute; a connection that was silent meanwhile counts as lost', () => {
     messages.addListener(SocketMsg.CLOSED, tell('closed'), null);
     const ask = () => messages.addListenerOnce(1, tell('late'), null, tell('lost'), true);
     const after = (ms: number, push = false) => {
@@ -127,7 +127,7 @@ describe('timers', () => {
     timers = new TimerManager();
   });
 
-  test('run so many times and then say so', () => {
+  test('run the given number of times, then report their end', () => {
     timers.doTimer(1000, 2, method('a'), null, tell('done'));
     timers.doFrame(2, 1, method('b'), null);
     expect(frames(400, 999, 1000, 1900, 2100, 3000)).toEqual([
@@ -138,7 +138,7 @@ describe('timers', () => {
     ]);
   });
 
-  test('stand still together during a pause, then catch up once a frame; those that count frames go on', () => {
+  test('are paused if they count time, then catch up once a frame; timers that count frames continue', () => {
     timers.doTimer(1000, 0, method('time'), null);
     timers.doFrame(3, 0, method('frame'), null);
     timers.setDoTimerPause(true);
@@ -152,7 +152,7 @@ describe('timers', () => {
     ]);
   });
 
-  test('a method and its target have one timer, the latest; none is made of nonsense', () => {
+  test('a method and its target have only their latest timer; invalid delays create none', () => {
     const [same, owner] = [method('a'), {}];
     timers.doTimer(100, 0, same, owner);
     timers.doTimer(300, 1, same, owner);
@@ -160,7 +160,7 @@ describe('timers', () => {
     expect(frames(100, 200, 300, 400)).toEqual(['300: a 300']);
   });
 
-  test('what one timer does to others counts within the frame, what it starts waits for the next', () => {
+  test('a timer can remove others in the same frame; timers that it starts run in the next one', () => {
     const owner = {};
     const victim = timers.doFrame(1, 0, method('never'), null);
     const killer = () => {

@@ -27,7 +27,7 @@ const foes = () => field().filter(ENEMY) as IdleBatlleTeamUnit[];
 function until(happened: () => boolean, most = 200_000): number {
   let frames = 0;
   while (!happened()) {
-    if (++frames > most) throw new Error('it never happened');
+    if (++frames > most) throw new Error('the condition never became true');
     clock.advance(FRAME_MS);
   }
   return frames;
@@ -49,7 +49,7 @@ beforeEach(async () => {
 });
 afterEach(() => App.ViewMgr.closeAll());
 
-test('squads march, fight, gather and march on; those who march on are the same', () => {
+test('squads march, fight, collect the loot, and are reused for the next wave', () => {
   const squads = mine();
   expect(squads.map(({ index }) => index)).toEqual(Object.keys(lineUps().shown()).map(Number));
   BattleConfig.speed = 1;
@@ -64,7 +64,7 @@ test('squads march, fight, gather and march on; those who march on are the same'
   expect(mine()).toEqual(squads);
 });
 
-test('an hour on the road leaves no more behind than a minute', () => {
+test('the number of displays does not grow with the number of waves', () => {
   const state = () => ({
     squads: mine().length,
     loot: main().gItems.numChildren,
@@ -86,7 +86,7 @@ test('an hour on the road leaves no more behind than a minute', () => {
   expect(most).toBeLessThanOrEqual(8);
 });
 
-test('a page that slept, and a clock that was set, move nobody further than one frame does', () => {
+test('a long pause or a changed clock moves squads by one frame at most', () => {
   until(() => mine()[0]!.action === 'move');
   frames(3);
   const { y } = mine()[0]!;
@@ -96,7 +96,7 @@ test('a page that slept, and a clock that was set, move nobody further than one 
   expect(step).toBeLessThan(60);
 });
 
-test('while the player fights a battle the field stands still', () => {
+test('the battlefield is paused during a battle', () => {
   until(() => mine()[0]!.action === 'move');
   const open = vi.spyOn(App.ViewMgr, 'isOpen').mockReturnValue(true);
   const { y } = mine()[0]!;
@@ -107,7 +107,7 @@ test('while the player fights a battle the field stands still', () => {
   expect(mine()[0]!.y).toBeLessThan(y);
 });
 
-test('nobody to fight for, nobody to meet, and stages that no table knows', async () => {
+test('works without enemies, without a line-up, and with unknown stages', async () => {
   vi.spyOn(IdleConfig, 'getNpcs').mockReturnValue(undefined);
   field().reset();
   until(() => waves === 1);
@@ -125,7 +125,7 @@ test('nobody to fight for, nobody to meet, and stages that no table knows', asyn
   expect([mine().length, field().isFighting]).toEqual([0, true]);
 });
 
-test('a closed field lets everything go, and comes back alive', () => {
+test('a closed battlefield frees everything, and can be opened again', () => {
   until(() => field().isFighting);
   const old = field();
   App.CtrlMgr.getCtrl(10008)!.exit(true);

@@ -25,7 +25,7 @@ beforeEach(async () => {
   for (const system of [QUIZ, 19]) ExpeditionConfig.open_base[system]!['icon'] = 'item_scroll_png';
 });
 
-test('the list: what fills up, what hides what, what was visited, and circles', () => {
+test('states of tasks: open, hidden by others, followed, and hiding each other', () => {
   const row = { ...PlayOpenConfig.getBase(7)!, hide: '' };
   Object.assign(PlayOpenConfig.base, {
     91: { ...row, subtype: 91 },
@@ -51,12 +51,12 @@ test('the list: what fills up, what hides what, what was visited, and circles', 
   for (const subtype of [91, 92, 93, 94]) delete PlayOpenConfig.base[subtype];
 });
 
-test('whatever a module says is left to do has its line in the list', () => {
+test('every daily reminder of a module has a row in the table', () => {
   const handedIn = contributions.all('dailyReminders').flatMap(rules => Object.keys(rules));
   expect(handedIn.filter(subtype => !PlayOpenConfig.getBase(Number(subtype)))).toEqual([]);
 });
 
-test('modes join the panel once, with their first times, and leave it', () => {
+test('a mode is added to the panel once, and removed again', () => {
   const changed = vi.fn();
   App.EventMgr.on(PlayOpenConst.PLAYOPEN_SHOW_PLAY_CHANGE, changed);
   hub().changeShowOpenId(QUIZ, [[20, 0, 0]], 1);
@@ -73,13 +73,13 @@ test('modes join the panel once, with their first times, and leave it', () => {
   App.EventMgr.off(PlayOpenConst.PLAYOPEN_SHOW_PLAY_CHANGE, changed);
 });
 
-test('a mode shows the next of its times', () => {
+test('a mode shows its next start', () => {
   const at = (hour: number, minute = 0) => new Date(2026, 0, 5, hour, minute).getTime();
   const times = [12, 20].map((hour): [number, number, number] => [hour, 0, 0]);
   expect([at(9), at(12, 30), at(20, 1)].map(now => nextTime(times, now)?.[0])).toEqual([12, 20, undefined]);
 });
 
-test('the panel opens by a tap, leads to what is to be done, and closes', async () => {
+test('a tap opens the panel, whose rows lead to the tasks', async () => {
   ui.switchTo(30200);
   const panel = App.ViewMgr.getOpenView(30200)!.playOpen;
   advance(1000);

@@ -24,7 +24,7 @@ beforeEach(async () => {
   GameData.readyNotify = true;
 });
 
-test('gifts for time online: one by its own tap, the rest by the button, more as time passes', async () => {
+test('online gifts can be claimed one by one or together, and more become available over time', async () => {
   const view = App.ViewMgr.open(30206)!;
   advance(100);
   const cells = () => {
@@ -42,7 +42,7 @@ test('gifts for time online: one by its own tap, the rest by the button, more as
   expect([states().slice(0, 4), view.getBtn.enabled]).toEqual([[3, 3, 3, 2], false]);
 });
 
-test('rewards for stages: those to be taken first, and a taken one last', async () => {
+test('rewards for stages are sorted: claimable ones first, claimed ones last', async () => {
   const view = App.ViewMgr.open(30205)!;
   advance(100);
   const shown = () => view.listReward.rows!.source.map(({ id, state }) => `${id}:${state}`).slice(0, 2);
@@ -52,7 +52,7 @@ test('rewards for stages: those to be taken first, and a taken one last', async 
   expect([shown()[0], view.listReward.rows!.source.at(-1)!.id]).toEqual([`10:${RewardState.CANT_GET}`, 9]);
 });
 
-test('a sweep is free at first, then paid; who cannot pay is led to what he lacks', async () => {
+test('the first sweep is free, then gold is needed, and a lack of gold opens a question', async () => {
   const view = App.ViewMgr.open(30201)!;
   expect([view.dgCost.visible, view.labTr1317.visible]).toEqual([false, true]);
   await tap(view.btnSweep);
@@ -65,7 +65,7 @@ test('a sweep is free at first, then paid; who cannot pay is led to what he lack
   expect([App.ViewMgr.isOpen(QUESTION), player.state['campaign'].sweeps]).toEqual([true, sweeps]);
 });
 
-test('who has the privilege of sweeps gets two more for nothing', async () => {
+test('the privilege for sweeps adds two free ones', async () => {
   const { gift } = heldBy(player, 10_003)!;
   gift[101] = 86_400;
   await login();
@@ -78,7 +78,7 @@ test('who has the privilege of sweeps gets two more for nothing', async () => {
   delete gift[101];
 });
 
-test('the privilege of sweeps counts its days, also begun ones', () => {
+test('the privilege for sweeps shows its remaining days, rounded up', () => {
   const view = App.ViewMgr.open(30201)!;
   idle().update({ scd: 90_000 });
   expect([view.imgActive.visible, view.tequanCdLb.text]).toEqual([true, App.tr(1338, 2)]);
@@ -86,7 +86,7 @@ test('the privilege of sweeps counts its days, also begun ones', () => {
   expect([view.imgActive.visible, view.tequanCdLb.visible]).toEqual([false, false]);
 });
 
-test('merchants: free, then for gold, and no more than they come', async () => {
+test('merchant exchanges: free ones, then for gold, up to the limit', async () => {
   const view = App.ViewMgr.open(20112)!;
   advance(50);
   const button = (row: number) => (view.listExchange.getElementAt(row) as any).btnClick;
@@ -107,7 +107,7 @@ test('merchants: free, then for gold, and no more than they come', async () => {
   expect([1, 2].map(row => App.UserData.avatar.exchangesLeft(row))).toEqual([2, 5]);
 });
 
-test('the next feature: its present comes by itself, and the badge goes on to the one after it', async () => {
+test('the gift of a new system is claimed automatically, and the badge shows the next system', async () => {
   const { newSystemOpen } = App.UserData;
   const { openlv } = newSystemOpen.getShowSystemInfo()!;
   expect([openlv <= App.UserData.avatar.level, newSystemOpen.getRed()]).toEqual([true, true]);

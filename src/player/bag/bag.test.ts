@@ -26,7 +26,7 @@ beforeEach(async () => {
 });
 afterAll(() => open.mockRestore());
 
-test('a tap on a thing in the bag opens what fits it', () => {
+test('a tap on an item in the bag opens the right view', () => {
   const row = (more: object) => ({ id: 9, name: '', icon: '', quality: 1, type: 3, ...more });
   const cases: [object, object, string][] = [
     [{ dropid: 1, batchuse: 0 }, {}, '20104,9,false'],
@@ -49,7 +49,7 @@ test('a tap on a thing in the bag opens what fits it', () => {
   expect(seen).toEqual(cases.map(([, , expected]) => expected));
 });
 
-test('only what nobody wears is for sale, by quality and star', async () => {
+test('only equipment that no general wears can be sold, by quality and stars', async () => {
   const [wearer, other] = App.UserData.hero.hs;
   wearer!.pe = { 1: 40_101, 2: 40_501 };
   other!.pe = { 1: 40_501 };
@@ -63,7 +63,7 @@ test('only what nobody wears is for sale, by quality and star', async () => {
   expect(coinsFor([{ row: { price: '2:100;1:5' } as any, count: 3 }])).toBe(300);
 });
 
-test('the push of attributes reaches the generals that it names, and what all share', async () => {
+test('a push of attributes updates its generals, and the values that all generals share', async () => {
   const { hero } = App.UserData;
   const [first, second] = hero.hs;
   const before = second!.lv;

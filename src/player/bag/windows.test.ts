@@ -26,7 +26,7 @@ function openBox(id: number, more: object = {}, batch = true): BagBoxsMsgView {
   return App.ViewMgr.open(BOXES, { ...ItemConfig.getItemData(id)!, ...more }, batch)!;
 }
 
-test('a box starts with the amount that its row allows, and is as tall as its contents', () => {
+test('the dialog of a box starts with the amount that its row allows, and fits its height to the content', () => {
   const seen = (id: number, more?: object, batch?: boolean) => {
     const { num, box } = openBox(id, more, batch);
     return [num.text, box.height];
@@ -47,7 +47,7 @@ test('a box starts with the amount that its row allows, and is as tall as its co
   ]).toEqual([['2', 562], '1', '0', String(owned), '5', '1', ['1', 562], ['1', 717], ['1', 939], ['1', 897]]);
 });
 
-test('the server hears the place that a choice has in the table, whatever is shown', () => {
+test('a choice is sent as its index in the table, whatever the list shows', () => {
   const use = vi.spyOn(BagProxy.inst(), 'useItem').mockResolvedValue(undefined);
   const choose = (view: BagBoxsMsgView, index: number) => {
     view.list.selectedIndex = index;
@@ -66,7 +66,7 @@ test('the server hears the place that a choice has in the table, whatever is sho
   use.mockRestore();
 });
 
-test('a lost line keeps what was chosen, unless it was used just before', async () => {
+test('the chosen amount survives a reconnect, unless the item has just been used', async () => {
   const back = async () => {
     await login();
     App.EventMgr.event(LoginEvent.LOGIN_END);
@@ -82,12 +82,12 @@ test('a lost line keeps what was chosen, unless it was used just before', async 
   lost();
 });
 
-test('a box brings as many things as it says', async () => {
+test('a box contains as many items as its row says', async () => {
   const reply = await BagProxy.inst().useItem(30_013, 1);
   expect(reply?.ob).toHaveLength(Number(ItemConfig.getItemData(30_013)!.param));
 });
 
-test('the bag opens on a tab that the player can see and may open', () => {
+test('the bag opens on a tab that is visible and unlocked', () => {
   App.UserData.book.bookInfo.bks = {};
   const shown = (position: number, level = 62) => {
     App.ViewMgr.close(BAG);
@@ -99,7 +99,7 @@ test('the bag opens on a tab that the player can see and may open', () => {
   expect(toasts).toHaveLength(1);
 });
 
-test('treasure tools that nobody wears lie beside the equipment', () => {
+test("generals' own weapons that no general wears are on the tab of equipment", () => {
   const { hero, heroTool } = App.UserData;
   const spare = heroTool.htvs.filter(({ uid }) => !hero.wearTools[uid]).map(({ uid }) => uid);
   App.ViewMgr.open(BAG, 2);

@@ -7,12 +7,12 @@ const rows = (...names: [first: string, last: string, femalelast: string][]) =>
     avatar_name: Object.fromEntries(names.map(([first, last, femalelast], id) => [id, { first, last, femalelast }])),
   });
 
-test('names leave out empty cells, and lords and ladies have their own', () => {
+test('random names skip empty cells, and differ for lords and ladies', () => {
   rows(['赵', '', ''], ['', '云', ''], ['', '', '婉儿']);
   expect([SexType.Man, SexType.Woman].map(sex => CreateConfig.randomAvatarName(sex))).toEqual(['赵云', '赵婉儿']);
 });
 
-test('a table without family names gives no name, and says so once', () => {
+test('a table without family names gives an empty name, and logs this once', () => {
   const said = vi.spyOn(Log, 'trace').mockImplementation(() => {});
   rows(['', '云', '婉儿']);
   expect(CreateConfig.randomAvatarName(SexType.Man)).toBe('');
