@@ -73,7 +73,7 @@ export class CentralPlainsLeftRankView extends withSkin(BaseUiView, 'CentralPlai
   }
 }
 
-// ---- prizes ----------------------------------------------------------------------------------------------------------
+// ---- prizes ---------------------------------------------------------------------------------------------------------
 
 const CentralPlainsRankItemRender = prizeRow('CentralPlainsRankItemRenderSkin', {
   label: 'rank',

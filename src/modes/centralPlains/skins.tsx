@@ -103,7 +103,7 @@ export const CentralPlainsArrowAvatarSkin = () => (
   </skin>
 );
 
-// ---- the top ten -----------------------------------------------------------------------------------------------------
+// ---- the top ten ----------------------------------------------------------------------------------------------------
 
 const PANEL = { width: 439, height: 640 };
 /** Centres of the columns: place, name, points and camp. */
@@ -149,7 +149,7 @@ export const CentralPlainsLeftRankRenderSkin = () => (
   </skin>
 );
 
-// ---- cities ----------------------------------------------------------------------------------------------------------
+// ---- cities ---------------------------------------------------------------------------------------------------------
 
 /** A player's head in its frame. */
 const Head = ({ size = 96, ...place }: { size?: number } & Record<string, unknown>) => (
@@ -269,7 +269,7 @@ export const CentralPlainsHaloRenderSkin = () => (
   </skin>
 );
 
-// ---- between the wars ------------------------------------------------------------------------------------------------
+// ---- between the wars -----------------------------------------------------------------------------------------------
 
 const TIER = horizontal({ gap: 12, horizontalAlign: 'center' });
 
@@ -321,7 +321,7 @@ export const CentralPlainsTaxInfoSkin = () => (
   </skin>
 );
 
-// ---- rankings and prizes ---------------------------------------------------------------------------------------------
+// ---- rankings and prizes --------------------------------------------------------------------------------------------
 
 export const CentralPlainsRankMainSkin = () => (
   <skin {...ALL}>

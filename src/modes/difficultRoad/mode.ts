@@ -72,7 +72,7 @@ export const road = new Mode({
   fight: { type: 5, closes: [PREVIEW] },
 });
 
-// ---- stages ----------------------------------------------------------------------------------------------------------
+// ---- stages ---------------------------------------------------------------------------------------------------------
 
 export const stageRow = (stage: number): RowOf<'road_base'> | undefined => GameData.config['road_base']?.[stage];
 
@@ -84,7 +84,7 @@ export function pageOf(stage: number): number {
   return on - ((on - 1) % PAGE);
 }
 
-// ---- tries -----------------------------------------------------------------------------------------------------------
+// ---- tries ----------------------------------------------------------------------------------------------------------
 
 const count = (name: SettingName<'road_init'>): number => Number.parseInt(setting('road_init', name), 10) || 0;
 
@@ -111,7 +111,7 @@ export function useTry(act: () => void): void {
   else ui.toast(App.tr(4214));
 }
 
-// ---- tasks -----------------------------------------------------------------------------------------------------------
+// ---- tasks ----------------------------------------------------------------------------------------------------------
 
 export const tasks = (): RoadTask[] => Object.values(GameData.config['road_task'] ?? {});
 

@@ -137,7 +137,7 @@ export class BaZhenTuRankView extends withSkin(DialogView, 'BaZhenTuRankSkin') {
   }
 }
 
-// ---- all rooms -------------------------------------------------------------------------------------------------------
+// ---- all rooms ------------------------------------------------------------------------------------------------------
 
 export class BaZhenTuOtherItemRenderer extends withSkin(Row<Room>, 'BaZhenTuOtherItemRendererSkin') {
   protected draw({ id, show }: Room): void {

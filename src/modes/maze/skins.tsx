@@ -126,7 +126,7 @@ export const SurvivalChangeSkin = () => (
   </skin>
 );
 
-// ---- popups ----------------------------------------------------------------------------------------------------------
+// ---- popups ---------------------------------------------------------------------------------------------------------
 
 /** Centres of the columns: place, name, floor, power, prize. */
 const COLUMNS = { rank: 42, playname: 140, cengShu: 250, num: 346, rankAwards: 504 };

@@ -225,7 +225,7 @@ export class KlotskiEnterView extends OfferView {
   }
 }
 
-// ---- recruits --------------------------------------------------------------------------------------------------------
+// ---- recruits -------------------------------------------------------------------------------------------------------
 
 /** Returns the price of the next refresh. */
 const price = (): KV => priceAfter(pairs(rule('price')), puzzle.data.krv.bn);
@@ -300,7 +300,7 @@ function refresh(): void {
   });
 }
 
-// ---- captives --------------------------------------------------------------------------------------------------------
+// ---- captives -------------------------------------------------------------------------------------------------------
 
 /** After a victory, one of the beaten generals can join. */
 export class KlotskiBattleRecruitView extends OfferView {

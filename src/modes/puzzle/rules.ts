@@ -60,7 +60,7 @@ export const getAddS = (tier: number, cell: number): number => (fightAt(tier, ce
 export const getScore = (tier: number, cell: number): number => scoreAt(tier, 1 + getAddS(tier, cell));
 export const shopScore = (tier: number): number => scoreAt(tier, Number(rule('shopRate')) + hardScore());
 
-// ---- the run's generals ----------------------------------------------------------------------------------------------
+// ---- the run's generals ---------------------------------------------------------------------------------------------
 
 /** Stars of a general who joins. */
 export const FIRST_STAR = 5;
@@ -145,7 +145,7 @@ export const sort1 = (team: readonly RunHero[]): RunHero[] => {
 /** Returns the remaining health, from 0 to 1. */
 export const healthLeft = ({ hp }: RunHero): number => hp ?? 1;
 
-// ---- before a fight --------------------------------------------------------------------------------------------------
+// ---- before a fight -------------------------------------------------------------------------------------------------
 
 const generals: Generals = {
   ids: () => sort1(heroes()).map(({ tid }) => tid),

@@ -328,7 +328,7 @@ export const KlotskiGeneralsItemRendererSkin = () => (
   </skin>
 );
 
-// ---- the run's generals ----------------------------------------------------------------------------------------------
+// ---- the run's generals ---------------------------------------------------------------------------------------------
 
 export const KlotskiGeneralsViewSkin = () => (
   <skin {...ALL}>
@@ -411,7 +411,7 @@ export const KlotskiGeneralsDetailsView1Skin = () => (
   </skin>
 );
 
-// ---- the ranking -----------------------------------------------------------------------------------------------------
+// ---- the ranking ----------------------------------------------------------------------------------------------------
 
 export const KlotskiLookRankViewSkin = () => (
   <skin {...ALL}>

@@ -86,7 +86,7 @@ export class ExamRankView extends withSkin(BaseUiView, 'ExamRankSkin') {
   }
 }
 
-// ---- prizes ----------------------------------------------------------------------------------------------------------
+// ---- prizes ---------------------------------------------------------------------------------------------------------
 
 interface Prize {
   /** First and last place, or none for the prize of all players. */

@@ -72,7 +72,7 @@ export class RebelInvadePreView extends withSkin(DialogView, 'RebelInvadePreSkin
   }
 }
 
-// ---- damage ----------------------------------------------------------------------------------------------------------
+// ---- damage ---------------------------------------------------------------------------------------------------------
 
 export class RebelInvadeRankItemRenderer extends withSkin(Row<Place>, 'RebelInvadeRankItemRendererSkin') {
   protected draw({ r, n, sn, p }: Place): void {
@@ -104,7 +104,7 @@ export class RebelInvadeRankMainView extends withSkin(TabWindow, 'RebelInvadeRan
   protected readonly tabs = [{ view: 49002, cls: 'RebelInvadeRankHarmView', text: 18519, title: 18519 }];
 }
 
-// ---- prizes ----------------------------------------------------------------------------------------------------------
+// ---- prizes ---------------------------------------------------------------------------------------------------------
 
 const prize = prizeRow('RebelInvadeRankRewardItemRendererSkin', {
   label: 'lbRank',

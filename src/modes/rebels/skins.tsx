@@ -24,7 +24,7 @@ import { PrizeHeads } from '../shared/skins';
 const WIDTH = 612;
 const ROOM = { x: 24, width: WIDTH } as const;
 
-// ---- the leader ------------------------------------------------------------------------------------------------------
+// ---- the leader -----------------------------------------------------------------------------------------------------
 
 const WAYS = [
   ['btnRank', '伤害排行'],
@@ -97,7 +97,7 @@ export const RebelInvadeBattleHeroItemRendererSkin = () => (
   </skin>
 );
 
-// ---- how leaders fight -----------------------------------------------------------------------------------------------
+// ---- how leaders fight ----------------------------------------------------------------------------------------------
 
 const Lesson = ({ name, text }: { name: string; text: string }) => (
   <Card width={600} layout={vertical({ gap: 8, paddingTop: 14, paddingBottom: 14, paddingLeft: 20 })}>

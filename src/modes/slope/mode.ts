@@ -187,7 +187,7 @@ function after({ s, fcells, es }: News): void {
   if (s === SlopePhase.GATHERING) changbanpo.invite();
 }
 
-// ---- squads ----------------------------------------------------------------------------------------------------------
+// ---- squads ---------------------------------------------------------------------------------------------------------
 
 /** Switches automatic squads on or off. */
 export function goByItself(on: boolean): void {

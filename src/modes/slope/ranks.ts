@@ -69,7 +69,7 @@ export class ChangbanpoMainRankViewItem extends withSkin(Component, 'ChangbanpoM
 
 classes.add({ ChangbanpoMainRankViewItem, ChangbanpoMainRankItem });
 
-// ---- the window ------------------------------------------------------------------------------------------------------
+// ---- the window -----------------------------------------------------------------------------------------------------
 
 export class ChangbanpoRankItem extends withSkin(ItemRenderer<Standing>, 'ChangbanpoRankItemSkin') {
   protected override dataChanged(): void {
@@ -132,7 +132,7 @@ export class ChangbanpoRankMainView extends withSkin(TabWindow, 'ChangbanpoRewar
   ];
 }
 
-// ---- the outcome -----------------------------------------------------------------------------------------------------
+// ---- the outcome ----------------------------------------------------------------------------------------------------
 
 export class ChangbanpoResultItem extends withSkin(ItemRenderer<Standing>, 'ChangbanpoResultItemSkin') {
   protected override dataChanged(): void {

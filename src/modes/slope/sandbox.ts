@@ -213,7 +213,7 @@ function state(player: Player): object {
   };
 }
 
-// ---- the battle ------------------------------------------------------------------------------------------------------
+// ---- the battle -----------------------------------------------------------------------------------------------------
 
 /** Events of one second that concern the player, sent together. */
 interface Told {
@@ -428,7 +428,7 @@ function reward(player: Player, win: number): void {
   if (kills.of(player)) mailPlaced(player, '长坂坡杀敌', kills.me(player).r, changbanpo_killrank);
 }
 
-// ---- the player ------------------------------------------------------------------------------------------------------
+// ---- the player -----------------------------------------------------------------------------------------------------
 
 function attend(player: Player, s: number): object {
   const battle = battleOf(player);

@@ -43,7 +43,7 @@ export class HeroSoulCatalogMainView extends withSkin(
   ];
 }
 
-// ---- cards -----------------------------------------------------------------------------------------------------------
+// ---- cards ----------------------------------------------------------------------------------------------------------
 
 export interface CardCell {
   cardId: number;
@@ -81,7 +81,7 @@ export class HeroSoulCatalogArrayCardItemRenderer extends withSkin(
 
 classes.add({ HeroSoulCatalogArrayCardItemRenderer });
 
-// ---- decks -----------------------------------------------------------------------------------------------------------
+// ---- decks ----------------------------------------------------------------------------------------------------------
 
 /** Returns the attributes as lines of text. Percentages have one decimal. */
 function attributeLines(list: readonly KV[], text: number): string[] {

@@ -69,7 +69,7 @@ export const heroSoulCatalog = new Mode({
   ctrl: { 10150: 'open' },
 });
 
-// ---- cards and decks -------------------------------------------------------------------------------------------------
+// ---- cards and decks ------------------------------------------------------------------------------------------------
 
 export const cardsHeld = (id: number): number => heroSoulCatalog.data.cp[id] ?? 0;
 export const starOf = ({ id }: Deck): number => heroSoulCatalog.data.ds[id] ?? 0;
@@ -97,7 +97,7 @@ export const countryRed = (country = 0): boolean =>
     deck => (!country || deck.country === country) && (deck.cards.some(id => canMerge(id)) || canRaise(deck)),
   );
 
-// ---- achievements ----------------------------------------------------------------------------------------------------
+// ---- achievements ---------------------------------------------------------------------------------------------------
 
 export const gloryWaits = (): boolean => Object.values(heroSoulCatalog.data.ms).some(({ f, r }) => f === 1 && r !== 1);
 

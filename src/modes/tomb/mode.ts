@@ -219,7 +219,7 @@ export const number = (name: 'heroNum' | 'major' | 'answerNumber' | 'answerTime'
 /** Returns the quality that decides the colour of a keeper's name. */
 export const qualityOf = ({ id }: Monster): number => Number(setting('tomb_init', 'npcColor').split(',')[id - 1]);
 
-// ---- the run ---------------------------------------------------------------------------------------------------------
+// ---- the run --------------------------------------------------------------------------------------------------------
 
 export const fighter = (): RunHero | undefined => nextFighter(tomb.data.hs, tomb.data.selectId);
 
@@ -264,7 +264,7 @@ export function showGoods(goods: Goods | undefined, isCalled = false): void {
   if (goods && App.ViewMgr.isOpen(MAIN)) App.ViewMgr.open(SQUARE, 0, TombConst.eShop, goods, isCalled);
 }
 
-// ---- supplies --------------------------------------------------------------------------------------------------------
+// ---- supplies -------------------------------------------------------------------------------------------------------
 
 type Supply = RowOf<'tomb_supply'>;
 
@@ -272,7 +272,7 @@ export const supply = (kind: number): Supply => GameData.config['tomb_supply']![
 export const supplies = (kind: number): number => ItemConfig.getItemCount(supply(kind).item);
 export const usable = (kind: number): number => usesLeft(supply(kind).limit, tomb.data.spl[kind]);
 
-// ---- targets ---------------------------------------------------------------------------------------------------------
+// ---- targets --------------------------------------------------------------------------------------------------------
 
 export const targets = (): RowOf<'tomb_task'>[] => Object.values(GameData.config['tomb_task'] ?? {});
 

@@ -125,7 +125,7 @@ function enter(player: Player, run: Kept, ids: number[]): void {
   Object.assign(run, { e: 1, hs: Object.fromEntries(team.map(hero => [hero.id, hero])) });
 }
 
-// ---- stages ----------------------------------------------------------------------------------------------------------
+// ---- stages ---------------------------------------------------------------------------------------------------------
 
 /**
  * Strength of keepers relative to the player's generals: the initial value, the growth per stage, and the master's
@@ -210,7 +210,7 @@ function spend(player: Player, run: Run, kind: number): boolean {
   return true;
 }
 
-// ---- squares ---------------------------------------------------------------------------------------------------------
+// ---- squares --------------------------------------------------------------------------------------------------------
 
 const OFFERED = 3;
 

@@ -80,7 +80,7 @@ export class TombStoreView extends withSkin(DialogView, 'TombStoreSkin') {
   }
 }
 
-// ---- attributes ------------------------------------------------------------------------------------------------------
+// ---- attributes -----------------------------------------------------------------------------------------------------
 
 interface Buff {
   text: string;
@@ -124,7 +124,7 @@ export class TombBuffView extends withSkin(DialogView, 'TombBuffSkin') {
   }
 }
 
-// ---- targets ---------------------------------------------------------------------------------------------------------
+// ---- targets --------------------------------------------------------------------------------------------------------
 
 const TombTaskItemView = claimable('TombTaskItemSkin', {
   words: 'lab',

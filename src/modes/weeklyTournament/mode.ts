@@ -181,7 +181,7 @@ export function showTime(scope: Scope, label: Label, words: () => string): void 
 
 export const leftWords = (text: number): string => App.tr(text, left());
 
-// ---- seats -----------------------------------------------------------------------------------------------------------
+// ---- seats ----------------------------------------------------------------------------------------------------------
 
 /**
  * Opens the line-up for a seat once the waiting time is over. Asks again if another player takes the seat meanwhile.
@@ -238,7 +238,7 @@ function tellLoss({ o, pos, r }: SeatNews): void {
   ask(App.tr(5161, escapeText(`${o.n}.${o.sa}`)), revenge);
 }
 
-// ---- the week --------------------------------------------------------------------------------------------------------
+// ---- the week -------------------------------------------------------------------------------------------------------
 
 function moveOn(body: { st?: number }): object {
   if (body.st === TournamentPhase.SEATS && contest.data.st !== TournamentPhase.SEATS) beginWeek();
@@ -299,7 +299,7 @@ export function replayBout({ did }: DuelReport, fight: number): void {
   void replay(fight, undefined, back);
 }
 
-// ---- bets ------------------------------------------------------------------------------------------------------------
+// ---- bets -----------------------------------------------------------------------------------------------------------
 
 /** Returns the minimum and the maximum of a bet. */
 export function stakes(): { least: number; most: number } {

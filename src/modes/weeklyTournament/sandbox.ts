@@ -166,7 +166,7 @@ function weekOf(player: Player): Week {
   return player.state['tournament'];
 }
 
-// ---- duels -----------------------------------------------------------------------------------------------------------
+// ---- duels ----------------------------------------------------------------------------------------------------------
 
 /** Seat that stays empty when the fights begin, because its holder has withdrawn. */
 const WITHDRAWN = 30;
@@ -233,7 +233,7 @@ function betDuel(player: Player): TournamentDuel | undefined {
   return duels.find(isOwn) ?? [...duels].sort((a, b) => power(b) - power(a))[0];
 }
 
-// ---- the week --------------------------------------------------------------------------------------------------------
+// ---- the week -------------------------------------------------------------------------------------------------------
 
 const event = phases(
   'tournament',
@@ -401,7 +401,7 @@ function state(player: Player) {
   };
 }
 
-// ---- seats -----------------------------------------------------------------------------------------------------------
+// ---- seats ----------------------------------------------------------------------------------------------------------
 
 function sit(player: Player, pos: number, who: Holder, r?: SeatFight): void {
   const week = weekOf(player);

@@ -36,7 +36,7 @@ export const ContestBaseSkin = () => (
   </skin>
 );
 
-// ---- between tournaments ---------------------------------------------------------------------------------------------
+// ---- between tournaments --------------------------------------------------------------------------------------------
 
 export const ContestWorshipSkin = () => (
   <skin {...ALL}>
@@ -81,7 +81,7 @@ export const ContestRewardPreviewItemSkin = () => (
   </skin>
 );
 
-// ---- seats -----------------------------------------------------------------------------------------------------------
+// ---- seats ----------------------------------------------------------------------------------------------------------
 
 /** A head within its frame. For an empty place, `imgIcon` shows words beside the frame. */
 export const ContestAvatarIconSkin = () => (
@@ -138,7 +138,7 @@ export const Contest32RecordItemSkin = () => (
   </skin>
 );
 
-// ---- brackets --------------------------------------------------------------------------------------------------------
+// ---- brackets -------------------------------------------------------------------------------------------------------
 
 const CARD = { width: 256, height: 78 };
 const RIGHT = 398;
@@ -304,7 +304,7 @@ export const ContestGroupStageItemSkin = () => (
   </skin>
 );
 
-// ---- duels and bets --------------------------------------------------------------------------------------------------
+// ---- duels and bets -------------------------------------------------------------------------------------------------
 
 export const ContestHeroItemSkin = () => (
   <skin width={76} height={76}>

@@ -153,7 +153,7 @@ export class CellBoard<C extends BoardCell> {
     view.removeFromParent();
   }
 
-  // ---- visible cells --------------------------------------------------------------------------------------------------
+  // ---- visible cells ------------------------------------------------------------------------------------------------
 
   /** Position of the board within the scrolled content. */
   get #offset(): { x: number; y: number } {
