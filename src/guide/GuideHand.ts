@@ -157,10 +157,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     return super.hitTest(x, y) ?? (this.expectsTap && this.marks(there.x, there.y) ? this : null);
   }
 
-  /**
-   * Passes a touch on, so that the target looks pressed. It gets the touch in its own middle, because the hand may
-   * still be on its way.
-   */
+  /** Passes a touch on to the middle of the target, which then looks pressed even if the hand is still moving. */
   #pass({ type, touchId }: TouchEvent): void {
     if (!this.#target) return;
     const { x, y } = transfromPoint(this.#target);

@@ -112,10 +112,7 @@ export class GuideUtil {
     App.EventMgr.event(GuideEvent.GUIDE_HAND_SHOW_BY_LVUP);
   }
 
-  /**
-   * Called when a screen has closed. Continues a step that waited for this, or starts a mission with one of
-   * `firstSteps`.
-   */
+  /** Called when a screen has closed. Continues a step that waited for this, or starts one of `firstSteps`. */
   static checkSendClientGuide(firstSteps: readonly number[] = []): void {
     const current = mission();
     const [first, ...later] = current ? GuideConfig.chain(current.id) : [];

@@ -1,6 +1,4 @@
-/**
- * Walkable area in cells of 32 pixels: an ellipse if `round` is 2. The smaller `round` is, the flatter are its corners.
- */
+/** Walkable area in cells of 32 pixels: an ellipse if `round` is 2. Smaller values make its corners flatter. */
 export interface Ground {
   x: number;
   y: number;
