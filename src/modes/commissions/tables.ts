@@ -19,7 +19,7 @@ export const entrust_base = each(1, GRADES.length, star => {
   return { star, number, needstar, name, consume: `9:${tokens}`, time: hours * HOUR, quicken: '0.005', quality: star };
 });
 
-/** Rewards that the tasks of each grade use in turn. */
+/** Rewards of each grade; a task gives one of them. */
 const REWARDS = [
   '2:50000 4:150000 30004:30 30201:30',
   '2:80000 4:250000 30101:2 30205:20',

@@ -18,7 +18,7 @@ const SHOP_SWITCH = 10_041;
 const [SHOP, MERIT_SHOP] = [41300, 203];
 const PREVIEW = 10810;
 
-/** The way north: ten stages on two maps, with their chests. */
+/** The northern expedition: ten stages on two maps, with their chests. */
 export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'release_wuheng') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = {

@@ -121,7 +121,7 @@ function jumpToMainView(): void {
   if (!open) App.ViewMgr.open(HALL);
 }
 
-/** Opens the line-up. All of the leader's generals have the same share of health left as he. */
+/** Opens the line-up. The leader's generals all start with the share of health that he has left. */
 export function fightLeader({ id, hp, thp }: Leader): void {
   const data1 = Object.fromEntries(SIX.map(place => [place, hp / thp]));
   rebelInvade.fight({ target: id, save: LINE_UP }, hids => void rebelInvade.proxy.challenge(hids), {

@@ -30,7 +30,7 @@ const MOST_FINDS = 4;
 const APART = 2;
 const LISTED = 60;
 const REPLAY = 14;
-/** If the console ends a battle before this many steps, the other players have hardly any points yet. */
+/** If the console ends a battle before this many steps, the other players get points for the missing fights. */
 const LEAST_STEPS = 10;
 /** Range of ids for fights between other players, apart from the player's own and from other modes. */
 const [FIRST_FIGHT, MOST_FIGHTS] = [7_000_000, 100_000];
