@@ -388,7 +388,7 @@ export class LoginUI extends Group {
     this.protocolView.show(this, type);
   }
 
-  // ---- what stands at the edges -----------------------------------------------------------------------------------
+  // ---- buttons at the edges ---------------------------------------------------------------------------------------
 
   initAgeImg(): void {
     if (!platform.checkFuncON(10054)) return;

@@ -38,7 +38,7 @@ export interface HostPage {
   KestraSdk?: Kit;
   LumaroSdk?: Kit;
 
-  // ---- runtimes without a page, under the names that they have there -------------------------------------------------
+  // ---- runtimes without a page, by their global names ----------------------------------------------------------------
 
   wx?: MiniRuntime;
   qq?: MiniRuntime;

@@ -121,7 +121,7 @@ export class MonthlyFundModel extends BaseModel {
       .catch(error => console.error(error));
   }
 
-  // ---- what it pays ------------------------------------------------------------------------------------------------
+  // ---- rewards -----------------------------------------------------------------------------------------------------
 
   /** Whether there is nothing to claim. */
   getAllReward(id: number): boolean {
@@ -137,7 +137,7 @@ export class MonthlyFundModel extends BaseModel {
     return Math.max(0, last - 1);
   }
 
-  // ---- dots and the icon in the city -------------------------------------------------------------------------------
+  // ---- red dots, and the icon in the city --------------------------------------------------------------------------
 
   #isNew(id: number): boolean {
     return Boolean(App.UserData.avatar.avatarInfo.fl) && this.needOpen[id]! && this.fund(id).d !== CLOSED;

@@ -127,7 +127,7 @@ export class RechargeProxy extends BaseProxy {
     return false;
   }
 
-  // ---- what was bought ---------------------------------------------------------------------------------------------
+  // ---- purchased items ---------------------------------------------------------------------------------------------
 
   recoverReq({ ob, rs, pid }: any, reply: Reply): void {
     if (reply.head.state !== 200) return;

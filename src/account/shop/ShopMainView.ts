@@ -129,7 +129,7 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
     else this.#markTab();
   }
 
-  // ---- the shop on show --------------------------------------------------------------------------------------------
+  // ---- current shop ------------------------------------------------------------------------------------------------
 
   #draw(): void {
     this.#drawCurrency();

@@ -102,7 +102,7 @@ export class ShopModel extends BaseModel {
     return country ? goods.filter(row => Number(row.country) === country) : goods;
   }
 
-  // ---- what the server says ----------------------------------------------------------------------------------------
+  // ---- replies and pushes ------------------------------------------------------------------------------------------
 
   changebnData({ id, tid, n }: { id: number; tid: number; n: number }): void {
     const shop = this.getShopDataMsg(id);
@@ -150,7 +150,7 @@ export class ShopModel extends BaseModel {
     App.EventMgr.event(ShopEvent.SHOP_CHANGERED);
   }
 
-  // ---- dots --------------------------------------------------------------------------------------------------------
+  // ---- red dots ----------------------------------------------------------------------------------------------------
 
   isRed(shop: number): boolean {
     return this.getShopDataMsg(shop)?.red === 1;

@@ -99,7 +99,7 @@ export class SubscribeComponent extends withSkin(Component, 'SubscribeComponentS
     this.distBtn.touchEnabled = true;
   }
 
-  // ---- what the player does ----------------------------------------------------------------------------------------
+  // ---- input -------------------------------------------------------------------------------------------------------
 
   #tick(): void {
     this.targetImg.visible = !this.targetImg.visible;

@@ -118,7 +118,7 @@ export class TaskSystemModel extends BaseModel {
     App.EventMgr.event(TaskSystemEvent.TASK_GETREWARE);
   }
 
-  // ---- dots --------------------------------------------------------------------------------------------------------
+  // ---- red dots ----------------------------------------------------------------------------------------------------
 
   get chestWaits(): boolean {
     return Object.keys(this.re).some(at => this.points >= Number(at) && !this.opened.includes(Number(at)));

@@ -74,7 +74,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
     this.moveItemList.setArrowCallback(() => this.#placeDots());
   }
 
-  // ---- drawing -----------------------------------------------------------------------------------------------------
+  // ---- display -----------------------------------------------------------------------------------------------------
 
   #draw(): void {
     const { vip: level, red } = vip();
@@ -123,7 +123,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
     this.missionItemList!.refreshList(missions.map(mission => ({ ...mission, m: stateOf(Number(mission.id)) })));
   }
 
-  // ---- the cards and their dots ------------------------------------------------------------------------------------
+  // ---- cards and their dots ----------------------------------------------------------------------------------------
 
   /** Moves the nearest card into place after a drag. */
   #settle(): void {
@@ -147,7 +147,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
     App.EventMgr.event(VipConst.VIP_POINT, { i: this.curIndex, t: SLIDE_MS, ni: this.ni });
   }
 
-  // ---- a new level -------------------------------------------------------------------------------------------------
+  // ---- new level ---------------------------------------------------------------------------------------------------
 
   #levelUp(): void {
     if (vip().ms.some(({ r }) => !r)) ui.toast(App.tr(3816));

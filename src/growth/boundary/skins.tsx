@@ -77,7 +77,7 @@ export const BoundaryMainSkin = () => (
 export const BoundaryItemSkin = () => (
   <skin width={210} height={242} touchEnabled>
     <group {...ALL} clip>
-      {/* Its sun stays above the edge: six of them would be suns, not generals. */}
+      {/* Cuts off the top of the picture: its sun would distract from the general. */}
       <image id="cityImg" width={210} height={330} bottom={0} />
     </group>
     <Plate words="titleLb" size={22} width={170} height={36} horizontalCenter={0} y={12} />

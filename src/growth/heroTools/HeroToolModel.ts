@@ -42,7 +42,7 @@ export class HeroToolModel extends BaseModel {
     return this.heroToolVo.get(uid).fenv?.score ?? 0;
   }
 
-  // ---- what may be used up -----------------------------------------------------------------------------------------
+  // ---- spare tools -------------------------------------------------------------------------------------------------
 
   /** Returns how many tools of a type nobody wears and nobody has raised. */
   getCount(tid: number, excluded: readonly number[] = []): number {
@@ -61,7 +61,7 @@ export class HeroToolModel extends BaseModel {
     return this.#spares.byKind;
   }
 
-  // ---- dots --------------------------------------------------------------------------------------------------------
+  // ---- red dots ----------------------------------------------------------------------------------------------------
 
   canStreng(uid: number): boolean {
     return this.#affords(uid, 'strengthen') !== undefined;

@@ -45,7 +45,7 @@ export class SymbolConfig extends withTables(
     SymbolConfig.#starCosts.clear();
   }
 
-  // ---- the highest there is ----------------------------------------------------------------------------------------
+  // ---- limits ------------------------------------------------------------------------------------------------------
 
   static get maxLevel(): number {
     return highestKey(SymbolConfig.symbol_level);
@@ -92,7 +92,7 @@ export class SymbolConfig extends withTables(
     }));
   }
 
-  // ---- what growing takes ------------------------------------------------------------------------------------------
+  // ---- costs -------------------------------------------------------------------------------------------------------
 
   static levelCost(lv: number): KV | undefined {
     return pair(SymbolConfig.symbol_level[lv]?.cost)[0];
@@ -135,7 +135,7 @@ export class SymbolConfig extends withTables(
     return itemMap(...paid.map(([, cost]) => cost));
   }
 
-  // ---- what comes back ---------------------------------------------------------------------------------------------
+  // ---- refunds -----------------------------------------------------------------------------------------------------
 
   static getSymbolDecomposeItems({ tid }: Grown): ItemMap {
     return itemMap(...pair(SymbolConfig.symbol_base[tid]?.decompose));

@@ -64,7 +64,7 @@ export class SymbolModel extends BaseModel {
     return countOf(Object.values(this.sbs), tid, lv);
   }
 
-  // ---- what comes by push ------------------------------------------------------------------------------------------
+  // ---- pushes ------------------------------------------------------------------------------------------------------
 
   add(talismans: readonly Talisman[]): void {
     for (const talisman of talismans) {
@@ -82,7 +82,7 @@ export class SymbolModel extends BaseModel {
     }
   }
 
-  // ---- dots --------------------------------------------------------------------------------------------------------
+  // ---- red dots ----------------------------------------------------------------------------------------------------
 
   canSymbolUpGrade(id: number): boolean {
     const talisman = this.get(id);

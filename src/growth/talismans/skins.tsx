@@ -107,7 +107,7 @@ export const SymbolSelectItemRendererSkin = () => (
   </PieceRow>
 );
 
-// ---- one of them -------------------------------------------------------------------------------------------------------
+// ---- details -----------------------------------------------------------------------------------------------------------
 
 /** Row of a star and its talent. */
 export const SymbolTalentSkin = () => (
@@ -199,7 +199,7 @@ export const SymbolUpStarSkin = () => (
   </Growing>
 );
 
-// ---- the bag -----------------------------------------------------------------------------------------------------------
+// ---- bag ---------------------------------------------------------------------------------------------------------------
 
 const Tab = ({ id }: { id: string }) => <button id={id} bgStr="gq_btn_gqfjan_png" width={190} height={56} />;
 
@@ -237,7 +237,7 @@ export const SymbolBagFragmentItemRendererSkin = () => (
 export const SymbolResonanceSkin = Resonances;
 export const SymbolResonanceItemRendererSkin = () => <ResonanceCard />;
 
-// ---- taking apart ------------------------------------------------------------------------------------------------------
+// ---- dismantling -------------------------------------------------------------------------------------------------------
 
 export const SymbolDecomposeMainSkin = GearWindow;
 

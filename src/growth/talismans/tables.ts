@@ -32,7 +32,7 @@ const iconOf = (index: number): string => `item_beast_${TALISMANS[index]![0].sli
 
 const EFFECTS: Record<number, string> = { 3: 'bfxt_db_lanse_01', 4: 'bfxt_db_zise_01', 5: 'bfxt_db_cse_01' };
 
-/** Returns all positions between the first star and the last one, as "star-step". */
+/** Returns all positions after the first one, as "star-step". */
 const places = (byStep: boolean): string[] =>
   Array.from({ length: STARS * 10 }, (_, index) => index + 1)
     .filter(at => byStep || at % 10 === 0)

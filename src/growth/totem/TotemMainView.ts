@@ -161,7 +161,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     return lv >= TotemConfig.maxLV;
   }
 
-  // ---- what there is -----------------------------------------------------------------------------------------------
+  // ---- current state -----------------------------------------------------------------------------------------------
 
   #showIcons(): void {
     for (const [index, icon] of this.#icons.entries()) {
@@ -230,7 +230,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     return App.tr(text, spread(line!.name), value ?? shareText(v), SPECIAL, reqbooklv, TO_COME);
   }
 
-  // ---- what can be done --------------------------------------------------------------------------------------------
+  // ---- next step ---------------------------------------------------------------------------------------------------
 
   get #wakingCost(): Cost {
     return { k: this.#book.upitem, v: this.#book.activenum };
@@ -280,7 +280,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     say();
   }
 
-  // ---- doing it ----------------------------------------------------------------------------------------------------
+  // ---- actions -----------------------------------------------------------------------------------------------------
 
   #wake(): void {
     payFor(this.#wakingCost, { pay: () => void TotemProxy.inst().activeReq(this.#type) });

@@ -83,7 +83,7 @@ export const TotemMainSkin = () => (
     <Screen name="图腾" paint="amber" close="btnClose" help="btnTip">
       <group left={20} right={20} top={90} bottom={486}>
         <group {...ALL} clip>
-          {/* Its sun stays above the edge: it would rise behind one of the four. */}
+          {/* Cuts off the top of the picture: its sun would appear behind one of the totems. */}
           <image source="tut_img_ditu_png" width="100%" height="140%" bottom={0} />
         </group>
         <group id="grpIconEffect" width={0} height={0} horizontalCenter={0} bottom={130} scale={1.8} {...NO_TOUCH} />

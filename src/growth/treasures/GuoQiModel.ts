@@ -138,7 +138,7 @@ export class GuoQiModel extends BaseModel {
     App.EventMgr.event(GuoQiEvent.GUOQI_RED);
   }
 
-  // ---- dots --------------------------------------------------------------------------------------------------------
+  // ---- red dots ----------------------------------------------------------------------------------------------------
 
   canLevel({ tid, lv }: Ware): boolean {
     const cost = GuoQiConfig.levelCost(tid, lv + 1);

@@ -81,7 +81,7 @@ export class ChatNewModel extends BaseModel {
     this.notices = notices ?? [];
   }
 
-  // ---- what comes --------------------------------------------------------------------------------------------------
+  // ---- new messages ------------------------------------------------------------------------------------------------
 
   /** Adds each message to its channel. A channel that accepts none at the moment drops it. */
   appendMsg(messages?: Sent<ChatMessage[]>): void {
@@ -190,7 +190,7 @@ export class ChatNewModel extends BaseModel {
     return [...heard, ...talks].reduce(newer, undefined);
   }
 
-  // ---- the player's own looks --------------------------------------------------------------------------------------
+  // ---- the player's own bubble -------------------------------------------------------------------------------------
 
   /** Shows the player's own messages in his current bubble. */
   refreshMyChannelBubble(messages: ChatMessage[]): void {
@@ -216,7 +216,7 @@ export class ChatNewModel extends BaseModel {
     return this.notices.some(({ isRead }) => !isRead);
   }
 
-  // ---- private talks -----------------------------------------------------------------------------------------------
+  // ---- private conversations ---------------------------------------------------------------------------------------
 
   /** Returns the list of partners. `first` moves to the front and becomes the open conversation. */
   getPrivateAvatarList(first?: PrivateChatThread): PrivateThreadRow[] {

@@ -74,7 +74,7 @@ export class ChatNewProxy extends BaseProxy {
     App.EventMgr.event(ChatNewEvent.MESSAGE_PUSH, [...new Set(touched)]);
   }
 
-  // ---- speaking ----------------------------------------------------------------------------------------------------
+  // ---- sending -----------------------------------------------------------------------------------------------------
 
   sendMsgReq = this.request(
     3901,
@@ -109,7 +109,7 @@ export class ChatNewProxy extends BaseProxy {
     else ask(App.tr(17002), pass);
   }
 
-  // ---- private talks -----------------------------------------------------------------------------------------------
+  // ---- private conversations ---------------------------------------------------------------------------------------
 
   loadPrivateChatReq = this.request(3915, (tid: number) => ({ tid }), {
     lock: 'reads',
@@ -128,7 +128,7 @@ export class ChatNewProxy extends BaseProxy {
     event: ChatNewEvent.CHAT_PRIVATE_DEL_RES,
   });
 
-  // ---- others ------------------------------------------------------------------------------------------------------
+  // ---- other players -----------------------------------------------------------------------------------------------
 
   chatReportReq = this.request(
     3906,

@@ -158,7 +158,7 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
     if (!toldByFriends || !App.ViewMgr.isOpen(FRIENDS)) ui.toast(App.tr(text));
   }
 
-  // ---- what can be done --------------------------------------------------------------------------------------------
+  // ---- actions -----------------------------------------------------------------------------------------------------
 
   doShield(): void {
     const { id, b } = this.#card;

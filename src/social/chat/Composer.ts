@@ -81,7 +81,7 @@ export class Composer {
     UIUtils.setGrayFilter(sendBtn, seconds > 0 || !ChatNewUtil.maySpeak(this.#channel, false));
   }
 
-  // ---- what is typed -----------------------------------------------------------------------------------------------
+  // ---- text --------------------------------------------------------------------------------------------------------
 
   #write(words: string): void {
     this.#typed = this.parts.inputtxt.text = words;

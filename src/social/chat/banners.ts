@@ -67,7 +67,7 @@ export class ChatHornNoticeView extends withSkin(Banner, 'ChatHornNoticeSkin') {
   }
 }
 
-// ---- one after the other ---------------------------------------------------------------------------------------------
+// ---- queue -----------------------------------------------------------------------------------------------------------
 
 const waiting: Banner[] = [];
 let shown: Banner | undefined;

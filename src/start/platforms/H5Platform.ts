@@ -88,7 +88,7 @@ export class H5Platform extends KitPlatform {
     return LoginUtil.gameCfg.channel === WATCHED ? (this.#build.monitorFlag ?? '') : '';
   }
 
-  // ---- what the portal offers --------------------------------------------------------------------------------------
+  // ---- features of the portal --------------------------------------------------------------------------------------
 
   /** Asks the SDK which features its portal offers. All of them are off until it confirms them. */
   realBinding(): void {

@@ -77,7 +77,7 @@ export abstract class KitPlatform extends PlatformAdapter {
   /** Shows the player the result of a payment. */
   protected paid(_outcome: unknown, _words: unknown): void {}
 
-  // ---- what is reported of the role --------------------------------------------------------------------------------
+  // ---- reports about the role --------------------------------------------------------------------------------------
 
   async updateRole(kind: string): Promise<void> {
     const operation = Object.hasOwn(REPORTS, kind) ? REPORTS[kind]! : undefined;
@@ -112,7 +112,7 @@ export abstract class KitPlatform extends PlatformAdapter {
     if (grown || !this.checkFuncON(PAYMENT)) inGame.rechargeChanged();
   }
 
-  // ---- what players write ------------------------------------------------------------------------------------------
+  // ---- chat --------------------------------------------------------------------------------------------------------
 
   chatMonitor({ type, content, chatmodel }: Said): void {
     const role = inGame.role();

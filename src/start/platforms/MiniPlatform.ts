@@ -108,7 +108,7 @@ export abstract class MiniPlatform extends KitPlatform {
     page.clearCache?.();
   }
 
-  // ---- figures of the field ----------------------------------------------------------------------------------------
+  // ---- figures of the idle battlefield -----------------------------------------------------------------------------
 
   override async platformPreload(): Promise<void> {
     if (LoginUtil.game?.isNewRole) return part('guide');
@@ -148,7 +148,7 @@ export abstract class MiniPlatform extends KitPlatform {
     }
   }
 
-  // ---- what the runtime asks of the player ---------------------------------------------------------------------------
+  // ---- permissions of the player -------------------------------------------------------------------------------------
 
   /** Enables the request for permission if the player has not yet allowed the use of name and picture. */
   protected authState(): Promise<void> {

@@ -124,7 +124,7 @@ export abstract class ShellPlatform extends PlatformAdapter {
     });
   }
 
-  // ---- until the start screen stands -------------------------------------------------------------------------------
+  // ---- until the start screen is shown -----------------------------------------------------------------------------
 
   /** Shows the channel's pictures, then removes the shell's cover. If the pictures cannot be loaded, ours stay. */
   async androidBgImg(): Promise<void> {

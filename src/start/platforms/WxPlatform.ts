@@ -98,7 +98,7 @@ export class WxPlatform extends MiniPlatform {
     inGame.realNameKnown();
   }
 
-  // ---- friends: the game may not know them, only lend the host a place to draw them in -------------------------------
+  // ---- friends: the game cannot read their data, so the host draws them ----------------------------------------------
 
   async shareToFriend(slots: Record<string, unknown>, done: Callback, target?: unknown): Promise<void> {
     this.shareData = slots;

@@ -69,7 +69,7 @@ abstract class AndroidShell extends ShellPlatform {
   }
 }
 
-// ---- shells that are told in lines --------------------------------------------------------------------------------------
+// ---- shells that receive lines of text ----------------------------------------------------------------------------------
 
 const REPORTS: Record<string, number> = {
   [FireEventType.CREATEROLE]: 101,
@@ -175,7 +175,7 @@ export class AndroidPlatformTest extends LineShell {
   protected override readonly uncoverMs = 500;
 }
 
-// ---- shells that are told in records ------------------------------------------------------------------------------------
+// ---- shells that receive records ----------------------------------------------------------------------------------------
 
 interface Price {
   pay_money: number;
