@@ -45,10 +45,7 @@ export const exam = new Mode({
     /** Whether the player's answer is pending, and whether it was refused, so that no other answer is allowed. */
     sent: false,
     barred: false,
-    /**
-     * How many players have chosen each answer, how many are left, and whether the player is out, if the server says
-     * so.
-     */
+    /** Answers chosen so far, remaining players, and whether the player is out. Some servers omit these. */
     ac: {} as Record<number, number>,
     pn: undefined as number | undefined,
     out: 0,

@@ -155,8 +155,7 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
     });
     const draw = () => {
       if (!isInside()) {
-        // If the tombs have closed during a fight, the run ends here. After a login, `e` is negative until the record
-        // loads.
+        // If the tombs have closed during a fight, the run ends now. After a login, `e` is still negative.
         if (tomb.data.e === 0) closeRun();
         return;
       }

@@ -127,10 +127,7 @@ function enter(player: Player, run: Kept, ids: number[]): void {
 
 // ---- stages ---------------------------------------------------------------------------------------------------------
 
-/**
- * Strength of keepers relative to the player's generals: the initial value, the growth per stage, and the master's
- * lead.
- */
+/** Strength of keepers relative to the player's generals: initial value, growth per stage, master's lead. */
 const [FIRST, STEP, MASTER] = [0.3, 0.045, 0.15];
 const KEEPERS = ['陪葬兵俑', '执戟石俑', '守灵力士', '青铜甲士'];
 const MASTERS = ['中山靖王', '镇墓将军', '南越武帝', '无名霸主'];

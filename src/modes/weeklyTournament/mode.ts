@@ -183,9 +183,7 @@ export const leftWords = (text: number): string => App.tr(text, left());
 
 // ---- seats ----------------------------------------------------------------------------------------------------------
 
-/**
- * Opens the line-up for a seat once the waiting time is over. Asks again if another player takes the seat meanwhile.
- */
+/** Opens the line-up for a seat after the waiting time. Asks again if its holder changes meanwhile. */
 export function challenge(pos: number): void {
   if (contest.data.ccd.left()) {
     clearCooldown();

@@ -161,9 +161,7 @@ export class MapFigures {
 
   // ---- movement ---------------------------------------------------------------------------------------------------
 
-  /**
-   * Walks straight to the position in the record, replacing any earlier path. `ms` is the server's duration, if any.
-   */
+  /** Walks straight to the position in the record, replacing any earlier path. `ms` is the duration, if known. */
   walk<R extends Spot>(kind: string, id: number, record: R, arrived?: () => void, ms?: number): void {
     const one = this.#standing.get(`${kind} ${id}`);
     if (!one) return;
