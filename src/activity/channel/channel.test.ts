@@ -65,7 +65,7 @@ afterEach(() => {
   App.ViewMgr.closeAll();
 });
 
-test('only who has started the game from the right place takes the reward for it, once', async () => {
+test('rewards only starts from the right place of the host, once', async () => {
   const claim = async () => {
     App.ViewMgr.closeAll();
     const { getBtn } = open(45500);
@@ -80,7 +80,7 @@ test('only who has started the game from the right place takes the reward for it
   expect(await claim()).toEqual([App.tr(4231), false, -1]);
 });
 
-test('its pictures turn by themselves, the last one back to the first; news of it turns nothing', async () => {
+test('turns the pictures automatically and returns to the first; updates of the activity turn none', async () => {
   const { imgList, pointList } = open(45500);
   const list = imgList.getChildAt(0);
   const lit = () => rows(pointList).findIndex(dot => dot.fullImg.alpha === 1) + 1;
@@ -102,8 +102,8 @@ test('its pictures turn by themselves, the last one back to the first; news of i
   expect(shown()).toEqual([2, 2]);
 });
 
-describe("the host's own button", () => {
-  test('lies where it is seen, goes with what covers it and with its window, and brings the reward near', async () => {
+describe('the button of the host', () => {
+  test('is shown only while the window is uncovered and open, and unlocks the reward', async () => {
     await playOn('wxgame');
     const { goBuyBtn } = open(44006);
     expect([goBuyBtn.visible, laid.length]).toEqual([false, 0]);
@@ -127,7 +127,7 @@ describe("the host's own button", () => {
     expect([goBuyBtn.label, authorize.data.take]).toEqual(['已领取', true]);
   });
 
-  test('that was tapped for nothing leaves the way to another try, and no reward', async () => {
+  test('allows another try and gives no reward if the permission was refused', async () => {
     await playOn('wxgame', 'refuses');
     const { goBuyBtn } = open(44006);
     advance(600);
@@ -142,13 +142,13 @@ describe("the host's own button", () => {
   });
 });
 
-describe('who he is', () => {
+describe('verification of the player', () => {
   const states = () => {
     const { getBtn1, getBtn2 } = open(44007);
     return [getBtn1, getBtn2].map(({ label, enabled }) => `${label} ${enabled}`);
   };
 
-  test("a portal's player proves in its dialogs, and is rewarded for each by the server", async () => {
+  test('opens the dialogs of the channel, and the server rewards each verification', async () => {
     await playOn('h5', 'kind', { group: 'verified' });
     expect(states()).toEqual(['实名认证 true', '绑定手机 true']);
     const { getBtn1 } = App.ViewMgr.getOpenView(44007) as any;
@@ -161,7 +161,7 @@ describe('who he is', () => {
     expect(getBtn1.label).toBe('实名认证');
   });
 
-  test('a channel without dialogs says it by itself', () => {
+  test('accepts a verification from a channel without dialogs', () => {
     expect(states()).toEqual(['实名认证 false', '绑定手机 false']);
     inGame.realNameKnown();
     expect(authentication.model.updateRed()).toBe(1);
@@ -174,7 +174,7 @@ describe('sharing', () => {
   const buttons = (view: any) =>
     [view.getbtn1, view.getbtn2, view.getbtn3, view.getbtn0].map(({ label, red }) => label + (red?.visible ? '!' : ''));
 
-  test('counts once, whatever the host says of it, and brings a reward each; then it has to wait', async () => {
+  test('counts a share once even if the host repeats its callback, and blocks the next one for a while', async () => {
     await playOn('wxgame', 'never');
     const view = open(44008);
     expect(buttons(view)).toEqual(['分享!', '分享!', '分享!', '分享']);
@@ -194,7 +194,7 @@ describe('sharing', () => {
     expect(buttons(view)[1]).toBe('分享!');
   });
 
-  test('the group rewards who comes from there; all shares together have rewards of their own', async () => {
+  test('rewards a start from the group chat, and the total number of shares', async () => {
     await playOn('wxgame');
     page.scene = 1008;
     const view = open(44008);
@@ -210,7 +210,7 @@ describe('sharing', () => {
     expect(states()[2]).toBe('got');
   });
 
-  test("the host's friends take no taps, and leave with what covers the window, and with it", async () => {
+  test('hides the friends drawn by the host when something covers the window or it closes', async () => {
     await playOn('wxgame');
     inGame.isOpen = view => App.ViewMgr.isOpen(view);
     const fired = vi.spyOn(platform, 'fireEvent').mock.calls;
@@ -230,7 +230,7 @@ describe('sharing', () => {
   });
 });
 
-test('who follows the account is rewarded; its name is copied if there is one', async () => {
+test('rewards following the official account, and copies its name if there is one', async () => {
   await playOn('h5', 'kind', { group: 'wide' });
   const copied = vi.spyOn(platform, 'copyToClipboard').mockResolvedValue(true);
   const ask = vi.spyOn(LoginUtil, 'httpEncryptRequest');

@@ -68,7 +68,7 @@ export class SubscribeGiftMainView extends withSkin(DialogView, 'SubscribeGiftMa
 
   #know({ s, r }: AccountReply): void {
     this.#account = (s === 0 && readAccount(r)?.gzNum) || '';
-    if (s !== 0) console.warn('An warn occurred in automatically popping up the announcement channel!');
+    if (s !== 0) console.warn('The name of the official account could not be loaded.');
   }
 
   async #copy(): Promise<void> {
