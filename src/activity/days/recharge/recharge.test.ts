@@ -5,7 +5,7 @@ import { continuityRecharge, progress } from './activity';
 
 const { toasts, command, tap } = await startGame();
 
-test('each day is claimed once, and the last reward when all are done', async () => {
+test('each day can be claimed once, and the final reward after all days', async () => {
   continuityRecharge.open();
   const view = App.ViewMgr.getOpenView(20143)!;
   const { proxy, model } = continuityRecharge;
