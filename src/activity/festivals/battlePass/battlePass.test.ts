@@ -24,7 +24,7 @@ beforeEach(() => {
   return login();
 });
 
-test('each line is taken as a whole, the second once it is paid', async () => {
+test('each line of rewards is claimed as a whole, and the second only after its purchase', async () => {
   zhanling.open();
   const page = view(LEVELS);
   expect([page.jjBtn.visible, page.jinjietxt.visible]).toEqual([false, true]);
@@ -44,7 +44,7 @@ test('each line is taken as a whole, the second once it is paid', async () => {
   expect(ItemConfig.getItemCount(GOLD) - gold).toBe(9 * 25);
 });
 
-test('a task is taken once, and its experience raises the level', async () => {
+test('a task is claimed once, and its experience raises the level', async () => {
   await change({ lv: 6, exp: expUpTo(7) - 60 });
   zhanling.open(true, TASKS);
   const done = rows(view(TASKS).list)[0];
@@ -54,7 +54,7 @@ test('a task is taken once, and its experience raises the level', async () => {
   expect(tasks(1).at(-1)!.id).toBe(2);
 });
 
-test('tasks that the player does not have are no news, until another season begins', async () => {
+test('updates of unknown tasks are ignored until a new season starts', async () => {
   const known = Object.keys(zhanling.data.tk);
   const tk = { 99: { id: 99, f: 1, r: 0, p: 1 } };
   await change({ tk });
@@ -67,7 +67,7 @@ test('tasks that the player does not have are no news, until another season begi
   expect(zhanling.data.tk).toEqual(tk);
 });
 
-test('levels are sold with all that they bring, up to the highest', async () => {
+test('levels can be bought with their rewards, up to the highest', async () => {
   grant(player, [{ k: GOLD, v: 1000 }]);
   await change({ lv: highestLevel() - 2 });
   open(BUY);

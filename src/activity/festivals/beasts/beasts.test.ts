@@ -28,7 +28,7 @@ const fight = async () => {
   advance(2000);
 };
 
-test('a fight wounds the beast, shows how far the player has come, and leads back to it; then he rests', async () => {
+test('a fight damages the beast and returns to it with the new place, and then the player must rest', async () => {
   await command('next win');
   await tap(view(MAP).item5);
   expect([view(BEAST).labNull.visible, view(BEAST).itemRank.data.v]).toEqual([true, 0]);
@@ -54,7 +54,7 @@ test('a fight wounds the beast, shows how far the player has come, and leads bac
   expect([view(BEAST).btnFight.visible, view(MAP).item5.labF.text]).toEqual([false, player.record.n]);
 });
 
-test('others hunt too: a beast that falls is grey on the map and can be fought no more, until another one comes', async () => {
+test('other players can kill a beast, which cannot be fought until the next one appears', async () => {
   await tap(view(MAP).item1);
   await command('time +1s');
   beasts()[1].hp = 1;
@@ -75,7 +75,7 @@ test('others hunt too: a beast that falls is grey on the map and can be fought n
   expect([slot.barHp.visible, slot.grpRank.visible]).toEqual([true, false]);
 });
 
-test('a life is written in hundredths; a beast that nobody has told of is not there', async () => {
+test('health is shown as a percentage, and unknown beasts are not shown', async () => {
   act10124.model.updateActivityByServer({
     spn: { k: '2', v: { nid: 1, hp: 1000, thp: 3000, st: 1, cd: 61_000 } },
   } as any);

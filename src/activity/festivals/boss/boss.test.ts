@@ -20,7 +20,7 @@ beforeEach(async () => {
   await settle();
 });
 
-test('each fight takes a try and adds to the damage; its end tells the new place and leads back', async () => {
+test('each fight costs a try and adds damage, and returns to the screen with the new place', async () => {
   const before = triesLeft(activityBoss.data);
   await tap(view(MAIN).btnChallenge);
   expect(view(LINE_UP).labelEnemyMilitary.text).toContain(App.tr(14120));
@@ -40,7 +40,7 @@ test('each fight takes a try and adds to the damage; its end tells the new place
   expect(player.state['mails'].mails[0].rc).toEqual(['虎牢讨魔', String(mr)]);
 });
 
-test('who has no try left buys one, dearer each time, until none is sold', async () => {
+test('additional tries get more expensive, up to their limit', async () => {
   server().af = 3;
   await login();
   const paid = [];
@@ -59,7 +59,7 @@ test('who has no try left buys one, dearer each time, until none is sold', async
   expect(toasts.at(-1)).toBe(App.tr(14107));
 });
 
-test('prizes name who holds the last place of each; the boss can be looked at, and keeps his strength to himself', async () => {
+test('prizes show the player in the last place of each range, and the power of the boss stays hidden', async () => {
   open(PRIZES);
   await settle();
   const tiers = rows(view(PRIZES).itemGroup).map(({ data }) => [data.rank, data.playerRank, Boolean(data.name)]);
@@ -74,7 +74,7 @@ test('prizes name who holds the last place of each; the boss can be looked at, a
   expect([view(DETAILS).labName.text, view(DETAILS).labPower.text]).toEqual([view(MAIN).labName.text, App.tr(14120)]);
 });
 
-test('once it is over nothing can be fought or bought any more, not even where the question stood before', async () => {
+test('after the end nothing can be fought or bought, even if a question was open', async () => {
   const gold = ItemConfig.getItemCount(1);
   await tap(view(MAIN).btnAdd);
   await command(`activity end ${ID}`);

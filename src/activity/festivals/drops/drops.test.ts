@@ -6,7 +6,7 @@ import { activityDrop, spendingTime } from './activity';
 
 const { player, settle, command, view, advance, tap } = await startGame();
 
-test('what was found can be spent after it is over, until it is taken away', async () => {
+test('the currency can be spent after the end, until the activity is removed', async () => {
   activityDrop.open();
   const tab = view(20146);
   grant(player, [{ k: 28, v: 40 }]);

@@ -26,7 +26,7 @@ beforeEach(async () => {
   gains.mockClear();
 });
 
-test('they wait until nothing else is open, and give way to whatever opens', async () => {
+test('envelopes wait until nothing else is open, and disappear when a window opens', async () => {
   open(SHOP, 1);
   await drop(7);
   expect(App.ViewMgr.isOpen(LAYER)).toBe(false);
@@ -41,7 +41,7 @@ test('they wait until nothing else is open, and give way to whatever opens', asy
   expect(inAir().length).toBe(5);
 });
 
-test('a tap where one has only just come was meant for what lies below', async () => {
+test('a tap on an envelope that has just moved there is ignored', async () => {
   await drop(1, 3000);
   const [envelope] = inAir();
   for (const [y, caught] of [
@@ -56,14 +56,14 @@ test('a tap where one has only just come was meant for what lies below', async (
   }
 });
 
-test('five fall at a time, and those that nobody catches are gone after a while', async () => {
+test('at most five envelopes fall at a time, and uncaught ones disappear', async () => {
   await drop(7);
   expect(inAir().length).toBe(5);
   advance(20_000);
   expect(App.ViewMgr.isOpen(LAYER)).toBe(false);
 });
 
-test('what an envelope holds is gained when the player lets go of it, also if he does so before the answer', async () => {
+test('the content of an envelope is shown when it closes, even if the reply comes later', async () => {
   await drop(2);
   await tap(inAir()[0]);
   await Promise.all([tap(view(LAYER).btnOpen), tap(view(LAYER).btnOpen)]);
@@ -77,7 +77,7 @@ test('what an envelope holds is gained when the player lets go of it, also if he
   expect([won().length, redEnvelop.data.take]).toEqual([2, 2]);
 });
 
-test('whoever turns back from a fight with somebody of the ranking finds the tab again', async () => {
+test('returning from the line-up against a ranked player opens the tab again', async () => {
   redEnvelop.open();
   await tap(view(TAB).btnRank);
   await tap(rows(view(GETTERS).list)[0]);
@@ -86,7 +86,7 @@ test('whoever turns back from a fight with somebody of the ranking finds the tab
   expect(App.ViewMgr.isOpen(TAB)).toBe(true);
 });
 
-test('who was too late is told so; who has had enough sees no more of them', async () => {
+test('a taken envelope shows a toast, and after the limit no more envelopes fall', async () => {
   await command('activity change 10062 uid=6');
   await drop(1);
   await tap(inAir()[0]);

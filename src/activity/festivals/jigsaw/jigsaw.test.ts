@@ -31,7 +31,7 @@ beforeEach(async () => {
   await login({ silent: false });
 });
 
-test('a piece that is missing is grey and comes last; the last one makes the picture complete, which pays once', async () => {
+test('missing pieces are grey and come last, and the complete picture is rewarded once', async () => {
   for (const { id } of pieces()) await have(id, 1);
   await have(SECOND, 0);
   open(WINDOW);
@@ -44,7 +44,7 @@ test('a piece that is missing is grey and comes last; the last one makes the pic
   expect(App.ViewMgr.isOpen(47202)).toBe(true);
 });
 
-test('who has a piece twice gives it to a friend; the last one stays, and the box ends the question', async () => {
+test('only duplicate pieces can be given to friends, and the question can be switched off', async () => {
   await have(FIRST, 3);
   open(WINDOW);
   await tap(view(PICTURE).img1);
@@ -59,7 +59,7 @@ test('who has a piece twice gives it to a friend; the last one stays, and the bo
   expect([held(FIRST), toasts.at(-1)]).toEqual([1, App.tr(20133)]);
 });
 
-test('what a piece or a task says of the way to more leads to the page that it names', async () => {
+test('the links of pieces and tasks open the right tab', async () => {
   await have(FIRST, 0);
   open(WINDOW);
   const shown = () => [PICTURE, TASKS, MARKET].filter(tab => App.ViewMgr.isOpen(tab));
@@ -75,7 +75,7 @@ test('what a piece or a task says of the way to more leads to the page that it n
   expect(shown()).toEqual([PICTURE]);
 });
 
-test('a friend who is asked sends the piece after a while, and is left in peace until then', async () => {
+test('a friend sends the requested piece after a while, and cannot be asked again until then', async () => {
   await have(FIRST, 0);
   await command('time +1s');
   open(PIECE, 2, ItemConfig.getItemData(FIRST));
@@ -93,7 +93,7 @@ test('a friend who is asked sends the piece after a while, and is left in peace 
   expect(held(FIRST)).toBeGreaterThan(0);
 });
 
-test('what somebody else took or gave first is gone from the list with a word, and nothing is given', async () => {
+test('a gift or request that is gone leaves the list with a toast, and no piece is lost', async () => {
   await have(SECOND, 3);
   await have(THIRD, 3);
   open(FRIENDS);
@@ -106,7 +106,7 @@ test('what somebody else took or gave first is gone from the list with a word, a
   expect([toasts.at(-1), jigsaw.data.rr, held(SECOND), held(THIRD)]).toEqual(['已有主公赠送过了', [], 3, 3]);
 });
 
-test('wishes call until they were looked at; gifts as long as they can be taken', async () => {
+test('requests light the red dot until seen, and gifts until the daily limit is reached', async () => {
   expect([jigsaw.data.red, pictureRed()]).toEqual([1, true]);
   open(FRIENDS);
   await tap(view(FRIENDS).btn2);
@@ -117,7 +117,7 @@ test('wishes call until they were looked at; gifts as long as they can be taken'
   expect(pictureRed()).toBe(true);
 });
 
-test('tasks and offers: what is done is taken once, what is bought counts, what is free calls', async () => {
+test('tasks are claimed once, purchases count, and free offers light the red dot', async () => {
   open(WINDOW, TASKS);
   await tap(rows(view(TASKS).list)[0].btnGet);
   expect(rows(view(TASKS).list).map(({ data }) => [data.id, data.state])).toEqual([
@@ -139,7 +139,7 @@ test('tasks and offers: what is done is taken once, what is bought counts, what 
   expect([held(1), jigsaw.data.b[3]]).toEqual([gold - 300, 1]);
 });
 
-test('only tasks of this edition that the player has reached, and of which the server has told, are there', () => {
+test('only tasks of this edition, within the level, and known to the server are listed', () => {
   const [task] = Object.values(GameData.config['jigsaw_task']!);
   overrideRows({
     jigsaw_task: {

@@ -202,7 +202,7 @@ function send(player: Player, gift: Gift): void {
 }
 
 /** Friends send missing pieces and ask for others. The oldest requests expire. */
-simulate('friends with pieces', PACE, (player, random) => {
+simulate('jigsaw friends', PACE, (player, random) => {
   const who = any(friendsOf(player), random);
   if (!who || !heldOf(player)) return;
   const missing = PIECES.filter(id => !count(player, id));

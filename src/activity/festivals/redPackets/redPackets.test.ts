@@ -24,7 +24,7 @@ afterEach(() => vi.restoreAllMocks());
 const held = () => heldBy(player, 10_100)!;
 const yes = () => tap(view(10802).confirmBtn);
 
-test('missions are claimed while they run, and move down when they are claimed or over', async () => {
+test('missions can be claimed before they expire, and move down afterwards', async () => {
   redpacket.open();
   const { btn0, btn2, list } = view(WINDOW);
   const shown = () => rows(list).map(row => row.data.id);
@@ -41,7 +41,7 @@ test('missions are claimed while they run, and move down when they are claimed o
   expect(rows(list)[3].ltip.visible).toBe(true);
 });
 
-test("today's missions begin anew with the day, and what the player does brings them on", async () => {
+test('the daily missions are reset on a new day, and the actions of the player advance them', async () => {
   const states = () => [101, 103].map(id => [redpacket.data.cms[id]!.p, redpacket.data.cms[id]!.f]);
   redpacket.open();
   const [first] = rows(view(WINDOW).list);
@@ -60,7 +60,7 @@ test("today's missions begin anew with the day, and what the player does brings 
   expect(states()[1]).toEqual([3, 1]);
 });
 
-test('changed missions, goods and sums go over the known ones, each in its way', () => {
+test('updates of missions, goods and amounts are merged into the known ones', () => {
   const say = (record: object) => redpacket.model.updateActivityByServer(record, 2107);
   say({
     cms: { 1: { id: 1, tabs: 1, desc: 'a', p: 0, value: 2, cd: MINUTE } },
@@ -98,7 +98,7 @@ test.each([
   expect([App.ViewMgr.isOpen(GRADES), toasts]).toEqual(may ? [true, []] : [false, ['尚未达到提现条件']]);
 });
 
-test('a sum is withdrawn once, however often it is tapped, and a refusal says why', async () => {
+test('repeated taps withdraw an amount once, and a refusal is explained', async () => {
   vi.spyOn(platform, 'checkFuncON').mockReturnValue(false);
   open(GRADES);
   await settle();
@@ -119,7 +119,7 @@ test('a sum is withdrawn once, however often it is tapped, and a refusal says wh
   refuse(2296, 0);
 });
 
-test('where the channel has to know the player it is asked once, and every answer counts once', async () => {
+test('the account of the channel is requested once, and each reply counts once', async () => {
   const answers: ((result: string) => void)[] = [];
   vi.spyOn(platform, 'checkFuncON').mockReturnValue(true);
   vi.spyOn(platform, 'fireEvent').mockImplementation(async (event, answered) => {
@@ -149,7 +149,7 @@ test('where the channel has to know the player it is asked once, and every answe
   expect(left()).toBe(2);
 });
 
-test('the sums are asked for with the token of that moment', () => {
+test('the withdrawable amounts are requested with the current token', () => {
   const send = vi.spyOn(App.Socket, 'send');
   page.loginData = { uid: 'u', timestamp: 1, tokenid: 'new' };
   open(GRADES);
@@ -157,7 +157,7 @@ test('the sums are asked for with the token of that moment', () => {
   page.loginData = undefined;
 });
 
-test('goods: reduced ones first, what cannot be had says why, the rest is bought after a question', async () => {
+test('discounted goods come first, unavailable ones explain why, and the others need a confirmation', async () => {
   redpacket.open();
   tapSync(view(WINDOW).shopBtn);
   const { list } = view(SHOP);
@@ -187,7 +187,7 @@ test('goods: reduced ones first, what cannot be had says why, the rest is bought
   expect([goods(), cell(6).price.text]).toEqual([[1, 4, 5, 2, 3, 7, 8, 6, 9], '已售罄']);
 });
 
-test('the first packet opens once the server has given it; the shop only while the activity runs', async () => {
+test('the first packet opens after the reply of the server, and the shop only while the activity runs', async () => {
   open(PACKET);
   const packet = view(PACKET);
   refuse(2293, 1106);

@@ -36,7 +36,7 @@ beforeEach(async () => {
   await have(TIMBER, 5);
 });
 
-test('building takes what there is of both materials, and the town, the player and his purse grow by it', async () => {
+test('building uses both materials, and adds to the town, the contribution and the coins of the player', async () => {
   open(WINDOW);
   const { exp, bd, co } = glory.data;
   const page = view(BUILD);
@@ -51,7 +51,7 @@ test('building takes what there is of both materials, and the town, the player a
   expect([glory.data.bd - bd, toasts.at(-1)]).toEqual([30, expect.not.stringMatching(App.tr(17660))]);
 });
 
-test('a full level changes the town, brings everybody a letter, and the highest has no end', async () => {
+test('a new level changes the town and sends a letter, and the highest one has no end', async () => {
   open(WINDOW);
   const page = view(BUILD);
   await change({ lv: 4, exp: 2395 });
@@ -63,7 +63,7 @@ test('a full level changes the town, brings everybody a letter, and the highest 
   expect([page.max.visible, page.max.text, page.bar.value === page.bar.maximum]).toEqual([true, '77/∞', true]);
 });
 
-test('the latest twenty notices stand there, the newest first; players’ names are no markup', async () => {
+test('the latest twenty contributions are listed, the newest first, with names escaped', async () => {
   open(WINDOW);
   const notice = (name: string, count = 1) => ({ name, goods: [BRICK, TIMBER, COIN].map(k => ({ k, v: count })) });
   await change({ rd: Array.from({ length: 20 }, (_, index) => notice(String(index))) });
@@ -73,7 +73,7 @@ test('the latest twenty notices stand there, the newest first; players’ names 
   expect(rows(view(BUILD).box)[0].recordLb.text).toBe('<b>甲投入青砖*1、良木*1');
 });
 
-test('own rewards are taken once, also after the end, when nothing is built any more', async () => {
+test('own rewards can be claimed once, also after the end, when building has stopped', async () => {
   await change({ bd: 60, ct: [20] });
   open(OWN);
   await command(`activity end ${ID}`);
@@ -87,7 +87,7 @@ test('own rewards are taken once, also after the end, when nothing is built any 
   expect(held(BRICK)).toEqual([25]);
 });
 
-test('tasks: news of unknown ones is none, what was done is paid, the others lead nowhere once it is over', async () => {
+test('updates of unknown tasks are ignored, and after the end unfinished ones have no link', async () => {
   open(WINDOW, 1);
   player.push(2107, { id: ID, sm: { 99: { id: 99, f: 1, r: 0, p: 1, cd: 1000 } } });
   await settle();
@@ -98,7 +98,7 @@ test('tasks: news of unknown ones is none, what was done is paid, the others lea
   expect(rows(view(TASKS).list)[0].eventBtn.enabled).toBe(false);
 });
 
-test('the store sells for two currencies at once, never more than there is', async () => {
+test('the store charges two currencies together, and limits the amount to both', async () => {
   const [copperPrice, coinPrice] = pairs(shop_211[1]!.price).map(({ v }) => v) as [number, number];
   await have(COIN, 2 * coinPrice + 10);
   open(WINDOW, 2);
@@ -122,7 +122,7 @@ test('the store sells for two currencies at once, never more than there is', asy
   expect([App.ViewMgr.isOpen(BUY), App.ViewMgr.isOpen(BUILD)]).toEqual([false, true]);
 });
 
-test('other towns grow too; at the end its place is paid by mail', async () => {
+test('other towns grow too, and the prize for the place is mailed at the end', async () => {
   const before = glory.data.lv * 10_000 + glory.data.exp;
   await command('time +1s');
   await command('time +10m');
