@@ -16,7 +16,7 @@ beforeEach(() => {
   return login();
 });
 
-test('a dumpling takes what both ingredients take together, and whoever is short is led to what he lacks', async () => {
+test('a dumpling costs both ingredients, and a missing one opens its sources', async () => {
   zongziMake.open();
   const kitchen = view(45800);
   const held = ItemConfig.getItemCount(30_201);
@@ -37,7 +37,7 @@ test('a dumpling takes what both ingredients take together, and whoever is short
   expect([zongziMake.data.mn, App.ViewMgr.isOpen(30_132)]).toEqual([32, true]);
 });
 
-test('pastries count towards rewards, and an open step leads back to the kitchen', async () => {
+test('pastries count towards rewards, and an unfinished step links back to the kitchen', async () => {
   act10104.open();
   const kitchen = view(49904);
   tapSync(kitchen.yb2);
@@ -53,7 +53,7 @@ test('pastries count towards rewards, and an open step leads back to the kitchen
   expect([App.ViewMgr.isOpen(49901), App.ViewMgr.isOpen(49904)]).toEqual([false, true]);
 });
 
-test('what somebody wears is forged only after a question, on him, and shown when the hammer has fallen', async () => {
+test('forging worn equipment needs a confirmation, and the result appears after the animation', async () => {
   act10123.open();
   const forge = view(51800);
   tapSync(forge.btnSelect);

@@ -89,7 +89,7 @@ async function tapAll(activity: AnyActivity, endsWith?: 'the question', tab?: nu
 }
 
 test.each(ending.map(activity => [activity.rules.field, activity] as const))(
-  '%s takes neither money nor gold nor goods once it is over, and leads nobody to pay',
+  '%s charges nothing after its end, and has no links to payments',
   async (_, activity) => {
     take(player, [{ k: TOKEN, v: ItemConfig.getItemCount(TOKEN) }]);
     grant(player, [{ k: GOLD, v: 100_000 }]);
