@@ -27,7 +27,7 @@ beforeEach(() => {
   unfold.open();
 });
 
-test('a board begins with the right number of prizes of each kind', async () => {
+test('a board needs the right number of prizes of each kind', async () => {
   const table = view(TABLE);
   const { x } = table.reward0;
   expect(table.washBtn.enabled || table.bugAllBtn.enabled).toBe(false);
@@ -54,7 +54,7 @@ test('a board begins with the right number of prizes of each kind', async () => 
   expect([table.bugAllBtn.enabled, table.reward0.backImg.visible, table.reward0.x]).toEqual([true, true, x]);
 });
 
-test('what a card hides is gained once it has turned; something rare is awaited, or had at a tap', async () => {
+test('a prize is granted when its card has turned; a rare one is delayed, or skipped by a tap', async () => {
   const { reward0, reward1, reward2, bugAllBtn } = await deal();
   await tap(reward1.backImg);
   expect(won()).toEqual([]);
@@ -71,7 +71,7 @@ test('what a card hides is gained once it has turned; something rare is awaited,
   expect([won().length, bugAllBtn.enabled]).toEqual([3, true]);
 });
 
-test('whoever leaves while cards turn has his prizes, and finds a board that lives', async () => {
+test('closing the screen while cards turn grants the prizes, and the board works afterwards', async () => {
   await tap((await deal()).bugAllBtn);
   App.ViewMgr.closeAll();
   expect(won().map(ob => ob.length)).toEqual([9]);
@@ -85,7 +85,7 @@ test('whoever leaves while cards turn has his prizes, and finds a board that liv
   expect([table.reward0.selectGrp.visible, table.skipRt.visible, won().length]).toEqual([true, false, 1]);
 });
 
-test('a refusal, and a prize under a card that the board has not, leave all buttons alive', async () => {
+test('refusals and invalid data leave all buttons working', async () => {
   const table = await deal();
   player.state['activities'].get(10_079).hidden = {};
   await tap(table.reward0.backImg);
@@ -97,7 +97,7 @@ test('a refusal, and a prize under a card that the board has not, leave all butt
   expect([won(), table.bugAllBtn.enabled]).toEqual([[prize(COMMON)], true]);
 });
 
-test('beyond the list every card costs what its last entry says', () => {
+test('cards beyond the list of prices cost the last one', () => {
   const vo = { ...unfold.data.vo, card: 9, price: '1:10;1:20;1:40' };
   const prices = [0, 2, 9].map(c => [getCurPrice({ vo, c }).v, getBugAllPrice({ vo, c }).v]);
   expect(prices).toEqual([
@@ -107,7 +107,7 @@ test('beyond the list every card costs what its last entry says', () => {
   ]);
 });
 
-test('a place that was not read is the player’s own below the list, and else the last one’s', () => {
+test('a place beyond the loaded ones returns the own row below the list, or else the last one', () => {
   const places = [{ r: 1 }, { r: 3 }];
   const at = (place: number, me?: { r: number }, all = places) => getRankInfoByIndex({ places: all, me }, place)?.r;
   expect([at(3), at(2), at(50, { r: 12 }), at(2, { r: 2 }, []), at(5, { r: 2 }, [])]).toEqual([3, 3, 12, 2, undefined]);

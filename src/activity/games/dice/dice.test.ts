@@ -39,12 +39,12 @@ test.each([
   [2, 4, [37, 38, 1, 2]],
   [38, 2, [37, 38]],
   [5, 40, [4, 5]],
-])('to cell %i in %i steps the way ends as the ring does', (cell, steps, end) => {
+])('the path to cell %i in %i steps wraps around the ring', (cell, steps, end) => {
   const way = wayTo(cell, steps);
   expect([way.length, way.slice(-end.length)]).toEqual([steps, end]);
 });
 
-test('the die that obeys leads where the player wants; the prize comes with the last step', async () => {
+test('a controlled die moves to the chosen cell, and the prize comes with the last step', async () => {
   const board = await stand(36);
   await tap(board.diceBtn);
   const faces = view(FACES);
@@ -61,7 +61,7 @@ test('the die that obeys leads where the player wants; the prize comes with the 
   expect([ItemConfig.getItemCount(CONTROLLED), board.mapGp.children[3].show.visible]).toEqual([2, false]);
 });
 
-test('ten dice are seen first; whoever leaves or is in a hurry has the prizes at once', async () => {
+test('ten rolls are shown first, and skipping or closing grants the prizes at once', async () => {
   const board = await stand(1);
   await tap(board.tipGp2);
   // A complete lap ends where it started.
@@ -79,7 +79,7 @@ test('ten dice are seen first; whoever leaves or is in a hurry has the prizes at
   expect([App.ViewMgr.isOpen(TEN), won().length]).toEqual([false, 2]);
 });
 
-test('missing dice are bought at the price that was asked, and a refusal leaves the dice alive', async () => {
+test('missing dice are bought at the confirmed price, and the dice work after a refusal', async () => {
   const board = await stand(1, 3);
   await tap(board.tipGp1);
   await tap(board.tipGp2);

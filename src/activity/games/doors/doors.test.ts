@@ -50,7 +50,7 @@ async function enter(t: number): Promise<void> {
 
 beforeEach(() => login());
 
-test('a way in takes a key, and what the floor asks besides is bought after a question', async () => {
+test('entering costs a key, and missing passes can be bought after a confirmation', async () => {
   await go(0);
   const open = [1, 2, 3].map(layer => floor(layer).btn.enabled);
   expect(open).toEqual([true, false, true]);
@@ -66,7 +66,7 @@ test('a way in takes a key, and what the floor asks besides is bought after a qu
   expect([toasts, fatedoor.data.t]).toEqual([['命运钥匙不足'], 0]);
 });
 
-test('a door that nobody knows leads up or down; the exit brings what the floor is worth, once', async () => {
+test('an unknown door leads up or down, and the exit grants the rewards of the floor once', async () => {
   await enter(4);
   await passDoor(4);
   expect(view(MAP).lc.text).toBe('第4层');
@@ -80,7 +80,7 @@ test('a door that nobody knows leads up or down; the exit brings what the floor 
   expect([fatedoor.data.t, App.ViewMgr.isOpen(TOWER), App.ViewMgr.isOpen(GAINED)]).toEqual([0, true, true]);
 });
 
-test('whoever closes the map at the exit sees his rewards outside', async () => {
+test('closing the map during the exit shows the rewards outside', async () => {
   await enter(1);
   await passDoor(0);
   tapSync(view(MAP).closeBtn);
@@ -88,7 +88,7 @@ test('whoever closes the map at the exit sees his rewards outside', async () => 
   expect([App.ViewMgr.isOpen(MAP), App.ViewMgr.isOpen(TOWER), App.ViewMgr.isOpen(GAINED)]).toEqual([false, true, true]);
 });
 
-test('a tap on the ground ends the way to a door, and with it the question', async () => {
+test('a tap on the ground cancels the walk to a door and its question', async () => {
   await enter(4);
   tapSync(doorAt(4));
   advance(500);
@@ -104,6 +104,6 @@ test.each([
   ['2,5', [2, 5, 0]],
   ['', [0]],
   ['0,99,4', [4, 0]],
-])('the doors "%s" stand once each, the exit among them', (delivery, doors) =>
+])('the doors "%s" appear once each, always with the exit', (delivery, doors) =>
   expect(doorsOf(delivery)).toEqual(doors),
 );
