@@ -12,7 +12,7 @@ const [GOLD, COUPON] = [1, 30_102];
 const RUN_MS = 8000;
 const { player, open, view, tap, tapSync, advance, settle } = await startGame();
 
-test('twelve wishes make a board; they come true one by one, and so many draws bring a reward', async () => {
+test('twelve chosen prizes fill the board, are won one by one, and the number of draws earns a reward', async () => {
   const main = open(WISHES);
   await tap(main.btnSelect);
   expect(main.grpSelect.visible).toBe(true);
@@ -38,12 +38,12 @@ test('twelve wishes make a board; they come true one by one, and so many draws b
   App.ViewMgr.closeAll();
 });
 
-test('of two equal prizes each is won for itself', () => {
+test('each of two equal prizes is won separately', () => {
   const prize = { k: GOLD, v: 5 };
   expect(wonPlaces({ f: [prize, { k: 2, v: 1 }, prize], h: [prize, prize] })).toEqual([0, 2]);
 });
 
-test('six reels stop at what was earned; whoever leaves or skips has it at once', async () => {
+test('the reels stop at the earned amount, and closing or skipping grants it at once', async () => {
   const gained = () => {
     const isOpen = App.ViewMgr.isOpen(GAINED);
     App.ViewMgr.close(GAINED);

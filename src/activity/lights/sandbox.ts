@@ -23,7 +23,7 @@ const WINS = new Map<number, (activity: Activity) => object>();
 /** Lets other players win prizes in an activity too. `win` records a prize and returns the changes to push. */
 export const othersWin = (id: number, win: (activity: Activity) => object): void => void WINS.set(id, win);
 
-simulate('others win', EVERY_MS, player => {
+simulate('prizes of other players', EVERY_MS, player => {
   const [id, win] = pickRandom([...WINS]);
   const activity = heldBy(player, id);
   if (activity?.actState === RUNNING) player.push(2107, { id, ...win(activity) });

@@ -7,12 +7,12 @@ const [WINDOW, GAINED] = [51700, 47202];
 const RUN_MS = 6000;
 const { open, tap, tapSync, advance, settle } = await startGame();
 
-test('the four best stand apart, and all others between them in their order', () => {
+test('the four best prizes have fixed slots, and the others fill the rest in their order', () => {
   const places = [...board()].map(([place, { uid }]) => [uid, place]).sort(([one = 0], [other = 0]) => one - other);
   expect(places.map(([, place]) => place)).toEqual([1, 4, 7, 10, 2, 8, 5, 11, 9, 3, 6, 12]);
 });
 
-test('a spin brings its prize once; whoever leaves or skips has it at once, and can spin again', async () => {
+test('a spin grants its prize once; closing or skipping shows it at once and allows the next spin', async () => {
   const { rrl } = act10120.data;
   const gained = () => {
     const isOpen = App.ViewMgr.isOpen(GAINED);

@@ -9,7 +9,7 @@ import { act10112 } from './activity';
 const [RESULT, LACK, GAINED] = [30301, 30132, 47202];
 const { player, view, tap, settle } = await startGame();
 
-test('draws take tokens, raise the bar, and bring a reward once', async () => {
+test('draws cost tokens, fill the bar, and earn a reward once', async () => {
   act10112.open();
   await settle();
   const tab = view(20174);
@@ -38,4 +38,4 @@ test.each([
   [1 / 3, '33.33%'],
   [1 / 8, '12.50%'],
   [0.5, '50%'],
-])('a chance of %f is written %s', (share, text) => expect(percent(share)).toBe(text));
+])('a probability of %f is formatted as %s', (share, text) => expect(percent(share)).toBe(text));
