@@ -36,7 +36,7 @@ beforeEach(async () => {
   await login({ silent: false });
 });
 
-test('the first money brings gifts for three days, and more of it those of the high tier', async () => {
+test('the first payment gives gifts for three days, and a higher total those of the high tier', async () => {
   const [cardFor, { level }] = [() => firstCharge.model.showTipsCard(), App.UserData.avatar];
   const { avatarInfo } = App.UserData.avatar;
   avatarInfo.l = 41;
@@ -69,7 +69,7 @@ test('the first money brings gifts for three days, and more of it those of the h
   expect(App.ViewMgr.isOpen(20121)).toBe(false);
 });
 
-test('a pack that was unlocked calls once, when the player is free, and not after its time', async () => {
+test('an unlocked pack opens its popup once, when the player is free and only before it expires', async () => {
   const sent = vi.spyOn(triggerGift.proxy, 'triggerTipsReq');
   busy = true;
   await command('unlock 1505');
@@ -108,7 +108,7 @@ test('a pack that was unlocked calls once, when the player is free, and not afte
   expect(App.ViewMgr.isOpen(20124)).toBe(false);
 });
 
-test('packs that nobody stands for open nothing; who found a new one by himself is not called to it', async () => {
+test('without available packs nothing opens, and a pack that the player has already seen opens no popup', async () => {
   advance(40_000_000);
   void JumpUtils.jumpToView(3500);
   expect([App.ViewMgr.isOpen(20124), toasts.at(-1)]).toEqual([false, '活动暂未开启']);
@@ -128,7 +128,7 @@ test('packs that nobody stands for open nothing; who found a new one by himself 
   expect(App.ViewMgr.isOpen(20124)).toBe(false);
 });
 
-test('the server still waits for a call: it comes after the login, or is called off with its pack', async () => {
+test('a popup that the server still expects opens after the login, or is reported as done if its pack is gone', async () => {
   const sent = vi.spyOn(triggerGift.proxy, 'triggerTipsReq');
   sent.mockClear();
   await command('activity change 10015 tc=1501');
@@ -142,7 +142,7 @@ test('the server still waits for a call: it comes after the login, or is called 
   expect([App.ViewMgr.isOpen(20124), sent.mock.calls.at(-1)]).toEqual([false, [0, 1504]]);
 });
 
-test('unlocked packs stand side by side; one that is sold out or over stays while it is looked at', async () => {
+test('a sold out or expired pack stays visible while the player looks at it', async () => {
   await command('unlock 1506 30');
   void JumpUtils.jumpToView(3500);
   const popup = view(20124);
@@ -162,7 +162,7 @@ test('unlocked packs stand side by side; one that is sold out or over stays whil
   expect(triggerGift.model.updateRed()).toBe(-1);
 });
 
-test('limited packs call while one was not seen, the one with most time first, and go one by one', async () => {
+test('unseen limited packs open a popup, the one with most time first, and disappear one by one', async () => {
   const sent = vi.spyOn(specialLimit.proxy, 'SpecialLimitTC');
   busy = true;
   await command('unlock 5803 60000');
@@ -193,7 +193,7 @@ test('limited packs call while one was not seen, the one with most time first, a
   expect(App.ViewMgr.isOpen(46000)).toBe(false);
 });
 
-test('one general is chosen, and paid for only while the choice is in sight', async () => {
+test('the player can pay for the chosen general only while the choice is open', async () => {
   const bought: unknown[] = [];
   const buy = vi.spyOn(contributions.all('products')[0]!, 'buy').mockImplementation(pid => bought.push(pid));
   const jump = () => void JumpUtils.jumpToView(4518);
@@ -220,7 +220,7 @@ test('one general is chosen, and paid for only while the choice is in sight', as
   buy.mockRestore();
 });
 
-test('who wanted to skip a fight is offered a general after it, once; who is too low is led to experience', async () => {
+test('skipping a fight leads to one offer of a general, and a low level to sources of experience', async () => {
   const offer = () => contributions.all('skipOffer')[0]!();
   busy = true;
   offer();
@@ -242,7 +242,7 @@ test('who wanted to skip a fight is offered a general after it, once; who is too
   expect([46001, 30201, 30207].filter(id => App.ViewMgr.isOpen(id))).toHaveLength(1);
 });
 
-test('new goods are told of once the player is free, until he wants to hear no more', async () => {
+test('a popup announces new goods when the player is free, until switched off', async () => {
   merchant.open();
   await command('merchant');
   advance(1000);
@@ -266,7 +266,7 @@ test('new goods are told of once the player is free, until he wants to hear no m
   expect([App.ViewMgr.isOpen(47301), merchant.model.updateRed()]).toEqual([false, 1]);
 });
 
-test('the merchant sells as often as he says, or without end; gifts are free or cost money; errands lead on', async () => {
+test('the merchant respects limits and prices, gifts are free or cost money, and missions have links', async () => {
   merchant.open(true, 1);
   const names = () => rows(view(47302).list).map(({ itemname }) => itemname.text);
   const last = () => rows(view(47302).list).at(-1);

@@ -25,7 +25,7 @@ beforeEach(async () => {
   await login();
 });
 
-test('one wish for each stage is chosen, and sold once the one before it was bought', async () => {
+test('the player chooses one pack for each stage, and can buy it after the previous stage', async () => {
   frontGift.open();
   await tap(view(50200).btnChange);
   const choice = view(50201);
@@ -51,7 +51,7 @@ test('one wish for each stage is chosen, and sold once the one before it was bou
   ]);
 });
 
-test('a wish that is paid while another is chosen for its stage is settled; without wishes nothing is to be chosen', async () => {
+test('a payment that completes during the choice wins, and the choice closes when the activity is removed', async () => {
   await frontGift.proxy.frontGiftSelectReq('101:201:301:401');
   frontGift.open();
   await tap(view(50200).btnChange);
@@ -64,7 +64,7 @@ test('a wish that is paid while another is chosen for its stage is settled; with
   expect(App.ViewMgr.isOpen(50201)).toBe(false);
 });
 
-test('levels open packs; what is free calls until it was taken, what costs something until it was seen', async () => {
+test('levels unlock packs; free ones keep the red dot until claimed, others until seen', async () => {
   const states = () => rowsOf().map(({ level, state }) => [level, state]);
   const { DUIHUAN, NODUIHUAN, DUIHUANEND } = ItemState;
   expect([states()[0], states().at(-1)]).toEqual([
@@ -84,7 +84,7 @@ test('levels open packs; what is free calls until it was taken, what costs somet
   expect([view(QUESTION).messageLabel.text, lvGift.data.al]).toEqual(['是否花费600元宝购买？', [1]]);
 });
 
-test('packs for who has recharged enough; their marks go one by one when the player leaves', async () => {
+test('recharging unlocks packs, and closing the screen marks all of them as seen', async () => {
   await pay('r101');
   App.ViewMgr.open(20105, 10_001);
   const [first] = packs();
@@ -96,7 +96,7 @@ test('packs for who has recharged enough; their marks go one by one when the pla
   expect([leichong.data.reds, leichong.model.updateRed()]).toEqual([{ 1: 0, 2: 0 }, -1]);
 });
 
-test('a privilege holds for its time, or for ever, and can then be bought again', async () => {
+test('a privilege lasts for its time or permanently, and can be bought again when it has expired', async () => {
   const fired = vi.spyOn(platform, 'fireEvent');
   App.ViewMgr.open(20105, 10_003);
   await pay('r852');
@@ -110,7 +110,7 @@ test('a privilege holds for its time, or for ever, and can then be bought again'
   expect([first.btn.enabled, first.over.visible, first.bg.matrix]).toEqual([true, false, null]);
 });
 
-test('packs of a week sell out where they stand, and are there again in the next', async () => {
+test('weekly packs keep their rows when sold out, and return the next week', async () => {
   weekGift.open();
   const shown = () => rows(view(20114).itemGrp).map(({ limitLb, buyBtn }) => [limitLb.text, buyBtn.enabled]);
   await pay('r804');

@@ -95,7 +95,7 @@ export const answers = serveActivity(ID, start, {
 function bringWares(player: Player): void {
   const held = heldBy(player, ID);
   const next = held && (NEXT.find(({ id }) => !held['shopVo'][id]) ?? NEXT[0]!);
-  if (!next) throw new Error('no merchant is here');
+  if (!next) throw new Error('the merchant activity does not run');
   held['shopVo'] = { ...held['shopVo'], [next.id]: next };
   player.push(2107, { id: ID, cshopVo: { [next.id]: next } });
 }
