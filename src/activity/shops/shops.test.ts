@@ -14,7 +14,7 @@ beforeEach(async () => {
   await login();
 });
 
-test('an exchange asks first, counts, and keeps its place until a tab is chosen', async () => {
+test('an exchange needs a confirmation, counts, and keeps its row until a tab is selected', async () => {
   act10090.open();
   const [, once] = rows(view(48802).listGrp);
   tapSync(once.btn);
@@ -26,7 +26,7 @@ test('an exchange asks first, counts, and keeps its place until a tab is chosen'
   expect(exchangesOf(1).map(({ taskId }) => taskId)).toEqual([1, 2]);
 });
 
-test('a shop at a discount sells out, and refreshes for nothing before it asks for gold', async () => {
+test('a discount shop sells out, and its first refreshes are free', async () => {
   act10114.open();
   const [first] = goods();
   for (let bought = 1; bought <= first!.limit; bought++) {
@@ -44,7 +44,7 @@ test('a shop at a discount sells out, and refreshes for nothing before it asks f
   expect([act10114.data.af, nextRefresh()]).toEqual([7, { cost: { k: 1, v: 50 } }]);
 });
 
-test('nothing is bought while other goods are on their way', async () => {
+test('nothing can be bought while a refresh is pending', async () => {
   act10114.open();
   const answer = holdReplies(6117);
   const buy = holdReplies(6116);
@@ -55,7 +55,7 @@ test('nothing is bought while other goods are on their way', async () => {
   expect(buy()).toBe(0);
 });
 
-test('the vault fills, and pays who is active enough', async () => {
+test('the vault collects gold, and pays only players who are active enough', async () => {
   coffers.open();
   const vault = view(48300);
   expect([vault.cunGp.visible, vault.getBtn.visible]).toEqual([true, false]);

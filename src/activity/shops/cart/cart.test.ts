@@ -34,7 +34,7 @@ beforeEach(async () => {
   await settle();
 });
 
-test('the whole cart is paid for at once, at a discount', async () => {
+test('the whole cart is paid at once, at a discount', async () => {
   expect(crazyshop.data.red).toBe(0);
   tapSync(view(SHOP).cartBtn);
   expect([toasts.at(-1), view(CART)]).toEqual([App.tr(16401), undefined]);
@@ -53,7 +53,7 @@ test('the whole cart is paid for at once, at a discount', async () => {
   expect(goods().at(-1)).toMatchObject({ bought: 2, left: 0 });
 });
 
-test('a typed number is held to what may still be bought, anything else goes back', async () => {
+test('a typed amount is limited to the available one, and invalid input is reset', async () => {
   await put(0, 0);
   tapSync(view(SHOP).cartBtn);
   const typed = async (text: string) => {
@@ -66,7 +66,7 @@ test('a typed number is held to what may still be bought, anything else goes bac
   expect(sizes).toEqual([4, 4, 4, 4, 10, 0]);
 });
 
-test('nobody is asked to pay while the cart still changes', async () => {
+test('the game asks for the payment only when the cart has no pending change', async () => {
   await put(0, 0);
   tapSync(view(SHOP).cartBtn);
   const gold = ItemConfig.getItemCount(1);
@@ -80,7 +80,7 @@ test('nobody is asked to pay while the cart still changes', async () => {
   expect([gold - ItemConfig.getItemCount(1), view(QUESTION)]).toEqual([8 * prices[0]!, undefined]);
 });
 
-test('no binary fraction raises the price', () => {
+test('floating-point errors do not raise the price', () => {
   const prices = [
     [123, 8],
     [25, 8.8],

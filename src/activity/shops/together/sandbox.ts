@@ -169,7 +169,7 @@ export const answers = serveActivity(
 );
 
 /** Other players open and join groups, and groups expire. */
-simulate('groups that buy', PACE, (player, random) => {
+simulate('group purchases', PACE, (player, random) => {
   const held = heldBy(player, ID) as unknown as Held | undefined;
   if (!held) return;
   for (const group of held.ol) {

@@ -23,19 +23,19 @@ const orderOf = (...members: number[]): Order =>
 test.each([
   ['its captain alone', [7], 0, 8],
   ['two', [7, 8], 0, 7.5],
-  ['two, and the player if he joins', [7, 8], 1, 7],
+  ['two, and the player if joining', [7, 8], 1, 7],
   ['three, none of them the player', [7, 8, 9], 0, 7],
   ['three, one of them the player', [7, 8, 1], 0, 6],
-])('a group of %s', (_, members, more, discount) => {
+])('the discount of a group of %s', (_, members, more, discount) => {
   const { id } = App.UserData.avatar;
   expect(getDiscount(orderOf(...members.map(member => (member === 1 ? id : member))), more)).toBe(discount);
 });
 
-test('half a gold counts as a whole one', () => {
+test('a price with half a gold is rounded up', () => {
   expect(priceAt({ orgPrice: 50 }, 5.1)).toBe(26);
 });
 
-test('the player opens a group, others fill it, and only then he pays what it costs by then', async () => {
+test('the player opens a group, and pays the final price only when others have filled it', async () => {
   swornBrothers.open(true, GOODS);
   expect(swornBrothers.model.updateRed()).toBe(-1);
   const [goods] = rows(view(GOODS).itemGrp);
@@ -55,7 +55,7 @@ test('the player opens a group, others fill it, and only then he pays what it co
   App.ViewMgr.closeAll();
 });
 
-test('the captain buys without waiting, for the price at which he began, and once', async () => {
+test('the captain can buy alone without waiting, at the original price and once', async () => {
   const { id, curPrice } = swornBrothers.data.cf[1]!.goodsList[0]!;
   const before = gold();
   const { or } = await swornBrothers.proxy.swornBrothersOpenReq(id);
@@ -66,7 +66,7 @@ test('the captain buys without waiting, for the price at which he began, and onc
   App.ViewMgr.closeAll();
 });
 
-test('a group that fills up while its captain thinks about buying alone has bought, and he pays nothing more', async () => {
+test('a group that fills while its captain confirms buying alone charges only once', async () => {
   const { or } = await swornBrothers.proxy.swornBrothersOpenReq(swornBrothers.data.cf[1]!.goodsList[0]!.id);
   open(TEAM, or);
   await tap(view(TEAM).startBtn);
@@ -81,7 +81,7 @@ test('a group that fills up while its captain thinks about buying alone has boug
   App.ViewMgr.closeAll();
 });
 
-test('a group that fills up between look and tap says so, and costs nothing', async () => {
+test('joining a group that has just filled shows a toast and costs nothing', async () => {
   const [group] = held().ol;
   open(
     TEAM,
@@ -96,7 +96,7 @@ test('a group that fills up between look and tap says so, and costs nothing', as
   App.ViewMgr.closeAll();
 });
 
-test('who is short of gold opens and joins nothing, and is led to more', async () => {
+test('a player with too little gold cannot open or join a group, and is offered to recharge', async () => {
   grant(player, [{ k: 1, v: -gold() }]);
   await settle();
   open(TEAM, swornBrothers.data.ol[0]);
@@ -105,7 +105,7 @@ test('who is short of gold opens and joins nothing, and is led to more', async (
   App.ViewMgr.closeAll();
 });
 
-test('a stage that begins asks for a look again', async () => {
+test('a new stage lights the red dot', async () => {
   swornBrothers.open();
   App.ViewMgr.closeAll();
   expect(swornBrothers.model.updateRed()).toBe(-1);
