@@ -8,7 +8,7 @@ const { toasts, view, rows, tapSync, tap } = await startGame();
 const OFFERS = 3797;
 const { CAN_GET, GOT } = RewardState;
 
-test('goals of the days so far are claimed and bought, and open chests', async () => {
+test('goals of past days can be claimed and bought, and open chests', async () => {
   sevenGoal.open();
   const screen = view(20118);
   const [days, tabs] = [() => screen.dayList.children, () => screen.taskList.children];

@@ -8,7 +8,7 @@ import { themeTask } from '../themes/activity';
 import { versiontask } from '../versions/activity';
 import { sevenGoal } from './activity';
 
-test('what a newcomer does counts wherever it is asked for, as often as he does it', async () => {
+test('actions of a new player advance the tasks of all activities by the right amount', async () => {
   const { player, command, settle } = await startGame({ isNew: true });
   const [MARCHES, DRAWS] = [106, 104];
   const draws = () => [sevenGoal.data.ms[DRAWS]!, themeTask.data.ms[2]!, zovoMs.data.ms[1002]!].map(({ p }) => p);

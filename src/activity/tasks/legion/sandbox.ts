@@ -42,7 +42,7 @@ heard.push((player, changed) => {
 });
 
 /** Keeps the shown legion equal to the player's own. */
-simulate('a legion among others', 2000, player => {
+simulate('shown legion', 2000, player => {
   const { leg } = legionOf(player);
   const shown = heldBy(player, ID);
   if (leg && shown && (shown['lid'] !== leg.id || shown['lv'] !== leg.lv))

@@ -5,7 +5,7 @@ import { act10108, bundles } from './activity';
 
 const { player, settle, command, view, rows, tap } = await startGame();
 
-test('a purchase unlocks a bundle, and who has done all of it claims it once', async () => {
+test('a purchase unlocks a bundle of tasks, and its completion is rewarded once', async () => {
   act10108.open();
   const shown = () => rows(view(50400).listGrp);
   expect(shown().map(({ btn, lockGrp }) => [btn.visible, lockGrp.visible])).toEqual([

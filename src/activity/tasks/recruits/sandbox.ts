@@ -54,7 +54,7 @@ countsDeeds(
 );
 
 /** A recruited general counts for the bond permanently, even if the player gives the general away. */
-simulate('those who belong together', 2000, player => {
+simulate('bonds of generals', 2000, player => {
   const th = heldBy(player, ID)?.['th'] ?? {};
   const own = roster(player).map(({ tid }) => tid);
   const found = fetters.map(({ taskId, fetters: members }) => {
