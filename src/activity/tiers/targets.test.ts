@@ -21,7 +21,7 @@ function isOver({ model }: typeof gifyToday | typeof heroesActivity): boolean {
   return model.isHide;
 }
 
-test('a present for an amount closes its window, and the activity goes', async () => {
+test('claiming the reward closes the window and ends the activity', async () => {
   gifyToday.open();
   expect(gifyToday.model.updateRed()).toBe(-1);
   paid!(player, 'r102', 'present');
@@ -31,7 +31,7 @@ test('a present for an amount closes its window, and the activity goes', async (
   expect([App.ViewMgr.isOpen(20128), isOver(gifyToday)]).toEqual([false, true]);
 });
 
-test('three targets bring a reward for the last and one for all; then there is nothing left', async () => {
+test('the last target and all three together are rewarded, and then the activity ends', async () => {
   heroesActivity.open();
   await command('activity change 10017 t=[1,2]');
   advance(200);
@@ -46,7 +46,7 @@ test('three targets bring a reward for the last and one for all; then there is n
   expect(isOver(heroesActivity)).toBe(true);
 });
 
-test('who is behind the world gets experience, who is ahead gold', async () => {
+test('players below the world level get experience, and those above it gold', async () => {
   const kinds = () => missionsOf(act10126.data).map(({ present }) => present!.k);
   act10126.open();
   const { level } = App.UserData.avatar;

@@ -23,7 +23,7 @@ test.each([
   { activity: usualRecharge, viewId: 50900, group: 'list', button: 'getBtn', ready: 2, all: 4, later: 4 },
   { activity: dailyRecharge, viewId: 46601, group: 'list', button: 'eventbtn', ready: 1, all: 3, later: 3 },
 ])(
-  '$activity.rules.field gives what was earned, and counts what is recharged',
+  '$activity.rules.field grants earned rewards, and counts payments',
   async ({ activity, viewId, group, button, ready, all, later }) => {
     activity.open();
     const shown = () => rows(view(viewId)[group]);
@@ -42,7 +42,7 @@ test.each([
   },
 );
 
-test('what is spent counts, and each amount pays once', async () => {
+test('spending counts, and each amount is rewarded once', async () => {
   giftsForConsumption.open();
   const first = () => rows(view(47901)['list'])[0]!;
   await tap(first()['eventBtn']!);
@@ -52,7 +52,7 @@ test('what is spent counts, and each amount pays once', async () => {
   expect([first().data.id, giftsForConsumption.model.updateRed()]).toEqual([3000, 1]);
 });
 
-test('a single payment pays each time, up to its limit', async () => {
+test('each single payment is rewarded, up to the limit', async () => {
   const counts = () => payments(singleRecharge.data).map(({ id, waiting, left }) => [id, waiting, left]);
   singleRecharge.open();
   const button = () => rows(view(51000)['itemGroup'])[0]!['getGoBtn']!;
@@ -68,7 +68,7 @@ test('a single payment pays each time, up to its limit', async () => {
   expect(untilReset(singleRecharge.data)).toBe(60);
 });
 
-test('a reserved day waits for its condition, and passes without it', async () => {
+test('a day needs its condition, and is lost without it', async () => {
   reserveDay.open();
   const states = () => reservedDays().map(({ state }) => state);
   expect(states()).toEqual([3, 1, 2, 2, 2, 2, 2]);

@@ -23,7 +23,7 @@ const vo = {
 };
 const OWN = pairs('30207:10;1:500');
 
-simulate('targets of the company', 2000, player => {
+simulate('three targets', 2000, player => {
   const before: number[] = heldBy(player, ID)?.['t'] ?? [];
   const more = TARGETS.flatMap(([kind, value], index) =>
     !before.includes(index + 1) && reached[kind]!(player) >= value ? [index + 1] : [],

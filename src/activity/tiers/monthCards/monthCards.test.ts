@@ -10,7 +10,7 @@ const { player, push, settle, command, view, rows, tap, advance } = await startG
 const cards = () => rows(view(20117).itemGrp).map(({ btn }) => [btn.label, btn.enabled]);
 const info = () => monthCards()!.info();
 
-test('who recharges enough has a card, which pays each day until its time is over', async () => {
+test('recharging enough activates a card, which gives a daily reward until it expires', async () => {
   monthCard.open();
   expect([cards(), info()]).toEqual([
     [
