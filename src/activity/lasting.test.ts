@@ -8,7 +8,7 @@ import { monthCard } from './tiers/monthCards/activity';
 
 const { player, command, settle } = await startGame();
 
-test('what was sold for long is there as long, whatever comes and goes around it', async () => {
+test('long-term purchases last, whatever activities start or end meanwhile', async () => {
   const [forEver, fund, daysOfPay, card] = ['r852', 'r761', 'r762', 'r103'];
   for (const pid of [forEver, fund, daysOfPay, card]) paid!(player, pid!, `lasting ${pid}`);
   await command('time +6d');

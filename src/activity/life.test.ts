@@ -60,7 +60,7 @@ beforeEach(() => {
 afterEach(() => expect(failures.mock.calls.splice(0)).toEqual([]));
 
 test.each(activities.map(activity => [activity.rules.field, activity] as const))(
-  '%s lives through a new login and its end while it is open, and closes when it is removed',
+  '%s survives a new login and its end while open, and closes when it is removed',
   async (_, activity) => {
     const { id } = activity.rules;
     const { viewId } = ActivityUtil.getActivityView(id)!;
@@ -88,8 +88,8 @@ test.each(activities.map(activity => [activity.rules.field, activity] as const))
     for (const window of [viewId, ...popupsOf(id)]) {
       if (window !== viewId) App.ViewMgr.open(window, ...(viewArgsOf(window) as []));
       if (!App.ViewMgr.isOpen(window)) continue;
-      expect(words(window), `${window} leads to what no longer counts`).not.toContain('前往');
-      expect(words(window).join(), `${window} has time left`).not.toMatch(/剩余时间|活动剩余/);
+      expect(words(window), `${window} has a link after the end`).not.toContain('前往');
+      expect(words(window).join(), `${window} shows a remaining time after the end`).not.toMatch(/剩余时间|活动剩余/);
     }
     expect(activity.model.actData?.actState).toBe(2);
     await server('remove', id);
@@ -100,7 +100,7 @@ test.each(activities.map(activity => [activity.rules.field, activity] as const))
   },
 );
 
-test('the open tab stays in sight while others come and go', async () => {
+test('the selected tab stays visible when others are added or removed', async () => {
   const PACKS = 104;
   App.ViewMgr.open(20107, PACKS);
   const [first] = view(20107).showInfoArr;
@@ -116,7 +116,7 @@ test('the open tab stays in sight while others come and go', async () => {
   App.ViewMgr.closeAll();
 });
 
-test('activities with windows of their own are found by their faces', () => {
+test('banners open the activities that have windows of their own', () => {
   const FESTIVALS = 110;
   App.ViewMgr.open(20107, FESTIVALS);
   const [first] = rows(view(20107).faceGrp);
@@ -128,7 +128,7 @@ test('activities with windows of their own are found by their faces', () => {
   App.ViewMgr.closeAll();
 });
 
-test('where the last tab ends and only windows of their own are left, nothing of it stays', async () => {
+test('the view of the last tab closes if only activities with windows of their own are left', async () => {
   const PACKS = 104;
   App.ViewMgr.open(20107, PACKS);
   const tabs = view(20107).showInfoArr.filter(({ apart }: { apart: boolean }) => !apart);

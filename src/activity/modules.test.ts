@@ -6,7 +6,7 @@ import { activities } from './modules';
 
 const views = import.meta.glob<ModuleManifest | ModuleManifest[]>('./*/*/views.ts', { eager: true, import: 'default' });
 
-test('every activity has its screen, its version and a way in from the city', () => {
+test('every activity has a screen, a version and an entrance in the city', () => {
   ActivityConfig.initConfig(tables());
   const shown = Object.values(views)
     .flat()

@@ -6,7 +6,7 @@ const { command, player } = await startGame();
 
 test.each([
   10_028, 10_029, 10_030, 10_031, 10_044, 10_069, 10_073, 10_074, 10_077, 10_079, 10_087, 10_092, 10_104, 10_123,
-])('at the end of activity %i its place is paid by mail, once', async id => {
+])('activity %i mails the prize for the place once, at its end', async id => {
   const letters = () => player.state['mails']?.mails.filter(({ rc }: any) => rc?.[0] === name) ?? [];
   const { name } = ActivityConfig.getActMsg(id, 1)!;
   await command(`activity end ${id}`);
@@ -15,7 +15,7 @@ test.each([
   expect(letters()[0].r.length).toBeGreaterThan(0);
 });
 
-test('whoever has gone many laps has what his place promises for them, and what one lap brings', async () => {
+test('the board game mails prizes for completed laps at its end', async () => {
   await command('activity start 10092');
   await command('activity change 10092 c=40');
   await command('activity end 10092');

@@ -241,7 +241,7 @@ const DEEDS: Record<string, (player: Player, id: number, ...changes: string[]) =
   },
   change(player, id, ...changes) {
     const activity = heldBy(player, id);
-    if (!activity) throw new Error(`${id} does not run`);
+    if (!activity) throw new Error(`activity ${id} does not run`);
     const typedIn = changes.map(change => change.split('=')).map(([key, value = '']) => [key, typed(value)]);
     const values = Object.fromEntries(typedIn);
     // Removes getters of running times, which would ignore the typed value.
@@ -250,7 +250,7 @@ const DEEDS: Record<string, (player: Player, id: number, ...changes: string[]) =
   },
   end(player, id) {
     const activity = heldBy(player, id);
-    if (!activity) throw new Error(`${id} does not run`);
+    if (!activity) throw new Error(`activity ${id} does not run`);
     if (activity.actState === RUNNING) for (const ending of ENDINGS.get(id) ?? []) ending(activity, player);
     Object.assign(activity, { actState: 2, until: now() + KEPT });
     player.push(2107, recordOf(activity));
