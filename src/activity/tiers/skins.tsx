@@ -33,7 +33,7 @@ export const Act10122ItemSkin = () => (
   <ListRow width={652} height={160} name="title" rewards="itemGrp" button="getBtn" stamp="getImg" />
 );
 
-// ---- recharged in this version, or in a day -----------------------------------------------------------------------------------------
+// ---- recharging in a version, or in a day -------------------------------------------------------------------------------------------
 
 export const DailyRechargeSkin = () => <EventTab picture="banner" slogan="recharge" time="time" list="list" />;
 

@@ -232,7 +232,7 @@ export function lookAtWishes(): void {
   if (jigsaw.data.red) jigsaw.model.updateActivityByServer({ red: 0 });
 }
 
-// ---- dots ------------------------------------------------------------------------------------------------------------
+// ---- red dots --------------------------------------------------------------------------------------------------------
 
 export const giftsRed = (): boolean => jigsaw.data.r > 0 && jigsaw.data.gr.length > 0;
 export const wishesRed = (): boolean => Boolean(jigsaw.data.red) && jigsaw.data.rr.length > 0;

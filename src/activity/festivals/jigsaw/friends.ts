@@ -38,7 +38,7 @@ function showWho({ itemHead, iconBg, lbLv, lbName }: Parts, { h, hb, l, n }: Gif
   lbName.text = n;
 }
 
-// ---- one friend among all --------------------------------------------------------------------------------------------
+// ---- choice of a friend ----------------------------------------------------------------------------------------------
 
 interface Choice {
   friend: Friend;
@@ -77,7 +77,7 @@ export class JigsawSelfItemRenderer extends withSkin(Row<Choice>, 'JigsawSelfIte
   }
 }
 
-// ---- what friends send and ask for -----------------------------------------------------------------------------------
+// ---- gifts and requests of friends -----------------------------------------------------------------------------------
 
 export class JigsawFriendView extends withSkin(DialogView, 'JigsawFriendSkin') {
   protected override readonly dialog = { title: 20112 };

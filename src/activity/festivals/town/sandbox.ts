@@ -45,7 +45,7 @@ interface Town {
 
 const townOf = (player: Player) => heldBy(player, ID) as unknown as Town | undefined;
 
-// ---- towns of all servers, and who has built most ----------------------------------------------------------------------
+// ---- rankings of towns and builders ------------------------------------------------------------------------------------
 
 const HOME = people[0]!.server;
 const OTHERS = '洛阳 长安 许昌 邺城 建业 成都 襄阳 荆州 官渡 汉中 街亭 陈仓 江陵 合肥 濡须 夷陵 白帝 乌巢 赤壁'.split(
@@ -137,7 +137,7 @@ const countsHere = countsDeeds(
   'm',
 );
 
-// ---- what it holds and answers -----------------------------------------------------------------------------------------
+// ---- state and replies -------------------------------------------------------------------------------------------------
 
 const heldGoods = ({ holdings }: Player) => ({
   co: holdings.get(COIN) ?? 0,

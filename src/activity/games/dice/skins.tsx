@@ -155,7 +155,7 @@ export const RichManTenDiceViewSkin = () => (
   </skin>
 );
 
-// ---- what stands around it -------------------------------------------------------------------------------------------
+// ---- windows around the board ----------------------------------------------------------------------------------------
 
 export const RichManRankMainViewSkin = Strip;
 export const RichManTaskMainViewSkin = Strip;

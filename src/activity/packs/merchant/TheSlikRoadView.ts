@@ -115,7 +115,7 @@ export class TheSlikRoad1Renderer extends withSkin(Row<OnSale>, 'TheSilkRoad1Ren
 
 classes.add({ TheSlikRoad1Renderer });
 
-// ---- errands and gifts -------------------------------------------------------------------------------------------------
+// ---- missions and gifts ------------------------------------------------------------------------------------------------
 
 export class TheSlikRoad2View extends withSkin(BaseUiView, 'TheSlikRoadSubSkin') {
   override open(): void {
