@@ -26,18 +26,18 @@ test.each([
   { uid: 'u_1', ts: '1700000000000' },
   { roleName: '赵云&uid=2', money: 0.29, cid: undefined, extra: null, white: true },
   { marks: "-_.!~*'() %+/=", empty: '' },
-])('the account server reads what was enciphered: %o', record => {
+])('the account server can decrypt %o', record => {
   const body = new HTTP1('').encrypParams(record);
   expect(body).toMatch(/^p=[\w%]+$/);
   expect(readFields(body)).toEqual(Object.fromEntries(Object.entries(record).map(([k, v]) => [k, String(v)])));
 });
 
-describe('a request ends in one answer', () => {
+describe('a request calls back exactly once', () => {
   test.each([
     { what: 'at once', faults: {}, s: 0, tries: 1 },
-    { what: 'at the third try', faults: { fail: 2 }, s: 0, tries: 3 },
-    { what: 'given up', faults: { fail: 3 }, state: 500, tries: 3 },
-    { what: 'empty', faults: { silent: '/notice' }, state: 500, tries: 1 },
+    { what: 'at the third attempt', faults: { fail: 2 }, s: 0, tries: 3 },
+    { what: 'with an error after three failures', faults: { fail: 3 }, state: 500, tries: 3 },
+    { what: 'with an error after an empty reply', faults: { silent: '/notice' }, state: 500, tries: 1 },
   ])('$what', async ({ faults, s, state, tries }) => {
     Object.assign(server.faults, faults);
     Object.assign(accountServer, { accURL: address, accURLBak: '' });
@@ -50,16 +50,13 @@ describe('a request ends in one answer', () => {
     { path: '/notice', backup: '', tries: 1 },
     { path: '/notice', backup: 'http://other', tries: 3 },
     { path: '/order', backup: 'http://other', tries: 1 },
-  ])(
-    'after a long silence, $path is asked for $tries times with "$backup" to turn to',
-    async ({ path, backup, tries }) => {
-      Object.assign(accountServer, { accURL: 'http://silent', accURLBak: backup, createOrderURI: '/order' });
-      const fetched = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new DOMException('late', 'TimeoutError'));
-      expect([(await post(path)).state, fetched.mock.calls.length]).toEqual([500, tries]);
-    },
-  );
+  ])('after a timeout, $path is requested $tries times if the backup is "$backup"', async ({ path, backup, tries }) => {
+    Object.assign(accountServer, { accURL: 'http://silent', accURLBak: backup, createOrderURI: '/order' });
+    const fetched = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new DOMException('late', 'TimeoutError'));
+    expect([(await post(path)).state, fetched.mock.calls.length]).toEqual([500, tries]);
+  });
 
-  test('from the backup address, when the first one is dead or keeps silent', async () => {
+  test('with a reply of the backup, if the first address fails or times out', async () => {
     Object.assign(accountServer, { accURL: 'http://127.0.0.1:1', accURLBak: address });
     expect((await post('/notice')).s).toBe(0);
     Object.assign(accountServer, { accURL: 'http://silent', accURLBak: address });

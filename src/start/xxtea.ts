@@ -17,7 +17,7 @@ function toBytes(words: Words, length: boolean): Uint8Array {
   let count = words.length * 4;
   if (length) {
     const told = words.at(-1)!;
-    if (told > count) throw new Error(`cipher block says ${told} of ${count} bytes`);
+    if (told > count) throw new Error(`invalid cipher block: length ${told} in a block of ${count} bytes`);
     count = told;
   }
   const bytes = new Uint8Array(count);

@@ -9,7 +9,7 @@ export const offers = (kit: Kit | undefined, operation: string): boolean => type
 
 /** Calls an operation and resolves with its result. Rejects if the SDK does not have it. */
 async function call(kit: Kit | undefined, operation: string, ...args: unknown[]): Promise<unknown> {
-  if (!offers(kit, operation)) throw new Error('the channel does not have it');
+  if (!offers(kit, operation)) throw new Error('the SDK does not have this operation');
   return await kit![operation]!(...args);
 }
 
