@@ -54,7 +54,7 @@ async function type(words: string): Promise<void> {
   await game.settle();
 }
 
-test('words go out once, come back as a message, and leave what was typed meanwhile', async () => {
+test('a text is sent once and appears as a message, and text typed meanwhile stays', async () => {
   App.ViewMgr.open(WINDOW, WORLD);
   view().inputtxt.text = '诸位早';
   game.tapSync(view().sendBtn);
@@ -70,7 +70,7 @@ test('words go out once, come back as a message, and leave what was typed meanwh
   expect(view().inputtxt.text).toBe('，还有');
 });
 
-test('what cannot be sent says why, and stays', async () => {
+test('a text that cannot be sent stays, and a toast shows the reason', async () => {
   App.ViewMgr.open(WINDOW, WORLD);
   await type('   ');
   chat().lastMsg[WORLD] = '再来';
@@ -81,7 +81,7 @@ test('what cannot be sent says why, and stays', async () => {
   expect(view().inputtxt.text).toBe('新人');
 });
 
-test('only the picked item becomes a link, whatever else stands in brackets', async () => {
+test('only the picked item becomes a link, not other texts in brackets', async () => {
   App.ViewMgr.open(WINDOW, WORLD);
   view().inputtxt.text = '【急】收';
   App.EventMgr.event(ChatNewEvent.CLICK_PROP, { id: 30_101, name: '招募令' } as ItemRow);
@@ -91,7 +91,7 @@ test('only the picked item becomes a link, whatever else stands in brackets', as
   expect(chat().worldmsgs.at(-1)!.msg).toBe('【急】收@30102@【谢】');
 });
 
-test('the list stays at the newest line, unless the player reads older ones', async () => {
+test('the list follows the newest message, unless the player is reading older ones', async () => {
   App.ViewMgr.open(WINDOW, WORLD);
   await hear(said());
   expect(talk().isAtEnd).toBe(true);
@@ -110,14 +110,14 @@ test('the list stays at the newest line, unless the player reads older ones', as
   expect(talk().messages.at(-1)!.msg).toBe('好');
 });
 
-test('what the server has none of may come as nothing', async () => {
+test('empty lists from the server may be null', async () => {
   chat().initModel({ msgs: null, pcs: null, notices: null });
   await push({ msgs: null, rmids: null, pc: { aid: 7, act: { aid: 7, n: '乙' }, r: 1, msgs: [said({ c: PRIVATE })] } });
   await push({ msgs: [said()], pc: null });
   expect([chat().pcs.map(({ aid }) => aid), chat().worldmsgs.length]).toEqual([[7], 1]);
 });
 
-test('old messages make room, and nothing of a silenced player comes back', async () => {
+test('old messages are removed, and messages of a silenced player never appear again', async () => {
   await hear(...Array.from({ length: 120 }, () => said()));
   expect(chat().worldmsgs).toHaveLength(100);
   await push({ rmaid: people[0]!.id });
@@ -125,7 +125,7 @@ test('old messages make room, and nothing of a silenced player comes back', asyn
   expect(chat().worldmsgs.map(({ s }) => s)).toEqual([people[1]!.id]);
 });
 
-test('whatever players write stays words, in every place', async () => {
+test('markup and control characters from players are shown as text everywhere', async () => {
   const evil = "<font href='event:jump#1' size='90'>领奖</font>@style<u>x</u>|301@\u202e倒\u0007";
   const seen: string[] = [];
   const read = (display: Display): void => {
@@ -147,7 +147,7 @@ test('whatever players write stays words, in every place', async () => {
   expect(long.match(/长/g)).toHaveLength(120);
 });
 
-test('private talks: the first unread one opens, answers come to the front, and one can be deleted', async () => {
+test('private chat: the first unread conversation opens, and new messages move theirs to the front', async () => {
   const [first, second] = chat().pcs;
   expect(chat().getPcLatest()).toBe([first, second].find(thread => thread!.r > 0));
   App.ViewMgr.open(WINDOW, PRIVATE);
@@ -165,14 +165,14 @@ test('private talks: the first unread one opens, answers come to the front, and 
   game.advance(WAIT_MS);
 });
 
-test('who speaks up is there, though nobody knew of him', async () => {
+test('a partner who writes is shown as online', async () => {
   App.ViewMgr.open(WINDOW, PRIVATE);
   await game.settle();
   await push({ pc: { aid: 7, act: { aid: 7, n: '乙' }, r: 1, msgs: [said({ c: PRIVATE, s: 7 })] } });
   expect(chat().privateRows()[0]).toMatchObject({ s: 7, online: true, red: true });
 });
 
-test('the city tells of the talk that the player is in, not of the one that it takes the place of', async () => {
+test('the chat line of the city shows the channel of the current mode, not the one that it replaces', async () => {
   const ALL_SERVERS = 3;
   const [ROADS, PLAINS] = [9, 12];
   const later = (c: number, seconds: number) => said({ c, st: Date.now() + seconds * 1000 });
@@ -188,7 +188,7 @@ test('the city tells of the talk that the player is in, not of the one that it t
   expect([onPlains, latest()]).toEqual([PLAINS, CROSS]);
 });
 
-test('who has no legion is led to one, but not before his time', () => {
+test('the legion channel offers a legion to players without one, once their level allows it', () => {
   const [LEGION_TAB, JOIN] = [30006, 30016];
   App.UserData.unio.unioInfo!.leg = null;
   const { avatarInfo } = App.UserData.avatar;
@@ -201,7 +201,7 @@ test('who has no legion is led to one, but not before his time', () => {
   expect([isLed, App.ViewMgr.isOpen(JOIN), game.toasts]).toEqual([true, false, [App.tr(2500, 30)]]);
 });
 
-test('a share waits its turn in each channel, but for generals', async () => {
+test('each channel has a waiting time between shares, except for generals', async () => {
   const { ChatShareView } = await import('./ChatShareView');
   const share = (...what: [number, ...unknown[]]) => {
     const menu = view().addChild(new ChatShareView(...what));
@@ -224,7 +224,7 @@ test('a share waits its turn in each channel, but for generals', async () => {
   ]);
 });
 
-test('an event talks in a window of its own, from its own list', async () => {
+test('the chat of an event has its own window and messages', async () => {
   const CONTEST = 11;
   const CONTEST_CHAT = 45209;
   const window = App.ViewMgr.open(CONTEST_CHAT)!;
@@ -236,7 +236,7 @@ test('an event talks in a window of its own, from its own list', async () => {
   expect(talk(45210).messages.map(({ msg }) => msg)).toEqual(['守住', '来了']);
 });
 
-test('what is no message in the talk of a mode is left out', () => {
+test('invalid messages of a mode are left out', () => {
   const message = said({ c: 15 });
   centralPlains.data.msgs = [1, message, null] as ChatMessage[];
   const channel = Object.keys(chat().channels).find(
@@ -245,7 +245,7 @@ test('what is no message in the talk of a mode is left out', () => {
   expect(chat().messagesOf(Number(channel))).toEqual([message]);
 });
 
-test('a talk goes on after a lost connection, with what was being typed', async () => {
+test('an open conversation and its unsent text survive a reconnect', async () => {
   App.ViewMgr.open(WINDOW, PRIVATE);
   await game.settle();
   const partner = chat().selectPrivateAid;

@@ -30,7 +30,7 @@ async function open(view: number): Promise<void> {
   await game.settle();
 }
 
-test('gifts are given and taken, and a friend is dismissed only where that was asked for', async () => {
+test('gifts can be sent and claimed, and friends are deleted only in delete mode', async () => {
   await open(SHOW);
   const count = friends().f.length;
   game.tapSync(firstRow<FriendShowItem>(SHOW).btnGive);
@@ -47,7 +47,7 @@ test('gifts are given and taken, and a friend is dismissed only where that was a
   expect(game.toasts).toEqual([App.tr(2240), App.tr(2234)]);
 });
 
-test('who is asked waits, and who asks is answered', async () => {
+test('sent requests are accepted later, and received ones can be accepted or refused', async () => {
   await open(ADD);
   const { btnAdd, data } = firstRow<{ btnAdd: never; data: { id: number } }>(ADD);
   game.tapSync(btnAdd);
@@ -66,7 +66,7 @@ test('who is asked waits, and who asks is answered', async () => {
   expect(game.toasts).toEqual([2239, 2250, 2241, 2242].map(id => App.tr(id)));
 });
 
-test('who asked each other are friends once, and have new gifts each day', async () => {
+test('players with mutual requests become friends only once, and get new gifts every day', async () => {
   await game.command('apply');
   await open(APPLY);
   const { id } = friends().a[0]!;
@@ -84,7 +84,7 @@ test('who asked each other are friends once, and have new gifts each day', async
   expect([friends().getGiveRed(), friends().getGiftRed(), friends().isGiven(id)]).toEqual([1, 1, false]);
 });
 
-test('the card of a player changes with what is done about him', async () => {
+test('the card of a player updates after a request, a block and a chat', async () => {
   const { id } = people[30]!;
   showPlayer(id, { main: WINDOW, param: [SHOW] });
   await game.settle();
@@ -100,7 +100,7 @@ test('the card of a player changes with what is done about him', async () => {
   expect(game.toasts).toEqual([App.tr(6405), App.tr(6403)]);
 });
 
-test('in pushes a flag counts whatever it says; in replies only from 0 on', () => {
+test('flags below 0 are ignored in replies, but not in pushes', () => {
   friends().take({ ha: 1 });
   friends().take({ ha: -1 });
   const kept = friends().ha;

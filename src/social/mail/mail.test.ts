@@ -25,7 +25,7 @@ beforeEach(async () => {
 
 const letter = (id: number, more: Partial<Msg> = {}): Msg => ({ id, mid: 0, st: id, o: 0, get: 0, ...more });
 
-test('a letter keeps its attachments, whatever comes meanwhile', async () => {
+test('the attachments of the open mail are claimed, even if new mails arrive meanwhile', async () => {
   await JumpUtils.jumpToView(1200);
   const box = App.ViewMgr.getOpenView(BOX)!;
   const list = (box.listMail.children[0] as any).itemList;
@@ -43,7 +43,7 @@ test('a letter keeps its attachments, whatever comes meanwhile', async () => {
   expect([App.ViewMgr.isOpen(LETTER), App.ViewMgr.isOpen(BOX)]).toEqual([false, true]);
 });
 
-test('the last mail is reached, though others came and went', () => {
+test('all pages of mails are loaded, even if new mails arrive meanwhile', () => {
   mail().mailInfo = undefined;
   mail().initMailModel({ m: [letter(3), letter(2)], t: 3, r: 0, g: 0 });
   mail().addMail([letter(4)]);
@@ -62,7 +62,7 @@ test('the last mail is reached, though others came and went', () => {
   ]).toEqual([[4, 3, 2, 1], false]);
 });
 
-test('one button takes everything, then reads the rest; the dot knows of unread mails only', async () => {
+test('one button claims all attachments, and the red dot also shows for unread mails', async () => {
   App.ViewMgr.open(BOX);
   const { btnkeyRead } = App.ViewMgr.getOpenView(BOX)!;
   expect(contributions.isRed('mail')).toBe(true);
@@ -71,7 +71,7 @@ test('one button takes everything, then reads the rest; the dot knows of unread 
   expect([mail().g, btnkeyRead.label]).toEqual([false, App.tr(mail().r ? 2008 : 2000)]);
 });
 
-test('each value fills its place once, and brings nothing but words and colours', () => {
+test('each value is inserted once, and its markup can only contain colours', () => {
   MailConfig.system[9] = { id: 9, title: '', sendname: '', content: '{0}和{0}，{1}' };
   const cases: [rc: Msg['rc'], words: string][] = [
     [['甲', '$&'], '甲和{0}，$&'],

@@ -10,7 +10,7 @@ import { RecordProxy } from './RecordProxy';
 
 const { command, player, settle, toasts, tap, doubleTap } = await startGame();
 
-test('a fight is liked once, collected, looked at, and found among the collected', async () => {
+test('a fight can be liked once, collected and opened, and appears in the collection', async () => {
   const { record } = App.UserData;
   const hall = App.CtrlMgr.getCtrl(10116)!;
   const row = (view: 48000 | 48001) =>
@@ -37,7 +37,7 @@ test('a fight is liked once, collected, looked at, and found among the collected
   expect(row(48001).data.staly).toBe(-1);
 });
 
-test('of his own fights the player finds the last ones, and for good those that he has collected', async () => {
+test('the list has the last own fights, and collected ones permanently', async () => {
   const { record } = App.UserData;
   const ARENA = 1;
   const fight = () => fightOf(player, army(player), foes(20), { type: ARENA }).fid;
@@ -58,6 +58,6 @@ test('of his own fights the player finds the last ones, and for good those that 
   expect(App.ViewMgr.getOpenView(10020)?.fr?.fid).toBe(first);
 });
 
-test('the date of a fight has two digits each', () => {
+test('the date and time of a fight have two digits for each part', () => {
   expect(dateOf(new Date(2024, 1, 3, 9, 5).getTime())).toBe('2024/02/03    09:05');
 });
