@@ -45,7 +45,7 @@ afterEach(async () => {
   await login();
 });
 
-test('a star adds a value of its own, or a share of the level', () => {
+test('a star adds a fixed value, or a share of the value for the level', () => {
   SymbolConfig.initConfig(
     fewRows({
       symbol_init: { ratio: { value: '1:2;3:5' } },
@@ -83,11 +83,11 @@ test.each([
   [0, [0]],
   [19_998, [9999, 9999]],
   [19_999, [9999, 9999, 1]],
-])('%i fragments fill cells of %j', (owned, piles) => {
+])('%i fragments are shown in cells of %j', (owned, piles) => {
   expect(pilesOf(owned)).toEqual(piles);
 });
 
-test('a talisman is worn, raised and taken off; what is worn is never taken apart', async () => {
+test('a talisman can be worn, upgraded and removed, and cannot be dismantled while it is worn', async () => {
   const { id } = wearer();
   const page = open(30103, 47700, id, 7) && shown(47700);
   tapSync(page.slot2);
@@ -111,10 +111,10 @@ test('a talisman is worn, raised and taken off; what is worn is never taken apar
 });
 
 test.each([
-  [47709, 'is reborn', 75_001, 0],
+  [47709, 'can be turned back', 75_001, 0],
   // The copies and sand that its stars have cost are lost.
-  [47707, 'is taken apart', 75_002, 3],
-])('on page %i a raised talisman %s, and brings what was promised', async (tab, _, kind, star) => {
+  [47707, 'can be dismantled', 75_002, 3],
+])('on page %i an upgraded talisman %s, and gives what the preview shows', async (tab, _, kind, star) => {
   const { id } = data().symbol.spare.find(({ tid }) => tid === kind)!;
   player.state['usb'].find((talisman: { id: number }) => talisman.id === id).star = star;
   await SymbolProxy.inst().upgradeReq(id);
@@ -133,7 +133,7 @@ test.each([
   );
 });
 
-test('of fragments the player says how many; their kinds stay known to resonances', async () => {
+test('the player chooses how many fragments to dismantle, and resonances still count their types', async () => {
   open(47706, 47708);
   const page = shown(47708);
   const [{ id, allCount }] = listed(page);
@@ -155,7 +155,7 @@ test('of fragments the player says how many; their kinds stay known to resonance
   expect(data().symbol.checkActiveRed()).toBe(true);
 });
 
-test('both tools of a general count by the lower level', () => {
+test('the lower level of both tools determines their bonus', () => {
   HeroToolConfig.equip_strengthen = Object.fromEntries(
     [3, 5, 8].map((activation, index) => [index + 1, { id: index + 1, activation, attribute: `101:${index + 1}` }]),
   );
@@ -169,7 +169,7 @@ test('both tools of a general count by the lower level', () => {
   HeroToolConfig.initConfig(GameData.config);
 });
 
-test('a tool goes to its place; worn and raised ones are nobody’s food', async () => {
+test('a tool can be worn, upgraded and removed, and upgraded ones are not consumed', async () => {
   const general = wearer();
   const { country } = HeroConfig.hero_base[general.tid]!;
   open(43302, general.id, country, 1, true);
@@ -190,7 +190,7 @@ test('a tool goes to its place; worn and raised ones are nobody’s food', async
   expect([isOpen(43300), data().heroTool.getCount(tool.tid)]).toEqual([false, spare]);
 });
 
-test('a raised tool comes back without its levels, and is not picked again', async () => {
+test('a dismantled tool returns without its levels, and is no longer selected', async () => {
   const [tool] = data().heroTool.htvs;
   await HeroToolProxy.inst().streng(tool!.uid);
   open(43302, 0, 0, 0, true, 0, 43305);
@@ -209,7 +209,7 @@ test('a raised tool comes back without its levels, and is not picked again', asy
   expect([data().heroTool.get(tool!.uid)?.slv, page.chosen]).toEqual([0, []]);
 });
 
-test('the smith makes tools out of spare ones', async () => {
+test('the smith makes tools from spare ones', async () => {
   expect(contributions.isRed(35)).toBe(true);
   open(30137, 30140, 30141);
   const page = shown(30141);
@@ -218,7 +218,7 @@ test('the smith makes tools out of spare ones', async () => {
   expect(data().heroTool.getCount(page.row.id)).toBeGreaterThan(before);
 });
 
-test('a refused push leaves everything as it was', async () => {
+test('a push with an error state changes nothing', async () => {
   const held = () => [data().totem.totems.length, data().guoqi.guoqiData.rn, data().unio.getLegion()?.n];
   const before = held();
   for (const type of [5751, 2711, 5359]) push(type, {}, 1601);
@@ -226,7 +226,7 @@ test('a refused push leaves everything as it was', async () => {
   expect([held(), data().totem.totems.length > 0]).toEqual([before, true]);
 });
 
-test('a totem advances before it can be raised on; who lacks the first thing may buy it', async () => {
+test('a totem has to advance before its next level, and missing materials can be bought', async () => {
   const page = open(46100);
   const own = () => data().totem.getTotemDataByType(2)!;
   tapSync(page.grpSelect.getChildAt(1));

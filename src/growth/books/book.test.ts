@@ -14,7 +14,7 @@ afterEach(async () => {
   await login();
 });
 
-test('a book is worn, fed and taken off', async () => {
+test('a book can be worn, strengthened and removed', async () => {
   const choice = open(45605, hero(), 1);
   advance(100);
   expect(rows(choice).every(({ row }: any) => row.booktype !== 3)).toBe(true);
@@ -38,7 +38,7 @@ test('a book is worn, fed and taken off', async () => {
   expect([worn(), App.ViewMgr.isOpen(45606)]).toEqual([undefined, false]);
 });
 
-test('a book takes no more than ten at a time, and nothing once its levels are full', async () => {
+test('a book consumes up to ten others at a time, and none at its last level', async () => {
   const best = Object.values(App.UserData.book.bks).find(({ tid }) => tid === 55_001)!;
   await HeroProxy.inst().heroBookPutonReq(hero(), best.bid);
   const meal = open(45606, hero(), 1);

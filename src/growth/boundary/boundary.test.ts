@@ -8,7 +8,7 @@ const { settle, player, login } = await startGame();
 const { commands } = await import('./sandbox');
 const boundary = () => App.UserData.boundary;
 
-test('six strong generals bear a level that all share', async () => {
+test('six strong generals activate a level that all generals share', async () => {
   player.record.l = 90;
   await login();
   expect([boundary().getRed(), sharedLevel().active()]).toEqual([false, false]);

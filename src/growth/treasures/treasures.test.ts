@@ -18,7 +18,7 @@ afterEach(async () => {
   await login();
 });
 
-test('a treasure takes an empty slot, grows there, and leaves it', async () => {
+test('a treasure can be put into a slot, upgraded there, and removed', async () => {
   const view = open(30700);
   advance(100);
   tapSync(shown(30701).s4);
@@ -54,7 +54,7 @@ test('a treasure takes an empty slot, grows there, and leaves it', async () => {
   expect(ItemConfig.getItemCount(spent.k) - before).toBe(spent.v);
 });
 
-test('a treasure becomes fragments for what the player has read, or he reads anew', async () => {
+test('turning a treasure back asks again if the refund has changed', async () => {
   const ware = guoqi().getOtherGQ()[0]!;
   open(30703, ware.id);
   tapSync(shown(30703).htBtn);
@@ -65,7 +65,7 @@ test('a treasure becomes fragments for what the player has read, or he reads ane
   expect([guoqi().getwsMsg(ware.id), App.ViewMgr.isOpen(30710)]).toEqual([undefined, false]);
 });
 
-test('what stands in a slot cannot be taken apart, also when it goes there meanwhile', async () => {
+test('a treasure in a slot cannot be dismantled, even if it was selected before', async () => {
   open(30700, 2);
   advance(100);
   const page = shown(30707);
@@ -97,7 +97,7 @@ test('what stands in a slot cannot be taken apart, also when it goes there meanw
   expect([guoqi().getdsNum(pile), App.ViewMgr.isOpen(30708), page.chosen.rows.length]).toEqual([count - 1, false, 0]);
 });
 
-test('a treasure with the number of a fragment is still taken apart as a treasure', async () => {
+test('a treasure with the same id as a fragment is dismantled as a treasure', async () => {
   const spare = guoqi().getOtherGQ()[0]!;
   const { id } = spare;
   const [{ i: fragment } = { i: 0 }] = guoqi().guoqiData.ds;
@@ -114,7 +114,7 @@ test('a treasure with the number of a fragment is still taken apart as a treasur
   spare.id = id;
 });
 
-test('a raised treasure gives back a share of what was spent on it', () => {
+test('dismantling an upgraded treasure refunds part of its costs', () => {
   const raised = guoqi().guoqiData.ws.find(({ s }) => s > 0)!;
   const iron = raised.dc!.find(({ k }) => k === 14)!.v;
   expect(yieldOf({ id: raised.id, ware: raised, count: 1 })).toContainEqual({ k: 14, v: iron * 0.8 });
@@ -127,7 +127,7 @@ test.each([
   [37, 6, 3],
   [40, 6, 1],
   [198, 9, 1],
-])('at level %i with iron for %i levels the button promises %i', (lv, levels, steps) => {
+])('at level %i, with iron for %i levels, one tap brings %i', (lv, levels, steps) => {
   const iron = Array.from(
     { length: levels },
     (_, index) => GuoQiConfig.levelCost(70_001, Math.min(200, lv + index + 1)).v,
@@ -136,7 +136,7 @@ test.each([
   expect(levelsAhead(70_001, lv, owned).steps).toBe(steps);
 });
 
-test('draws take tickets while there are enough, then gold, which a privilege makes cheaper', async () => {
+test('draws cost tickets if there are enough, otherwise gold, with a discount for the privilege', async () => {
   expect(drawPrice(10)).toMatchObject({ k: 30_221, v: 10 });
   grant(player, [{ k: 30_221, v: -20 }]);
   await settle();
@@ -145,7 +145,7 @@ test('draws take tickets while there are enough, then gold, which a privilege ma
   expect(drawPrice(10).v).toBe(2080);
 });
 
-test('a further draw is paid as the result said it would be', async () => {
+test('another draw costs what the view of the last result shows', async () => {
   const draw = async (button: Display) => {
     await tap(button);
     advance(4000);
@@ -167,7 +167,7 @@ test('a further draw is paid as the result said it would be', async () => {
   expect([ItemConfig.getItemCount(1), toasts.at(-1)]).toEqual([gold - 280, App.tr(4524)]);
 });
 
-test('the next free draw comes when its time is up', async () => {
+test('the next free draw comes after its countdown', async () => {
   await command('freedraw');
   expect(guoqi().guoqiData.rn).toBe(1);
   await GuoQiProxy.inst().choujiang(1);
@@ -177,7 +177,7 @@ test('the next free draw comes when its time is up', async () => {
   expect(guoqi().guoqiData.rn).toBe(1);
 });
 
-test('a copy that was raised is no longer spare', async () => {
+test('an upgraded copy cannot be consumed', async () => {
   grant(player, [{ k: 70_007, v: 2 }]);
   await settle();
   const [ware] = guoqi().guoqiData.ws.filter(({ tid, lv }) => tid === 70_007 && lv === 1);
