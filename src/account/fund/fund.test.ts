@@ -17,7 +17,7 @@ beforeEach(async () => {
   await game.login();
 });
 
-test('a fund is sold to who has the month card, and then pays day by day', async () => {
+test('a fund requires the month card, and then pays every day', async () => {
   await JumpUtils.jumpToView(4514);
   game.advance(200);
   const bought: unknown[] = [];
@@ -41,7 +41,7 @@ test('a fund is sold to who has the month card, and then pays day by day', async
   ]);
 });
 
-test('a fund pays a day more each morning, and is not sold once its time is over', async () => {
+test('a fund has a new reward each morning, and cannot be bought after its time is over', async () => {
   game.open(44010);
   game.push(2126, { gy: { 10013: { d: 0, cd: 2 } } });
   await game.settle();
@@ -54,7 +54,7 @@ test('a fund pays a day more each morning, and is not sold once its time is over
   expect([funds().fund(10_013).d, funds().getAllReward(10_013)]).toEqual([4, false]);
 });
 
-test('a fund that ends unbought leaves the window; one that was bought keeps its days', async () => {
+test('a fund that ends disappears, unless it was bought', async () => {
   App.ViewMgr.open(44010);
   game.push(2126, { gy: { 10014: { d: 5 } } });
   await game.settle();

@@ -41,7 +41,7 @@ beforeEach(async () => {
   await game.login();
 });
 
-test('a purchase goes by check and order to the channel, once however often the button is tapped', async () => {
+test('a purchase is checked, ordered and paid only once, however often the button is tapped', async () => {
   platform.enableFunc(10052);
   await Promise.all([buy('r102'), buy('r102'), buy('r103')]);
   platform.disableFunc(10052);
@@ -62,7 +62,7 @@ test('a purchase goes by check and order to the channel, once however often the 
   expect(placed[1]).toMatchObject({ productId: 'r103' });
 });
 
-test('whatever fails before the payment lifts the veil, says so and leaves the way open', async () => {
+test('any failure before the payment shows an error, removes the loading overlay and allows a retry', async () => {
   const failures: [string, () => void, told: number][] = [
     ['the order is refused', () => (answer = async () => ({ s: 1 })), 1],
     ['the account server is gone', () => (answer = async () => ({ state: 500 })), 1],
@@ -85,7 +85,7 @@ test('whatever fails before the payment lifts the veil, says so and leaves the w
   expect(pay).toHaveBeenCalledOnce();
 });
 
-test('the window shows a bonus only where the server names one', () => {
+test('the window shows a bonus only if the server sends one', () => {
   const { rows, open, view } = game;
   open(20105, 10004);
   const bonus = (changes: object) => {
@@ -100,7 +100,7 @@ test('the window shows a bonus only where the server names one', () => {
   App.ViewMgr.close(20105);
 });
 
-test('an answer that comes late sells nothing in place of what is wanted now', async () => {
+test('a late reply for another product does not start a purchase', async () => {
   const { send } = App.Socket;
   App.Socket.send = () => {};
   void buy('r101');
@@ -115,7 +115,7 @@ test('an answer that comes late sells nothing in place of what is wanted now', a
   expect(placed).toMatchObject([{ productId: 'r109' }]);
 });
 
-test('nothing is ordered at a price that the player was not shown', async () => {
+test('nothing is ordered at a price that the player has not seen', async () => {
   const dearer = () => {
     const product = recharge.model.getMsg('r101')!;
     recharge.model.dealWithRechargeData({ rs: { r101: { ...product, p: product.p + 60 } } });
@@ -130,7 +130,7 @@ test('nothing is ordered at a price that the player was not shown', async () => 
   expect([placed, game.toasts]).toEqual([[], Array(2).fill(App.tr(1115))]);
 });
 
-test('the list stays where the player reads while a lost connection is made good', async () => {
+test('the list keeps its scroll position during a reconnect', async () => {
   game.open(20105);
   game.advance(100);
   const { viewport } = game.view(20106).rList.getChildAt(0).scContent;
@@ -142,7 +142,7 @@ test('the list stays where the player reads while a lost connection is made good
   App.ViewMgr.closeAll();
 });
 
-test('what an event sells is not sold any more once it is over', async () => {
+test('products of an event cannot be bought after its end', async () => {
   const PACK = 'r831';
   await buy(PACK);
   await game.command('activity end 10026');
@@ -151,7 +151,7 @@ test('what an event sells is not sold any more once it is over', async () => {
   await game.command('activity start 10026');
 });
 
-test('an order is delivered once, also to a player who was away', async () => {
+test('an order is delivered once, even if the player is offline', async () => {
   const { paid } = await import('./sandbox');
   const fired = vi.spyOn(platform, 'fireEvent');
   const state = () => [App.UserData.avatar.gold, App.UserData.avatar.recharged['r104']];
@@ -181,7 +181,7 @@ test('an order is delivered once, also to a player who was away', async () => {
   expect(state()).toEqual([gold + 2560 + 1408 * 2, 3]);
 });
 
-test('a button without a price sells nothing', () => {
+test('a buy button without a price is disabled', () => {
   const look = (pid: string | number) => {
     const button = new Button();
     sellProduct(new Scope(), button, pid, 3104);
@@ -194,7 +194,7 @@ test('a button without a price sells nothing', () => {
   ]);
 });
 
-test('the window shows what is for sale, and leads back to where the player came from', async () => {
+test('the window lists the products, and returns to the previous view', async () => {
   const view = App.ViewMgr.open(20105, 10_004, [41600])!;
   expect(App.ViewMgr.isOpen(20106)).toBe(true);
   const row = App.ViewMgr.getOpenView(20106)!;

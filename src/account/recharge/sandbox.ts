@@ -26,7 +26,7 @@ const OFFERS = new Map<string, Offer>();
 /** Declares a product. Each id can belong to only one product. */
 export function sells(pid: string, offer: Offer): void {
   const other = OFFERS.get(pid);
-  if (other) throw new Error(`${pid} sells both ${other.n} and ${offer.n}`);
+  if (other) throw new Error(`${pid} is declared twice: for ${other.n} and ${offer.n}`);
   OFFERS.set(pid, offer);
 }
 

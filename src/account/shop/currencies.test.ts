@@ -31,7 +31,7 @@ async function follow(link: string | number, level: number): Promise<string> {
 
 const linksOf = (id: number): string[] => String(ItemConfig.getItemData(id)!['linked']).split(';').filter(Boolean);
 
-test('whoever is short where a shop has just opened is sent to where he can earn what it takes', async () => {
+test('when a shop opens, the link of its currency leads to a source that is open too', async () => {
   const lasting = Object.entries(SHOP_JUMPS).filter(([, place]) => isLasting(place));
   for (const [jump, [, id]] of lasting) {
     const shop = ShopConfig.getbaseMsg(id)!;
@@ -44,7 +44,7 @@ test('whoever is short where a shop has just opened is sent to where he can earn
   }
 });
 
-test('no hint leads nowhere', async () => {
+test('all links of items lead to an open view', async () => {
   const things = [...Object.values(GameData.config.item_resource!), ...Object.values(GameData.config.item_base!)];
   const links = new Set(things.flatMap(({ id }) => linksOf(id)));
   const dead = [];

@@ -26,7 +26,7 @@ beforeEach(async () => {
 const who = { kestraUid: '77', pkgCode: 'sandbox' };
 const choices = () => sent.filter(([type]) => type === 3151).map(([, body]) => body);
 
-test('the market’s reminder is asked for once, and folded away without another question', async () => {
+test('the reminder of the market asks for consent once, and can be folded without asking again', async () => {
   const { remind } = App.ViewMgr.open(41300, 2)!;
   game.advance(300);
   expect(remind.visible).toBe(true);
@@ -44,7 +44,7 @@ test('the market’s reminder is asked for once, and folded away without another
   expect(App.ViewMgr.open(41300, 1)!.remind.visible).toBe(false);
 });
 
-test('who takes the tick away while the host still asks is reminded of nothing', async () => {
+test('removing the tick before the host replies cancels the subscription', async () => {
   const answers: ((agreed: boolean, standing: boolean) => void)[] = [];
   const ask = vi.spyOn(platform, 'fireEvent').mockImplementation(async (_, __, answered) => {
     answers.push(answered as never);
@@ -60,7 +60,7 @@ test('who takes the tick away while the host still asks is reminded of nothing',
   expect([answers.length > 0, App.UserData.subscribe.subIds]).toEqual([true, []]);
 });
 
-test('the carriage pays once for the first reminder', async () => {
+test('the first reminder of the campaign is rewarded once', async () => {
   const claim = () => contributions.all('subscribe')[0]!(100);
   claim();
   App.UserData.subscribe.update({ subIds: [100] });

@@ -9,7 +9,7 @@ import { ShopProxy } from '../shop/ShopProxy';
 const EXP = 3;
 const LEVEL_10 = 30_000;
 
-test("a newcomer's days count: tasks come with his level, achievements by themselves, and each day begins anew", async () => {
+test('a new player gets tasks with his level, achievements advance, and daily tasks reset every day', async () => {
   const { command, player } = await startGame({ isNew: true });
   const daily = () => Object.fromEntries(App.UserData.task.daily.map(({ t, p }) => [t, p]));
   const done = () => App.UserData.task.achievements.filter(({ f }) => f).map(({ id }) => id);
@@ -31,7 +31,7 @@ test("a newcomer's days count: tasks come with his level, achievements by themse
   expect(daily()).toMatchObject({ 1: 1, 7: 0, 16: 0 });
 });
 
-test('whatever a task, a thing or a list of duties names as its way leads somewhere', () => {
+test('all links in the tables have a target', () => {
   const links = Object.entries(GameData.config).flatMap(([table, rows]) =>
     Object.values(rows as Record<string, { linked?: unknown }>).flatMap(({ linked }) =>
       String(linked ?? '')

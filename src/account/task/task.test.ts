@@ -25,7 +25,7 @@ function openDay(): TaskDayView {
   return App.ViewMgr.getOpenView(41701) as unknown as TaskDayView;
 }
 
-test('the day’s tasks bring points, and points open chests', async () => {
+test('daily tasks give points, and points open chests', async () => {
   const view = openDay();
   const row = (index: number) => view.itemList.itemList.getElementAt(index) as unknown as TaskItemRenderer;
   const [first] = view.itemList.getListData() as SystemTask[];
@@ -43,7 +43,7 @@ test('the day’s tasks bring points, and points open chests', async () => {
   expect([tasks().opened, App.ViewMgr.isOpen(47202), chest().state]).toEqual([[20, 50], true, 'next']);
 });
 
-test('an achievement leaves the list once its reward was taken', async () => {
+test('an achievement disappears when its reward is claimed', async () => {
   const ids = () => tasks().achievements.map(({ id }) => id);
   expect(ids()).toContain(20_001);
   await TaskSyatemProxy.inst().getAchievententReward(20_001);
@@ -55,7 +55,7 @@ test('an achievement leaves the list once its reward was taken', async () => {
   expect(view.itemList.getListData()!.map(({ id }) => id)).toContain(20_001);
 });
 
-test('a new day begins in the open window too', async () => {
+test('a new day also updates the open window', async () => {
   const view = openDay();
   game.player.holdings.set(20, 0);
   App.UserData.avatar.itemUpdatePush([{ i: 20, c: 0 }]);
@@ -66,14 +66,14 @@ test('a new day begins in the open window too', async () => {
   expect([view.itemList.getListData()!.length, view.cbar.bar.value, chest.state]).toEqual([1, 0, 'pre']);
 });
 
-test('what was taken elsewhere shows as taken', async () => {
+test('a reward that was claimed elsewhere is shown as claimed', async () => {
   game.refuse(4051, 221);
   await TaskSyatemProxy.inst().getDailyReward(10_001);
   game.refuse(4051, 0);
   expect(tasks().daily[0]!.r).toBe(1);
 });
 
-test('the channel hears of a day on which all was done', async () => {
+test('the channel is notified when all tasks of the day are done', async () => {
   const fired = vi.spyOn(platform, 'fireEvent');
   const day = (count: number, open = 0) =>
     Array.from({ length: count }, (_, index) => ({ id: 10_001 + index, f: Number(index >= open), p: 1, r: 0, t: 1 }));
@@ -89,7 +89,7 @@ test('the channel hears of a day on which all was done', async () => {
   }
 });
 
-test('the dot counts what a player of this level can take', () => {
+test('the red dot counts only rewards that are unlocked at the player’s level', () => {
   const red = (data: object, points = 0) => {
     game.player.holdings.set(20, points);
     App.UserData.avatar.itemUpdatePush([{ i: 20, c: points }]);

@@ -28,7 +28,7 @@ beforeEach(async () => {
   heard = [];
 });
 
-test('privileges are those of the level alone, and none without one', () => {
+test('privileges are those of the current VIP level, and there are none at level 0', () => {
   const read = () => [
     vip().getSpeed2(),
     vip().getSpeed3(),
@@ -72,7 +72,7 @@ test('privileges are those of the level alone, and none without one', () => {
   VipConfig.initConfig(GameData.config);
 });
 
-test('a mission that the table lacks takes no reward from the others', () => {
+test('a missing mission does not shift the rewards of the others', () => {
   const { 401: _, ...task } = VipConfig.task;
   const rewards = () => VipConfig.getMissionInfoArray(4).map(({ id, r }) => [id, r.k, r.v]);
   const all = rewards();
@@ -81,7 +81,7 @@ test('a mission that the table lacks takes no reward from the others', () => {
   VipConfig.initConfig(GameData.config);
 });
 
-test('missions lead to the next level, which two channels of the first levels hear of', async () => {
+test('completed missions allow the next level, and the first two levels are reported', async () => {
   const sent = vi.spyOn(DebugPlatform.prototype, 'fireEvent');
   const tokens = () =>
     sent.mock.calls.filter(([event]) => event === FireEventType.ADJUSTEVENT).map(([, token]) => token);
@@ -97,7 +97,7 @@ test('missions lead to the next level, which two channels of the first levels he
   expect(tokens()).toEqual(settings.vipTokens);
 });
 
-test('the dot tells of rewards and packs below the top level', () => {
+test('the red dot shows for rewards and new packs below the top level', () => {
   overrideRows({ open_base: { 18: { openlv: 1, openday: 0, condition: -1, hide: 0 } } });
   const state = (f: number, r: number, red: number, level = 3) => {
     vip().updateInfo({ vip: level, ms: [{ id: 1, f, p: 0, r }], red });
@@ -107,7 +107,7 @@ test('the dot tells of rewards and packs below the top level', () => {
   expect(state(1, 0, 1, VipConfig.topLevel)).toBe(false);
 });
 
-test('a push changes known missions, and a refused one nothing', async () => {
+test('a push updates only known missions, and a refused one changes nothing', async () => {
   const [first, ...others] = vip().ms;
   game.push(2953, {
     u: [
@@ -127,7 +127,7 @@ test('a push changes known missions, and a refused one nothing', async () => {
   expect([vip().vip, heard]).toEqual([3, [CommEvent.SHOW_TIPS]]);
 });
 
-test('a pack is bought once, and a refusal is not shown', async () => {
+test('a pack can be bought once, and a second attempt shows no error', async () => {
   await proxy.vipGetGiftAwardReq(2);
   await proxy.vipGetGiftAwardReq(2);
   expect([vip().alBuy, heard]).toEqual([[1, 2], [VipConst.VIP_GETGIFT]]);
@@ -139,7 +139,7 @@ test('a pack is bought once, and a refusal is not shown', async () => {
   ]);
 });
 
-test('the window shows the way to the next level, and at the top that there is none', async () => {
+test('the window shows the missions for the next level, and none at the top level', async () => {
   const seen = (level: number) => {
     vip().updateInfo({ vip: level });
     const view = App.ViewMgr.open(41600)!;
@@ -153,7 +153,7 @@ test('the window shows the way to the next level, and at the top that there is n
   expect(seen(VipConfig.topLevel)).toEqual([[false, false, true], [], VipConfig.topLevel - 1]);
 });
 
-test('packs already bought stand last, also when the answer was lost with the connection', async () => {
+test('bought packs are listed last, even if the reply was lost in a reconnect', async () => {
   const view = App.ViewMgr.open(41601)!;
   game.player.state['rank'].alBuy = [1, 3];
   await game.login();
