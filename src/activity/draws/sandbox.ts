@@ -160,7 +160,7 @@ const soulDraws = serveActivity(10_020, begunSouls, {
   },
 });
 
-// ---- generals, books and talismans -----------------------------------------------------------------------------------------
+// ---- generals, books and talismans ----------------------------------------------------------------------------------
 
 const HEROES = ['关羽', '吕布', '诸葛亮', '赵云'].map(name => heroNamed(name).id);
 const milestones = {

@@ -50,7 +50,7 @@ export class ActivityOneView extends withSkin(DialogView, 'ActivityOneSkin') {
     this.#openTab(view, args);
   }
 
-  // ---- tabs --------------------------------------------------------------------------------------------------------
+  // ---- tabs ---------------------------------------------------------------------------------------------------------
 
   createActList(): void {
     const look = { row: ActivityBtnItemRenderer, across: true, gap: GAP, arrowScale: 0.8, arrowsOut: ARROWS_OUT };
@@ -120,7 +120,7 @@ export class ActivityOneView extends withSkin(DialogView, 'ActivityOneSkin') {
     this.actList!.scrollToItem3(index);
   }
 
-  // ---- the activities' views ---------------------------------------------------------------------------------------
+  // ---- the activities' views ----------------------------------------------------------------------------------------
 
   /** Registers the activities' views, except popups, which stay registered. */
   registerView(): void {

@@ -14,7 +14,7 @@ const GOLD = 1;
 /** Returns a price in gold in the format of the records, as tenths of the items' value. */
 export const priced = (items: string, tenths?: number) => ({ k: GOLD, v: priceOf(items, tenths) });
 
-// ---- packs for money -------------------------------------------------------------------------------------------------
+// ---- packs for money ------------------------------------------------------------------------------------------------
 
 export type Line = [name: string, p: number, reward: string, limit: number];
 
@@ -72,7 +72,7 @@ const daily = DAILY.map(([name, p, reward, limit], index) => {
   return { name, orgPrice: moneyOf(reward), limit, pid, reward: pairs(reward) };
 });
 
-// ---- packs of the day ------------------------------------------------------------------------------------------------
+// ---- packs of the day -----------------------------------------------------------------------------------------------
 
 const OF_THE_DAY: [p: number, reward: string, gift: string, img: string][] = [
   [6, '1-30,1:60;2:50000|31-999,1:60;2:200000;30101:2', '30101:2', 'mrlb_fonts_lb1_png'],
@@ -112,7 +112,7 @@ const ofNewDay = ({ cn }: { [own: string]: any }) => ({
   cn: Object.fromEntries(Object.entries<number>(cn).filter(([, bought]) => bought >= A_DAY)),
 });
 
-// ---- packs for money, items or nothing -------------------------------------------------------------------------------
+// ---- packs for money, items or nothing ------------------------------------------------------------------------------
 
 const [SUPPLIES, VETERANS] = ['30201:250;30101:16', '30101:4'];
 
@@ -150,7 +150,7 @@ export function packStore(id: number, claim: number, products: number, first = 1
   });
 }
 
-// ---- packs that are unlocked for a while -------------------------------------------------------------------------------
+// ---- packs that are unlocked for a while ----------------------------------------------------------------------------
 
 interface Unlocked {
   taskId: number;

@@ -1,6 +1,6 @@
 import { Action, ALL, Banner, Card, EventTab, ListRow, NAME, NOTE, Window } from '../../../resource/skins/shared';
 
-// ---- totals with a window of their own ---------------------------------------------------------------------------------
+// ---- totals with a window of their own ------------------------------------------------------------------------------
 
 export const Act10119Skin = () => (
   <skin {...ALL}>
@@ -21,7 +21,7 @@ export const Act10119ItemSkin = () => (
   <ListRow width={652} height={160} ground="bg" name="title" rewards="itemGrp" button="getBtn" />
 );
 
-// ---- amounts -----------------------------------------------------------------------------------------------------------
+// ---- amounts --------------------------------------------------------------------------------------------------------
 
 export const Act10122Skin = () => (
   <EventTab picture="icon1" slogan="desc" time="time" help="helpBtn" list="listGrp">
@@ -33,7 +33,7 @@ export const Act10122ItemSkin = () => (
   <ListRow width={652} height={160} name="title" rewards="itemGrp" button="getBtn" stamp="getImg" />
 );
 
-// ---- recharging in a version, or in a day -------------------------------------------------------------------------------------------
+// ---- recharging in a version, or in a day ---------------------------------------------------------------------------
 
 export const DailyRechargeSkin = () => <EventTab picture="banner" slogan="recharge" time="time" list="list" />;
 

@@ -56,7 +56,7 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
     this.scope.add(() => App.EventMgr.event(ShareGiftEvent.CLOSE_SHARE_GIFT));
   }
 
-  // ---- friends -----------------------------------------------------------------------------------------------------
+  // ---- friends ------------------------------------------------------------------------------------------------------
 
   #showFriends(): void {
     const known = platform.checkFuncON(FRIENDS);
@@ -82,7 +82,7 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
     });
   }
 
-  // ---- rewards -----------------------------------------------------------------------------------------------------
+  // ---- rewards ------------------------------------------------------------------------------------------------------
 
   #state(slot: number): RewardState {
     const { st, dailyReward } = shareGift.data;

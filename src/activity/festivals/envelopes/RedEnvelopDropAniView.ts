@@ -62,7 +62,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     });
   }
 
-  // ---- falling envelopes -----------------------------------------------------------------------------------------------
+  // ---- falling envelopes --------------------------------------------------------------------------------------------
 
   #drop(envelope: Envelope): void {
     if (mayGrab()) this.#fall(envelope);
@@ -122,7 +122,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     if (!this.#falling.size && !this.#held) this.closeSelf();
   }
 
-  // ---- the caught envelope ---------------------------------------------------------------------------------------------
+  // ---- the caught envelope ------------------------------------------------------------------------------------------
 
   #hold(envelope: Envelope): void {
     this.#held?.clear();

@@ -131,7 +131,7 @@ function asked(waitMs = 0): void {
   ui.toast(waitMs ? App.tr(20140, Math.floor(waitMs / 1000)) : App.tr(20137));
 }
 
-// ---- the picture -----------------------------------------------------------------------------------------------------
+// ---- the picture ----------------------------------------------------------------------------------------------------
 
 /** Returns the edition, which has its own picture, tasks and offers. */
 const edition = (): number => jigsaw.data.parVer || 1;
@@ -149,7 +149,7 @@ export const pieces = (): { cell: string; id: number }[] =>
 
 export const isComplete = (): boolean => jigsaw.data.gy > 0;
 
-// ---- tasks and offers ------------------------------------------------------------------------------------------------
+// ---- tasks and offers -----------------------------------------------------------------------------------------------
 
 export function tasks(tab: number): Claimable[] {
   const { m } = jigsaw.data;
@@ -199,7 +199,7 @@ function offerOf(id: number): Offer {
   return isOver(jigsaw.data) ? offer : { ...offer, ends: yp[id] };
 }
 
-// ---- friends ---------------------------------------------------------------------------------------------------------
+// ---- friends --------------------------------------------------------------------------------------------------------
 
 export const quiet = (kind: 'isShowName' | 'isShowDelete' | 'isShowMarket'): Quiet => ({
   is: () => jigsaw.model[kind],
@@ -232,7 +232,7 @@ export function lookAtWishes(): void {
   if (jigsaw.data.red) jigsaw.model.updateActivityByServer({ red: 0 });
 }
 
-// ---- red dots --------------------------------------------------------------------------------------------------------
+// ---- red dots -------------------------------------------------------------------------------------------------------
 
 export const giftsRed = (): boolean => jigsaw.data.r > 0 && jigsaw.data.gr.length > 0;
 export const wishesRed = (): boolean => Boolean(jigsaw.data.red) && jigsaw.data.rr.length > 0;

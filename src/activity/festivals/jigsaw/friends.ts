@@ -38,7 +38,7 @@ function showWho({ itemHead, iconBg, lbLv, lbName }: Parts, { h, hb, l, n }: Gif
   lbName.text = n;
 }
 
-// ---- choice of a friend ----------------------------------------------------------------------------------------------
+// ---- choice of a friend ---------------------------------------------------------------------------------------------
 
 interface Choice {
   friend: Friend;
@@ -77,7 +77,7 @@ export class JigsawSelfItemRenderer extends withSkin(Row<Choice>, 'JigsawSelfIte
   }
 }
 
-// ---- gifts and requests of friends -----------------------------------------------------------------------------------
+// ---- gifts and requests of friends ----------------------------------------------------------------------------------
 
 export class JigsawFriendView extends withSkin(DialogView, 'JigsawFriendSkin') {
   protected override readonly dialog = { title: 20112 };

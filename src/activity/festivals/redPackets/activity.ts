@@ -149,7 +149,7 @@ export const canPay = (sum: number): boolean => sum <= money(redpacket.data.m);
 /** Whether the activity is open. If not, a toast explains why. */
 export const canOpen = (): boolean => ActivityUtil.activityCanOpen(ActivityIds.redpacket);
 
-// ---- missions --------------------------------------------------------------------------------------------------------
+// ---- missions -------------------------------------------------------------------------------------------------------
 
 /** Returns the remaining time of a mission in ms. */
 export const missionLeft = ({ cd }: PacketTask): number =>
@@ -171,7 +171,7 @@ export const missionsOf = (tab: number): PacketTask[] =>
 
 export const getTabsRed = (tab: number): boolean => missionsOf(tab).some(canBeClaimed);
 
-// ---- goods -----------------------------------------------------------------------------------------------------------
+// ---- goods ----------------------------------------------------------------------------------------------------------
 
 export const isSoldOut = ({ buyNum, limit }: Ware): boolean => buyNum >= limit;
 
@@ -184,7 +184,7 @@ export function judgeSort(ware: Ware): number {
 
 export const wares = (): Ware[] => Object.values(redpacket.data.sgl).sort(by(judgeSort, ({ id }) => id));
 
-// ---- withdrawal ------------------------------------------------------------------------------------------------------
+// ---- withdrawal -----------------------------------------------------------------------------------------------------
 
 const OPENING_DAYS = 1;
 

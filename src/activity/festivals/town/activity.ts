@@ -69,7 +69,7 @@ export const glory = new Activity({
 export const canBuild = ({ actState, b, w }: ActivityVo & { b: number; w: number }): boolean =>
   actState === RUNNING && (b > 0 || w > 0);
 
-// ---- tables of this edition --------------------------------------------------------------------------------------------
+// ---- tables of this edition -----------------------------------------------------------------------------------------
 
 const edition = (): unknown => glory.data.atmp?.ver;
 const rules = (): RowOf<'glory_manage'> | undefined => GameData.config['glory_manage']?.[Number(edition())];

@@ -45,7 +45,7 @@ interface Town {
 
 const townOf = (player: Player) => heldBy(player, ID) as unknown as Town | undefined;
 
-// ---- rankings of towns and builders ------------------------------------------------------------------------------------
+// ---- rankings of towns and builders ---------------------------------------------------------------------------------
 
 const HOME = people[0]!.server;
 const OTHERS = '洛阳 长安 许昌 邺城 建业 成都 襄阳 荆州 官渡 汉中 街亭 陈仓 江陵 合肥 濡须 夷陵 白帝 乌巢 赤壁'.split(
@@ -89,7 +89,7 @@ boards[37] = player => {
   return { as, me: as.find(({ sn }) => sn === HOME) ?? { r: 0, p: 0, exp: 0 } };
 };
 
-// ---- building ----------------------------------------------------------------------------------------------------------
+// ---- building -------------------------------------------------------------------------------------------------------
 
 const sumOf = (goods: Pairs): number => goods.reduce((sum, { v }) => sum + v, 0);
 
@@ -116,7 +116,7 @@ simulate('builders of the town', 60_000, (player, random) => {
   player.push(2107, { id: ID, ...build(player, town, name, gift(random)) });
 });
 
-// ---- tasks -------------------------------------------------------------------------------------------------------------
+// ---- tasks ----------------------------------------------------------------------------------------------------------
 
 const isDaily = (id: number): boolean => glory_mission[id]!.tabs === 1;
 
@@ -137,7 +137,7 @@ const countsHere = countsDeeds(
   'm',
 );
 
-// ---- state and replies -------------------------------------------------------------------------------------------------
+// ---- state and replies ----------------------------------------------------------------------------------------------
 
 const heldGoods = ({ holdings }: Player) => ({
   co: holdings.get(COIN) ?? 0,

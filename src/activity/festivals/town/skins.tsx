@@ -28,7 +28,7 @@ export const NationalGloryMainSkin = () => (
   </skin>
 );
 
-// ---- the town ----------------------------------------------------------------------------------------------------------
+// ---- the town -------------------------------------------------------------------------------------------------------
 
 const Material = ({ id, x }: { id: string; x: number }) => (
   <group x={x} width={92} height="100%">
@@ -91,7 +91,7 @@ export const NationalGloryBuildSkin = () => (
   </skin>
 );
 
-// ---- tasks and rewards -------------------------------------------------------------------------------------------------
+// ---- tasks and rewards ----------------------------------------------------------------------------------------------
 
 export const NationalGloryTaskSkin = () => (
   <skin {...ALL}>
@@ -137,7 +137,7 @@ export const NationalGloryBuildReSkin = () => (
 
 export const NationalGloryRankingReItemSkin = () => <RankRow place="txt" medal="imgMedal" rewards="list" />;
 
-// ---- the store ---------------------------------------------------------------------------------------------------------
+// ---- the store ------------------------------------------------------------------------------------------------------
 
 const Purse = ({ icon, count }: { icon: string; count: string }) => (
   <group height={50} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
@@ -171,7 +171,7 @@ export const NationalGloryStoreRendererSkin = () => (
   </skin>
 );
 
-// ---- rankings ----------------------------------------------------------------------------------------------------------
+// ---- rankings -------------------------------------------------------------------------------------------------------
 
 export const NationalGloryRankingSkin = () => (
   <skin {...ALL}>

@@ -139,7 +139,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
       scope.tap(button, () => void DragonBoatProxy.inst().boatUseSkillReq(index + 1));
   }
 
-  // ---- start and end -------------------------------------------------------------------------------------------------
+  // ---- start and end ------------------------------------------------------------------------------------------------
 
   #start(): void {
     if (!this.#race) return;
@@ -247,7 +247,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     });
   }
 
-  // ---- messages of the server ------------------------------------------------------------------------------------------
+  // ---- messages of the server ---------------------------------------------------------------------------------------
 
   #move({ addMap, sp = 0, fin }: Move): void {
     this.#go();
@@ -288,7 +288,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     this.itemTalk.say(DragonBoatConfig.words('skillTalk')[sty - 1]);
   }
 
-  // ---- steering and effects --------------------------------------------------------------------------------------------
+  // ---- steering and effects -----------------------------------------------------------------------------------------
 
   #touch(event: TouchEvent): void {
     if (this.#finger.following) return;

@@ -44,7 +44,7 @@ async function flow(): Promise<any> {
 
 beforeEach(() => login());
 
-// ---- the river ---------------------------------------------------------------------------------------------------------
+// ---- the river ------------------------------------------------------------------------------------------------------
 
 /** Returns the things that a boat hits within six seconds, slowly steered across the river, for a length of frames. */
 function hitsIn(frame: number): string[] {
@@ -79,7 +79,7 @@ test('the boat jumps to the distance of the server after a sleep, and otherwise 
   expect([goOn(80, 100), goOn(30, 100)]).toEqual([81, 31]);
 });
 
-// ---- a race ------------------------------------------------------------------------------------------------------------
+// ---- a race ---------------------------------------------------------------------------------------------------------
 
 test('after the countdown, hits are reported every half second and the lane every two seconds', async () => {
   const race = await start();

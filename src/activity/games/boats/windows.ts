@@ -38,7 +38,7 @@ export class DragonBoatView extends withSkin(BaseUiView, 'DragonBoatSkin') {
   }
 }
 
-// ---- rewards ---------------------------------------------------------------------------------------------------------
+// ---- rewards --------------------------------------------------------------------------------------------------------
 
 export class DragonBoatRewardMainView extends withSkin(TabWindow, 'DragonBoatRewardMainSkin') {
   protected readonly tabs = [
@@ -104,7 +104,7 @@ export class DragonBoatRewardRankItemRenderer extends withSkin(Row<Tier>, 'Drago
   }
 }
 
-// ---- result ----------------------------------------------------------------------------------------------------------
+// ---- result ---------------------------------------------------------------------------------------------------------
 
 /** Result of a race. Closing it closes the race too. */
 export class DragonBoatResultView extends withSkin(DialogView, 'DragonBoatResultSkin') {

@@ -62,7 +62,7 @@ export class TheSlikRoadView extends withSkin(TabWindow, 'TheSilkRoadMainSkin') 
   }
 }
 
-// ---- the shop ----------------------------------------------------------------------------------------------------------
+// ---- the shop -------------------------------------------------------------------------------------------------------
 
 const GRID = { requestedColumnCount: 3, horizontalGap: 8, verticalGap: 8 };
 
@@ -115,7 +115,7 @@ export class TheSlikRoad1Renderer extends withSkin(Row<OnSale>, 'TheSilkRoad1Ren
 
 classes.add({ TheSlikRoad1Renderer });
 
-// ---- missions and gifts ------------------------------------------------------------------------------------------------
+// ---- missions and gifts ---------------------------------------------------------------------------------------------
 
 export class TheSlikRoad2View extends withSkin(BaseUiView, 'TheSlikRoadSubSkin') {
   override open(): void {
@@ -162,7 +162,7 @@ export class TheSlikRoad3View extends withSkin(BaseUiView, 'TheSlikRoadSubSkin')
   }
 }
 
-// ---- new goods ---------------------------------------------------------------------------------------------------------
+// ---- new goods ------------------------------------------------------------------------------------------------------
 
 const TO_THE_SHOP = 4531;
 

@@ -64,7 +64,7 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
     return this.#packs.findIndex(({ taskId }) => taskId === this.#chosen);
   }
 
-  // ---- the row of packs --------------------------------------------------------------------------------------------
+  // ---- the row of packs ---------------------------------------------------------------------------------------------
 
   #choose(index: number): void {
     const pack = this.#packs[index];
@@ -101,7 +101,7 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
     this.#slide();
   }
 
-  // ---- the pack in the middle --------------------------------------------------------------------------------------
+  // ---- the pack in the middle ---------------------------------------------------------------------------------------
 
   #draw(): void {
     this.#packs = triggerGift.live(this.#chosen);

@@ -132,7 +132,7 @@ export function showTeams(gid: number): void {
   popUp(JOIN, gid);
 }
 
-// ---- rules of this version -------------------------------------------------------------------------------------------
+// ---- rules of this version ------------------------------------------------------------------------------------------
 
 const RULES = { open: 0, join: 1, team: 2 } as const;
 
@@ -145,7 +145,7 @@ const cuts = (): number[] => (swornBrothers.params[5] ?? '').split(',').map(Numb
 
 export const rulesOf = (): string[] => (swornBrothers.data.atmp?.describe ?? '').split('\n').filter(Boolean);
 
-// ---- stages and groups -----------------------------------------------------------------------------------------------
+// ---- stages and groups ----------------------------------------------------------------------------------------------
 
 /** Returns the running stage, or else the next one, or the last. */
 export function currentStage(): SaleStage | undefined {

@@ -46,7 +46,7 @@ export const showCaptain = (label: Label, order: Order): void => {
   label.text = name ? App.tr(14017, name) : App.tr(14027);
 };
 
-// ---- stages ----------------------------------------------------------------------------------------------------------
+// ---- stages ---------------------------------------------------------------------------------------------------------
 
 export interface ShownStage extends SaleStage {
   chosen: boolean;
@@ -71,7 +71,7 @@ export class SwornBrothersTimeItemRenderer extends withSkin(Row<ShownStage>, 'Sw
   }
 }
 
-// ---- goods -----------------------------------------------------------------------------------------------------------
+// ---- goods ----------------------------------------------------------------------------------------------------------
 
 export type ShownGoods = Goods & Pick<SaleStage, 't'>;
 
@@ -95,7 +95,7 @@ export class SwornBrothersItemItemRenderer extends withSkin(Row<ShownGoods>, 'Sw
   }
 }
 
-// ---- groups ----------------------------------------------------------------------------------------------------------
+// ---- groups ---------------------------------------------------------------------------------------------------------
 
 /** A group that needs more members. */
 export class SwornBrothersJoinItemRenderer extends withSkin(Row<Order>, 'SwornBrothersJoinItemSkin') {
