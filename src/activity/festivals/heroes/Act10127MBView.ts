@@ -61,7 +61,10 @@ export class Act10127MBView extends withSkin(BaseUiView, 'Act10127MBView') {
   }
 }
 
-/** Returns the rarest prizes that are not yet shown elsewhere. If all are, it starts with the first ones. */
+/**
+ * Returns the prizes that are not among the small ones on show, the rarest first. Without at least two such prizes, it
+ * returns the small ones.
+ */
 function grandPrizes({ ds, rs1 }: typeof act10127.data.conf): (KV | undefined)[] {
   const shown = new Set(rs1.map(String));
   const others = Object.keys(ds).filter(key => !shown.has(key));
