@@ -138,10 +138,7 @@ export class LoginUtil {
       });
   }
 
-  /**
-   * Shows the login error box, unless one is open. A tap calls `callback`, and logs out of the channel's account unless
-   * `leavesAccount` is off.
-   */
+  /** Shows the login error box, unless one is open. `leavesAccount` also logs out of the channel after `callback`. */
   static showError(text: string, callback?: () => void, leavesAccount = true): LoginError | undefined {
     return LoginUtil.LoginError ? undefined : stage.addChild(new LoginError(text, callback, leavesAccount));
   }
@@ -180,8 +177,7 @@ export class LoginUtil {
     const picked = readServers(JSON.parse(host.noted(LoginUtil.#choiceKey) ?? '[]'))?.[0];
     const { gsl, newServer } = LoginUtil.accountData;
     const known = [...gsl, newServer].find(server => server?.id === picked?.id);
-    // If the reply does not list the server, drop its stored maintenance status, which may be outdated. The server
-    // itself will refuse the login if necessary.
+    // The stored status may be outdated. If there is still maintenance, the server itself refuses the login.
     return known ?? (picked && { ...picked, label: picked.label.replace('3', '') });
   }
 

@@ -15,15 +15,11 @@ export interface Build {
 }
 
 /**
- * Keys, tokens and addresses of one build, from its environment variables (`VITE_…`). Each variable is read by its full
- * name: otherwise all variables with this prefix would end up in players' scripts. The defaults here fit the mock
- * servers of this repository.
+ * Keys, tokens and addresses of one build, from environment variables (`VITE_…`). Each is read by its full name,
+ * otherwise all variables with this prefix would end up in players' scripts. The defaults fit the mock servers.
  */
 export const settings = {
-  /**
-   * Whether testers' tools are on for all players of this build, if it has no channel. A single page can turn them on
-   * with `testers`.
-   */
+  /** Whether all players of a build without a channel have testers' tools. A page can enable them with `testers`. */
   testersTools: Boolean(import.meta.env?.VITE_TESTERS_TOOLS),
   /** Key that encrypts requests to the account server; only its first 16 bytes count. */
   accountKey: import.meta.env?.VITE_ACCOUNT_KEY ?? 'sandbox-account-key-001',

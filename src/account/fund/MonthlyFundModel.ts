@@ -13,10 +13,7 @@ export const MonthlyFundConst = { MONTHLYFUND_UPDATE: event('MONTHLYFUND_UPDATE'
 
 export const FUNDS: readonly number[] = [ActivityIds.MonthlyFund128, ActivityIds.MonthlyFund328];
 
-/**
- * Special values of a fund's days `d`: not on offer, and on offer but not bought. Above that, `d` is the number of paid
- * days.
- */
+/** Values of a fund's `d`: not on offer, or on offer but not bought. Above 0, it is the number of paid days. */
 export const CLOSED = -1;
 export const FOR_SALE = 0;
 

@@ -11,8 +11,7 @@ export class RechargeCtrl extends BaseCtrl {
   constructor() {
     super();
     App.EventMgr.on(RechargeEvent.CHANGE_RECH, this.#reopen, this);
-    // A payment is often confirmed during the login after it. The record counts purchases from here on, so start
-    // listening.
+    // A payment is often confirmed during the next login. The record counts purchases from here on.
     App.EventMgr.on(AvatarEvent.AVATAR_LOAD_FIN, () => RechargeProxy.inst().registerPushMsg(), this);
   }
 

@@ -79,8 +79,7 @@ export class RechargeProxy extends BaseProxy {
     let pays = false;
     try {
       const product = await this.#check(pid);
-      // The server may return another product, and after a refused check there may be prices that the player has not
-      // seen.
+      // The server may return another product, and a refused check may bring prices that the player has not seen.
       if (product && recharge.model.getMsg(product)?.p !== shown) ui.toast(App.tr(NEW_PRICE));
       else pays = product !== undefined && (await this.#order(product));
     } finally {
@@ -90,10 +89,7 @@ export class RechargeProxy extends BaseProxy {
     }
   }
 
-  /**
-   * Resolves with the product that the player can buy now. After a refusal, loads the products again, because they may
-   * be outdated.
-   */
+  /** Resolves with the product that the player can buy now. A refusal reloads the products: they may be outdated. */
   #check(pid: number | string): Promise<string | undefined> {
     this.#unanswered.add(String(pid));
     return this.ask(2093, { pid }, reply => {
@@ -104,9 +100,7 @@ export class RechargeProxy extends BaseProxy {
     });
   }
 
-  /**
-   * Ignores a late reply about an earlier product. Otherwise the player would buy that one instead of the current one.
-   */
+  /** Ignores a late reply about an earlier product, which would otherwise be sold instead of the current one. */
   #meant(product: string): string {
     return this.#unanswered.delete(product) ? '' : product;
   }

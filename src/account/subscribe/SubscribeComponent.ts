@@ -134,9 +134,7 @@ export class SubscribeComponent extends withSkin(Component, 'SubscribeComponentS
     } else void SubscribeProxy.inst().subscribeResetReq(choice);
   }
 
-  /**
-   * Requests the player's consent through the host. With `onlyYes`, only a positive answer changes the subscription.
-   */
+  /** Requests the player's consent through the host. With `onlyYes`, a refusal leaves the subscription as it is. */
   #askHost(choice: Choice, onlyYes = false): void {
     askHost(this.subscribeId, (agreed, standing) => {
       // The player may have removed the tick meanwhile.

@@ -19,10 +19,7 @@ export function askHost(type: number, answered: (accepted: boolean, standing: bo
   void platform.fireEvent(FireEventType.SUBSCRIBE_MSG, [template], answered);
 }
 
-/**
- * Called when the player collects the campaign's rewards. If he has subscribed to the reminder, claims the reward for
- * that once, and asks him to renew his consent.
- */
+/** Claims the one-time reward for a subscribed reminder, and asks the player to renew his consent. */
 export function subscribeCheck(type: number): void {
   const { fst, subIds } = App.UserData.subscribe;
   const choice = choiceOf(type);

@@ -113,10 +113,7 @@ export class BookIntensifyView extends withSkin(MeltView<Food>, 'BookIntensifyVi
     return this.#after(food).lv >= Number(this.#row.limit);
   }
 
-  /**
-   * Refuses more food for a book that already reaches its last level. When the player deselects a book, a toast tells
-   * if the others are still enough.
-   */
+  /** Refuses more food than the last level needs. After a deselection, a toast tells if the rest is still enough. */
   protected override refuses(food: Food): boolean {
     if (food !== this.chosen.at(-1)) return false;
     const added = this.chosen.length > this.#picked;

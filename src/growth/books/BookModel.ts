@@ -37,10 +37,7 @@ export class BookModel extends BaseModel {
     return this.getBks(App.UserData.hero.get(heroId)?.pb?.[slot] ?? 0);
   }
 
-  /**
-   * Returns the experience that a book gives when it is fed to another one: its own, a basic value, and part of what
-   * its levels have cost.
-   */
+  /** Returns the experience that a book gives as food: its own, a basic value, and a share of its levels' costs. */
   getExp(bid: number): number {
     const book = this.getBks(bid);
     if (!book) return 0;

@@ -34,9 +34,7 @@ const SHORT: Record<string, string> = {
 const perLevel = (entry: (level: number) => string): string =>
   Array.from({ length: LIMIT + 1 }, (_, level) => entry(level)).join(';');
 
-/**
- * Returns the strength of a talent in half percents. It grows with the book's quality, and slightly with each level.
- */
+/** Returns the strength of a talent in half percents. It grows with quality, and slightly with each level. */
 const strengthOf = (quality: number, level: number): number => 2 * quality + level;
 
 const book = (id: number, name: string, position: number, booktype: number, quality: number) => ({

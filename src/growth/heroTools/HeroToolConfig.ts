@@ -56,9 +56,7 @@ export class HeroToolConfig extends withTables('equip_init', 'equip_tool', 'equi
     return GameUtils.str2kv(HeroToolConfig.levelRow(way, level)?.consume);
   }
 
-  /**
-   * Returns the type and number of the tools that a practice level consumes. They are for the same slot and country.
-   */
+  /** Returns the type and number of tools that a practice level consumes, for the same slot and country. */
   static fodderOf({ tid }: Pick<Tool, 'tid'>, level: number): KV | undefined {
     const part = String(HeroToolConfig.equip_practiceLv[level]?.part ?? '');
     const row = HeroToolConfig.equip_tool[tid];

@@ -42,10 +42,7 @@ export class HeroToolUpgradeView extends withSkin(DialogView, 'HeroToolUpgradeSk
     return App.UserData.heroTool.get(this.#id);
   }
 
-  /**
-   * Returns the costs of a level. Only tools without a wearer and without levels can be consumed, so they are counted
-   * separately.
-   */
+  /** Returns the costs of a level. Tools are counted separately, because only spare ones can be consumed. */
   #costs(tool: Tool, level: number): Cost[] {
     const costs: Cost[] = HeroToolConfig.costOf(this.#way, level);
     const food = this.#way === 'practice' ? HeroToolConfig.fodderOf(tool, level) : undefined;

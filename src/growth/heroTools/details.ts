@@ -42,9 +42,7 @@ export function pairBonus(way: Way, level: number): PairBonus {
   return { step, reached, next: { step: step + 1, activation: next.activation, total } };
 }
 
-/**
- * Base of the views with the details of a treasure tool: levels, attributes, and the bonus for both tools of a general.
- */
+/** Base of the views with a tool's details: levels, attributes, and the bonus for both tools of a general. */
 abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroToolDetailsSkin', 'release_bigbanner') {
   protected override readonly dialog = { title: 2368 };
   protected readonly follows = [

@@ -19,9 +19,7 @@ import { levelText, showAttributes, WAY } from './words';
 
 const CHOICE = 43304;
 
-/**
- * Window with two tabs: one for choosing a general's tools, one for dismantling spare ones. Both show the same country.
- */
+/** Window for choosing a general's tools and for dismantling spare ones. Both tabs show the same country. */
 export class HeroToolListView extends withSkin(TabWindow, 'HeroToolListSkin') {
   protected readonly tabs: TabRules[] = [
     { view: 43304, cls: 'HeroToolBagView', text: 10409, title: 10402 },
@@ -138,10 +136,7 @@ const PRECIOUS = 5;
 /** Sorts the general's own country before all others. */
 const OWN = 10;
 
-/**
- * Returns what a dismantled tool gives back: its materials, or the tool itself and everything that its levels have
- * cost.
- */
+/** Returns what a dismantled tool gives back: its materials, or the tool itself and the costs of its levels. */
 function returnsOf({ tool, itemData }: Pick<ToolPick, 'tool' | 'itemData'>): KV[] {
   const practised = stepsTo(tool.plv).flatMap(level => {
     const food = HeroToolConfig.fodderOf(tool, level);

@@ -88,10 +88,7 @@ export class StudyModel extends BaseModel {
 
   // ---- the plan ----------------------------------------------------------------------------------------------------
 
-  /**
-   * Updates the plan. The first record of a login is complete, later ones contain only changes. The plan is open unless
-   * a record says otherwise.
-   */
+  /** Updates the plan. Later records of a login contain only changes. The plan is open unless a record closes it. */
   updatePlaneData(record?: Partial<PlanRecord> & { cd?: number }): void {
     if (!record) return;
     const known = this.studyPlanedata;

@@ -82,10 +82,7 @@ export class StudyItemRenderer extends withSkin(Row<{ pos: number; lock: boolean
     else if (!busy) App.CtrlMgr.getCtrl(10089)?.openDispatchView(pos);
   }
 
-  /**
-   * Collects a research, or completes it for gold. It may end by itself while the player is being asked about the
-   * price.
-   */
+  /** Collects a research, or completes it for gold. It may end while the player is asked about the price. */
   #act(pos: number): void {
     const { id = 0 } = study().getBrv(pos) ?? {};
     const left = () => study().left(pos);

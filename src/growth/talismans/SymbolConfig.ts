@@ -108,10 +108,7 @@ export class SymbolConfig extends withTables(
     return { ...place, cost };
   }
 
-  /**
-   * Returns the costs of all stars of a type. Red dots need them often and the text is long, so they are parsed only
-   * once.
-   */
+  /** Returns the costs of all stars of a type. Cached, because red dots need them often and the text is long. */
   static #starCostsOf(tid: number): [key: number, cost: KV][] {
     let costs = SymbolConfig.#starCosts.get(tid);
     if (!costs) {

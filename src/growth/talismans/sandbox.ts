@@ -24,10 +24,7 @@ function remove(player: Player, gone: number[]): number[] {
   return gone;
 }
 
-/**
- * Takes a price. Talismans in it are paid with spare copies, whose ids are returned. Returns `undefined` if the player
- * cannot pay.
- */
+/** Takes a price and returns the ids of talismans paid as copies, or `undefined` if the player cannot pay. */
 function pay(player: Player, price: Pairs, keeps?: number): number[] | undefined {
   const isCopy = ({ k }: { k: number }) => kindOf(k)?.member === 'usb';
   const copies = price.filter(isCopy).map(({ k, v }) => ({

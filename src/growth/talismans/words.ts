@@ -16,10 +16,7 @@ export const WAY = [17232, () => 4532] as const;
 const shown = (list: readonly KV[], rounding: 'whole' | 'cut'): string[] =>
   attributes(list, { rounding }).map(({ name, text }) => App.tr(17203, name, text));
 
-/**
- * Returns attributes as texts. They are cut to three decimals, then shown as whole numbers or as percentages with one
- * decimal.
- */
+/** Returns attributes as texts: whole numbers, or percentages with one decimal. */
 export const attributeLines = (list: readonly KV[]): string[] =>
   shown(
     list.map(({ k, v }) => ({ k, v: GameUtils.clearDecimal(v) })),

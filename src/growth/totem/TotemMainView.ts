@@ -55,10 +55,7 @@ function specialsAt(group: number, level: number): { now?: Special; next?: Speci
   };
 }
 
-/**
- * Screen of the totems, which strengthen all generals. A stone activates a totem, steps raise it, and more stones
- * advance it.
- */
+/** Screen of the totems, which strengthen all generals. They are activated, raised step by step, and advanced. */
 export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'release_totem') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected override readonly dialog = {
@@ -133,10 +130,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     this.#show();
   }
 
-  /**
-   * Redraws everything. The event about the costs comes before the one about the totem, so the bar moves only if the
-   * totem has changed.
-   */
+  /** Redraws everything. It also runs when only the costs have changed; the bar does not move then. */
   #show(): void {
     this.#type ||= this.#types.find(type => TotemUtils.checkRedByType(type)) ?? 1;
     const totem = this.#totem;

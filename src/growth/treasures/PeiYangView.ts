@@ -177,10 +177,7 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
 
   // ---- stars -------------------------------------------------------------------------------------------------------
 
-  /**
-   * Returns the costs of the next star: copies, then an item. With all stars, returns those of the last one with an
-   * amount of 0.
-   */
+  /** Returns the costs of the next star: copies, then an item. With all stars, their amounts are 0. */
   #costs(ware: Ware): Cost[] {
     const top = ware.s >= TOP_STAR;
     const costs = GuoQiConfig.getUpStarMatersMsg(ware.tid, top ? TOP_STAR - 1 : ware.s);

@@ -13,10 +13,7 @@ const DISCOUNT = 0.8;
 const ENOUGH = 9416;
 const SHORT = 9415;
 
-/**
- * Returns the current price of some draws: tickets if there are enough, otherwise gold. The privilege lowers the price
- * in gold.
- */
+/** Returns the current price of draws: tickets if there are enough, otherwise gold, less with the privilege. */
 export function drawPrice(times: number): KV & { gold: boolean } {
   const [ticket] = pairs(GuoQiConfig.getExpend()) as [KV];
   if (ItemConfig.getItemCount(ticket.k) >= ticket.v * times) return { k: ticket.k, v: ticket.v * times, gold: false };

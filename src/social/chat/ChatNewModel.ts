@@ -109,9 +109,7 @@ export class ChatNewModel extends BaseModel {
     this.pcs = [thread, ...this.pcs.filter(({ aid }) => aid !== thread.aid)];
   }
 
-  /**
-   * Stores a loaded conversation. It is skipped if nothing is known about the partner, because it could not be shown.
-   */
+  /** Stores a loaded conversation, unless nothing is known about the partner: it could not be shown. */
   takeThread(loaded: PrivateChatThread): void {
     const at = this.pcs.findIndex(({ aid }) => aid === loaded.aid);
     const act = loaded.act ?? this.pcs[at]?.act;

@@ -14,10 +14,7 @@ const LOWEST = 118;
 
 const ruler = { text: undefined as RichText | undefined };
 
-/**
- * Returns the height of a message's row. It is calculated without the row, because the length of the list depends on
- * it.
- */
+/** Returns the height of a message's row without creating the row, to get the length of the whole list. */
 export function heightOf(message: ChatMessage): number {
   if (!message.renderH) {
     ruler.text ??= new RichText(0, true);

@@ -15,9 +15,7 @@ export interface Channel {
   inLine?: () => boolean;
   /** Whether it accepts messages now. The default is always. */
   takes?: () => boolean;
-  /**
-   * Returns the channel that this one currently replaces in the city's chat line, because the player is in its mode.
-   */
+  /** Returns the channel that this one replaces in the city's chat line while the player is in its mode. */
   replaces?: () => number | undefined;
 }
 

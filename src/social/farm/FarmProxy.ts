@@ -134,10 +134,7 @@ export class FarmProxy extends BaseProxy {
     }
   }
 
-  /**
-   * Plays a fight and returns whether there was one. After a refusal, the convoys are loaded again because they have
-   * changed.
-   */
+  /** Plays a fight and returns whether there was one. After a refusal, loads the changed convoys. */
   #fought(body: FarmBody | undefined, text: number): boolean {
     if (!body) void this.farmGrainReq();
     const { fr, ob } = body ?? {};

@@ -29,10 +29,7 @@ export function choose(cells: readonly { imgSelect: Image }[], chosen: number): 
   for (const [index, { imgSelect }] of cells.entries()) imgSelect.visible = index === chosen;
 }
 
-/**
- * Closes the view if the crop is ripe, because nothing can be done for it any more. Returns the text that tells why, or
- * `false`.
- */
+/** If the crop is ripe, closes the view and returns the text that tells why. Otherwise returns `false`. */
 export function ripened(view: DialogView): string | false {
   if (App.UserData.farm.st !== Field.EMPTY) return false;
   view.closeSelf();

@@ -99,10 +99,7 @@ export abstract class KitPlatform extends PlatformAdapter {
     return comesFrom(this.sid);
   }
 
-  /**
-   * Applies the channel's reply about payments. At login it can only disable them; a new level can enable them again.
-   * An empty reply changes nothing, unless the role is from the special server.
-   */
+  /** Applies the channel's reply. A login can only disable payments, a new level can enable them again. */
   protected permit(kind: string, told: unknown): void {
     const grown = kind === FireEventType.LEVELUP;
     const allowed = flag(inside(told, 'sp'));

@@ -100,8 +100,7 @@ export abstract class ShellPlatform extends PlatformAdapter {
   protected loginFailed(): void {
     console.log('登陆失败');
     this.isopenLogin = false;
-    // A player who only looked for another account is still logged in. Before the pictures are shown, no error box can
-    // open.
+    // The player may still have his old login. Before the pictures are shown, no error box can open.
     if (this.androidBg && !this.isLogin) this.offerLogin();
     else this.#failedEarly = !this.isLogin;
   }

@@ -23,9 +23,7 @@ const OWN_SERVICE = 10019;
 /** Switch: players without a role enter the game at once, without choosing a server. */
 const ONE_TAP = 10037;
 
-/**
- * Joins fields for shells that cannot read JSON. A `|` in a name would shift the fields behind it, so it is removed.
- */
+/** Joins fields for shells that cannot read JSON. Removes `|` from names, because it separates the fields. */
 const barred = (...fields: unknown[]): string => fields.map(field => String(field ?? '').replaceAll('|', '')).join('|');
 
 /** Base of all Android shells. */

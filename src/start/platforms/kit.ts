@@ -19,10 +19,7 @@ const note = (operation: string) => (error: unknown) => console.warn(`${operatio
 export const tell = (kit: Kit | undefined, operation: string, ...args: unknown[]): Promise<unknown> =>
   call(kit, operation, ...args).catch(note(operation));
 
-/**
- * Calls an SDK operation that replies by a callback, its last argument. Resolves with the first reply (`null` if it is
- * empty), or with `undefined` if the call fails.
- */
+/** Like `tell`, for operations that reply by a callback. Resolves with the first reply, `null` if it is empty. */
 export const ask = (kit: Kit | undefined, operation: string, ...args: unknown[]): Promise<unknown> =>
   new Promise(resolve => {
     const answered = (answer: unknown) => resolve(answer ?? null);

@@ -14,10 +14,7 @@ export const channels = {
     game: import.meta.env?.VITE_CHAT_CHECK_GAME ?? '1',
     gameOnIos: import.meta.env?.VITE_CHAT_CHECK_GAME_IOS ?? '2',
   },
-  /**
-   * Pages where players of the traditional-Chinese iOS edition pay. `key` needs 32 characters, `start` (the first
-   * block) 16.
-   */
+  /** Pages of the traditional-Chinese iOS edition for payments. `key` has 32 characters, `start` (the IV) 16. */
   deposit: {
     page: import.meta.env?.VITE_DEPOSIT_URL ?? '/deposit',
     servicePage: import.meta.env?.VITE_DEPOSIT_SERVICE_URL ?? '/service',

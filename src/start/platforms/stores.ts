@@ -52,10 +52,7 @@ export class VivoPlatform extends StorePlatform {
 
 export class XiaomiPlatform extends VivoPlatform {}
 
-/**
- * Adapter for a phone maker's own runtime. It ends the runtime's loading screen, and leaves room for the buttons at the
- * top.
- */
+/** Adapter for a phone maker's runtime, which has its own loading screen, and buttons at the top of the game. */
 export class OppoPlatform extends StorePlatform {
   protected override readonly topBar = 120;
 
