@@ -108,7 +108,7 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   fund: {
-    help: 'DAYS             let so many days pass for the funds that were bought',
+    help: 'DAYS             advance the bought funds by this many days',
     run(player, days = '1') {
       for (const [id, fund] of Object.entries(fundsOf(player))) {
         if (fund.d <= 0) continue;

@@ -127,7 +127,7 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   paid: {
-    help: 'PRODUCT          deliver what the channel was paid for, as r101',
+    help: 'PRODUCT          deliver a paid product, such as r101',
     run(player, pid = '') {
       if (!OFFERS.has(pid)) throw new Error(`for sale: ${[...OFFERS.keys()].join(' ')}`);
       paid(player, pid, `console-${pid}-${Date.now()}`);

@@ -126,7 +126,7 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   task: {
-    help: 'ID [COUNT]       bring a task on, to its end without a count; or: task day, for a new day',
+    help: 'ID [COUNT]       advance a task, or complete it if there is no count; or: task day, for a new day',
     run(player, what = '', count) {
       const tasks = tasksOf(player);
       if (what === 'day') {

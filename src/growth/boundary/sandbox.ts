@@ -59,7 +59,7 @@ export const answers: Answers = {
 
 export const commands = {
   boundary: {
-    help: 'makes the player and six generals strong enough for the boundary',
+    help: 'make the player and six generals strong enough for the boundary',
     run(player: Player) {
       player.record.l = Math.max(player.record.l, OPEN);
       player.push(2002, { l: player.record.l });

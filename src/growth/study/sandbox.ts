@@ -96,7 +96,7 @@ export const answers: Answers = {
 
 export const commands = {
   studyplan: {
-    help: 'buys the second line of the research plan, and brings it further',
+    help: 'buy the second line of the research plan, and advance the plan',
     run(player: Player) {
       plan.of(player).spe = 1;
       player.push(5743, { spe: 1 });
@@ -104,7 +104,7 @@ export const commands = {
     },
   },
   studydone: {
-    help: 'ends all researches, and opens the desks of the privilege',
+    help: 'end all researches, and open the desks of the privilege',
     run(player: Player) {
       const desks = Object.values(desksOf(player));
       givePrivilege(player, Privilege.DESKS);

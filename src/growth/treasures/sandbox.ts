@@ -208,7 +208,7 @@ export const answers: Answers = {
 
 export const commands = {
   freedraw: {
-    help: 'brings the next free draw of state treasures',
+    help: 'get the next free draw of state treasures',
     run: bringFreeDraw,
   },
 };

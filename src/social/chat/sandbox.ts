@@ -285,7 +285,7 @@ const EVIL =
 
 export const commands: Commands = {
   say: {
-    help: '[CHANNEL] [WORDS]   somebody talks: 1 all servers, 2 world, 4 legion, 5 to the player alone',
+    help: '[CHANNEL] [WORDS]   receive a message: 1 all servers, 2 world, 4 legion, 5 private',
     run(player, channel = '2', ...words) {
       const who = people[chat(player).next % people.length]!.id;
       const msg = words.join(' ') || LINES[chat(player).next % LINES.length];
@@ -294,7 +294,7 @@ export const commands: Commands = {
     },
   },
   crowd: {
-    help: '[LINES A SECOND] [CHANNEL]   many talk at once; 0 ends it',
+    help: '[LINES A SECOND] [CHANNEL]   receive many messages until the rate is set to 0',
     run(player, rate = '2', channel = '2') {
       const own = chat(player);
       clearInterval(own.crowd);
@@ -304,15 +304,15 @@ export const commands: Commands = {
     },
   },
   horn: {
-    help: '[WORDS]   somebody blows the horn',
+    help: '[WORDS]   receive a horn message',
     run: (player, ...words) => say(player, CROSS, people[2]!.id, HORN, { msg: words.join(' ') || '桃园收人，速来！' }),
   },
   news: {
-    help: 'a notice passes by',
+    help: 'show a notice in a banner',
     run: player => say(player, SYSTEM, 0, NOTICE, { temp: 1, f: [people[5]!.name, '赵云'], q: { 0: 5 } }),
   },
   evil: {
-    help: '[CHANNEL]   somebody writes markup, control signs and 10,000 letters',
+    help: '[CHANNEL]   receive markup, control characters and 10,000 letters',
     run(player, channel = '2') {
       commands['say']!.run(player, channel, EVIL);
       commands['say']!.run(player, channel, '长'.repeat(10_000));
@@ -320,7 +320,7 @@ export const commands: Commands = {
     },
   },
   silence: {
-    help: 'ID   takes away all that a player has said',
+    help: 'ID   remove all messages of a player',
     run(player, id = String(people[0]!.id)) {
       const own = chat(player);
       own.msgs = own.msgs.filter(({ s }) => s !== Number(id));

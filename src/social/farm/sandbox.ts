@@ -495,7 +495,7 @@ export const viewArgs = {
 
 export const commands: Commands = {
   harvest: {
-    help: 'ripens the crop on the field',
+    help: 'ripen the crop on the field',
     run: player => {
       farm(player).ripe = 0;
       ripen(player);

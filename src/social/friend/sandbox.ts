@@ -143,7 +143,7 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   apply: {
-    help: 'somebody wants to be a friend',
+    help: 'receive a friend request',
     run(player) {
       const own = circle(player);
       const who = people.find(({ id }) => ![...own.f, ...own.a, ...own.b].some(known => known.id === id));

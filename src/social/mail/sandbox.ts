@@ -146,7 +146,7 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   mail: {
-    help: '[none]   a mail comes; or all of them go',
+    help: '[none]   receive a mail, or delete all mails',
     run(player, what = '') {
       const own = box(player);
       if (what === 'none') {

@@ -40,7 +40,7 @@ everyDay(openAgain);
 
 export const commands: Commands = {
   worship: {
-    help: 'opens all leaderboards to worship again',
+    help: 'allow worship on all leaderboards again',
     run: openAgain,
   },
 };
