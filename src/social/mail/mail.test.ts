@@ -62,7 +62,7 @@ test('all pages of mails are loaded, even if new mails arrive meanwhile', () => 
   ]).toEqual([[4, 3, 2, 1], false]);
 });
 
-test('one button claims all attachments, and the red dot also shows for unread mails', async () => {
+test('one button claims all attachments, then reads the rest; the red dot counts only unread mails', async () => {
   App.ViewMgr.open(BOX);
   const { btnkeyRead } = App.ViewMgr.getOpenView(BOX)!;
   expect(contributions.isRed('mail')).toBe(true);
