@@ -64,7 +64,7 @@ function take(id: number, { taking }: Preview): Promise<unknown> | undefined {
   return undefined;
 }
 
-const CARD = { shade: 'rectBg', closers: ['btnClose'] };
+const CARD = { shade: 'rectBg', closeButtons: ['btnClose'] };
 
 /** A general who could join the run. */
 export class KlotskiGeneralsDetailsView extends withSkin(

@@ -41,7 +41,7 @@ const STORE = {
 
 /** Only the first free pack lights the red dot, as soon as the player can see it. */
 const CALLS = {
-  fresh: firstToday,
+  redUntilSeen: firstToday,
   red({ vo, bt }: DataOf<typeof START>): boolean {
     const free = Object.keys(vo).find(id => !vo[id]!.pid && !vo[id]!.price);
     return free !== undefined && isShown(vo[free]!) && !(free in bt);
