@@ -3,8 +3,9 @@ import { defineConfig, loadEnv, type Plugin } from 'vite';
 const HERE = import.meta.dirname;
 
 /**
- * The built page runs its own scripts only. It may ask the account server, and any game server: their addresses come with
- * the login; resources may lie elsewhere. All else, a channel's kit for instance, is on the hosts in `VITE_HOSTS`.
+ * Adds a Content Security Policy to the built page. The page may run its own scripts, and connect to the account server and
+ * to any game server, because the login returns the address of that. `VITE_HOSTS` allows other hosts, such as that of a
+ * channel's SDK.
  */
 function policy(env: Record<string, string>): Plugin {
   const { VITE_ACCOUNT_URL: accountUrl, VITE_RESOURCE_URL: resourceUrl, VITE_HOSTS: hosts = '' } = env;
@@ -22,9 +23,9 @@ function policy(env: Record<string, string>): Plugin {
     name: 'policy',
     apply: 'build',
     configResolved({ logger, build }) {
-      // Apps have no page.
+      // Builds for apps have no page.
       if (!accountUrl && !build.ssr)
-        logger.warn('Without VITE_ACCOUNT_URL the page asks the stand-in on the port after its own.');
+        logger.warn('Without VITE_ACCOUNT_URL the page calls the mock account server on the next port.');
     },
     transformIndexHtml: () => [
       { tag: 'meta', attrs: { 'http-equiv': 'Content-Security-Policy', content }, injectTo: 'head-prepend' },
@@ -34,18 +35,18 @@ function policy(env: Record<string, string>): Plugin {
 
 export default defineConfig(({ mode }) => ({
   root: 'sandbox/host',
-  // Any folder of any host.
+  // Relative, so that the build works in any folder of a web host.
   base: './',
   envDir: HERE,
-  // A missing file is an error, not the start page.
+  // A missing file gives an error instead of the start page.
   appType: 'mpa',
   publicDir: '../../build/public',
   plugins: [policy(loadEnv(mode, HERE))],
   resolve: {
-    // The scan for libraries asks for the development one too.
+    // The scan for dependencies also resolves the development runtime.
     alias: [{ find: /^skin\/jsx-(dev-)?runtime$/, replacement: `${HERE}/src/engine/skin/jsx-runtime.ts` }],
   },
-  // Skins are built as in the resource build.
+  // The same JSX runtime as in the resource build.
   oxc: { jsx: { runtime: 'automatic', importSource: 'skin', development: false } },
   server: { fs: { allow: ['../..'] } },
   build: { outDir: '../../build/dist', emptyOutDir: true, target: 'es2022', license: { fileName: 'LICENSES.md' } },

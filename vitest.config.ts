@@ -2,14 +2,14 @@ import type { Plugin } from 'vitest/config';
 import { defineConfig } from 'vitest/config';
 import { BaseSequencer, type TestSpecification } from 'vitest/node';
 
-/** What gathers files by their names is read anew each time: it changes with them. */
+/** Excludes files with `import.meta.glob` from the cache, because their content depends on which files exist. */
 const gatherers: Plugin = {
   name: 'gatherers',
   configureVitest: ({ experimental_defineCacheKeyGenerator: keyBy }) =>
     keyBy(({ sourceCode }) => (sourceCode.includes('import.meta.glob') ? false : undefined)),
 };
 
-/** These take longest: at the end, one of them would keep a single core busy while all others rest. */
+/** The longest tests. They run first, so that none of them keeps a single core busy at the end. */
 const LONGEST = [
   'tools/walks/twice',
   'src/activity/framework/sales',
@@ -17,7 +17,7 @@ const LONGEST = [
   'tools/walks/taps',
   'tools/walks/covered',
   'tools/beginning',
-  'src/core/odd',
+  'src/core/badReplies',
 ];
 
 class LongestFirst extends BaseSequencer {
@@ -38,20 +38,20 @@ export default defineConfig({
       'virtual:view-args': new URL('./testing/viewArgs.ts', import.meta.url).pathname,
     },
   },
-  // Skins are built as in the resource build.
+  // The same JSX runtime as in the resource build.
   oxc: { jsx: { runtime: 'automatic', importSource: 'skin', development: false } },
   test: {
     include: [
       '{src,sandbox,tools,resource,docs}/**/*.test.ts',
-      // Long ones, on request.
+      // Long walks, only on request.
       ...(process.env['WALK'] === undefined ? [] : ['tools/walks/*.walk.ts']),
     ],
     isolate: false,
     sequence: { sequencer: LongestFirst },
-    // Starting the whole game takes some two thousand modules, of which hardly any has changed.
+    // Starting the whole game imports some two thousand modules, and hardly any of them has changed.
     experimental: { fsModuleCache: true, fsModuleCachePath: 'build/cache/modules' },
     setupFiles: ['testing/fresh.ts', 'src/engine/host/node.ts', 'testing/time.ts', 'testing/faults.ts'],
-    // A machine on which others work too lets a test of seconds stand still for a minute.
+    // On a busy machine, a test of a few seconds may take a minute.
     testTimeout: 120_000,
     hookTimeout: 120_000,
   },

@@ -23,7 +23,7 @@ interface Command {
   help: string;
   run: (player: Player, ...args: string[]) => void;
   /** Whether the client has to reconnect to show all changes. The server then closes the connection. */
-  anew?: boolean;
+  relogin?: boolean;
 }
 
 export type Commands = Record<string, Command>;

@@ -14,7 +14,7 @@ const server = await startGameServer(0, {
     },
   },
   startingItems: { 1: 100, 30101: 5 },
-  commands: { ...commands, dawn: { help: '', run: player => player.push(3000, { day: 2 }), anew: true } },
+  commands: { ...commands, dawn: { help: '', run: player => player.push(3000, { day: 2 }), relogin: true } },
 });
 afterAll(() => server.close());
 

@@ -24,12 +24,12 @@ export interface Running {
   close(): Promise<void>;
 }
 
-interface ReadStandIns extends Sandbox {
+interface ReadSandbox extends Sandbox {
   script: string;
 }
 
 /** Loads the mock servers of all modules. Unchanged ones stay, because some of them keep data in variables. */
-async function readStandIns(last?: ReadStandIns): Promise<ReadStandIns> {
+async function readSandbox(last?: ReadSandbox): Promise<ReadSandbox> {
   const files = await filesOf('sandbox');
   const script = await bundle(files);
   if (script === last?.script) return last;
@@ -62,10 +62,10 @@ const visits = (viewArgs: () => Sandbox['viewArgs']): Plugin => ({
  * built. With `live`, open pages follow changes of the sources.
  */
 export async function startAll(port = 4700, live = true): Promise<Running> {
-  let standIns = await readStandIns();
-  const plugin = visits(() => standIns.viewArgs);
+  let sandbox = await readSandbox();
+  const plugin = visits(() => sandbox.viewArgs);
   const pages = new Pages([plugin]);
-  const game = await startGameServer(port + 2, standIns);
+  const game = await startGameServer(port + 2, sandbox);
   const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}`, paid: game.paid });
   const vite = await createServer({
     configFile: `${ROOT}/vite.config.ts`,
@@ -85,10 +85,10 @@ export async function startAll(port = 4700, live = true): Promise<Running> {
     pages,
     reload: () => vite.ws.send({ type: 'full-reload' }),
     async learn() {
-      const latest = await readStandIns(standIns);
-      if (latest === standIns) return;
-      standIns = latest;
-      game.learn(standIns);
+      const latest = await readSandbox(sandbox);
+      if (latest === sandbox) return;
+      sandbox = latest;
+      game.learn(sandbox);
       // Vite caches the module until it is invalidated.
       const module = vite.moduleGraph.getModuleById(VIEW_ARGS);
       if (module) vite.moduleGraph.invalidateModule(module);

@@ -132,7 +132,7 @@ export class GameUtils {
   static openLoading = openLoading;
   static closeLoading = closeLoading;
   static isInCity = isInCity;
-  static isAtRest = isNothingOpen;
+  static isNothingOpen = isNothingOpen;
   static addClickEffect = addClickEffect;
   static decorateDisplay = decorateDisplay;
 

@@ -9,7 +9,7 @@ const CONDITIONS: Record<number, (state: FightState, value: number) => boolean> 
   5: ({ heroes }, wanted) => heroes.includes(wanted),
 };
 
-/** Whether a side that stands like this has what a stage asks for, written as "kind:value;…". The stand-in server asks too. */
+/** Whether a side that stands like this has what a stage asks for, written as "kind:value;…". The mock server calls this too. */
 export const meets = (victory: string, state: FightState): boolean =>
   victory
     .split(';')

@@ -255,7 +255,7 @@ export class GameMain implements Game {
 
   /** Offers an update once the player has nothing open and is not paying. */
   #offerUpdate(): void {
-    if (this.#updateDue.left() || !GameUtils.isAtRest() || ui.paying()) return;
+    if (this.#updateDue.left() || !GameUtils.isNothingOpen() || ui.paying()) return;
     this.#updateDue.set(ASK_MS);
     void offerUpdate();
   }
