@@ -1,5 +1,5 @@
 import { access, readFile } from 'node:fs/promises';
-import { dirname, resolve } from 'node:path';
+import { dirname, relative, resolve } from 'node:path';
 import { build } from 'esbuild';
 import { beforeAll, expect, test } from 'vitest';
 import { filesIn, filesOf, LATER, ROOT } from './bundle';
@@ -133,4 +133,12 @@ test('only the engine imports PixiJS, and only its host uses the page', () => {
     ({ file, code }) => !file.startsWith('engine/host/') && /\b(window|document|localStorage)\./.test(code),
   );
   expect({ usePixi, usePage }).toEqual({ usePixi: [], usePage: [] });
+});
+
+test('no object literal is spread into another, because the compiler would not check its names', async () => {
+  const folders = ['src', 'resource', 'sandbox', 'testing', 'tools'];
+  const files = (await Promise.all(folders.map(folder => filesIn(folder, /(?<!\.gen)\.tsx?$/)))).flat();
+  const texts = await Promise.all(files.map(async file => [file, await readFile(file, 'utf8')] as const));
+  // A computed name has no other way.
+  expect(texts.filter(([, text]) => /\.{3}\{(?! \[)/.test(text)).map(([file]) => relative(ROOT, file))).toEqual([]);
 });
