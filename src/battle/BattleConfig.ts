@@ -3,7 +3,7 @@ import { GuoQiConfig } from '../growth/treasures/GuoQiConfig';
 import { HeroConfig } from '../hero/HeroConfig';
 import { battleSpeed } from '../ui/figure/ModelUnit';
 
-/** What a fight needs to know of a general, or of who stands in his way. */
+/** The data of a general or NPC that a fight needs. */
 export interface FighterRow {
   id: number;
   name: string;
@@ -37,7 +37,7 @@ export class BattleConfig extends withTables(
   'fight_attribute',
   { defeat: 'fight_defeat' },
 ) {
-  /** Of the idle field. */
+  /** Settings of the idle battlefield. */
   static hitTime: number[] = [];
   static deathNum: number[] = [];
   static speed = 1;
@@ -75,13 +75,13 @@ export class BattleConfig extends withTables(
     return GuoQiConfig.getGuoQiMsg(id);
   }
 
-  /** Whether a treasure comes onto the field for one of its skill's effects. */
+  /** Whether a state treasure appears on the field for this effect of its skill. */
   static shows(skill: number, effect: number): boolean {
     const shown = String(GuoQiConfig.skill[skill]?.show ?? '');
     return shown.split(';').includes(String(effect));
   }
 
-  /** A general, or whoever else fights. */
+  /** Returns the row of a general or NPC. */
   static getHeroData(id: number): FighterRow | undefined {
     return HeroConfig.hero_base[id] ?? BattleConfig.npc_base[id];
   }

@@ -4,21 +4,21 @@ export const BattleEvent = {
   BATTLE_FIGHT_LOADDATA: event('BATTLE_FIGHT_LOADDATA'),
   /** A saved line-up has changed. */
   BATTLE_FIGHT_SAVE_ARRAY: event('BATTLE_FIGHT_SAVE_ARRAY'),
-  /** A tester wants a fight: generals by place, attackers first. */
+  /** A tester has requested a fight. The text has the generals by place, attackers first. */
   BATTLE_FIGHT_REPORT_REQ: event<string>('BATTLE_FIGHT_REPORT_REQ'),
   FIGHT_LOAD_NPC_ARRAY: event<Opponent>('FIGHT_LOAD_NPC_ARRAY'),
   FIGHT_LOAD_ARRAY: event<Opponent>('FIGHT_LOAD_ARRAY'),
-  /** The battle has closed, and the player is back where he came from. */
+  /** The battle has closed, and the player is back in the view that he came from. */
   BATTLE_FIGHT_CLOSE_FIGHT: event('BATTLE_FIGHT_END_FIGHT'),
-  /** The server lets the player skip the fight. */
+  /** The server has allowed the player to skip the fight. */
   BATTLE_SKIP_FIGHT_RES: event('BATTLE_SKIP_FIGHT_RES'),
-  /** A place of the line-up being edited has changed; it may say who was chosen. */
+  /** A place of the line-up being edited has changed. The value is the chosen general, if known. */
   BATTLE_FIGHT_SELECT: event<number | string | undefined>('BATTLE_FIGHT_SELECT'),
-  /** Somebody left the field; so many of the player's own still stand. */
+  /** A unit has left the field. The value is the number of the player's units that are still alive. */
   DIE_FINISH: event<number>('DIE_FINISH'),
 } as const;
 
-/** Somebody on the other side, as the player sees him before the fight. */
+/** An enemy as the player sees it before the fight. */
 export interface EnemyUnit {
   tid: number;
   lv: number;
@@ -27,7 +27,7 @@ export interface EnemyUnit {
   n?: string;
 }
 
-/** A line-up to fight against: who stands where, how strong they are, and whose they are. */
+/** A line-up to fight against: its units by place, its combat power, and its owner's name. */
 export interface Opponent {
   na: Record<number, EnemyUnit>;
   sc: number;

@@ -5,20 +5,20 @@ import { type LineUp, membersOf, SAVED_KINDS, SaveArrayType, wholeLineUp } from 
 
 declare module '../core/contributions' {
   interface Contributions {
-    /** Line-ups that modes keep for their own fights, by fight type; one may have several, by a key of its own. */
+    /** Line-ups that modes keep for their own fights, by fight type. `key` selects one if a mode has several. */
     attackLineUps?: Record<number, (key?: number) => LineUp | undefined>;
   }
 }
 
-/** The campaign's bosses are fought by those whom others see. */
+/** Fight type of the campaign's bosses, which always uses the line-up that other players see. */
 export const CAMPAIGN = 3;
 export const PUZZLE = 19;
 
 interface BattleInfo {
-  /** Saved line-ups by kind, and those of the last attacks by fight type. */
+  /** Saved line-ups by kind, and the line-ups of the last attacks by fight type. */
   sas: Record<number, LineUp>;
   aas: Record<number, LineUp>;
-  /** Skips used. */
+  /** How many free skips the player has used. */
   af: number;
 }
 
@@ -54,7 +54,7 @@ export class BattleModel extends BaseModel {
     return membersOf(last).length ? last! : this.getLayout(SaveArrayType.SHOW);
   }
 
-  /** Who attacks the campaign's bosses is whom others see. */
+  /** Copies the line-up that other players see to the campaign's attacks. */
   showsInCampaign(): void {
     if (this.battleInfo) this.battleInfo.aas[CAMPAIGN] = this.getLayout(SaveArrayType.SHOW);
   }
@@ -75,7 +75,7 @@ export class BattleModel extends BaseModel {
     return this.#edit(own ? own(key) : this.getAasLayout(type));
   }
 
-  /** Of the puzzle's own copies of the generals. */
+  /** Edits a line-up of the puzzle, which has its own copies of the generals. */
   getKlostkiLayout(type: number): LineUp {
     return this.#edit(this.battleInfo?.aas[type] ?? ownLineUp(PUZZLE)?.());
   }
@@ -107,7 +107,7 @@ export class BattleModel extends BaseModel {
     return this.#kindsWith(id).length > 0;
   }
 
-  /** Everybody in a saved line-up, each once. */
+  /** Returns the ids of all generals in saved line-ups, without duplicates. */
   getBattleHeros(): number[] {
     return [...new Set(SAVED_KINDS.flatMap(kind => membersOf(this.#saved[kind])))].filter(id => id > 0);
   }
@@ -129,7 +129,7 @@ export class BattleModel extends BaseModel {
     return membersOf(lineUp).filter(id => id > 0).length;
   }
 
-  /** The first kind of line-up in which somebody stands alone: it would be empty without him. */
+  /** Returns the first kind of line-up that would be empty without this general. */
   getSasIndieTypeByHeroId(id: number): number | undefined {
     return this.#kindsWith(id).find(kind => membersOf(this.#saved[kind]).length <= 1);
   }

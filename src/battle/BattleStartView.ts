@@ -6,7 +6,7 @@ const HOLD_MS = 693;
 const LATE_MS = 113;
 const AWAY = 250;
 
-/** The curtain of a fight: ground and words flash up, and are gone before the first blow. */
+/** The opening animation of a fight. It ends before the first blow. */
 export class BattleStartView extends withSkin(BaseUiView, 'BattleStartSkin', 'release_battleStart') {
   override readonly wide: WideLook = { width: 'stage' };
   #home = { left: 0, right: 0 };

@@ -28,14 +28,14 @@ interface Stat {
   maxop: number;
 }
 
-/** How often what happened to somebody. */
+/** Returns how often each counted event has happened to a unit, as text. */
 const deeds = ({ bcs = {} }: FightUnit): string =>
   Object.values(BattleConfig.skill_report)
     .filter(({ type }) => bcs[type])
     .map(({ type, txt }) => `${txt}X${bcs[type]}  `)
     .join('');
 
-/** What one general has done in a fight. */
+/** The statistics of one general in a fight. */
 export class BattleStatItemView extends withSkin(Component, 'BattleStatItemSkin') {
   initStat({ side, bgsrc, iconsrc, desc, shp, op, maxop }: Stat): void {
     this.currentState = side === 2 ? 'right' : 'left';
@@ -48,7 +48,7 @@ export class BattleStatItemView extends withSkin(Component, 'BattleStatItemSkin'
   }
 }
 
-/** Who has done what in a fight, side by side. */
+/** The statistics of both sides of a fight, next to each other. */
 export class BattleStatView extends withSkin(BaseUiView, 'BattleStatSkin', 'release_stat') {
   override hasShade(): boolean {
     return true;
@@ -75,7 +75,7 @@ export class BattleStatView extends withSkin(BaseUiView, 'BattleStatSkin', 'rele
     }
   }
 
-  /** In the legions' war one's own legion stands on the left. */
+  /** Whether to swap the sides: in the legion war, the player's own legion is on the left. */
   #isForeign({ s, aas }: FightReport): boolean {
     const own = App.UserData.find('unio')?.unioInfo?.leg?.id;
     return s === LEGION_WAR && !(own && own === aas?.[0]?.lid);

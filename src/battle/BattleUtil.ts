@@ -9,13 +9,13 @@ import { BattleConfig } from './BattleConfig';
 import type { LineUp } from './lineUp';
 import type { FightSide } from './report';
 
-/** How a figure is used; only battles are played at the player's speed. */
+/** Status of a figure in battle. Only these figures follow the battle speed. */
 const IN_BATTLE = 2;
 const NO_COUNTRY = 'zd_img_djd_png';
-/** Time for the fight that a call belongs to, to open. */
+/** How long to wait for a fight that may be opening, before a delayed call checks for it. */
 const OPENING_MS = 100;
 
-/** Wide backgrounds by the battle map. */
+/** Backgrounds for wide windows, by battle map. */
 const WIDE: Record<string, string> = {
   zd_bg_zd01_jpg: '90007',
   zd_bg_zd03_jpg: '90004',
@@ -24,9 +24,9 @@ const WIDE: Record<string, string> = {
   zd_bg_zd06_jpg: '90010',
 };
 
-/** What other modules ask of the battle. */
+/** Functions of the battle for other modules. */
 export class BattleUtil {
-  /** A fight is being played. */
+  /** Whether a fight is being played. */
   static isFightting = false;
   static #held: (() => void)[] = [];
 
@@ -36,7 +36,7 @@ export class BattleUtil {
     return status === IN_BATTLE ? Math.floor(ms * (1 + BattleConfig.SPEED2 - BattleConfig.NOW_SPEED)) : ms;
   }
 
-  /** The lowest VIP level that may play at a speed. */
+  /** Returns the lowest VIP level that unlocks a speed. */
   static getSpeedUnlockMinVip(speed: 2 | 3): number {
     const able = Object.entries(VipConfig.base).filter(([, row]) => grants(row, `speed${speed}`));
     return Math.min(...able.map(([level, row]) => Number(row.vip ?? level)));
@@ -44,7 +44,7 @@ export class BattleUtil {
 
   // ---- calls that wait for the end of a fight ----------------------------------------------------------------------
 
-  /** Calls at once, or, if a fight opens just now, when it has closed: in the order in which they were asked for. */
+  /** Calls a function soon, or after the battle if one is open by then. Delayed calls keep their order. */
   static addFightDelay(call: () => void, owner?: unknown): void {
     setTimeout(() => {
       if (App.ViewMgr.isOpen(BATTLE)) BattleUtil.#held.push(() => call.call(owner));
@@ -62,7 +62,7 @@ export class BattleUtil {
     }
   }
 
-  /** Frees figures that nobody has used for a while; never under a fight. */
+  /** Frees figures that have not been used for a while, unless a battle is open. */
   static clearBattleAndModelRes(): void {
     if (App.ViewMgr.isOpen(BATTLE)) return;
     figureSheets.sweep();
@@ -75,7 +75,7 @@ export class BattleUtil {
     return countryIcons[country] || NO_COUNTRY;
   }
 
-  /** A formation's emblem. */
+  /** Returns the icon of a formation. */
   static getJiBanIcon(formation = 0): string {
     return BattleConfig.fight_array[formation]?.icon ?? BattleConfig.getInit('arrayNull');
   }
@@ -84,7 +84,7 @@ export class BattleUtil {
     return WIDE[map] ?? '90005';
   }
 
-  /** Fills the slots of a text, each once. */
+  /** Replaces `$0`, `$1` and so on in a text, each once. */
   static getToastText(text: string, ...values: unknown[]): string {
     return values.reduce<string>((filled, value, index) => filled?.replace(`$${index}`, () => String(value)), text);
   }

@@ -30,26 +30,26 @@ import type { WaveScript } from './replay/script';
 import { tremble } from './replay/tremble';
 import type { FightReport, FightSide } from './report';
 
-/** How the player's own side stands while a fight goes on. */
+/** The state of the player's side during a fight. */
 export interface FightState {
   lost: number;
   alive: number;
   /** Health left, from 0 to 1. */
   health: number;
-  /** Who fights for the player, by their rows. */
+  /** Ids of the generals that fight for the player. */
   heroes: number[];
 }
 
-/** What else has to be reached in some mode's fights. */
+/** A panel for the additional goals of a mode's fights. */
 export interface FightPanel extends Display {
   follow(state: FightState): void;
 }
 
 declare module '../core/contributions' {
   interface Contributions {
-    /** By fight type; none where the mode's extras say nothing of it. */
+    /** Creates the panel of a fight type, or returns undefined if the mode's extras contain no goals. */
     fightPanels?: Record<number, (extras: any) => FightPanel | undefined>;
-    /** What is offered, once the fight is over, to who may not skip it yet. */
+    /** Called when a player who may not skip fights yet taps the skip button. */
     skipOffer?: () => void;
   }
 }
@@ -63,27 +63,27 @@ const CHAT = 30003;
 const NO_SETTLEMENT = 999;
 const EVENT_BOSS = 18;
 const INVASION = 24;
-/** Fights that count what a boss loses. */
+/** Fight types that count the damage done to a boss. */
 const COUNTED = [EVENT_BOSS, INVASION];
 
 const WHITE = 0xffffff;
 const PALE = 0xa8a8a8;
 
 const SPEED_SETTING = 7;
-/** On a desktop the strips above and below the field go on past the edges of any window. */
+/** How far the strips above and below the field extend beyond the stage on a desktop, in pixels. */
 const ASIDE = 1200;
 
-/** Grey is a picture of its own: a filter would be drawn in every frame of the fight. */
+/** The disabled button has a picture of its own, because a grey filter would be rendered in every frame. */
 const SKIP = { allowed: 'com_btn_yellow_png', refused: 'com_btn_grey_png' };
-/** From this level on everybody may skip. */
+/** Returns the level from which all players may skip fights. */
 const skipLevel = (): number => Number(BattleConfig.getInit('skipLv'));
 
-/** Where every fight is played. */
+/** The screen on which all fights are played. */
 export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_battle_map') implements Furniture {
   override readonly wide: WideLook = {};
   fr: FightReport | undefined;
   ob: KV[] | undefined;
-  /** What the player came from, and what his mode does when he is back. */
+  /** The view to return to, and the mode's callback after the return. */
   fromView: FromView | undefined;
   callback: (() => void) | undefined;
   calltarget: unknown;
@@ -97,10 +97,10 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   #round = 1;
   readonly #tally = new Tally();
   #harm: HarmCounter | undefined;
-  /** The fight that the player asked to skip: the answer may come when it is over. */
+  /** The run that the player asked to skip. The reply may arrive after it has ended. */
   #asked: Run | undefined;
   #settlement: number | undefined;
-  /** Nobody is led back: another fight follows, or the login has ended. */
+  /** Whether `close` must not return to `fromView`, because another fight follows or the login has ended. */
   #left = false;
 
   protected override childrenCreated(): void {
@@ -123,14 +123,14 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     this.#begin(fr, rest);
   }
 
-  /** A fight that is being played is not replaced; a stage that was opened before its report came takes it. */
+  /** Keeps a fight that is being played. Only a battle that was opened without a report accepts one later. */
   override openAgain(fr?: FightReport, ...rest: Rest): void {
     if (fr && !this.fr) this.#begin(fr, rest);
   }
 
   #listen(): void {
     const { scope } = this;
-    // The words over the button speak of it, and a thumb meets them as easily.
+    // The text above the button also reacts to taps, because it is about skipping and easily hit.
     for (const part of [this.btnJump, this.freeTime]) scope.tap(part, this.#askToSkip, this);
     scope.tap(this.btnSpeed, this.#nextSpeed, this);
     scope.tap(this.micon, () => this.#tellFormation(this.#own), this);
@@ -158,7 +158,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
       .then(() => this.#run === run && this.playEnd());
   }
 
-  /** Without a report the curtain rises, and falls. */
+  /** Plays the report. Without one, only the opening animation is shown. */
   #play(run: Run): Promise<void> {
     const { fr, fromView } = this;
     if (!fr) return run.wait(OPENING_MS);
@@ -170,13 +170,13 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   #drawGround(): void {
     const map = mapOf(this.fr?.s ?? 0);
     this.battleBg.source = map;
-    // Only beside a phone's picture on a wide window would its edges be seen; a mask is dear.
+    // The ground is clipped only if a wide window shows its edges, because masks are expensive.
     this.ground.clip = App.StageUtils.getStage().beside > 0;
     const wide = wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(map), this.battleBg);
     if (wide) for (const strip of [this.imgTop, this.imgFoot]) strip.left = strip.right = -ASIDE;
   }
 
-  /** What this mode's fights ask for, or count, besides. */
+  /** Shows the mode's additional goals, and the damage counter of boss fights. */
   #showGoals(): void {
     const { s = 0, isPlayBack } = this.fr ?? {};
     const extras = this.extparams;
@@ -277,7 +277,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
       bar.start(thp, hp);
       name.text = side?.n ?? '';
       icon.source = BattleUtil.getJiBanIcon(side?.a);
-      // A grey filter would cost more than the whole fight.
+      // A tint is much cheaper than a grey filter.
       icon.tint = BattleConfig.fight_array[side?.a ?? 0] ? WHITE : PALE;
       wares.removeChildren();
       for (const { id } of side?.ws ?? []) wares.addChild(wareIcon(id));
@@ -303,7 +303,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     const own = unit.side === 1;
     if (!own && change < 0 && type === EVENT_BOSS) this.#harm!.add(-change);
     if (!own && lost && type === INVASION && unit.isBoss) this.#harm!.add(lost);
-    // That boss has no end: its bar would tell nothing.
+    // This boss has unlimited health, so its bar stays full.
     if (!own && type === EVENT_BOSS) return;
     const bar = own ? this.hbSelf : this.hbEnemy;
     bar.set(Math.min(bar.total, this.#field?.health(unit.side) ?? 0));
@@ -337,7 +337,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
 
   // ---- the end -----------------------------------------------------------------------------------------------------
 
-  /** The last wave is over, or the player may skip the rest. Each fight ends once. */
+  /** Ends the fight after the last wave or a skip, and opens the settlement. Each fight ends once. */
   playEnd(): void {
     if (this.#run.over) return;
     this.#run.end();
@@ -358,7 +358,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     App.SoundManager.playBgMusic();
   }
 
-  /** Gives way: nothing is settled, and nobody is led back. What it has brought is told in passing. */
+  /** Closes the battle without settlement or return. Gained items of a running fight appear as rising lines. */
   leave(): void {
     this.#left = true;
     if (!this.#run.over && !this.fr?.isPlayBack) ui.gains([...(this.fo ?? []), ...(this.ob ?? [])]);
@@ -381,7 +381,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     BattleUtil.clearBattleAndModelRes();
   }
 
-  /** Leaves nothing for the next fight: the view may come back. */
+  /** Resets the view, because it is reused for the next fight. */
   #clear(): void {
     this.#run.end();
     this.scope.clear();
@@ -409,7 +409,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   }
 
   #goBack(type: number | undefined): void {
-    // Who has watched somebody else's fight in an event's place is still there.
+    // A player who has watched another player's fight in an event's scene returns to that scene.
     const place = scenes().find(entry => takesPart(entry) && App.ViewMgr.isOpen(entry[0]))?.[0];
     const scene = sceneAfter(type) ?? place;
     ui.switchTo(scene && App.ViewMgr.isRegister(scene) ? scene : CITY);

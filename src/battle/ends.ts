@@ -5,7 +5,7 @@ import { FIELD } from '../core/views/screens';
 import { BattleConfig } from './BattleConfig';
 import type { EndedFight, FightEnd, Outcome } from './flow';
 
-/** How fights end: which settlement follows, and which scene. Modes with words of their own hand in theirs. */
+/** How fights end: the settlement screen and the scene afterwards. Modes add their own with `fightEnds`. */
 
 const full = (view: number, sorted = false): Outcome => ({ view, args: 'full', sorted });
 const told = (view: number, text: number): Outcome => ({ view, args: 'text', info: () => App.tr2(text) });
@@ -22,7 +22,7 @@ const GAINS: FightEnd = { won: full(47205, true) };
 const STARS: FightEnd = { won: full(49603) };
 const HARM: FightEnd = { won: full(47212, true), lost: full(47214, true) };
 
-/** Won or lost, the ladder tells of points and places. */
+/** The ladder shows points and ranks after victories and defeats. */
 const LADDER: Outcome = {
   view: 47408,
   args: 'own',
@@ -67,7 +67,7 @@ function argumentsOf({ args, sorted = false, info, open }: Outcome, fight: Ended
   return open?.(fight) ?? [fr, fromView, close, view];
 }
 
-/** What a screen without a place for gains leaves out is told in passing. */
+/** Makes `close` show the gained items as rising lines if the settlement screen does not show them. */
 function telling(fight: EndedFight, { args }: Outcome): EndedFight {
   const { ob, close } = fight;
   if (!ob?.length || args === 'full' || args === 'own') return fight;
@@ -78,7 +78,7 @@ function telling(fight: EndedFight, { args }: Outcome): EndedFight {
   return { ...fight, close: tell };
 }
 
-/** Opens the screen that fits how a fight has ended, and answers which; nothing where there is none. */
+/** Opens the settlement screen of a fight. Returns its id, or undefined if there is none. */
 export function settle(fight: EndedFight): number | undefined {
   const { fr, extras } = fight;
   const { won, lost = DEFEAT, isWon } = endOf(fr.s);
@@ -88,5 +88,5 @@ export function settle(fight: EndedFight): number | undefined {
   return App.ViewMgr.isOpen(outcome.view) ? outcome.view : undefined;
 }
 
-/** Where the player comes back to. */
+/** Returns the scene that the player comes back to, if the fight type has one. */
 export const sceneAfter = (type: number | undefined): number | undefined => endOf(type ?? 0).scene?.();

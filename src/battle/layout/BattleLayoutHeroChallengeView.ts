@@ -15,26 +15,26 @@ import { LayoutView } from './LayoutView';
 import type { MyGenertrainsModel } from './slots';
 
 const PICKER = 10030;
-/** One key looks no further than this for somebody who fits. */
+/** Automatic filling looks for a matching general among this many of the strongest. */
 const STRONGEST = 6;
 
 const PRIZE = { textSize: 20, scale: 0.8, isBottom: true, popItemTips: true };
 const SURE = 0x986232;
 const PERHAPS = 0x70a53d;
 
-/** A challenge's wishes. */
+/** The country and vocation that a challenge prefers. */
 interface Wanted {
   country?: number;
   occupation?: number;
 }
 
-/** "0.5:0.2" of a general himself, and of his fragments. */
+/** Parses "0.5:0.2": the value for the general, and the value for its fragments. */
 const twice = (text = ''): [himself: number, fragments: number] => {
   const [himself = 0, fragments = 0] = String(text).split(':').map(Number);
   return [himself, fragments];
 };
 
-/** One general against six; who is of the country and the arm that are asked for brings more. */
+/** The editor for one general against six enemies. A preferred country or vocation increases the rewards. */
 export class BattleLayoutHeroChallengeView extends withSkin(LayoutView, 'BattleLayoutHeroChallengeSkin') {
   heroId = 0;
   #options!: BattleLayoutOptions;
@@ -88,7 +88,7 @@ export class BattleLayoutHeroChallengeView extends withSkin(LayoutView, 'BattleL
     this.updateView();
   }
 
-  /** Whether he is of the country, and of the arm, that are asked for. */
+  /** Whether the general has the preferred country, and the preferred vocation. */
   #fits(id: number): [country: boolean, arm: boolean] {
     const { country = 1, occupation = 1 } = this.#wanted;
     const row = HeroConfig.hero_base[this.#generals.kind(id)];
@@ -107,7 +107,7 @@ export class BattleLayoutHeroChallengeView extends withSkin(LayoutView, 'BattleL
     if (row) this.updateReward(row, 1 + Number(country) + Number(arm));
   }
 
-  /** His fragments are sure; the better he fits, the more may come besides. */
+  /** Shows the guaranteed fragments, and the chances of additional rewards, which grow with each match. */
   updateReward(hero: HeroRow, tier: number): void {
     const fragment = ItemConfig.getItemData(hero['fragment'] ?? 0);
     const count = Number.parseInt(setting('herochallenge_init', 'fragmentNum'), 10) || 0;

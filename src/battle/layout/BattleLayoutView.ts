@@ -16,17 +16,17 @@ import { type LayoutRule, mirrorOf, ruleOf } from './rules';
 
 const PICKER = 10023;
 const ARROW = 'yd_mc_jtdh';
-/** Fast enough for a time that is told in whole seconds. */
+/** How often the tip is updated, because it may be a countdown in seconds. */
 const TIP_MS = 250;
 
 const battle = (): BattleModel => App.UserData.battle;
 
-/** Before a fight: the player lines up against the enemy that his mode has shown him. */
+/** The line-up editor before a fight, with the enemy on the other side. */
 export class BattleLayoutView extends OwnSideView {
   override readonly wide: WideLook = {};
   #options!: BattleLayoutOptions;
   #rule!: LayoutRule;
-  /** Power of the best line-up there is. */
+  /** Combat power of the best line-up. */
   #best = 0;
 
   protected override childrenCreated(): void {
@@ -67,7 +67,7 @@ export class BattleLayoutView extends OwnSideView {
     App.MCUtils.removeEffect(this.effectgp, ARROW);
   }
 
-  /** A trial of one country takes its generals on the first places. */
+  /** If a fight requires generals of one country, automatic filling puts them on the first places. */
   readonly #wanted = (place: number) => (place <= (this.#options.generals ?? 0) ? this.#isOfCountry : undefined);
 
   readonly #isOfCountry = (id: number): boolean =>
@@ -79,14 +79,14 @@ export class BattleLayoutView extends OwnSideView {
     this.labelTyTip.visible = this.labelTyTip.includeInLayout = Boolean(tip);
   }
 
-  /** What the line-up brings, or what is asked of it. */
+  /** The text about the bonus or the requirements of the line-up. */
   get #line(): string {
     const { line, stage } = this.#rule;
     const asked = stage?.();
     return line?.(this.board.lineUp) ?? (asked ? App.tr(21922, asked.explain) : '');
   }
 
-  /** A stage may ask for somebody: he has to be there. */
+  /** Whether a general required by the stage is missing. If so, a toast says it. */
   get #lacksSomebody(): boolean {
     const { victory = '', explain } = this.#rule.stage?.() ?? {};
     const kinds = membersOf(this.board.lineUp).map(this.generals.kind);
@@ -114,14 +114,14 @@ export class BattleLayoutView extends OwnSideView {
     if (!GuideUtil.step72Judege()) super.keyBattleEvent();
   }
 
-  /** The enemy may be gone, or beaten already by a fight whose answer was lost. */
+  /** Closes the editor if the fight is no longer available, for example if the reply to an earlier fight was lost. */
   #leftIfOver(): boolean {
     const isOver = this.#options.still?.() === false;
     if (isOver) this.back();
     return isOver;
   }
 
-  /** The challenge is the mode's. Until it is accepted everything stays as the player has it. */
+  /** Calls the mode, which sends the request. The editor stays open until the server accepts the fight. */
   saveBattleEvent(): void {
     if (GuideUtil.step72Judege() || this.#leftIfOver() || !this.hasMembers()) return;
     const { lineUp } = this.board;
@@ -145,8 +145,8 @@ export class BattleLayoutView extends OwnSideView {
   }
 }
 
-/** For the puzzle's own copies of generals. */
+/** The editor of the puzzle, which has its own copies of generals. */
 export class BattleKlostkiLayoutView extends BattleLayoutView {}
 
-/** For the maze, whose places open with the player's level. */
+/** The editor of the maze, whose places are unlocked by the player's level. */
 export class BattleLayoutBaZhenTuView extends BattleLayoutView {}

@@ -17,16 +17,16 @@ import { OwnSideView } from './OwnSideView';
 
 const PICKER = 10023;
 
-/** A kind of line-up that the server keeps. */
+/** A kind of line-up that the server saves. */
 export interface LineUpKind {
   defendid: number;
   sort: number;
   text: number;
-  /** The system that opens it; -1 where it is always open. */
+  /** The system that unlocks this kind, or -1 if it is always open. */
   system: number;
 }
 
-/** How a kind of line-up to edit is asked for, and the way back. */
+/** The kind of line-up to edit first, and the callback for the way back. */
 export interface LineUpOptions {
   type?: number;
   backFuc?: () => unknown;
@@ -36,7 +36,7 @@ export interface LineUpOptions {
 export const lineUpKinds = (): LineUpKind[] =>
   (Object.values(BattleConfig.fight_defend) as LineUpKind[]).sort(by(({ sort }) => sort));
 
-/** Whether a kind may be edited; asked to, it says why not. */
+/** Whether the player may edit this kind. With `tell`, a toast gives the reason if not. */
 export const kindOpens = ({ system }: LineUpKind, tell = true): boolean =>
   system < 0 || (system > 0 && GameUtils.systemCanOpen(system, tell));
 
@@ -57,7 +57,7 @@ export class SelectLayoutTypeItemRenderer extends withSkin(ItemRenderer<KindTab>
   }
 }
 
-/** The line-ups that the server keeps: the one that others see, and those for defence. */
+/** Edits the saved line-ups: the one that other players see, and those for defence. */
 export class GeneralsLayoutView extends OwnSideView {
   #kind = 0;
   #options: LineUpOptions = {};
@@ -78,7 +78,7 @@ export class GeneralsLayoutView extends OwnSideView {
     wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(this.bg.source), this.bg);
     this.showEnemy();
     this.lineUp(ownGenerals(), { pick: place => App.ViewMgr.open(PICKER, place) });
-    // What the player has changed since he tapped stays on the board.
+    // The board is not redrawn, because the player may have changed it since the request.
     this.scope.on(BattleEvent.BATTLE_FIGHT_SAVE_ARRAY, () => ui.toast(App.tr(1426)));
     this.scope.listen(this.listBtn, UIEvent.ITEM_TAP, ({ data }) => this.#choose((data as ItemTap<KindTab>).item.data));
     this.#edit(options.type ?? SaveArrayType.SHOW);

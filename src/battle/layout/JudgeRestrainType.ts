@@ -6,7 +6,7 @@ import { BattleConfig } from '../BattleConfig';
 import type { EnemyUnit } from '../BattleEvent';
 import type { LineUp } from '../lineUp';
 
-/** What a line-up earns that has so many generals of each of so many countries. */
+/** A bonus for a line-up with at least `number` generals from each of `type` countries. */
 export interface Formation {
   id: number;
   name: string;
@@ -14,29 +14,29 @@ export interface Formation {
   desc: string;
   type: number;
   number: number;
-  /** Of those that a line-up meets, the highest counts. */
+  /** Priority. If a line-up matches several formations, the highest one applies. */
   prior: number;
-  /** "attribute:value;…", three at most. */
+  /** "attribute:value;…", with up to three attributes. */
   attribute: string;
 }
 
 const hero = (id: number) => App.UserData.hero.get(id);
 
-/** How many there are of each country; who has none does not count. */
+/** Counts the generals of each country. Generals without a country do not count. */
 function countriesOf(countries: (number | undefined)[]): Map<number, number> {
   const counts = new Map<number, number>();
   for (const country of countries) if (country) counts.set(country, (counts.get(country) ?? 0) + 1);
   return counts;
 }
 
-/** The bonus that the countries of a line-up bring it. */
+/** Finds the formation bonus of a line-up, which depends on the countries of its generals. */
 export class JudgeRestrainType {
-  /** Of the player's own generals. */
+  /** Returns the formation of the player's generals, by their ids. */
   static restrainType(lineUp: LineUp | readonly number[]): Formation | undefined {
     return JudgeRestrainType.#best(Object.values(lineUp).map(id => HeroConfig.hero_base[hero(id)?.tid ?? 0]?.country));
   }
 
-  /** Of kinds of generals. */
+  /** Returns the formation of generals that are given by type. */
   static restrainTypeKlotski(lineUp: LineUp | readonly number[]): Formation | undefined {
     return JudgeRestrainType.#best(Object.values(lineUp).map(id => ItemConfig.getItemData(id)?.country));
   }
@@ -57,7 +57,7 @@ export class JudgeRestrainType {
       );
   }
 
-  /** Whether so many countries have so many generals each. */
+  /** Whether at least `type` countries have `number` generals or more. */
   static isFuhe(type: number, number: number, counts: ReadonlyMap<number, number>): boolean {
     return [...counts.values()].filter(count => count >= number).length >= type;
   }
@@ -66,7 +66,7 @@ export class JudgeRestrainType {
 const SHORT = 2;
 const LONG = 2;
 
-/** What a formation gives, as name and value. Two short names fit beside each other, the third has a line of its own. */
+/** Returns the attributes of a formation as name and value. The first two names are shortened to fit in one line. */
 export function bonusOf(formation: Formation | undefined, whole = false): [name: string, value: string][] {
   return attributes(formation?.attribute, { percentLength: 0 })
     .slice(0, 3)

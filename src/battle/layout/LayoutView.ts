@@ -22,7 +22,7 @@ interface BonusParts {
   lines: readonly Label[];
 }
 
-/** What the countries of a side bring it, or that they bring nothing. */
+/** Shows the formation bonus of a side, or a text if there is none. */
 export function showBonus({ icon, none, lines }: BonusParts, formation: Formation | undefined, text: number): void {
   icon.bgStr = BattleUtil.getJiBanIcon(formation?.id);
   none.visible = none.includeInLayout = !formation;
@@ -34,7 +34,7 @@ export function showBonus({ icon, none, lines }: BonusParts, formation: Formatio
   }
 }
 
-/** The field before a fight, with the enemy as he will stand. */
+/** The field before a fight, with the enemy's line-up. */
 export abstract class LayoutView extends BaseUiView {
   declare bg: Image;
   declare btnBack: Button;
@@ -64,7 +64,7 @@ export abstract class LayoutView extends BaseUiView {
   }
 
   abstract back(): void;
-  /** One key fills what can be filled. */
+  /** Fills the line-up automatically. */
   abstract keyBattleEvent(): void;
   abstract saveBattleEvent(): void;
 
@@ -78,7 +78,7 @@ export abstract class LayoutView extends BaseUiView {
     scope.tap(this.enemyRestrain, this.#tellEnemyBonus, this);
   }
 
-  /** Modes leave the stage to the line-up of their fight, and come back by its way out. */
+  /** Shows the map and the enemy. All windows close, because `back` leads back to the mode. */
   protected meet({ type, layout, data1, name = '', score = 0 }: BattleLayoutOptions, secret = false): void {
     UIUtils.closeWindows();
     const map = mapOf(type, true);

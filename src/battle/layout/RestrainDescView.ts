@@ -6,7 +6,7 @@ import { withSkin } from '../../ui/withSkin';
 import { BattleConfig } from '../BattleConfig';
 import { bonusOf, type Formation } from './JudgeRestrainType';
 
-/** What a formation asks for and gives. A tap anywhere closes it. */
+/** Describes the requirements and the bonus of a formation. A tap anywhere closes it. */
 export class RestrainDescView extends withSkin(BaseUiView, 'RestrainDescSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();

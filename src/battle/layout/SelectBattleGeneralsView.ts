@@ -25,7 +25,7 @@ import { type LayoutRule, ruleOf } from './rules';
 
 const DESCRIPTION = 10025;
 const EXPEDITION = 6;
-/** Modes in which health is carried from fight to fight. */
+/** Modes in which generals keep their health from fight to fight. */
 const WITH_HEALTH = [EXPEDITION, PUZZLE];
 const FORMATION_SIZE = 55;
 
@@ -37,11 +37,11 @@ interface Candidate {
   /** Health left, from 0 to 1. */
   value: number;
   ty: number;
-  /** The dead cannot be chosen. */
+  /** Whether the general can be chosen. Fallen ones cannot. */
   requireSelection: boolean;
 }
 
-/** Somebody who may be placed. */
+/** A general in the list. */
 export class SelectGeneralsItemRenderer extends withSkin(ItemRenderer<Candidate>, 'SelectGeneralsItemRendererSkin') {
   protected override dataChanged(): void {
     const { obj, value, ty } = this.data!;
@@ -58,7 +58,7 @@ export class SelectGeneralsItemRenderer extends withSkin(ItemRenderer<Candidate>
   }
 }
 
-/** Who shall stand on an empty place: the player's generals, or a mode's copies of them, by country. */
+/** Lists the generals for an empty place, by country: the player's own, or a mode's copies of them. */
 export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattleGeneralsSkin', 'release_herocard') {
   protected override readonly dialog: DialogRules = { title: 1406 };
   #place = 0;
@@ -108,7 +108,7 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
     this.#draw();
   }
 
-  /** Whether he stands nowhere yet. */
+  /** Whether the general is not in the line-up yet. */
   protected isFree(id: number): boolean {
     return !battle().judgeIsBattle(id);
   }
@@ -140,7 +140,7 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
     return { id, obj, value, ty: this.#type, requireSelection: value > 0 };
   }
 
-  /** A tap on somebody dead changes nothing. */
+  /** Selects a general. A tap on a fallen one keeps the current selection. */
   #choose(candidate: Candidate | undefined): void {
     if (!candidate || candidate.requireSelection || !this.#isListed(this.#chosen)) {
       this.#chosen = candidate?.requireSelection ? candidate : undefined;
@@ -168,7 +168,7 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
     }
   }
 
-  /** The formation that the line-up would have with him. */
+  /** Returns the formation that the line-up would have with this general. */
   protected formation(candidate: number): Formation | undefined {
     return this.#generals.formation({ ...battle().recordCamp, [this.#place]: candidate });
   }
@@ -184,7 +184,7 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
     if (this.take(this.#chosen?.id ?? 0)) this.closeSelf();
   }
 
-  /** Places the chosen one; answers whether the list may close. */
+  /** Adds the general to the line-up. Returns whether the list may close. */
   protected take(id: number): boolean {
     const { kind } = this.#generals;
     if (!id) ui.toast(App.tr(1415), true);
@@ -195,7 +195,7 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
     return true;
   }
 
-  /** The places are drawn anew, whatever has come of it. */
+  /** Fires the event that redraws the line-up, even if no general was chosen. */
   protected tell(): void {
     App.EventMgr.event(BattleEvent.BATTLE_FIGHT_SELECT, undefined);
   }
@@ -227,7 +227,7 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
   }
 }
 
-/** For a fight of one general: anybody may go, and the event says who. */
+/** The list for a fight with a single general. All generals are available, and the event contains the chosen id. */
 export class SelectBattleHeroChallengeView extends SelectBattleGeneralsView {
   protected override isFree(): boolean {
     return true;

@@ -1,6 +1,6 @@
 import type { FightState } from '../BattleView';
 
-/** What a stage may ask for besides victory, by the kind in its table. */
+/** Additional conditions of a stage, by their kind in the table. */
 const CONDITIONS: Record<number, (state: FightState, value: number) => boolean> = {
   1: () => true,
   2: ({ lost }, most) => lost <= most,
@@ -9,7 +9,7 @@ const CONDITIONS: Record<number, (state: FightState, value: number) => boolean> 
   5: ({ heroes }, wanted) => heroes.includes(wanted),
 };
 
-/** Whether a side that stands like this has what a stage asks for, written as "kind:value;…". The mock server calls this too. */
+/** Whether a side meets the conditions of a stage, written as "kind:value;…". The mock server calls this too. */
 export const meets = (victory: string, state: FightState): boolean =>
   victory
     .split(';')
@@ -17,6 +17,6 @@ export const meets = (victory: string, state: FightState): boolean =>
     .map(condition => condition.split(':').map(Number))
     .every(([kind = 0, value = 0]) => CONDITIONS[kind]?.(state, value) ?? false);
 
-/** Before a fight nobody has been lost: only who stands in the line-up can be judged. */
+/** Whether a line-up can meet the conditions. Before a fight, only those about the chosen generals can fail. */
 export const mayMeet = (victory: string, heroes: number[]): boolean =>
   meets(victory, { heroes, lost: 0, alive: Number.POSITIVE_INFINITY, health: 1 });

@@ -4,18 +4,18 @@ import type { EnemyUnit } from '../BattleEvent';
 import type { LineUp } from '../lineUp';
 import { type Formation, JudgeRestrainType } from './JudgeRestrainType';
 
-/** Somebody as a line-up shows him. */
+/** A unit as shown in a line-up. */
 export interface Standing extends EnemyUnit {
-  /** Health left, from 0 to 1; all of it where nothing is said. */
+  /** Health left, from 0 to 1. The default is 1. */
   health?: number;
 }
 
-/** Those whom a line-up is made of: the player's generals, or a mode's copies of them. */
+/** The generals available for a line-up: the player's own, or a mode's copies of them. */
 export interface Generals {
-  /** Everybody, in the order in which one key takes them. */
+  /** Returns all ids, in the order in which automatic filling uses them. */
   ids: () => number[];
   find: (id: number) => Standing | undefined;
-  /** Two of a kind never stand together. */
+  /** Returns the type of a general. A line-up can have only one of each type. */
   kind: (id: number) => number;
   power: (lineUp: LineUp) => number;
   formation: (lineUp: LineUp) => Formation | undefined;
@@ -23,7 +23,7 @@ export interface Generals {
 
 const hero = () => App.UserData.hero;
 
-/** The player's own; some modes remember how much health each has left. */
+/** Returns the player's own generals. Some modes pass the health that each has left. */
 export const ownGenerals = (health: Record<number, number> = {}): Generals => ({
   ids: () =>
     hero()

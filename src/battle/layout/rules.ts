@@ -4,43 +4,43 @@ import type { EnemyUnit } from '../BattleEvent';
 import type { LineUp } from '../lineUp';
 import type { Generals } from './generals';
 
-/** What a mode adds to the line-up of its fights. */
+/** Special rules of a mode for the line-up of its fights. */
 export interface LayoutRule {
-  /** Its own copies of generals: they stand in the line-up by what they are. */
+  /** Returns the mode's own copies of generals, which are identified by their type. */
   generals?: () => Generals;
-  /** The level that opens a place; none for one that is open. */
+  /** Returns the level that unlocks a place, or nothing if it is open. */
   lock?: (place: number) => number | undefined;
-  /** Keeps the line-up where the mode's row of `attackLineUps` finds it; the last attack of its type without this. */
+  /** Saves the line-up for the mode's `attackLineUps`. By default it is saved as the last attack of the fight type. */
   store?: (lineUp: LineUp) => void;
-  /** What this line-up brings, or what is asked of it. */
+  /** Returns a text about the bonus or the requirements of this line-up. */
   line?: (lineUp: LineUp) => string;
-  /** What the next stage asks for besides victory. */
+  /** Returns the additional conditions of the next stage. */
   stage?: () => { victory: string; explain: string } | undefined;
-  /** Something that changes by itself, such as the time left. */
+  /** Returns a text that changes by itself, such as a countdown. */
   tip?: () => string | undefined;
-  /** Whether the fight cannot begin like this; says why. `leave` is the way back. */
+  /** Whether the fight cannot begin with this line-up. Shows the reason. `leave` closes the editor. */
   refuses?: (lineUp: LineUp, leave: () => void) => boolean;
-  /** Nobody knows how strong the enemy is. */
+  /** Whether the enemy's combat power is hidden. */
   secret?: boolean;
-  /** The enemy is the player's own line-up. */
+  /** Whether the enemy is a copy of the player's own line-up. */
   mirror?: boolean;
-  /** Gives everybody his health back, in the list to pick from. */
+  /** Offers to restore the health of all generals in the list. */
   recovery?: Recovery;
 }
 
 export interface Recovery {
   item: number;
-  /** How many it takes, and how many there are. */
+  /** The price, and the number of items that the player has. */
   cost: number;
   held: () => number;
   run: () => void;
-  /** After these the list is drawn anew. */
+  /** Events that redraw the list. */
   on: EventName[];
 }
 
 declare module '../../core/contributions' {
   interface Contributions {
-    /** By fight type. */
+    /** Special rules of line-ups, by fight type. */
     layoutRules?: Record<number, LayoutRule>;
   }
 }

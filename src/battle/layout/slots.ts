@@ -17,14 +17,14 @@ declare module '../../engine/skin/components' {
 }
 
 const SCALE = 0.8;
-/** Over a head, and over that of a boss. */
+/** Vertical position of the title over a general, and over a boss. */
 const TITLE_Y = -14;
 const BOSS_TITLE_Y = -94;
 
-/** A place of a line-up, and who stands there. */
+/** A place of a line-up, with the unit that stands there. */
 abstract class Slot extends withSkin(Component, 'GenertrainsModelItemSkin') {
   posId = 0;
-  /** Who is shown: his number, or for the enemy what he is. */
+  /** Id of the unit: for the player's side the general's own id, for the enemy's the type. */
   modelId = 0;
   readonly #shown = new Scope();
 
@@ -33,7 +33,7 @@ abstract class Slot extends withSkin(Component, 'GenertrainsModelItemSkin') {
     this.wire(UIEvent.REMOVED, () => this.#shown.clear());
   }
 
-  /** 1 looks up at the enemy, 2 down at the player. */
+  /** 1 faces up to the enemy, 2 faces down to the player. */
   protected abstract readonly side: number;
 
   setPos(place: number): void {
@@ -72,7 +72,7 @@ abstract class Slot extends withSkin(Component, 'GenertrainsModelItemSkin') {
   }
 }
 
-/** One of the player's own places; some open with his level. */
+/** A place of the player's line-up. Some places are unlocked by the player's level. */
 export class MyGenertrainsModel extends Slot {
   protected readonly side = 1;
 
@@ -80,7 +80,7 @@ export class MyGenertrainsModel extends Slot {
     return 'n1';
   }
 
-  /** The level that opens it. */
+  /** The level that unlocks the place, or 0. */
   lock = 0;
 
   setModelId(id: number, unit?: Standing, lock = 0): void {
@@ -99,7 +99,7 @@ export class EnemyGenertrainsModel extends Slot {
     return 'n2';
   }
 
-  /** The fallen stay in sight, in grey. */
+  /** Shows an enemy. Defeated ones stay visible in grey. */
   setModelId(unit?: Standing, add = false): void {
     this.show(unit?.tid ?? 0, unit);
     this.add.visible = add;

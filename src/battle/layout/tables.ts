@@ -1,6 +1,6 @@
 import { byId, texts } from '../../../resource/config/_rows';
 
-/** Kinds of line-ups that the server keeps: the number, its text, and the system that opens it; -1 is always open. */
+/** Kinds of saved line-ups: id, text, and the system that unlocks the kind, or -1 if it is always open. */
 const KINDS: [defendid: number, text: number, system: number][] = [
   [1, 1427, -1],
   [2, 1428, 1],

@@ -8,7 +8,7 @@ import type { FightBuff, FightTreasure, FightUnit } from '../report';
 import { BODY, FEET, homeOf } from './places';
 import type { Run } from './Run';
 
-/** Where the model stands in the unit. */
+/** Position of the model in the unit. */
 const MODEL = { x: 34, y: 20 };
 const BOSS_MODEL = { x: 5, y: -50 };
 const BOSS_HEAD = -90;
@@ -20,26 +20,26 @@ const LIT = 'zd_img_nuqi_png';
 const UNLIT = 'zd_img_nuqid_png';
 const FULL = 'zd_img_nuqim_png';
 const FLAMES = 'nuqi';
-/** Where effects stand on a figure. */
+/** Position of effects on a figure. */
 const MIDDLE = { x: 50, y: 78 };
-/** Triggers of these kinds tell their text once in a list of effects. */
+/** Buff types that show their text only once in a list of effects. */
 const TOLD_ONCE = [307, 308];
 const NOTHING = '-1';
 
 const treasureState = { p: 0, id: 0, sr: 0, lv: 0, ag: 0, hp: 1, thp: 1 };
 
-/** Somebody on the field: his figure, his state over his head, and what works on him. */
+/** A fighter or state treasure on the field: its figure, the bars over its head, and the effects of its buffs. */
 export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
-  /** His own copy: the report stays as it came. */
+  /** A copy of the report's record, because the report must stay unchanged. */
   u: FightUnit = treasureState;
-  /** 1 for the player's own, who stand below. */
+  /** Side as drawn: 1 is the player's own, at the bottom. */
   side = 1;
   munit!: ModelUnit;
   row: FighterRow | undefined;
-  /** Its pictures are named by it: the figure's own, and the traces of its blows. */
+  /** Skin id, which names the pictures of the figure and of its hits. */
   skin: number | string = 0;
   isGod = false;
-  /** Keeps his last hit point. */
+  /** Whether the unit cannot fall below 1 hit point. */
   undying = false;
   dead = false;
   #run!: Run;
@@ -130,7 +130,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
     this.resetAngryGp(this.u.ag);
   }
 
-  /** Four marks; once all are lit a flame burns beside them, and a number tells of more. */
+  /** Shows the anger as four marks. When all are lit, a flame burns beside them; above four, a number appears. */
   resetAngryGp(anger: number): void {
     const lit = anger >= MARKS ? FULL : LIT;
     for (const [index, mark] of this.nuqigp.children.entries()) (mark as Image).source = index < anger ? lit : UNLIT;
@@ -147,7 +147,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
 
   // ---- hit points --------------------------------------------------------------------------------------------------
 
-  /** Takes hit points, and answers how many; who has none left falls, but not before the last blow has landed. */
+  /** Takes hit points, and returns how many were lost. A unit without hit points dies only after the last blow. */
   decHp(amount: number, blowsLeft = 0): number {
     if (this.isGod || this.dead) return 0;
     const before = this.u.hp;
@@ -173,7 +173,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
     this.emit(DIE_FINISH);
   }
 
-  /** A god cannot be hurt; when his time is over he dies. */
+  /** Turns the unit into its god form, which cannot be hurt. It dies when the form ends. */
   addGod(): void {
     this.isGod = true;
     this.u.hp = 1;
@@ -187,7 +187,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
 
   // ---- buffs -------------------------------------------------------------------------------------------------------
 
-  /** Answers whether the change is told: not at all, by its numbers only, or by its text too. */
+  /** Updates a buff. Returns what to show of the change: nothing, only its numbers, or its text too. */
   resetBuffGp(buff: FightBuff, list: number): 'silent' | 'numbers' | 'all' {
     const { id, bid, c } = buff;
     const row = BattleConfig.skill_buff[bid];
@@ -208,7 +208,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
     return told ? 'numbers' : 'all';
   }
 
-  /** Who rises again brings these with him. */
+  /** Adds the buffs that a revived unit starts with. */
   resetReviveBuffGp(buffs: FightBuff[]): void {
     for (const buff of buffs) {
       this.#buffs.set(buff.id, buff);
@@ -216,7 +216,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
     }
   }
 
-  /** Several of one kind look like one. */
+  /** Shows the effect of a buff. Buffs with the same `bid` share one clip. */
   playBuff(bid: number): void {
     const row = BattleConfig.skill_buff[bid];
     if (!row?.effects || row.effects === NOTHING || this.#clips.has(bid)) return;
@@ -239,7 +239,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
     this.#clips.delete(bid);
   }
 
-  /** The tables say what lies over what. */
+  /** Orders the effects by the column `show` of `skill_buff`. */
   #stack(): void {
     const shown = [...this.#clips]
       .filter(([, clip]) => clip.parent)
@@ -258,7 +258,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
     this.munit.doAction(action);
   }
 
-  /** Back from where a blow has driven him. */
+  /** Moves the unit back to its own row after a blow has pushed it. */
   stand(): void {
     if (this.dead) return;
     stopTweens(this);
@@ -270,16 +270,16 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
     await this.#run.move(this, { x, y }, BattleUtil.getSpeedTime(WALK_MS));
   }
 
-  /** The middle of his body, on the field. */
+  /** The middle of the unit's body, in coordinates of the field. */
   get middle(): Point {
     return { x: this.x + BODY.x, y: this.y + BODY.y };
   }
 
-  /** The place of its feet on the field. */
+  /** The position of the unit's feet, in coordinates of the field. */
   get feet(): Point {
     return { x: this.x + FEET.x, y: this.y + FEET.y };
   }
 }
 
-/** On the unit itself, when he leaves the field. */
+/** Fired on the unit when it dies or leaves the field. */
 export const DIE_FINISH = 'DIE_FINISH';

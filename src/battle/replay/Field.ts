@@ -12,10 +12,10 @@ const SHADE = 0.5;
 const DUSK_MS = 300;
 
 const DUST = 'zd_mc_yanchen';
-/** When a weapon leaves its owner's hand, how long it flies, and where it lands beside his feet. */
+/** When a dying unit drops its weapon, how long the weapon falls, and where it lands beside the unit's feet. */
 const DROP = { wait: 40, ms: 85, x: 34, y: -4, turn: -220 };
 
-/** Who stands where. The report speaks of attackers and defenders; drawn are the player's own below, the others above. */
+/** The units by place. The report has attackers and defenders; the player's own side is drawn at the bottom. */
 export class Field {
   /** The side of the report that is drawn as the player's own. */
   mine = 1;
@@ -23,7 +23,7 @@ export class Field {
   /** Blinking figures and weapons of fallen units, by place. */
   readonly #fallen = new Map<string, Display[]>();
   readonly #shade = Object.assign(new Rect(NaN, NaN, 0, SHADE), { visible: false, includeInLayout: false });
-  /** Holds what lies on the ground. A child of the layer that comes or goes would reset the drawing order. */
+  /** Holds what lies on the ground. Adding or removing children of the layer itself would reset the drawing order. */
   readonly #ground = Object.assign(new Group(), { includeInLayout: false });
   /** Restores the drawing order. */
   #restack = (): void => {};
@@ -32,13 +32,13 @@ export class Field {
     private readonly layer: Group,
     private readonly run: Run,
   ) {
-    // However tall or wide the stage is.
+    // Covers a stage of any size.
     Object.assign(this.#shade, { x: -2000, y: -1000, width: 4720, height: 3280 });
     layer.addChild(this.#shade);
     layer.addChild(this.#ground);
   }
 
-  /** As it is drawn. */
+  /** Converts a side of the report to the side as drawn: 1 is the player's own. */
   sideOf(s: number): 1 | 2 {
     return s === this.mine ? 1 : 2;
   }
@@ -55,7 +55,7 @@ export class Field {
     for (const unit of this.#units.values()) unit.removeFromParent();
     this.#units.clear();
     this.#fallen.clear();
-    // Whoever fell last may still be fading.
+    // Units that fell last may still be fading.
     for (const figure of this.#figures) figure.removeFromParent();
     this.#ground.removeChildren();
   }
@@ -68,7 +68,7 @@ export class Field {
     return this.#take(who, new BattleUnit().initTreasure(this.run, this.sideOf(who.s), treasure));
   }
 
-  /** A place has one owner: whoever stood there makes room. */
+  /** Puts a unit on its place, and removes the unit that was there. */
   #take(who: FightActorRef, unit: BattleUnit): BattleUnit {
     const key = this.#key(who);
     this.#units.get(key)?.removeFromParent();
@@ -104,14 +104,14 @@ export class Field {
       .to({ x: feet.x + DROP.x, y: feet.y + DROP.y, rotation: 0 }, BattleUtil.getSpeedTime(DROP.ms));
   }
 
-  /** A treasure has done its part. */
+  /** Removes a treasure after its turn. */
   leave(who: FightActorRef): void {
     const unit = this.at(who);
     unit?.emit(DIE_FINISH);
     unit?.removeFromParent();
   }
 
-  /** The generals of one side as it is drawn. */
+  /** Returns the living generals of one side as drawn. */
   standing(side: number): BattleUnit[] {
     return [...this.#units].filter(([key]) => key.startsWith(`${side}_pos`)).map(([, unit]) => unit);
   }
@@ -153,7 +153,7 @@ export class Field {
     this.#shade.visible = targets !== undefined;
     this.layer.stackAs([this.#ground, ...rest, this.#shade, ...new Set(lit)]);
   }
-  /** Lets the field sink into the dark, all but these. */
+  /** Darkens the field except for these units. */
   darken(lit: BattleUnit[]): void {
     this.raise(undefined, lit);
     this.#shade.alpha = 0;

@@ -2,12 +2,12 @@ import { Scope } from '../../core/scope';
 import { delay, type Tween } from '../../engine';
 import { BattleConfig } from '../BattleConfig';
 
-/** No step takes longer: what has not come back by then (a picture that never loads) is left behind. */
+/** How long a step may take. After that the fight continues without it, for example if a picture never loads. */
 const LONGEST_MS = 8000;
 
 /**
- * One replay, from its first step to its end. Whoever waits through it never comes back once it is over: nothing of a
- * fight that was left can wake in the next.
+ * One replay, from its first step to its end. Its promises never settle after `end`, so an abandoned fight cannot
+ * interfere with the next one.
  */
 export class Run {
   readonly scope = new Scope();
@@ -22,7 +22,7 @@ export class Run {
     this.scope.clear();
   }
 
-  /** Goes on with what a promise brings, or without it after a while. */
+  /** Resolves with the result of a promise, or with undefined after `ms`. */
   until<T>(promise: Promise<T> | T | undefined, ms = LONGEST_MS): Promise<T | undefined> {
     return new Promise((resolve, reject) => {
       const forget = this.after(ms, () => {
@@ -40,7 +40,7 @@ export class Run {
     });
   }
 
-  /** Calls a little later, in the battle's own time. Answers how to cancel it. */
+  /** Calls a function after `ms`, unless the run has ended. Returns a function that cancels the call. */
   after(ms: number, call: () => void): () => void {
     const cancel = delay(ms, () => {
       forget();
@@ -59,12 +59,12 @@ export class Run {
     });
   }
 
-  /** A pause between two deeds: the faster the fight is played, the shorter. */
+  /** Waits between two steps. The pause is shorter at higher battle speeds. */
   pause(ms: number): Promise<void> {
     return this.wait(ms / BattleConfig.NOW_SPEED);
   }
 
-  /** Moves something; the promise settles when it has arrived. */
+  /** Moves an object. Resolves when it has arrived. */
   move(target: object, values: Record<string, number>, ms: number): Promise<void> {
     return new Promise(resolve => {
       this.tween(target).to(values, ms).call(resolve);

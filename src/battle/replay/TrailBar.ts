@@ -10,7 +10,7 @@ declare module '../../engine/skin/components' {
 
 const TRAIL_MS = 500;
 
-/** How much is left of something, and, fading behind it, what was lost just now. */
+/** A bar with a second one behind it that shows the latest loss, and shrinks slowly. */
 export class TrailBar extends Component {
   declare imgBar: Image;
   declare imgDec: Image;
@@ -53,7 +53,7 @@ export class BattleHpBarView extends TrailBar {
   }
 }
 
-/** Shown only while there is any. */
+/** An armour bar, visible only while the unit has armour. */
 export class BattleArmorView extends TrailBar {
   constructor() {
     super();
@@ -71,14 +71,14 @@ export class BattleArmorView extends TrailBar {
   }
 }
 
-/** The health of a whole side. */
+/** The total health of one side. */
 export class TotalHpBarView extends TrailBar {
   constructor() {
     super();
     this.skinName = 'TotalHpBarSkin';
   }
 
-  /** Each side's colour, and the end at which its bar begins. */
+  /** Sets the colours of the player's or the enemy's side. */
   paint(own: boolean): void {
     this.imgBar.source = own ? 'zd_bar_dfwflv_png' : 'zd_bar_dfzred_png';
     this.imgDec.source = own ? 'zd_bar_dfzred_png' : 'zd_bar_dfzzi_png';

@@ -4,14 +4,14 @@ import { lettered, NUMBERS } from './Floats';
 import { EN_TOTAL_DAMAGE_TREAT_POS, MY_TOTAL_DAMAGE_TREAT_POS } from './places';
 
 const PULSE_MS = 100;
-/** Beside the number, not over it. */
+/** Size of the word beside the number. */
 const SIZE = { width: 112, height: 44 };
-/** The middle of the letters in their picture, and a size of the number that leaves the feet of the back row free. */
+/** The vertical middle of the word, and a scale of the number that keeps the feet of the back row visible. */
 const MIDDLE = 29;
 const SCALE = 0.8;
 const WORDS = { hurt: 'zd_fonts_zsh_png', heal: 'zd_fonts_zjx_png' };
 
-/** What one action brings in all. */
+/** The total damage or healing of one action. */
 export class Tally {
   readonly #words = Object.assign(new Image(), { includeInLayout: false, ...SIZE });
   readonly #number = Object.assign(new BitmapLabel(), { includeInLayout: false });
@@ -30,7 +30,7 @@ export class Tally {
     this.#words.source = WORDS[kind];
     Object.assign(layer.addChild(this.#words), { x, y });
     lettered(this.#number, String(this.#value), NUMBERS[kind].font);
-    // It swells away from the words.
+    // The number grows from its left end, away from the word.
     const beside = { x: x + SIZE.width + 10, y: y + MIDDLE, anchorOffsetX: 0 };
     Object.assign(layer.addChild(this.#number), beside, { scale: SCALE });
     stopTweens(this.#number);
@@ -44,7 +44,7 @@ const GROW_MS = 250;
 const STEPS = 8;
 const STEP_MS = 70;
 
-/** How much a boss has lost in all: it grows while the number rolls. */
+/** The total damage that a boss has taken. The label grows while its number counts up. */
 export class HarmCounter {
   value = 0;
 

@@ -7,13 +7,13 @@ import type { Run } from './Run';
 /** Place of the strip of speed lines, between the squads. */
 const STRIP = { x: -240, y: 470, width: 1200, height: 240 };
 const PORTRAIT = { width: 420, height: 384 };
-/** Where the portrait stands, by the side of the general: on the left, or mirrored on the right. */
+/** Position of the portrait by the general's side: on the left, or mirrored on the right. */
 const PLACES = { 1: { x: 6, scaleX: 1, from: -460 }, 2: { x: 714, scaleX: -1, from: 1180 } };
 /** How far the portrait drifts while it is shown. */
 const DRIFT = 26;
 /** Colours of the strip by country: Wei, Shu, Wu and the warlords. */
 const COLOURS = [0x8ecbff, 0xa8f08a, 0xff9a78, 0xd8a4ff];
-/** Together as long as the name of the skill is shown. */
+/** Durations at normal speed. The sum is as long as the name of the skill is shown. */
 const MS = { arrive: 130, stay: 400, leave: 172 };
 
 const STILL = { includeInLayout: false, touchEnabled: false };

@@ -1,11 +1,14 @@
 import type { Point } from '../../engine';
 import type { FightActorRef } from '../report';
 
-/** The field: 720 by 1280 in the middle of any stage. The player's own stand below and look up. */
+/**
+ * Positions on the field, which measures 720 by 1280 in the middle of any stage. The player's units stand at the bottom
+ * and face up.
+ */
 
 type Place = Pick<FightActorRef, 's' | 'p'>;
 
-/** Where an actor goes: before somebody, or before the middle of a squad. */
+/** Where an actor goes: in front of a unit, or in front of the middle of a squad. */
 export type Spot = { before: Place } | { middle: number };
 
 const FRONT = [157, 320, 483];
@@ -17,7 +20,7 @@ const squad = (front: number, back: number): Record<string, Point> =>
 
 const BATTLE_POSITION_MY = squad(686, 851);
 const BATTLE_POSITION_EN = squad(379, 213);
-/** Where an attacker stands to hit whoever is there. */
+/** Positions from which an attacker hits the unit in each place. */
 const BATTLE_POSITION_ATK_MY = squad(586, 751);
 const BATTLE_POSITION_ATK_EN = squad(479, 313);
 const SQUAD_MIDDLE_MY = { x: 276, y: 634 };
@@ -27,17 +30,17 @@ const OWN = 1;
 const SOMEWHERE = BATTLE_POSITION_MY['pos2']!;
 
 export const MY_TOTAL_DAMAGE_TREAT_POS = { x: 280, y: 985 };
-/** Between the enemy's bar and the heads of his back row. */
+/** Between the enemy's health bar and the heads of the back row. */
 export const EN_TOTAL_DAMAGE_TREAT_POS = { x: 280, y: 112 };
 export const GUOQI_POSITION = { x: 293, y: 440 };
 
-/** By the side as it is drawn, 1 for the player's own. */
+/** Returns the home position of a place. `side` is as drawn: 1 is the player's own. */
 export const homeOf = (side: number, place: number): Point =>
   (side === OWN ? BATTLE_POSITION_MY : BATTLE_POSITION_EN)[`pos${place}`] ?? SOMEWHERE;
 export const before = (side: number, place: number): Point =>
   (side === OWN ? BATTLE_POSITION_ATK_MY : BATTLE_POSITION_ATK_EN)[`pos${place}`] ?? SOMEWHERE;
 export const middleOf = (side: number): Point => (side === OWN ? SQUAD_MIDDLE_MY : SQUAD_MIDDLE_EN);
 
-/** From a figure's corner to the middle of its body, and to its feet. */
+/** Offsets from a figure's corner to the middle of its body, and to its feet. */
 export const BODY = { x: 84, y: 90 };
 export const FEET = { x: 84, y: 152 };

@@ -17,13 +17,13 @@ import type {
 import type { Spot } from './places';
 
 /**
- * What happens in a fight, one thing after the other. The report is only read: it can be played again. Who is no longer
- * on the field is passed over by the field itself.
+ * The steps of a fight, in order. Creating them never changes the report, so it can be replayed. The field ignores
+ * steps of units that have left it.
  */
 export type Act =
   | { do: 'round'; r: number }
   | { do: 'rest'; ms: number }
-  // An action.
+  // Steps of an action.
   | { do: 'begin'; who: FightActorRef }
   | { do: 'ready'; who: FightActorRef; ca: number }
   | { do: 'end'; who: FightActorRef }
@@ -33,7 +33,7 @@ export type Act =
   | { do: 'home'; who: FightActorRef }
   | { do: 'face'; who: FightActorRef; back: boolean }
   | Strike
-  // What befalls somebody; with a text in place of the number where there is one.
+  // Changes of a unit. `say` is shown instead of the number.
   | { do: 'hurt'; who: FightActorRef; d: number; say?: Saying }
   | { do: 'heal'; who: FightActorRef; r: number; say?: Saying }
   | { do: 'anger'; who: FightActorRef; ca: number }
@@ -42,7 +42,7 @@ export type Act =
   | { do: 'play'; who: FightActorRef; clip: string }
   | { do: 'buff'; who: FightActorRef; b: FightBuff; list: number }
   | { do: 'god'; who: FightActorRef; gb: number }
-  // Who comes and goes.
+  // Units that enter and leave.
   | { do: 'summon'; s: number; us: FightUnit[] }
   | { do: 'revive'; who: FightActorRef; unit: FightUnit; bs: FightBuff[]; say?: Saying }
   | { do: 'fall'; who: FightActorRef }
@@ -54,13 +54,13 @@ export interface Strike {
   who: FightActorRef;
   skill: SkillRow;
   ts: FightTarget[];
-  /** Runs beside what follows, from the last blow on. */
+  /** Steps that start with the last blow, and run in parallel with the steps that follow. */
   es: Act[];
-  /** One blow for the whole squad. */
+  /** Whether the hit is shown once for the whole squad. */
   squad?: boolean;
   /** Whether this is the skill of its side that does the most damage in the fight. */
   isHighlight?: boolean;
-  /** Of a treasure's special turn: said where there is neither damage nor healing. */
+  /** The effect behind a treasure's extra turn. Its text is shown if the target is neither hurt nor healed. */
   wonder?: EffectRow;
 }
 
@@ -85,7 +85,7 @@ export const PLAIN = 1;
 /** A skill that darkens the field and shows its name. */
 export const GREAT = 2;
 
-/** Where the actor goes. */
+/** Release types of skills, which say where the actor goes. */
 const TO_TARGET = 1;
 const STAYS = 2;
 const TO_MIDDLE = 3;
@@ -94,7 +94,7 @@ const TO_FRONT_ROW = 5;
 const TO_BACK_ROW = 6;
 export const OVER_ALL = 7;
 
-/** Effects that are more than numbers. */
+/** Effect types that need steps of their own. */
 const LAST_TURN = 219;
 const REVIVAL = 221;
 const SILENT_REVIVAL = 277;
@@ -107,7 +107,7 @@ const AFTER_ACTION_MS = 300;
 const AFTER_EFFECT_MS = 50;
 const BLOOD_DEBT_MS = 400;
 
-/** A skill that no table knows is a plain blow from where somebody stands. */
+/** Used for a skill that is missing in the tables: a plain attack without moving. */
 const UNKNOWN_SKILL: SkillRow = { skilltype: PLAIN, releasetype: STAYS };
 const UNKNOWN_EFFECT: EffectRow = {
   type: 0,
@@ -119,7 +119,7 @@ const UNKNOWN_EFFECT: EffectRow = {
 
 export const isFront = ({ p }: FightActorRef): boolean => p <= 3;
 
-/** A text of the tables with a value in its slot; nothing where there is no text. */
+/** Returns a text of the tables with the value in its slot, or undefined if there is no text. */
 function saying(cell: Cell, font: string, value?: number): Saying | undefined {
   const text = String(cell);
   if (!text || text === NO_TEXT) return undefined;
@@ -128,11 +128,11 @@ function saying(cell: Cell, font: string, value?: number): Saying | undefined {
 
 const toll = (who: FightActorRef, say: Saying | undefined): Act[] => (say ? [{ do: 'say', who, say }] : []);
 
-/** A side may have nobody. */
+/** Returns a side without null units, and with all its lists. */
 const whole = (side?: FightSide): FightSide | undefined =>
   side && { ...side, us: (side.us ?? []).filter(Boolean), ws: side.ws ?? [] };
 
-/** The steps of one wave. */
+/** Converts one wave of a report to steps. */
 export class WaveScript {
   #lists = 0;
   readonly #highlights: Set<FightTarget[]>;
@@ -262,7 +262,7 @@ export class WaveScript {
     if (treasure) yield { do: 'leave', who };
   }
 
-  /** A great treasure comes by itself, in the midst of others' turns. */
+  /** Yields the extra turn of a state treasure, which acts in the middle of another unit's turn. */
   *#wonder(effect: FightEffect, row: EffectRow): Generator<Act> {
     const { s, p, t, ts = [] } = effect;
     const who = { s, p, t };
@@ -321,7 +321,7 @@ export class WaveScript {
     else yield* this.#change(owner, target, row);
   }
 
-  /** Who rises does so as he entered the wave, but for health and anger. */
+  /** Revives a unit as it was at the start of the wave, but with the given health and anger. */
   *#revive({ s, p }: FightActorRef, hp: number, ag: number, bs: FightBuff[] = [], say?: Saying): Generator<Act> {
     const known = this.#side(s)?.us.find(unit => unit.p === p);
     if (known) yield { do: 'revive', who: { s, p, t: 1 }, unit: { ...known, hp, ag }, bs, say };
@@ -354,7 +354,7 @@ function treasureSkill(treasure?: FightTreasure): SkillRow {
   return { skilltype: PLAIN, music, weight };
 }
 
-/** Where somebody strikes from; nowhere where he stays, or where no table says. */
+/** Returns where the actor strikes from, or undefined if it stays or the release type is unknown. */
 function destination(release: number | undefined, who: FightActorRef, ts: FightTarget[]): Spot | undefined {
   const [first] = ts;
   const { s } = first!;
@@ -369,7 +369,7 @@ function destination(release: number | undefined, who: FightActorRef, ts: FightT
 
 const entries = (text = ''): string[] => String(text).split(',').filter(Boolean);
 
-/** The part of an amount that one blow of several brings; `left` blows are still to come. */
+/** Returns the part of an amount that one of several blows deals. `left` blows are still to come. */
 export function partOf(amount: number, left: number, total: number, weight = ''): number {
   if (total <= 1) return amount;
   const weights = entries(weight).map(Number);
@@ -384,7 +384,7 @@ export function partOf(amount: number, left: number, total: number, weight = '')
   return weights.slice(0, -1).reduce((rest, _, before) => rest - share(before), amount);
 }
 
-/** The sound of one blow. */
+/** Returns the sound of one blow, if it has one. */
 export function soundOf({ music }: SkillRow, left: number, total: number): string | undefined {
   const sound = entries(music)[total - left - 1];
   return sound && sound !== NO_TEXT ? sound : undefined;
@@ -415,11 +415,11 @@ function highlightsOf({ ws }: FightReport): Set<FightTarget[]> {
 
 interface Onlooker {
   id: number;
-  /** Who shared the fight, where somebody did. */
+  /** Id of the player who shared the fight, if it was shared. */
   sharer?: number;
 }
 
-/** The side that is drawn as the player's own: his; else the stronger, the sharer's, or the winner's. */
+/** Returns the side to draw as the player's own: his side, else the stronger one, the sharer's, or the winner's. */
 export function ownSide({ w }: FightReport, wave: WaveScript, { id, sharer }: Onlooker): 1 | 2 {
   const { attackers, defenders } = wave;
   if (attackers?.aid === id) return 1;

@@ -12,7 +12,7 @@ interface Show {
   clip: string;
   /** How many milliseconds before the blow the effect begins, at normal speed. */
   lead: number;
-  /** 2 for pictures drawn at half their size. */
+  /** Scale of the clip: 2 if its pictures are drawn at half their size. */
   scale: number;
 }
 
@@ -70,7 +70,7 @@ export async function showSkill(
   const { skill, ts, es, wonder } = step;
   if (skill.skilltype === PLAIN || wonder || !targets.length) return;
   const kind = kindOf(skill.releasetype, ts);
-  // The effect of the buff is enough.
+  // The buff has an effect of its own.
   if (kind === 'single' && es.some(act => act.do === 'buff' && binds(act.b))) return;
   const { clip, lead, scale } = SHOWS[kind];
   const ms = untilBlow(actor) - lead / BattleConfig.NOW_SPEED;

@@ -1,6 +1,6 @@
 import { type Display, stopTweens, tween } from '../../engine';
 
-/** Offsets from where it lies, and how long each takes. */
+/** Offsets from the normal position, and the duration of each step. */
 const TREMOR: [x: number, y: number, ms: number][] = [
   [3, 2, 33],
   [1, 1, 33],
@@ -12,7 +12,7 @@ const TREMOR: [x: number, y: number, ms: number][] = [
   [0, 0, 34],
 ];
 
-/** A great blow shakes the ground. Its anchor moves: its place would bring a new layout with every frame. */
+/** Shakes the ground after a critical hit. Moves the anchor, because a new position would cause a layout pass. */
 export function tremble(ground: Display): void {
   stopTweens(ground);
   const chain = tween(ground);

@@ -10,7 +10,7 @@ import { roll } from './numbers';
 
 const KNOWN = ['noexp', 'unioboss', 'unioDragon'];
 const FIRST_CLEAR = 3;
-/** Room for the icons: one row, or more. */
+/** Height of the icon list with one row, and with more. */
 const ONE_ROW = 140;
 const MORE = 298;
 
@@ -21,7 +21,7 @@ interface Told {
   harm?: number;
 }
 
-/** The victory of every fight that has no screen of its own. */
+/** The victory screen of all fights that have no screen of their own. */
 export class FightCommItemView extends ending('FightCommItemSkin', { won: true }) {
   #walk!: ExperienceWalk;
   #first: readonly KV[] = [];

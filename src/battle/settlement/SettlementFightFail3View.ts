@@ -9,17 +9,17 @@ import { withSkin } from '../../ui/withSkin';
 import { BattleConfig } from '../BattleConfig';
 import { ending, type FightAward } from './FightEndView';
 
-/** Somewhere to grow stronger. */
+/** A suggestion for growing stronger. */
 interface Advice {
   icon: string;
   txtnumber: number;
-  /** Where the button leads; it only closes without one. */
+  /** Target of the button. Without one, it only closes the screen. */
   jumpid?: number;
   go: (jump?: number) => void;
 }
 
 interface DefeatRow {
-  /** "from,to", or the lowest level alone. */
+  /** "from,to", or only the lowest level. */
   lv: string;
   icon: string;
   desc: string;
@@ -27,7 +27,7 @@ interface DefeatRow {
 }
 
 const NO_LIMIT = 1000;
-/** Steps of the tutorial that go on after a defeat. */
+/** Steps of the tutorial that continue after a defeat. */
 const CONSOLED = [72, 73];
 
 export class SettlementFightFailItemRender extends withSkin(Row<Advice>, 'SettlementFightFailItemRenderSkin') {
@@ -39,7 +39,7 @@ export class SettlementFightFailItemRender extends withSkin(Row<Advice>, 'Settle
   }
 }
 
-/** What a player of this level can do to grow stronger. */
+/** Returns suggestions for growing stronger at this level. */
 export function adviceFor(level: number): Omit<Advice, 'go'>[] {
   const row = (Object.values(BattleConfig.defeat) as DefeatRow[]).find(({ lv }) => {
     const [from = 0, to = NO_LIMIT] = String(lv).split(',').map(Number);
@@ -55,7 +55,7 @@ export function adviceFor(level: number): Omit<Advice, 'go'>[] {
   }));
 }
 
-/** Nearly every defeat: not what was lost, but what helps. */
+/** The default screen after a defeat, with suggestions for growing stronger. */
 export class SettlementFightFail3View extends ending('SettlementFightFail3Skin', {
   won: false,
   args: 'short',
@@ -79,7 +79,7 @@ export class SettlementFightFail3View extends ending('SettlementFightFail3Skin',
     App.EventMgr.event(GuideEvent.GUIDE_FIGHT_FAIL);
   }
 
-  /** A defeat closes by itself whether or not the player has chosen that fights go on by themselves. */
+  /** The countdown always runs after a defeat, even if the player has turned automatic fights off. */
   protected override passes(): boolean {
     return true;
   }
@@ -96,7 +96,7 @@ export class SettlementFightFail3View extends ending('SettlementFightFail3Skin',
   }
 }
 
-/** The tutorial waits for the end of a defeat. */
+/** Continues the tutorial if it is waiting for the end of a defeat. */
 export function consoled(): void {
   const hand = GuideUtil.GUIDE_HAND;
   if (!hand) return;

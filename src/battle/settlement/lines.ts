@@ -4,7 +4,7 @@ import type { Image, Label, TextRun } from '../../engine';
 import { StringUtils } from '../../ui';
 import { roll } from './numbers';
 
-/** What an arena tells of a fight: points and rank, and how they have changed; a flag is 1 up and -1 down. */
+/** Points and rank after an arena fight, with their changes. Flags are 1 for up and -1 for down. */
 export interface ArenaRecord {
   integral: number;
   diffInt: number;
@@ -14,7 +14,7 @@ export interface ArenaRecord {
   rankFlag: number;
 }
 
-/** Rank and damage before and after a boss's fight; 0 and nothing where there were none. */
+/** Rank and damage before and after a fight against a boss. Values from before may be 0 or missing. */
 export interface BossRecord {
   startRank?: number;
   endRank?: number;
@@ -25,7 +25,7 @@ export interface BossRecord {
 const UP = 'com_img_lujiantou_png';
 const DOWN = 'com_img_lujiantou2_png';
 
-/** How something has changed, with an arrow; nothing where it has not. */
+/** Shows a change with an arrow, or nothing if there is no change. */
 export function showChange(arrow: Image, label: Label, change: number, up: boolean): void {
   arrow.visible = label.visible = change !== 0;
   arrow.source = up ? UP : DOWN;
@@ -44,7 +44,7 @@ export function showArena(
 
 const short = (value: number): string => StringUtils.getResourcesStr(value);
 
-/** What a damage has grown by. */
+/** Shows how much a value has grown. */
 function showGain(arrow: Image, label: Label, gain: number, text = short(gain)): void {
   arrow.source = gain >= 0 ? UP : DOWN;
   label.textFlow = App.tr2(gain >= 0 ? 14122 : 14124, text);
@@ -67,7 +67,7 @@ export function showHarm(view: HarmLine, record: BossRecord, shown: number): voi
   showGain(view.aig, view.upig, gain);
 }
 
-/** How far somebody has fallen is not rubbed in, unless the screen tells of falls. */
+/** Shows rank and damage. A lost rank counts as no change, unless `tellsFalls` is set. */
 export function showBoss(
   view: HarmLine & { rk: Label; ark: Image; uprk: Label },
   record?: BossRecord,
@@ -81,7 +81,7 @@ export function showBoss(
   showHarm(view, record, endHarm);
 }
 
-/** How a fight has ended, in the mode's own words: styled, or plain. */
+/** Shows the result text of a mode, styled or plain. */
 export function say(label: Label, words: string | TextRun[] = ''): void {
   if (typeof words === 'string') label.text = words;
   else label.textFlow = words;

@@ -2,7 +2,7 @@ import type { Scope } from '../../core/scope';
 
 const ROLL_MS = 600;
 
-/** Lets a number run from one value to another; what is not a number stands at once. */
+/** Counts from one number to another. If `from` is not a number, `to` appears at once. */
 export function roll(scope: Scope, from: number, to: number, show: (value: number) => void): void {
   const counter = { value: Number.isFinite(from) ? from : to };
   const step = () => show(Math.round(counter.value));

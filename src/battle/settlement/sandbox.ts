@@ -7,7 +7,7 @@ const WORDS = "'胜败乃兵家常事，请重整旗鼓！'";
 
 const full = (type: number, info = 'undefined') => `${FIGHT(type)}, ${GAINS}, true, ${info}`;
 
-/** How fights end that nobody has fought. */
+/** Arguments of the settlement screens, with results of imaginary fights. */
 export const viewArgs = {
   10806: `${FIGHT(28)}, 'noexp', ${GAINS}, undefined, undefined, undefined, undefined, undefined, [{ k: 1, v: 50 }]`,
   10807: FIGHT(1),

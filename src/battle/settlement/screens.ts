@@ -15,7 +15,7 @@ const STAR = 'com_img_zxgxing_png';
 
 const Win1 = ending('SettlementFightWin1Skin', { won: true, flies: true });
 
-/** The player's experience grows. */
+/** Shows how the player's experience grows. */
 export class SettlementFightWin1View extends withExperience(Win1) {
   protected override fill(): void {
     super.fill();
@@ -112,7 +112,7 @@ export class SettlementFightFail4View extends ending('SettlementFightFail4Skin',
 
 export class SettlementFightFail5View extends ending('SettlementFightFail5Skin', { won: false }) {}
 
-/** Stages that bring stars. */
+/** For stages that are rated with stars. */
 export class PavilionFightWinView extends ending('PavilionFightWinSkin', {
   won: true,
   words: { desc1: 19222, desc2: 19223, lbGet: 19224 },
@@ -126,7 +126,7 @@ export class PavilionFightWinView extends ending('PavilionFightWinSkin', {
   }
 }
 
-/** Points and places before and after a fight. */
+/** Points and rank before and after a fight. */
 interface LadderRecord {
   bp: number;
   ap: number;
@@ -134,7 +134,7 @@ interface LadderRecord {
   ar: number;
 }
 
-/** Either end of a fight on a ladder. */
+/** For victories and defeats on a ladder. */
 export class MatchResulfView extends ending('MatchResulfSkin', {
   won: true,
   leadsBack: true,
@@ -145,7 +145,7 @@ export class MatchResulfView extends ending('MatchResulfSkin', {
     view.lbPoints.textFlow = App.tr2(15618, ap);
     view.lbPlace.textFlow = App.tr2(15619, ar);
     showChange(view.arrow1, view.upPoints, Math.abs(ap - bp), ap > bp);
-    // The first place is the best.
+    // A lower rank is better.
     showChange(view.arrow2, view.upPlace, Math.abs(ar - br), ar < br);
   },
 }) {

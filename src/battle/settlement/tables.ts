@@ -1,6 +1,6 @@
 import { byId, texts } from '../../../resource/config/_rows';
 
-/** What makes stronger: a picture, its text, and where it leads. */
+/** Suggestions for growing stronger: a picture, its text, and the target of the button. */
 const WAYS = {
   recruit: ['js_icon_zhaomu_png', 3220, 900],
   level: ['js_icon_wujiang_png', 3221, 700],
@@ -15,7 +15,7 @@ const ADVICE: [levels: string, ways: (keyof typeof WAYS)[]][] = [
   ['45', ['level', 'dress', 'star', 'lineUp']],
 ];
 
-/** What helps after a defeat, by the player's level. */
+/** Suggestions after a defeat, by the player's level. */
 export const fight_defeat = byId(
   ADVICE.map(([lv, ways], index) => {
     const column = (at: 0 | 1 | 2, between: string) => ways.map(way => WAYS[way][at]).join(between);

@@ -10,14 +10,14 @@ import { ending, type FightAward } from './FightEndView';
 import { type ArenaRecord, type BossRecord, say, showBoss, showChange } from './lines';
 import { consoled } from './SettlementFightFail3View';
 
-/** Ends of fights that no mode of the game asks for; older servers' events may. */
+/** Settlement screens that no current mode opens. Events of older servers may still use them. */
 
 const LINE_UP_ADVICE = 20159;
 const RECRUIT = 900;
 const TRAIN = 700;
 const LEVEL = 800;
 
-/** A defeat with three ways to grow stronger. */
+/** A defeat with three suggestions for growing stronger. */
 export class FightCommFailView extends ending('FightCommFailSkin', {
   won: false,
   args: 'short',
@@ -42,7 +42,7 @@ export class FightCommFailView extends ending('FightCommFailSkin', {
     void JumpUtils.jumpToView(jump);
   }
 
-  /** The line-up stays open: the player may try again. */
+  /** Keeps the line-up editor open, so that the player can try again. */
   protected override settled(): void {}
 
   override close(): void {
@@ -53,7 +53,7 @@ export class FightCommFailView extends ending('FightCommFailSkin', {
 
 const ARENA = 1;
 
-/** What screens are opened with that know either end. */
+/** Converts the arguments of screens that show both victories and defeats. */
 const either = (
   fr: FightReport,
   state: string,
@@ -64,7 +64,7 @@ const either = (
   calltarget?: unknown,
 ): FightAward => ({ fr, rewards, sorted: true, info: [state, record], fromView, callback, calltarget });
 
-/** Either end of a fight in an arena. */
+/** For victories and defeats in an arena. */
 export class FightArenaResultView extends ending('FightArenaResultSkin', {
   won: true,
   leadsBack: true,
@@ -92,7 +92,7 @@ export class FightArenaResultView extends ending('FightArenaResultSkin', {
 
 const EVENT_BOSS = 18;
 
-/** Either end of a fight against an event's boss. */
+/** For victories and defeats against an event's boss. */
 export class ActivityBossFightResultView extends ending('ActivityBossFightResultSkin', {
   won: true,
   leadsBack: true,
@@ -122,13 +122,13 @@ export class ActivityBossFightResultView extends ending('ActivityBossFightResult
   }
 }
 
-/** Either end of a fight for a seat of the tournament. */
+/** For victories and defeats in fights for a seat of the tournament. */
 export class Contest32FightResultView extends ending('Contest32FightResultSkin', {
   won: true,
   leadsBack: true,
   words: { labTips: 5120 },
 }) {
-  /** It brings nothing by itself. */
+  /** These fights have no rewards. */
   protected override read(...args: Parameters<typeof either>): FightAward {
     return { ...either(...args), rewards: [] };
   }
@@ -140,7 +140,7 @@ export class Contest32FightResultView extends ending('Contest32FightResultSkin',
 
 const PLAINS = 20;
 
-/** The central plains say themselves how their fights have ended. */
+/** Returns the text of the result, which the central plains define in their `fightEnds`. */
 const inWords = (tips: unknown): string | TextRun[] =>
   contributions
     .all('fightEnds')
