@@ -248,7 +248,7 @@ const Thing = ({ id, name, ...place }: Place & { id: string; name: string }) => 
   </group>
 );
 
-/** Merges several pieces into one of the next quality. `workshop/anvil.ts` animates its lights. The width is 656. */
+/** Shows several pieces that merge into one. `workshop/anvil.ts` animates its lights. The width is 656. */
 export const Anvil = ({ names: [source, target] }: { names: [source: string, target: string] }) => [
   <Thing id="source" name={source} x={40} y={18} />,
   <Thing id="target" name={target} x={436} y={18} />,

@@ -9,7 +9,7 @@ import { HeroEvent } from '../../HeroEvent';
 const EQUIPMENT_SHOP = [10506, () => 1100] as const;
 
 interface Piece extends IconData {
-  /** Whether it is better than the worn piece. */
+  /** Whether the piece is better than the worn one. */
   isRed: boolean;
 }
 
