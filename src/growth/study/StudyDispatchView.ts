@@ -44,7 +44,7 @@ export class StudyDispatchItemRenderer extends withSkin(Row<Choice>, 'StudyDispa
     this.scope.tap(this.btn, () => payFor(cost, { pay: () => void StudyProxy.inst().studyPracticeReq(pos, inf.id) }));
   }
 
-  /** Returns the recipe for its material, if the player's level allows that. */
+  /** Returns the recipe for a material, if the player's level is high enough. */
   #recipe(id: number): StudyComposeInfo | undefined {
     const recipe = App.UserData.study.getSynthesisMsg()[id];
     return recipe && recipe.lv <= App.UserData.avatar.level ? recipe : undefined;

@@ -8,7 +8,7 @@ export interface Totem {
   tid: number;
   lv: number;
   exp: number;
-  /** How many steps were taken. The more there are, the more each one brings. */
+  /** How many steps were taken. After a fixed number of them, one step brings several times the experience. */
   upt: number;
 }
 
