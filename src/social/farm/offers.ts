@@ -29,7 +29,7 @@ export function choose(cells: readonly { imgSelect: Image }[], chosen: number): 
   for (const [index, { imgSelect }] of cells.entries()) imgSelect.visible = index === chosen;
 }
 
-/** If the crop is ripe, closes the view and returns the text that tells why. Otherwise returns `false`. */
+/** If the crop has been harvested meanwhile, closes the view and returns the reason. Otherwise returns `false`. */
 export function ripened(view: DialogView): string | false {
   if (App.UserData.farm.st !== Field.EMPTY) return false;
   view.closeSelf();

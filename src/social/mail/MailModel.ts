@@ -13,7 +13,7 @@ export interface Msg {
   rc?: string[] | null;
   /** Sent at, in milliseconds. */
   st: number;
-  /** Whether it was read, and whether its attachments were claimed. */
+  /** Whether the mail was read, and whether its attachments were claimed. */
   o: number;
   get: number;
   r?: KV[] | null;
