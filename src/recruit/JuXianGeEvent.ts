@@ -13,8 +13,9 @@ export const JuXianGeEvent = {
   /** Id of the general to replace; 0 means none. */
   RECRUIT_SELECTID: event<number>('RECRUIT_SELECTID'),
   RECRUIT_UPDATE_PUSH: event('RECRUIT_UPDATE_PUSH'),
-  /** The popup with the results of a draw has closed; its intro has ended. */
+  /** The popup with the results of a draw has closed. */
   JUXIANGE_CLOSE: event('JUXIANGE_CLOSE'),
+  /** The intro of the popup with the results has ended. */
   JUXIANGE_NEW: event('JUXIANGE_NEW'),
   /** A free draw has become available, or was used. */
   JUXIANGE_RED: event('JUXIANGE_RED'),
