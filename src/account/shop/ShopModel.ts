@@ -183,7 +183,7 @@ export class ShopModel extends BaseModel {
 
   // ---- refreshes ---------------------------------------------------------------------------------------------------
 
-  /** Additional refreshes that players can pay for with their VIP level, by shop. */
+  /** Additional paid refreshes that the player's VIP level allows, by shop. */
   get shopUp(): KV[] {
     return App.UserData.vipModel.getShop();
   }

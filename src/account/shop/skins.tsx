@@ -102,7 +102,7 @@ export const ShopItemSkin = () => (
   </skin>
 );
 
-/** When it is folded, only the arrow is visible. */
+/** While the component is folded, only its arrow is visible. */
 export const SubscribeComponentSkin = () => (
   <skin width={252} height={52}>
     <image source="com_img_tishi_png" {...ALL} />
