@@ -27,7 +27,7 @@ const GLIDE_MS = 300;
 const PULSE_MS = 500;
 /** How far the finger extends to the right of its target. */
 const REACH = 86;
-/** A tap this soon after another one was meant for what was there before. */
+/** How long after a tap the hand ignores the next one, which was probably meant for the previous target. */
 const TOO_FAST_MS = 300;
 /** A reply that is missing for this long counts as lost, so the step can be tapped again. */
 const UNANSWERED_MS = 3000;

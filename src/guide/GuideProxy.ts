@@ -7,7 +7,9 @@ import { GuideEvent } from './GuideEvent';
 
 const PAYMENT = 10003;
 
-/** Requests of the tutorial. Its state arrives with the missions, whose login request also starts its push. */
+/**
+ * Requests of the tutorial. Its state arrives with the tasks (4050), whose login request also registers these pushes.
+ */
 export class GuideProxy extends BaseProxy {
   protected override pushes = {
     4058: (body: any, reply: Reply) => {
@@ -27,7 +29,7 @@ export class GuideProxy extends BaseProxy {
     store: body => App.UserData.guide.getAwardRes(body),
   });
 
-  /** Claims the award of a mission. It is a different one where players cannot buy anything. */
+  /** Claims the award of a mission. On channels without payments, the award is a different one. */
   claim(mission: number): Promise<void> {
     return this.getAwardReq(mission, Number(!platform.checkFuncON(PAYMENT)));
   }

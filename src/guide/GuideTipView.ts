@@ -7,7 +7,7 @@ import { withSkin } from '../ui/withSkin';
 
 /** Key of the player's setting that shows the tutorial. */
 const GUIDE_SETTING = 3;
-/** The question opens when the player taps beside the hand. A tap this soon after it is one more of those. */
+/** How long the dialog ignores a confirmation after it has opened. The player was still tapping beside the hand. */
 const READ_MS = 1000;
 
 /** Asks whether to continue without the tutorial. It can be switched on again in the settings. */

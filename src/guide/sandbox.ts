@@ -47,7 +47,7 @@ function begin(player: Player, id: number | undefined): Mission | undefined {
   return way.mission;
 }
 
-/** Skips the missions that a player of this level has done. Continues with what opened last, or opens next. */
+/** Skips all missions below the player's level, and starts the first of the others, or the last mission. */
 export function stepOn(player: Player): void {
   const rows = Object.values(mission_base);
   begin(player, (rows.find(({ unlock }) => unlock >= player.record.l) ?? rows.at(-1))?.id);

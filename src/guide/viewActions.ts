@@ -75,7 +75,7 @@ function askForChange({ scope, effectgp }: BattleLayoutView): void {
   });
 }
 
-/** The hand disappears first, because it would hide the text too. */
+/** Asks for the change of the line-up after the hand was hidden, because hiding it hides the text too. */
 const onceHandIsGone = (): void =>
   whenOpen(LINE_UP, (view: BattleLayoutView) => view.scope.after(HAND_GOES_MS, () => askForChange(view)));
 
