@@ -100,7 +100,7 @@ export const personOf = (id: number | string): Person | undefined => people[Numb
 
 type Knows = { state: Record<string, any> };
 
-/** Shows a player to a new one as someone who began at the same time. From then on he appears like that everywhere. */
+/** Stores how a player sees another one, for example at a lower level. From then on, `seenBy` returns him like this. */
 export function meet(player: Knows, person: Person): Person {
   player.state['met'] = { ...player.state['met'], [person.id]: person };
   return person;
