@@ -106,7 +106,7 @@ const FREE = 164;
 export const BattleSkin = () => (
   <skin {...ALL}>
     <group id="ground" {...ALL} {...NO_TOUCH}>
-      {/* Larger than the stage: great blows shake it. */}
+      {/* Larger than the stage, because critical hits shake it. */}
       <image id="battleBg" percentWidth={103} percentHeight={102} {...MIDDLE} fillMode="cover" />
     </group>
     <group id="field" width={720} height={1280} {...MIDDLE} touchThrough>

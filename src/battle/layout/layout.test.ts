@@ -25,12 +25,12 @@ const picker = () => App.ViewMgr.getOpenView(PICKER)!;
 const slot = (place: number, view: { myCamp: Group } = editor()): MyGenertrainsModel =>
   (view.myCamp.getChildAt(6 - place) as Group).getChildAt(0) as MyGenertrainsModel;
 const standing = () => lineUpText(battle().recordCamp).split(';').map(Number);
-/** Somebody of the player's by name. */
+/** Returns the id of the player's general with this name. */
 const idOf = (name: string) => hero().hs.find(({ tid }) => tid === heroNamed(name).id)!.id;
 
 const middle = (part: Display) => part.localToStage(part.width / 2, part.height / 2);
 
-/** A finger goes aside first, and then to another part or to a corner of the stage. */
+/** Drags from one part to another, or to a corner of the stage. */
 function drag(from: Display, to?: Display): void {
   stage.validateNow();
   const { x, y } = middle(from);

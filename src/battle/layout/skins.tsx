@@ -22,7 +22,7 @@ import { homeOf } from '../replay/places';
 
 // ---- a place ---------------------------------------------------------------------------------------------------------
 
-/** Whoever stands there has his name over his head. */
+/** A place of a line-up. The unit's name is above its head. */
 export const GenertrainsModelItemSkin = () => (
   <skin width={168} height={176} states="n1 n2">
     <image id="add" source="com_img_jia_png" width={56} height={56} x={56} y={88} in="n1" />
@@ -31,7 +31,7 @@ export const GenertrainsModelItemSkin = () => (
     </group>
     <label id="labelLock" {...ON_DARK} size={18} horizontalCenter={0} y={156} visible={false} />
     <group id="groupAvatar" x={34} y={20} width={100} height={135} touchEnabled={false} touchChildren={false} />
-    {/* All in one line: a second one would lie on the feet of those behind. */}
+    {/* All in one line, because a second one would cover the feet of the row behind. */}
     <group id="groupTitle" width={168} height={26} touchEnabled={false} touchChildren={false}>
       <image id="imgCounty" width={24} height={24} x={3} verticalCenter={0} />
       <group x={27} width={37} height={26}>
@@ -48,13 +48,13 @@ export const GenertrainsModelItemSkin = () => (
 
 // ---- the field -------------------------------------------------------------------------------------------------------
 
-/** A side where the fight will have it: 1 is the player's own. */
+/** A side as it will stand in the fight: 1 is the player's own. */
 interface CampProps {
   id: string;
   side: 1 | 2;
 }
 
-/** Rings on the ground, under everybody's feet; over them a holder for each place, the sixth first. */
+/** Rings on the ground, and above them a holder for each place, the sixth first. */
 const Camp = ({ id, side }: CampProps) => [
   <group {...ALL} touchEnabled={false} touchChildren={false}>
     {[1, 2, 3, 4, 5, 6].map(place => {
@@ -72,7 +72,7 @@ const Camp = ({ id, side }: CampProps) => [
 ];
 
 interface BonusProps {
-  /** The emblem, which tells more when tapped. */
+  /** Id of the formation's icon, which opens a description. */
   icon: string;
   title: string;
   none: string;
@@ -80,7 +80,7 @@ interface BonusProps {
   left: number;
 }
 
-/** What the countries of a side bring it: short names side by side, a long one below. */
+/** The formation bonus of a side. The first two lines are next to each other, the third is below. */
 const Bonus = ({ icon, title, none, lines: [one, two, three], left }: BonusProps) => [
   <button id={icon} width={64} height={64} left={left} verticalCenter={0} />,
   <group left={left + 74} verticalCenter={0} touchEnabled={false} layout={vertical({ gap: 3 })}>
@@ -95,17 +95,17 @@ const Bonus = ({ icon, title, none, lines: [one, two, three], left }: BonusProps
 ];
 
 interface SceneProps {
-  /** The states in which there is an enemy to tell of. */
+  /** States in which an enemy is shown. */
   met?: string;
-  /** What stands on the field besides the enemy. */
+  /** Additional parts of the field. */
   children: unknown;
 }
 
-/** The rooms that the two bars leave. */
+/** Heights of the bars at the top and at the bottom, which stay visible. */
 const TOP = 104;
 const BOTTOM = 166;
 
-/** The enemy above, the player's own below, and the ways out. */
+/** The field with the enemy at the top, and the buttons for both kinds of line-up screens. */
 const Scene = ({ met, children }: SceneProps) => [
   <image id="bg" source="zd_bg_zd01_jpg" {...ALL} fillMode="cover" />,
   <group width={720} height={1280} {...MIDDLE} touchThrough>
@@ -197,7 +197,7 @@ interface WishProps {
   hook: string;
 }
 
-/** What is asked for; a tick says that he has it. */
+/** A preferred country or vocation. The tick appears if the chosen general has it. */
 const Wish = ({ group, image, name, hook }: WishProps) => (
   <group id={group} width={170} height={60}>
     <image source="com_img_tishi_png" {...ALL} />
@@ -239,7 +239,7 @@ export const BattleLayoutHeroChallengeSkin = () => (
 
 // ---- who shall stand there -------------------------------------------------------------------------------------------
 
-/** A general, and how much health he has left. */
+/** A general in the list, with the health that is left. */
 export const SelectGeneralsItemRendererSkin = () => (
   <skin width={108} height={158} states="up down">
     <itemIconView id="generals" touchEnabled={false} touchChildren={false} />

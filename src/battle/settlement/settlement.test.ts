@@ -66,7 +66,7 @@ test('and at once where the server has no replay', async () => {
   expect(heard).toContain('mode');
 });
 
-/** Asks for a replay in the hall of reports, and taps there once more before it comes. */
+/** Requests a replay from the list of reports, and taps a part of the list before the reply arrives. */
 async function replays(part: 'btnClose' | 'titlelb'): Promise<boolean> {
   const late = holdReplies(2452);
   const { frame } = view(REPORTS);

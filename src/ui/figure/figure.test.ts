@@ -24,7 +24,7 @@ beforeAll(() => {
 const place = (): Group =>
   stage.addChild(new Group()).addChild(Object.assign(new Group(), { width: 100, height: 150 }));
 
-/** Until figures that left may be used again. */
+/** Waits until figures that have left can be used again. */
 const later = () => {
   for (let i = 0; i < 25; i++) clock.advance(50);
 };
