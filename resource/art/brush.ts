@@ -31,7 +31,7 @@ export function canvas(w: number, h: number, draw?: Draw): Canvas {
   return made;
 }
 
-/** The same numbers for the same seed: every build draws the same pictures. */
+/** Returns a random number generator. Every build uses the same seeds, and so draws the same pictures. */
 export function random(seed: number): () => number {
   let state = seed | 0;
   return () => {
@@ -45,7 +45,7 @@ export function random(seed: number): () => number {
 export const seedOf = (text: string): number =>
   [...text].reduce((sum, char) => Math.imul(sum, 31) + char.codePointAt(0)!, 7);
 
-/** A colour made darker (below 1) or lighter (above 1). */
+/** Makes a colour darker (`share` below 1) or lighter (above 1). */
 export const shade = (color: string, share: number): string =>
   `#${[1, 3, 5]
     .map(at => {
@@ -55,7 +55,7 @@ export const shade = (color: string, share: number): string =>
     })
     .join('')}`;
 
-/** A gradient from stops of place and colour. */
+/** Creates a linear gradient. Each stop has a position and a colour. */
 export function fade(c: Context, x0: number, y0: number, x1: number, y1: number, ...stops: [number, string][]) {
   const gradient = c.createLinearGradient(x0, y0, x1, y1);
   for (const [at, color] of stops) gradient.addColorStop(at, color);
@@ -73,7 +73,7 @@ export function round(c: Context, x: number, y: number, w: number, h: number, r:
   c.roundRect(x, y, w, h, Math.max(0, Math.min(r, w / 2, h / 2)));
 }
 
-/** Draws with a shadow under it. */
+/** Draws something with a shadow below it. */
 export function shaded(c: Context, blur: number, y: number, draw: () => void, color = 'rgba(0,0,0,.5)'): void {
   c.save();
   c.shadowColor = color;
@@ -86,7 +86,7 @@ export function shaded(c: Context, blur: number, y: number, draw: () => void, co
 const paths = new Map<string, PathType[]>();
 const library = (icons as { icons: Record<string, { body: string }> }).icons;
 
-/** The outlines of a drawn sign, on a field of 512 by 512. */
+/** Returns the outlines of an icon, in a square of 512 by 512. */
 function outlines(name: string): PathType[] {
   let known = paths.get(name);
   if (!known) {
@@ -100,7 +100,7 @@ function outlines(name: string): PathType[] {
 interface IconLook {
   fill?: string | ReturnType<typeof fade>;
   stroke?: string;
-  /** Of the outline, in the sign's own pixels. */
+  /** Width of the outline, in the icon's own pixels. */
   width?: number;
 }
 
@@ -128,7 +128,7 @@ export function icon(
   c.restore();
 }
 
-/** Words with an outline, around a middle. */
+/** Writes text with an outline. The point is the middle of the text. */
 export function lettering(
   c: Context,
   text: string,
@@ -153,7 +153,7 @@ export function lettering(
   c.fillText(text, x, y);
 }
 
-/** Fine fibres over whatever was filled last. */
+/** Draws fine paper fibres over an area. */
 export function fibres(c: Context, x: number, y: number, w: number, h: number, strength = 0.05): void {
   const next = random(7);
   const count = Math.min(2400, (w * h) / 260);
@@ -163,7 +163,9 @@ export function fibres(c: Context, x: number, y: number, w: number, h: number, s
   }
 }
 
-/** Parchment in a bronze rim: the ground of windows and popups. Plain, as a texture would show when it is stretched. */
+/**
+ * Draws parchment with a bronze rim, for windows and popups. It has no texture, because stretching would distort it.
+ */
 export function parchment(c: Context, x: number, y: number, w: number, h: number, r: number): void {
   shaded(c, 14, 5, () => {
     round(c, x, y, w, h, r);
@@ -192,7 +194,7 @@ export function parchment(c: Context, x: number, y: number, w: number, h: number
   notched(c, x + 15, y + 15, w - 30, h - 30, Math.min(10, w / 8, h / 8));
 }
 
-/** A thin line whose corners step inwards around a small square, as on old window frames. */
+/** Draws a thin line whose corners step inwards around a small square, as on old window frames. */
 function notched(c: Context, x: number, y: number, w: number, h: number, step: number): void {
   c.strokeStyle = 'rgba(143,98,40,.5)';
   c.lineWidth = 1.6;
@@ -217,7 +219,7 @@ function notched(c: Context, x: number, y: number, w: number, h: number, step: n
     for (const cy of [y + step * 0.2, y + h - step * 0.7]) c.fillRect(cx, cy, step * 0.5, step * 0.5);
 }
 
-/** A lacquered plate with a gold line: buttons, tabs, badges. */
+/** Draws a lacquered plate with a gold line, for buttons, tabs and badges. */
 export function lacquer(
   c: Context,
   x: number,
@@ -237,7 +239,7 @@ export function lacquer(
   c.fillStyle = shade(bottom, 0.66);
   c.fill();
   round(c, x + 2.5, y + 2.5, w - 5, h - 5 - lip, r - 2);
-  // Even in the middle: there a stretched or squeezed plate is cut.
+  // The middle has an even colour, because plates are sliced there when they are stretched or squeezed.
   const colours: [number, string][] = [
     [0, shade(top, 1.22)],
     [0.15, top],
@@ -259,7 +261,7 @@ export function lacquer(
   c.stroke();
 }
 
-/** Hills of ink, paler the further they are. */
+/** Draws hills in ink. Distant ones are paler. */
 export function hills(
   c: Context,
   w: number,
@@ -307,7 +309,7 @@ export function hills(
   }
 }
 
-/** A pine as ink draws it: a bent trunk under flat clouds of needles. */
+/** Draws a pine in ink, with a bent trunk and flat clouds of needles. */
 export function pine(c: Context, x: number, y: number, size: number, color = 'rgba(42,30,22,.9)'): void {
   const next = random(Math.round(x * 7 + y));
   const bend = (next() - 0.5) * size * 0.5;

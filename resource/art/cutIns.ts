@@ -4,10 +4,10 @@ import { general, type Pose } from './figures/figures';
 import { lookOf } from './figures/looks';
 import type { Painter, Painters } from './painters';
 
-/** The pose of a portrait, of which the part above the waist is seen. */
+/** The pose of the portraits, which show generals from the waist up. */
 const READY: Pose = { arm: -0.5, tilt: 0.2, off: 0.5, lean: 0.05, wind: 0.9 };
 const SCALE = 2.45;
-/** Height of the waist over the feet, in pixels of the figure. */
+/** Height of the waist above the feet, in pixels of the figure. */
 const WAIST = 44;
 /** Width of the soft edge that hides where a long weapon or a cape leaves the picture. */
 const SOFT = 46;

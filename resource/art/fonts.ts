@@ -22,13 +22,13 @@ const LETTERS: Record<string, Letters> = {
   white: { light: '#ffffff', dark: '#e6dcc8', edge: '#3a2412' },
   level: { light: '#fffbe0', dark: '#ffc23a', edge: '#5a1a0a', size: 88 },
   purple: { light: '#fbe8ff', dark: '#c07af0', edge: '#3a1258' },
-  /** A nobleman's stands alone, and the brush's 0 and 1 look alike. */
+  /** For a number that stands alone. The brush font is unsuitable, because its 0 and 1 look alike. */
   noble: { light: '#fff7c8', dark: '#ffb52e', edge: '#6a2a08', font: 'Text' },
 };
 
 /**
- * Fonts of the numbers and words that rise over fighters, to be read within a second on uniforms of any colour. Damage and
- * healing are larger than words about buffs, and have a bright rim.
+ * Fonts of the numbers and words that rise over fighters. They must be readable within a second on uniforms of any
+ * colour, so damage and healing are larger and have a bright rim.
  */
 const FLOATING: Record<string, Letters> = {
   zd_fonts_dx_fnt: { light: '#ff7a48', dark: '#d01406', rim: '#fff6e2', edge: '#3a0804', size: 40, lean: 0.12 },
@@ -53,13 +53,13 @@ const WORDS: [RegExp, keyof typeof LETTERS][] = [
 ];
 
 const CHARS = [...'0123456789+-x×/.,:%()万亿级暴击闪避格挡免疫回合战力VIPjab'];
-/** Letters that stand for a word in the texts of the code. */
+/** Characters that are drawn as a whole word. */
 const WRITTEN: Record<string, string> = { j: '级', a: '暴击', b: '' };
-/** Of such a word, which stands upright: a number is to be no wider than the place of whom it tells. */
+/** Relative size of the characters in such a word. They are written vertically, so that the number stays narrow. */
 const UPRIGHT = 0.52;
 const ARMOUR: Record<string, string> = { a: '护', b: '甲' };
 
-/** Fonts that write the texts of skills and buffs, so they have every character of these texts. */
+/** Fonts for the texts of skills and buffs. They contain every character of these texts. */
 const TELLING = /^(hanhua|red|green|blue|purple)_fnt$/;
 const TOLD = [...Object.values(skill_base), ...Object.values(skill_buff), ...Object.values(skill_effect)].flatMap(row =>
   Object.entries(row).flatMap(([column, text]) => (/^name$|text$/.test(column) ? [...String(text)] : [])),
@@ -69,7 +69,7 @@ const EDGE = 4;
 const RIM = 3;
 const edgeOf = ({ rim }: Letters): number => (rim ? EDGE + RIM - 1 : EDGE);
 
-/** Writes letters or words around their middles, with one edge around all of them. */
+/** Writes letters or words, each with its middle at the given point, and with one outline around all of them. */
 export function inscribe(c: Context, words: [text: string, x: number, y: number][], size: number, look: Letters): void {
   const { light, dark, edge, rim, font = 'Brush' } = look;
   const [, , top] = words[0]!;
@@ -83,7 +83,7 @@ export function inscribe(c: Context, words: [text: string, x: number, y: number]
   write(fill, 0);
 }
 
-/** A picture as wide as one letter; the letters of a word stand one above the other. */
+/** Draws a character, or a word written vertically. */
 function letterPicture(text: string, look: Letters): Canvas {
   const { size = 40, font = 'Brush', lean = 0 } = look;
   const letters = [...text];
@@ -104,13 +104,13 @@ function letterPicture(text: string, look: Letters): Canvas {
   });
 }
 
-/** How many pixels of a letter's edge lie over the letters beside it, on each side. */
+/** Returns how many pixels the outline of a letter overlaps its neighbours, on each side. */
 export function overlapOf(name: string): number {
   const look = FLOATING[name];
   return look ? edgeOf(look) - (look.rim ? 0 : 1) + Math.round(((look.lean ?? 0) * look.size!) / 2) : 0;
 }
 
-/** The letters of a drawn font, each cut to its width. */
+/** Returns the pictures of a font's characters, each as wide as its character. */
 export function fontGlyphs(name: string): Map<string, Canvas> {
   const floating = FLOATING[name] && { font: 'Heavy', ...FLOATING[name] };
   const look = floating ?? LETTERS[WORDS.find(([word]) => word.test(name))?.[1] ?? 'yellow']!;

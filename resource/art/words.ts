@@ -4,7 +4,7 @@ import { stamp, tab } from './frames';
 import type { Painter, Painters } from './painters';
 import { LACQUERS, style } from './style';
 
-/** Pictures that are words: each line has a picture's name and what is written on it. */
+/** Stamps with words. Each line has the name of the picture and its text. */
 const STAMPS = `
   com_font_ylq 已领取
   com_font_yjh 已激活
@@ -25,14 +25,14 @@ const STAMPS = `
   bwc_img_jgcg 进攻成功
   bwc_img_fscg 防守成功`;
 
-/** Those for what was lost or missed. */
+/** Grey stamps for failures and missed chances. */
 const GREY_STAMPS = `
   com_img_bsy 不适用
   com_fonts_cgtp 成功逃脱
   bwc_img_jgsb 进攻失败
   bwc_img_fssb 防守失败`;
 
-/** Moments that count, in gold. */
+/** Golden titles for important moments. */
 const TITLES = `
   com_fonts_gxhd 恭喜获得
   com_fonts_gxhdcj 恭喜获得
@@ -66,7 +66,7 @@ const TITLES = `
   zd_fonts_sshtj 胜方统计
   zd_fonts_bshtj 败方统计`;
 
-/** What rows of a list are about: quiet, since there are many. */
+/** Plain names for rows of a list. */
 const NAMES = `
   txhw_fonts_siq 四强
   txhw_fonts_baq 八强
@@ -74,12 +74,12 @@ const NAMES = `
   txhw_fonts_sslq 三十二强
   txhw_fonts_canyj 参与奖`;
 
-/** What ends badly has lost its gold. */
+/** Titles of defeats, in grey. */
 const DEFEATS = `
   lm_fonts_sb 失败
   jzcbp_fonts_sbzy 失败`;
 
-/** Small lacquered signs on corners and rows: name, colour, words. */
+/** Small lacquered signs for corners and rows: name, colour, text. */
 const SIGNS = `
   com_img_syz green 使用中
   tyjy_img_tuanzhang red 团长
@@ -117,7 +117,7 @@ const SIGNS = `
   xy_img_xy4 green 体魄
   xy_img_xy5 yellow 奇书`;
 
-/** Those that are shown very small: their letters fill them. */
+/** Signs that are shown very small, so their text fills them. */
 const TAGS = `
   com_font_sbei2 red 双倍
   dltx_img_hd red 活动
@@ -130,11 +130,11 @@ const lines = (text: string): string[][] =>
     .split('\n')
     .map(line => line.trim().split(' '));
 
-/** Pictures from lines of a name and the words for it. */
+/** Creates pictures from lines, each with a name and the arguments of `make`. */
 export const table = (text: string, make: (...words: string[]) => Painter): Painters =>
   Object.fromEntries(lines(text).map(([name, ...words]) => [`${name}_png`, make(...words)]));
 
-/** Brush letters with a metal shine and a dark rim. */
+/** Paints text in brush letters with a metal shine and a dark rim. */
 export function title(words: string, size = 64, [light, middle, dark] = ['#fffbe0', '#ffd05a', '#e0861e']): Painter {
   const measure = canvas(1, 1).getContext('2d');
   measure.font = `${size}px Brush`;
@@ -154,7 +154,7 @@ export function title(words: string, size = 64, [light, middle, dark] = ['#fffbe
   };
 }
 
-/** A name on parchment, as labels write it. */
+/** Paints a name in the font and colour of labels on parchment. */
 export function rowName(words: string, size = 26): Painter {
   const width = Math.max(words.length * (size + 1) + 8, 64);
   return {
@@ -163,7 +163,7 @@ export function rowName(words: string, size = 26): Painter {
   };
 }
 
-/** A small lacquered sign as wide as its words. */
+/** Paints a small lacquered sign that is as wide as its text. */
 export const sign = (colour: string, words: string, size = 21, margin = 22): Painter => ({
   size: [words.length * (size + 1) + margin, 34],
   draw(c: Context, w: number, h: number) {
@@ -172,7 +172,7 @@ export const sign = (colour: string, words: string, size = 21, margin = 22): Pai
   },
 });
 
-/** A tab of words; the chosen one is lit. */
+/** Paints a tab with a text. The selected one is lit. */
 export const wordTab = (words: string, on: boolean): Painter => ({
   size: [110, 60],
   draw(c, w, h) {
@@ -181,13 +181,13 @@ export const wordTab = (words: string, on: boolean): Painter => ({
   },
 });
 
-/** A word that rises over a fighter like a number. */
+/** Paints a word that rises over a fighter like a number. */
 const call = (words: string, size: number, look: Letters): Painter => ({
   size: [words.length * size + 20, 48],
   draw: (c, w, h) => inscribe(c, [[words, w / 2, h / 2]], size, { font: 'Heavy', ...look }),
 });
 
-/** The words before the total of an action. They are low in the picture, below the feet of the back row. */
+/** Paints the text before the total of an action. It is low in the picture, below the feet of the back row. */
 const total = (words: string, look: Letters): Painter => ({
   size: [112, 44],
   draw: (c, w) => inscribe(c, [[words, w / 2, 29]], 29, { font: 'Heavy', ...look }),
@@ -201,7 +201,7 @@ const CALLS: Painters = {
   zd_fonts_zjx_png: total('总治疗', { light: '#e6ffc0', dark: '#62d432', edge: '#0c3404' }),
 };
 
-/** The kinds of equipment, as tabs. */
+/** Tabs for the kinds of equipment. */
 const TABS = [
   ['wq', '武器'],
   ['xz', '鞋子'],

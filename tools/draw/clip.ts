@@ -5,7 +5,7 @@ import type { Drawn } from './job';
 
 interface ClipRules {
   fps: number;
-  /** Where the frames' corner stands. */
+  /** Position of the frames' upper left corner. */
   x: number;
   y: number;
   labels?: Record<string, [number, number]>;
@@ -18,7 +18,7 @@ interface Sheet {
   res: ClipFile['res'];
 }
 
-/** Packs frames into a sheet, equal pictures once. Any number of clips can play them. */
+/** Packs frames into a sheet for any number of clips. Equal pictures are stored once. */
 export async function writeSheet(drawn: Drawn, name: string, frames: Canvas[]): Promise<Sheet> {
   // A pose that is held for several frames is the same canvas in each.
   const known = new Map([...new Set(frames)].map(frame => [frame, trim(frame)]));
@@ -44,7 +44,7 @@ export async function writeClip(drawn: Drawn, name: string, sheet: Sheet, rules:
   await drawn.write(`clips/${name}.json`, file);
 }
 
-/** Cuts away what is transparent all around. */
+/** Cuts off the transparent edges of a picture. */
 function trim(picture: Canvas): { picture: Canvas; x: number; y: number } {
   const { width, height } = picture;
   const { data } = picture.getContext('2d').getImageData(0, 0, width, height);

@@ -36,7 +36,7 @@ async function drawn(job: Job): Promise<Drawn> {
 }
 
 describe('what the game asks for', () => {
-  // Names that nobody has heard of, as tables and servers bring them.
+  // Unknown names, as they may come from tables and servers.
   test.each<[Wanted, string[]]>([
     [{ name: 'xx_btn_qqq_png', width: 140, height: 60 }, ['xx_btn_qqq_png']],
     [{ name: 'xx_img_qqq_png' }, ['xx_img_qqq_png']],
@@ -72,7 +72,7 @@ test("a host's own picture of an event is shown, by the event's number and by th
   const unknown = events.filter(({ id, banner }) => {
     const number = `hd_banner_${id}_png`;
     const isKnown = namesOf.has(number) || namesOf.get(banner.split(';')[0]!)?.split(' ').includes(number);
-    // Whole landscapes have names that say nothing of events.
+    // Banners that are whole landscapes have names without an event.
     return !isKnown && /banner/.test(banner);
   });
   expect(unknown).toEqual([]);

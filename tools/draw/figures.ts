@@ -6,9 +6,9 @@ import { treasure } from '../../resource/art/figures/treasures';
 import { writeClip, writeSheet } from './clip';
 import type { Drawn, JobOf } from './job';
 
-/** The canvas of a pose, with the feet on the origin: room for the longest weapon wherever it is swung. */
+/** The canvas of a pose, with the feet at the origin. It has room for the longest weapon in every position. */
 export const FIGURE = { left: 160, top: 310, width: 360, height: 490 };
-/** Frames a second. Blows need more, because their poses differ in length. */
+/** Frames per second. Attacks need more, because their poses differ in length. */
 const FPS = { calm: 12, blows: 24 };
 
 /** Which actions share a sheet. */
@@ -18,14 +18,17 @@ const SHEETS: Record<string, string[]> = {
   attack: ['attack', 'attacked', 'skill', 'die'],
 };
 
-/** Who looks aside is shown as looking up or down, and mirrored by the field. */
+/**
+ * Labels of diagonal and sideways directions. They show the figure from behind or from the front, and the field mirrors
+ * it.
+ */
 const ASIDE: Record<string, string[]> = { u: ['lu', 'ru'], d: ['ld', 'rd', 'l', 'r'] };
 
 type View = [part: string, direction: Aim];
 
 /**
- * Which views share a sheet. A treasure looks the same from both sides; and a player walks among hundreds, of whom the
- * graphics card draws as many in one go as it holds sheets.
+ * Returns which views share a sheet. Both sides of a treasure look the same. Players' figures appear in crowds, and
+ * fewer sheets mean fewer draw calls.
  */
 function sheetsOf({ thing, roams }: JobOf<'figures'>): View[][] {
   const [stand, move, attack] = Object.keys(SHEETS).map(part =>
@@ -62,7 +65,7 @@ export function picture(who: string, pose: Pose, direction: Aim, thing = false):
   return pose.lit ? lit(drawn) : drawn;
 }
 
-/** The sheets of a general: his actions seen from behind and from the front. */
+/** Draws the sheets of a figure, with its actions seen from behind and from the front. */
 export async function draw(job: JobOf<'figures'>, drawn: Drawn): Promise<void> {
   const { name, look: who, thing } = job;
   const look = lookOf(who);

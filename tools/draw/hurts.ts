@@ -5,7 +5,7 @@ import type { Drawn, JobOf } from './job';
 
 const FPS = 18;
 
-/** What the blows of some generals look like, the same from both sides: one clip under all names. */
+/** Draws the hit effects of a group of generals. All names and both sides use the same clip. */
 export async function draw({ name, look, clips }: JobOf<'hurts'>, drawn: Drawn): Promise<void> {
   const { attack, skill } = hurtFrames(lookOf(look));
   const frames = [...attack, ...skill];

@@ -3,16 +3,16 @@ import { dirname, resolve } from 'node:path';
 import type { Canvas } from '@napi-rs/canvas';
 import type { Manifest } from '../../src/engine/resources';
 
-/** A picture that something in the game asks for, and the size in which it is shown. */
+/** A picture that the game uses, and the size in which it is shown. */
 export interface Wanted {
   name: string;
   width?: number;
   height?: number;
-  /** What it was called before; an event's picture has several such names. */
+  /** Earlier names of the picture, separated by spaces. Events have several. */
   earlier?: string;
 }
 
-/** What is drawn in one go; the file of its kind draws it, and pictures are painted by files of `resource/art`. */
+/** Something to draw. The file named like `kind` draws it; pictures are painted by files in `resource/art`. */
 export type Job = { of: 'start' | 'main'; group?: string; name: string } & (
   | { kind: 'pictures'; pictures: Wanted[]; alone?: boolean; painters?: string[] }
   | { kind: 'figures'; look: string; thing?: boolean; roams?: boolean }
@@ -24,7 +24,7 @@ export type Job = { of: 'start' | 'main'; group?: string; name: string } & (
 
 export type JobOf<K extends Job['kind']> = Extract<Job, { kind: K }>;
 
-/** What a job adds to a manifest, and the files that hold it. */
+/** The files that a job writes, and its entries in the manifest. */
 export class Drawn implements Required<Manifest> {
   files: Required<Manifest>['files'] = {};
   groups: Required<Manifest>['groups'] = {};
@@ -34,7 +34,7 @@ export class Drawn implements Required<Manifest> {
 
   constructor(private readonly folder: string) {}
 
-  /** Writes a file: a picture in the format of its name, bytes, or data as JSON. */
+  /** Writes a file. Pictures are encoded in the format of the name, and objects as JSON. */
   async write(url: string, content: Canvas | Uint8Array | object): Promise<void> {
     const file = resolve(this.folder, url);
     await mkdir(dirname(file), { recursive: true });
@@ -43,10 +43,12 @@ export class Drawn implements Required<Manifest> {
   }
 }
 
-/** Of pictures that bear some loss. */
+/** Quality of pictures with lossy compression. */
 const QUALITY = 80;
 
-/** Shades of transparency apart: the format keeps each of them without loss, and no eye tells more. */
+/**
+ * Step between alpha values. WebP stores alpha without loss, so fewer values save space, with no visible difference.
+ */
 const HAZE = 4;
 
 function coarse(picture: Canvas): Canvas {

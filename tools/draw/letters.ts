@@ -2,7 +2,7 @@ import { fontGlyphs, overlapOf } from '../../resource/art/fonts';
 import { pack } from '../../resource/art/pack';
 import type { Drawn, JobOf } from './job';
 
-/** A drawn font is a sheet whose pictures are called by their letters. */
+/** Writes a drawn font, which is a sheet whose frames are named after their characters. */
 export async function draw({ name }: JobOf<'letters'>, drawn: Drawn): Promise<void> {
   const [packed] = pack(fontGlyphs(name));
   const overlap = overlapOf(name);
@@ -11,7 +11,7 @@ export async function draw({ name }: JobOf<'letters'>, drawn: Drawn): Promise<vo
       const [, , width = 0, height = 0] = frame;
       frame.push(-overlap, 0, width - 2 * overlap, height);
     }
-  // Code calls a font by its name with or without the ending.
+  // The code uses the names of fonts with and without the ending.
   for (const known of [name, name.replace(/_fnt$/, '')]) drawn.files[known] = ['sheet', `font/${name}.json`];
   await drawn.write(`font/${name}.webp`, packed!.sheet);
   await drawn.write(`font/${name}.json`, { image: `${name}.webp`, frames: packed!.frames });

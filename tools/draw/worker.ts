@@ -1,7 +1,7 @@
 import { parentPort, workerData } from 'node:worker_threads';
 import { Drawn, type Job } from './job';
 
-/** Draws one job after the other, each by the file of its kind. */
+/** Performs a job with the file that is named like its `kind`. */
 parentPort!.on('message', async (job: Job) => {
   const drawn = new Drawn(workerData.folder);
   const { draw } = await import(new URL(`${job.kind}.mjs`, import.meta.url).href);
