@@ -51,7 +51,7 @@ const walker = (look: Look, back = false): Scene => ({
   draw: (c, t) => person(c, 0, 0, 36, look, walking(t), back),
 });
 
-/** Two rows with spears, who thrust together. */
+/** Soldiers in two rows who thrust their spears together. */
 const drill: Scene = {
   room: [-10, -30, 120, 90],
   frames: 10,
@@ -75,7 +75,7 @@ const gate: Scene = {
   },
 };
 
-/** Two who fight on the arena's carpet, by turns. */
+/** Two generals who fight by turns on the arena's carpet. */
 const duel: Scene = {
   room: [-66, -120, 150, 96],
   frames: 12,
@@ -113,7 +113,7 @@ const puff = (c: Context, x: number, y: number, r: number, color: string, alpha:
   c.fillRect(x - r, y - r, r * 2, r * 2);
 };
 
-/** Smoke over the chimney, and the fire's breath below. */
+/** Smoke over the chimney, and the glow of the fire below. */
 const forge: Scene = {
   room: [0, 0, 214, 250],
   frames: 16,
@@ -142,7 +142,7 @@ const lights =
     }
   };
 
-/** Rockets over the hall of the day's events. */
+/** Fireworks over the hall of the day's events. */
 const fireworks: Scene = {
   room: [0, -60, 210, 280],
   frames: 20,
@@ -196,7 +196,7 @@ const glitter: Scene = {
 
 // ---- water -----------------------------------------------------------------------------------------------------------
 
-/** Light that dances on the moat, beside the bridge. */
+/** Reflections on the moat, on both sides of the bridge. */
 const shimmer: Scene = {
   room: [0, 0, 960, 170],
   frames: 8,
@@ -218,7 +218,7 @@ const shimmer: Scene = {
   },
 };
 
-/** Carp that go round in a shoal. */
+/** Carp that swim in a circle. */
 const shoal = (side: number, colors: string[]): Scene => ({
   room: side < 0 ? [-300, -10, 220, 110] : [80, -10, 220, 110],
   frames: 24,
@@ -244,7 +244,7 @@ const shoal = (side: number, colors: string[]): Scene => ({
 
 // ---- birds -----------------------------------------------------------------------------------------------------------
 
-/** Wings that beat; birds fly to the left unless they turn. */
+/** Draws a bird with beating wings. It flies to the left. */
 function bird(c: Context, x: number, y: number, size: number, beat: number, color: string): void {
   const lift = Math.sin(beat * TURN) * size * 0.7;
   c.strokeStyle = 'rgba(50,34,26,.85)';
@@ -267,7 +267,7 @@ function bird(c: Context, x: number, y: number, size: number, beat: number, colo
   }
 }
 
-/** The leader is ahead, the others fall behind to both sides. */
+/** Places of the birds in a flock, with the leader first. */
 const WEDGE = [
   [-46, 0],
   [-18, -14],
@@ -286,7 +286,7 @@ const flock = (right: boolean, color: string): Scene => ({
   },
 });
 
-/** A crane, with red crown and trailing legs. */
+/** A crane with a red crown and trailing legs. */
 const crane: Scene = {
   room: [-60, -50, 120, 100],
   frames: 12,
@@ -325,7 +325,7 @@ const crane: Scene = {
   },
 };
 
-/** Sparks that run round an entrance worth a look. */
+/** Sparks that run around an entrance to draw attention to it. */
 const halo: Scene = {
   room: [-50, -50, 100, 100],
   frames: 16,
@@ -375,7 +375,7 @@ const SCENES: Record<string, Scene> = {
   ...boatScenes,
 };
 
-/** The frames of something that lives in the city or works in battles, if the name is one of those. */
+/** Returns the frames of an effect that is drawn as a scene, or undefined for all other names. */
 export function livingFrames(name: string): { frames: Canvas[]; fps: number; x: number; y: number } | undefined {
   const scene = SCENES[name];
   if (!scene) return undefined;

@@ -11,16 +11,16 @@ const SKY: Tone = [110, 190, 255];
 const ROSE: Tone = [255, 120, 176];
 const VIOLET: Tone = [196, 128, 255];
 
-/** Of Wei, Shu, Wu and the warlords. */
+/** Colours of Wei, Shu, Wu and the warlords. */
 const COUNTRIES: Tone[] = [SKY, LEAF, [255, 104, 72], VIOLET];
 
-/** A soft light. */
+/** Draws a soft light. */
 function light(c: Context, x: number, y: number, r: number, tone: Tone, a = 1): void {
   c.fillStyle = glow(c, x, y, r, [0, rgba(WHITE, a)], [0.35, rgba(tone, a * 0.75)], [1, rgba(tone, 0)]);
   c.fillRect(x - r, y - r, r * 2, r * 2);
 }
 
-/** Something flat on the ground, seen from above and before. */
+/** Draws something flat on the ground, in the perspective of the field. */
 function onGround(c: Context, draw: () => void): void {
   c.save();
   c.scale(1, 0.42);
@@ -36,7 +36,7 @@ function ring(c: Context, r: number, width: number, tone: Tone, a: number): void
   c.stroke();
 }
 
-/** Things that climb along a body, each in its own time. */
+/** Draws things that rise along a body, each at its own time. */
 function rising(count: number, seed: number, t: number, draw: (x: number, y: number, life: number) => void): void {
   const next = random(seed);
   for (let i = 0; i < count; i++) {
@@ -45,7 +45,7 @@ function rising(count: number, seed: number, t: number, draw: (x: number, y: num
   }
 }
 
-/** Signs that circle over a head, the far ones smaller and paler. */
+/** Draws signs that circle over a head. Distant ones are smaller and paler. */
 function circling(c: Context, t: number, count: number, draw: (size: number) => void): void {
   const spots = Array.from({ length: count }, (_, i) => (t / count + i / count) * TURN);
   for (const angle of spots.sort((a, b) => Math.sin(a) - Math.sin(b))) {
@@ -115,7 +115,7 @@ const shielded: Scene['draw'] = (c, t) => {
   c.beginPath();
   c.arc(0, 0, r * 0.86, -2.6, -1.9);
   c.stroke();
-  // A gleam runs over it.
+  // A reflection that runs along the shield.
   c.beginPath();
   c.arc(0, 0, r * 0.92, t * TURN, t * TURN + 0.7);
   c.stroke();
@@ -164,7 +164,7 @@ const bound: Scene['draw'] = (c, t) =>
     }
   });
 
-/** A circle of power under who is about to use his skill. */
+/** The circle of power under a general who is about to use a skill. */
 const casting =
   (tone: Tone): Scene['draw'] =>
   (c, t) => {

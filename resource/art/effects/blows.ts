@@ -1,7 +1,7 @@
 import { type Context, type fade, glow, random } from '../brush';
 
 export type Tone = [red: number, green: number, blue: number];
-/** One frame at a share `t` of the way, within a radius `r`. */
+/** Draws one frame of an effect within the radius `r`. `t` is the progress from 0 to 1. */
 export type DrawFrame = (c: Context, t: number, r: number, colour: Tone, seed: number) => void;
 
 export const WHITE: Tone = [255, 252, 232];
@@ -13,7 +13,10 @@ export const disc = (c: Context, x: number, y: number, r: number, fill: string |
   c.fill();
 };
 
-/** What weapons and skills leave where they land. Generals have these in their own sheets: other effects stand apart. */
+/**
+ * Hit effects of weapons and skills. They are separate from other effects, because generals have them in their own
+ * sheets.
+ */
 export const BLOWS = {
   slash(c, t, r, colour) {
     const reach = Math.min(1, t * 2.4);
@@ -35,7 +38,7 @@ export const BLOWS = {
     c.restore();
     sparks(c, t, r, colour, 10);
   },
-  /** A point that comes through: a long flash and a star. */
+  /** A thrust: a long flash and a star. */
   pierce(c, t, r, colour) {
     const length = r * (0.3 + Math.min(1, t * 2.5) * 0.65);
     c.shadowColor = rgba(colour, 1);
@@ -57,7 +60,7 @@ export const BLOWS = {
     c.shadowBlur = 0;
     sparks(c, t, r, colour, 9);
   },
-  /** A turning circle of signs. */
+  /** A rotating circle of signs. */
   spell(c, t, r, colour) {
     const strength = Math.sin(Math.min(1, t * 1.1 + 0.12) * Math.PI);
     c.save();
@@ -74,7 +77,7 @@ export const BLOWS = {
       c.arc(0, 0, r * share, 0, 7);
       c.stroke();
     }
-    // The eight trigrams, three strokes each, broken where the number has a zero.
+    // The eight trigrams have three strokes each. A stroke is broken where the number has a zero bit.
     for (let sign = 0; sign < 8; sign++) {
       c.save();
       c.rotate((sign / 8) * Math.PI * 2);

@@ -1,6 +1,6 @@
 import { type Context, fade, round, shaded } from '../brush';
 
-/** Where the pips of each face lie, in thirds. */
+/** Positions of the pips of each face, on a grid of three by three. */
 const PIPS: [x: number, y: number][][] = [
   [[1, 1]],
   [
@@ -35,7 +35,7 @@ const PIPS: [x: number, y: number][][] = [
   ],
 ];
 
-/** A die of ivory, around a middle; one and four are red. */
+/** Draws an ivory die around the origin. The pips of one and four are red. */
 export function die(c: Context, face: number, size: number): void {
   const half = size / 2;
   shaded(c, 8, 4, () => {
@@ -55,7 +55,7 @@ export function die(c: Context, face: number, size: number): void {
   }
 }
 
-/** It jumps, turns, and lies still at the end. */
+/** A die that jumps and turns, and lies still at the end. */
 const tumbling = {
   room: [-90, -100, 180, 200] as [number, number, number, number],
   frames: 14,

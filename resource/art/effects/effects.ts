@@ -6,15 +6,15 @@ import { BLOWS, type DrawFrame, disc, rgba, sparks, type Tone, WHITE } from './b
 interface EffectSheet {
   frames: Canvas[];
   fps: number;
-  /** Where the frames' corner stands. */
+  /** Position of the frames' upper left corner. */
   x: number;
   y: number;
 }
 
-/** Height by width of a button's light. */
+/** Ratio of height to width of the light on a button. */
 const SHINE_SHAPE = 0.3125;
 
-/** Loops end as they begin. */
+/** All kinds of effects. Loops end as they begin. */
 export const EFFECTS = {
   ...BLOWS,
   ring(c, t, r, colour) {
@@ -32,7 +32,7 @@ export const EFFECTS = {
     }
     sparks(c, t, r, colour, 8);
   },
-  /** A light that runs round a cell. */
+  /** A light that runs around the frame of a cell. */
   frame(c, t, r, colour) {
     const side = r * 0.84;
     c.shadowColor = rgba(colour, 1);
@@ -114,7 +114,7 @@ export const EFFECTS = {
       disc(c, (next() - 0.5) * r * 1.2, r * 0.8 - life * 1.6 * r, r * 0.03, rgba(WHITE, Math.sin(life * Math.PI)));
     }
   },
-  /** Green crosses and leaves of light for those who are healed. */
+  /** Green crosses and rising light, for healing. */
   heal(c, t, r, colour, seed) {
     EFFECTS.rise(c, t, r, colour, seed);
     const next = random(seed + 1);
@@ -127,7 +127,7 @@ export const EFFECTS = {
       c.globalAlpha = 1;
     }
   },
-  /** Slow rays behind something that is won. */
+  /** Slow rays behind something that has been won. */
   rays(c, t, r, colour) {
     c.rotate((t * Math.PI * 2) / 12);
     for (let i = 0; i < 12; i++) {
@@ -160,7 +160,7 @@ export const EFFECTS = {
     c.fillStyle = fade(c, x - r * 0.3, 0, x + r * 0.3, 0, ...stops);
     c.fillRect(x - r * 0.3, -r, r * 0.6, r * 2);
     c.restore();
-    // The light dies away before the picture's edges, which would show on a round button.
+    // The light fades before the edges of the picture, which would be visible on a round button.
     const half = r * SHINE_SHAPE;
     c.globalCompositeOperation = 'destination-in';
     const soft: [number, string][] = [
@@ -181,7 +181,7 @@ export const EFFECTS = {
     c.shadowBlur = r * 0.2;
     icon(c, 'round-star', -size / 2, -size / 2, size, { fill: '#fff3c0', stroke: rgba(colour, 1), width: 30 });
   },
-  /** Gusts and clouds. */
+  /** Drifting clouds. */
   mist(c, t, r, colour, seed) {
     const next = random(seed);
     for (let i = 0; i < 16; i++) {
@@ -207,7 +207,7 @@ export const EFFECTS = {
     c.shadowBlur = 0;
     sparks(c, t, r, colour, 8);
   },
-  /** Petals that fall. */
+  /** Falling petals. */
   petals(c, t, r, colour, seed) {
     const next = random(seed);
     for (let i = 0; i < 12; i++) {
@@ -226,7 +226,7 @@ export const EFFECTS = {
 
 type EffectName = keyof typeof EFFECTS;
 
-/** A point on the rim of a square, once round from 0 to 1. */
+/** Returns a point on the edge of a square. `turn` goes once around from 0 to 1. */
 function onSquare(turn: number, side: number): [number, number] {
   const at = ((((turn % 1) + 1) % 1) * 4) % 4;
   const along = (at % 1) * 2 * side - side;
@@ -247,12 +247,12 @@ const BLUE: Tone = [104, 186, 255];
 const VIOLET: Tone = [196, 130, 255];
 const PINK: Tone = [255, 150, 190];
 
-/** Words in an effect's name, what it then looks like, and its colour. The first that fits counts. */
+/** Kind and colour of effects by parts of their names. The first match counts. */
 const WORDS: [RegExp, EffectName, Tone][] = [
   [/dianji|click/, 'ring', GOLD],
-  // Gains reach a counter of the top bar: its number stays readable.
+  // Shown when gained items reach a counter of the top bar. A ring keeps the number readable.
   [/_fly\d/, 'ring', GOLD],
-  // A bar that is full.
+  // For a progress bar that is full.
   [/jdtman/, 'shine', GOLD],
   [/loading|jiazai|jdt/i, 'wheel', GOLD],
   [/chengpinzhi|txtx|pzkzs05|qctx/, 'frame', GOLD],
@@ -279,7 +279,7 @@ const WORDS: [RegExp, EffectName, Tone][] = [
 
 const ANY: EffectName[] = ['glow', 'burst', 'rise', 'rays', 'ring'];
 
-/** What an effect looks like by its name; unknown names still get always the same one. */
+/** Returns the kind and colour of an effect. Unknown names always get the same ones. */
 export function effectOf(name: string): { kind: EffectName; colour: Tone } {
   const known = WORDS.find(([word]) => word.test(name));
   return known
@@ -287,18 +287,18 @@ export function effectOf(name: string): { kind: EffectName; colour: Tone } {
     : { kind: ANY[Math.abs(seedOf(name)) % ANY.length]!, colour: GOLD };
 }
 
-/** Those that the start script plays. */
+/** Effects that the start script plays. */
 export const effectNames = { start: ['dljm_mc_jdtjz', 'com_mc_dlu', 'com_loading'] };
 
 const FRAMES = 12;
-/** A cell's light lies just outside its frame. */
+/** Sizes of effects, 180 by 180 by default. The light of a cell is just outside its frame. */
 const SIZES: Partial<Record<EffectName, [number, number]>> = {
   frame: [132, 132],
   shine: [256, 256 * SHINE_SHAPE],
   rays: [240, 240],
 };
 
-/** Those that the game places by another point than their middle, and where their middle then is. */
+/** Effects that the game does not place by their middle, and where their middle is instead. */
 const OFF_CENTRE: [RegExp, number, number][] = [
   [/^(wh_mc_i6400|chk_mc_qck)/, -16, -31],
   [/^jxtx_mc_qctx/, 90, 92],
@@ -325,14 +325,14 @@ export function effect(name: string): EffectSheet {
   return { frames, fps: 18, x: -width / 2, y: -height / 2 };
 }
 
-/** Effects that look alike go by one name here, and play from one sheet. */
+/** Returns the name of an effect's sheet. Effects that look alike share one. */
 export function effectSheet(name: string): string {
   if (livingNames.includes(name)) return name;
   const { kind, colour } = effectOf(name);
   return [kind, ...colour].join('_');
 }
 
-/** How far from its middle the game places an effect. */
+/** Returns the offset of an effect's middle from the point at which the game places it. */
 export function shiftOf(name: string): [x: number, y: number] {
   const [, x, y] = OFF_CENTRE.find(([word]) => word.test(name)) ?? [name, 0, 0];
   return [x, y];

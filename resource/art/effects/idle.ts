@@ -23,7 +23,7 @@ function wheel(c: Context, x: number, turn: number): void {
   c.restore();
 }
 
-/** The horse before it, seen from behind. */
+/** Draws the horse in front of the carriage, seen from behind. */
 function horse(c: Context, t: number, walks: boolean): void {
   const step = walks ? beat(t) : 0;
   const bob = walks ? Math.abs(step) * 2.5 : beat(t) * 0.8;
@@ -59,7 +59,7 @@ const coin = (c: Context, x: number, y: number, r = 6): void => {
   );
 };
 
-/** The load grows with the hours: some coins, a heap, a heap with a chest and ingots. */
+/** Draws the load of the carriage, which grows over time: some coins, a heap, or a heap with a chest. */
 function load(c: Context, fill: number): void {
   const next = random(fill);
   const rows = [1, 3, 5][fill - 1]!;
@@ -113,7 +113,7 @@ function wagon(c: Context, fill: number, t: number, act: 'move' | 'stand' | 'att
   c.restore();
 }
 
-/** Gold that shines and spills over. */
+/** Draws sparkling gold above the carriage. */
 function glitter(c: Context, t: number): void {
   c.fillStyle = glow(c, 0, -64, 70, [0, `rgba(255,226,120,${0.4 + beat(t) * 0.16})`], [1, 'rgba(255,190,60,0)']);
   c.fillRect(-74, -138, 148, 148);
@@ -140,7 +140,7 @@ const ride = (fill: number, act: 'move' | 'stand' | 'attack', shines = false): S
 
 // ---- what flies and strikes ------------------------------------------------------------------------------------------
 
-/** Bullets are drawn flying to the left: the field turns them. */
+/** A missile that flies to the left. The field rotates it. */
 const flying = (draw: (c: Context, t: number) => void): Scene => ({
   room: [-34, -22, 76, 44],
   frames: 4,
@@ -207,7 +207,7 @@ const struck = (light: string, colour: string): Scene => ({
   },
 });
 
-/** "Here they come": a mark that jumps up over the first of the squads. */
+/** The exclamation mark that appears over the first enemy squad. */
 const alarm: Scene = {
   room: [-34, -70, 68, 84],
   frames: 16,
@@ -231,7 +231,7 @@ const alarm: Scene = {
 
 // ---- stages and chapters ---------------------------------------------------------------------------------------------
 
-/** Crossed swords over the fort that can be challenged. */
+/** Crossed swords over a fort that can be challenged. */
 const challenge: Scene = {
   room: [-50, -60, 100, 110],
   frames: 12,
@@ -250,7 +250,7 @@ const challenge: Scene = {
   },
 };
 
-/** The fort falls in smoke and sparks, and a new flag goes up. */
+/** A fort that is conquered in smoke, with a new flag. */
 const conquest: Scene = {
   room: [-80, -90, 160, 150],
   frames: 18,
@@ -271,7 +271,7 @@ const conquest: Scene = {
   },
 };
 
-/** Drums, light and words when a whole chapter is won. */
+/** The banner that is shown when a chapter is complete. */
 const cleared: Scene = {
   room: [-330, -120, 660, 260],
   frames: 22,
@@ -308,7 +308,7 @@ const cleared: Scene = {
   },
 };
 
-/** Clouds part before the next chapter. */
+/** Clouds that part before the next chapter. */
 const opening: Scene = {
   room: [-170, -120, 340, 240],
   frames: 14,
@@ -325,7 +325,7 @@ const opening: Scene = {
   },
 };
 
-/** A scroll that rolls open, from the middle. */
+/** A scroll that opens from the middle. */
 const scroll: Scene = {
   room: [-330, -150, 660, 300],
   frames: 16,

@@ -2,12 +2,12 @@ import { type Context, glow, icon, lettering } from '../brush';
 import { at } from '../cityHalls';
 import { beat, type Scene, TURN } from './scene';
 
-/** What shines in the imperial city. The game places these by the corner of their frames. */
+/** Effects in the imperial city. The game places them by the upper left corner of their frames. */
 
 const thing = (c: Context, name: string, size: number, fill: string): void =>
   icon(c, name, -size / 2, -size / 2, size, { fill, stroke: '#2a1a12', width: 36 });
 
-/** A dome of light: nobody can touch who stands in it. */
+/** Draws a dome of light around a player who cannot be attacked. */
 function dome(c: Context, t: number): void {
   const r = 74 + beat(t) * 2;
   c.fillStyle = glow(
@@ -31,7 +31,7 @@ function dome(c: Context, t: number): void {
   }
 }
 
-/** Light that heals rises from the floor. */
+/** Draws healing light that rises from the floor. */
 function spring(c: Context, t: number): void {
   at(c, 0, 0, floor => {
     floor.scale(1, 0.4);

@@ -2,7 +2,7 @@ import { type Context, fade, glow, icon, lettering, random, shade } from '../bru
 import { INK } from '../buildings';
 import { TURN } from './scene';
 
-/** What moves on the maps of the central plains. */
+/** Effects on the maps of the central plains. */
 
 const CAMPS = {
   wei: ['魏', '#3f74b8'],
@@ -13,7 +13,7 @@ const CAMPS = {
 
 type Room = [x: number, y: number, w: number, h: number];
 
-/** A flag in the wind: it stands on the left tower, seen from the middle of the roofs. */
+/** A flag in the wind on a city's left tower. The origin is the middle of the roofs. */
 const waving = (word: string, cloth: string) => ({
   room: [-78, -44, 66, 84] as Room,
   frames: 10,
@@ -38,7 +38,7 @@ const waving = (word: string, cloth: string) => ({
   },
 });
 
-/** Light over the ground, for those who gather within. */
+/** Light on the ground around a place where players gather. */
 const gathering = (light: string) => ({
   room: [-140, -60, 280, 130] as Room,
   frames: 12,
@@ -72,7 +72,7 @@ const gathering = (light: string) => ({
   },
 });
 
-/** Dust of a fight, and blades that meet in it. */
+/** A fight: a cloud of dust with crossed swords. */
 const fray = {
   room: [-90, -80, 180, 130] as Room,
   frames: 16,
@@ -93,7 +93,7 @@ const fray = {
   },
 };
 
-/** The way out of the camp: light that rises over a ring. */
+/** The exit of the camp: a ring with rising light. */
 const portal = {
   room: [0, 0, 255, 288] as Room,
   frames: 14,
@@ -140,7 +140,7 @@ const portal = {
   },
 };
 
-/** A finger that draws the map along. */
+/** A finger that shows how to drag the map. */
 const drawing = {
   room: [0, 0, 640, 200] as Room,
   frames: 20,

@@ -1,12 +1,14 @@
 import type { Context } from '../brush';
 
-/** A little scene that plays for ever, drawn around the point at which it is placed: for figures, their feet. */
+/**
+ * An endless animation, drawn around the point at which it is placed. For figures, this is the point between the feet.
+ */
 export interface Scene {
-  /** Left, top, width and height of what it may cover. */
+  /** Left, top, width and height of the area that it may cover. */
   room: [x: number, y: number, w: number, h: number];
   frames: number;
   fps: number;
-  /** From 0 to 1; the end joins the beginning. */
+  /** Draws the frame at `t`, from 0 to 1. The end must lead back to the beginning. */
   draw: (c: Context, t: number) => void;
 }
 

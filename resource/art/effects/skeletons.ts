@@ -7,7 +7,7 @@ import { EFFECTS, effectOf } from './effects';
 
 const tone = ([r, g, b]: Tone, a: number) => `rgba(${r},${g},${b},${a})`;
 
-/** The pictures that every skeletal effect is put together from, in its colour. */
+/** Returns the pictures that all skeletal effects consist of, in the effect's colour. */
 function parts(name: string): Painters {
   const { kind, colour } = effectOf(name);
   const still = (size: number, at: number, which = kind): Painter => ({
@@ -40,14 +40,14 @@ function parts(name: string): Painters {
   };
 }
 
-/** Turns and breathes for as long as it is shown. */
+/** Keys of a part that turns and pulsates endlessly. */
 const turning = (duration: number, size = 1, lift = 0): SlotKey[] => [
   { t: 0, y: lift, rotation: 0, scaleX: size, scaleY: size, alpha: 0.75 },
   { t: duration / 2, y: lift, rotation: 180, scaleX: size * 1.08, scaleY: size * 1.08, alpha: 1 },
   { t: duration, y: lift, rotation: 360, scaleX: size, scaleY: size, alpha: 0.75 },
 ];
 
-/** Comes with a jerk, stays a moment and fades. */
+/** Keys of a part that appears suddenly, stays for a moment and fades. */
 const flash = (duration: number, from: number, size: number, turn = 0): SlotKey[] => [
   { t: 0, scaleX: 0.1, scaleY: 0.1, alpha: 0 },
   { t: from, scaleX: 0.1, scaleY: 0.1, alpha: 0 },
@@ -92,10 +92,10 @@ const once: AnimationData = {
   events: [{ t: ONCE * 0.4, name: 'hit' }],
 };
 
-/** Where a talisman's picture stands in its light, by the emblem; the last ones are its reflections. */
+/** Slots for a talisman's picture, which depend on the emblem. The last four are for its reflections. */
 const EMBLEM_PARTS = ['thbf2', 'bfth2', 'bfth3', 'thbf1', 'bfth1', 'bfht1', 'bfth4'];
 
-/** The light that burns behind a talisman, and goes on for as long as it is worn. */
+/** Returns the endless light behind a talisman. */
 function emblem(name: string): { pictures: Painters; file: SkeletonFile } {
   const burning = { duration: LOOP, times: 0, tracks: { circle: turning(LOOP, 0.8), light: turning(LOOP, 1.4) } };
   const breathing = (low: number, high: number, alpha: number): SlotKey[] =>
@@ -111,13 +111,13 @@ function emblem(name: string): { pictures: Painters; file: SkeletonFile } {
   return { pictures: parts(name), file: { armatures: { mc: { slots, animations } } } };
 }
 
-/** An effect of moving parts: "bf" plays once, "bf1" lies behind a figure and "bf2" before it. */
+/** Returns an effect of moving parts. `bf` plays once, `bf1` is behind a figure and `bf2` in front of it. */
 export function skeleton(name: string): { pictures: Painters; file: SkeletonFile } {
   if (name.startsWith('bfxt_')) return emblem(name);
   if (name === 'lz_db_shuimian_01') return stream();
   const slots = [
     ...['rays', 'circle', 'heart', 'light'].map(part => ({ name: part, picture: part, blend: 'add' as const })),
-    // Here the caller puts pictures of his own.
+    // Slots for pictures of the caller.
     { name: 'bfht1', picture: 'spark' },
     { name: 'thbf', picture: 'spark' },
     ...SPARKS.map(i => ({ name: `spark${i}`, picture: 'spark', blend: 'add' as const })),
@@ -130,7 +130,7 @@ export function skeleton(name: string): { pictures: Painters; file: SkeletonFile
   return { pictures: parts(name), file: { armatures: { mc: { slots, animations } } } };
 }
 
-/** Sparks that climb around a figure, one after the other. */
+/** Returns the keys of a spark that rises around a figure. Each spark starts at its own time. */
 function rising(index: number): SlotKey[] {
   const x = (index - 2.5) * 18;
   const peak = LOOP * (0.2 + index * 0.1);

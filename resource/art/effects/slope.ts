@@ -5,7 +5,7 @@ import type { Look } from '../figures/looks';
 import { BLOWS, disc, sparks, type Tone } from './blows';
 import { type Scene, TURN } from './scene';
 
-/** Who marches on the slope, and what lies in their way. The game places these by the corner of their frames. */
+/** Squads and obstacles of the slope. The game places them by the upper left corner of their frames. */
 
 const SIZE = 46 / 150;
 const DUST: Tone = [226, 204, 160];
@@ -23,7 +23,7 @@ const marching = (t: number): Pose => ({
   off: -Math.sin(t * TURN) * 0.4,
 });
 
-/** Three of them are a squad: one leads. */
+/** A squad of three soldiers, one of them in front. */
 const squad = (look: Look, x: number, back: boolean): Scene => ({
   room: [0, 0, 180, 130],
   frames: 8,
@@ -60,7 +60,7 @@ const puffs = (c: Context, t: number, r: number, tone: Tone, count: number): voi
   }
 };
 
-/** A cloud of dust, with weapons that flash in it. */
+/** A fight: a cloud of dust with crossed swords. */
 const clash: Scene = {
   room: [0, 0, 320, 230],
   frames: 14,
@@ -78,7 +78,7 @@ const clash: Scene = {
     }),
 };
 
-/** Something on a road, at the middle of its frame. */
+/** An object on a road, in the middle of its frame. */
 const lying = (frames: number, fps: number, draw: Scene['draw']): Scene => ({
   room: [0, 0, 390, 300],
   frames,
@@ -130,7 +130,7 @@ export const slopeClips: Record<string, Scene> = {
     }),
   ),
   jzcbp_mc_ljf_b: lying(12, 14, (c, t) => whirl(c, t * 2, 1 + t * 0.8, 1 - t)),
-  // Before a gate, for whoever may march out.
+  // Marks a gate from which a squad can start.
   jzcbp_mc_csz: {
     room: [0, 0, 200, 200],
     frames: 12,

@@ -6,7 +6,7 @@ import type { Mark } from './weapons';
 export interface Act {
   name: string;
   poses: Pose[];
-  /** Index of the pose that carries a mark, and the mark. */
+  /** Index of the pose in which a blow lands, and the label of the event. */
   event?: [number, string];
 }
 

@@ -2,7 +2,7 @@ import { type Context, fade, shade } from '../brush';
 import { disc, down, fluff, INK, line, paired, part, shape } from '../parts';
 import type { Look } from './looks';
 
-/** What a general holds in his other hand, which is at the origin. */
+/** Objects that a general holds in the other hand, which is at the origin. */
 export const HELD = {
   book(c) {
     shape(c, '#2f5a8c', 'M-17 -14L0 -10L17 -14L17 8L0 12L-17 8Z');
@@ -23,7 +23,7 @@ export const HELD = {
     );
     shape(c, '#a82a3c', 'M-8 -13L8 -13L6 -9L-6 -9Z', 0.8);
   },
-  /** The jade seal of the realm, with its corner mended in gold. */
+  /** The jade seal of the emperor, with a corner repaired in gold. */
   seal(c) {
     shape(c, '#c8f4d4', 'M-6 -10Q-8 -20 0 -21Q8 -20 6 -10Z');
     part(c, down(c, -11, 10, '#b8f0cc', '#4aa876'), () => c.roundRect(-13, -11, 26, 18, 3));
@@ -34,14 +34,14 @@ export const HELD = {
     disc(c, '#e0963a', 0, 2, 11);
     line(c, '#d2331f', 'M-7 -6L7 -6', 3.4);
   },
-  /** His lord's child, carried through an army. */
+  /** A swaddled child. */
   child(c) {
     shape(c, '#f2c04a', 'M-13 12Q-18 -8 0 -20Q18 -8 13 12Q0 20 -13 12Z');
     disc(c, '#ffdcba', 0, -5, 8.5, 1.8);
     line(c, INK, 'M-5 -5L-2 -5M2 -5L5 -5', 1.8);
     line(c, '#d2331f', 'M-14 6Q0 13 14 6', 3);
   },
-  /** The wooden ox that walks by itself. */
+  /** The mechanical wooden ox. */
   ox(c) {
     line(c, INK, 'M-14 8L-14 18M-5 8L-5 18M7 8L7 18M14 8L14 18', 5);
     part(c, '#c98a4a', () => c.roundRect(-18, -8, 34, 18, 5));
@@ -49,7 +49,7 @@ export const HELD = {
     line(c, '#fff3d6', 'M-25 -15Q-30 -20 -26 -24M-14 -15Q-9 -20 -13 -24', 3);
     disc(c, '#ffd45e', 4, 0, 5.5, 1.8);
   },
-  /** A carp out of an empty bowl. */
+  /** A jumping carp. */
   carp(c) {
     shape(
       c,
@@ -62,7 +62,7 @@ export const HELD = {
     shape(c, down(c, -18, 10, '#e8ffd8', '#5aa82e'), 'M-4 -18L4 -18L4 -8Q16 4 8 11L-8 11Q-16 4 -4 -8Z');
     part(c, '#8a5a2c', () => c.roundRect(-5, -23, 10, 6, 2), 1.8);
   },
-  /** Army orders. */
+  /** A flag for orders to the army. */
   flag(c, trim) {
     line(c, INK, 'M0 14L0 -38', 4.4);
     line(c, '#c98a4a', 'M0 14L0 -38', 2);
@@ -85,9 +85,9 @@ export const HELD = {
 } satisfies Record<string, (c: Context, trim: string) => void>;
 
 interface Worn {
-  /** Seen behind him from the front, and over his back from behind. */
+  /** Draws the part behind the body. From behind, it covers the back. */
   behind?(c: Context, look: Look): void;
-  /** Over robe and shoulders. */
+  /** Draws the part over robe and shoulders. */
   over?(c: Context, look: Look): void;
 }
 
@@ -102,7 +102,7 @@ const flagAt = (c: Context, angle: number, colour: string) => {
 
 const COLLAR = [-28, -20, -11, 0, 11, 20, 28].map(x => [x, -72 - Math.abs(x) * 0.14, 8] as const);
 
-/** What he wears over his robe or on his back. */
+/** Things that a general wears over the robe or on the back. */
 export const WORN: Record<
   'fur' | 'tiger' | 'flags' | 'quiver' | 'ribbons' | 'plumage' | 'beads' | 'bells' | 'bandage' | 'swords',
   Worn
@@ -119,7 +119,7 @@ export const WORN: Record<
       line(c, INK, 'M-24 -79L-22 -68M-13 -78L-13 -62M-3 -72L-5 -56M8 -62L4 -50', 3.4);
     },
   },
-  /** Four small flags, as generals wear them on the stage. */
+  /** Four small flags, as generals wear them in the opera. */
   flags: {
     behind(c, { trim }) {
       for (const angle of [-0.95, -0.45, 0.45, 0.95]) flagAt(c, angle, trim);
@@ -143,7 +143,7 @@ export const WORN: Record<
       c.restore();
     },
   },
-  /** Silk that floats around her by itself. */
+  /** A floating ribbon of silk. */
   ribbons: {
     behind(c, { trim }) {
       const silk = 'M-30 -40C-76 -60 -58 -128 -8 -146C40 -150 74 -110 48 -66C40 -40 62 -34 66 -14';
@@ -174,7 +174,7 @@ export const WORN: Record<
         disc(c, i % 2 ? '#fff3d6' : '#d2452a', x, -58 - (x * x) / 34, 5.4);
     },
   },
-  /** One hears him before one sees him. */
+  /** Small bells at the belt. */
   bells: {
     over: c =>
       [-22, -8, 8, 22].forEach(x => {
@@ -182,7 +182,7 @@ export const WORN: Record<
         line(c, INK, `M${x} -31L${x} -27`, 2);
       }),
   },
-  /** As many wounds as he has fought battles. */
+  /** Bandages across the chest. */
   bandage: {
     over(c) {
       line(c, INK, 'M-20 -76L20 -52M-22 -66L12 -48', 9.4);

@@ -5,7 +5,7 @@ import type { Look } from './looks';
 
 const GENTLE = new Set<Look['hat']>(['scholar', 'lotus', 'ridges', 'gauze', 'knot', 'crown']);
 
-/** What life has written into a face. */
+/** Scars, masks and similar marks on a face. */
 const MARKS = {
   patch(c) {
     line(c, INK, 'M-17 -25L-28 -34M-4 -26L16 -42', 2);
@@ -17,7 +17,7 @@ const MARKS = {
   scars(c) {
     line(c, '#a8402c', 'M-20 -33L-12 -7M-21 -18L-12 -21M12 -13L23 -6M15 -5L20 -14M4 -36L12 -30', 2.6);
   },
-  /** Drawn before the eyes. */
+  /** Empty, because `face` draws the paint before the eyes. */
   paint() {},
   mask(c) {
     shape(c, down(c, -22, 3, '#c8d0da', '#5a6472'), 'M-27 -17Q0 -7 27 -17Q25 3 0 4Q-25 3 -27 -17Z');
@@ -89,7 +89,7 @@ export function face(c: Context, look: Look, eyes: Pose['eyes']): void {
   c.stroke();
 }
 
-/** Both halves of a moustache, drooping so far. */
+/** Draws both halves of a moustache. `drop` is the height of its ends. */
 const moustache = (c: Context, colour: string, drop: number) =>
   paired(c, () => shape(c, colour, `M0 -11Q9 -14 15 ${drop - 4}Q14 ${drop} 12 ${drop}Q8 -6 0 -7.5Z`, 1.4));
 
@@ -106,7 +106,7 @@ const BEARDS = {
     mouth(c);
     moustache(c, colour, -2);
   },
-  /** Down to the belt. */
+  /** A beard that reaches the belt. */
   long(c, colour) {
     shape(
       c,
@@ -118,7 +118,7 @@ const BEARDS = {
     mouth(c);
     moustache(c, colour, 0);
   },
-  /** Three thin strands, as learned men wear them. */
+  /** Three thin strands, as scholars wear them. */
   wisps(c, colour) {
     shape(c, colour, 'M-4 -1Q0 1 4 -1Q4 14 0 24Q-4 14 -4 -1Z', 1.4);
     mouth(c);
@@ -131,7 +131,7 @@ const BEARDS = {
     mouth(c);
     moustache(c, colour, -3);
   },
-  /** Like the spines of a hedgehog. */
+  /** A beard of stiff spikes. */
   bristles(c, colour) {
     shape(
       c,

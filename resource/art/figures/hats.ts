@@ -2,7 +2,7 @@ import { type Context, fade, glow, shade } from '../brush';
 import { disc, down, fluff, INK, line, paired, part, shape } from '../parts';
 import type { Look } from './looks';
 
-/** Headgear tells who somebody is, from afar and from behind. The head's middle is 23 above the origin. */
+/** Draws headgear, which identifies a general from afar and from behind. The middle of the head is at y = -23. */
 type Hat = (c: Context, look: Look, back: boolean) => void;
 
 const HAIR = '#2a1a14';
@@ -188,7 +188,7 @@ export const HATS = {
     part(c, trim, () => c.arc(0, -60, 4, 0, 7), 1.8);
     band(c, trim);
   },
-  /** A ruler's board with strings of beads before his face. */
+  /** A ruler's crown: a board with strings of beads. */
   crown(c, { hair = HAIR, trim, dark }, back) {
     part(c, hair, () => c.ellipse(0, -58, 15, 12, 0, 0, 7), 2.2);
     part(c, down(c, -64, -44, '#ffe9a8', '#c78a24'), () => {
@@ -251,7 +251,7 @@ export const HATS = {
     shape(c, shade(trim, 0.7), 'M-4 -64L4 -64L5 -40L-5 -40Z', 1.8);
     if (!back) gem(c, -42);
   },
-  /** A beast's face over his own. */
+  /** A helmet with the face of a beast. */
   beast(c, { trim }, back) {
     paired(c, () => {
       shape(c, trim, 'M12 -60Q16 -80 31 -74Q36 -60 26 -48Z');
@@ -269,7 +269,7 @@ export const HATS = {
     shape(c, '#fff0d0', 'M-12 -41Q-10 -50 0 -50Q10 -50 12 -41Q0 -36 -12 -41Z', 1.8);
     shape(c, INK, 'M-4 -49L4 -49L0 -45Z', 1);
   },
-  /** A round cap with a thick edge of fur, for the cold west. */
+  /** A round cap with a thick edge of fur. */
   fur(c, { robe, trim }, back) {
     dome(c, down(c, -66, -36, shade(robe, 1.2), shade(robe, 0.7)));
     shape(c, trim, 'M-5 -63Q0 -80 5 -63Z');
@@ -293,7 +293,7 @@ export const HATS = {
     );
     disc(c, '#d2331f', 0, -66, 5);
   },
-  /** Woven bamboo, for rain and for not being known. */
+  /** A hat of woven bamboo. */
   straw(c) {
     shape(
       c,
@@ -307,7 +307,7 @@ export const HATS = {
       1.4,
     );
   },
-  /** A pointed helmet whose horsehair falls from the tip. */
+  /** A pointed helmet with horsehair at its tip. */
   spike(c, { trim, dark }, back) {
     paired(c, () => shape(c, shade(dark, 1.3), 'M22 -36Q22 -16 27 -4Q38 -16 32 -36Z'));
     shape(
@@ -318,7 +318,7 @@ export const HATS = {
     shape(c, metal(c, trim), 'M-31 -30Q-29 -58 -5 -68L0 -102L5 -68Q29 -58 31 -30Q0 -41 -31 -30Z');
     if (!back) line(c, shade(trim, 0.45), 'M0 -66L0 -40M-14 -58L-17 -38M14 -58L17 -38', 1.8);
   },
-  /** White wings on the temples. */
+  /** A helmet with white wings at the temples. */
   wings(c, { trim }, back) {
     paired(c, () => {
       shape(
@@ -332,7 +332,7 @@ export const HATS = {
     shape(c, '#fff6d8', 'M0 -76L6 -58L0 -44L-6 -58Z', 1.8);
     if (!back) gem(c, -44, '#3a8ad0');
   },
-  /** His own hair, bound up in a ribbon. */
+  /** A knot of hair with a ribbon. */
   knot(c, { trim, hair = HAIR }) {
     line(c, INK, 'M-5 -60Q-30 -66 -40 -46M-5 -58Q-26 -58 -34 -36', 6);
     line(c, trim, 'M-5 -60Q-30 -66 -40 -46M-5 -58Q-26 -58 -34 -36', 3.2);
@@ -351,7 +351,7 @@ export const HATS = {
     band(c, trim);
     if (!back) disc(c, '#fff3cf', 0, -43, 3.4, 1.6);
   },
-  /** The Taoists' golden lotus on a knot of hair. */
+  /** A golden lotus on a knot of hair, as Taoists wear it. */
   lotus(c, { trim, hair = HAIR }) {
     shape(c, hair, 'M-12 -50Q-16 -70 0 -72Q16 -70 12 -50Z');
     line(c, INK, 'M-32 -60L32 -66', 5.4);
@@ -359,7 +359,7 @@ export const HATS = {
     paired(c, () => shape(c, down(c, -76, -48, shade(trim, 1.5), trim), 'M0 -48Q24 -48 22 -70Q14 -68 8 -58Z', 1.8));
     shape(c, down(c, -82, -48, '#fff6d0', trim), 'M0 -48Q-13 -62 0 -82Q13 -62 0 -48Z', 1.8);
   },
-  /** A minister's cap: the more ridges, the higher his rank. */
+  /** A minister's cap with ridges. */
   ridges(c, { trim, dark }, back) {
     shape(
       c,
@@ -371,7 +371,7 @@ export const HATS = {
     band(c, shade(dark, 1.25));
     if (!back) gem(c, -43, trim);
   },
-  /** An official's black gauze with stiff wings to both sides. */
+  /** An official's cap of black gauze, with stiff wings on both sides. */
   gauze(c, { trim, dark }, back) {
     const black = down(c, -78, -34, shade(dark, 1.2), shade(dark, 0.5));
     paired(c, () => shape(c, black, 'M26 -43Q44 -54 59 -49Q64 -42 58 -37Q42 -34 27 -38Z'));
@@ -379,7 +379,7 @@ export const HATS = {
     dome(c, black, -34);
     if (!back) part(c, trim, () => c.roundRect(-6, -55, 12, 11, 3), 1.8);
   },
-  /** A cloth wound many times. */
+  /** A turban. */
   turban(c, { trim }, back) {
     shape(
       c,
@@ -389,7 +389,7 @@ export const HATS = {
     line(c, shade(trim, 0.5), 'M-34 -44Q-6 -70 20 -68M-33 -36Q4 -56 33 -54M-18 -68Q14 -62 35 -44', 2);
     if (!back) shape(c, shade(trim, 0.8), 'M-8 -50L8 -56L10 -44L-6 -40Z', 1.8);
   },
-  /** Bright feathers stuck into a band, as the south wears them. */
+  /** A band with bright feathers, as worn in the south. */
   feathers(c, { trim, hair = HAIR }, back) {
     shape(c, hair, 'M-30 -32Q-34 -60 0 -62Q34 -60 30 -32Q0 -46 -30 -32Z');
     for (const [angle, colour] of [
@@ -409,7 +409,7 @@ export const HATS = {
     band(c, trim);
     if (!back) disc(c, '#fff8e4', 0, -43, 4.4, 1.8);
   },
-  /** A phoenix of gold with pearls that swing. */
+  /** A golden phoenix with hanging pearls. */
   phoenix(c, { hair = HAIR, trim }, back) {
     shape(c, hair, 'M-22 -46Q-24 -74 0 -76Q24 -74 22 -46Z');
     paired(c, () => {
@@ -430,7 +430,7 @@ export const HATS = {
     );
     if (!back) disc(c, trim, 0, -58, 3.6, 1.4);
   },
-  /** A rider's tail, high and long. */
+  /** A long, high ponytail. */
   tail(c, { hair = HAIR, trim }) {
     shape(
       c,
@@ -450,7 +450,7 @@ export const HATS = {
     });
     if (!back) blossom(c, 0, -54, trim);
   },
-  /** Hair piled to one side under a great peony. */
+  /** Hair piled to one side under a large peony. */
   peony(c, { hair = HAIR, trim, robe }) {
     shape(
       c,
@@ -467,7 +467,7 @@ export const HATS = {
     c.restore();
     disc(c, trim, -2, -50, 3.6, 1.4);
   },
-  /** Before her even the moon hides: she wears it as a comb. */
+  /** A comb in the shape of the moon. */
   moonlit(c, { hair = HAIR, trim }, back) {
     shape(
       c,
@@ -509,7 +509,7 @@ export const HATS = {
     shape(c, '#ffd45e', 'M-16 -54L-18 -66L-8 -61L0 -74L8 -61L18 -66L16 -54Q0 -60 -16 -54Z', 1.8);
     if (!back) disc(c, trim, 0, -62, 3, 1.2);
   },
-  /** An inventor's kerchief, with the glass through which she looks at small things. */
+  /** An inventor's kerchief with a magnifying glass. */
   kerchief(c, { trim, robe }, back) {
     shape(c, trim, 'M20 -56L42 -70L40 -54L46 -42L24 -48Z');
     dome(c, down(c, -66, -34, shade(trim, 1.25), shade(trim, 0.8)));

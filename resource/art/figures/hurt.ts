@@ -2,14 +2,14 @@ import { type Canvas, type Context, canvas, glow } from '../brush';
 import { BLOWS, type DrawFrame, type Tone } from '../effects/blows';
 import { type Look, markOf } from './looks';
 
-/** What each kind of weapon leaves where it lands. */
+/** The hit effect of each kind of weapon. */
 const MARKS = { cut: 'slash', thrust: 'pierce', shot: 'pierce', magic: 'spell' } as const;
 
 const SIZE = 190;
 
-/** How much of a trace is there at once: its first frame is the moment of contact. */
+/** Progress of the effect in its first frame, which shows the moment of contact. */
 const BEGUN = 0.16;
-/** Sizes of the star in the first frames. */
+/** Sizes of the star in the first frames, as shares of the radius. */
 const STAR = [0.62, 0.4];
 
 /** Draws the flash of the contact: a white star with four points. */
@@ -44,7 +44,7 @@ const strike = (kind: keyof typeof BLOWS, colour: Tone, frames: number, scale: n
     }),
   );
 
-/** The light of a skill: the one that comes nearest to a general's trimming, so that a few sheets serve all. */
+/** Colours of skills. Each general uses the one closest to his trimming, so that a few sheets serve all. */
 const LIGHTS: Record<string, Tone> = {
   gold: [240, 200, 96],
   pale: [240, 228, 200],
@@ -65,10 +65,10 @@ function lightOf({ trim }: Look): string {
   return Object.keys(LIGHTS).reduce((a, b) => (far(LIGHTS[b]!, tone) < far(LIGHTS[a]!, tone) ? b : a));
 }
 
-/** Generals whose blows look alike have one name here. */
+/** Returns the name of a general's hit effect. Generals whose hits look alike share one. */
 export const hurtOf = (look: Look): string => `hurt_${MARKS[markOf(look)]}_${lightOf(look)}`;
 
-/** How a general's blows and his skill look on whom they hit. */
+/** Returns the frames of a general's hit effects, for plain attacks and for the skill. */
 export function hurtFrames(look: Look): { attack: Canvas[]; skill: Canvas[] } {
   const mark = markOf(look);
   return {

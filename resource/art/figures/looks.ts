@@ -5,7 +5,7 @@ import type { Beard, FaceMark } from './faces';
 import type { HatName } from './hats';
 import { type Mark, WEAPONS, type WeaponName } from './weapons';
 
-/** How a general is told from all others. */
+/** The appearance of a general. */
 export interface Look {
   robe: string;
   dark: string;
@@ -13,7 +13,7 @@ export interface Look {
   hat: HatName;
   weapon: WeaponName;
   skin?: string;
-  /** Of beard and brows too. */
+  /** Colour of hair and beard. */
   hair?: string;
   iris?: string;
   beard?: Beard;
@@ -22,17 +22,17 @@ export interface Look {
   holds?: HeldName;
   wears?: WornName;
   woman?: boolean;
-  /** His brows have turned white as well. */
+  /** Whether the brows have the colour of the hair, too. */
   old?: boolean;
-  /** No armour, whatever is on his head. */
+  /** Whether the general wears silk instead of armour. By default, the hat decides. */
   silk?: boolean;
-  /** The sign on the back of his cape. */
+  /** The icon on the back of the cape. */
   crest?: string;
-  /** Whether he fights with spells, whatever he holds. */
+  /** Whether the general fights with spells, whatever the weapon is. */
   casts?: boolean;
 }
 
-/** Returns how a general strikes. */
+/** Returns the way in which a general attacks. */
 export const markOf = ({ weapon, casts }: Look): Mark => (casts ? 'magic' : WEAPONS[weapon].mark);
 
 const GREY = '#8b8178';
@@ -52,11 +52,11 @@ const look = (robe: string, trim: string, hat: HatName, weapon: WeaponName, more
 const lady = (robe: string, trim: string, hat: HatName, weapon: WeaponName, more: Partial<Look> = {}): Look =>
   look(robe, trim, hat, weapon, { woman: true, build: 'slim', ...more });
 
-/** The first of the vocations that fight with spells: advisers and healers. */
+/** The first vocation that fights with spells. Advisers and healers do. */
 const ADVISER = 4;
 const casters = new Set(heroes.filter(({ vocation }) => vocation >= ADVISER).map(({ name }) => name));
 
-/** Returns the generals of one country. Those without a sign of their own wear the sign of the country. */
+/** Returns the generals of one country. Those without a crest of their own wear that of the country. */
 const under = (crest: string, followers: Record<string, Look>): Record<string, Look> =>
   Object.fromEntries(
     Object.entries(followers).map(([name, his]) => [name, { crest, casts: casters.has(name), ...his }]),
@@ -233,7 +233,7 @@ const WARLORDS: Record<string, Look> = {
   刘表: look('#a88ac0', '#f4e4b0', 'ridges', 'sword', { beard: 'long', hair: GREY, wears: 'fur' }),
 };
 
-/** The generals whom everybody knows, by name. */
+/** The well-known generals by name. */
 export const LOOKS: Record<string, Look> = {
   ...under('eagle-head', WEI),
   ...under('dragon-head', SHU),
@@ -241,7 +241,7 @@ export const LOOKS: Record<string, Look> = {
   ...under('horse-head', WARLORDS),
 };
 
-/** Who follows them wears the colour of his country. */
+/** Soldiers in the colours of their countries. */
 const SOLDIERS: Record<string, Look> = {
   魏兵: look('#4a74a8', '#c3ccd8', 'brim', 'spear', { holds: 'shield', crest: 'eagle-head' }),
   蜀兵: look('#5c9a4f', '#c3ccd8', 'helm', 'saber', { holds: 'shield', crest: 'dragon-head' }),
@@ -249,7 +249,7 @@ const SOLDIERS: Record<string, Look> = {
   群雄兵: look('#7a5a9a', '#c9a26a', 'scarf', 'axe', { beard: 'tuft' }),
 };
 
-/** Peasants who have had enough: whatever else they wear, their turbans are yellow. */
+/** Rebels, who all wear yellow turbans. */
 const REBELS: Record<string, Look> = {
   黄巾力士: look('#a8703a', '#ffd83a', 'turban', 'axe', {
     beard: 'curls',
@@ -271,7 +271,7 @@ const ARMS: WeaponName[] = ['spear', 'saber', 'axe', 'guandao', 'bow', 'hammer']
 const HATS: HatName[] = ['helm', 'scarf', 'brim', 'hood', 'turban', 'spike', 'band'];
 const BEARDS: Beard[] = ['full', 'tuft', 'moustache', 'curls'];
 
-/** Somebody of no name still looks the same each time he is met. */
+/** Returns a random appearance for an unknown name. It is always the same for the same name. */
 function anyLook(key: string): Look {
   const next = random(seedOf(key));
   const pick = <T>(list: readonly T[]): T => list[Math.floor(next() * list.length)]!;
@@ -286,7 +286,7 @@ function anyLook(key: string): Look {
   };
 }
 
-/** Everybody whose face was thought of. */
+/** All appearances that are defined here. */
 export const KNOWN: Record<string, Look> = { ...LOOKS, ...SOLDIERS, ...REBELS };
 
 export const lookOf = (name: string): Look => KNOWN[name] ?? anyLook(name);

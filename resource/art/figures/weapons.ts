@@ -1,24 +1,24 @@
 import { type Context, fade, shade } from '../brush';
 import { disc, down, INK, line, paired, part, shape } from '../parts';
 
-/** How a weapon strikes: it decides the swing, and what is seen where the blow lands. */
+/** How a weapon strikes, which decides its movement and its hit effect. */
 export type Mark = 'cut' | 'thrust' | 'shot' | 'magic';
 
-/** How far the tip of a sword is from the hand. */
+/** Distance from the hand to the tip of a sword. */
 export const SWORD = 68;
 
 export interface Weapon {
   mark: Mark;
-  /** How far the tip is from the hand, if not as far as that of a sword. */
+  /** Distance from the hand to the tip. The default is that of a sword. */
   length?: number;
-  /** Draws the weapon upright, with the hand on the origin. A bow can be pulled, from 0 to 1. */
+  /** Draws the weapon upright, with the hand at the origin. `pull` is how far a bow is drawn, from 0 to 1. */
   draw(c: Context, trim: string, pull?: number): void;
 }
 
 const steel = (c: Context, y0: number, y1: number) =>
   fade(c, -14, y0, 14, y1, [0, '#ffffff'], [0.5, '#cfd6de'], [1, '#7f8b9a']);
 
-/** A shaft with bronze ends, from above the head to the ground. */
+/** Draws a shaft. */
 function pole(c: Context, top: number, bottom: number, color = '#7c2f1c'): void {
   part(c, fade(c, -3, 0, 3, 0, [0, color], [0.45, '#c9704a'], [1, shade(color, 0.6)]), () =>
     c.roundRect(-2.6, top, 5.2, bottom - top, 2.5),
@@ -72,7 +72,7 @@ function straight(c: Context, trim: string): void {
 }
 
 export const WEAPONS = {
-  /** The crescent blade on a long shaft. */
+  /** A crescent blade on a long shaft. */
   guandao: {
     mark: 'cut',
     length: 118,
@@ -112,7 +112,7 @@ export const WEAPONS = {
       tassel(c, -74);
     },
   },
-  /** The wave-shaped spear. */
+  /** A spear with a wave-shaped blade. */
   serpent: {
     mark: 'thrust',
     length: 116,
@@ -128,7 +128,7 @@ export const WEAPONS = {
       tassel(c, -66);
     },
   },
-  /** The painted halberd: a spear's point between moon blades. */
+  /** A halberd: the point of a spear between two crescent blades. */
   halberd: {
     mark: 'cut',
     length: 112,
@@ -155,7 +155,7 @@ export const WEAPONS = {
     },
   },
   sword: { mark: 'cut', draw: straight },
-  /** One in each hand, the second behind the first. */
+  /** Two swords, one behind the other. */
   twins: {
     mark: 'cut',
     draw(c, trim) {
@@ -198,7 +198,7 @@ export const WEAPONS = {
       part(c, trim, () => c.roundRect(-6, -78, 12, 22, 3), 2.2);
     },
   },
-  /** Two melon hammers in one hand would be one too many. */
+  /** A melon hammer. */
   hammer: {
     mark: 'cut',
     length: 80,
@@ -245,7 +245,7 @@ export const WEAPONS = {
       part(c, trim, () => c.roundRect(3, -8, 10, 16, 3), 2);
     },
   },
-  /** White feathers on a short handle. */
+  /** A fan of white feathers. */
   plumes: {
     mark: 'magic',
     draw(c, trim) {
@@ -292,7 +292,7 @@ export const WEAPONS = {
       }
     },
   },
-  /** A pearl between flames, for those who call the thunder; its rings jingle. */
+  /** A staff with a pearl between flames, and with rings. */
   staff: {
     mark: 'magic',
     length: 104,
@@ -313,7 +313,7 @@ export const WEAPONS = {
       part(c, fade(c, 0, -90, 0, -74, [0, '#fff6c8'], [1, '#ff9a3a']), () => c.arc(0, -82, 6.6, 0, 7), 2);
     },
   },
-  /** Bamboo slips, half unrolled. */
+  /** Half unrolled bamboo slips. */
   slips: {
     mark: 'magic',
     draw(c) {
@@ -364,7 +364,7 @@ export const WEAPONS = {
       part(c, '#d2331f', () => c.roundRect(3, -57, 12, 4, 2), 1.6);
     },
   },
-  /** A spear's point with a single moon at its side. */
+  /** A spear with a single crescent blade at its side. */
   crescent: {
     mark: 'cut',
     length: 118,
@@ -392,7 +392,7 @@ export const WEAPONS = {
       }
     },
   },
-  /** An iron rod of many joints. */
+  /** An iron rod with many joints. */
   rod: {
     mark: 'cut',
     length: 80,
@@ -403,7 +403,7 @@ export const WEAPONS = {
       hilt(c, trim);
     },
   },
-  /** A club full of iron thorns. */
+  /** A club with iron thorns. */
   mace: {
     mark: 'cut',
     length: 94,
@@ -429,7 +429,7 @@ export const WEAPONS = {
       disc(c, trim, 0, -74, 4.5);
     },
   },
-  /** A lance that carries his banner. */
+  /** A lance with a banner. */
   banner: {
     mark: 'thrust',
     length: 120,
@@ -445,7 +445,7 @@ export const WEAPONS = {
       shape(c, steel(c, -122, -96), 'M-5 -98L0 -124L5 -98Z');
     },
   },
-  /** The sickle on a long shaft. */
+  /** A sickle on a long shaft. */
   scythe: {
     mark: 'cut',
     length: 100,
@@ -455,7 +455,7 @@ export const WEAPONS = {
       disc(c, trim, 0, -85, 5);
     },
   },
-  /** An anchor of iron, for river pirates. */
+  /** An iron anchor. */
   anchor: {
     mark: 'cut',
     length: 84,
@@ -470,7 +470,7 @@ export const WEAPONS = {
       line(c, trim, 'M-7 -88A7 7 0 1 0 7 -88A7 7 0 1 0 -7 -88', 3);
     },
   },
-  /** A bow laid across a stock, with a box of bolts. */
+  /** A crossbow with a magazine. */
   crossbow: {
     mark: 'thrust',
     draw(c, trim) {
@@ -482,7 +482,7 @@ export const WEAPONS = {
       shape(c, steel(c, -62, -44), 'M-5 -44L0 -60L5 -44Z', 1.8);
     },
   },
-  /** Blades that fly out and come back. */
+  /** Throwing knives. */
   knives: {
     mark: 'thrust',
     draw(c, trim) {
@@ -495,7 +495,7 @@ export const WEAPONS = {
       }
     },
   },
-  /** A sharp ring for each hand. */
+  /** Two rings with sharp points. */
   rings: {
     mark: 'cut',
     length: 48,
@@ -520,7 +520,7 @@ export const WEAPONS = {
       }
     },
   },
-  /** Horsehair on a handle, against dust and demons. */
+  /** A horsehair whisk. */
   whisk: {
     mark: 'magic',
     draw(c, trim) {
@@ -534,7 +534,7 @@ export const WEAPONS = {
       disc(c, trim, 0, -34, 5);
     },
   },
-  /** A brush as tall as he is: his words are his weapon. */
+  /** A writing brush as tall as a man. */
   brush: {
     mark: 'magic',
     draw(c, trim) {
@@ -567,7 +567,7 @@ export const WEAPONS = {
       }
     },
   },
-  /** Oiled paper, painted. */
+  /** An umbrella of painted oil paper. */
   umbrella: {
     mark: 'magic',
     length: 104,
@@ -593,7 +593,7 @@ export const WEAPONS = {
       line(c, '#d2331f', 'M20 -38L20 -26', 3.4);
     },
   },
-  /** Needles of silver: what heals also stings. */
+  /** Silver needles. */
   needles: {
     mark: 'magic',
     draw(c, trim) {
