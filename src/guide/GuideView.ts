@@ -9,7 +9,7 @@ import { GuideUtil } from './GuideUtil';
 
 const SKIP = 44013;
 
-/** This soon after a tap on the hand, a tap beside it does not offer to skip the tutorial. */
+/** How long after a tap on the hand a tap beside it does not offer to skip the tutorial. */
 const FOLLOWING_MS = 1500;
 
 /** Mask over the whole stage, which handles taps beside the hand. */

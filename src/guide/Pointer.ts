@@ -21,7 +21,9 @@ const MASK = 44003;
 /** Offset of the hand from the middle of the mission panel. */
 const PANEL_SHIFT = [20, 0] as const;
 
-/** How long the hand waits for its target. What a tap opens has appeared by then, or will not come. */
+/**
+ * How long the hand waits for its target. Screens that a tap opens have appeared by then, or will not appear at all.
+ */
 const PATIENCE_MS = 6000;
 /** How long a target may be missing, because a popup may be changing its content. */
 const GRACE_MS = 400;
