@@ -3,7 +3,7 @@ import { type Context, glow } from '../brush';
 import { drawItem } from '../items';
 import type { Pose } from './figures';
 
-/** The word for its picture, as the bag shows it. */
+/** Name of the item picture that each state treasure has in the bag, by the treasure's name. */
 const words = new Map(Object.values(ware_base).map(({ name, icon }) => [name, icon.split('_')[1]!]));
 
 /** A state treasure floats where a general would stand. It draws back, then rushes forward and grows as it strikes. */
