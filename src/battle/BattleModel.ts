@@ -92,7 +92,7 @@ export class BattleModel extends BaseModel {
     return Object.values(this.recordCamp).filter(Boolean).length;
   }
 
-  // ---- who stands where --------------------------------------------------------------------------------------------
+  // ---- generals in line-ups ----------------------------------------------------------------------------------------
 
   #kindsWith(id: number): number[] {
     return SAVED_KINDS.filter(kind => membersOf(this.#saved[kind]).includes(id));

@@ -111,7 +111,7 @@ export class BattleProxy extends BaseProxy {
     void this.ask(2457, {}, () => ui.seen());
   }
 
-  // ---- what a new line-up changes ----------------------------------------------------------------------------------
+  // ---- effects of a new line-up ------------------------------------------------------------------------------------
 
   #saved({ ty, ay }: { ty: number; ay: LineUp }): void {
     if (ty === SaveArrayType.SHOW) this.#markShown();

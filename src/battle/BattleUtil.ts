@@ -42,7 +42,7 @@ export class BattleUtil {
     return Math.min(...able.map(([level, row]) => Number(row.vip ?? level)));
   }
 
-  // ---- calls that wait for the end of a fight ----------------------------------------------------------------------
+  // ---- delayed calls -----------------------------------------------------------------------------------------------
 
   /** Calls a function soon, or after the battle if one is open by then. Delayed calls keep their order. */
   static addFightDelay(call: () => void, owner?: unknown): void {

@@ -255,7 +255,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     if (!late) this.playEnd();
   }
 
-  // ---- what the fight shows ----------------------------------------------------------------------------------------
+  // ---- events of the replay ----------------------------------------------------------------------------------------
 
   get #own(): FightSide | undefined {
     return this.#field?.mine === 2 ? this.#wave?.defenders : this.#wave?.attackers;

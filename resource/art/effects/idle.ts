@@ -2,7 +2,7 @@ import { type Context, fade, glow, icon, lettering, random, shade } from '../bru
 import { part } from '../parts';
 import { beat, type Scene, TURN } from './scene';
 
-/** What rides and flies over the idle field: little scenes around the point at which they are placed. */
+/** Effects of the idle battlefield, drawn around the point at which they are placed. */
 
 // ---- the carriage ----------------------------------------------------------------------------------------------------
 
@@ -138,7 +138,7 @@ const ride = (fill: number, act: 'move' | 'stand' | 'attack', shines = false): S
   },
 });
 
-// ---- what flies and strikes ------------------------------------------------------------------------------------------
+// ---- missiles and hits -----------------------------------------------------------------------------------------------
 
 /** A missile that flies to the left. The field rotates it. */
 const flying = (draw: (c: Context, t: number) => void): Scene => ({

@@ -153,7 +153,7 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
     return Boolean(candidate) && this.listShowGenerals.rows.getItemIndex(candidate) >= 0;
   }
 
-  // ---- what he would bring -----------------------------------------------------------------------------------------
+  // ---- formations --------------------------------------------------------------------------------------------------
 
   #drawFormations(): void {
     this.restrainGroup.removeChildren();
@@ -178,7 +178,7 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
     for (const emblem of this.restrainGroup.children) UIUtils.setGrayFilter(emblem, emblem.name !== id);
   }
 
-  // ---- the choice --------------------------------------------------------------------------------------------------
+  // ---- selection ---------------------------------------------------------------------------------------------------
 
   battleEvent(): void {
     if (this.take(this.#chosen?.id ?? 0)) this.closeSelf();
@@ -205,7 +205,7 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
     super.closeSelf();
   }
 
-  // ---- health for all ----------------------------------------------------------------------------------------------
+  // ---- restoring health --------------------------------------------------------------------------------------------
 
   #offerRecovery(): void {
     const { recovery } = this.#rule;

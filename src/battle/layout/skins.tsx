@@ -237,7 +237,7 @@ export const BattleLayoutHeroChallengeSkin = () => (
   </skin>
 );
 
-// ---- who shall stand there -------------------------------------------------------------------------------------------
+// ---- list of generals ------------------------------------------------------------------------------------------------
 
 /** A general in the list, with the health that is left. */
 export const SelectGeneralsItemRendererSkin = () => (
@@ -291,7 +291,7 @@ export const SelectBattleGeneralsSkin = () => (
   </skin>
 );
 
-// ---- what a formation gives ------------------------------------------------------------------------------------------
+// ---- description of a formation --------------------------------------------------------------------------------------
 
 export const RestrainDescSkin = () => (
   <skin {...ALL}>

@@ -349,7 +349,7 @@ export class BattleDirector {
     for (const unit of [actor, target]) if (unit) this.#harm(unit, unit.u.hp);
   }
 
-  // ---- what befalls somebody ---------------------------------------------------------------------------------------
+  // ---- changes of units --------------------------------------------------------------------------------------------
 
   #number(unit: BattleUnit, kind: NumberKind, value: number, y = unit.y + NUMBER_Y): void {
     this.#floats.number(kind, value, unit.x + BODY.x, y);
@@ -435,7 +435,7 @@ export class BattleDirector {
     }
   }
 
-  // ---- what is shown -----------------------------------------------------------------------------------------------
+  // ---- effects -----------------------------------------------------------------------------------------------------
 
   #burst(unit: BattleUnit | undefined, name: string): void {
     if (unit) void this.#clip(unit.munit, name, MIDDLE);

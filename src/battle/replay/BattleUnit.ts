@@ -54,7 +54,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
     this.includeInLayout = false;
   }
 
-  // ---- coming ------------------------------------------------------------------------------------------------------
+  // ---- setup -------------------------------------------------------------------------------------------------------
 
   initData(run: Run, side: number, unit: FightUnit): this {
     this.#run = run;

@@ -49,7 +49,7 @@ export class Field {
     return this.#units.get(this.#key(who));
   }
 
-  // ---- who comes and goes ------------------------------------------------------------------------------------------
+  // ---- entering and leaving ----------------------------------------------------------------------------------------
 
   clear(): void {
     for (const unit of this.#units.values()) unit.removeFromParent();
@@ -124,7 +124,7 @@ export class Field {
     return this.standing(side).reduce((sum, { u }) => sum + u.hp, 0);
   }
 
-  // ---- what lies over what -----------------------------------------------------------------------------------------
+  // ---- drawing order -----------------------------------------------------------------------------------------------
 
   /** Everything in the layer but shade and ground. */
   get #figures(): Display[] {

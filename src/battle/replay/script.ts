@@ -411,7 +411,7 @@ function highlightsOf({ ws }: FightReport): Set<FightTarget[]> {
   return new Set(best.values());
 }
 
-// ---- whose side ------------------------------------------------------------------------------------------------------
+// ---- the player's side -----------------------------------------------------------------------------------------------
 
 interface Onlooker {
   id: number;

@@ -117,7 +117,7 @@ export abstract class FightEndView extends SettlementView {
     if (this.holder) this.commonList.itemList.touchChildren = GuideUtil.finishRedPointMission();
   }
 
-  // ---- the news ----------------------------------------------------------------------------------------------------
+  // ---- result ------------------------------------------------------------------------------------------------------
 
   #announce(): void {
     const { won, scope, ctgp, imgRibbon, imgResult } = this;
@@ -161,7 +161,7 @@ export abstract class FightEndView extends SettlementView {
     count();
   }
 
-  // ---- to see it again ---------------------------------------------------------------------------------------------
+  // ---- sharing, statistics and replay ------------------------------------------------------------------------------
 
   #openWays(): void {
     const { scope } = this;
@@ -226,7 +226,7 @@ export abstract class FightEndView extends SettlementView {
     if (!App.ViewMgr.isOpen(BATTLE) && stays()) leadBack(back);
   }
 
-  // ---- the way out -------------------------------------------------------------------------------------------------
+  // ---- closing -----------------------------------------------------------------------------------------------------
 
   protected override settled(): void {
     for (const view of LINE_UPS) App.ViewMgr.close(view);
