@@ -35,7 +35,7 @@ async function drawn(job: Job): Promise<Drawn> {
   return made;
 }
 
-describe('what the game asks for', () => {
+describe('resources that the game uses', () => {
   // Unknown names, as they may come from tables and servers.
   test.each<[Wanted, string[]]>([
     [{ name: 'xx_btn_qqq_png', width: 140, height: 60 }, ['xx_btn_qqq_png']],
@@ -62,7 +62,7 @@ describe('what the game asks for', () => {
   });
 });
 
-test("a host's own picture of an event is shown, by the event's number and by the name that it once had", async () => {
+test("a host's own picture of an event is found by the event's number and by its earlier name", async () => {
   const [tables, { theme }] = await Promise.all([buildTables(), buildSkins()]);
   const jobs = plan(await wantedNames(theme, tables));
   const events = Object.values(tables['activity_base']!) as { id: number; banner: string }[];
@@ -92,7 +92,7 @@ test("a host's own picture of an event is shown, by the event's number and by th
   }
 });
 
-test('a general has every label that battle and field ask for, and marks for each blow', async () => {
+test('a general has all labels that battles and the idle battlefield use, and an event for each blow', async () => {
   const whole = { of: 'main', look: '关羽' } as const;
   const { files } = await drawn({ ...whole, kind: 'figures', name: '7_wj' });
   const clips = ['7_wj_hurt_u', '7_wj_hurt_d'];

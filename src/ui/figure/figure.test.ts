@@ -29,7 +29,7 @@ const later = () => {
   for (let i = 0; i < 25; i++) clock.advance(50);
 };
 
-test('a screen that closes takes its own figure along, not one that has gone elsewhere', () => {
+test('a screen that closes removes its own figure, not one that is used elsewhere by now', () => {
   const [here, there] = [place(), place()];
   const scope = new Scope();
   const first = standFigure(scope, here, one);
@@ -41,7 +41,7 @@ test('a screen that closes takes its own figure along, not one that has gone els
   expect([here.numChildren, there.numChildren]).toEqual([0, 1]);
 });
 
-test('a figure leaves a screen that closes above it: that screen may come back', () => {
+test('a figure leaves its group when the screen closes, because the screen may open again', () => {
   const group = place();
   const figure = standFigure(new Scope(), group, one);
   const screen = group.parent!;
@@ -67,7 +67,7 @@ function giveSheet(kind: string, labels: Record<string, [number, number]> = {}):
   return skin;
 }
 
-test('a figure that is hit before its pictures have come stands there once they have', async () => {
+test('a figure that is hit before its pictures have loaded plays its stand animation afterwards', async () => {
   const { fetcher } = resources;
   const skin = giveSheet('stand');
   ui.fighting = () => true;
@@ -98,7 +98,7 @@ test('pictures that no figure uses any more are freed after a while', () => {
   released.mockRestore();
 });
 
-test('what a figure shows only now and then stays with it', async () => {
+test('pictures that a figure rarely shows stay loaded while it needs them', async () => {
   registerModule(controls);
   resources.add({ files: { blows_png: ['image', 'blows'] } });
   const { fetcher } = resources;
