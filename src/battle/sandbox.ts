@@ -45,7 +45,7 @@ export const fighters = (player: Player, lineUp: LineUp, who: Roster = id => own
     return hero ? [{ id: hero.tid, lv: hero.lv, sr: hero.sr, p, might: hero.might }] : [];
   });
 
-/** Groups up to this number belong to the first chapter, and have enemies of their own number as level. */
+/** Groups up to this number belong to the first chapter. Their number is also the level of their enemies. */
 const GREEN = 5;
 /** The enemy level from which fights have their full length. A new player's first fights are shorter. */
 const FULL_LENGTH = 20;

@@ -105,7 +105,7 @@ interface SceneProps {
 const TOP = 104;
 const BOTTOM = 166;
 
-/** The field with the enemy at the top, and the buttons for both kinds of line-up screens. */
+/** The field with the enemy at the top, and the buttons that all line-up screens share. */
 const Scene = ({ met, children }: SceneProps) => [
   <image id="bg" source="zd_bg_zd01_jpg" {...ALL} fillMode="cover" />,
   <group width={720} height={1280} {...MIDDLE} touchThrough>
