@@ -21,7 +21,7 @@ interface Carousel extends Pick<ListLook, 'row' | 'rowSkin'> {
 
 const ARROWS_OUT = 10;
 const DOTS_APART = 3;
-/** Times in ms: how long a page and the last page stay, how long a turn takes, and a dragged page needs to snap. */
+/** Times in ms: how long a page and the last page stay, how long a turn and a snap take, and the timer's interval. */
 const REST = 2500;
 const LAST_REST = 4000;
 const TURN = 1000;

@@ -117,8 +117,8 @@ const ofNewDay = ({ cn }: { [own: string]: any }) => ({
 const [SUPPLIES, VETERANS] = ['30201:250;30101:16', '30101:4'];
 
 /**
- * Replies for a store with packs for free, for items and for money. `products` is the number of its product. Stores
- * that share a message type use different ids, starting at `first`.
+ * Replies for a store with packs for free, for items and for money. `products` is the number in the product id of the
+ * pack for money. Stores that share a message type use different ids, starting at `first`.
  */
 export function packStore(id: number, claim: number, products: number, first = 1): Answers {
   const base = { discount: -1, needLv: 1, time: 1 };

@@ -25,7 +25,7 @@ interface Tiers {
   /** Amount of a returning player at the start, and the amounts already claimed. */
   reached?: number;
   taken?: number[];
-  /** Names of the fields for both, and of the rewards in `vo`. */
+  /** Names of the fields for `reached` and `taken`, and of the rewards in `vo`. */
   names?: [reached: string, taken: string, rewards: string];
   /** Whether the amount is what the player recharges. */
   paid?: boolean;

@@ -11,7 +11,7 @@ const CONDITION = 30;
 const firstMissed = ({ day, fd }: any): number =>
   REWARDS.map((_, index) => index + 1).find(one => one < day && !fd.includes(one)) ?? 0;
 
-/** Completes the first missed day. */
+/** Product that completes the first missed day. */
 const pid = 'r941';
 sells(pid, {
   n: '补领礼包',

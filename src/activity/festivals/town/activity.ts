@@ -29,7 +29,7 @@ const changed: MergeRule = (old: Tasks, tasks: object) =>
   timed()(old, Object.fromEntries(Object.entries(tasks).filter(([id]) => id in old)));
 
 const START = {
-  /** Level of the town, and the progress since then. */
+  /** Level of the town, and its progress since it reached that level. */
   lv: 0,
   exp: 0,
   co: 0,

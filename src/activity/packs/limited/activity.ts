@@ -4,7 +4,7 @@ import { UnlockedPacks } from '../UnlockedPacks';
 export interface LimitedPack {
   taskId: number;
   name: string;
-  /** Description of the pack, and of its content. */
+  /** Description and content of the pack. */
   desc: string;
   reward: string;
   pid: string;

@@ -26,7 +26,7 @@ const START = {
   hd: 0,
   hb: 0,
   name: '',
-  /** Progress of the legion, and the share of legions behind it. */
+  /** Chapter that the legion has reached, and the share of legions that are ahead of it. */
   sp: undefined as { k: number | string; v: number } | undefined,
   cr: 0,
   pe: 0,

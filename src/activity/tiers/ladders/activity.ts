@@ -55,7 +55,7 @@ export const jijin = new Ladder({
     },
 });
 
-/** A reward for each day after the purchase. */
+/** A reward for each day of the activity, past ones included, for players who have bought it. */
 export const act10110 = new Ladder({
   id: ActivityIds.act10110,
   field: 'act10110',
