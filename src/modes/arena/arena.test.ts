@@ -115,7 +115,7 @@ test('a new player gets rivals of a similar level', () => {
   const powers = ol.map(({ oa }) => oa.p);
   expect(Math.min(...powers)).toBeGreaterThanOrEqual(equalPower(12));
   expect(Math.max(...powers)).toBeLessThanOrEqual(equalPower(20));
-  // Their levels are no higher in the ranking and in their details.
+  // The ranking and the details of the rivals show the same low levels.
   const { as } = sandbox.answers[5321]!({ type: 5, size: 100 }, newcomer) as { as: { i: number; l: number }[] };
   for (const { oa } of ol) {
     const { lv } = sandbox.answers[5465]!({ tid: oa.i }, newcomer) as { lv: number };

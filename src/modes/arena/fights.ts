@@ -6,7 +6,7 @@ import { ItemConfig, Row, StringUtils, TWO_UNITS, UIUtils, withSkin } from '../.
 import { showFoes } from '../shared/foes';
 import { arena, type Rival, tries } from './mode';
 
-/** Type of the defences for opening the details of generals, and their type among the saved line-ups. */
+/** Type of the arena's defences in requests for a general's details, and their type among the saved line-ups. */
 const LOOKED_AT = 3;
 const DEFENCE = 2;
 

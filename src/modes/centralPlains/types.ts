@@ -38,7 +38,7 @@ export interface CentralPlainsCityVo {
   bl?: number;
   /** Ids of the players inside. */
   pnl?: number[];
-  /** Whether it can be entered, and the milliseconds until then. */
+  /** Whether players can enter the city, and the milliseconds until then. */
   ul?: unknown;
   lcd?: number;
   opens?: Countdown;

@@ -18,7 +18,7 @@ const rows = Array.from({ length: STOREYS * CHECKPOINTS }, (_, index) => {
     checkpoint,
     npc: shownGuards(FIRST_LEVEL + index * LEVELS_A_CHECKPOINT, 7 + index * 7),
     reward: `${isLast ? `1:${20 * storey};` : ''}2:${rounded(6000 * (index + 5))};10:${4 + storey};30201:${2 + storey}`,
-    /** Allowed losses, and the star for them. */
+    /** How many generals may fall for each number of stars. */
     starnumber: '5:1;2:2;0:3',
   };
 });

@@ -95,7 +95,7 @@ export const TerritoryLevelViewSkin = () => (
 
 const HEAD = 64;
 
-/** Its anchor is at the centre of its foot, which is on the road. */
+/** A checkpoint. The anchor is at the centre of its foot, which is on the road. */
 export const TerritoryLevelItemRendererSkin = () => (
   <skin width={150} height={150} anchorOffsetX={75} anchorOffsetY={130}>
     <group id="btnGp" width={150} height={150}>

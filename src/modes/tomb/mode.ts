@@ -86,7 +86,7 @@ export const tomb = new Tomb({
     /** Number of keepers beaten, and targets whose reward was claimed. */
     kn: 0,
     ag: [] as number[],
-    /** 1 during a run, and negative until the record has loaded; then the stage, and the time until the tombs close. */
+    /** State (1 during a run, negative until the record has loaded), stage, and time until the tombs close. */
     e: -1,
     oid: 0,
     cd: timeLeft(),
