@@ -1,6 +1,6 @@
 import { settings, texts } from '../../../resource/config/_rows';
 
-/** Implemented systems: war souls, workshop, eternal souls, fates, forge. */
+/** Implemented systems: artifacts, war souls, workshop, eternal souls, fates, forge. */
 export const implementedSystems = [3, 4, 27, 42, 59, 73];
 
 /** `decNumber`: how many souls can be dismantled at once. The others list souls whose skills a fight names. */

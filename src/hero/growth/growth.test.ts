@@ -89,7 +89,7 @@ test('selects free copies for a star automatically, and shows the sources of mis
   const copy = heroes().find(({ id, tid }) => tid === liang.tid && id !== liang.id)!;
   expect(view.slots.text).toBe(String(copy.id));
 
-  // Empty the slot in its picker, and fill it again.
+  // The player empties the slot in its picker, and then fills it again.
   for (const part of ['list', 'quickBtn'] as const) {
     game.tapSync(row(view.listCost, 0));
     const picker = App.ViewMgr.getOpenView(30109)!;
