@@ -46,7 +46,9 @@ export class UnioBossPreView extends withSkin(DialogView, 'UnioBossPreViewSkin')
     this.#show(undefined);
   }
 
-  /** Without a current boss, this view opens instead of his, so it also returns to the hall. */
+  /**
+   * While there is no boss, the hall opens this view instead of the boss's window, so closing it returns to the hall.
+   */
   override closeSelf(): void {
     if (boss().rest !== Rest.UP) App.ViewMgr.open(HALL);
     super.closeSelf();
