@@ -5,7 +5,7 @@ import type { Totem } from './TotemModel';
 const has = (item: number, count: number): boolean => App.UserData.bag.getItemCount(item) >= count;
 
 export class TotemUtils {
-  /** Whether a totem has to advance: after every ten levels, and after the level before that. */
+  /** Whether a totem has to advance now, which is necessary at levels that end in 9 or 0. */
   static checkAdvance({ lv, exp }: Totem): boolean {
     return [9, 0].includes(lv % 10) && exp >= Number(TotemConfig.totem_lvData[lv]?.reqexp);
   }
