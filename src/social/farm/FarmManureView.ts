@@ -72,7 +72,7 @@ export class FarmManureView extends withSkin(DialogView, 'FarmManureSkin') {
     } else if (!offerCurrency(id)) ui.toast(App.tr(NOT_SOLD));
   }
 
-  /** Whether there is still a crop. If it is ripe, the view closes with a toast. */
+  /** Whether there is still a crop. If it has been harvested, the view closes with a toast. */
   #isPlanted(): boolean {
     const why = ripened(this);
     if (why) ui.toast(why);

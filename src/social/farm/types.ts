@@ -18,7 +18,7 @@ export interface Convoy {
   /** Id and amount of the grain. */
   c: number;
   num: number;
-  /** Milliseconds until it arrives, when the server sent it. `left` counts them down. */
+  /** Milliseconds until the convoy arrives, as sent by the server. `left` counts them down. */
   cd: number;
   left: Countdown;
   /** Whether it is escorted. */
