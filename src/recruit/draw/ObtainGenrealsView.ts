@@ -15,7 +15,7 @@ declare module '../../engine/skin/components' {
 interface Introduction {
   /** Type id of the general. */
   id: number;
-  /** Picture of the title above him. */
+  /** Picture of the title above the general. */
   img?: string;
   /** Called on a tap. By default, the view closes. */
   funC?: () => void;

@@ -22,7 +22,7 @@ export const TURN_MS = TURN.reduce((all, [ms]) => all + ms, 0);
 const FRONT = TURN.map(([ms, scale, alpha]): Key => [ms, scale, alpha]);
 const BACK = TURN.map(([ms, scale, , alpha]): Key => [ms, scale, alpha]);
 
-/** Lights in the colour of the item's quality. */
+/** Delay and animations of the lights, which have the colour of the item's quality. */
 const LIGHT_AFTER = 200;
 const GLARE: Key[] = [
   [0, 2, 0],
