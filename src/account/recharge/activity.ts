@@ -5,7 +5,7 @@ import { RechargeEvent } from './RechargeEvent';
 /** Product that the channel sells for money. */
 export interface RechargeProduct {
   pid: string;
-  /** 1 if the recharge window lists it. */
+  /** 1 if the recharge window lists the product. */
   ty: number;
   n: string;
   /** Price, its currency, and the price in the other unit that some channels use. */
