@@ -25,9 +25,9 @@ const SIGNS = {
 /** Delay of the red dot, until the icons have stopped moving. */
 const DOT_MS = 500;
 
-/** Red dots of the idle battlefield, by their keys in `reds`: the reward of a stage … */
+/** Key in `reds` of the stage reward, which lights the red dot of the idle battlefield. */
 const STAGE_REWARD = 'stageReward';
-/** … and a full carriage or a free sweep, commissions, and the gift of the next system to open. */
+/** Further keys: a full carriage or a free sweep, commissions, and the gift of the next system to open. */
 const COMMISSIONS = 22;
 const FIELD_NEWS = ['idle', COMMISSIONS, 'newSystemOpen'];
 
