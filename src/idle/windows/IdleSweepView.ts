@@ -115,7 +115,9 @@ export class IdleSweepView extends withSkin(DialogView, 'IdleSweepSkin', 'releas
     return idle().getSweepCost()?.[0] ?? FREE;
   }
 
-  /** The question about tokens covers the price. If the price has risen meanwhile, the player sees it first. */
+  /**
+   * The question about tokens hides the price. If the price has risen meanwhile, nothing is bought until the next tap.
+   */
   onClickSweep(): void {
     const { v: seen } = this.#price;
     beforeSweep(() => {
