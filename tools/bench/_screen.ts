@@ -62,7 +62,7 @@ export function ourScreen(): Group {
 
 const style = new TextStyle({ fontFamily: 'sans-serif', fontSize: 12, fill: 0xffffff });
 
-/** The texts are bitmap texts, which PixiJS draws fastest. */
+/** Returns the same screen in plain PixiJS. It uses bitmap texts, because PixiJS draws these fastest. */
 export function plainScreen(): Container {
   const screen = new Container();
   const [ground, sign] = [resources.texture(GROUND)!, resources.texture(SIGN)!];

@@ -3,7 +3,7 @@ import { ourScreen, plainScreen, startBoth } from './_screen';
 
 export const name = 'a frame of 500 components at rest';
 export const limit = 1.1;
-/** A frame takes only some microseconds. */
+/** Many frames in a row, because one takes only some microseconds. */
 export const calls = 200;
 
 export async function prepare(): Promise<Sides> {

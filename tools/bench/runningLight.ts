@@ -4,7 +4,7 @@ import screens from '../../src/activity/lights/roulette/views';
 import { playing } from './_luck';
 
 export const name = 'a frame of a light that runs over a ring of prizes';
-/** The copy moves only what has moved, without any checks, which take a third more for a whole game. */
+/** The copy only moves the light. The game also checks for other changes, which takes a third more over a whole run. */
 export const limit = 2;
 export const standing = 1.2;
 export const calls = 120;
