@@ -3,10 +3,12 @@ import { roundSign } from '../art/frames';
 import type { Painter, Painters } from '../art/painters';
 import { ageSign, startBackground, startPage } from '../art/start';
 
-/** Of the start screen's buttons. */
+/** Size of the start screen's buttons, in pixels. */
 const BUTTON = 76;
 
-/** What a shell shows over its landscape until the start screen stands; the words are the same in both scripts. */
+/**
+ * Title and generals that a shell shows until the start screen opens. The title is the same in both Chinese scripts.
+ */
 const foreground: Painter = {
   size: [720, 1280],
   draw(c, w, h) {
@@ -17,7 +19,7 @@ const foreground: Painter = {
   },
 };
 
-/** Pictures that the start script and the channels' shells know by their address, by file name. */
+/** Pictures that the start script and the channels' shells load by their address, by file name. */
 export const specials: Painters = {
   'ageImg.png': ageSign,
   'btn_kefu.png': roundSign(BUTTON, 'talk', 'green'),

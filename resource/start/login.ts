@@ -1,4 +1,4 @@
-/** What the start script says, by number. */
+/** Texts of the start script, by number. */
 
 const PLAYERS =
   '青衫客 醉卧沙场 云中鹤 破军 长歌行 墨染江山 孤城落日 踏雪寻梅 铁骑银枪 清风明月 一剑霜寒 烽火连城 江东小霸 白马将军 卧龙先生 桃花依旧 北境之狼 楚天阔 逐鹿者 金戈铁马'.split(
