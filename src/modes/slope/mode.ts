@@ -197,7 +197,7 @@ export function goByItself(on: boolean): void {
 
 /**
  * Sends the player's squad down a road. With `byItself`, requests are repeated, and only the first refusal is shown. A
- * refusal before the battle switches automatic squads off.
+ * refusal while no battle is running switches automatic squads off.
  */
 export async function attend(lane: number, byItself = false): Promise<void> {
   const { data, proxy } = changbanpo;
