@@ -6,7 +6,7 @@ import type { Hero, Worn } from './Hero';
 import { HeroConfig } from './HeroConfig';
 import { HeroFateConfig } from './HeroFateConfig';
 
-/** What counts when pieces are compared. Copies with equal values are interchangeable. */
+/** Values by which pieces are compared. Copies with equal values are interchangeable. */
 export interface Piece {
   tid: number;
   rank: number;

@@ -3,7 +3,7 @@ import type { KV } from '../core/kv';
 import type { Hero, Sources } from './Hero';
 import { HeroConfig } from './HeroConfig';
 
-/** What all generals of a player share: attributes by source and by vocation, and additional combat power. */
+/** Bonuses that all generals of a player share: attributes by source and by vocation, and additional combat power. */
 export interface Shared {
   tav?: Sources;
   vav?: Sources;

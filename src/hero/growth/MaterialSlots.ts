@@ -29,7 +29,7 @@ export interface SlotRules {
   base?: boolean;
 }
 
-/** What an empty slot shows. */
+/** Content of an empty slot. */
 export interface SlotFace {
   name: string;
   icon: string;
