@@ -2,7 +2,7 @@ import type { ItemWord } from '../../../resource/art/items';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
 import { sourcesOf } from '../../../resource/config/_sources';
 
-/** System 35 is treasure tools. */
+/** System 35 is the generals' own weapons. */
 export const implementedSystems = [35];
 
 /** Two tools for each country, each in five qualities. */
