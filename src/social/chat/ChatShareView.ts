@@ -23,7 +23,7 @@ interface Offer {
   isLast: boolean;
 }
 
-/** What a share sends, by the type of its template: whether values fill it, and the data for its links. */
+/** Rules of a share, by the type of its template: whether values fill it, and the data for its links. */
 const KINDS: Record<number, { fill: boolean; leads: (param: unknown[]) => object; id?: number }> = {
   0: { fill: true, leads: () => ({}) },
   1: { fill: true, leads: ([, , fid, ty]) => ({ fid, ty }) },

@@ -37,7 +37,7 @@ export interface ChatMessage {
   /** Id of the sender, and his appearance at that time. */
   s: number;
   sAct: ChatSender;
-  /** Sent at, in milliseconds. */
+  /** Time at which the message was sent, in milliseconds. */
   st: number;
   msg?: string;
   /** Template and its values: texts, qualities, slots with several names, and ids of linked items. */

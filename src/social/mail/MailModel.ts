@@ -11,7 +11,7 @@ export interface Msg {
   content?: string;
   /** Values for the template. */
   rc?: string[] | null;
-  /** Sent at, in milliseconds. */
+  /** Time at which the mail was sent, in milliseconds. */
   st: number;
   /** Whether the mail was read, and whether its attachments were claimed. */
   o: number;
