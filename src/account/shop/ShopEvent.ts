@@ -5,7 +5,7 @@ export const ShopEvent = {
   SHOP_BUY: event('SHOP_BUY'),
   /** Goods, counts or times of a shop have changed. */
   SHOP_SHUAXIN: event('SHOP_SHUAXIN'),
-  /** There is a free refresh, or the player has seen it. */
+  /** A free refresh has become available, or the player has seen it. */
   SHOP_REDUPDATE: event('SHOP_REDUPDATE'),
   /** The server has changed the red dots of shops. */
   SHOP_CHANGERED: event('SHOP_CHANGERED'),
