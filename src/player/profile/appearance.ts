@@ -106,7 +106,7 @@ export interface Look {
   select: boolean;
   grey: boolean;
   time: number;
-  /** What a title adds to generals, as "attribute:value". */
+  /** Attributes that a title adds to generals, as "attribute:value". */
   attack?: string;
 }
 
