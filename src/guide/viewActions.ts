@@ -79,7 +79,7 @@ function askForChange({ scope, effectgp }: BattleLayoutView): void {
 const onceHandIsGone = (): void =>
   whenOpen(LINE_UP, (view: BattleLayoutView) => view.scope.after(HAND_GOES_MS, () => askForChange(view)));
 
-/** What a tap on the hand does besides the tap itself, by step. */
+/** Additional actions of a tap on the hand, by step. */
 const ACTIONS: [steps: number[], act: (data: Data) => void][] = [
   [[6, 48, 126], close(30300)],
   [[14, 37, 10202], toField],
