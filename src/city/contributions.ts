@@ -2,7 +2,7 @@ import { contributions, safely } from '../core/contributions';
 import type { EventName } from '../core/EventMgr';
 import type { ChatMessage } from '../social/chat/types';
 
-/** What other modules provide to the home screen, which works without them and never imports them. */
+/** Contributions of other modules to the home screen, which works without them and never imports them. */
 
 export interface ChatLine {
   /** Events after which another message may be the latest. */

@@ -9,7 +9,7 @@ import type { HubEntry } from './ExpeditionConfig';
 import type { Room } from './modes';
 import { hallEvents } from './reds';
 
-/** What differs between the halls. */
+/** Properties in which the halls differ. */
 export interface Hall {
   system: number;
   /** Ids of the hall's window and of the list in it. */
