@@ -2,7 +2,7 @@ import { contributions, safely } from '../core/contributions';
 import type { EventName } from '../core/EventMgr';
 import type { KV } from '../core/kv';
 
-/** What the campaign needs from modules that may not have loaded. */
+/** Data that the campaign needs from modules that may not have loaded. */
 
 /** Sweeps that an activity adds to the regular ones. */
 export interface SweepEvent {
