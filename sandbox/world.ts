@@ -33,7 +33,7 @@ export const HOME = { server: '虎牢关', sid: 12 };
 const ABROAD = { server: '赤壁', sid: 7 };
 const FIRST_ID = 20_001;
 
-/** Strongest first. */
+/** Names of the other players, the strongest first. */
 const NAMES =
   '卧龙出山 常山赵子龙 江东小霸王 温酒斩华雄 铁索连环 落凤坡下 白衣渡江 青梅煮酒 草船借箭 空城一曲 三顾茅庐 七进七出 ' +
   '月下貂蝉 醉里挑灯 东风不与 长坂桥头 单刀赴会 烽火连城 千里走单骑 辕门射戟 夜读春秋 横槊赋诗 隆中耕夫 踏雪寻梅 ' +

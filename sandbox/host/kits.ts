@@ -227,7 +227,7 @@ export function openChannel(
         say('onRefresh');
         if (EAGER.includes(platform)) login();
       },
-      /** Of the pages that this opens, only one takes payments. */
+      /** Opens one of several pages. Only the one with a query in its address takes payments. */
       doFeekBack(address) {
         if (address.includes('?')) void desk.pay('', '储值页面', '').then(() => say('payCallback'));
         else desk.say('客服页面', address);
