@@ -38,7 +38,7 @@ interface Luck {
 
 /** Time for pictures and effects to load. */
 const LOADING_MS = 2500;
-/** Longer than any of these games. */
+/** Time after which each of these games is certainly over. */
 const OVER_MS = 3000;
 const STEP_MS = 100;
 /** Time before a measurement, in which the game starts. */
