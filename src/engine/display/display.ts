@@ -32,7 +32,7 @@ export class Display extends Dispatcher {
   parent: Group | null = null;
   stage: Stage | null = null;
 
-  /** Whether it receives touches. If undefined, it does with a touch listener, and else is a part of its container. */
+  /** Whether the display receives touches. If undefined, only with a touch listener; otherwise its container does. */
   protected touchFlag: boolean | undefined;
   protected constraints: Constraints = UNCONSTRAINED as Constraints;
   protected stale = true;

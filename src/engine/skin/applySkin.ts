@@ -122,8 +122,8 @@ function pick(target: any, values: Values): Values {
 }
 
 /**
- * Binds `target[key]` to a property of the component, given by a path such as "label" or "data.name". Without a value
- * there, the skin's own value returns. Returns a function that ends the binding.
+ * Binds `target[key]` to a property of the component, given by a path such as "label" or "data.name". If the property
+ * becomes `undefined`, the target gets its initial value from the skin back. Returns a function that ends the binding.
  */
 function follow(host: any, path: string, target: any, key: string): () => void {
   const [first = '', ...rest] = path.split('.');

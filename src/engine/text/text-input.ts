@@ -177,7 +177,7 @@ export class TextInput extends Component {
     this.emit(UIEvent.FOCUS_OUT);
   }
 
-  /** While an input method composes a text, it may exceed the limit, and changing the field would disturb it. */
+  /** Takes over the typed text. Cutting the field to the limit would disturb an input method that is composing. */
   #typed(field: Field, composing: boolean): void {
     if (field.value === this.#text) return;
     this.#take(field.value);
