@@ -149,7 +149,7 @@ export class IosSoundManager extends SoundManager {
     return this.soundsLoaded ? this.channel(file.replace('.mp3', '_mp3'), loop, volume) : null;
   }
 
-  /** Loads the sounds, then starts the music. Called on every tap until it returns true. */
+  /** The first tap loads the sounds, the next one starts the music. Called on every tap until it returns true. */
   async unlock(): Promise<boolean> {
     if (this.soundsLoaded) {
       this.playWhatFits();
