@@ -26,8 +26,7 @@ type Arrow = (typeof ARROWS)[number];
 
 /**
  * A frame around the scroller named "content". It shows an arrow at each edge where more content is hidden; a tap on it
- * scrolls by a page. It opens and closes with its screen. If the down arrow is hidden, lists with pages know that their
- * end is visible.
+ * scrolls by a page. It opens and closes with its screen.
  */
 export class RectRollerView extends withSkin(Component, 'RectRollerSkin') {
   showTopBottom = true;
