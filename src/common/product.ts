@@ -49,8 +49,8 @@ export function askToBuy(
 
 /**
  * Lets a button sell a product. Its text shows the price and is updated after each change; without a price the button
- * is disabled. Questions and checks belong into `before`, which calls `buy` to continue: `buy => ask(question, buy)`.
- * If the price has changed by then, `before` runs again. A screen that redraws its button must pass a child scope and
+ * is disabled. Questions and checks belong in `before`, which calls `buy` to continue: `buy => ask(question, buy)`. If
+ * the price has changed by then, `before` runs again. A screen that redraws its button must pass a child scope and
  * clear it before.
  */
 export function sellProduct(

@@ -53,7 +53,7 @@ export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseMo
 
   onActivityClose(): void {}
 
-  /** Updates all that shows activities, after a reply of its own. The registry does so itself, once per message. */
+  /** Redraws entrances and red dots after a reply of this activity. For the registry, `ActivityProxy` does so. */
   notify(type?: number): void {
     if (!REGISTRY.includes(type)) App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW);
   }

@@ -4,7 +4,7 @@ const LIMITS: Record<string, [left: number, soldOut: number]> = {
   2: [1190, 1189],
   3: [4511, 4510],
   4: [4533, 4532],
-  // Shops of type 4 can also have goods that refresh every week.
+  // Shops with refresh type 4 can also have goods that refresh every week.
   '4,1': [1190, 1189],
 };
 const OTHER_LIMIT = [1180, 1179] as const;
