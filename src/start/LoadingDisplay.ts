@@ -118,7 +118,7 @@ export class FirstLoginPanel extends Group {
     this.redPacketReq();
   }
 
-  /** Some channels give cash red packets: there, the news mentions them. */
+  /** Asks whether the channel gives players cash red packets. If so, the news mentions them. */
   redPacketReq(): void {
     const url = `${LoginUtil.gameCfg.accURL}/action/user/getValueBykey`;
     LoginUtil.httpEncryptRequest(url, { key: 'bonus', ...LoginUtil.deviceFields }, reply => {
