@@ -62,7 +62,7 @@ export const eventScenes = {
   yzjq_mc_panz: shining,
 };
 
-/** Paints the item that a day of a calendar has brought. */
+/** Paints the item that is shown on a day of a calendar. */
 const brought = (item: string): Painter => ({ size: [84, 84], draw: c => drawItem(c, item, 5, 4, 74) });
 const ribbon = (light: string, dark: string): Painter => ({
   size: [112, 34],

@@ -64,8 +64,9 @@ const running = (player: Player): Running[] => [...met(player).values()].filter(
 /** Returns an activity's state, or `undefined` if it does not run. */
 export const heldBy = (player: Player, id: number): Running | undefined => met(player).get(id);
 
-/** Products of the privilege activity by their ids in it. */
+/** Id of the activity that sells privileges. */
 const PRIVILEGES = 10_003;
+/** Ids of the privileges within this activity. */
 export const Privilege = { SWEEPS: 101, INCOME: 102, TRIALS: 103, DESKS: 104, TREASURES: 105 } as const;
 
 /** Returns how many seconds a privilege still lasts, or -1 if it is permanent. */
@@ -137,7 +138,7 @@ export function goingOn<K extends string | number>(seconds: Record<K, number>): 
   return Object.defineProperties({} as Record<K, number>, Object.fromEntries(left));
 }
 
-/** Adds the seconds until the end of the activity to its values. With `KEPT`, they run until its removal. */
+/** Adds a field with the seconds until the activity ends or, if `kept` is `KEPT`, until it is removed. */
 export const withEnd = <T extends object>(held: T, name = 'cd', kept = 0): T =>
   Object.defineProperty(held, name, {
     configurable: true,
@@ -244,7 +245,7 @@ const DEEDS: Record<string, (player: Player, id: number, ...changes: string[]) =
     if (!activity) throw new Error(`activity ${id} does not run`);
     const typedIn = changes.map(change => change.split('=')).map(([key, value = '']) => [key, typed(value)]);
     const values = Object.fromEntries(typedIn);
-    // Removes getters of running times, which would ignore the typed value.
+    // Getters of remaining times would ignore the typed value, so they are removed.
     for (const key of Object.keys(values)) delete activity[key];
     pushChange(player, id, () => values);
   },
@@ -296,12 +297,12 @@ function beginDay(player: Player): number[] {
 }
 
 /** Restarts removed activities. */
-const goOn = (player: Player, gone: number[]): void => {
+const restart = (player: Player, gone: number[]): void => {
   for (const id of gone) DEEDS['start']!(player, id);
 };
 
-everyDay(player => goOn(player, beginDay(player)));
-simulate('activities', MINUTE, player => goOn(player, endWhatIsOver(player)));
+everyDay(player => restart(player, beginDay(player)));
+simulate('activities', MINUTE, player => restart(player, endWhatIsOver(player)));
 
 export const commands: Commands = {
   activity: {

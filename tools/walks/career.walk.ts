@@ -5,7 +5,7 @@ import { Newcomer } from './newcomer';
 
 /**
  * Simulates a new player who collects the free rewards of the campaign and of recruitment three times a day. It prints
- * how fast he progresses, and where he gets stuck. `npm run walk -- career DAYS`
+ * how fast he progresses, and where he gets stuck. Usage: `npm run walk -- career DAYS`
  */
 const [DAYS = 30] = asked.map(Number);
 const PAUSES = ['+4h', '+6h', '+14h'];

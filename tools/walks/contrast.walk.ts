@@ -7,8 +7,8 @@ import { clock, type Display, Group, Image, inks, Label, Rect, resources, stage 
 import { asked, enterGame, nameOf } from './inside';
 
 /**
- * Minimum contrast between texts and their background, checked in every screen. `npm run walk -- contrast [VIEW …]` For
- * texts with a stroke, the stroke counts as the background.
+ * Minimum contrast between texts and their background, checked in every screen. For texts with a stroke, the stroke
+ * counts as the background. Usage: `npm run walk -- contrast [VIEW …]`
  */
 const LEAST = { small: 4.5, large: 3 };
 const LARGE = 24;
@@ -32,7 +32,7 @@ const drawingAt = (url: string): Promise<Drawing> => {
 
 const pictures = new Map<string, { texture: Texture; colours: Canvas }>();
 
-/** Returns a picture in its size, and saves a reduced copy for the comparison. */
+/** Returns an empty texture of the picture's size, and saves a reduced copy of the picture for `colourOf`. */
 async function picture(name: string): Promise<Texture | undefined> {
   const known = pictures.get(name);
   if (known) return known.texture;
@@ -168,7 +168,7 @@ function look(display: Display, box: Box, alpha: number, painted: Painted[], jud
     return;
   }
   const at = colourOf(display);
-  // If the edges were clipped, this still uses the remaining area.
+  // The colours of a clipped picture are approximate: `at` takes the visible part for the whole picture.
   if (at && own.right > own.left && own.bottom > own.top) painted.push({ ...own, alpha: shown, at });
   if (!(display instanceof Group)) return;
   for (const child of display.children) look(child, display.clip ? own : box, shown, painted, isJudged, view);
@@ -191,7 +191,7 @@ async function judgeView(view: number): Promise<void> {
 
 test('all texts contrast with their background', async () => {
   const { visit } = game;
-  const told: string[] = [];
+  const failures: string[] = [];
   for (const view of asked.length ? asked.map(Number) : visit.places()) {
     visit.goHome();
     try {
@@ -203,7 +203,7 @@ test('all texts contrast with their background', async () => {
     const before = new Set(found.keys());
     await judgeView(view);
     for (const tab of visit.tabsOf(view)) if (visit.turnTo(view, tab)) await judgeView(view);
-    for (const [name, words] of found) if (!before.has(name)) told.push(`${view} ${name}: ${words}`);
+    for (const [name, words] of found) if (!before.has(name)) failures.push(`${view} ${name}: ${words}`);
   }
-  expect(told.join('\n')).toBe('');
+  expect(failures.join('\n')).toBe('');
 });

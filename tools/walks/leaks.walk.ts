@@ -7,7 +7,7 @@ import { asked, enterGame } from './inside';
 
 /**
  * Opens and closes every screen with its tabs repeatedly. Neither the heap, nor the numbers of listeners, timers,
- * tweens and displays may grow. `npm run walk -- leaks [PART/PARTS | VIEW …] [times:100]`
+ * tweens and displays may grow. Usage: `npm run walk -- leaks [PART/PARTS | VIEW …] [times:100]`
  */
 const TIMES = 'times:';
 const times = Number(asked.find(word => word.startsWith(TIMES))?.slice(TIMES.length) ?? 16);

@@ -9,7 +9,7 @@ import { asked } from './inside';
 
 /**
  * Plays random runs through the whole maze at top speed. The player taps anywhere, turns around, wins and loses, gets
- * refusals, and reconnects. `npm run walk -- maze RUNS SEED`
+ * refusals, and reconnects. Usage: `npm run walk -- maze RUNS SEED`
  */
 const [RUNS = 1, SEED = 1] = asked.map(Number);
 /** Maximum number of taps in a run. A run of twelve rooms takes about 150. */

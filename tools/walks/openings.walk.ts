@@ -12,7 +12,7 @@ import { Newcomer } from './newcomer';
 
 /**
  * Puts a new player into the city at each level that opens a system, and prints the next mission, the red dots, and the
- * texts of the new screens. `npm run walk -- openings LEVEL`
+ * texts of the new screens. Usage: `npm run walk -- openings LEVEL`
  */
 const [LAST = 40] = asked.map(Number);
 const PAUSE = '+4h';

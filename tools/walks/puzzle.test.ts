@@ -14,7 +14,7 @@ const { MapType } = await import('../../src/modes/puzzle/types');
 
 /**
  * Plays random runs of the expedition puzzle, with refusals and reconnects. No run may get stuck, and after each step
- * the client must have the state of the server. `npm run walk -- puzzle RUNS SEED`
+ * the client must have the state of the server. Usage: `npm run walk -- puzzle RUNS SEED`
  */
 const [RUNS = 3, SEED = 1] = asked.map(Number);
 const TROUBLE_EVERY = 12;

@@ -7,7 +7,7 @@ import { BUTTONS, buttons, type Place, screensOf } from './screens';
 
 /**
  * Finds texts that do not follow a change while a screen is open, by comparison with the same screen opened again.
- * `npm run walk -- stale KIND [PART/PARTS | VIEW …]`
+ * Usage: `npm run walk -- stale KIND [PART/PARTS | VIEW …]`
  *
  * line   the connection is lost, all counts change meanwhile, and the client reconnects
  * gift   the counts change while the client is connected

@@ -14,8 +14,8 @@ export const disc = (c: Context, x: number, y: number, r: number, fill: string |
 };
 
 /**
- * Hit effects of weapons and skills. They are separate from other effects, because generals have them in their own
- * sheets.
+ * Hit effects of weapons and skills. They are separate from other effects, because they are drawn into the generals'
+ * sprite sheets.
  */
 export const BLOWS = {
   slash(c, t, r, colour) {

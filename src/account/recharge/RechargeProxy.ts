@@ -14,7 +14,7 @@ import { recharge } from './activity';
 import { orderOf, placeOrder } from './order';
 import { RechargeEvent } from './RechargeEvent';
 
-/** Switch of channels that block taps while an order is created. */
+/** Switch that is on for channels that block taps while an order is created. */
 const VEIL_SWITCH = 10052;
 const NO_ORDER = 1125;
 const PREPARING = 1126;

@@ -1,7 +1,7 @@
 import { ui } from '../../core/ui';
 import { stage } from '../../engine';
 
-/** Opens a dialog of the host, only one after a double tap. The toast explains the wait: the host may never reply. */
+/** Opens a dialog of the host, but not twice after a double tap. The host may never reply, so a toast gives a hint. */
 export function openHostDialog(hint: string, open: () => void): void {
   if (stage.touches.isAccidental) return;
   ui.toast(hint);

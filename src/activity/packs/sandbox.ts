@@ -11,7 +11,7 @@ const DAY = 86_400;
 const HOUR = 3600;
 const GOLD = 1;
 
-/** Returns a price in gold in the format of the records, as tenths of the items' value. */
+/** Returns the price of items as an amount of gold. With 7 `tenths`, it is 70 % of their value. */
 export const priced = (items: string, tenths?: number) => ({ k: GOLD, v: priceOf(items, tenths) });
 
 // ---- packs for money ------------------------------------------------------------------------------------------------

@@ -15,7 +15,7 @@ export interface Grown {
 
 export const STEPS = 10;
 
-/** Returns the key of a star position in the tables. */
+/** Returns the key in `symbol_star` for a number of stars, and of steps towards the next star. */
 export const starKey = ({ star, step }: Pick<Grown, 'star' | 'step'>): number => STEPS * star + step + 1;
 
 interface Factors {

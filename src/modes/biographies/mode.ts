@@ -169,7 +169,7 @@ export function stamina(): { id: number; name: string; held: number; most: numbe
 }
 
 /** Returns the additional purchases of the player's VIP level. A missing level uses the last entry. */
-function forNobles(): number {
+function vipPurchases(): number {
   const { vip } = App.UserData.vipModel;
   const rows = setting('heropeerless_init', 'VipBuy')
     .split(',')
@@ -177,7 +177,7 @@ function forNobles(): number {
   return vip ? (rows.find(([rank]) => rank === vip)?.[1] ?? rows.at(-1)?.[1] ?? 0) : 0;
 }
 
-export const staminaForSale = (): number => Math.max(0, count('buy') + forNobles() - heroPeerless.data.bo);
+export const staminaForSale = (): number => Math.max(0, count('buy') + vipPurchases() - heroPeerless.data.bo);
 
 /** Returns the price of a purchase from a list such as "1-3,1:50;4-6,1:80". */
 function priceOf(purchase: number): number {
@@ -217,7 +217,7 @@ export const resets = (): number => count('remake');
 /** Returns the tries of a stage. When they are used up, the stage can be reset for a price. */
 export const triesOf = ({ id, battlecount }: StageRow): Tries => {
   const left = () => battlecount - (heroPeerless.data.f[id] ?? 0);
-  /** A new day may have begun whose data is still loading. Its fights are free, so a reset would be wasted. */
+  /** After midnight, the new free fights may still be loading. A paid reset would then be wasted. */
   const reset = async () => {
     await heroPeerless.proxy.pending(REFRESH);
     if (left() <= 0) void heroPeerless.proxy.reset(id);

@@ -8,7 +8,7 @@ import { platform } from '../../start/platform';
 import { DialogView, ItemConfig, withSkin } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 
-/** Switch of channels that check their players' texts. */
+/** Switch that is on for channels that check their players' texts. */
 const CHECKED = 10020;
 
 export class AvatarReNameView extends withSkin(DialogView, 'AvatarReNameSkin') {

@@ -10,7 +10,7 @@ import type { AccountReply } from '../../start/types';
 import { StringUtils, withSkin } from '../../ui';
 import { CONTACT_HERE, FEEDBACK_HERE } from './switches';
 
-/** Switch of channels that have their own pages for players' questions. */
+/** Switch that is on for channels that have their own pages for players' questions. */
 const CHANNEL_PAGES = 10055;
 const CONTACT = 20137;
 

@@ -12,7 +12,7 @@ const PROOFS = {
   [PHONE]: { text: 8804, feature: 10017, dialog: FireEventType.BINDPHONE },
 };
 
-/** Switch of channels without such dialogs. They confirm the player's identity by themselves. */
+/** Switch that is on for channels without such dialogs. They confirm the player's identity by themselves. */
 const NO_DIALOGS = 10036;
 
 export class AuthenticationMainView extends withSkin(DialogView, 'AuthenticationMainSkin') {

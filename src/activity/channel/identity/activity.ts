@@ -9,7 +9,7 @@ import { platform } from '../../../start/platform';
 export const [REAL_NAME, PHONE] = [0, 1] as const;
 export type Proof = typeof REAL_NAME | typeof PHONE;
 
-/** Switch of channels that verify their players. */
+/** Switch that is on for channels that verify their players. */
 const OFFERED = 10018;
 
 /** Rewards for verifying the real name and for binding a phone number. */

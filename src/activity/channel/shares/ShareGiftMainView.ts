@@ -9,7 +9,7 @@ import { openHostDialog } from '../hostDialog';
 import { overlay } from '../overlay';
 import { DAILY, groupState, openPreview, report, ShareGiftEvent, share, shareGift, waits } from './activity';
 
-/** Switch of hosts that know the player's friends and draw them. */
+/** Switch that is on for hosts that draw pictures of the player's friends over the game. */
 const FRIENDS = 10027;
 const HEAD = 108;
 

@@ -11,7 +11,7 @@ import { RewardState } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 import { startedFrom } from '../launch';
 
-/** Fired when the share window opens and closes. Meanwhile nothing else should cover it. */
+/** Fired when the share window opens and closes. Nothing should cover the window while it is open. */
 export const ShareGiftEvent = {
   OPEN_SHARE_GIFT: event('OPEN_SHARE_GIFT'),
   CLOSE_SHARE_GIFT: event('CLOSE_SHARE_GIFT'),

@@ -129,7 +129,7 @@ const start = (player: Player) => {
 
 type Held = NonNullable<ReturnType<typeof heldBy>>;
 
-/** Returns the state of a day that has been signed or completed later. */
+/** Marks a day as signed, on the day itself or later, and returns its new state. */
 function signed(activity: Held, sid: number) {
   const state = { ...activity['dss'][sid], f: 1, r: 1 };
   activity['dss'] = { ...activity['dss'], [sid]: state };
@@ -141,7 +141,7 @@ const sign = (activity: Held, sid: number, player: Player) => ({
   ob: grant(player, rewardOf(sid)),
 });
 
-/** Adds to today's progress. */
+/** Adds a recharged or spent amount to today's progress. */
 function paidToday({ dss, day }: Held, way: number, count: number) {
   const row = ss[way]![day];
   if (!row) return {};

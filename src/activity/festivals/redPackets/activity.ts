@@ -65,7 +65,7 @@ const changedFields: MergeRule = (old: ById<object>, rows: { id: number } | { id
   patchMaps(old, Object.fromEntries([rows].flat().flatMap(row => (old[row.id] ? [[row.id, row]] : []))));
 const oneGrade: MergeRule = (old: ById<Grade>, grade: Grade) => ({ ...old, [grade.id]: grade });
 
-/** Switch of channels that need a payment account of the player first. */
+/** Switch that is on for channels that need a payment account of the player first. */
 const ACCOUNT_WANTED = 10031;
 const [ACCOUNT_READY, ACCOUNT_ASKED, ACCOUNT_REFUSED] = [19429, 19445, 19446];
 const [SHOP, FIRST_PACKET] = [49501, 49503];
