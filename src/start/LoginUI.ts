@@ -20,7 +20,7 @@ const ROLES_FREE = 3;
 
 const ACCEPTED = 'checkBool';
 
-/** Distance between each group and the stage's bottom edge. It is the same on every height. */
+/** Distance of each group from the bottom of the stage, which doesn't depend on the stage's height. */
 const BOTTOM = { image: 10, protocol: 92, login: 170, current: 300, newest: 400, loading: 130, first: 330 };
 
 /** The server choice, and the loading display once the player has chosen. */

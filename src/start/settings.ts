@@ -23,34 +23,34 @@ export const settings = {
   testersTools: Boolean(import.meta.env?.VITE_TESTERS_TOOLS),
   /** Key that encrypts requests to the account server; only its first 16 bytes count. */
   accountKey: import.meta.env?.VITE_ACCOUNT_KEY ?? 'sandbox-account-key-001',
-  /** Attribution tokens, six characters each. */
+  /** Tokens that report certain events to the attribution service. All have six characters. */
   rechargeToken: import.meta.env?.VITE_TOKEN_RECHARGE ?? 'sbcash',
   level14Token: import.meta.env?.VITE_TOKEN_LEVEL_14 ?? 'sblv14',
   roleCreatedToken: import.meta.env?.VITE_TOKEN_ROLE_CREATED ?? 'sbrole',
-  /** For reaching the first VIP levels. */
+  /** Tokens for reaching the first VIP levels. */
   vipTokens: [import.meta.env?.VITE_TOKEN_VIP_1 ?? 'f4zkpn', import.meta.env?.VITE_TOKEN_VIP_2 ?? 'u5fhtx'],
-  /** For passing these stages of the campaign. */
+  /** Tokens by the campaign stage that the player has passed. */
   stageTokens: {
     10: import.meta.env?.VITE_TOKEN_STAGE_10 ?? 'sbst10',
     20: import.meta.env?.VITE_TOKEN_STAGE_20 ?? 'sbst20',
   } as Record<number, string>,
-  /** For reaching these steps of the tutorial. */
+  /** Tokens by the tutorial step that the player has reached. */
   guideTokens: {
     2: import.meta.env?.VITE_TOKEN_GUIDE_2 ?? 'sbgd02',
     17: import.meta.env?.VITE_TOKEN_GUIDE_17 ?? 'sbgd17',
   } as Record<number, string>,
-  /** For buying the sweep privilege. */
+  /** Token for buying the sweep privilege. */
   privilegeToken: import.meta.env?.VITE_TOKEN_PRIVILEGE ?? 'y3pfzc',
-  /** For purchases that count towards the reward of a daily pack. */
+  /** Token for purchases that count towards the reward of a daily pack. */
   dailyGiftToken: import.meta.env?.VITE_TOKEN_DAILY_GIFT ?? 'o4bthy',
-  /** For ten draws of a jackpot's general, and for many spins in the precious treasure hunt. */
+  /** Tokens for ten draws of a jackpot's general, and for many spins in the precious treasure hunt. */
   jackpotToken: import.meta.env?.VITE_TOKEN_JACKPOT ?? 'g2ycza',
   treasureToken: import.meta.env?.VITE_TOKEN_TREASURE ?? 'i6rpwa',
-  /** For buying the fund that pays for levels. */
+  /** Token for buying the fund that pays for levels. */
   fundToken: import.meta.env?.VITE_TOKEN_FUND ?? 't6wbja',
-  /** For claiming a reward for consecutive sign-ins. */
+  /** Token for claiming a reward for consecutive sign-ins. */
   signInToken: import.meta.env?.VITE_TOKEN_SIGN_IN ?? 'q3evjn',
-  /** For products that were paid and delivered: `VITE_TOKENS_PRODUCTS='{"r101":"abcdef"}'`. */
+  /** Tokens by product that was paid and delivered: `VITE_TOKENS_PRODUCTS='{"r101":"abcdef"}'`. */
   productTokens: {
     r101: 's1jdpe',
     r102: 'b6ktnh',
@@ -63,7 +63,7 @@ export const settings = {
     r702: 'd9mkws',
     ...JSON.parse(import.meta.env?.VITE_TOKENS_PRODUCTS ?? '{}'),
   } as Record<string, string>,
-  /** By `gameId`: `VITE_BUILDS='{"1001":{"quietAgreement":true}}'`. */
+  /** Builds by `gameId`: `VITE_BUILDS='{"1001":{"quietAgreement":true}}'`. */
   builds: JSON.parse(import.meta.env?.VITE_BUILDS ?? '{}') as Record<string, Build>,
 };
 
