@@ -133,7 +133,7 @@ export const ActivityIds = {
 
 export type ActivityName = keyof typeof ActivityIds;
 
-/** Entrances with special rules: `Recharge` by its key, `MFund` by its type. */
+/** Ids of the entrances to recharging and to the monthly fund. */
 export const EntranceIds = { Recharge: 100, MFund: 200 } as const;
 
 /** Types of entrances: a window with several activities as tabs, or a single activity with its own window. */
