@@ -7,7 +7,7 @@ import { vip_base } from '../account/vip/tables';
 import { activity_base } from '../activity/contests/campaigns/tables';
 import { Drops, withDrops } from '../activity/festivals/doubleDrop/sandbox';
 import { tokensIn } from '../activity/festivals/drops/sandbox';
-import { heldBy, Privilege, privilege, pushChange } from '../activity/sandbox';
+import { activityOf, Privilege, privilege, pushChange } from '../activity/sandbox';
 import { fightOf, foes } from '../battle/sandbox';
 import { entrust_init } from '../modes/commissions/tables';
 
@@ -120,7 +120,7 @@ const EVENT_PRICES = pairs(String(activity_base[1_002_801]!.otherparam));
 
 /** Uses a sweep of the activity, if possible: a free one, or a paid one after the regular sweeps. */
 function sweepForEvent(player: Player, gone: boolean): boolean {
-  const { actState, free = 0, buy = 0, buyuse = 0 } = heldBy(player, SWEEP_EVENT) ?? ({} as Record<string, number>);
+  const { actState, free = 0, buy = 0, buyuse = 0 } = activityOf(player, SWEEP_EVENT) ?? ({} as Record<string, number>);
   const price = EVENT_PRICES[Math.min(buyuse, EVENT_PRICES.length - 1)]!;
   if (actState !== 1 || (free <= 0 && !(gone && buy > 0 && take(player, [price])))) return false;
   pushChange(player, SWEEP_EVENT, () => (free > 0 ? { free: free - 1 } : { buy: buy - 1, buyuse: buyuse + 1 }));

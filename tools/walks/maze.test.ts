@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from 'vitest';
-import { heldBy } from '../../src/activity/sandbox';
+import { activityOf } from '../../src/activity/sandbox';
 import { App } from '../../src/core/App';
 import { LoginEvent } from '../../src/core/LoginEvent';
 import { clock, type ItemRenderer } from '../../src/engine';
@@ -32,7 +32,7 @@ const any = <T>(list: readonly T[]): T => list[Math.floor(random() * list.length
 const chance = (share: number): boolean => random() < share;
 
 const { player, settle, view, tapSync, login, command, refuse } = await startGame();
-const own = (): any => heldBy(player, maze.rules.id);
+const own = (): any => activityOf(player, maze.rules.id);
 
 const standsAt = (): string => maze.model.cachemp.replace('ceil', '');
 

@@ -2,7 +2,7 @@ import type { Answers, Commands, Player, SandboxModule } from '../../../sandbox/
 import { grant, type Pairs, pairs } from '../../../sandbox/player';
 import { did, GOAL } from '../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
-import { countPayment, heldBy, pushChange, serveActivity } from '../../activity/sandbox';
+import { activityOf, countPayment, pushChange, serveActivity } from '../../activity/sandbox';
 
 /** Product that is sold for money: its data for clients, and what a payment does. */
 interface Offer {
@@ -44,7 +44,7 @@ interface PackSale {
 }
 
 const packsBought = (player: Player, { activity, bought, key }: PackSale): number =>
-  heldBy(player, activity)?.[bought][key] ?? 0;
+  activityOf(player, activity)?.[bought][key] ?? 0;
 
 /** Sells a pack of an activity for money. Returns the id of the product. */
 export function sellPack(pid: string, sale: PackSale): string {
@@ -81,7 +81,7 @@ for (const [index, p] of GOLD_PACKS.entries()) {
 }
 
 const isOnSale = ({ during, may }: Offer, player: Player): boolean =>
-  (!during || heldBy(player, during)?.actState === 1) && (may?.(player) ?? true);
+  (!during || activityOf(player, during)?.actState === 1) && (may?.(player) ?? true);
 
 const productOf = ([pid, { n, p, g = 0, fc = 0, oc = 0, ic = '' }]: [string, Offer]) => ({
   pid,

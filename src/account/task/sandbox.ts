@@ -3,7 +3,7 @@ import { everyDay, simulate } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { counted, GOAL, reached } from '../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
-import { heldBy } from '../../activity/sandbox';
+import { activityOf } from '../../activity/sandbox';
 import { guideOf } from '../../guide/sandbox';
 import { mission_achievement, mission_daily, mission_init } from './tables';
 
@@ -99,7 +99,7 @@ function claim(player: Player, list: Task[], tid: number) {
   if (task.r) return { state: TAKEN };
   task.r = 1;
   const { reward, command } = rowOf(tid);
-  const pass = heldBy(player, PASS) ? pairs(command) : [];
+  const pass = activityOf(player, PASS) ? pairs(command) : [];
   return { um: task, ob: grant(player, [...pairs(reward), ...pass]) };
 }
 

@@ -2,7 +2,7 @@ import type { Player } from '../../../sandbox/answers';
 import { until, untilMidnight } from '../../../sandbox/life';
 import { isNew } from '../../../sandbox/player';
 import { GOAL } from '../../../sandbox/progress';
-import { heldBy } from '../sandbox';
+import { activityOf } from '../sandbox';
 import { countsDeeds, statesOf } from '../tasks/sandbox';
 
 interface Mission {
@@ -34,7 +34,7 @@ export function missionsOf(
   const isHere = ({ id }: Mission): number => Number(kinds[id] === GOAL.LOGIN);
   const make = (player: Player, { id, tabs, value }: Mission, p: number) => {
     const state = { id, p, f: Number(p >= value), r: 0 };
-    const left = () => (tabs === DAILY ? untilMidnight() : until(heldBy(player, activity)?.until ?? 0));
+    const left = () => (tabs === DAILY ? untilMidnight() : until(activityOf(player, activity)?.until ?? 0));
     return isTimed ? Object.defineProperty(state, 'cd', { enumerable: true, get: left }) : state;
   };
   const byId = (states: ReturnType<typeof make>[]) => Object.fromEntries(states.map(state => [state.id, state]));

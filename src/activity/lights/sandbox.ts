@@ -1,9 +1,9 @@
 import { simulate } from '../../../sandbox/life';
 import { pickRandom } from '../../../sandbox/player';
 import { people } from '../../../sandbox/world';
-import { heldBy } from '../sandbox';
+import { activityOf } from '../sandbox';
 
-type Activity = NonNullable<ReturnType<typeof heldBy>>;
+type Activity = NonNullable<ReturnType<typeof activityOf>>;
 
 const RUNNING = 1;
 const EVERY_MS = 60_000;
@@ -25,6 +25,6 @@ export const othersWin = (id: number, win: (activity: Activity) => object): void
 
 simulate('prizes of other players', EVERY_MS, player => {
   const [id, win] = pickRandom([...WINS]);
-  const activity = heldBy(player, id);
+  const activity = activityOf(player, id);
   if (activity?.actState === RUNNING) player.push(2107, { id, ...win(activity) });
 });

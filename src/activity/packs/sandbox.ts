@@ -5,7 +5,7 @@ import { after, untilMidnight } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellPack, sells } from '../../account/recharge/sandbox';
-import { goingOn, heldBy, pushChange, runsFor, serveActivity, withEnd } from '../sandbox';
+import { activityOf, countdowns, pushChange, runsFor, serveActivity, withEnd } from '../sandbox';
 
 const DAY = 86_400;
 const HOUR = 3600;
@@ -61,7 +61,7 @@ const daily = DAILY.map(([name, p, reward, limit], index) => {
     n: name,
     p,
     during: 10_027,
-    may: player => heldBy(player, 10_027)?.['td'] === index + 1 && heldBy(player, 10_027)!['ln'] < limit,
+    may: player => activityOf(player, 10_027)?.['td'] === index + 1 && activityOf(player, 10_027)!['ln'] < limit,
     paid(player) {
       pushChange(player, 10_027, ({ ln }) =>
         ln + 1 < limit || index + 1 === DAILY.length ? { ln: ln + 1 } : { td: index + 2, ln: 0 },
@@ -94,7 +94,7 @@ const ofTheDay = OF_THE_DAY.map(([p, reward, gift, img], index) => {
   sells(pid, {
     n: '每日礼包',
     p,
-    may: player => (heldBy(player, 10_002)?.['gift'][taskId] ?? 0) < A_DAY,
+    may: player => (activityOf(player, 10_002)?.['gift'][taskId] ?? 0) < A_DAY,
     paid(player) {
       pushChange(player, 10_002, ({ gift: bought, cn }) => ({
         gift: { ...bought, [taskId]: (bought[taskId] ?? 0) + 1 },
@@ -138,7 +138,7 @@ export function packStore(id: number, claim: number, products: number, first = 1
       vo: Object.fromEntries(Object.entries(vo).filter(([key]) => Number(key) !== first + 2)),
     });
     after(player, `${id} ${name}`, 1000 * DAY, () => pushChange(player, id, leave));
-    return { vo: byId(packs), bt: {}, cd: goingOn({ [first + 2]: DAY }) };
+    return { vo: byId(packs), bt: {}, cd: countdowns({ [first + 2]: DAY }) };
   };
   return serveActivity(id, start, {
     [claim]({ vo, bt }, { tid }, player) {
@@ -173,7 +173,7 @@ export function unlockedPacks(activity: number, products: number, packs: Unlocke
     const { taskId, name, p, reward } = pack;
     UNLOCKS.set(taskId, [activity, pack]);
     const pid = `r${products + index}`;
-    const held = (player: Player) => heldBy(player, activity);
+    const held = (player: Player) => activityOf(player, activity);
     sells(pid, {
       n: name,
       p,
@@ -188,7 +188,7 @@ export function unlockedPacks(activity: number, products: number, packs: Unlocke
   });
   const ofThose = (value: (pack: Unlocked) => number) =>
     Object.fromEntries(packs.filter(({ taskId }) => taskId in standing).map(pack => [pack.taskId, value(pack)]));
-  return { pids, start: () => ({ g: ofThose(({ limit }) => limit), cd: goingOn(standing), red: ofThose(() => 1) }) };
+  return { pids, start: () => ({ g: ofThose(({ limit }) => limit), cd: countdowns(standing), red: ofThose(() => 1) }) };
 }
 
 /** Unlocks a pack for a number of seconds. */
@@ -197,7 +197,7 @@ export function unlock(player: Player, id: number, seconds = HOUR): void {
   if (!activity) throw new Error(`packs: ${[...UNLOCKS.keys()].join(' ')}`);
   pushChange(player, activity, ({ g, cd, red }) => ({
     g: { ...g, [id]: pack!.limit },
-    cd: goingOn({ ...cd, [id]: seconds }),
+    cd: countdowns({ ...cd, [id]: seconds }),
     red: { ...red, [id]: 0 },
   }));
 }
@@ -210,7 +210,7 @@ export const commands: Commands = {
 };
 
 /** Replies to reports of opened popups and of seen packs. */
-export const hearsCalls = (call: number, look: number): Parameters<typeof serveActivity>[2] => ({
+export const popupReports = (call: number, look: number): Parameters<typeof serveActivity>[2] => ({
   [call]: ({ tc }, { ty, gid }) => ({ tc: ty ? gid : tc === gid ? 0 : tc }),
   [look]: ({ red }, { gids }) => {
     const seen = String(gids).split(',');

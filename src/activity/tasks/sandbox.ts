@@ -4,7 +4,7 @@ import { simulate } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { counted, GOAL, reached } from '../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
-import { goingOn, heldBy, serveActivity } from '../sandbox';
+import { activityOf, countdowns, serveActivity } from '../sandbox';
 
 const DAY = 86_400;
 const RUNNING = 1;
@@ -97,7 +97,7 @@ export function countsDeeds(
       return p > now.p ? [Object.assign(now, { p, f: Number(p >= value) })] : [];
     });
   const follow = (player: Player, next: (kind: number, p: number) => number): void => {
-    const activity = heldBy(player, id);
+    const activity = activityOf(player, id);
     if (activity?.actState !== RUNNING) return;
     const open = Object.entries<State>(activity[field]).filter(([, { cd = 1 }]) => cd > 0);
     const changed = bringOn(Object.fromEntries(open), next);
@@ -122,7 +122,7 @@ export function taskList(id: number, claim: number, field: string, patched = fal
   return serveActivity(
     id,
     player => {
-      const times = goingOn(numbered(lines.map((_, index) => DAY * (index + 1))));
+      const times = countdowns(numbered(lines.map((_, index) => DAY * (index + 1))));
       const ms = states(lines, !isNew(player), patched ? times : undefined);
       return { vo: definitions, ms, ...(!patched && { mt: times }) };
     },

@@ -1,6 +1,6 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { isNew, pairs } from '../../../sandbox/player';
-import { countsPayments, giveOnce, KEPT, serveActivity, withEnd } from '../sandbox';
+import { CLAIM_PERIOD, giveOnce, serveActivity, sumPayments, withEnd } from '../sandbox';
 
 const RECHARGE = 1000;
 
@@ -47,7 +47,7 @@ export function tierList(
   const [type, field] = claim;
   const [count, got, rewards] = names ?? ['recharge', 'ar', 'register'];
   const all = Object.fromEntries(Object.entries(tiers).map(([amount, items]) => [amount, pairs(items)]));
-  if (paid) countsPayments(id, count);
+  if (paid) sumPayments(id, count);
   // New players have not reached anything yet.
   const start = (player: Player) => ({
     ...(isNew(player) ? { [count]: 0, [got]: [] } : { [count]: reached, [got]: taken }),
@@ -66,8 +66,8 @@ export function tierList(
   );
 }
 
-countsPayments(10_119, 'tr');
-countsPayments(10_122, 'm');
+sumPayments(10_119, 'tr');
+sumPayments(10_122, 'm');
 
 const totals = TOTALS.map(([show, money, reward], index) => [index + 1, { show, money, reward: pairs(reward) }]);
 const amounts = AMOUNTS.map(([price, reward, icon2], index) => [
@@ -80,7 +80,7 @@ export const answers: Answers = {
     10_119,
     player => {
       const temp = { reward: Object.fromEntries(totals), exhibition: 50_004, linked: RECHARGE };
-      return withEnd({ temp, alGet: [], tr: isNew(player) ? 0 : 328 }, 'cd', KEPT);
+      return withEnd({ temp, alGet: [], tr: isNew(player) ? 0 : 328 }, 'cd', CLAIM_PERIOD);
     },
     {
       6126(activity, { target }, player) {
@@ -91,7 +91,7 @@ export const answers: Answers = {
   ),
   ...serveActivity(
     10_122,
-    player => withEnd({ vo: Object.fromEntries(amounts), hg: [], m: isNew(player) ? 0 : 128 }, 'cd', KEPT),
+    player => withEnd({ vo: Object.fromEntries(amounts), hg: [], m: isNew(player) ? 0 : 128 }, 'cd', CLAIM_PERIOD),
     {
       6134(activity, { taskId }, player) {
         const key = taskId - 500;

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { heldBy } from '../../activity/sandbox';
+import { activityOf } from '../../activity/sandbox';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import { RewardState } from '../../ui';
@@ -66,7 +66,7 @@ test('the first sweep is free, then gold is needed, and a lack of gold opens a q
 });
 
 test('the privilege for sweeps adds two free ones', async () => {
-  const { gift } = heldBy(player, 10_003)!;
+  const { gift } = activityOf(player, 10_003)!;
   gift[101] = 86_400;
   await login();
   const free: boolean[] = [];

@@ -4,7 +4,7 @@ import { find } from '../../../sandbox/hero/roster';
 import { everyDay, now, until } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs, pickRandom, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
-import { heldBy } from '../../activity/sandbox';
+import { activityOf } from '../../activity/sandbox';
 import { hasCard } from '../../activity/tiers/monthCards/sandbox';
 import type { Commission } from './mode';
 import { entrust_base, entrust_init, entrust_reward } from './tables';
@@ -33,7 +33,7 @@ interface Board {
 const EVENT = 10_029;
 
 function priceOf(player: Player, { consume }: { consume: string }): Pairs {
-  const event = heldBy(player, EVENT);
+  const event = activityOf(player, EVENT);
   const share = event?.actState === 1 ? Number(event['temp'].parm) : 0;
   return pairs(consume).map(({ k, v }) => ({ k, v: Math.ceil(Number((v * (1 - share)).toFixed(6))) }));
 }

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { heldBy } from '../../activity/sandbox';
+import { activityOf } from '../../activity/sandbox';
 import { App } from '../../core/App';
 import { BOARD, boxesIn, GUARDS, guardsIn, isExitOpen, LIGHT, lockOf, MAP, maze, prizeOf, ROOMS, roomOf } from './mode';
 
@@ -12,7 +12,7 @@ const ABOUT_ITEM = 10809;
 const game = await startGame();
 const { player, settle, view, tap, toasts, advance, login, command, refuse, holdReplies } = game;
 
-const run = (): any => heldBy(player, maze.rules.id);
+const run = (): any => activityOf(player, maze.rules.id);
 const at = (): string => maze.model.cachemp.replace('ceil', '');
 const marker = (cell: string) => view(MAP).mpGp.getChildByName(`ceil${cell}`);
 const tile = (cell: string) => view(MAP).ceilGp.getChildByName(`ceil${cell}`);

@@ -2,7 +2,7 @@ import type { Commands, Player } from '../../../sandbox/answers';
 import { boards, rankedByReach } from '../../../sandbox/board';
 import { grant, pairs } from '../../../sandbox/player';
 import { ALREADY_CLAIMED } from '../../../sandbox/refusals';
-import { heldBy, paysPlaces, serveActivity } from '../../activity/sandbox';
+import { activityOf, mailRankRewards, serveActivity } from '../../activity/sandbox';
 import { fightOf, foes, lookedAt } from '../../battle/sandbox';
 import { activity_base, eightarray_box, eightarray_monster, eightarray_ranking, eightarray_room } from './tables';
 
@@ -27,9 +27,9 @@ const placeFor = (floor: number): number => Math.max(1, (FLOORS - floor) * 4);
 const BOARD = 19;
 const PRIZES = Object.values(eightarray_ranking).map(({ rank, reward }) => `${rank.replace(',', '-')},${reward}`);
 
-paysPlaces(MAZE, activity_base, PRIZES.join('|'), BOARD);
+mailRankRewards(MAZE, activity_base, PRIZES.join('|'), BOARD);
 
-boards[BOARD] = player => rankedByReach(player, floorAt, Math.max(0, heldBy(player, MAZE)?.['f'] ?? 0), 'c');
+boards[BOARD] = player => rankedByReach(player, floorAt, Math.max(0, activityOf(player, MAZE)?.['f'] ?? 0), 'c');
 
 const roomOf = ({ f }: Run) => eightarray_room[f]!;
 const cellsIn = (column: string): Map<string, number> =>
@@ -55,7 +55,7 @@ const guardAt = (run: Run, player: Player, cell: string) => {
 };
 
 lookedAt[4] = (player, cell) => {
-  const guard = guardAt(heldBy(player, MAZE) as unknown as Run, player, cell);
+  const guard = guardAt(activityOf(player, MAZE) as unknown as Run, player, cell);
   return guard && foes(guard.npc);
 };
 
@@ -155,7 +155,7 @@ export const commands: Commands = {
   maze: {
     help: 'ROOM [clear]   takes the player to a room of the maze, with nothing left there',
     run(player, room = '1', clear) {
-      const run = heldBy(player, MAZE);
+      const run = activityOf(player, MAZE);
       const target = eightarray_room[Number(room)];
       if (!run || !target) throw new Error(`maze ${commands['maze']!.help}`);
       Object.assign(run, enter(target.id));

@@ -3,7 +3,7 @@ import { after, now } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { vip_base } from '../../account/vip/tables';
-import { heldBy } from '../../activity/sandbox';
+import { activityOf } from '../../activity/sandbox';
 import { avatar_exchange } from '../tables';
 
 const COINS = 2;
@@ -28,7 +28,7 @@ const CONTEST = 10_044;
 
 /** Returns how many more exchanges the running activity allows. */
 function moreTimes(player: Player, row: number): number {
-  const contest = heldBy(player, CONTEST);
+  const contest = activityOf(player, CONTEST);
   return contest?.actState === 1 ? (pairs(contest['vo'].param).find(({ k }) => k === row)?.v ?? 0) : 0;
 }
 

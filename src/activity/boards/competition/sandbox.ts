@@ -1,5 +1,5 @@
 import type { Player } from '../../../../sandbox/answers';
-import { paysPlaces, serveActivity } from '../../sandbox';
+import { mailRankRewards, serveActivity } from '../../sandbox';
 import { standing } from '../sandbox';
 import { activity_base } from './tables';
 
@@ -17,7 +17,7 @@ const placeOf = (player: Player): number => {
   return p < CONDITION ? 0 : r;
 };
 
-paysPlaces(10_069, activity_base, ALL.join('|'), (_, player) => placeOf(player));
+mailRankRewards(10_069, activity_base, ALL.join('|'), (_, player) => placeOf(player));
 
 export const answers = serveActivity(
   10_069,

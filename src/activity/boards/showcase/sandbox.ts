@@ -5,7 +5,7 @@ import { score } from '../../../../sandbox/hero/strength';
 import { treasures } from '../../../../sandbox/hero/treasures';
 import type { Pairs } from '../../../../sandbox/player';
 import { totems } from '../../../growth/totem/sandbox';
-import { paysPlaces, serveActivity } from '../../sandbox';
+import { mailRankRewards, serveActivity } from '../../sandbox';
 import { standing } from '../sandbox';
 import { activity_base } from './tables';
 
@@ -30,7 +30,7 @@ function told(player: Player, board: number): object {
 
 /** Replies for a showcase. The leaders are sent only when the screen requests them. */
 function showcase(id: number, load: number, board: number, better: number): Answers {
-  paysPlaces(id, activity_base, PRIZES, board);
+  mailRankRewards(id, activity_base, PRIZES, board);
   return serveActivity(id, () => ({ vo: { reward: PRIZES, jupId: better } }), {
     [load]: (_, __, player) => told(player, board),
   });

@@ -3,7 +3,7 @@ import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { counted, GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { hearsPayments, heldBy, pushChange, runsFor, serveActivity } from '../../sandbox';
+import { activityOf, onPayment, pushChange, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_102;
 const PRICE = 30;
@@ -43,7 +43,7 @@ sells(pid, {
   n: '补签礼包',
   p: PRICE,
   during: ID,
-  may: player => Boolean(heldBy(player, ID)?.['makesUp']),
+  may: player => Boolean(activityOf(player, ID)?.['makesUp']),
   paid(player) {
     pushChange(player, ID, ({ m, makesUp }) => ({
       ...withDay(m, makesUp, mission => ({ ...mission, f: 1 })),
@@ -64,7 +64,7 @@ const bringOn = ({ m, d }: { [own: string]: any }, counts: number, more: number)
     return { ...mission, p, f: Number(mission.f || p >= wanted[d]![index]!) };
   });
 
-hearsPayments(ID, (activity, price) => (activity['makesUp'] ? {} : bringOn(activity, RECHARGED, price)));
+onPayment(ID, (activity, price) => (activity['makesUp'] ? {} : bringOn(activity, RECHARGED, price)));
 counted.push((player, kind, gold) => {
   if (kind === GOAL.SPENDING) pushChange(player, ID, activity => bringOn(activity, SPENT, gold));
 });

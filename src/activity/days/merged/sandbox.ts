@@ -2,7 +2,7 @@ import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { hearsPayments, heldBy, pushChange, runsFor, serveActivity } from '../../sandbox';
+import { activityOf, onPayment, pushChange, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_109;
 const REWARDS = [
@@ -33,14 +33,14 @@ sells(pid, {
   n: '补签礼包',
   p: CONDITION,
   during: ID,
-  may: player => Boolean(heldBy(player, ID)?.['makesUp']),
+  may: player => Boolean(activityOf(player, ID)?.['makesUp']),
   paid(player) {
     pushChange(player, ID, ({ drm, makesUp }) => ({ ...sign(drm, makesUp), makesUp: 0 }));
     return pairs('1:300');
   },
 });
 
-hearsPayments(ID, ({ day, drm, makesUp }, price) => {
+onPayment(ID, ({ day, drm, makesUp }, price) => {
   if (makesUp || !drm[day]) return {};
   const m = drm[day].m + price;
   return m < CONDITION ? { drm: { ...drm, [day]: { ...drm[day], m } } } : sign(drm, day, m);

@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { isNew, pairs } from '../../../../sandbox/player';
 import { sells } from '../../../account/recharge/sandbox';
-import { giveOnce, hearsPayments, heldBy, pushChange, runsFor, serveActivity } from '../../sandbox';
+import { activityOf, giveOnce, onPayment, pushChange, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_086;
 const REWARDS = ['1:60;30201:10', '30101:3;2:90000', '1:120;30204:2', '30102:2;4:30000', '30202:8;1:200'];
@@ -17,14 +17,14 @@ sells(pid, {
   n: '补领礼包',
   p: CONDITION,
   during: ID,
-  may: player => firstMissed(heldBy(player, ID) ?? { fd: [], day: 0 }) > 0,
+  may: player => firstMissed(activityOf(player, ID) ?? { fd: [], day: 0 }) > 0,
   paid(player) {
     pushChange(player, ID, held => ({ fd: [...held['fd'], firstMissed(held)] }));
     return pairs('1:300');
   },
 });
 
-hearsPayments(ID, ({ day, ms, fd }, price) => {
+onPayment(ID, ({ day, ms, fd }, price) => {
   const today = (ms[day] ?? 0) + price;
   return { ms: { ...ms, [day]: today }, fd: fd.includes(day) || today < CONDITION ? fd : [...fd, day] };
 });

@@ -1,13 +1,13 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { isNew, pairs } from '../../../../sandbox/player';
-import { giveOnce, hearsPayments, runsFor, serveActivity } from '../../sandbox';
+import { giveOnce, onPayment, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_035;
 const REWARDS = ['1:60;30201:10', '30101:3', '1:120;30204:2', '30102:2', '30202:3;1:200'];
 const FINAL = pairs('30203:2;1:888;30102:2');
 
 /** A day counts once, when enough has been recharged. */
-hearsPayments(ID, ({ money, condition, stDay }, price) => ({
+onPayment(ID, ({ money, condition, stDay }, price) => ({
   money: money + price,
   stDay: stDay + Number(money < condition && money + price >= condition),
 }));

@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { hearsPayments, runsFor, serveActivity } from '../../sandbox';
+import { onPayment, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_008;
 const WEEK = ['1:50', '2:80000', '30201:10', '30101:2', '1:80', '30202:5', '4:20000', '30204:1', '30102:1', '1:120'];
@@ -12,7 +12,7 @@ const inARow = numbered(IN_A_ROW.map(pairs));
 const MONTH = Object.keys(calendar).length;
 
 // Recharging today unlocks a second reward.
-hearsPayments(ID, ({ s }) => (s === 2 ? {} : { r: 1 }));
+onPayment(ID, ({ s }) => (s === 2 ? {} : { r: 1 }));
 
 export const answers = serveActivity(
   ID,

@@ -2,7 +2,7 @@ import type { Player } from '../../../../sandbox/answers';
 import { grant, heard, isNew, multiply, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { heldBy, pushChange, runsFor, serveActivity } from '../../sandbox';
+import { activityOf, pushChange, runsFor, serveActivity } from '../../sandbox';
 import { allOf, countsDeeds } from '../../tasks/sandbox';
 import { command_init, command_level, command_monthly, command_weekly } from './tables';
 
@@ -71,7 +71,7 @@ sells(offer, {
   n: '进阶战令',
   p: 68,
   during: ID,
-  may: player => heldBy(player, ID)?.['up'] === 0,
+  may: player => activityOf(player, ID)?.['up'] === 0,
   paid(player) {
     pushChange(player, ID, () => ({ up: 1 }));
     return pairs(command_init['show']!.value);

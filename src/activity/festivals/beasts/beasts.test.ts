@@ -2,13 +2,13 @@ import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { DateUtils } from '../../../ui';
-import { heldBy } from '../../sandbox';
+import { activityOf } from '../../sandbox';
 import { act10124 } from './activity';
 
 const { command, login, advance, player, settle, toasts, tap, view } = await startGame();
 const ID = 10_124;
 const [MAP, BEAST, LINE_UP, BATTLE, WON] = [52400, 52401, 10024, 10020, 47212];
-const beasts = (): any => heldBy(player, ID)?.['pn'];
+const beasts = (): any => activityOf(player, ID)?.['pn'];
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();

@@ -5,7 +5,7 @@ import { grant, pairs } from '../../../../sandbox/player';
 import { people } from '../../../../sandbox/world';
 import { fightOf, foes } from '../../../battle/sandbox';
 import { mailPlace } from '../../../social/mail/sandbox';
-import { heldBy, serveActivity } from '../../sandbox';
+import { activityOf, serveActivity } from '../../sandbox';
 import { NAMES } from './tables';
 
 const ID = 10_124;
@@ -63,7 +63,7 @@ const beast = (nid: number, kind: number, stays = HERE): Beast => ({
   },
 });
 
-const beastsOf = (player: Player): Record<string, Beast> => heldBy(player, ID)?.['pn'] ?? {};
+const beastsOf = (player: Player): Record<string, Beast> => activityOf(player, ID)?.['pn'] ?? {};
 const rests = (player: Player): number => until(player.state['beasts rest'] ?? 0);
 
 const hunters = (player: Player, place: string) => harm[place]!.places(player).filter(({ p }) => p > 0);

@@ -2,14 +2,14 @@ import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { ItemConfig } from '../../../ui';
-import { heldBy } from '../../sandbox';
+import { activityOf } from '../../sandbox';
 import { activityBoss, nextPrice, triesLeft } from './activity';
 
 const { command, login, open, advance, player, rows, settle, toasts, tap, view } = await startGame();
 const ID = 10_068;
 const [MAIN, PRIZES, DETAILS, RANKING, ASK, LINE_UP, BATTLE] = [20167, 20168, 20169, 20172, 10802, 10024, 10020];
 const WON = 47212;
-const server = (): any => heldBy(player, ID);
+const server = (): any => activityOf(player, ID);
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();

@@ -8,7 +8,7 @@ import { sellTry } from '../../../../sandbox/tries';
 import { personOf } from '../../../../sandbox/world';
 import { SaveArrayType } from '../../../battle/lineUp';
 import { fighters, foes, lineUps, shownAs, strikeAt } from '../../../battle/sandbox';
-import { paysPlaces, serveActivity } from '../../sandbox';
+import { mailRankRewards, serveActivity } from '../../sandbox';
 import { BOSS, BOSS_NAME } from './boss';
 import { activity_base } from './tables';
 
@@ -48,7 +48,7 @@ const own = (player: Player) => {
   return { mr: p > 0 ? r : 0, td: p };
 };
 
-paysPlaces(ID, activity_base, PRIZES, BOARD);
+mailRankRewards(ID, activity_base, PRIZES, BOARD);
 
 export const answers = serveActivity(
   ID,

@@ -1,6 +1,6 @@
 import type { Player } from '../../../../sandbox/answers';
 import type { Pairs } from '../../../../sandbox/player';
-import { heldBy, KEPT, serveActivity, withEnd } from '../../sandbox';
+import { activityOf, CLAIM_PERIOD, serveActivity, withEnd } from '../../sandbox';
 
 const ID = 10_034;
 const RUNNING = 1;
@@ -12,10 +12,10 @@ const MINUTES = 10;
 export const startingItems = `${TOKEN}:860`;
 
 export const tokensIn = (player: Player, minutes: number): Pairs => {
-  const v = heldBy(player, ID)?.actState === RUNNING ? Math.floor(minutes / MINUTES) : 0;
+  const v = activityOf(player, ID)?.actState === RUNNING ? Math.floor(minutes / MINUTES) : 0;
   return v ? [{ k: TOKEN, v }] : [];
 };
 
 const tvo = { item: `${TOKEN}:1`, show: '30102;30203;30012;30204;30101', shop: 104 };
 
-export const answers = serveActivity(ID, () => withEnd({ tvo }, 'rms', KEPT));
+export const answers = serveActivity(ID, () => withEnd({ tvo }, 'rms', CLAIM_PERIOD));

@@ -3,7 +3,7 @@ import { boards, rankedByReach } from '../../../../sandbox/board';
 import { simulate } from '../../../../sandbox/life';
 import { grant, pairs, pickRandom } from '../../../../sandbox/player';
 import { people } from '../../../../sandbox/world';
-import { hearsPayments, heldBy, serveActivity } from '../../sandbox';
+import { activityOf, onPayment, serveActivity } from '../../sandbox';
 
 const ID = 10_062;
 const MOST = 30;
@@ -20,7 +20,7 @@ const vo = Object.fromEntries(
 );
 
 function fall(player: Player): void {
-  const activity = heldBy(player, ID);
+  const activity = activityOf(player, ID);
   if (!activity) return;
   const uid = (activity['uid'] ?? 0) + 1;
   activity['uid'] = uid;
@@ -34,14 +34,14 @@ simulate('envelopes', PAUSE_MS, fall);
 
 /** Creates a ranking of envelopes opened or sent, with their gold. `own` is the field with the player's number. */
 const counted = (count: string, gold: string, own: string, most: number) => (player: Player) => {
-  const { as, me } = rankedByReach(player, place => Math.ceil(most / place), heldBy(player, ID)?.[own] ?? 0, count);
+  const { as, me } = rankedByReach(player, place => Math.ceil(most / place), activityOf(player, ID)?.[own] ?? 0, count);
   const filled = (row: object) => ({ ...row, [gold]: 18 * (row as Record<string, number>)[count]! });
   return { as: as.map(row => ({ ...row, ...filled(row) })), me: filled(me) };
 };
 boards[21] = counted('hr', 'yb', 'take', MOST);
 boards[22] = counted('sh', 'sy', 'sent', 90);
 
-hearsPayments(ID, ({ sent = 0 }) => ({ sent: sent + 1 }));
+onPayment(ID, ({ sent = 0 }) => ({ sent: sent + 1 }));
 
 export const answers: Answers = serveActivity(ID, () => ({ vo, take: 0, taken: [] }), {
   2215({ take, taken }, { id }, player) {

@@ -2,7 +2,7 @@ import { countsOn } from '../../../../sandbox/board';
 import { find, freeEquips, tell } from '../../../../sandbox/hero/roster';
 import { counted, grant, isNew, pairs, take } from '../../../../sandbox/player';
 import { INVALID_REQUEST, NOT_ENOUGH } from '../../../../sandbox/refusals';
-import { giveOnce, heldBy, paysPlaces, serveActivity } from '../../sandbox';
+import { activityOf, giveOnce, mailRankRewards, serveActivity } from '../../sandbox';
 import { activity_base, forging_change, forging_init } from './tables';
 
 const ID = 10_123;
@@ -14,8 +14,8 @@ const steps = Object.fromEntries(
   }),
 );
 
-countsOn(44, 'p', 60, player => heldBy(player, ID)?.['ft'] ?? 0);
-paysPlaces(ID, activity_base, forging_init.rank.value, 44);
+countsOn(44, 'p', 60, player => activityOf(player, ID)?.['ft'] ?? 0);
+mailRankRewards(ID, activity_base, forging_init.rank.value, 44);
 
 export const answers = serveActivity(ID, player => ({ ft: isNew(player) ? 0 : 2, tr: [] }), {
   6135({ ft }, { eid, hid }, player) {

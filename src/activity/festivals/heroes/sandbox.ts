@@ -6,7 +6,16 @@ import { grant, isNew, multiply, type Pairs, pairs, pickRandom, take } from '../
 import { counted, GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { giveOnce, hearsPayments, heldBy, KEPT, pushChange, runsFor, serveActivity, withEnd } from '../../sandbox';
+import {
+  activityOf,
+  CLAIM_PERIOD,
+  giveOnce,
+  onPayment,
+  pushChange,
+  runsFor,
+  serveActivity,
+  withEnd,
+} from '../../sandbox';
 import { allOf, countsDeeds } from '../../tasks/sandbox';
 
 const ID = 10_127;
@@ -124,10 +133,10 @@ const start = (player: Player) => {
   const begun = isNew(player)
     ? { m: 0, dms: countsHere(missions(false)), dss: signs(false), day: 1 }
     : { m: 120, dms: missions(true), dss: signs(true), day: TODAY };
-  return withEnd({ conf, ...begun, das: [], ab: {}, makesUp: 0, ...runsFor(DAYS.length) }, 'cd', KEPT);
+  return withEnd({ conf, ...begun, das: [], ab: {}, makesUp: 0, ...runsFor(DAYS.length) }, 'cd', CLAIM_PERIOD);
 };
 
-type Held = NonNullable<ReturnType<typeof heldBy>>;
+type Held = NonNullable<ReturnType<typeof activityOf>>;
 
 /** Marks a day as signed, on the day itself or later, and returns its new state. */
 function signed(activity: Held, sid: number) {
@@ -150,7 +159,7 @@ function paidToday({ dss, day }: Held, way: number, count: number) {
   return { dss: { ...dss, [row.id]: { ...state, p: sum, f: Number(sum >= row.v) } } };
 }
 
-hearsPayments(ID, (activity, price) =>
+onPayment(ID, (activity, price) =>
   activity.actState === RUNNING ? { m: activity['m'] + price, ...paidToday(activity, RECHARGED!, price) } : {},
 );
 
@@ -162,7 +171,7 @@ const countsHere = countsDeeds(
 );
 
 counted.push((player, kind, count) => {
-  if (kind === GOAL.SPENDING && heldBy(player, ID)?.actState === RUNNING)
+  if (kind === GOAL.SPENDING && activityOf(player, ID)?.actState === RUNNING)
     pushChange(player, ID, activity => paidToday(activity, SPENT!, count));
 });
 
@@ -170,9 +179,9 @@ sells(PACK, {
   n: '补签',
   p: 6,
   during: ID,
-  may: player => Boolean(heldBy(player, ID)?.['makesUp']),
+  may: player => Boolean(activityOf(player, ID)?.['makesUp']),
   paid(player) {
-    const activity = heldBy(player, ID);
+    const activity = activityOf(player, ID);
     const sid = activity?.['makesUp'];
     if (!activity || !sid) return [];
     signed(activity, sid);

@@ -6,7 +6,7 @@ import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
 import { stage } from '../../../engine';
 import { ItemConfig, RewardState } from '../../../ui';
-import { heldBy } from '../../sandbox';
+import { activityOf } from '../../sandbox';
 import { jigsaw, marketRed, offers, pictureRed, pieces, tasks } from './activity';
 
 const { command, login, open, player, rows, settle, toasts, tap, view } = await startGame();
@@ -14,7 +14,7 @@ const ID = 10_107;
 const [WINDOW, PICTURE, TASKS, MARKET, PIECE, FRIENDS, PICKER, ASK] = [
   50500, 50501, 50502, 50503, 50504, 50506, 50507, 10802,
 ];
-const server = (): any => heldBy(player, ID);
+const server = (): any => activityOf(player, ID);
 const held = (id: number) => ItemConfig.getItemCount(id);
 const [FIRST, SECOND, THIRD] = pieces().map(({ id }) => id) as [number, number, number];
 

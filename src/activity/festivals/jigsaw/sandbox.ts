@@ -4,7 +4,7 @@ import { grant, heard, pairs, take } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED, CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sellPack } from '../../../account/recharge/sandbox';
 import { friendsOf } from '../../../social/friend/sandbox';
-import { heldBy, pushChange, serveActivity } from '../../sandbox';
+import { activityOf, pushChange, serveActivity } from '../../sandbox';
 import { deedOf, jigsaw_market, jigsaw_picture, jigsaw_task } from './tables';
 
 const ID = 10_107;
@@ -52,7 +52,7 @@ interface Held {
   gy: number;
 }
 
-const heldOf = (player: Player) => heldBy(player, ID) as unknown as Held | undefined;
+const heldOf = (player: Player) => activityOf(player, ID) as unknown as Held | undefined;
 const tell = (player: Player, values: object): void => player.push(2107, { id: ID, ...values });
 
 const count = (player: Player, id: number): number => player.holdings.get(id) ?? 0;

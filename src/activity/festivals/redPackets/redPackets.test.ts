@@ -6,7 +6,7 @@ import { LoginEvent } from '../../../core/LoginEvent';
 import { FireEventType } from '../../../start/FireEventType';
 import { page } from '../../../start/page';
 import { platform } from '../../../start/platform';
-import { heldBy } from '../../sandbox';
+import { activityOf } from '../../sandbox';
 import { openShopView, redpacket } from './activity';
 
 const { player, toasts, open, view, rows, tap, tapSync, settle, login, command, advance, holdReplies, refuse } =
@@ -21,7 +21,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-const held = () => heldBy(player, 10_100)!;
+const held = () => activityOf(player, 10_100)!;
 const yes = () => tap(view(10802).confirmBtn);
 
 test('missions can be claimed before they expire, and move down afterwards', async () => {

@@ -5,7 +5,7 @@ import { grant, heard, isNew, type Pairs, pairs, take } from '../../../../sandbo
 import { ALREADY_CLAIMED, CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { people } from '../../../../sandbox/world';
 import { mailLetter } from '../../../social/mail/sandbox';
-import { giveOnce, heldBy, paysPlaces, pushChange, serveActivity } from '../../sandbox';
+import { activityOf, giveOnce, mailRankRewards, pushChange, serveActivity } from '../../sandbox';
 import { countsDeeds } from '../../tasks/sandbox';
 import { activity_base, glory_city, glory_manage, glory_mission, kindOf } from './tables';
 
@@ -43,7 +43,7 @@ interface Town {
   rd: Notice[];
 }
 
-const townOf = (player: Player) => heldBy(player, ID) as unknown as Town | undefined;
+const townOf = (player: Player) => activityOf(player, ID) as unknown as Town | undefined;
 
 // ---- rankings of towns and builders ---------------------------------------------------------------------------------
 
@@ -126,7 +126,7 @@ const make = (player: Player, id: number, p = 0): Task => ({
   f: Number(p >= glory_mission[id]!.value),
   r: 0,
   get cd() {
-    return isDaily(id) ? untilMidnight() : until(heldBy(player, ID)?.until ?? 0);
+    return isDaily(id) ? untilMidnight() : until(activityOf(player, ID)?.until ?? 0);
   },
 });
 
@@ -168,7 +168,7 @@ function start(player: Player) {
   };
 }
 
-paysPlaces(ID, activity_base, glory_manage[1].rank, 37);
+mailRankRewards(ID, activity_base, glory_manage[1].rank, 37);
 
 export const answers = serveActivity(
   ID,

@@ -2,7 +2,7 @@ import { simulate, until, untilMidnight } from '../../../../sandbox/life';
 import { grant, isNew } from '../../../../sandbox/player';
 import { counted, GOAL, reached } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { hearsPayments, heldBy, pushChange, serveActivity } from '../../sandbox';
+import { activityOf, onPayment, pushChange, serveActivity } from '../../sandbox';
 
 const ID = 10_088;
 const DAY = 86_400;
@@ -14,13 +14,13 @@ type Held = Record<string, any>;
 
 const filled = ({ pr, gn }: Held, gold: number) => (pr ? {} : { gn: Math.min(vo.vault, Math.floor(gn + gold)) });
 
-hearsPayments(ID, (vault, price) => filled(vault, price * vo.recharge.v));
+onPayment(ID, (vault, price) => filled(vault, price * vo.recharge.v));
 counted.push((player, kind, gold) => {
   if (kind === GOAL.SPENDING) pushChange(player, ID, vault => filled(vault, gold / vo.consumption.k));
 });
 simulate('activity for the vault', 2000, player => {
   const act = reached[GOAL.POINTS]!(player);
-  const vault = heldBy(player, ID);
+  const vault = activityOf(player, ID);
   if (vault && vault['act'] !== act) pushChange(player, ID, () => ({ act }));
 });
 

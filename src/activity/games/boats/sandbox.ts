@@ -3,7 +3,7 @@ import { boards, rankedByReach } from '../../../../sandbox/board';
 import { after, now, seededRandom } from '../../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { paysPlaces, serveActivity } from '../../sandbox';
+import { mailRankRewards, serveActivity } from '../../sandbox';
 import type { River } from './activity';
 import { activity_base, dragonboat_control, dragonboat_distance, dragonboat_init, dragonboat_rank } from './tables';
 
@@ -166,7 +166,7 @@ const farthest = (place: number): number => Math.max(60, FINISH - 13 * place);
 boards[BOARD] = player => rankedByReach(player, farthest, bestOf(player), 'kl');
 
 const PRIZES = Object.values(dragonboat_rank).map(({ rank, reward }) => `${rank},${reward}`);
-paysPlaces(10_059, activity_base, PRIZES.join('|'), BOARD);
+mailRankRewards(10_059, activity_base, PRIZES.join('|'), BOARD);
 
 export const answers: Answers = {
   ...serveActivity(

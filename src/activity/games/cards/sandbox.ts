@@ -3,7 +3,7 @@ import type { Answers } from '../../../../sandbox/answers';
 import { countsOn } from '../../../../sandbox/board';
 import { grant, isNew, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, INVALID_REQUEST, NOT_ENOUGH } from '../../../../sandbox/refusals';
-import { heldBy, mixed, paysPlaces, serveActivity } from '../../sandbox';
+import { activityOf, mailRankRewards, serveActivity, shuffled } from '../../sandbox';
 import { activity_base } from './tables';
 
 const ID = 10_079;
@@ -45,8 +45,8 @@ function turn({ tw, c, hidden, points }: any, cells: string[], price: Pairs, pla
   };
 }
 
-countsOn(35, 'p', 2600, player => heldBy(player, ID)?.['points'] ?? 0);
-paysPlaces(ID, activity_base, vo.rank, 35);
+countsOn(35, 'p', 2600, player => activityOf(player, ID)?.['points'] ?? 0);
+mailRankRewards(ID, activity_base, vo.rank, 35);
 
 export const answers: Answers = serveActivity(
   ID,
@@ -61,7 +61,7 @@ export const answers: Answers = serveActivity(
           return ids.split(',').map(id => ws[type]?.[id] as Pairs | undefined);
         });
       if (chosen.length !== CARDS || chosen.some(prize => !prize)) return INVALID_REQUEST;
-      const hidden = numbered(mixed(chosen));
+      const hidden = numbered(shuffled(chosen));
       return { ws: {}, gy: chosen, hidden };
     },
     2239: (activity, { cell }, player) => turn(activity, [String(cell)], [PRICES[activity['c']]!], player),

@@ -4,7 +4,7 @@ import { grant, isNew, multiply, type Pairs, pairs, pickRandom, take } from '../
 import { did, GOAL, reached } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { mailLetter } from '../../../social/mail/sandbox';
-import { endsWith, giveOnce, heldBy, paysPlaces, serveActivity } from '../../sandbox';
+import { activityOf, giveOnce, mailRankRewards, onActivityEnd, serveActivity } from '../../sandbox';
 import { missionsOf } from '../sandbox';
 import { activity_base, richman_base, richman_mission } from './tables';
 
@@ -26,7 +26,7 @@ const mt = Object.fromEntries(cellsOf(4).map((cell, index) => [cell, [2, 3, 2, 5
 
 /** Goals that only this activity has. */
 const [LAPS, DICE] = [ID * 10, ID * 10 + 1];
-reached[LAPS] = player => heldBy(player, ID)?.['c'] ?? 0;
+reached[LAPS] = player => activityOf(player, ID)?.['c'] ?? 0;
 
 const missions = missionsOf(
   ID,
@@ -74,9 +74,9 @@ export const startingItems = { [CONTROLLED]: 3, [ORDINARY]: 26 };
 
 const BOARD = 40;
 countsOn(BOARD, 'p', 66, reached[LAPS]);
-paysPlaces(ID, activity_base, base.rank, BOARD);
+mailRankRewards(ID, activity_base, base.rank, BOARD);
 /** Additional rewards at the end: for a place with enough laps, and for everyone with at least one lap. */
-endsWith(ID, ({ c }, player) => {
+onActivityEnd(ID, ({ c }, player) => {
   const place = placeOn(player, BOARD);
   const band = base.rank.split('|').findIndex(prizes => place <= Number(prizes.split(/[-,]/)[1]));
   const [, laps, extra] = base.award.split('|')[band]?.split(',') ?? [];

@@ -2,7 +2,7 @@ import type { Answers } from '../../../../sandbox/answers';
 import { grant, pairs, pickRandom, take } from '../../../../sandbox/player';
 import { did, GOAL, reached } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
-import { heldBy, serveActivity } from '../../sandbox';
+import { activityOf, serveActivity } from '../../sandbox';
 import { missionsOf } from '../sandbox';
 import { door_information, door_manage, door_mission } from './tables';
 
@@ -15,7 +15,7 @@ const LEAPS = [1, 1, 2, 2, 3, 1, -1, -1, -2, -1];
 
 /** Goals that only this activity has: the highest floor, and the number of passed doors. */
 const [HEIGHT, DOORS] = [ID * 10, ID * 10 + 1];
-reached[HEIGHT] = player => heldBy(player, ID)?.['top'] ?? 0;
+reached[HEIGHT] = player => activityOf(player, ID)?.['top'] ?? 0;
 
 const missions = missionsOf(
   ID,

@@ -1,7 +1,7 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { grant, isNew, pairs, pickRandom } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { giveOnce, hearsPayments, serveActivity } from '../../sandbox';
+import { giveOnce, onPayment, serveActivity } from '../../sandbox';
 import { othersWin, remember, somebody } from '../sandbox';
 
 const PRICE = 648;
@@ -33,7 +33,7 @@ othersWin(10_070, ({ cr }) => {
 });
 
 /** Each `PRICE` of recharged gold gives a spin. The rest counts towards the next one. */
-hearsPayments(10_070, ({ rt, rest = 0 }, price) => {
+onPayment(10_070, ({ rt, rest = 0 }, price) => {
   const gold = rest + price * A_YUAN;
   return { rt: rt + Math.floor(gold / PRICE), rest: gold % PRICE };
 });

@@ -1,7 +1,7 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { grant, pairs, pickRandom, pickWeighted, take } from '../../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../../sandbox/refusals';
-import { mixed, serveActivity } from '../../sandbox';
+import { serveActivity, shuffled } from '../../sandbox';
 import { othersWin, remember, somebody } from '../sandbox';
 
 const GOLD = 1;
@@ -24,7 +24,7 @@ const goods = pairs('30101:5;30202:5;30203:1;30204:3;30205:20;30102:1;2:200000;3
 );
 
 const board = () =>
-  [...shares.map(prize => ({ ...prize, rate: 1 })), ...mixed(goods).slice(0, 8)].map((prize, index) => ({
+  [...shares.map(prize => ({ ...prize, rate: 1 })), ...shuffled(goods).slice(0, 8)].map((prize, index) => ({
     num: 0,
     per: 0,
     uid: index + 1,

@@ -3,7 +3,7 @@ import type { Answers } from '../../../../sandbox/answers';
 import { now, until } from '../../../../sandbox/life';
 import { grant, isNew, pairs, pickRandom, pickWeighted, take } from '../../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../../sandbox/refusals';
-import { comesBack, giveOnce, mixed, serveActivity } from '../../sandbox';
+import { changeLater, giveOnce, serveActivity, shuffled } from '../../sandbox';
 import { othersWin, remember, somebody } from '../sandbox';
 import { treasure_init as init, treasure_ordinary, treasure_precious } from './tables';
 
@@ -20,7 +20,7 @@ type Type = keyof typeof POOLS;
 const board = (type: Type): Record<number, number> => {
   const ids = Object.keys(POOLS[type].rows).map(Number);
   ids.splice(2 * Math.floor((Math.random() * ids.length) / 2), 2);
-  return numbered(mixed(ids));
+  return numbered(shuffled(ids));
 };
 
 const find = (type: Type) => ({
@@ -76,7 +76,7 @@ export const answers: Answers = serveActivity(
       const isFree = !activity[`${p}cd`];
       if (!isFree && !take(player, pairs(init.price.value))) return NOT_ENOUGH;
       const again = { field: `${p}cd`, unit: 1000, ms: FREE_AFTER };
-      return { [`${p}Pool`]: board(type), ...(isFree && comesBack(player, activity, again)) };
+      return { [`${p}Pool`]: board(type), ...(isFree && changeLater(player, activity, again)) };
     },
     5303(activity, { type: spin }, player) {
       const type = (((spin - 1) % 2) + 1) as Type;

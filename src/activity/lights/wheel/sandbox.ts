@@ -1,7 +1,7 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { grant, heard, isNew, pairs, pickRandom } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { hearsPayments, pushChange, serveActivity } from '../../sandbox';
+import { onPayment, pushChange, serveActivity } from '../../sandbox';
 
 const PRIZES = pairs(
   '1:100;2:50000;30101:5;30102:2;30201:20;30202:5;30203:1;30204:3;30004:10;2:300000;1:1000;30205:20',
@@ -18,7 +18,7 @@ const further = ({ cj, rl }: { [own: string]: any }, points: number) => ({
 });
 
 function wheel(id: number, draw: number): Answers {
-  hearsPayments(id, (activity, price) => further(activity, A_YUAN * price));
+  onPayment(id, (activity, price) => further(activity, A_YUAN * price));
   heard.push((player, changed) => {
     const earned = changed.reduce((sum, { k, v }) => (k === POINTS && v > 0 ? sum + v : sum), 0);
     if (earned) pushChange(player, id, activity => further(activity, earned));

@@ -1,7 +1,7 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { grant, type Pairs, pairs, pickRandom, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, INVALID_REQUEST, NOT_ENOUGH } from '../../../../sandbox/refusals';
-import { giveOnce, mixed, serveActivity } from '../../sandbox';
+import { giveOnce, serveActivity, shuffled } from '../../sandbox';
 import { desire_jackpot, desire_init as init } from './tables';
 
 const jackpot = desire_jackpot[1]!;
@@ -25,7 +25,7 @@ export const answers: Answers = serveActivity(
     6130: ({ c }, { type, orders }) => ({ c: { ...c, [type]: orders.split(',').map(Number) } }),
     6131({ c }) {
       const picked = [1, 2, 3, 4].flatMap(region => (c[region] ?? []).map((index: number) => choices(region)[index]!));
-      return picked.length === 12 ? { f: mixed(picked) } : INVALID_REQUEST;
+      return picked.length === 12 ? { f: shuffled(picked) } : INVALID_REQUEST;
     },
     6132({ f, h, t }, _, player) {
       const price = PRICES[t];

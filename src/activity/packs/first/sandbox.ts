@@ -4,7 +4,7 @@ import { heroNamed } from '../../../../resource/config/heroes';
 import { showpieces } from '../../../../sandbox/fight/showpieces';
 import { grant, pairs } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED } from '../../../../sandbox/refusals';
-import { hearsPayments, runsFor, serveActivity } from '../../sandbox';
+import { onPayment, runsFor, serveActivity } from '../../sandbox';
 
 /** Price of each tier in yuan, and the names of its fields. */
 const TIERS = [
@@ -50,7 +50,7 @@ export const answers = serveActivity(
   activity => Object.fromEntries(TIERS.map(({ reached, days }) => [days, activity[days] + Number(activity[reached])])),
 );
 
-hearsPayments(10_016, (activity, price) => {
+onPayment(10_016, (activity, price) => {
   const sum = activity['sum'] + price;
   const reached = TIERS.filter(tier => sum >= tier.price && !activity[tier.reached]);
   return {

@@ -1,6 +1,6 @@
 import { moneyOf } from '../../../../resource/config/_worth';
 import { serveActivity } from '../../sandbox';
-import { hearsCalls, unlockedPacks } from '../sandbox';
+import { popupReports, unlockedPacks } from '../sandbox';
 
 const ID = 10_058;
 
@@ -43,4 +43,4 @@ const vo = Object.fromEntries(
   ]),
 );
 
-export const answers = serveActivity(ID, () => ({ ...start(), vo }), hearsCalls(2205, 2204));
+export const answers = serveActivity(ID, () => ({ ...start(), vo }), popupReports(2205, 2204));

@@ -3,7 +3,7 @@ import { grant, multiply, pairs, take } from '../../../../sandbox/player';
 import { counted, GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sellPack } from '../../../account/recharge/sandbox';
-import { heldBy, pushChange, serveActivity } from '../../sandbox';
+import { activityOf, pushChange, serveActivity } from '../../sandbox';
 import { priced } from '../sandbox';
 
 const ID = 10_078;
@@ -93,7 +93,7 @@ export const answers = serveActivity(ID, start, {
 });
 
 function bringWares(player: Player): void {
-  const held = heldBy(player, ID);
+  const held = activityOf(player, ID);
   const next = held && (NEXT.find(({ id }) => !held['shopVo'][id]) ?? NEXT[0]!);
   if (!next) throw new Error('the merchant activity does not run');
   held['shopVo'] = { ...held['shopVo'], [next.id]: next };
@@ -102,7 +102,7 @@ function bringWares(player: Player): void {
 
 counted.push((player, kind, times) => {
   for (const [id, mission] of Object.entries(MISSIONS)) {
-    const { s, p, period } = heldBy(player, ID)?.['ms'][id] ?? {};
+    const { s, p, period } = activityOf(player, ID)?.['ms'][id] ?? {};
     if (mission.kind !== kind || !(p < period)) continue;
     const isDone = p + times >= period;
     const next = isDone && s < STAGES ? state(0, 2 * period, s + 1) : state(Math.min(period, p + times), period, s);

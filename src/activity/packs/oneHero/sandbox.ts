@@ -2,7 +2,7 @@ import { heroNamed, shardOf } from '../../../../resource/config/heroes';
 import { pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { heldBy, pushChange, serveActivity } from '../../sandbox';
+import { activityOf, pushChange, serveActivity } from '../../sandbox';
 
 const ID = 10_057;
 const PID = 'r961';
@@ -14,7 +14,7 @@ sells(PID, {
   n: '一元名将',
   p: 1,
   during: ID,
-  may: player => Boolean(heldBy(player, ID)?.['hid'] && !heldBy(player, ID)!['isBuy']),
+  may: player => Boolean(activityOf(player, ID)?.['hid'] && !activityOf(player, ID)!['isBuy']),
   paid(player) {
     // The activity may be over when the payment arrives.
     const chosen = hero.filter(({ k }) => k === player.state['chosenGeneral']);

@@ -1,8 +1,8 @@
 import { moneyOf } from '../../../../resource/config/_worth';
 import { heard, pairs } from '../../../../sandbox/player';
 import { GOAL, reached } from '../../../../sandbox/progress';
-import { heldBy, serveActivity } from '../../sandbox';
-import { hearsCalls, unlock, unlockedPacks } from '../sandbox';
+import { activityOf, serveActivity } from '../../sandbox';
+import { popupReports, unlock, unlockedPacks } from '../sandbox';
 
 const ID = 10_015;
 const [CHAPTER, LEVEL] = [1, 2];
@@ -49,10 +49,10 @@ const CALLS = [
   { type: CHAPTER, field: 'chapters', now: reached[GOAL.CHAPTERS]! },
 ];
 
-export const answers = serveActivity(ID, () => ({ ...start(), tl }), hearsCalls(2181, 2152));
+export const answers = serveActivity(ID, () => ({ ...start(), tl }), popupReports(2181, 2152));
 
 heard.push(player => {
-  const held = heldBy(player, ID);
+  const held = activityOf(player, ID);
   // The progress in the campaign is unknown until the client has requested it.
   if (!held || !player.state['campaign']) return;
   for (const { type, field, now } of CALLS) {

@@ -2,7 +2,7 @@ import { priceOf } from '../../../../resource/config/_worth';
 import { grant, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { heldBy, pushChange, serveActivity } from '../../sandbox';
+import { activityOf, pushChange, serveActivity } from '../../sandbox';
 
 const ID = 10_105;
 
@@ -41,7 +41,7 @@ const packs = STAGES.flatMap((lines, index) =>
       n: name,
       p: cost,
       during: ID,
-      may: player => !heldBy(player, ID)?.['b'][stage],
+      may: player => !activityOf(player, ID)?.['b'][stage],
       paid(player) {
         pushChange(player, ID, ({ b }) => ({ b: { ...b, [stage]: taskId } }));
         return pairs(reward);

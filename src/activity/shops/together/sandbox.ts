@@ -4,7 +4,7 @@ import { now, simulate, until } from '../../../../sandbox/life';
 import { grant, isNew, pairs, take } from '../../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { type Person, people } from '../../../../sandbox/world';
-import { heldBy, pushChange, serveActivity } from '../../sandbox';
+import { activityOf, pushChange, serveActivity } from '../../sandbox';
 import { RULES } from './tables';
 
 const ID = 10_063;
@@ -170,7 +170,7 @@ export const answers = serveActivity(
 
 /** Other players open and join groups, and groups expire. */
 simulate('group purchases', PACE, (player, random) => {
-  const held = heldBy(player, ID) as unknown as Held | undefined;
+  const held = activityOf(player, ID) as unknown as Held | undefined;
   if (!held) return;
   for (const group of held.ol) {
     if (group.isFinish || group.cd > 0) continue;

@@ -3,13 +3,13 @@ import { grant } from '../../../../sandbox/player';
 import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { ItemConfig } from '../../../ui';
-import { heldBy } from '../../sandbox';
+import { activityOf } from '../../sandbox';
 import { dealOf, getDiscount, type Order, priceAt, swornBrothers } from './activity';
 
 const { command, login, open, player, rows, settle, toasts, tap, view } = await startGame();
 const ID = 10_063;
 const [GOODS, OWN, TEAM, ASK] = [46501, 46503, 46505, 10802];
-const held = (): any => heldBy(player, ID);
+const held = (): any => activityOf(player, ID);
 const gold = () => ItemConfig.getItemCount(1);
 
 beforeEach(async () => {

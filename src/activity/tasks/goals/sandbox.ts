@@ -3,7 +3,7 @@ import { grant, isNew, type Pairs, pairs, take } from '../../../../sandbox/playe
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { priced } from '../../packs/sandbox';
-import { giveOnce, heldBy, runsFor, serveActivity } from '../../sandbox';
+import { activityOf, giveOnce, runsFor, serveActivity } from '../../sandbox';
 import { allOf, countsDeeds } from '../sandbox';
 
 const ID = 10_012;
@@ -75,7 +75,7 @@ const statesOn = (today: number) =>
 
 /** Opens a chest. The reply contains only this one, while the activity keeps all. */
 function openChest({ target }: { target: number }, player: Player): object {
-  const activity = heldBy(player, ID);
+  const activity = activityOf(player, ID);
   if (!activity) return CONDITION_NOT_MET;
   const done = Object.values<{ r: number }>(activity['ms']).filter(({ r }) => r).length;
   const reply = giveOnce(activity, 'cg', target, done >= target && CHESTS[target]!, player);

@@ -3,7 +3,7 @@ import { grant, heard, isNew, pairs } from '../../../../sandbox/player';
 import { counted, GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { legionOf } from '../../../legion/sandbox';
-import { heldBy, paysPlaces, pushChange, serveActivity } from '../../sandbox';
+import { activityOf, mailRankRewards, pushChange, serveActivity } from '../../sandbox';
 import { activity_base } from './tables';
 
 const ID = 10_018;
@@ -44,7 +44,7 @@ heard.push((player, changed) => {
 /** Keeps the shown legion equal to the player's own. */
 simulate('shown legion', 2000, player => {
   const { leg } = legionOf(player);
-  const shown = heldBy(player, ID);
+  const shown = activityOf(player, ID);
   if (leg && shown && (shown['lid'] !== leg.id || shown['lv'] !== leg.lv))
     pushChange(player, ID, () => ({
       lid: leg.id,
@@ -55,7 +55,7 @@ simulate('shown legion', 2000, player => {
     }));
 });
 
-paysPlaces(ID, activity_base, `1,${FOR_THE_FIRST}`, ({ sp }) => sp?.k ?? 0);
+mailRankRewards(ID, activity_base, `1,${FOR_THE_FIRST}`, ({ sp }) => sp?.k ?? 0);
 
 export const answers = serveActivity(ID, player => ({ ...(isNew(player) ? {} : LEADER), rw: [], vo }), {
   2147({ cr = 0, pe = 0, lv = 0, rw }, { task }, player) {

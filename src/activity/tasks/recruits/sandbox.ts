@@ -5,7 +5,7 @@ import { simulate } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { heldBy, pushChange, serveActivity } from '../../sandbox';
+import { activityOf, pushChange, serveActivity } from '../../sandbox';
 import { allOf, countsDeeds } from '../sandbox';
 
 const ID = 10_047;
@@ -55,7 +55,7 @@ countsDeeds(
 
 /** A recruited general counts for the bond permanently, even if the player gives the general away. */
 simulate('bonds of generals', 2000, player => {
-  const th = heldBy(player, ID)?.['th'] ?? {};
+  const th = activityOf(player, ID)?.['th'] ?? {};
   const own = roster(player).map(({ tid }) => tid);
   const found = fetters.map(({ taskId, fetters: members }) => {
     const joined = members

@@ -4,7 +4,7 @@ import { simulate } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL, reached } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { heldBy, pushChange, serveActivity } from '../../sandbox';
+import { activityOf, pushChange, serveActivity } from '../../sandbox';
 
 const ID = 10_017;
 const ALL = -1;
@@ -24,7 +24,7 @@ const vo = {
 const OWN = pairs('30207:10;1:500');
 
 simulate('three targets', 2000, player => {
-  const before: number[] = heldBy(player, ID)?.['t'] ?? [];
+  const before: number[] = activityOf(player, ID)?.['t'] ?? [];
   const more = TARGETS.flatMap(([kind, value], index) =>
     !before.includes(index + 1) && reached[kind]!(player) >= value ? [index + 1] : [],
   );

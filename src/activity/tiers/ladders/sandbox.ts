@@ -1,7 +1,7 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { isNew, pairs } from '../../../../sandbox/player';
 import { sells } from '../../../account/recharge/sandbox';
-import { giveOnce, heldBy, pushChange, runsFor, serveActivity } from '../../sandbox';
+import { activityOf, giveOnce, pushChange, runsFor, serveActivity } from '../../sandbox';
 
 const LEVELS = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100];
 const DAYS = ['1:200;30101:2', '30204:3', '1:300;30202:2', '30102:2', '1:400;30201:20', '30203:1', '1:300;30203:2'];
@@ -12,7 +12,7 @@ function sellOnce(pid: string, n: string, p: number, id: number, bought: string,
     n,
     p,
     during: id,
-    may: player => !heldBy(player, id)?.[bought],
+    may: player => !activityOf(player, id)?.[bought],
     paid(player) {
       pushChange(player, id, () => ({ [bought]: 1 }));
       return [{ k: 1, v: gold }];

@@ -1,7 +1,7 @@
 import type { Player } from '../../../../sandbox/answers';
 import { grant } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { hearsPayments, heldBy, runsFor, serveActivity } from '../../sandbox';
+import { activityOf, onPayment, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_011;
 const DAY_MS = 86_400_000;
@@ -26,13 +26,13 @@ interface State {
 type States = Record<string, State>;
 
 /** Whether a card of the player is active. */
-export const hasCard = (player: Player, id: number): boolean => heldBy(player, ID)?.['mcd'][id]?.time > 0;
+export const hasCard = (player: Player, id: number): boolean => activityOf(player, ID)?.['mcd'][id]?.time > 0;
 
 const changed = (states: States, change: (state: State, id: string) => State): States =>
   Object.fromEntries(Object.keys(vo).map(id => [id, change(states[id] ?? { money: 0, time: 0, rew: 0 }, id)]));
 
 /** Payments count towards all cards that are not active. */
-hearsPayments(ID, ({ mcd }, price) => ({
+onPayment(ID, ({ mcd }, price) => ({
   mcd: changed(mcd, (state, id) => {
     if (state.time > 0) return state;
     const money = state.money + price;

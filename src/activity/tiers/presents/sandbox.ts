@@ -1,13 +1,13 @@
 import { grant, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { hearsPayments, serveActivity } from '../../sandbox';
+import { onPayment, serveActivity } from '../../sandbox';
 
 const ID = 10_022;
 const REWARD = pairs('30101:10;30204:5;30203:1;2:200000');
 /** Gold for one yuan. */
 const RATE = 10;
 
-hearsPayments(ID, ({ gold }, price) => ({ gold: gold + price * RATE }));
+onPayment(ID, ({ gold }, price) => ({ gold: gold + price * RATE }));
 
 export const answers = serveActivity(
   ID,

@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { hearsPayments, runsFor, serveActivity } from '../../sandbox';
+import { onPayment, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_037;
 const TODAY = 3;
@@ -20,7 +20,7 @@ const REWARDS = [
 const register = numbered(REWARDS.map(pairs));
 const vo = { register, show: pairs('50004:1;30205:1;30207:1;30203:1'), condition: CONDITION };
 
-hearsPayments(ID, ({ take, days }, price) => (price >= CONDITION ? { take: { [days]: 0, ...take } } : {}));
+onPayment(ID, ({ take, days }, price) => (price >= CONDITION ? { take: { [days]: 0, ...take } } : {}));
 
 export const answers = serveActivity(
   ID,

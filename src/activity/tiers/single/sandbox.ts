@@ -1,7 +1,7 @@
 import { untilMidnight } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { hearsPayments, serveActivity } from '../../sandbox';
+import { onPayment, serveActivity } from '../../sandbox';
 
 const ID = 10_118;
 const RECHARGE = 1000;
@@ -17,7 +17,7 @@ const TIERS: [amount: number, reward: string, limit: number][] = [
 
 const reward = TIERS.map(([amount, items, limit], index) => [index + 1, amount, items, limit].join()).join('|');
 
-hearsPayments(ID, ({ mf }, price) => {
+onPayment(ID, ({ mf }, price) => {
   const id = TIERS.findIndex(([amount]) => amount === price) + 1;
   const [, , limit = 0] = TIERS[id - 1] ?? [];
   const times = mf[id] ?? 0;

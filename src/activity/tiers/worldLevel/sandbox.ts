@@ -1,5 +1,5 @@
 import { expShares, pairs } from '../../../../sandbox/player';
-import { giveOnce, heldBy, serveActivity } from '../../sandbox';
+import { activityOf, giveOnce, serveActivity } from '../../sandbox';
 import { activity_base, worldgift_init, worldgift_worldgift } from './tables';
 
 const ID = 10_126;
@@ -14,7 +14,7 @@ const bandOf = (level: number) =>
 const SHARES = worldgift_init.expUp.value.split(';').map(entry => entry.split(/[,:]/).map(Number));
 
 expShares.push(player => {
-  const held = heldBy(player, ID);
+  const held = activityOf(player, ID);
   if (held?.actState !== RUNNING || player.record.l < UNLOCKED) return 0;
   const behind = held['lv'] - player.record.l;
   return SHARES.find(([from, to]) => behind >= from! && behind <= to!)?.[2] ?? 0;
