@@ -107,7 +107,7 @@ export const barPictures: Painters = {
   zjm_btn_zhanchang2_png: greyed(toField),
   zjm_img_dbl_png: menuBoard,
   pc_zjm_img_dbl_png: menuBoard,
-  /** Backdrop of a window that is a column on a wide stage. */
+  /** Frame behind a window that does not fill the width of a wide stage. */
   zjm_img_dpdk_png: {
     size: [910, 232],
     draw(c, w, h) {

@@ -268,12 +268,12 @@ function bridge(c: Context, x: number): void {
 
 // ---- streets and courts ----------------------------------------------------------------------------------------------
 
-type Way = [width: number, points: [number, number][]];
+type Road = [width: number, points: [number, number][]];
 
 /** Draws streets from the gate to each court. */
 function streets(c: Context, middle: number, places: Place[]): void {
   const onAvenue = places.filter(({ x }) => Math.abs(x - middle) <= 20);
-  const ways: Way[] = places
+  const roads: Road[] = places
     .filter(place => !onAvenue.includes(place))
     .map(({ x, y }) => [
       46,
@@ -282,15 +282,15 @@ function streets(c: Context, middle: number, places: Place[]): void {
         [x, y - 4],
       ],
     ]);
-  ways.push([
+  roads.push([
     92,
     [
       [middle, WALL.foot],
       [middle, Math.min(...onAvenue.map(({ y }) => y))],
     ],
   ]);
-  for (const [width, points] of ways) path(c, points, width + 10, { ...PAVED, earth: '#b49d6c' });
-  for (const [width, points] of ways) path(c, points, width, PAVED);
+  for (const [width, points] of roads) path(c, points, width + 10, { ...PAVED, earth: '#b49d6c' });
+  for (const [width, points] of roads) path(c, points, width, PAVED);
 }
 
 /** Draws a round court of slabs. */

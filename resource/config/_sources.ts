@@ -3,7 +3,7 @@ import { isLasting, SHOP_JUMPS } from '../../src/account/shop/jumps';
 /** Source of an item: its text in hints, and the jump that leads there. Without a jump it is only a text. */
 export type Way = [words: string, jump?: number | undefined];
 
-/** Returns the columns of a row that list its sources. */
+/** Returns the `get` and `linked` columns of an item's row, which list its sources. */
 export const sourcesOf = (...ways: Way[]) => ({
   get: ways.map(([words]) => words).join(';'),
   linked: ways.map(([, jump = '']) => jump).join(';'),
@@ -21,7 +21,7 @@ const GOODS = [
 /** Maximum number of shops in the sources of an item. */
 const NAMED = 2;
 
-/** Prefix of unlock conditions that depend on the player's level. Shops with others are never named as sources. */
+/** Prefix of unlock conditions that depend on the player's level. Shops with other conditions are never named. */
 const BY_LEVEL = '1:';
 const levelOf = ({ unlock }: Row): number => Number(unlock.slice(BY_LEVEL.length));
 

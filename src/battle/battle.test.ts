@@ -314,7 +314,7 @@ describe('a replay', () => {
   });
 });
 
-test('after a fight come the scene, the previous view, the mode, and then delayed calls', async () => {
+test('after a fight, the scene opens first, then the previous view, the mode, and delayed calls', async () => {
   const order: string[] = [];
   const hear = (name: EventName, text: string) => App.EventMgr.once(name, () => order.push(text));
   const opened = vi.spyOn(App.ViewMgr, 'open');

@@ -32,7 +32,7 @@ const COMMISSIONS = 22;
 const FIELD_NEWS = ['idle', COMMISSIONS, 'newSystemOpen'];
 
 /** Whether the idle battlefield has a red dot. During a reconnect, only the stage reward is known. */
-const fieldCalls = (): boolean =>
+const isFieldRed = (): boolean =>
   contributions.isRed(STAGE_REWARD) || (GameData.readyNotify && FIELD_NEWS.some(name => contributions.isRed(name)));
 
 /** The two icons that switch between the city and the idle battlefield. */
@@ -75,7 +75,7 @@ export class CityFight extends withSkin(Component, 'CityFightSkin') {
 
   updateEffect(): void {
     const settled = this.getChildAt(1) === this.fight && this.fight.scaleX === 1;
-    if (settled && fieldCalls()) this.addEffect();
+    if (settled && isFieldRed()) this.addEffect();
     else this.removeEffect();
     GameUtils.selectMainDownMenu(this);
   }

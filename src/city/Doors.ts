@@ -63,9 +63,9 @@ export class Doors {
     const held = !GuideUtil.finishRedPointMission();
     for (const [name, { system, icon, red }] of buildings) {
       const open = GameUtils.systemCanOpen(system, false);
-      const calls = open && !held && red();
-      if (name === 'xs') this.#city.xushiCan.visible = calls;
-      this.#plate(name).data = open ? { icon, lock: 1, red: name !== 'xs' && calls } : { icon, lock: 0 };
+      const isRed = open && !held && red();
+      if (name === 'xs') this.#city.xushiCan.visible = isRed;
+      this.#plate(name).data = open ? { icon, lock: 1, red: name !== 'xs' && isRed } : { icon, lock: 0 };
     }
   }
 

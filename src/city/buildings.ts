@@ -85,7 +85,7 @@ export const BUILDINGS = {
 export type BuildingName = keyof typeof BUILDINGS;
 export const buildings = Object.entries(BUILDINGS) as [BuildingName, Building][];
 
-/** The market and the tavern have events of their own, because the tutorial does not hold their red dots back. */
+/** The market and the tavern have separate events, because their red dots also appear during the tutorial. */
 export const marketEvents = (): EventName[] => contributions.redEvents([MARKET]);
 export const tavernEvents = (): EventName[] => contributions.redEvents([TAVERN]);
 

@@ -61,7 +61,7 @@ const ENTER = [-12, -3] as const;
 const enter = (name: string, view: number, system: number): Finger =>
   rowOf(name, view, 'commonList.itemList', ({ sysid }) => sysid === system, 'gobtn', ...ENTER);
 
-/** Returns the target for an activity's icon above the city. The first child of the row is the button that folds it. */
+/** Returns the target for an activity's icon above the city. The row also contains the button that folds the row. */
 const icon = (name: string, entrance: number): Finger =>
   among(
     name,
@@ -252,11 +252,11 @@ export const FINGERS: Record<number, Finger> = {
   109: at('setStepRedPacketCloseBtn', 49500, 'closeBtn', 0, -30),
 };
 
-const FREE_HIGH_DRAW = [46, 125];
+const HIGH_DRAW_STEPS = [46, 125];
 
 export function fingerOf({ fingerid, step }: GuideStep): Finger | undefined {
   const finger = FINGERS[fingerid];
-  return fingerid === 3 && FREE_HIGH_DRAW.includes(step) ? { ...finger!, path: 'btnHighFree' } : finger;
+  return fingerid === 3 && HIGH_DRAW_STEPS.includes(step) ? { ...finger!, path: 'btnHighFree' } : finger;
 }
 
 /** Follows a path of parts. Returns `undefined` if one is missing. */

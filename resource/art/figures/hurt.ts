@@ -44,7 +44,7 @@ const strike = (kind: keyof typeof BLOWS, colour: Tone, frames: number, scale: n
     }),
   );
 
-/** Colours of skills. Each general uses the one closest to his trimming, so that a few sheets serve all. */
+/** Colours of skill effects. Each general uses the one closest to `trim`, so generals share a few sprite sheets. */
 const LIGHTS: Record<string, Tone> = {
   gold: [240, 200, 96],
   pale: [240, 228, 200],

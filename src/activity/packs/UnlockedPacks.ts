@@ -48,8 +48,8 @@ export class UnlockedPacks<P extends Pack, K extends Fields, C extends Requests 
   C,
   Caller<Held & K>
 > {
-  readonly #calls = new QueuedPopup(
-    () => this.#call(this.#next!),
+  readonly #popup = new QueuedPopup(
+    () => this.#openPopup(this.#next!),
     () => ActivityUtil.activityCanOpen(this.rules.id, false, false) && this.#next !== undefined,
   );
 
@@ -134,7 +134,7 @@ export class UnlockedPacks<P extends Pack, K extends Fields, C extends Requests 
     const wait = (id: number) => {
       called.add(id);
       waiting.push(id);
-      this.#calls.enqueue();
+      this.#popup.enqueue();
     };
     const ids = Object.keys(cd).map(Number);
     const found = before && ids.find(id => this.isLive(id) && !before[id]?.left());
@@ -155,7 +155,7 @@ export class UnlockedPacks<P extends Pack, K extends Fields, C extends Requests 
   }
 
   /** Opens the screen for a pack. It shows all other packs too, so their popups are cancelled. */
-  #call(id: number): void {
+  #openPopup(id: number): void {
     const { called, waiting } = this.model;
     for (const { taskId } of this.live()) called.add(taskId);
     waiting.length = 0;

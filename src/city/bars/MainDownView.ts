@@ -37,7 +37,7 @@ const PLACES = {
 
 type Menu = Exclude<keyof typeof PLACES, 'zhucBtn'>;
 
-interface Way {
+interface MenuEntry {
   /** Key of the red dot in `reds`. */
   red: string;
   /** System that must be open. */
@@ -49,7 +49,7 @@ interface Way {
 
 const inLegion = (): boolean => Boolean(App.UserData.find('unio')?.getLegion()?.id);
 
-const MENU: Record<Menu, Way> = {
+const MENU: Record<Menu, MenuEntry> = {
   wujiangBtn: { red: 'heroes', view: [30100] },
   bagBtn: { red: 'bag', view: [20103, 0] },
   emailBtn: { red: 'mail', system: 21, jump: () => 1200 },
@@ -65,7 +65,7 @@ const LINE_UPS = [10022, 10024, 10027, 10028, 10029];
 const WORLD = 2;
 const PRIVATE = 5;
 /** Channels of the quiz and the tournament, whose messages the strip does not show. */
-const ALOOF = [7, 8];
+const HIDDEN_CHANNELS = [7, 8];
 /** Space to the left of the sender and to the right of the text. */
 const CHAT_MARGINS = 131 + 60;
 const WHITE = 0xffffff;
@@ -235,7 +235,7 @@ export class MainDownView extends withSkin(BaseUiView, 'MainDownSkin') {
   /** Shows the latest message in one line, cut off at the end of the strip. */
   showNowMessage(): void {
     const message = this.#latest;
-    if (!message || ALOOF.includes(message.c)) return;
+    if (!message || HIDDEN_CHANNELS.includes(message.c)) return;
     this.headLabel.text = chatLine()!.speaker(message);
     this.chanelIcon.source = ChatNewConfig.chat_base[message.c]?.icon ?? 'zjm_img_lb_png';
     const width = LoginUtil.isFullScreen() ? DESKTOP_WIDTH : App.StageUtils.getWidth();

@@ -102,8 +102,8 @@ export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
   }
 
   moenyRed(): void {
-    const calls = App.ViewMgr.isRegister(EXCHANGE) && App.UserData.avatar.exchangeRed();
-    this.getMoneyBtn.getChildAt(4)!.visible = calls && GuideUtil.finishRedPointMission();
+    const isRed = App.ViewMgr.isRegister(EXCHANGE) && App.UserData.avatar.exchangeRed();
+    this.getMoneyBtn.getChildAt(4)!.visible = isRed && GuideUtil.finishRedPointMission();
   }
 
   /** Shows the amount of a currency. A change of the same currency is animated. */

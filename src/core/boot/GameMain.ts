@@ -34,7 +34,7 @@ const SETTLED_MS = 500;
 /** Time in the background after which a returning page checks for an update. */
 const AWAY_MS = 600_000;
 /** Interval between checks for an update while the player is in the game. */
-const ASK_MS = 300_000;
+const UPDATE_CHECK_MS = 300_000;
 /** Delay of a second check, because a phone often has no network yet when it wakes up. */
 const WAKES_MS = 5000;
 const RECHARGE_SWITCH = 10003;
@@ -241,7 +241,7 @@ export class GameMain implements Game {
     LoginUtil.recordData(170);
     if (!silent) App.EventMgr.event(GameEvent.DATA_LOAD_COMPLETE);
     // After a reconnect the server may run a newer version, so the check for an update is due at once.
-    this.#updateDue.set(silent ? 0 : ASK_MS);
+    this.#updateDue.set(silent ? 0 : UPDATE_CHECK_MS);
     loginScope.every(SETTLED_MS, this.#offerUpdate, this);
     GameData.readyNotify = true;
     this.#isIn = true;
@@ -256,7 +256,7 @@ export class GameMain implements Game {
   /** Offers an update once the player has nothing open and is not paying. */
   #offerUpdate(): void {
     if (this.#updateDue.left() || !GameUtils.isNothingOpen() || ui.paying()) return;
-    this.#updateDue.set(ASK_MS);
+    this.#updateDue.set(UPDATE_CHECK_MS);
     void offerUpdate();
   }
 

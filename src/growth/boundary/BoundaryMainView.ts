@@ -31,7 +31,7 @@ const EQUIPMENT = 'hgfj_fonts_gxzb_png';
 
 const data = (): BoundaryVo | undefined => App.UserData.boundary.data;
 
-/** Cell of a bearer, with what he shares. */
+/** Slot of a bearer, with marks for what this general shares with all others. */
 export class BoundaryItemRenderer extends withSkin(Component, 'BoundaryItemSkin') {
   /** Id of the general in this slot. */
   hero?: number;
@@ -51,7 +51,7 @@ export class BoundaryItemRenderer extends withSkin(Component, 'BoundaryItemSkin'
   }
 }
 
-/** Screen of the boundary: a level that depends on six bearers, and that all generals share. */
+/** Screen of the boundary: a level that all generals share. It depends on the stars of six generals, the bearers. */
 export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', 'release_boundary') {
   protected override readonly dialog = { help: { part: 'helpBtn', title: 17700, text: 17701 } };
 

@@ -10,7 +10,7 @@ export const ACTIVATE = 6002;
 /** How many levels above the first one need no additional stars. */
 const LEVELS = 30;
 
-/** Model of the boundary: a level that all generals share, and that depends on six bearers. */
+/** Model of the boundary: a level that all generals share. It depends on the stars of six generals, the bearers. */
 export class BoundaryModel extends BaseModel {
   data?: BoundaryVo;
 

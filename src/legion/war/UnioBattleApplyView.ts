@@ -49,10 +49,10 @@ export class UnioBattleApplyView extends withSkin(BaseUiView, 'UnioBattleApplyVi
   #draw(): void {
     const { st = Phase.CLOSED, unioBattleInfo } = war();
     const joined = Boolean(unioBattleInfo?.sg);
-    const calls = st === Phase.SIGN_UP;
-    this.btnApply.label = App.tr(calls && joined ? 7304 : 7302);
-    this.btnApply.setBgGray(!calls);
-    this.btnApply.setRedPoint(calls && !joined);
+    const canSignUp = st === Phase.SIGN_UP;
+    this.btnApply.label = App.tr(canSignUp && joined ? 7304 : 7302);
+    this.btnApply.setBgGray(!canSignUp);
+    this.btnApply.setRedPoint(canSignUp && !joined);
     this.#countDown(AWAITED[st]);
     for (const [index, place] of [this.firstGp, this.secondGp, this.thirdGp].entries())
       this.#showLeader(place, unioBattleInfo?.top?.[index]);

@@ -26,7 +26,7 @@ export class CentralPlainsCityDetailView extends withSkin(DialogView, 'CentralPl
     centralPlains.follow(this.scope, () => this.#draw(centralPlains.data.ctm[id] ?? city));
   }
 
-  /** The city's master may change while the window is open. If no fight is needed any more, other choices appear. */
+  /** Draws the city. If it no longer belongs to another camp, offers to enter it without a fight. */
   #draw(city: CentralPlainsCityVo): void {
     if (!isForeign(city)) {
       this.closeSelf();

@@ -10,7 +10,7 @@ import { CentralPlainsCityAwardItemRender } from './taxViews';
 import type { CentralPlainsRankVo } from './types';
 
 const TOP = 10;
-const ASK_MS = 10_000;
+const REFRESH_MS = 10_000;
 const PANEL = { width: 439, ms: 500 };
 
 const MEDALS = ['', 'com_img_zlzyl1_png', 'com_img_zlzyl2_png', 'com_img_zlzyl3_png'];
@@ -57,7 +57,7 @@ export class CentralPlainsLeftRankView extends withSkin(BaseUiView, 'CentralPlai
     const slideOut = slideIn(scope, this.panel, PANEL);
     scope.tap(this.closeGp, () => slideOut(() => this.closeSelf()));
     scope.on(CentralPlainsEvent.CAMP_LOAD_RANK, this.#draw, this);
-    scope.every(ASK_MS, () => void centralPlains.proxy.ranks(1, TOP));
+    scope.every(REFRESH_MS, () => void centralPlains.proxy.ranks(1, TOP));
     scope.load(() => centralPlains.proxy.ranks(1, TOP));
     this.#draw();
   }

@@ -11,7 +11,7 @@ const PAGE = 5;
 const setting = (name: string): string => road_init[name]!.value;
 export const TRIES = Number(setting('freeTimes'));
 
-interface Way {
+interface Progress {
   id: number;
   bft: number;
   cn: number;
@@ -19,7 +19,7 @@ interface Way {
   ft: number;
 }
 
-function own(player: Player): Way {
+function own(player: Player): Progress {
   const far = player.record.l > 20;
   player.state['road'] ??= { id: far ? 18 : 1, bft: 0, cn: 0, re: far ? [1, 2, 3] : [], ft: 0 };
   return player.state['road'];

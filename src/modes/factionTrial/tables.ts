@@ -14,15 +14,15 @@ const FACTIONS = [
   ['群雄试炼', '逐鹿天下，各为其主', '群雄武将方可担当先锋', '1,2,3,4,5,6,7', 30_208],
 ] as const;
 
-const LEVELS = 30;
-/** Returns the simplest weapons of a country. The first victory on a level gives one. */
+const STAGES = 30;
+/** Returns the simplest weapons of a country. The first victory on a stage gives one. */
 const toolsOf = (country: number) =>
   Object.values(equip_tool).filter(tool => tool.country === country && tool.synthetise === '-1');
 
-/** Level of the first guards, which suits a player who has just unlocked the mode, and its growth per stage. */
+/** Level of the guards on the first stage, for players who have just unlocked the mode, and its increase per stage. */
 const [FIRST_LEVEL, HARDER] = [14, 3];
 
-const [NAMES, DESCRIPTIONS, LEVEL_NAMES, ASKED] = [941_000, 941_010, 941_100, 941_099];
+const [NAMES, DESCRIPTIONS, STAGE_NAMES, ASKED] = [941_000, 941_010, 941_100, 941_099];
 
 export const practice_init = settings({ purchase: 3, price: '1:50;1:80;1:120', prEffect: '0,2' });
 
@@ -38,18 +38,18 @@ export const practice_type = byId(
 
 export const practice_base = byId(
   FACTIONS.flatMap(([, , , , own], faction) =>
-    Array.from({ length: LEVELS }, (_, below) => ({
-      id: (faction + 1) * 1000 + below + 1,
+    Array.from({ length: STAGES }, (_, index) => ({
+      id: (faction + 1) * 1000 + index + 1,
       type: faction + 1,
-      storey: below + 1,
-      npc: guards(FIRST_LEVEL + HARDER * below, below + faction * 7),
-      name: LEVEL_NAMES + below + 1,
-      condition: equalPower(FIRST_LEVEL + HARDER * below),
+      storey: index + 1,
+      npc: guards(FIRST_LEVEL + HARDER * index, index + faction * 7),
+      name: STAGE_NAMES + index + 1,
+      condition: equalPower(FIRST_LEVEL + HARDER * index),
       desc: ASKED,
-      number: Math.min(5, 1 + Math.floor(below / 5)),
+      number: Math.min(5, 1 + Math.floor(index / 5)),
       show: '30204;30102',
-      firstreward: `1:${20 + 5 * below};${own}:${2 + Math.floor(below / 3)};${toolsOf(faction + 1)[below % 2]!.id}:1`,
-      reward: `2:${rounded(12_000 * (1 + below))};${own}:${1 + Math.floor(below / 12)}`,
+      firstreward: `1:${20 + 5 * index};${own}:${2 + Math.floor(index / 3)};${toolsOf(faction + 1)[index % 2]!.id}:1`,
+      reward: `2:${rounded(12_000 * (1 + index))};${own}:${1 + Math.floor(index / 12)}`,
     })),
   ),
 );
@@ -91,7 +91,7 @@ export const i18n_local = {
       [DESCRIPTIONS + 2 * index + 1, { content: second }],
     ]),
   ),
-  ...each(LEVEL_NAMES + 1, LEVEL_NAMES + LEVELS, id => ({ content: `第${id - LEVEL_NAMES}关` })),
+  ...each(STAGE_NAMES + 1, STAGE_NAMES + STAGES, id => ({ content: `第${id - STAGE_NAMES}关` })),
   [ASKED]: { content: '需上阵{0}名本阵营武将' },
   ...texts(`
 6200 今日剩余次数：{0}

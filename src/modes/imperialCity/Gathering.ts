@@ -12,15 +12,15 @@ interface Bar {
   imgCollect: Rect;
 }
 
-/** Gathers a herb or a flag. This takes some seconds, and ends early with a step, a fight, or the contest. */
+/** Gathers a herb or a flag. This takes some seconds, and stops if the player moves or fights, or the contest ends. */
 export class Gathering {
-  readonly #under: Scope;
+  readonly #scope: Scope;
 
   constructor(
     scope: Scope,
     private readonly bar: Bar,
   ) {
-    this.#under = scope.child();
+    this.#scope = scope.child();
     bar.grpCollect.visible = false;
   }
 
@@ -29,7 +29,7 @@ export class Gathering {
     this.bar.grpCollect.visible = true;
     let left = seconds;
     this.#show(left);
-    this.#under.every(1000, () => {
+    this.#scope.every(1000, () => {
       this.#show(--left);
       if (left > 0 && runs()) return;
       this.stop();
@@ -43,7 +43,7 @@ export class Gathering {
   }
 
   stop(): void {
-    this.#under.clear();
+    this.#scope.clear();
     this.bar.grpCollect.visible = false;
   }
 }

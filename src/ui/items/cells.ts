@@ -83,23 +83,23 @@ const lit = ({ data }: Cell): Effect | undefined =>
 
 // ---- taps ----------------------------------------------------------------------------------------------------------
 
-type Way = (cell: Cell) => boolean;
+type TapAction = (cell: Cell) => boolean;
 
 const tips = ({ data }: Cell): void =>
   App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [data.itemData, data.extra, data.hrdData]);
 
-const inBag: Way = ({ data }) => {
+const inBag: TapAction = ({ data }) => {
   if (data.isbag === 1) App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, data);
   return data.isbag === 1;
 };
 
-const shared: Way = ({ data }) => {
+const shared: TapAction = ({ data }) => {
   if (data.npcData) App.ViewMgr.open(ATTRIBUTES_VIEW, data.npcData, SHARED);
   return Boolean(data.npcData);
 };
 
 const picked =
-  (flag: 'fromChatProp' | 'fromChatEquip', event: EventName<ItemRow>): Way =>
+  (flag: 'fromChatProp' | 'fromChatEquip', event: EventName<ItemRow>): TapAction =>
   ({ data }) => {
     if (data[flag]) App.EventMgr.event(event, data.itemData);
     return Boolean(data[flag]);
@@ -108,16 +108,16 @@ const picked =
 const forProp = picked('fromChatProp', ChatNewEvent.CLICK_PROP);
 const forEquip = picked('fromChatEquip', ChatNewEvent.CLICK_EQUIP);
 
-const jigsaw: Way = ({ data }) => {
+const jigsaw: TapAction = ({ data }) => {
   if (data.isJigsaw) App.ViewMgr.open(JIGSAW_PIECE, data.isJigsaw, data.itemData);
   return Boolean(data.isJigsaw);
 };
 
 /** Returns a tap handler that runs the first action that fits the record. If none does, it shows the item's details. */
 const firstOf =
-  (...ways: Way[]) =>
+  (...actions: TapAction[]) =>
   (cell: Cell): void => {
-    if (!ways.some(way => way(cell))) tips(cell);
+    if (!actions.some(action => action(cell))) tips(cell);
   };
 
 // ---- kinds ---------------------------------------------------------------------------------------------------------

@@ -56,7 +56,7 @@ export interface Prize extends Band {
 export function prizesOf({ vo, fr, sr, tr }: DataOf<typeof START>): Prize[] {
   const extras = (vo.title ?? '').split(';').map(entry => pairs(entry.split(',')[1]));
   const leaders = [fr, sr, tr];
-  // The server separates places with either of two signs.
+  // The server writes a range of places as `4-10` or `4~10`.
   return bands(vo.reward?.replaceAll('~', '-')).map((band, index) => ({
     ...band,
     extra: extras[index] ?? [],

@@ -68,7 +68,7 @@ test('a ranking whose first page was lost in a disconnect loads after the next l
   }
 });
 
-test('merchants have more exchanges only while their contest runs, which before that shows its rewards', async () => {
+test('the contest of merchants adds exchanges only while it runs, and shows its rewards before the start', async () => {
   const left = () => App.UserData.avatar.exchangesLeft(2);
   const more = left();
   await command('activity change 10044 actState=3 rs=3600');

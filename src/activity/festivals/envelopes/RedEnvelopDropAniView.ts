@@ -25,7 +25,7 @@ const WATCH_MS = 100;
 
 interface Falling {
   envelope: Envelope;
-  way: Scope;
+  scope: Scope;
 }
 
 /**
@@ -70,7 +70,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     this.#leaveIfEmpty();
   }
 
-  /** Lets an envelope fall to a free place. If there is none, the envelope is dropped. */
+  /** Lets an envelope fall to a free place. If there is none, the envelope is discarded. */
   #fall(envelope: Envelope): void {
     const kind = redEnvelop.data.vo[envelope.taskId];
     const free = [...PLACES.keys()].filter(place => !this.#falling.has(place));
@@ -78,9 +78,9 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     if (!kind || place === undefined) return;
     const [from, to] = [this.#spot('Start', PLACES[place]!), this.#spot('End', place)];
     const item = Object.assign(new RedEnvelopItemRenderer(), { x: from.x, y: from.y, data: kind.icon });
-    const way = this.scope.child();
-    this.#falling.set(place, { envelope, way });
-    way.add(() => {
+    const scope = this.scope.child();
+    this.#falling.set(place, { envelope, scope });
+    scope.add(() => {
       this.#falling.delete(place);
       item.removeFromParent();
     });
@@ -91,14 +91,14 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
       const [x, y] = [localX + (to.x - from.x) * moved, localY + (to.y - from.y) * moved];
       return isFree() && x >= 0 && x <= item.width && y <= item.height;
     };
-    way.tap(item, (event: TouchEvent) => {
+    scope.tap(item, (event: TouchEvent) => {
       if (!isMeant(event)) return;
-      way.clear();
+      scope.clear();
       this.#hold(envelope);
     });
-    way.tween(item).to({ x: to.x, y: to.y }, FALL_MS);
-    way.after(Math.max(FALL_MS, 1000 * kind.time), () => {
-      way.clear();
+    scope.tween(item).to({ x: to.x, y: to.y }, FALL_MS);
+    scope.after(Math.max(FALL_MS, 1000 * kind.time), () => {
+      scope.clear();
       this.#leaveIfEmpty();
     });
     this.grpRedEnvelops.addChild(item);
@@ -109,7 +109,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
   }
 
   #sweep(): void {
-    for (const { way } of [...this.#falling.values()]) way.clear();
+    for (const { scope } of [...this.#falling.values()]) scope.clear();
   }
 
   #giveWay(): void {

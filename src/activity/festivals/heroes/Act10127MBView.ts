@@ -61,10 +61,7 @@ export class Act10127MBView extends withSkin(BaseUiView, 'Act10127MBView') {
   }
 }
 
-/**
- * Returns the prizes that are not among the small ones on show, the rarest first. Without at least two such prizes, it
- * returns the small ones.
- */
+/** Returns the prizes outside `rs1`, or those in it if fewer than two are outside. The rarest come first. */
 function grandPrizes({ ds, rs1 }: typeof act10127.data.conf): (KV | undefined)[] {
   const shown = new Set(rs1.map(String));
   const others = Object.keys(ds).filter(key => !shown.has(key));

@@ -350,21 +350,21 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
 
   /** Shows a rising number. Several appear one after the other. */
   #float(change: Change, turn = 0): void {
-    const way = this.scope.child();
-    way.after(turn * FLOAT_GAP_MS, () => {
+    const scope = this.scope.child();
+    scope.after(turn * FLOAT_GAP_MS, () => {
       const number = ObjectPool.pop<DragonBoatHpItemRenderer>('DragonBoatHpItemRenderer');
       const { from, to } = change.isItem ? RISING.item : this.#x > START_X ? RISING.left : RISING.right;
       const y = COURSE.height - LINE - 50;
       this.grpItem.addChild(Object.assign(number, { data: change, x: this.#x + from, y }));
-      way.add(() => {
+      scope.add(() => {
         number.removeFromParent();
         ObjectPool.push(number);
       });
-      way
+      scope
         .tween(number)
         .wait(100)
         .to({ x: number.x + to, y: y - 110 }, 500)
-        .call(() => way.clear());
+        .call(() => scope.clear());
     });
   }
 

@@ -98,7 +98,7 @@ export const merchant = new Activity({
   jumps: { 4531: [1], 4529: [2], 4530: [3] },
   event: event('THESLIKROAD_UPDATE'),
   data: START,
-  red: shopCalls,
+  red: isShopRed,
   requests: {
     buyShop: { type: 2237, body: (id: number, num: number) => ({ id, num }), lock: 'row' },
     getGift: { type: 2242, body: (taskId: number) => ({ taskId }), lock: 'same' },
@@ -138,7 +138,7 @@ export function isSold({ id, msg }: Pick<OnSale, 'id'> & { msg: Pick<Goods, 'pri
 /**
  * Whether the shop has a red dot: for new goods until they are seen, and for all remaining ones once after each login.
  */
-function shopCalls(data: DataOf<typeof START>): boolean {
+function isShopRed(data: DataOf<typeof START>): boolean {
   const goods = isOver(data) ? [] : Object.values(data.shopVo);
   return goods.some(
     row =>
