@@ -50,8 +50,8 @@ const FREE: unknown[] = ['reads', 'reports', 'last'] satisfies Reason[];
 
 export interface RequestRules<A extends unknown[] = unknown[], B = any> extends Effects<A, B> {
   /**
-   * By default, only one request of this type can be pending, and the second tap of a double tap sends nothing. A
-   * request that need not wait names its reason.
+   * Why this request may be sent while an earlier one of its type is pending. By default it may not, and the second tap
+   * of a double tap sends nothing.
    */
   lock?: true | Reason;
   /** Whether refusals and delays are hidden from the player. */
