@@ -1,12 +1,12 @@
 import { isLasting, SHOP_JUMPS } from '../../src/account/shop/jumps';
 
 /** Source of an item: its text in hints, and the jump that leads there. Without a jump it is only a text. */
-export type Way = [words: string, jump?: number | undefined];
+export type Source = readonly [words: string, jump?: number | undefined];
 
 /** Returns the `get` and `linked` columns of an item's row, which list its sources. */
-export const sourcesOf = (...ways: Way[]) => ({
-  get: ways.map(([words]) => words).join(';'),
-  linked: ways.map(([, jump = '']) => jump).join(';'),
+export const sourcesOf = (...sources: Source[]) => ({
+  get: sources.map(([words]) => words).join(';'),
+  linked: sources.map(([, jump = '']) => jump).join(';'),
 });
 
 type Row = Record<string, any>;
@@ -26,8 +26,8 @@ const BY_LEVEL = '1:';
 const levelOf = ({ unlock }: Row): number => Number(unlock.slice(BY_LEVEL.length));
 
 /** Returns the shops that sell each item, in the order in which they open. */
-function sellers(tables: Tables): Map<number, Way[]> {
-  const found = new Map<number, Way[]>();
+function sellers(tables: Tables): Map<number, Source[]> {
+  const found = new Map<number, Source[]>();
   const shops = Object.entries(SHOP_JUMPS)
     .filter(([, place]) => isLasting(place))
     .map(([jump, [, id]]) => ({ jump: Number(jump), shop: rowsOf(tables, 'shop_base')[id]! }))

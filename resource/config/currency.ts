@@ -1,6 +1,6 @@
 import type { ItemWord } from '../art/items';
 import { byId } from './_rows';
-import { sourcesOf, type Way } from './_sources';
+import { sourcesOf } from './_sources';
 import { open_base } from './unlock';
 
 /** Source of a currency: text, jump, and the level that opens it. */
@@ -81,7 +81,7 @@ export const item_resource = byId(
     type: 3,
     quality,
     desc,
-    ...sourcesOf(...from.map(([words, jump]): Way => [words, jump])),
+    ...sourcesOf(...from.map(([words, jump]) => [words, jump] as const)),
     sequence: 0,
   })),
 );

@@ -10,7 +10,7 @@ import { HeroConst } from '../../hero/HeroConst';
 import { ColorUtils, DialogView, ItemConfig, JumpUtils, StringUtils, withSkin } from '../../ui';
 import { BoundaryConst } from './BoundaryConst';
 import { BoundaryProxy } from './BoundaryProxy';
-import { type BoundaryVo, bears } from './BoundaryVo';
+import { type BoundaryVo, hasEnoughStars } from './BoundaryVo';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -38,7 +38,7 @@ export class BoundaryItemRenderer extends withSkin(Component, 'BoundaryItemSkin'
 
   show(slot: number): void {
     const source = data()?.dm[slot];
-    const strong = bears(source);
+    const strong = hasEnoughStars(source);
     const row = source && ItemConfig.getItemData(source.tid);
     this.hero = source?.id;
     this.titleLb.text = `${App.tr(17710).split(';')[slot - 1]}${App.tr(strong ? 17712 : 17711)}`;

@@ -11,7 +11,7 @@ const SLOTS = 6;
 export type Source = Pick<Hero, 'id' | 'tid' | 'sr' | 'lv'>;
 
 export const isOpen = (): boolean => GameUtils.systemCanOpen(BOUNDARY, false);
-export const bears = (source?: Source | null): boolean => (source?.sr ?? 0) > BEARS;
+export const hasEnoughStars = (source?: Source | null): boolean => (source?.sr ?? 0) > BEARS;
 
 const KEPT = ['lv', 'dm', 'se', 'sa', 'pt', 'a', 'sp'] as const;
 
@@ -49,11 +49,11 @@ export class BoundaryVo {
   /** Whether all slots have a bearer with enough stars. */
   get complete(): boolean {
     const slots = Object.values(this.dm);
-    return slots.length >= SLOTS && slots.every(bears);
+    return slots.length >= SLOTS && slots.every(hasEnoughStars);
   }
 
   canAddLv(): number {
-    return isOpen() ? BoundaryConfig.setting('gradeUp') * this.sources.filter(bears).length : 0;
+    return isOpen() ? BoundaryConfig.setting('gradeUp') * this.sources.filter(hasEnoughStars).length : 0;
   }
 
   isInBoundary(hero: number): boolean {

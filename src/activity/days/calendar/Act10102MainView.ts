@@ -3,7 +3,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { classes, Rows } from '../../../engine';
 import { ItemIconView, icons, Row, StringUtils, UIUtils, withSkin } from '../../../ui';
-import { ALL, act10102, DAYS, dayCalls, GOAL, missionOf, ONLY } from './activity';
+import { ALL, act10102, DAYS, GOAL, isDayRed, missionOf, ONLY } from './activity';
 
 declare module '../../../engine/skin/components' {
   interface Components {
@@ -49,7 +49,7 @@ export class Act10102ItemView extends withSkin(Row<number>, 'Act10102itemSkin') 
     const ahead = day > data.d;
     const done = !ahead && Boolean(missionOf(data, day, ALL).f);
     const missed = day < data.d && !done;
-    this.red.visible = !ahead && dayCalls(data, day);
+    this.red.visible = !ahead && isDayRed(data, day);
     this.lock.visible = ahead;
     for (const part of [this.bg1, this.bg2, this.day]) UIUtils.setGrayFilter(part, ahead);
     [this.bg1.source, this.bg2.source] = LOOKS[Number(done)]!;

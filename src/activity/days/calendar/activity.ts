@@ -38,7 +38,7 @@ export const missionOf = ({ m }: Calendar, day: number, index: number): DayTask 
 const waits = ({ f, r }: DayTask): boolean => Boolean(f && !r);
 
 /** Whether a day has a red dot. On past days, only the reward for the whole day counts. */
-export const dayCalls = (data: Calendar, day: number): boolean =>
+export const isDayRed = (data: Calendar, day: number): boolean =>
   day === data.d ? Object.values(data.m[day] ?? {}).some(waits) : waits(missionOf(data, day, ALL));
 
 /** Seven days with three missions each. Missed days can be bought. */
@@ -48,7 +48,7 @@ export const act10102 = new Activity({
   ctrl: 10138,
   event: event('ACT10102_UPDATE'),
   data: START,
-  red: data => Array.from({ length: DAYS }, (_, index) => index + 1).some(day => dayCalls(data, day)),
+  red: data => Array.from({ length: DAYS }, (_, index) => index + 1).some(day => isDayRed(data, day)),
   requests: {
     getRe: { type: 2298, body: (day: number, id: number) => ({ day, id }), lock: 'same', silent: true },
     /** Announces the day that the next payment will complete. */

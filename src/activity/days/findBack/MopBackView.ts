@@ -7,7 +7,7 @@ import { type ItemTap, Rows, UIEvent } from '../../../engine';
 import { IdleEvent } from '../../../idle/IdleEvent';
 import { DialogView, GO_LOOK, ItemConfig, ItemIconView, icons, Row, withSkin } from '../../../ui';
 import { type ButtonListItem, ButtonTab } from '../../../ui/controls/tabs';
-import { Deal, dayCalls, dealOf, type Lost, mopBack } from './activity';
+import { Deal, dealOf, isDayRed, type Lost, mopBack } from './activity';
 
 const PRIVILEGE = 30207;
 /** Width of a tab, without and with the gap after it. */
@@ -67,7 +67,7 @@ export class MopBackView extends withSkin(DialogView, 'MopBackSkin') {
         selected: day === this.#day,
         isShow: true,
         width: TAB,
-        isShowRed: dayCalls(data, day),
+        isShowRed: isDayRed(data, day),
         isLock: day >= data.nd,
       })),
     );

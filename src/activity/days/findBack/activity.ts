@@ -40,7 +40,7 @@ const START = {
 export const hasPrivilege = (): boolean => idle().scd > 0;
 
 /** Whether a day has free rewards. */
-export const dayCalls = ({ st }: DataOf<typeof START>, day: number): boolean =>
+export const isDayRed = ({ st }: DataOf<typeof START>, day: number): boolean =>
   Boolean((st[day]?.[FREE]?.n ?? 0) > 0 || (hasPrivilege() && (st[day]?.[FREE_WITH_PRIVILEGE]?.n ?? 0) > 0));
 
 export enum Deal {
@@ -63,6 +63,6 @@ export const mopBack = new Activity({
   ctrl: 10130,
   event: event('RESTITUTION_BACK'),
   data: START,
-  red: data => Array.from({ length: data.ad }, (_, index) => index + 1).some(day => dayCalls(data, day)),
+  red: data => Array.from({ length: data.ad }, (_, index) => index + 1).some(day => isDayRed(data, day)),
   requests: { vaultGetGoldReq: { type: 2284, body: (day: number, ty: number) => ({ day, ty }), lock: 'same' } },
 });

@@ -5,7 +5,7 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { withSkin } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
-import { shopCalls, warriorSoul } from './activity';
+import { isShopRed, warriorSoul } from './activity';
 
 const SHOPS = 41300;
 const ENTRANCE = 3;
@@ -36,7 +36,7 @@ export class WarriorSoulMainView extends withSkin(BaseUiView, 'WarriorSoulMainSk
       const { smallCareTime, overCount1, careTime, overCount2, upItem } = warriorSoul.data;
       this.smLb0.textFlow = App.tr2(4806, smallCareTime, overCount1);
       this.smLb1.textFlow = App.tr2(4807, careTime, overCount2);
-      this.redImg.visible = shopCalls();
+      this.redImg.visible = isShopRed();
       for (const [index, cell] of [this.item0, this.item1, this.item2].entries())
         cell.show({ k: upItem[index] ?? 0, v: 0 }, { isBottom: false });
       drawButtons();

@@ -8,7 +8,7 @@ import { type KV, pairs } from '../../../core/kv';
 /** Id of the shop that exchanges souls. */
 const SHOP = 103;
 
-export const shopCalls = (): boolean => Boolean(App.UserData.shop.getShopDataMsg(SHOP)?.red);
+export const isShopRed = (): boolean => Boolean(App.UserData.shop.getShopDataMsg(SHOP)?.red);
 
 /** Draws for souls of war. */
 export const warriorSoul = new Activity({
@@ -31,7 +31,7 @@ export const warriorSoul = new Activity({
     upItem: at<number[]>('temp.upItem', [], text => String(text).split(';').map(Number)),
     tips: at('temp.tips', ''),
   },
-  red: ({ free }) => shopCalls() || free > 0,
+  red: ({ free }) => isShopRed() || free > 0,
   requests: {
     drawReq: { type: 2137, body: (type: number, expendId: number) => ({ type, expendId }), gains: false },
     BuydrawReq: { type: 2138, body: (type: number) => ({ type }) },

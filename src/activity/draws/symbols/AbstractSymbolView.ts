@@ -10,7 +10,7 @@ import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { DateUtils, ItemConfig, icons, JumpUtils, rewardBox, showMilestones, withSkin } from '../../../ui';
 import { costOf, type DrawRules, showDraws } from '../../framework/draw';
 import { BarRewardType, OWNERS } from '../milestone';
-import { abstractsymbol, setOf, shopCalls } from './activity';
+import { abstractsymbol, isShopRed, setOf } from './activity';
 
 const DETAILS = 47701;
 const PREVIEW = 0;
@@ -72,7 +72,7 @@ export class AbstractSymbolView extends withSkin(BaseUiView, 'AbstractSymbolView
       this.banner.source = abstractsymbol.data.atmp?.banner || BANNER;
       this.ewzlLb.textFlow = App.tr2(alGold >= most ? 16108 : 16101, alGold, most);
       this.giveLb.textFlow = App.tr2(16102, total);
-      this.shopBtn.setRedPoint(shopCalls());
+      this.shopBtn.setRedPoint(isShopRed());
       this.#show();
       drawButtons();
       const box = rewardBox(OWNER, 'WareUpRewardItemRenderer');

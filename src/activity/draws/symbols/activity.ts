@@ -32,7 +32,7 @@ const START = {
 
 /** Id of the shop for the bonus items of these draws. */
 const SHOP = 106;
-export const shopCalls = (): boolean => Boolean(App.UserData.shop.getShopDataMsg(SHOP)?.red);
+export const isShopRed = (): boolean => Boolean(App.UserData.shop.getShopDataMsg(SHOP)?.red);
 export const setOf = ({ sVo, jack }: DataOf<typeof START>): SymbolSet | undefined => sVo[jack];
 
 const RARE = 5;
@@ -45,7 +45,7 @@ export const abstractsymbol = new Activity({
   jumps: { 4532: [] },
   event: event('SYMBOL_UPDATA'),
   data: START,
-  red: data => !data.free || shopCalls() || anyReached(setOf(data)?.extReward ?? {}, data.total, data.alGift),
+  red: data => !data.free || isShopRed() || anyReached(setOf(data)?.extReward ?? {}, data.total, data.alGift),
   requests: {
     symbolUpTurnReq: { type: 2246, body: (type: number) => ({ type }), gains: false },
     symbolUpGetRewardReq: { type: 2247, body: (time: number) => ({ time }), lock: 'same' },

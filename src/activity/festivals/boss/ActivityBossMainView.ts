@@ -13,9 +13,9 @@ import {
   challenge,
   forSale,
   freeTries,
+  isShopRed,
   nextPrice,
   runs,
-  shopCalls,
   shopEntrance,
   triesLeft,
 } from './activity';
@@ -57,7 +57,7 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
     this.btnChallenge.setAction(App.tr(live ? 14100 : 14110), live, live && triesLeft(data) > 0);
     UIUtils.setGrayFilter(this.btnAdd, !live);
     this.btnAdd.touchEnabled = live;
-    this.btnExchange.setRedPoint(shopCalls());
+    this.btnExchange.setRedPoint(isShopRed());
     const goods = (vo.show ?? '').split(';').filter(Boolean);
     showItems(
       this.scope,

@@ -133,7 +133,7 @@ const slotsOf = (group: number): number[] => idsOf(String(GameData.config['npc_g
 export const bossName = ({ bo }: Own): string => GameData.config['npc_group']?.[bo]?.rolename ?? '';
 
 export const shopEntrance = (): number | undefined => ShopConfig.getShopTypeByShopId(shopOf(activityBoss.data));
-export const shopCalls = (): boolean => shopIsRed(activityBoss.data);
+export const isShopRed = (): boolean => shopIsRed(activityBoss.data);
 
 export function challenge(): void {
   const back = () => activityBoss.open();

@@ -6,7 +6,7 @@ import { GameData } from '../../../core/GameData';
 import { ui } from '../../../core/ui';
 import { HeroEvent } from '../../../hero/HeroEvent';
 import { attributeText, DialogView, ItemConfig, withSkin } from '../../../ui';
-import { act10123, changeOf, type Piece, pieces, priceOf, rewardCalls } from './activity';
+import { act10123, changeOf, isRewardRed, type Piece, pieces, priceOf } from './activity';
 
 const [SELECT, REWARDS, RANKING] = [51801, 51802, 51803];
 const HAMMER = 'zbdz_db_zbdz_001';
@@ -55,7 +55,7 @@ export class Act10123View extends withSkin(DialogView, 'Act10123Skin') {
     const piece = this.#chosen;
     this.itemSelect.visible = this.grpCost.visible = this.grpAttr.visible = Boolean(piece);
     this.btnSelect.visible = this.labStr.visible = !piece;
-    this.btnReward.setRedPoint(rewardCalls(act10123.data));
+    this.btnReward.setRedPoint(isRewardRed(act10123.data));
     act10123.nameWay(this.btnForge, App.tr(21809));
     if (!piece) return;
     const { initialid, transformationid } = changeOf(piece) ?? {};

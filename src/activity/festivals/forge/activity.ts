@@ -48,7 +48,7 @@ export const stepsOf = ({ ft, tr }: DataOf<typeof START>) =>
     state: claimState(ft >= start, tr.map(Number).includes(start)),
   }));
 
-export const rewardCalls = (data: DataOf<typeof START>): boolean => stepsOf(data).some(canBeTaken);
+export const isRewardRed = (data: DataOf<typeof START>): boolean => stepsOf(data).some(canBeTaken);
 
 /** Turns equipment into the next better one of its kind, for a price. */
 export const act10123 = new Activity({
@@ -57,7 +57,7 @@ export const act10123 = new Activity({
   event: event('Act10123_UPDATE'),
   data: START,
   redUntilSeen: () => pieces().length > 0,
-  red: rewardCalls,
+  red: isRewardRed,
   requests: {
     Act10123Equip: {
       type: 6135,

@@ -2,7 +2,7 @@ import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { ItemRenderer, TouchEvent } from '../../../engine';
 import { TabWindow, withSkin } from '../../../ui';
-import { act10127, calls } from './activity';
+import { act10127, reds } from './activity';
 
 declare module '../../../engine/skin/components' {
   interface Components {
@@ -12,10 +12,10 @@ declare module '../../../engine/skin/components' {
 
 /** Pages, with the field that contains their data. A festival without that data has no such page. */
 const PAGES = [
-  { view: 52701, cls: 'Act10127TZView', holds: 'ms', red: calls.challenges },
-  { view: 52702, cls: 'Act10127CZView', holds: 'as', red: calls.tiers },
-  { view: 52703, cls: 'Act10127MBView', holds: 'db1', red: calls.draws },
-  { view: 52705, cls: 'Act10127QDView', holds: 'ss', red: calls.days },
+  { view: 52701, cls: 'Act10127TZView', holds: 'ms', red: reds.challenges },
+  { view: 52702, cls: 'Act10127CZView', holds: 'as', red: reds.tiers },
+  { view: 52703, cls: 'Act10127MBView', holds: 'db1', red: reds.draws },
+  { view: 52705, cls: 'Act10127QDView', holds: 'ss', red: reds.days },
   { view: 52704, cls: 'Act10127SDView', holds: 'shs' },
 ] as const;
 

@@ -4,7 +4,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { by, type CommonListBase, ItemConfig, icons, listIn, Row, tabGround, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
-import { act10090, calls, exchangeAt, exchangesOf, type Swap, timesMade } from './activity';
+import { act10090, exchangeAt, exchangesOf, isRed, type Swap, timesMade } from './activity';
 
 const DAILY = 1;
 const WHOLE = 2;
@@ -41,7 +41,7 @@ export class Act10090View extends withSkin(BaseUiView, 'act10090MainSkin') {
 
   #mark(): void {
     for (const { type, button } of this.#tabs)
-      button.setRedPoint(exchangesOf(type).some(row => calls(act10090.data, row)));
+      button.setRedPoint(exchangesOf(type).some(row => isRed(act10090.data, row)));
   }
 }
 
@@ -63,7 +63,7 @@ export class Act10090Renderer extends withSkin(Row<Swap>, 'act10090ItemSkin') {
     const live = made < limit;
     this.countLb.textFlow = App.tr2(COUNTS[type]![live ? 0 : 1], made, limit);
     this.btn.setEnabled(live);
-    this.btn.setRedPoint(calls(act10090.data, this.data));
+    this.btn.setRedPoint(isRed(act10090.data, this.data));
     if (live) closedByEnd(act10090, this.btn);
   }
 

@@ -26,7 +26,7 @@ type Exchanges = DataOf<typeof START>;
 
 const used = ({ al }: Exchanges, { taskId }: Swap): number => al[taskId] ?? 0;
 
-export const calls = (data: Exchanges, row: Swap): boolean =>
+export const isRed = (data: Exchanges, row: Swap): boolean =>
   Boolean(row.remain) && used(data, row) < row.limit && canMake(row.cost);
 
 /** Exchanges of two materials for one reward, with a limit for each. */
@@ -35,7 +35,7 @@ export const act10090 = new Activity({
   field: 'act10090',
   event: event('ACT10090_UPDATE'),
   data: START,
-  red: data => Object.values(data.vo).some(row => calls(data, row)),
+  red: data => Object.values(data.vo).some(row => isRed(data, row)),
   requests: { act10090Req: { type: 2283, body: (tid: number) => ({ tid }), lock: 'row' } },
 });
 
