@@ -11,7 +11,7 @@ import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
 import { FRAME_MS } from './_stage';
 
-/** Opens and closes a window with 30 activities, compared with one of five. Runs in the page. */
+/** Opens and closes a window with 30 activities, compared with one of seven, which fill its strip too. Runs in the page. */
 export const name = 'a window with 30 activities opened';
 export const limit = 1.2;
 export const calls = 1;
@@ -29,7 +29,7 @@ const idsOf = (entrance: number, count: number): number[] =>
 export async function prepare(): Promise<Sides> {
   await startGame();
 
-  const shared = { [MANY]: idsOf(MANY, 30), [FEW]: idsOf(FEW, 5) };
+  const shared = { [MANY]: idsOf(MANY, 30), [FEW]: idsOf(FEW, 7) };
   const ids = Object.values(shared).flat();
   const { activity_base, activity_entrance } = GameData.config as Record<string, any>;
   for (const [entrance, own] of Object.entries(shared))
