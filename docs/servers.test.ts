@@ -91,7 +91,7 @@ test('with the example servers, a player logs in, enters the city, gets items an
   await until(() => App.UserData.avatar.recharged['r101']);
   expect(App.UserData.avatar.gold).toBe(120);
 
-  // The same player logs in on another device.
+  // A second device logs in with this account.
   const { uid, token } = LoginUtil.accountData;
   const other = new WebSocket(settings.game);
   other.on('open', () => other.send(encodeFrame({ protoType: 102, body: { uid, token } }, '')));

@@ -2,7 +2,7 @@ import { type Context, shade } from './brush';
 import type { Painter, Painters } from './painters';
 import { disc, down, INK, line, paired, part, shape } from './parts';
 
-/** What surrounds a beast's head. Players recognise a beast by this more than by its face. */
+/** Shape around a beast's head. Players recognise a beast by this shape more than by its face. */
 type Around = 'flames' | 'fur' | 'feathers' | 'shell' | 'wings' | 'nothing';
 type Horns = 'one' | 'two' | 'three' | 'antlers' | 'curled';
 

@@ -37,7 +37,7 @@ const jackpotOf = ({ vo, jack }: DataOf<typeof START>): Jackpot | undefined => v
 type Deed = 'Change' | 'Draw' | 'Give' | 'Figth' | 'Buy';
 type JackpotRequests = Record<`wareUp${Deed}Req` | 'Changered', Request>;
 
-/** What differs between the draws for jackpots. */
+/** Settings of one draw for jackpots. */
 interface JackpotRules extends Pick<ActivityRules, 'id' | 'field' | 'ctrl' | 'operations' | 'jumps' | 'event'> {
   /** Message types: choose a jackpot, draw, claim a reward, watch a fight, and buy tokens. */
   types: readonly [change: number, draw: number, give: number, fight: number, buy: number];

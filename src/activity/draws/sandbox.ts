@@ -169,7 +169,7 @@ const milestones = {
   60: pairs('30203:2')[0]!,
   100: pairs('1:1000')[0]!,
 };
-/** The same rewards as lists, which claims need. */
+/** Each milestone's reward as a list, which is the form that claims need. */
 const MILESTONES = Object.fromEntries(Object.entries(milestones).map(([at, pair]) => [at, [pair]]));
 const asText = (rewards: Record<string, { k: number; v: number }>) =>
   Object.entries(rewards)

@@ -18,7 +18,7 @@ interface Pack extends Pick<Offer, 'id' | 'name' | 'reward' | 'limit' | 'pid' | 
 export const isShown = ({ needLv = 1 }: { needLv?: number }): boolean => needLv <= App.UserData.avatar.level;
 
 /**
- * What differs between stores: `data`, `claim` for packs without a price in money, and any other rule of an activity.
+ * Settings of one store: `data`, `claim` for packs without a price in money, and any other rule of an activity.
  */
 interface StoreRules<K extends Fields, C extends Requests> extends ActivityRules<K, C> {
   packs: (data: DataOf<K>) => Pack[];

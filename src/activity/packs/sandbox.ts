@@ -11,8 +11,8 @@ const DAY = 86_400;
 const HOUR = 3600;
 const GOLD = 1;
 
-/** Returns the price of items as an amount of gold. With 7 `tenths`, it is 70 % of their value. */
-export const priced = (items: string, tenths?: number) => ({ k: GOLD, v: priceOf(items, tenths) });
+/** Returns the price of items in gold, at so many tenths of their worth: 0 makes them free. */
+export const priced = (items: string, tenths = 10) => ({ k: GOLD, v: tenths && priceOf(items, tenths) });
 
 // ---- packs for money ------------------------------------------------------------------------------------------------
 

@@ -26,7 +26,7 @@ type Held = {
   mt: ReturnType<typeof timesLeft>;
 };
 
-/** What differs between lists of tasks: `claim`, and any other rule of an activity. */
+/** Settings of one list of tasks: `claim`, and any other rule of an activity. */
 interface TaskRules<K extends Fields, C extends Requests> extends Omit<ActivityRules<Held & K, C>, 'data'> {
   /** How the states of the tasks are read: `wholeTasks()` or `changedTasks(unit)`. */
   ms: Held['ms'];

@@ -16,7 +16,7 @@ interface Standing {
   linked?: number | string;
 }
 
-/** What differs between lists of tiers: `data`, `claim`, and any other rule of an activity. */
+/** Settings of one list of tiers: `data`, `claim`, and any other rule of an activity. */
 interface TierRules<K extends Fields, C extends Requests> extends ActivityRules<K, C> {
   standing: (data: DataOf<K>) => Standing;
   /** Id of the text for a tier, with a placeholder for its amount. */

@@ -28,7 +28,7 @@ const START = {
 /** Fields for the leaders that are reset if the next record lacks them. */
 const PASSING = { fr: transient(NOBODY), sr: transient(NOBODY), tr: transient(NOBODY), gy: transient(START.gy) };
 
-/** What differs between the showcases. */
+/** Settings of one showcase. */
 interface ShowcaseRules extends Pick<ActivityRules<typeof START>, 'id' | 'field'> {
   load: number;
   /** Whether leaders that are missing in a record are cleared. */

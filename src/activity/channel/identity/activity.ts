@@ -21,7 +21,7 @@ export const authentication = new Activity({
   data: {
     /** Verifications whose rewards have been claimed. */
     take: [] as Proof[],
-    /** What the channel has confirmed since the login. The server does not know it. */
+    /** Verifications that the channel has confirmed since the login. The server does not know them. */
     _auth: merged([0, 0], confirmed => confirmed),
   },
   red: ({ take, _auth }) => _auth.some((known, proof) => known && !take.includes(proof as Proof)),

@@ -27,7 +27,7 @@ const NAMES = ['View', 'ChallengeView', 'HelpView', 'RewardView', 'RankView', 'C
 export const pagesFrom = (view: number, name: string): Pages =>
   Object.fromEntries(PAGES.map((page, index) => [page, [view + index, name + NAMES[index]]])) as unknown as Pages;
 
-/** What differs between the contests. */
+/** Settings of one contest. */
 interface ContestRules<O extends Fields>
   extends Pick<ActivityRules, 'id' | 'field' | 'event' | 'operations' | 'claim'> {
   ctrl: number;

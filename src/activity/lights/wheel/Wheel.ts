@@ -22,7 +22,7 @@ export interface Drawn {
   ps: number;
 }
 
-/** What differs between the wheels. */
+/** Settings of one wheel. */
 interface WheelRules extends Pick<ActivityRules<typeof START>, 'id' | 'field' | 'ctrl' | 'jumps' | 'event'> {
   draw: number;
   drawn: EventName<Drawn>;

@@ -20,7 +20,7 @@ const vo = numbered(
     taskId: index + 1,
     level,
     orgPrice: [priced(reward)],
-    disPrice: [tenths ? priced(reward, tenths) : { k: 1, v: 0 }],
+    disPrice: [priced(reward, tenths)],
     reward: pairs(reward),
   })),
 );

@@ -20,7 +20,7 @@ const vo = numbered(
   PACKS.map(([rc, tenths, reward], index) => ({
     id: index + 1,
     rc,
-    disPr: tenths ? priced(reward, tenths) : { k: 1, v: 0 },
+    disPr: priced(reward, tenths),
     orgPr: priced(reward),
     re: pairs(reward),
   })),

@@ -41,7 +41,7 @@ const TASKS = Array.from({ length: DAYS }, (_, day) =>
       dc: words.replace('{0}', String(v)),
       rw: pairs(reward),
       lk,
-      ...(tenths !== undefined && { op: priced(reward), dp: tenths ? priced(reward, tenths) : { k: 1, v: 0 } }),
+      ...(tenths !== undefined && { op: priced(reward), dp: priced(reward, tenths) }),
     };
   }),
 ).flat();

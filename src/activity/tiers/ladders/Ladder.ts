@@ -18,7 +18,7 @@ interface Standing {
   over?: boolean;
 }
 
-/** What differs between the ladders. */
+/** Settings of one ladder. */
 export interface LadderRules<K extends Fields>
   extends Pick<
     ActivityRules<K, any, ActivityBaseModel<DataOf<K>>>,
