@@ -28,13 +28,13 @@ interface StoreRules<K extends Fields, C extends Requests> extends ActivityRules
 
 /** Packs for money, for items or for free, each with a limit. */
 export class PackStore<K extends Fields = Fields, C extends Requests = Requests> extends Activity<K, C> {
-  constructor(readonly look: StoreRules<K, C>) {
-    super(look);
+  constructor(readonly storeRules: StoreRules<K, C>) {
+    super(storeRules);
   }
 
   /** Returns the packs that the player can see. */
   offers(): Offer[] {
-    const { packs, take = id => this.claim(id) } = this.look;
+    const { packs, take = id => this.claim(id) } = this.storeRules;
     return packs(this.data)
       .filter(isShown)
       .map(pack =>

@@ -26,8 +26,8 @@ const fullPrice = (id: number): string =>
 
 /** Whether the player is busy, or in the city with nothing open. */
 let busy = false;
-vi.spyOn(GameUtils, 'isInCity').mockImplementation(() => !busy && !CALLING.some(id => App.ViewMgr.isOpen(id)));
-const CALLING = [20124, 46000, 46001, 47300, 47301];
+vi.spyOn(GameUtils, 'isInCity').mockImplementation(() => !busy && !POPUPS.some(id => App.ViewMgr.isOpen(id)));
+const POPUPS = [20124, 46000, 46001, 47300, 47301];
 
 beforeEach(async () => {
   busy = false;
@@ -37,14 +37,14 @@ beforeEach(async () => {
 });
 
 test('the first payment gives gifts for three days, and a higher total those of the high tier', async () => {
-  const [cardFor, { level }] = [() => firstCharge.model.showTipsCard(), App.UserData.avatar];
+  const [showsCard, { level }] = [() => firstCharge.model.showTipsCard(), App.UserData.avatar];
   const { avatarInfo } = App.UserData.avatar;
   avatarInfo.l = 41;
-  expect([level > 40, cardFor()]).toEqual([true, false]);
+  expect([level > 40, showsCard()]).toEqual([true, false]);
   avatarInfo.l = 40;
-  expect(cardFor()).toBe(true);
+  expect(showsCard()).toBe(true);
   advance(1_801_000);
-  expect(cardFor()).toBe(false);
+  expect(showsCard()).toBe(false);
   avatarInfo.l = level;
 
   firstCharge.open();
@@ -198,7 +198,7 @@ test('the player can pay for the chosen general only while the choice is open', 
   const buy = vi.spyOn(contributions.all('products')[0]!, 'buy').mockImplementation(pid => bought.push(pid));
   const jump = () => void JumpUtils.jumpToView(4518);
   jump();
-  const yes = async () => {
+  const confirmPurchase = async () => {
     await tap(view(46001).buyBtn);
     await tap(view(10802).confirmBtn);
   };
@@ -210,7 +210,7 @@ test('the player can pay for the chosen general only while the choice is open', 
   jump();
   await choose;
   expect(bought).toEqual([]);
-  await yes();
+  await confirmPurchase();
   expect(bought).toEqual(['r961']);
   await pay('r961');
   expect(App.ViewMgr.isOpen(46001)).toBe(false);
@@ -274,12 +274,12 @@ test('the merchant respects limits and prices, gifts are free or cost money, and
     await tap(rows(view(47302).list)[place].touchGrp);
     await tap(view(41301).useBtn);
   };
-  const [, endless, star] = names();
+  const [, unlimited, single] = names();
   await buy(2);
-  expect([last().itemname.text, last().costlable.visible, last().noBuyLb.visible]).toEqual([star, false, true]);
+  expect([last().itemname.text, last().costlable.visible, last().noBuyLb.visible]).toEqual([single, false, true]);
   await buy(1);
   await buy(1);
-  expect([names()[1], merchant.data.alShop]).toEqual([endless, { 5: 1, 6: 2 }]);
+  expect([names()[1], merchant.data.alShop]).toEqual([unlimited, { 5: 1, 6: 2 }]);
 
   // The player never pays a price other than the one shown.
   await tap(rows(view(47302).list)[0].touchGrp);
@@ -303,12 +303,12 @@ test('the merchant respects limits and prices, gifts are free or cost money, and
   const locked = { ...missionVo, 4: { ...missionVo[4], unlock: 90 } };
   await command(`activity change 10078 ms=${JSON.stringify(done)} missionVo=${JSON.stringify(locked)}`);
   void JumpUtils.jumpToView(4529);
-  const errands = rows(view(47303).list).map(({ jindu, btn, conditionLb }) => [
+  const shownMissions = rows(view(47303).list).map(({ jindu, btn, conditionLb }) => [
     jindu.text,
     btn.enabled,
     conditionLb.visible,
   ]);
-  expect(errands).toEqual([
+  expect(shownMissions).toEqual([
     ['进度340/2000', true, false],
     ['进度0/10', true, false],
     ['进度0/3', false, true],

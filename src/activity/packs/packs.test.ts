@@ -122,8 +122,8 @@ test('an expired pack says so and cannot be bought, while one without a time con
   act10099.open();
   await command(`activity change 10099 cd=${JSON.stringify({ 2: 1, 3: 0 })}`);
   advance(2000);
-  const [, late, lasting] = rows(view(49701).listGrp);
-  await tap(late.costBtn.visible ? late.costBtn : late.buyBtn);
-  expect([late.buyBtn.label, App.ViewMgr.isOpen(10802), act10099.data.bt]).toEqual(['已结束', false, {}]);
-  expect([lasting.buyBtn.label, lasting.buyBtn.enabled, lasting.cdLb.visible]).toEqual(['30元', true, false]);
+  const [, expired, unlimited] = rows(view(49701).listGrp);
+  await tap(expired.costBtn.visible ? expired.costBtn : expired.buyBtn);
+  expect([expired.buyBtn.label, App.ViewMgr.isOpen(10802), act10099.data.bt]).toEqual(['已结束', false, {}]);
+  expect([unlimited.buyBtn.label, unlimited.buyBtn.enabled, unlimited.cdLb.visible]).toEqual(['30元', true, false]);
 });

@@ -8,6 +8,7 @@ interface Pack {
   /** How many times the pack can be bought. */
   t: number;
   pid: string;
+  /** Name and reward. */
   n?: string;
   re: KV[];
   /** Level from which the player sees the pack. */

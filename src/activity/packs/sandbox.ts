@@ -80,7 +80,7 @@ const OF_THE_DAY: [p: number, reward: string, gift: string, img: string][] = [
   [68, '1-999,1:680;30202:5;30102:2;30203:1', '30203:1', 'mrlb_fonts_lb3_png'],
 ];
 const FREE = 101;
-const A_DAY = 2;
+const DAILY_LIMIT = 2;
 
 /** Returns the content for the player's level, from a text like "1-30,…|31-999,…". */
 const contentsFor = ({ record }: Player, contents: string) => {
@@ -94,7 +94,7 @@ const ofTheDay = OF_THE_DAY.map(([p, reward, gift, img], index) => {
   sells(pid, {
     n: '每日礼包',
     p,
-    may: player => (activityOf(player, 10_002)?.['gift'][taskId] ?? 0) < A_DAY,
+    may: player => (activityOf(player, 10_002)?.['gift'][taskId] ?? 0) < DAILY_LIMIT,
     paid(player) {
       pushChange(player, 10_002, ({ gift: bought, cn }) => ({
         gift: { ...bought, [taskId]: (bought[taskId] ?? 0) + 1 },
@@ -103,13 +103,13 @@ const ofTheDay = OF_THE_DAY.map(([p, reward, gift, img], index) => {
       return contentsFor(player, reward);
     },
   });
-  return { taskId, pid, img, extra: `${A_DAY},${gift}`, reward, time: A_DAY };
+  return { taskId, pid, img, extra: `${DAILY_LIMIT},${gift}`, reward, time: DAILY_LIMIT };
 });
 
 /** A new day resets the purchases. Rewards that have been earned can still be claimed. */
-const ofNewDay = ({ cn }: { [own: string]: any }) => ({
+const resetPurchases = ({ cn }: { [own: string]: any }) => ({
   gift: {},
-  cn: Object.fromEntries(Object.entries<number>(cn).filter(([, bought]) => bought >= A_DAY)),
+  cn: Object.fromEntries(Object.entries<number>(cn).filter(([, bought]) => bought >= DAILY_LIMIT)),
 });
 
 // ---- packs for money, items or nothing ------------------------------------------------------------------------------
@@ -134,10 +134,10 @@ export function packStore(id: number, claim: number, products: number, first = 1
   const byId = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [first + index, row]));
   /** The most expensive pack is available for one day, all others as long as the store. */
   const start = (player: Player) => {
-    const leave = ({ vo }: { [own: string]: any }) => ({
+    const withoutPaidPack = ({ vo }: { [own: string]: any }) => ({
       vo: Object.fromEntries(Object.entries(vo).filter(([key]) => Number(key) !== first + 2)),
     });
-    after(player, `${id} ${name}`, 1000 * DAY, () => pushChange(player, id, leave));
+    after(player, `${id} ${name}`, 1000 * DAY, () => pushChange(player, id, withoutPaidPack));
     return { vo: byId(packs), bt: {}, cd: countdowns({ [first + 2]: DAY }) };
   };
   return serveActivity(id, start, {
@@ -168,7 +168,12 @@ const UNLOCKS = new Map<number, [activity: number, Unlocked]>();
  * Creates the packs of an activity, with product ids from `products` on. Packs that are unlocked from the start count
  * as seen.
  */
-export function unlockedPacks(activity: number, products: number, packs: Unlocked[], standing: Record<number, number>) {
+export function unlockedPacks(
+  activity: number,
+  products: number,
+  packs: Unlocked[],
+  unlockedAtStart: Record<number, number>,
+) {
   const pids = packs.map((pack, index) => {
     const { taskId, name, p, reward } = pack;
     UNLOCKS.set(taskId, [activity, pack]);
@@ -186,9 +191,12 @@ export function unlockedPacks(activity: number, products: number, packs: Unlocke
     });
     return pid;
   });
-  const ofThose = (value: (pack: Unlocked) => number) =>
-    Object.fromEntries(packs.filter(({ taskId }) => taskId in standing).map(pack => [pack.taskId, value(pack)]));
-  return { pids, start: () => ({ g: ofThose(({ limit }) => limit), cd: countdowns(standing), red: ofThose(() => 1) }) };
+  const ofUnlocked = (value: (pack: Unlocked) => number) =>
+    Object.fromEntries(packs.filter(({ taskId }) => taskId in unlockedAtStart).map(pack => [pack.taskId, value(pack)]));
+  return {
+    pids,
+    start: () => ({ g: ofUnlocked(({ limit }) => limit), cd: countdowns(unlockedAtStart), red: ofUnlocked(() => 1) }),
+  };
 }
 
 /** Unlocks a pack for a number of seconds. */
@@ -210,9 +218,9 @@ export const commands: Commands = {
 };
 
 /** Replies to reports of opened popups and of seen packs. */
-export const popupReports = (call: number, look: number): Parameters<typeof serveActivity>[2] => ({
-  [call]: ({ tc }, { ty, gid }) => ({ tc: ty ? gid : tc === gid ? 0 : tc }),
-  [look]: ({ red }, { gids }) => {
+export const popupReports = (callType: number, lookType: number): Parameters<typeof serveActivity>[2] => ({
+  [callType]: ({ tc }, { ty, gid }) => ({ tc: ty ? gid : tc === gid ? 0 : tc }),
+  [lookType]: ({ red }, { gids }) => {
     const seen = String(gids).split(',');
     return { red: { ...red, ...Object.fromEntries(seen.map(id => [id, 1])) } };
   },
@@ -249,7 +257,7 @@ export const answers: Answers = {
         return { cn: { ...cn, [taskId]: cn[taskId] - pack.time }, ob: grant(player, pairs(pack.extra.split(',')[1])) };
       },
     },
-    ofNewDay,
+    resetPurchases,
   ),
   ...packStore(10_099, 2292, 741),
   ...packStore(10_103, 2223, 742),

@@ -31,6 +31,7 @@ const START = {
   rd: 0,
   urd: 0,
   pid: '',
+  /** Weekly and monthly tasks. `taken1` and `taken2` are those whose reward has just been claimed. */
   tk: mergedFrom({} as Tasks, { tk: onlyKnown, taken1: patchMap }),
   utk: mergedFrom({} as Tasks, { utk: onlyKnown, taken2: patchMap }),
 };

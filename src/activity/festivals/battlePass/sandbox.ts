@@ -24,7 +24,7 @@ const NEEDED = LEVELS.map((_, index) =>
 );
 
 /** Returns the tasks' states. Returning players have completed some, and started others. */
-const begin = (rows: Rows, shares: number[] = []): Tasks =>
+const taskStates = (rows: Rows, shares: number[] = []): Tasks =>
   Object.fromEntries(
     Object.values(rows).map(({ id, value }, index) => {
       const p = Math.floor(value * (shares[index] ?? 0));
@@ -39,17 +39,23 @@ const start = (player: Player) => ({
   urd: 0,
   ...runsFor(SEASON),
   ...(isNew(player)
-    ? { lv: 0, exp: 0, rd: 0, tk: countsWeek!(begin(command_weekly)), utk: countsMonth!(begin(command_monthly)) }
+    ? {
+        lv: 0,
+        exp: 0,
+        rd: 0,
+        tk: countWeeklyLogin!(taskStates(command_weekly)),
+        utk: countMonthlyLogin!(taskStates(command_monthly)),
+      }
     : {
         lv: 6,
         exp: NEEDED[5]! + 40,
         rd: 3,
-        tk: begin(command_weekly, [0.2, 1, 0.4]),
-        utk: begin(command_monthly, [0.1, 0.3]),
+        tk: taskStates(command_weekly, [0.2, 1, 0.4]),
+        utk: taskStates(command_monthly, [0.1, 0.3]),
       }),
 });
 
-const [countsWeek, countsMonth] = [['tk', command_weekly] as const, ['utk', command_monthly] as const].map(
+const [countWeeklyLogin, countMonthlyLogin] = [['tk', command_weekly] as const, ['utk', command_monthly] as const].map(
   ([field, rows]) =>
     countsDeeds(
       ID,
@@ -117,7 +123,7 @@ export const answers = serveActivity(
   },
   activity => {
     const day = activity['day'] + 1;
-    const week = day % WEEK === 1 ? begin(command_weekly) : activity['tk'];
-    return { day, tk: countsWeek!(week), utk: countsMonth!(activity['utk']) };
+    const week = day % WEEK === 1 ? taskStates(command_weekly) : activity['tk'];
+    return { day, tk: countWeeklyLogin!(week), utk: countMonthlyLogin!(activity['utk']) };
   },
 );

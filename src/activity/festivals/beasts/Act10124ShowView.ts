@@ -98,10 +98,10 @@ export class Act10124ShowView extends withSkin(DialogView, 'Act10124ShowSkin') {
     this.btnFight.visible = Boolean(beast && canBeFought(beast));
     if (!beast) return;
     this.labTime.textFlow = App.tr2(beast.st === AWAY ? 22313 : 22314, ui.duration(beast.cd.left() / 1000, CLOCK));
-    const rest = act10124.data.acd.left();
-    this.btnFight.label = rest ? App.tr(22318, Math.floor(rest / 1000)) : App.tr(22317);
-    UIUtils.setGrayFilter(this.btnFight, rest > 0);
-    this.btnFight.setRedPoint(!rest);
+    const restMs = act10124.data.acd.left();
+    this.btnFight.label = restMs ? App.tr(22318, Math.floor(restMs / 1000)) : App.tr(22317);
+    UIUtils.setGrayFilter(this.btnFight, restMs > 0);
+    this.btnFight.setRedPoint(!restMs);
   }
 
   #fight(): void {

@@ -19,15 +19,18 @@ export const AWAY = 1;
 export interface Beast {
   /** Id of the guards' line-up in the tables. */
   nid: number;
+  /** Current and maximum health. */
   hp: number;
   thp: number;
   /** State: 0 if the beast can be fought. */
   st: number;
   /** The three players with the most damage, if the beast has been killed. */
   die?: { k: string }[];
+  /** Time until the beast leaves or returns. */
   cd: Countdown;
 }
 
+/** Line-ups of the guards by kind of beast, and the prizes for each kind. */
 interface Hunt {
   npc: string;
   reward1: string;
@@ -35,11 +38,12 @@ interface Hunt {
   reward3: string;
 }
 
-type Received = Omit<Beast, 'cd'> & { cd?: number };
+type BeastRecord = Omit<Beast, 'cd'> & { cd?: number };
 
 /** Converts the remaining time to a countdown that starts now. */
-const received = ({ cd = 0, ...beast }: Received): Beast => ({ ...beast, cd: new Countdown('ms', cd) });
+const withCountdown = ({ cd = 0, ...beast }: BeastRecord): Beast => ({ ...beast, cd: new Countdown('ms', cd) });
 
+/** Name of a player, and the damage to a beast. */
 export interface Hurt {
   k: string;
   v: number;
@@ -48,11 +52,11 @@ export interface Hurt {
 const START = {
   vo: {} as Partial<Hunt>,
   pn: mergedFrom({} as Record<string, Beast>, {
-    pn: (old, beasts: Record<string, Received>) => ({
+    pn: (old, beasts: Record<string, BeastRecord>) => ({
       ...old,
-      ...Object.fromEntries(Object.entries(beasts).map(([place, beast]) => [place, received(beast)])),
+      ...Object.fromEntries(Object.entries(beasts).map(([place, beast]) => [place, withCountdown(beast)])),
     }),
-    spn: (old, { k, v }: { k: string; v: Received }) => ({ ...old, [k]: received(v) }),
+    spn: (old, { k, v }: { k: string; v: BeastRecord }) => ({ ...old, [k]: withCountdown(v) }),
   }),
   /** Time until the player may fight again, and until the next request for news. */
   acd: timeLeft('ms', { ends: () => App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW) }),

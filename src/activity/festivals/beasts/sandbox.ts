@@ -14,7 +14,7 @@ const MINUTE = 60_000;
 const [HERE, AWAY] = [20 * MINUTE, 3 * MINUTE];
 /** How long the player must rest after a fight, and the interval of news about other players, in ms. */
 const [REST, NEWS] = [45_000, 10_000];
-const OTHERS_STRIKE = 4000;
+const OTHERS_STRIKE_INTERVAL_MS = 4000;
 const [GONE, RESTING] = [{ state: 1797 }, { state: 1798 }];
 
 /**
@@ -35,7 +35,7 @@ const prizes = (best: number): string =>
     .map((places, index) => `${places},1:${best / (index + 1)};30203:${5 - index};2:${best * 200}`)
     .join('|');
 
-const harm = Object.fromEntries(
+const damageRankings = Object.fromEntries(
   Object.keys(PLACES).map(place => [place, contest(`beast ${place}`, { first: 0, pace: 0 })]),
 );
 
@@ -64,19 +64,19 @@ const beast = (nid: number, kind: number, stays = HERE): Beast => ({
 });
 
 const beastsOf = (player: Player): Record<string, Beast> => activityOf(player, ID)?.['pn'] ?? {};
-const rests = (player: Player): number => until(player.state['beasts rest'] ?? 0);
+const restLeft = (player: Player): number => until(player.state['beasts rest'] ?? 0);
 
-const hunters = (player: Player, place: string) => harm[place]!.places(player).filter(({ p }) => p > 0);
+const hunters = (player: Player, place: string) => damageRankings[place]!.places(player).filter(({ p }) => p > 0);
 
 function leave(it: Beast, die?: Beast['die']): void {
   Object.assign(it, { st: 1, ends: now() + AWAY, ...(die && { die }) });
 }
 
-function strike(player: Player, place: string, wanted: number, id = player.record.id): void {
+function strike(player: Player, place: string, damage: number, id = player.record.id): void {
   const it = beastsOf(player)[place]!;
-  const dealt = Math.min(it.hp, Math.round(wanted));
+  const dealt = Math.min(it.hp, Math.round(damage));
   it.hp -= dealt;
-  harm[place]!.add(player, dealt, id);
+  damageRankings[place]!.add(player, dealt, id);
   if (it.hp) return;
   const all = hunters(player, place);
   leave(
@@ -88,20 +88,20 @@ function strike(player: Player, place: string, wanted: number, id = player.recor
 }
 
 /** Beasts appear and leave, and other players fight them too. */
-simulate('beasts', OTHERS_STRIKE, (player, random) => {
+simulate('beasts', OTHERS_STRIKE_INTERVAL_MS, (player, random) => {
   const beasts = beastsOf(player);
   for (const [place, it] of Object.entries(beasts)) {
     if (it.ends > now()) continue;
     if (!it.st) leave(it);
     else {
-      harm[place]!.reset(player);
+      damageRankings[place]!.reset(player);
       beasts[place] = beast(it.nid, PLACES[place]!);
     }
   }
   const place = String(1 + Math.floor(random() * 5));
   if (beasts[place]?.st !== 0) return;
-  const who = people[Math.floor(random() ** 2 * people.length)]!;
-  strike(player, place, KINDS[PLACES[place]!]!.life * 0.02 * (0.5 + random()), who.id);
+  const attacker = people[Math.floor(random() ** 2 * people.length)]!;
+  strike(player, place, KINDS[PLACES[place]!]!.life * 0.02 * (0.5 + random()), attacker.id);
 });
 
 const own = (player: Player, place: string) => {
@@ -128,7 +128,7 @@ export const answers = serveActivity(
       pn: Object.fromEntries(pn),
       rcd: NEWS,
       get acd() {
-        return rests(player);
+        return restLeft(player);
       },
     };
   },
@@ -142,7 +142,7 @@ export const answers = serveActivity(
     6139: (_, { pos, hids }, player) => {
       const it = beastsOf(player)[pos];
       if (!it || it.st) return GONE;
-      if (rests(player)) return RESTING;
+      if (restLeft(player)) return RESTING;
       const { brings } = KINDS[PLACES[pos]!]!;
       const fr = fightOf(player, hids, foes(it.nid), { type: 32, name: NAMES[PLACES[pos]!] });
       const dealt = fr.pas[0]!.us.reduce((sum, { thp, shp = 0 }) => sum + thp - shp, 0);

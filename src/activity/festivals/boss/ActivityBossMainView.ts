@@ -73,9 +73,9 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
     const { data } = activityBoss;
     const left = triesLeft(data);
     const onSale = forSale(data) - data.ab;
-    const buys = runs(data) && left <= 0 && onSale > 0;
-    const [shown, total] = buys ? [onSale, forSale(data)] : [runs(data) ? left : 0, freeTries(data)];
-    this.labChallenge.text = App.tr(buys ? 14126 : 14105);
+    const canBuy = runs(data) && left <= 0 && onSale > 0;
+    const [shown, total] = canBuy ? [onSale, forSale(data)] : [runs(data) ? left : 0, freeTries(data)];
+    this.labChallenge.text = App.tr(canBuy ? 14126 : 14105);
     this.labChallengeCount.textFlow = App.tr2(14106, shown, total, shown > 0 ? LEFT : SPENT);
   }
 

@@ -47,18 +47,18 @@ const START = {
   td: 0,
 };
 
-type Own = DataOf<typeof START>;
+type BossData = DataOf<typeof START>;
 
-export const runs = ({ actState }: Own): boolean => actState === RUNNING;
-export const freeTries = ({ vo }: Own): number => vo.time?.k ?? 0;
-export const forSale = ({ vo }: Own): number => vo.time?.v ?? 0;
-export const triesLeft = (data: Own): number => freeTries(data) + data.ab - data.af - data.ac;
-export const nextPrice = ({ vo: { spend = [] }, ab }: Own): KV => spend[ab] ?? spend.at(-1) ?? { k: 1, v: 0 };
+export const runs = ({ actState }: BossData): boolean => actState === RUNNING;
+export const freeTries = ({ vo }: BossData): number => vo.time?.k ?? 0;
+export const forSale = ({ vo }: BossData): number => vo.time?.v ?? 0;
+export const triesLeft = (data: BossData): number => freeTries(data) + data.ab - data.af - data.ac;
+export const nextPrice = ({ vo: { spend = [] }, ab }: BossData): KV => spend[ab] ?? spend.at(-1) ?? { k: 1, v: 0 };
 
-export const shopOf = ({ atmp }: Own): number => Number(atmp?.otherparam ?? 0);
-const shopIsRed = (data: Own): boolean => App.UserData.shop.isRed(shopOf(data));
+export const shopOf = ({ atmp }: BossData): number => Number(atmp?.otherparam ?? 0);
+const shopIsRed = (data: BossData): boolean => App.UserData.shop.isRed(shopOf(data));
 
-export const prizes = ({ vo }: Own): Band[] => bands(vo.rank?.replaceAll('~', '-'));
+export const prizes = ({ vo }: BossData): Band[] => bands(vo.rank?.replaceAll('~', '-'));
 
 const idsOf = (text = ''): number[] => text.split(';').filter(Boolean).map(Number);
 
@@ -130,7 +130,7 @@ export const RANK_LOOK = event('RANK_LOOK');
 
 const slotsOf = (group: number): number[] => idsOf(String(GameData.config['npc_group']?.[group]?.npc ?? ''));
 
-export const bossName = ({ bo }: Own): string => GameData.config['npc_group']?.[bo]?.rolename ?? '';
+export const bossName = ({ bo }: BossData): string => GameData.config['npc_group']?.[bo]?.rolename ?? '';
 
 export const shopEntrance = (): number | undefined => ShopConfig.getShopTypeByShopId(shopOf(activityBoss.data));
 export const isShopRed = (): boolean => shopIsRed(activityBoss.data);

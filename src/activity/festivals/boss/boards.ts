@@ -19,17 +19,17 @@ import {
 } from '../../../ui';
 import { activityBoss, BOARD, bossName, prizes, RANK_LOOK } from './activity';
 
-const A_PAGE = 20;
-const TIERS = { type: BOARD, currPage: 0, size: 10 };
+const PAGE_SIZE = 20;
+const TIERS_QUERY = { type: BOARD, currPage: 0, size: 10 };
 /** Number by which the server finds the generals of a line-up in this ranking. */
 const ON_BOARD = 7;
 
-const short = (value = 0): string => StringUtils.getResourcesStr(value);
+const shortNumber = (value = 0): string => StringUtils.getResourcesStr(value);
 
 function showOwn(view: { labRank: Label; labScore: Label }): void {
   const { mr, td } = activityBoss.data;
   view.labRank.textFlow = App.tr2(14116, mr > 0 ? mr : App.tr(14118));
-  view.labScore.textFlow = App.tr2(14117, short(td));
+  view.labScore.textFlow = App.tr2(14117, shortNumber(td));
 }
 
 /** Places with the same prizes, and the player who currently holds the last of them. */
@@ -43,11 +43,13 @@ interface Tier {
 
 export class ActivityBossRankItemRenderer extends withSkin(Row<Tier>, 'ActivityBossRankItemRendererSkin') {
   protected override draw({ rank: [first, last], rewardList, name, playerRank, score }: Tier): void {
-    const one = first === last;
-    const places = one ? first : `${first}-${last}`;
-    this.labRank.textFlow = name && one ? App.tr2(14113, places, escapeText(name)) : App.tr2(14112, places);
+    const isSinglePlace = first === last;
+    const places = isSinglePlace ? first : `${first}-${last}`;
+    this.labRank.textFlow = name && isSinglePlace ? App.tr2(14113, places, escapeText(name)) : App.tr2(14112, places);
     this.labScore.visible = score !== 0;
-    this.labScore.textFlow = one ? App.tr2(14114, short(score)) : App.tr2(14115, playerRank, short(score));
+    this.labScore.textFlow = isSinglePlace
+      ? App.tr2(14114, shortNumber(score))
+      : App.tr2(14115, playerRank, shortNumber(score));
     showItems(this.scope, this.rewardGroup, rewardList, { gap: 15, scale: 0.9 });
   }
 }
@@ -59,7 +61,7 @@ export class ActivityBossRankView extends withSkin(DialogView, 'ActivityBossRank
   override open(): void {
     super.open();
     this.scope.on(RANK_LOOK, this.#drawTiers, this);
-    this.scope.load(() => void activityBoss.proxy.loadRankLookReq(TIERS));
+    this.scope.load(() => void activityBoss.proxy.loadRankLookReq(TIERS_QUERY));
     follow(this.scope, activityBoss, { draw: () => this.#draw() });
   }
 
@@ -87,7 +89,7 @@ export class ActivityBossRankView extends withSkin(DialogView, 'ActivityBossRank
 export class ActivityBossLineUpItemRenderer extends withSkin(Row<Place>, 'ActivityBossRankItemRendererSkin') {
   protected override draw({ r, n = '', ['p']: score, ['i']: key, ['zr']: lineUp = {} }: Place): void {
     this.labRank.textFlow = App.tr2(14113, r, escapeText(n));
-    this.labScore.textFlow = App.tr2(14114, short(score));
+    this.labScore.textFlow = App.tr2(14114, shortNumber(score));
     const generals = Object.entries<{ tid: number; lv: number; sr: number }>(lineUp);
     const cells = generals.flatMap(([pos, { tid, lv, sr: star }]): IconData[] => {
       const itemData = ItemConfig.getItemData(tid);
@@ -106,7 +108,12 @@ export class ActivityBossLineUpView extends withSkin(DialogView, 'ActivityBossLi
     super.open();
     this.btnShare.label = App.tr(14130);
     const { rankingnum: most, shareid = 0 } = RankConfig.rank[BOARD] ?? {};
-    showBoard(this.scope, this.itemGroup, { type: BOARD, size: A_PAGE, most }, { row: ActivityBossLineUpItemRenderer });
+    showBoard(
+      this.scope,
+      this.itemGroup,
+      { type: BOARD, size: PAGE_SIZE, most },
+      { row: ActivityBossLineUpItemRenderer },
+    );
     shares(this.scope, this, this.btnShare, () => {
       const { data } = activityBoss;
       return [shareid, data.atmp?.name ?? '', data.mr, bossName(data), data.td];

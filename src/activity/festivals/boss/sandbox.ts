@@ -20,7 +20,7 @@ const [FREE, FOR_SALE] = [3, 8];
 const PRIZES =
   '1,1:3000;30203:5|2,1:2000;30203:4|3,1:1500;30203:3|4-10,1:800;30203:2|11-20,1:400;30203:1|21-50,1:200;30201:50';
 /** Reward of each fight, won or lost. */
-const BRINGS = '28:30;2:50000';
+const FIGHT_REWARD = '28:30;2:50000';
 /** Generals with a bonus against the boss. */
 const FAVOURED = ['刘备', '关羽', '张飞'].map(name => heroNamed(name).id);
 const BONUS = 0.5;
@@ -28,23 +28,23 @@ const BONUS = 0.5;
 const LIFE = 30_000_000;
 
 /** Other players fight all day. */
-const harm = contest(BOARD, { first: 3_200_000, pace: 9000 });
+const damageRanking = contest(BOARD, { first: 3_200_000, pace: 9000 });
 
 const lineUpOf = (player: Player, id: number) => {
   const own = fighters(player, lineUps(player)[SaveArrayType.SHOW]!);
   return shownAs(id === player.record.id ? own : (personOf(id)?.lineUp ?? []));
 };
 
-const ranked = (player: Player) => harm.places(player).filter(({ p }) => p > 0);
+const ranked = (player: Player) => damageRanking.places(player).filter(({ p }) => p > 0);
 
 boards[BOARD] = player => {
   const as = ranked(player).map(row => ({ ...row, zr: lineUpOf(player, row.i) }));
   const lastOf = (places: string) => as[Number(places.split(',')[0]!.split('-').at(-1)) - 1];
-  return { as, me: { ...harm.me(player), r: own(player).mr }, tiers: PRIZES.split('|').map(lastOf) };
+  return { as, me: { ...damageRanking.me(player), r: own(player).mr }, tiers: PRIZES.split('|').map(lastOf) };
 };
 
 const own = (player: Player) => {
-  const { r, p } = harm.me(player);
+  const { r, p } = damageRanking.me(player);
   return { mr: p > 0 ? r : 0, td: p };
 };
 
@@ -53,7 +53,7 @@ mailRankRewards(ID, activity_base, PRIZES, BOARD);
 export const answers = serveActivity(
   ID,
   player => {
-    harm.reset(player);
+    damageRanking.reset(player);
     return {
       bt: {
         time: { k: FREE, v: FOR_SALE },
@@ -87,8 +87,8 @@ export const answers = serveActivity(
       if (af >= FREE + ab) return NOT_ENOUGH;
       const boss = { team: foes(BOSS), life: LIFE, feared: FAVOURED, more: BONUS };
       const { fr, dealt } = strikeAt(player, hids, boss, { type: 18, name: BOSS_NAME });
-      harm.add(player, dealt);
-      return { af: af + 1, fr, ob: grant(player, pairs(BRINGS)), news: own(player) };
+      damageRanking.add(player, dealt);
+      return { af: af + 1, fr, ob: grant(player, pairs(FIGHT_REWARD)), news: own(player) };
     },
   },
   () => ({ af: 0, ac: 0, ab: 0 }),

@@ -3,7 +3,7 @@ import { byId, texts } from '../../../../resource/config/_rows';
 import { BOSS_NAME } from './boss';
 
 const SHOP = 107;
-const SHARED = 24;
+const SHARE_ID = 24;
 
 export const activity_base = tabsAt('contests', {
   id: 10_068,
@@ -15,12 +15,12 @@ export const activity_base = tabsAt('contests', {
 });
 
 export const rank_rank = byId([
-  { id: 24, name: '虎牢讨魔', sort: 'n,p', refreshInterval: 60, rankingnum: 50, shareid: SHARED },
+  { id: 24, name: '虎牢讨魔', sort: 'n,p', refreshInterval: 60, rankingnum: 50, shareid: SHARE_ID },
 ]);
 
 export const chat_share = byId([
   {
-    id: SHARED,
+    id: SHARE_ID,
     channel: '2,4,5',
     type: 0,
     sendname: '',

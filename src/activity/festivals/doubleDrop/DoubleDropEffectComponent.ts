@@ -10,7 +10,7 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-const MARK = 'sbdl_mc_sbdl';
+const EFFECT = 'sbdl_mc_sbdl';
 const NONE = -1;
 
 /** Marks a screen whose drops are doubled. The screen's skin sets the kind of drops. */
@@ -21,7 +21,7 @@ export class DoubleDropEffectComponent extends withSkin(Component, 'DoubleDropEf
   isSub = false;
   subId = NONE;
   readonly #scope = new Scope();
-  readonly #mark = new Scope();
+  readonly #effectScope = new Scope();
 
   constructor() {
     super();
@@ -37,13 +37,13 @@ export class DoubleDropEffectComponent extends withSkin(Component, 'DoubleDropEf
   updateDisplay(): void {
     const mode = this.isSub && this.subId !== NONE ? this.subId : undefined;
     const isDoubled = this.openId !== NONE && doubleDrop.model.showTarget2(this.openId, mode);
-    if (!isDoubled) this.#mark.clear();
+    if (!isDoubled) this.#effectScope.clear();
     // Keeps the running effect, because replacing it after each event would leave a gap of one frame.
-    else if (!this.effectGrp.numChildren) this.#mark.clip(this.effectGrp, MARK, { x: 113.5, y: 67 });
+    else if (!this.effectGrp.numChildren) this.#effectScope.clip(this.effectGrp, EFFECT, { x: 113.5, y: 67 });
   }
 
   close(): void {
     this.#scope.clear();
-    this.#mark.clear();
+    this.#effectScope.clear();
   }
 }

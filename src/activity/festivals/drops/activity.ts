@@ -24,12 +24,12 @@ export const activityDrop = new Activity({
   redUntilSeen: firstToday,
 });
 
-const opens = (): boolean => ActivityUtil.activityCanOpen(ActivityIds.ActivityDrop, false);
+const isOpen = (): boolean => ActivityUtil.activityCanOpen(ActivityIds.ActivityDrop, false);
 
 /** Returns how many seconds the currency can still be spent. */
-export const spendingTime = (): number => (opens() ? activityDrop.data.rms.left() : 0);
+export const spendingTime = (): number => (isOpen() ? activityDrop.data.rms.left() : 0);
 
 export default defineModule({
-  trades: { dropsOver: () => opens() && activityDrop.data.actState === ENDED },
+  trades: { dropsOver: () => isOpen() && activityDrop.data.actState === ENDED },
   itemChanges: { uact: () => activityDrop.model.notify() },
 });

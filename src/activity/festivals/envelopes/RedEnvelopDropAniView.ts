@@ -20,8 +20,8 @@ const SHARING = 44008;
 const REFUSALS: Record<number, number> = { [GONE]: 12823, [ENOUGH]: 12824 };
 
 /** A tap refers to what was visible this many milliseconds ago, because of the player's reaction time. */
-const SEEN_MS = 300;
-const WATCH_MS = 100;
+const REACTION_MS = 300;
+const CHECK_INTERVAL_MS = 100;
 
 interface Falling {
   envelope: Envelope;
@@ -35,8 +35,8 @@ interface Falling {
 export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropAniSkin') {
   /** Falling envelopes by landing place. */
   readonly #falling = new Map<number, Falling>();
-  /** The caught envelope, until the player closes it. */
-  #held: Scope | undefined;
+  /** Scope of the caught envelope, until the player closes it. */
+  #caught: Scope | undefined;
 
   override open(...envelopes: Envelope[]): void {
     super.open();
@@ -46,7 +46,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     this.btnOpen.label = App.tr(12800);
     this.btnClose.label = App.tr(12801);
     this.labTip.text = App.tr(12822);
-    scope.tap(this.btnClose, this.#letGo, this);
+    scope.tap(this.btnClose, this.#closeCaught, this);
     scope.on(RedEnvelopEvent.ADD_RED_ENVELOP, ({ data }) => this.#drop(data));
     scope.on(ShareGiftEvent.OPEN_SHARE_GIFT, () => {
       this.visible = false;
@@ -57,8 +57,8 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     scope.frames(1, () => {
       for (const envelope of envelopes) this.#drop(envelope);
     });
-    scope.every(WATCH_MS, () => {
-      if (this.#falling.size && !isFree()) this.#giveWay();
+    scope.every(CHECK_INTERVAL_MS, () => {
+      if (this.#falling.size && !isFree()) this.#postponeFalling();
     });
   }
 
@@ -66,8 +66,8 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
 
   #drop(envelope: Envelope): void {
     if (mayGrab()) this.#fall(envelope);
-    else this.#sweep();
-    this.#leaveIfEmpty();
+    else this.#removeFalling();
+    this.#closeIfEmpty();
   }
 
   /** Lets an envelope fall to a free place. If there is none, the envelope is discarded. */
@@ -76,7 +76,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     const free = [...PLACES.keys()].filter(place => !this.#falling.has(place));
     const place = free[Math.floor(Math.random() * free.length)];
     if (!kind || place === undefined) return;
-    const [from, to] = [this.#spot('Start', PLACES[place]!), this.#spot('End', place)];
+    const [from, to] = [this.#marker('Start', PLACES[place]!), this.#marker('End', place)];
     const item = Object.assign(new RedEnvelopItemRenderer(), { x: from.x, y: from.y, data: kind.icon });
     const scope = this.scope.child();
     this.#falling.set(place, { envelope, scope });
@@ -84,62 +84,62 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
       this.#falling.delete(place);
       item.removeFromParent();
     });
-    const began = clock.now;
+    const startedAt = clock.now;
     /** Whether the envelope was already under the finger when the player decided to tap. */
     const isMeant = ({ localX, localY }: TouchEvent) => {
-      const moved = clock.now - began < FALL_MS ? SEEN_MS / FALL_MS : 0;
+      const moved = clock.now - startedAt < FALL_MS ? REACTION_MS / FALL_MS : 0;
       const [x, y] = [localX + (to.x - from.x) * moved, localY + (to.y - from.y) * moved];
       return isFree() && x >= 0 && x <= item.width && y <= item.height;
     };
     scope.tap(item, (event: TouchEvent) => {
       if (!isMeant(event)) return;
       scope.clear();
-      this.#hold(envelope);
+      this.#showCaught(envelope);
     });
     scope.tween(item).to({ x: to.x, y: to.y }, FALL_MS);
     scope.after(Math.max(FALL_MS, 1000 * kind.time), () => {
       scope.clear();
-      this.#leaveIfEmpty();
+      this.#closeIfEmpty();
     });
     this.grpRedEnvelops.addChild(item);
   }
 
-  #spot(end: 'Start' | 'End', place: number): Group {
+  #marker(end: 'Start' | 'End', place: number): Group {
     return (this as unknown as Record<string, Group>)[`grp${end}_${place}`]!;
   }
 
-  #sweep(): void {
+  #removeFalling(): void {
     for (const { scope } of [...this.#falling.values()]) scope.clear();
   }
 
-  #giveWay(): void {
+  #postponeFalling(): void {
     redEnvelop.model.putOff([...this.#falling.values()].map(({ envelope }) => envelope));
-    this.#sweep();
-    this.#leaveIfEmpty();
+    this.#removeFalling();
+    this.#closeIfEmpty();
   }
 
-  #leaveIfEmpty(): void {
-    if (!this.#falling.size && !this.#held) this.closeSelf();
+  #closeIfEmpty(): void {
+    if (!this.#falling.size && !this.#caught) this.closeSelf();
   }
 
   // ---- the caught envelope ------------------------------------------------------------------------------------------
 
-  #hold(envelope: Envelope): void {
-    this.#held?.clear();
-    const held = this.scope.child();
-    this.#held = held;
+  #showCaught(envelope: Envelope): void {
+    this.#caught?.clear();
+    const caught = this.scope.child();
+    this.#caught = caught;
     this.#showSender(envelope);
     this.grpFrame.visible = this.grpClose.visible = true;
     this.grpOpen.visible = false;
-    held.add(() => {
+    caught.add(() => {
       this.grpFrame.visible = false;
-      if (this.#held === held) this.#held = undefined;
+      if (this.#caught === caught) this.#caught = undefined;
     });
-    const closed = held.child();
-    closed.tap(this.btnOpen, () => {
+    const unopened = caught.child();
+    unopened.tap(this.btnOpen, () => {
       // Removes the listener, so that a second tap cannot open it again.
-      closed.clear();
-      void this.#grab(envelope, held);
+      unopened.clear();
+      void this.#requestContent(envelope, caught);
     });
   }
 
@@ -156,41 +156,41 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     for (const part of [this.headGrp, this.labLv]) part.visible = part.includeInLayout = Boolean(n);
   }
 
-  #letGo(): void {
-    this.#held?.clear();
-    this.#leaveIfEmpty();
+  #closeCaught(): void {
+    this.#caught?.clear();
+    this.#closeIfEmpty();
   }
 
   /**
    * Requests the content. The gained items are shown when the player closes the envelope, even if the reply comes
    * later.
    */
-  async #grab({ uid }: Envelope, held: Scope): Promise<void> {
-    const asked: Promise<Grabbed | undefined> = redEnvelop.proxy.getRewardReq(uid);
+  async #requestContent({ uid }: Envelope, caught: Scope): Promise<void> {
+    const reply: Promise<Grabbed | undefined> = redEnvelop.proxy.getRewardReq(uid);
     await reveal(
-      held,
-      asked,
+      caught,
+      reply,
       (run, { s, ob }) => {
-        if (s === 0 && ob?.length) this.#unfold(run, ob[0]!);
-        else this.#refuse(s);
+        if (s === 0 && ob?.length) this.#showContent(run, ob[0]!);
+        else this.#showRefusal(s);
       },
       ({ ob }) => ui.gains(ob),
     );
-    if (this.#held === held) this.#letGo();
+    if (this.#caught === caught) this.#closeCaught();
   }
 
-  #unfold(run: Scope, { k, v }: NonNullable<Grabbed['ob']>[number]): void {
+  #showContent(run: Scope, { k, v }: NonNullable<Grabbed['ob']>[number]): void {
     this.grpClose.visible = false;
     this.grpOpen.visible = true;
     this.getPropItem.data = { k, v, own: 0, format: '<font size=28><font color=#FFEA5D>{0}</font></font>' };
     run.skeleton(this.grpEffect, SHINE, { animationName: 'bf', playNum: 0, layer: 1 });
-    run.tap(this.blackBg, this.#letGo, this);
+    run.tap(this.blackBg, this.#closeCaught, this);
   }
 
-  #refuse(why: number): void {
-    if (REFUSALS[why]) ui.toast(App.tr(REFUSALS[why]));
-    if (why === ENOUGH) this.#sweep();
-    this.#letGo();
+  #showRefusal(reason: number): void {
+    if (REFUSALS[reason]) ui.toast(App.tr(REFUSALS[reason]));
+    if (reason === ENOUGH) this.#removeFalling();
+    this.#closeCaught();
   }
 }
 

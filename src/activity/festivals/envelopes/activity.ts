@@ -9,7 +9,7 @@ import { QueuedPopup } from '../../framework/popupQueue';
 
 const LAYER = 20163;
 /** How many envelopes can fall at the same time, and how many are queued. */
-const MOST = 5;
+const MAX_ENVELOPES = 5;
 
 /** An envelope from a player or from the game itself. */
 export interface Envelope {
@@ -36,6 +36,7 @@ export const RedEnvelopEvent = { ADD_RED_ENVELOP: event<Envelope>('ADD_RED_ENVEL
 /** Refusals: the envelope was already taken, or the player has reached the limit. */
 export const [GONE, ENOUGH] = [1, 2];
 
+/** Reply to opening an envelope: the reason of a refusal or 0, and the gained items. */
 export interface Grabbed {
   s: number;
   ob?: KV[];
@@ -67,8 +68,8 @@ export const redEnvelop = new Activity({
 
       /** Queues envelopes, which fall as soon as nothing else is open. */
       putOff(envelopes: Envelope[]): void {
-        this.waiting = [...this.waiting, ...envelopes].slice(-MOST);
-        rain.enqueue();
+        this.waiting = [...this.waiting, ...envelopes].slice(-MAX_ENVELOPES);
+        queuedFall.enqueue();
       }
     },
 });
@@ -78,7 +79,7 @@ function fall(envelopes: Envelope[]): void {
   else for (const envelope of envelopes) App.EventMgr.event(RedEnvelopEvent.ADD_RED_ENVELOP, envelope);
 }
 
-const rain = new QueuedPopup(() => fall(redEnvelop.model.waiting.splice(0)));
+const queuedFall = new QueuedPopup(() => fall(redEnvelop.model.waiting.splice(0)));
 
 /** Whether the player may open another envelope. */
 export const mayGrab = (): boolean => redEnvelop.data.take < Number(redEnvelop.params[0]);

@@ -5,7 +5,7 @@ import { ui } from '../../../core/ui';
 import { stage } from '../../../engine';
 import { redEnvelop } from './activity';
 
-const [LAYER, TAB, GETTERS, CARD, LINE_UP, CITY, SHOP] = [20163, 20162, 20165, 30010, 10024, 20100, 41300];
+const [LAYER, TAB, RECEIVED_RANKING, CARD, LINE_UP, CITY, SHOP] = [20163, 20162, 20165, 30010, 10024, 20100, 41300];
 const { toasts, open, view, rows, tap, advance, command, settle } = await startGame();
 const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});
 const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
@@ -80,7 +80,7 @@ test('the content of an envelope is shown when it closes, even if the reply come
 test('returning from the line-up against a ranked player opens the tab again', async () => {
   redEnvelop.open();
   await tap(view(TAB).btnRank);
-  await tap(rows(view(GETTERS).list)[0]);
+  await tap(rows(view(RECEIVED_RANKING).list)[0]);
   await tap(view(CARD).competitionBtn);
   await tap(view(LINE_UP).btnBack);
   expect(App.ViewMgr.isOpen(TAB)).toBe(true);

@@ -6,8 +6,8 @@ import { people } from '../../../../sandbox/world';
 import { activityOf, onPayment, serveActivity } from '../../sandbox';
 
 const ID = 10_062;
-const MOST = 30;
-const [GONE, ENOUGH] = [1, 2];
+const MAX_OPENED = 30;
+const [GONE, LIMIT_REACHED] = [1, 2];
 /** Interval between envelopes in ms. */
 const PAUSE_MS = 90_000;
 const PRIZES = pairs('1:8;1:18;1:66;2:20000;30201:2');
@@ -38,14 +38,14 @@ const counted = (count: string, gold: string, own: string, most: number) => (pla
   const filled = (row: object) => ({ ...row, [gold]: 18 * (row as Record<string, number>)[count]! });
   return { as: as.map(row => ({ ...row, ...filled(row) })), me: filled(me) };
 };
-boards[21] = counted('hr', 'yb', 'take', MOST);
+boards[21] = counted('hr', 'yb', 'take', MAX_OPENED);
 boards[22] = counted('sh', 'sy', 'sent', 90);
 
 onPayment(ID, ({ sent = 0 }) => ({ sent: sent + 1 }));
 
 export const answers: Answers = serveActivity(ID, () => ({ vo, take: 0, taken: [] }), {
   2215({ take, taken }, { id }, player) {
-    if (take >= MOST) return { s: ENOUGH };
+    if (take >= MAX_OPENED) return { s: LIMIT_REACHED };
     // Every seventh envelope has already been taken.
     if (taken.includes(id) || id % 7 === 0) return { s: GONE };
     return { s: 0, take: take + 1, taken: [...taken, id], ob: grant(player, [pickRandom(PRIZES)]) };

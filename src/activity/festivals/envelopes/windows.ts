@@ -36,16 +36,17 @@ export class RedEnvelopRankMainView extends withSkin(TabWindow, 'RedEnvelopRankM
   ];
 }
 
-interface Counted {
+interface RankViewOptions {
   type: RankType;
   /** Fields with the number of envelopes and their gold. */
   fields: [count: string, gold: string];
+  /** Ids of texts: the column headers, and the player's own numbers. */
   heads: number[];
   own: [count: number, gold: number];
 }
 
 /** Returns the view of a ranking by envelopes opened or sent. */
-const rankView = ({ type, fields: [count, gold], heads, own }: Counted) =>
+const rankView = ({ type, fields: [count, gold], heads, own }: RankViewOptions) =>
   class extends withSkin(BaseUiView, 'RedEnvelopRankSkin') {
     override open(): void {
       super.open();

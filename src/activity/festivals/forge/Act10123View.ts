@@ -63,8 +63,8 @@ export class Act10123View extends withSkin(DialogView, 'Act10123Skin') {
     this.itemSelect.show({ k: piece.eId, v: 1 }, { isBottom: false, popItemTips: false });
     this.imgCost.source = ItemConfig.getItemIcon(price.k);
     this.labCost.text = String(price.v);
-    const named = { template: '{0}：{1}', percentTemplate: '{0}：{1}%' };
-    this.labAttrL.text = attributeText(attributesOf(initialid), '\n', named);
+    const withNames = { template: '{0}：{1}', percentTemplate: '{0}：{1}%' };
+    this.labAttrL.text = attributeText(attributesOf(initialid), '\n', withNames);
     this.labAttrN.text = attributeText(attributesOf(transformationid), '\n', {
       template: '{1}',
       percentTemplate: '{1}%',

@@ -18,7 +18,7 @@ import {
 import { BOARD } from './activity';
 
 const PLACE = 21817;
-const A_PAGE = 20;
+const PAGE_SIZE = 20;
 
 export class Act10123RankMainView extends withSkin(TabWindow, 'Act10123RankMainSkin') {
   protected override readonly dialog = { title: 21813 };
@@ -35,7 +35,7 @@ export class Act10123TimeView extends withSkin(BaseUiView, 'Act10123RankSkin') {
     this.lbStr1.text = App.tr(21814);
     this.lbStr2.text = App.tr(21815);
     this.lbStr3.text = App.tr(21816);
-    const rules = { type: BOARD, size: A_PAGE, most: RankConfig.rank[BOARD]?.rankingnum };
+    const rules = { type: BOARD, size: PAGE_SIZE, most: RankConfig.rank[BOARD]?.rankingnum };
     showBoard(this.scope, this.sc, rules, { row: Act10123TimeItemRenderer });
   }
 }

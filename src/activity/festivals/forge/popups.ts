@@ -16,7 +16,7 @@ import {
 import { attributesOf } from './Act10123View';
 import { act10123, changeOf, type Piece, pieces, stepsOf } from './activity';
 
-interface Offer extends Piece {
+interface SelectablePiece extends Piece {
   choose: () => void;
 }
 
@@ -36,22 +36,22 @@ export class Act10123SelectView extends withSkin(DialogView, 'Act10123SelectSkin
     }));
     this.lbNull.text = App.tr(21811);
     this.grpNull.visible = !rows.length;
-    listIn<Offer>(this.scope, this.list, { row: Act10123SelectItemRenderer }).refreshList(rows);
+    listIn<SelectablePiece>(this.scope, this.list, { row: Act10123SelectItemRenderer }).refreshList(rows);
   }
 }
 
-export class Act10123SelectItemRenderer extends withSkin(Row<Offer>, 'Act10123SelectItemSkin') {
-  protected override draw(piece: Offer): void {
+export class Act10123SelectItemRenderer extends withSkin(Row<SelectablePiece>, 'Act10123SelectItemSkin') {
+  protected override draw(piece: SelectablePiece): void {
     const { eId, tid, count, choose } = piece;
     const { initialid, transformationid } = changeOf(piece) ?? {};
-    const form = { template: '{0}：{1}', percentTemplate: '{0}：{1}%' };
+    const format = { template: '{0}：{1}', percentTemplate: '{0}：{1}%' };
     this.lbStr.text = App.tr(21805);
     this.lbStr1.text = App.tr(21806);
     this.btnClick.label = App.tr(21809);
     this.itemEquip.show({ k: eId, v: count }, { isBottom: false, scale: 0.9 });
     this.lbWear.text = tid ? App.tr(21807, ItemConfig.getItemName(tid)) : App.tr(21808);
-    this.lbAttrL.text = attributeText(attributesOf(initialid), '\n', form);
-    this.lbAttrN.text = attributeText(attributesOf(transformationid), '\n', form);
+    this.lbAttrL.text = attributeText(attributesOf(initialid), '\n', format);
+    this.lbAttrN.text = attributeText(attributesOf(transformationid), '\n', format);
     this.scope.tap(this.btnClick, choose);
   }
 }

@@ -34,7 +34,7 @@ import {
 
 const [PIECE, REWARD, FRIENDS, PICKER] = [50504, 50505, 50506, 50507];
 /** Number of cells in a row of the picture. */
-const ACROSS = 4;
+const COLUMNS = 4;
 /** Where the player has opened a piece from. */
 const [FROM_LIST, FROM_PICTURE] = [1, 2];
 export const [TO_GIVE, TO_ASK] = [1, 2];
@@ -82,7 +82,7 @@ export class JigsawShowView extends withSkin(BaseUiView, 'JigsawShowSkin') {
 
   #cell(cell: string): Image | undefined {
     const [row = 0, column = 0] = cell.split('-').map(Number);
-    return this.#image((row - 1) * ACROSS + column);
+    return this.#image((row - 1) * COLUMNS + column);
   }
 
   #layOut(): void {
@@ -98,8 +98,8 @@ export class JigsawShowView extends withSkin(BaseUiView, 'JigsawShowSkin') {
   #draw(): void {
     const all = pieces();
     for (const { cell, id } of all) UIUtils.setGrayFilter(this.#cell(cell), !held(id));
-    const look = (id: number) => ({ isBottom: false, scale: 0.85, isGray: !held(id), isJigsaw: FROM_LIST });
-    const rows = all.flatMap(({ id }) => icons([{ k: id, v: held(id) }], look(id)));
+    const iconOptions = (id: number) => ({ isBottom: false, scale: 0.85, isGray: !held(id), isJigsaw: FROM_LIST });
+    const rows = all.flatMap(({ id }) => icons([{ k: id, v: held(id) }], iconOptions(id)));
     showCells(this.scope, this.listReward, rows.sort(by(({ isGray }) => Number(isGray))));
     this.btnOver.visible = isComplete();
     this.btnOver.setRedPoint(isComplete());

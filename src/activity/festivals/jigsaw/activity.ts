@@ -18,23 +18,26 @@ import { canBeTaken, claimState, timed } from '../../framework/tasks';
 
 const PICKER = 50507;
 
-interface Who {
+/** Head, frame, level and name of a friend. */
+interface Friend {
   h: number | string;
   hb?: number;
   l: number;
   n: string;
 }
 
-/** A piece that a friend has sent or asks for. */
+/** A piece that a friend has sent. `pid` is the id of its item. */
 export interface Gift {
   id: number;
-  h: Who;
+  h: Friend;
   pid: number;
 }
+/** A piece that a friend asks for, and the time of the request. */
 export interface Wish extends Gift {
   time: number;
 }
 
+/** Progress of a task, whether its reward has been claimed, and the remaining time. */
 interface Progress {
   p: number;
   r: number;

@@ -31,7 +31,7 @@ interface Parts {
   lbName: Label;
 }
 
-function showWho({ itemHead, iconBg, lbLv, lbName }: Parts, { h, hb, l, n }: Gift['h']): void {
+function showFriend({ itemHead, iconBg, lbLv, lbName }: Parts, { h, hb, l, n }: Gift['h']): void {
   itemHead.data = { id: Number(h), scale: HEAD_SCALE };
   iconBg.source = AvatarConfig.frameOf(hb, PLAIN_FRAME);
   lbLv.text = String(l);
@@ -68,7 +68,7 @@ export class JigsawSelfItemRenderer extends withSkin(Row<Choice>, 'JigsawSelfIte
   protected override draw({ friend, mode, piece }: Choice): void {
     const { id, lv } = friend;
     const { jigsawActiveGiveReq, jigsawAskReq } = jigsaw.proxy;
-    showWho(this, { ...friend, l: lv });
+    showFriend(this, { ...friend, l: lv });
     this.btnGet.label = App.tr(mode === TO_GIVE ? 20128 : 20129);
     this.scope.tap(this.btnGet, () => {
       if (mode === TO_GIVE) give(piece, () => jigsawActiveGiveReq(id, piece));
@@ -81,46 +81,46 @@ export class JigsawSelfItemRenderer extends withSkin(Row<Choice>, 'JigsawSelfIte
 
 export class JigsawFriendView extends withSkin(DialogView, 'JigsawFriendSkin') {
   protected override readonly dialog = { title: 20112 };
-  #asks = false;
+  #showsRequests = false;
 
   override open(): void {
     super.open();
-    this.#asks = false;
+    this.#showsRequests = false;
     this.scope.tap(this.btn1, () => this.#choose(false));
     this.scope.tap(this.btn2, () => this.#choose(true));
-    this.scope.tap(this.btnOk, () => (this.#asks ? this.#ignoreAll() : this.#takeAll()));
+    this.scope.tap(this.btnOk, () => (this.#showsRequests ? this.#ignoreAll() : this.#takeAll()));
     this.scope.on(CommEvent.DAOJU_GX, this.#draw, this);
     follow(this.scope, jigsaw, { draw: () => this.#draw() });
   }
 
-  #choose(asks: boolean): void {
-    if (asks === this.#asks) return;
-    this.#asks = asks;
-    if (asks) lookAtWishes();
+  #choose(showsRequests: boolean): void {
+    if (showsRequests === this.#showsRequests) return;
+    this.#showsRequests = showsRequests;
+    if (showsRequests) lookAtWishes();
     this.#draw();
     this.#list.scrollToTop();
   }
 
   get #list() {
-    return this.#asks
+    return this.#showsRequests
       ? listIn(this.scope, this.listGive, { row: JigsawGiveItemRenderer })
       : listIn(this.scope, this.listGet, { row: JigsawGetItemRenderer });
   }
 
   #draw(): void {
-    const asks = this.#asks;
+    const showsRequests = this.#showsRequests;
     const { g, r, gr, rr } = jigsaw.data;
-    const rows = asks ? rr : gr;
-    this.btn1.data = { name: App.tr(20113), selected: !asks, red: giftsRed() };
-    this.btn2.data = { name: App.tr(20114), selected: asks, red: wishesRed() };
-    this.listGet.visible = !asks;
-    this.listGive.visible = asks;
+    const rows = showsRequests ? rr : gr;
+    this.btn1.data = { name: App.tr(20113), selected: !showsRequests, red: giftsRed() };
+    this.btn2.data = { name: App.tr(20114), selected: showsRequests, red: wishesRed() };
+    this.listGet.visible = !showsRequests;
+    this.listGive.visible = showsRequests;
     this.#list.refreshList(rows);
     this.grpNone.visible = !rows.length;
-    this.lbNone.text = App.tr(asks ? 20143 : 20146);
-    this.lbNum.text = asks ? App.tr(20123, g) : App.tr(20117, r);
-    this.lbStr.text = asks ? App.tr(20121, picture()?.preservation ?? '') : App.tr(20119);
-    this.btnOk.label = App.tr(asks ? 20122 : 20118);
+    this.lbNone.text = App.tr(showsRequests ? 20143 : 20146);
+    this.lbNum.text = showsRequests ? App.tr(20123, g) : App.tr(20117, r);
+    this.lbStr.text = showsRequests ? App.tr(20121, picture()?.preservation ?? '') : App.tr(20119);
+    this.btnOk.label = App.tr(showsRequests ? 20122 : 20118);
     this.btnOk.setEnabled(rows.length > 0);
   }
 
@@ -138,7 +138,7 @@ export class JigsawFriendView extends withSkin(DialogView, 'JigsawFriendSkin') {
 
 export class JigsawGetItemRenderer extends withSkin(Row<Gift>, 'JigsawGetItemSkin') {
   protected override draw({ id, h, pid }: Gift): void {
-    showWho(this, h);
+    showFriend(this, h);
     this.lbGet.textFlow = App.tr2(20115, ...named(pid));
     this.btnGet.label = App.tr(20116);
     this.scope.tap(this.btnGet, () => {
@@ -151,7 +151,7 @@ export class JigsawGetItemRenderer extends withSkin(Row<Gift>, 'JigsawGetItemSki
 export class JigsawGiveItemRenderer extends withSkin(Row<Wish>, 'JigsawGiveItemSkin') {
   protected override draw({ id, h, pid, time }: Wish): void {
     const { jigsawGiveReq, jigsawIgnoreReq } = jigsaw.proxy;
-    showWho(this, h);
+    showFriend(this, h);
     this.lbTime.text = DateUtils.formatByType(time);
     this.lbWish.textFlow = App.tr2(20120, ...named(pid), ItemConfig.getItemCount(pid));
     this.btnGet.label = App.tr(20128);

@@ -12,7 +12,7 @@ const MINUTE = 60_000;
 /** Interval of the friends' actions, how long they take to reply, and the time until one can be asked again, in ms. */
 const [PACE, ANSWER, PAUSE] = [4 * MINUTE, 20_000, 5 * MINUTE];
 /** How many gifts and requests are kept, and how many pieces can be given and received each day. */
-const [WAITING, A_DAY] = [6, 10];
+const [MAX_WAITING, DAILY_LIMIT] = [6, 10];
 const GOLD = 1;
 /** Refusals: the request has already been met, or is gone. */
 const [MET, GONE] = [{ state: 1691 }, { state: 1794 }];
@@ -42,7 +42,7 @@ const task = () => ({
 
 type Tasks = Record<number, ReturnType<typeof task>>;
 
-interface Held {
+interface JigsawState {
   m: Tasks;
   b: Record<number, number>;
   g: number;
@@ -52,18 +52,18 @@ interface Held {
   gy: number;
 }
 
-const heldOf = (player: Player) => activityOf(player, ID) as unknown as Held | undefined;
+const stateOf = (player: Player) => activityOf(player, ID) as unknown as JigsawState | undefined;
 const tell = (player: Player, values: object): void => player.push(2107, { id: ID, ...values });
 
 const count = (player: Player, id: number): number => player.holdings.get(id) ?? 0;
 const isComplete = (player: Player): number => Number(PIECES.every(id => count(player, id) > 0));
-const any = <T>(list: T[], random: () => number): T | undefined => list[Math.floor(random() * list.length)];
+const pickOne = <T>(list: T[], random: () => number): T | undefined => list[Math.floor(random() * list.length)];
 
 /** Advances all tasks for an action, and returns the changed ones. */
-function did({ m }: Pick<Held, 'm'>, deed: string, times = 1): Tasks {
-  const meant = Object.entries(m).filter(([id]) => deedOf(Number(id)) === deed);
-  for (const [, state] of meant) state.p += times;
-  return Object.fromEntries(meant);
+function countAction({ m }: Pick<JigsawState, 'm'>, action: string, times = 1): Tasks {
+  const affected = Object.entries(m).filter(([id]) => deedOf(Number(id)) === action);
+  for (const [, state] of affected) state.p += times;
+  return Object.fromEntries(affected);
 }
 
 /**
@@ -74,27 +74,27 @@ function friendship(player: Player): { last: number; peace: Record<string, numbe
   return player.state['jigsaw'];
 }
 
-function from(player: Player, who: ReturnType<typeof friendsOf>[0], pid: number): Gift {
-  const { n, lv: l, h, hb } = who;
+function giftFrom(player: Player, friend: ReturnType<typeof friendsOf>[0], pid: number): Gift {
+  const { n, lv: l, h, hb } = friend;
   return { id: ++friendship(player).last, h: { n, l, h, hb }, pid, time: now() };
 }
 
 function start(player: Player) {
   const m: Tasks = Object.fromEntries(Object.keys(jigsaw_task).map(id => [id, task()]));
-  did({ m }, 'login');
+  countAction({ m }, 'login');
   const [first, second, third] = friendsOf(player);
   return {
     m,
     b: {},
-    g: A_DAY,
-    r: A_DAY,
+    g: DAILY_LIMIT,
+    r: DAILY_LIMIT,
     gy: isComplete(player),
     yp: Object.defineProperties(
       {},
       Object.fromEntries(Object.keys(jigsaw_market).map(id => [id, { enumerable: true, get: untilMidnight }])),
     ),
-    gr: [first, second].flatMap((who, index) => (who ? from(player, who, PIECES[index * 3]!) : [])),
-    rr: [second, third].flatMap((who, index) => (who ? from(player, who, PIECES[index + 1]!) : [])),
+    gr: [first, second].flatMap((friend, index) => (friend ? giftFrom(player, friend, PIECES[index * 3]!) : [])),
+    rr: [second, third].flatMap((friend, index) => (friend ? giftFrom(player, friend, PIECES[index + 1]!) : [])),
     red: Number(Boolean(second)),
   };
 }
@@ -103,9 +103,9 @@ function start(player: Player) {
 heard.push((player, changed) => {
   const spent = changed.reduce((sum, { k, v }) => sum + (k === GOLD && v < 0 ? -v : 0), 0);
   const moved = changed.some(({ k }) => PIECES.includes(k));
-  const held = spent || moved ? heldOf(player) : undefined;
+  const held = spent || moved ? stateOf(player) : undefined;
   if (!held) return;
-  if (spent) tell(player, { sm: did(held, 'spend', spent) });
+  if (spent) tell(player, { sm: countAction(held, 'spend', spent) });
   const gy = isComplete(player);
   if (gy === held.gy) return;
   held.gy = gy;
@@ -113,12 +113,12 @@ heard.push((player, changed) => {
 });
 
 /** Takes a duplicate piece if the player may still give one today. Returns whether it did. */
-const parts = (player: Player, { g }: Held, pid: number): boolean =>
+const takeDuplicate = (player: Player, { g }: JigsawState, pid: number): boolean =>
   g > 0 && count(player, pid) > 1 && Boolean(take(player, [{ k: pid, v: 1 }]));
 
 /** Returns a refusal, and then pushes the current list. */
-function late(player: Player, refusal: object, what: 'gr' | 'rr'): object {
-  queueMicrotask(() => tell(player, { [what]: heldOf(player)?.[what] }));
+function refuseOutdated(player: Player, refusal: object, what: 'gr' | 'rr'): object {
+  queueMicrotask(() => tell(player, { [what]: stateOf(player)?.[what] }));
   return refusal;
 }
 
@@ -131,19 +131,19 @@ export const answers = serveActivity(
   start,
   {
     6099(activity, { taskId }, player) {
-      const state = (activity as unknown as Held).m[taskId];
+      const state = (activity as unknown as JigsawState).m[taskId];
       if (!state || state.p < jigsaw_task[taskId]!.value) return CONDITION_NOT_MET;
       if (state.r) return ALREADY_CLAIMED;
       state.r = 1;
       return { ob: grant(player, pairs(jigsaw_task[taskId]!.reward)), news: { sm: { [taskId]: state } } };
     },
     6100(activity, { taskId }, player) {
-      const held = activity as unknown as Held;
+      const held = activity as unknown as JigsawState;
       const row = jigsaw_market[taskId];
       const bought = held.b[taskId] ?? 0;
       if (!row || row.pid || bought >= row.time) return CONDITION_NOT_MET;
       if (row.price && !take(player, pairs(row.price))) return NOT_ENOUGH;
-      const news = row.price ? { sm: did(held, 'buy') } : {};
+      const news = row.price ? { sm: countAction(held, 'buy') } : {};
       return { b: { ...held.b, [taskId]: bought + 1 }, ob: grant(player, pairs(row.reward)), news };
     },
     6101(_, __, player) {
@@ -156,60 +156,60 @@ export const answers = serveActivity(
       return paid ? { ob: grant(player, REWARD), news: { gy: isComplete(player) } } : CONDITION_NOT_MET;
     },
     6102(activity, { passive, tid }, player) {
-      const who = friendsOf(player).find(({ id }) => id === passive);
+      const friend = friendsOf(player).find(({ id }) => id === passive);
       const { peace } = friendship(player);
-      if (!who || !PIECES.includes(tid)) return CONDITION_NOT_MET;
+      if (!friend || !PIECES.includes(tid)) return CONDITION_NOT_MET;
       if (peace[passive]! > now()) return { news: { cd: until(peace[passive]!) } };
       peace[passive] = now() + PAUSE;
-      after(player, `piece from ${passive}`, ANSWER, () => send(player, from(player, who, tid)));
-      return { news: { sm: did(activity as unknown as Held, 'ask') } };
+      after(player, `piece from ${passive}`, ANSWER, () => send(player, giftFrom(player, friend, tid)));
+      return { news: { sm: countAction(activity as unknown as JigsawState, 'ask') } };
     },
     6103: ({ rr }, { ty }) => ({ rr: rr.filter(({ id }: Gift) => ty && id !== ty) }),
     6104(activity, { rid }, player) {
-      const held = activity as unknown as Held;
+      const held = activity as unknown as JigsawState;
       const wish = held.rr.find(({ id }) => id === rid);
-      if (!wish) return late(player, MET, 'rr');
-      if (!parts(player, held, wish.pid)) return NOT_ENOUGH;
-      return { g: held.g - 1, rr: held.rr.filter(one => one !== wish), news: { sm: did(held, 'give') } };
+      if (!wish) return refuseOutdated(player, MET, 'rr');
+      if (!takeDuplicate(player, held, wish.pid)) return NOT_ENOUGH;
+      return { g: held.g - 1, rr: held.rr.filter(one => one !== wish), news: { sm: countAction(held, 'give') } };
     },
     6105(activity, { rid }, player) {
-      const held = activity as unknown as Held;
+      const held = activity as unknown as JigsawState;
       const taken = held.gr.filter(({ id }) => !rid || id === rid).slice(0, held.r);
-      if (!taken.length) return held.r ? late(player, GONE, 'gr') : CONDITION_NOT_MET;
+      if (!taken.length) return held.r ? refuseOutdated(player, GONE, 'gr') : CONDITION_NOT_MET;
       const ob = grant(
         player,
         taken.map(({ pid: k }) => ({ k, v: 1 })),
       );
       const gr = held.gr.filter(gift => !taken.includes(gift));
-      return { r: held.r - taken.length, gr, ob, news: { sm: did(held, 'take', taken.length) } };
+      return { r: held.r - taken.length, gr, ob, news: { sm: countAction(held, 'take', taken.length) } };
     },
     6107(activity, { tid }, player) {
-      const held = activity as unknown as Held;
-      return parts(player, held, tid) ? { g: held.g - 1, news: { sm: did(held, 'give') } } : NOT_ENOUGH;
+      const held = activity as unknown as JigsawState;
+      return takeDuplicate(player, held, tid) ? { g: held.g - 1, news: { sm: countAction(held, 'give') } } : NOT_ENOUGH;
     },
   },
   activity => {
-    const { m } = activity as unknown as Held;
+    const { m } = activity as unknown as JigsawState;
     for (const [id, state] of Object.entries(m))
       if (jigsaw_task[Number(id)]!.tabs === 1) Object.assign(state, { p: 0, r: 0 });
-    did({ m }, 'login');
-    return { b: {}, g: A_DAY, r: A_DAY };
+    countAction({ m }, 'login');
+    return { b: {}, g: DAILY_LIMIT, r: DAILY_LIMIT };
   },
 );
 
 function send(player: Player, gift: Gift): void {
-  pushChange(player, ID, ({ gr }) => ({ gr: [...gr, gift].slice(-WAITING) }));
+  pushChange(player, ID, ({ gr }) => ({ gr: [...gr, gift].slice(-MAX_WAITING) }));
 }
 
 /** Friends send missing pieces and ask for others. The oldest requests expire. */
 simulate('jigsaw friends', PACE, (player, random) => {
-  const who = any(friendsOf(player), random);
-  if (!who || !heldOf(player)) return;
+  const friend = pickOne(friendsOf(player), random);
+  if (!friend || !stateOf(player)) return;
   const missing = PIECES.filter(id => !count(player, id));
-  if (random() < 0.4) send(player, from(player, who, any(missing.length ? missing : PIECES, random)!));
+  if (random() < 0.4) send(player, giftFrom(player, friend, pickOne(missing.length ? missing : PIECES, random)!));
   else {
-    const wish = from(player, who, any(PIECES, random)!);
-    pushChange(player, ID, ({ rr }) => ({ rr: [...rr, wish].slice(-WAITING), red: 1 }));
+    const wish = giftFrom(player, friend, pickOne(PIECES, random)!);
+    pushChange(player, ID, ({ rr }) => ({ rr: [...rr, wish].slice(-MAX_WAITING), red: 1 }));
   }
 });
 

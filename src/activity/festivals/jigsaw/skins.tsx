@@ -138,7 +138,7 @@ export const JigsawSelfSkin = () => (
 );
 
 /** Row of a player with an action for a piece. */
-const Somebody = ({ nameAt = 22, children }: { nameAt?: number; children?: JSX.Element }) => (
+const FriendRow = ({ nameAt = 22, children }: { nameAt?: number; children?: JSX.Element }) => (
   <skin width={WIDTH} height={124}>
     <image source="com_img_row_png" {...ALL} />
     <group x={16} y={12} width={88} height={88} {...NO_TOUCH}>
@@ -152,20 +152,20 @@ const Somebody = ({ nameAt = 22, children }: { nameAt?: number; children?: JSX.E
   </skin>
 );
 
-export const JigsawSelfItemSkin = () => <Somebody nameAt={46} />;
+export const JigsawSelfItemSkin = () => <FriendRow nameAt={46} />;
 
 export const JigsawGetItemSkin = () => (
-  <Somebody>
+  <FriendRow>
     <label id="lbGet" {...TEXT} x={124} y={66} />
-  </Somebody>
+  </FriendRow>
 );
 
 export const JigsawGiveItemSkin = () => (
-  <Somebody>
+  <FriendRow>
     <label id="lbTime" {...NOTE} x={124} y={92} />
     <label id="lbWish" {...TEXT} x={124} y={58} />
     <button id="btnDelete" bgStr="com_btn_close_png" width={64} height={64} right={164} verticalCenter={-2} />
-  </Somebody>
+  </FriendRow>
 );
 
 export const JigsawFriendSkin = () => (

@@ -10,7 +10,7 @@ export const activity_base = tabsAt('festivals', {
   describe: '集齐十六块画片，即可领取大奖。重复的画片可送给好友，也可向好友求助。',
 });
 
-const FIRST = 30_751;
+const FIRST_PIECE = 30_751;
 const [TO_PICTURE, TO_TASKS, TO_MARKET, TO_GOLD] = [45_461, 45_462, 45_463, 1000];
 const NUMBERS = [...'一二三四五六七八九十'];
 const numeral = (count: number): string => (count > 10 ? `十${NUMBERS[count - 11]}` : NUMBERS[count - 1]!);
@@ -19,7 +19,12 @@ const numeral = (count: number): string => (count > 10 ? `十${NUMBERS[count - 1
 const PIECES = Array.from({ length: 16 }, (_, index) => {
   const [row, column] = [Math.floor(index / 4), index % 4];
   const inside = [row, column].filter(at => at === 1 || at === 2).length;
-  return { cell: `${row + 1}-${column + 1}`, id: FIRST + index, icon: `taoyuan_${index + 1}`, quality: 3 + inside };
+  return {
+    cell: `${row + 1}-${column + 1}`,
+    id: FIRST_PIECE + index,
+    icon: `taoyuan_${index + 1}`,
+    quality: 3 + inside,
+  };
 });
 
 export const item_base = byId(

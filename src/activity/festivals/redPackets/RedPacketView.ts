@@ -25,7 +25,7 @@ declare module '../../../engine/skin/components' {
 
 const GRADES = 49504;
 const RULES = 11300;
-const SUMS = [19405, 19406, 19407];
+const TAB_LABELS = [19405, 19406, 19407];
 
 /** Missions that pay money, and the buttons to spend it. */
 export class RedPacketView extends withSkin(DialogView, 'RedPacketViewSkin') {
@@ -43,9 +43,9 @@ export class RedPacketView extends withSkin(DialogView, 'RedPacketViewSkin') {
     this.tips0.text = App.tr(19401);
     this.tips1.text = App.tr(19402);
     const list = listIn<PacketTask>(this.scope, this.list, { row: RedPacketTaskItemRenderer });
-    const passing = this.scope.child();
+    const drawScope = this.scope.child();
     const draw = () => {
-      this.#draw(passing);
+      this.#draw(drawScope);
       list.refreshList(missionsOf(this.#tab), true);
     };
     for (const [index, button] of this.#tabs.entries())
@@ -63,8 +63,8 @@ export class RedPacketView extends withSkin(DialogView, 'RedPacketViewSkin') {
     list.scrollToTop();
   }
 
-  #draw(passing: Scope): void {
-    passing.clear();
+  #draw(drawScope: Scope): void {
+    drawScope.clear();
     const { start, end, m } = redpacket.data;
     const { sinceOpening, days, level, power } = condition();
     this.lt.text = App.tr(19400, ...[start, end].map(DateUtils.getFormatBySecond19));
@@ -72,18 +72,18 @@ export class RedPacketView extends withSkin(DialogView, 'RedPacketViewSkin') {
     this.lf.textFlow = App.tr2(19403, money(m));
     for (const [index, button] of this.#tabs.entries()) {
       const tab = index + 1;
-      button.setLabel(App.tr(SUMS[index]!, money(missionsOf(tab).reduce((sum, { cash }) => sum + cash, 0))));
+      button.setLabel(App.tr(TAB_LABELS[index]!, money(missionsOf(tab).reduce((sum, { cash }) => sum + cash, 0))));
       button.setState(tab === this.#tab ? 'up' : 'down');
       button.setRed(getTabsRed(tab));
     }
-    showSpecial(passing, this.tht, [19433, 19434], this.thtGp);
-    this.#awaitEnd(passing);
+    showSpecial(drawScope, this.tht, [19433, 19434], this.thtGp);
+    this.#awaitEnd(drawScope);
   }
 
   /** Redraws when the next mission expires, because it moves down and may have had a red dot. */
-  #awaitEnd(passing: Scope): void {
+  #awaitEnd(drawScope: Scope): void {
     const left = Object.values(redpacket.data.cms).map(missionLeft).filter(Boolean);
-    if (left.length) passing.after(Math.min(...left), () => redpacket.renew(), this);
+    if (left.length) drawScope.after(Math.min(...left), () => redpacket.renew(), this);
   }
 }
 

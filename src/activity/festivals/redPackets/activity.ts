@@ -29,6 +29,7 @@ export interface PacketTask extends Omit<Task, 'cd'> {
   linked: number | string;
 }
 
+/** States of goods in the shop. */
 export const [PLAIN, REDUCED, ANNOUNCED, OVER] = [0, 1, 2, 3];
 
 export interface Ware {
@@ -63,7 +64,7 @@ type ById<T> = Record<string, T>;
 /** Merge rule for changed fields of known rows. */
 const changedFields: MergeRule = (old: ById<object>, rows: { id: number } | { id: number }[]) =>
   patchMaps(old, Object.fromEntries([rows].flat().flatMap(row => (old[row.id] ? [[row.id, row]] : []))));
-const oneGrade: MergeRule = (old: ById<Grade>, grade: Grade) => ({ ...old, [grade.id]: grade });
+const changedGrade: MergeRule = (old: ById<Grade>, grade: Grade) => ({ ...old, [grade.id]: grade });
 
 /** Switch that is on for channels that need a payment account of the player first. */
 const ACCOUNT_WANTED = 10031;
@@ -91,11 +92,13 @@ export const redpacket = new Activity({
     end: 0,
     /** Balance of the player. */
     m: 0,
+    /** Missions. */
     cms: mergedFrom({} as ById<PacketTask>, { cms: replace, ums: changedFields }),
     /** Time since the missions came, from which their remaining times are calculated. */
     lastTime: at('cms', undefined as Countdown | undefined, () => new Countdown('ms')),
+    /** Goods of the shop, and the amounts that can be withdrawn. */
     sgl: mergedFrom({} as ById<Ware>, { sgl: replace, ug: changedFields }),
-    wd: mergedFrom({} as ById<Grade>, { wd: replace, uwd: oneGrade }),
+    wd: mergedFrom({} as ById<Grade>, { wd: replace, uwd: changedGrade }),
     /**
      * Conditions for withdrawing in the form "kind:days,level,power", and the player's number of days if the kind is
      * not 1.
@@ -158,7 +161,7 @@ export const missionLeft = ({ cd }: PacketTask): number =>
 const canBeClaimed = (mission: PacketTask): boolean => Boolean(mission.f && !mission.r && missionLeft(mission));
 
 /** Returns the sort order: missions to claim, then unfinished, claimed, and expired ones. */
-const standing = (mission: PacketTask): number => {
+const missionOrder = (mission: PacketTask): number => {
   if (!missionLeft(mission)) return 3;
   if (mission.r) return 2;
   return mission.f ? 0 : 1;
@@ -167,7 +170,7 @@ const standing = (mission: PacketTask): number => {
 export const missionsOf = (tab: number): PacketTask[] =>
   Object.values(redpacket.data.cms)
     .filter(({ tabs }) => tabs === tab)
-    .sort(by(standing, ({ sort }) => sort));
+    .sort(by(missionOrder, ({ sort }) => sort));
 
 export const getTabsRed = (tab: number): boolean => missionsOf(tab).some(canBeClaimed);
 

@@ -22,7 +22,7 @@ beforeEach(() => {
 afterEach(() => vi.restoreAllMocks());
 
 const held = () => activityOf(player, 10_100)!;
-const yes = () => tap(view(10802).confirmBtn);
+const confirm = () => tap(view(10802).confirmBtn);
 
 test('missions can be claimed before they expire, and move down afterwards', async () => {
   redpacket.open();
@@ -61,13 +61,13 @@ test('the daily missions are reset on a new day, and the actions of the player a
 });
 
 test('updates of missions, goods and amounts are merged into the known ones', () => {
-  const say = (record: object) => redpacket.model.updateActivityByServer(record, 2107);
-  say({
+  const update = (record: object) => redpacket.model.updateActivityByServer(record, 2107);
+  update({
     cms: { 1: { id: 1, tabs: 1, desc: 'a', p: 0, value: 2, cd: MINUTE } },
     wd: { 1: { id: 1, m: 5, rt: 1, t: 1 } },
   });
   advance(MINUTE / 2);
-  say({
+  update({
     ums: [
       { id: 1, p: 2, f: 1 },
       { id: 9, f: 1 },
@@ -173,17 +173,17 @@ test('discounted goods come first, unavailable ones explain why, and the others 
   tapSync(popup.jia10);
   expect([popup.num.text, popup.price.text]).toEqual(['11', '3.52元']);
   tapSync(popup.useBtn);
-  await yes();
+  await confirm();
   expect(toasts.splice(0)).toEqual(['红包余额不足，快去完成红包任务吧']);
   tapSync(popup.jian10);
   tapSync(popup.jia);
   tapSync(popup.jia);
   tapSync(popup.useBtn);
-  await yes();
+  await confirm();
   expect([App.ViewMgr.isOpen(PURCHASE), redpacket.data.m, cell(3).data.buyNum]).toEqual([false, 1.64, 3]);
   tapSync(cell(6).tipGp);
   tapSync(view(PURCHASE).useBtn);
-  await yes();
+  await confirm();
   expect([goods(), cell(6).price.text]).toEqual([[1, 4, 5, 2, 3, 7, 8, 6, 9], '已售罄']);
 });
 

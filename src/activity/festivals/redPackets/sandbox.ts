@@ -10,22 +10,22 @@ import { allOf, countsDeeds } from '../../tasks/sandbox';
 const ID = 10_100;
 const HOUR = 3_600_000;
 /** Links of the missions. */
-const [FIELD, HEROES, HALL, TASKS, SHOP] = [102, 700, 900, 3701, 5403];
+const [CAMPAIGN, HEROES, HALL, TASKS, SHOP] = [102, 700, 900, 3701, 5403];
 /** Missions that are completed by buying in the shop and by the first withdrawal. */
 const [BUY, WITHDRAW] = [104, 304];
 
 const MISSIONS: [id: number, desc: string, done: number, wanted: number, cash: number, hours: number, to: number][] = [
   [101, '今日登录游戏（{0}/{1}）', 1, 1, 0.3, 20, TASKS],
   [102, '今日活跃度达到{1}（{0}/{1}）', 40, 100, 0.5, 20, TASKS],
-  [103, '今日挑战征战关卡三次（{0}/{1}）', 3, 3, 0.2, 20, FIELD],
+  [103, '今日挑战征战关卡三次（{0}/{1}）', 3, 3, 0.2, 20, CAMPAIGN],
   [BUY, '在红包商店购买一次道具（{0}/{1}）', 0, 1, 0.1, 20, SHOP],
   [105, '昨日招募十次武将（{0}/{1}）', 6, 10, 0.5, 0, HALL],
-  [201, '主公达到{1}级（{0}/{1}）', 60, 60, 1, 70, FIELD],
+  [201, '主公达到{1}级（{0}/{1}）', 60, 60, 1, 70, CAMPAIGN],
   [202, '拥有五名五星武将（{0}/{1}）', 3, 5, 2, 70, HEROES],
   [203, '招募武将{1}次（{0}/{1}）', 18, 50, 1.5, 70, HALL],
-  [301, '通关征战第八章（{0}/{1}）', 8, 8, 1, 70, FIELD],
-  [302, '通关征战第十二章（{0}/{1}）', 9, 12, 3, 70, FIELD],
-  [303, '一小时内挑战征战关卡五次（{0}/{1}）', 5, 5, 0.6, 1, FIELD],
+  [301, '通关征战第八章（{0}/{1}）', 8, 8, 1, 70, CAMPAIGN],
+  [302, '通关征战第十二章（{0}/{1}）', 9, 12, 3, 70, CAMPAIGN],
+  [303, '一小时内挑战征战关卡五次（{0}/{1}）', 5, 5, 0.6, 1, CAMPAIGN],
   [WITHDRAW, '首次提现（{0}/{1}）', 0, 1, 0.5, 70, 5402],
 ];
 
@@ -122,10 +122,10 @@ const start = (player: Player) => {
   };
 };
 
-type Held = Record<string, any>;
+type ActivityState = Record<string, any>;
 
 /** Completes a mission, and returns the change. */
-function advance({ cms }: Held, id: number) {
+function completeMission({ cms }: ActivityState, id: number) {
   Object.assign(cms[id], { p: 1, f: 1 });
   return [{ id, p: 1, f: 1 }];
 }
@@ -138,7 +138,7 @@ countsDeeds(
 );
 
 /** Returns new missions for today. */
-const today = () => byId(MISSIONS.filter(([id, , , , , hours]) => id < 200 && hours).map(newMission));
+const newDailyMissions = () => byId(MISSIONS.filter(([id, , , , , hours]) => id < 200 && hours).map(newMission));
 
 /** To try other balances and conditions, type `activity change 10100 m=50 ctd=9 cond=2:7,30,1000` in the console. */
 export const answers = serveActivity(
@@ -162,7 +162,7 @@ export const answers = serveActivity(
       return {
         m: cents(activity['m'] - total),
         ob: grant(player, multiply([ware.commodity], num)),
-        news: { ug: { id: gid, buyNum: ware.buyNum }, ums: advance(activity, BUY) },
+        news: { ug: { id: gid, buyNum: ware.buyNum }, ums: completeMission(activity, BUY) },
       };
     },
     2296(activity, { target }) {
@@ -170,12 +170,15 @@ export const answers = serveActivity(
       if (!grade?.rt) return CONDITION_NOT_MET;
       if (grade.m > activity['m']) return NOT_ENOUGH;
       grade.rt--;
-      return { m: cents(activity['m'] - grade.m), news: { uwd: { ...grade }, ums: advance(activity, WITHDRAW) } };
+      return {
+        m: cents(activity['m'] - grade.m),
+        news: { uwd: { ...grade }, ums: completeMission(activity, WITHDRAW) },
+      };
     },
     2297: ({ grades }) => ({ news: { wd: grades } }),
     6137: () => ({ red: 0 }),
   },
-  ({ ctd, cms }) => ({ ctd: ctd + 1, cms: { ...cms, ...today() } }),
+  ({ ctd, cms }) => ({ ctd: ctd + 1, cms: { ...cms, ...newDailyMissions() } }),
 );
 
 export const viewArgs = {

@@ -21,12 +21,12 @@ export class RedPacketShopView extends withSkin(DialogView, 'RedPacketShopViewSk
     this.num2.text = App.tr(19412);
     const grid = { requestedColumnCount: 3, horizontalGap: 8, verticalGap: 10 };
     const list = listIn<Ware>(this.scope, this.list, { row: RedPacketShopItemRenderer, grid });
-    const passing = this.scope.child();
+    const drawScope = this.scope.child();
     follow(this.scope, redpacket, {
       draw: () => {
-        passing.clear();
+        drawScope.clear();
         this.num1.textFlow = App.tr2(19411, money(redpacket.data.m));
-        showSpecial(passing, this.tht, [19435, 19438]);
+        showSpecial(drawScope, this.tht, [19435, 19438]);
         // Redraws all rows, because the special state affects each of them.
         list.refreshList(wares(), true);
       },
@@ -35,9 +35,9 @@ export class RedPacketShopView extends withSkin(DialogView, 'RedPacketShopViewSk
 }
 
 /** Texts instead of the price, and toasts after a tap, for goods that cannot be bought now. */
-const CLOSED: Record<number, { price: number; says: number }> = {
-  [ANNOUNCED]: { price: 19437, says: 19442 },
-  [OVER]: { price: 19436, says: 19439 },
+const CLOSED: Record<number, { price: number; toast: number }> = {
+  [ANNOUNCED]: { price: 19437, toast: 19442 },
+  [OVER]: { price: 19436, toast: 19439 },
 };
 const TAGS: Record<number, { picture: string; text: number }> = {
   [REDUCED]: { picture: 'xjhb_img_bq2_png', text: 19440 },
@@ -60,7 +60,7 @@ export class RedPacketShopItemRenderer extends withSkin(Row<Ware>, 'RedPacketSho
       this.thl.text = App.tr(tag.text, discount);
     }
     this.scope.tap(this.tipGp, () => {
-      if (closed) ui.toast(App.tr(closed.says));
+      if (closed) ui.toast(App.tr(closed.toast));
       else App.ViewMgr.open(PURCHASE, ware);
     });
   }

@@ -11,10 +11,10 @@ export function showSpecial(
   scope: Scope,
   label: Label,
   texts: readonly [number, number],
-  whole: Display = label,
+  container: Display = label,
 ): void {
   const { scd, special } = redpacket.data;
   const text = texts[scd.k - 1];
   if (text) scope.countdown(label, special, { text, form: TWO_UNITS });
-  whole.visible = Boolean(text);
+  container.visible = Boolean(text);
 }

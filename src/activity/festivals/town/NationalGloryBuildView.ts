@@ -16,7 +16,7 @@ const UNRANKED = 17644;
 const [RISE_MS, FLASH_MS] = [700, 900];
 const CARRY_MS = 450;
 /** Size of the materials that fly to the building. */
-const LOAD = 56;
+const MATERIAL_SIZE = 56;
 
 /** All players of a server build this town together. */
 export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryBuildSkin') {
@@ -33,7 +33,7 @@ export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryB
     this.scope.tap(this.upBtn, () => {
       const before = glory.data.lv;
       const given = this.#materials.filter(({ id }) => ItemConfig.getItemCount(id) > 0);
-      this.scope.wait(glory.proxy.upLv(), came => came && this.#carry(given, before));
+      this.scope.wait(glory.proxy.upLv(), reply => reply && this.#flyMaterials(given, before));
     });
     for (const [part, view] of [
       [this.jsmbBtn, LEVEL_REWARDS],
@@ -107,15 +107,21 @@ export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryB
   }
 
   /** Moves the given materials to the building. */
-  #carry(given: { id: number; icon: Display }[], level: number): void {
+  #flyMaterials(given: { id: number; icon: Display }[], level: number): void {
     const [x = TOWN.width / 2, y = TOWN.height] = TOWN.sites[level - 1] ?? [];
     for (const { id, icon } of given) {
-      const on = icon.localToStage();
-      const load = Object.assign(new Image(), { source: ItemConfig.getItemIcon(id), width: LOAD, height: LOAD });
-      Object.assign(load, this.stageToLocal(on.x, on.y));
-      this.addChild(load);
-      const way = this.scope.tween(load).to({ x: x - LOAD / 2, y: y - LOAD, scaleX: 0.6, scaleY: 0.6 }, CARRY_MS);
-      void way.done().then(() => load.removeFromParent());
+      const start = icon.localToStage();
+      const picture = Object.assign(new Image(), {
+        source: ItemConfig.getItemIcon(id),
+        width: MATERIAL_SIZE,
+        height: MATERIAL_SIZE,
+      });
+      Object.assign(picture, this.stageToLocal(start.x, start.y));
+      this.addChild(picture);
+      const flight = this.scope
+        .tween(picture)
+        .to({ x: x - MATERIAL_SIZE / 2, y: y - MATERIAL_SIZE, scaleX: 0.6, scaleY: 0.6 }, CARRY_MS);
+      void flight.done().then(() => picture.removeFromParent());
     }
   }
 }

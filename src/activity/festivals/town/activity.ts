@@ -23,15 +23,16 @@ export interface Notice {
 }
 
 const MOST_NOTICES = 20;
-const latest: MergeRule = (old: Notice[], notice: Notice) => append(MOST_NOTICES)(old, [notice]);
+const appendNotice: MergeRule = (old: Notice[], notice: Notice) => append(MOST_NOTICES)(old, [notice]);
 
-const changed: MergeRule = (old: Tasks, tasks: object) =>
+const updateKnownTasks: MergeRule = (old: Tasks, tasks: object) =>
   timed()(old, Object.fromEntries(Object.entries(tasks).filter(([id]) => id in old)));
 
 const START = {
   /** Level of the town, and its progress since it reached that level. */
   lv: 0,
   exp: 0,
+  /** How many coins, bricks and pieces of timber the player has. */
   co: 0,
   b: 0,
   w: 0,
@@ -40,8 +41,9 @@ const START = {
   ct: [] as number[],
   /** Place in the ranking of all servers' towns. */
   gy: 0,
-  m: mergedFrom({} as Tasks, { sm: changed, m: (_, tasks) => timed()({}, tasks) }),
-  rd: mergedFrom([] as Notice[], { srd: latest, rd: replace }),
+  /** Tasks, and the latest contributions. */
+  m: mergedFrom({} as Tasks, { sm: updateKnownTasks, m: (_, tasks) => timed()({}, tasks) }),
+  rd: mergedFrom([] as Notice[], { srd: appendNotice, rd: replace }),
 };
 
 /** A town that all players of a server build together. The towns of all servers are ranked. */
@@ -81,7 +83,8 @@ export const cost = (): KV[] => pairs(rules()?.build);
 /** Returns the prizes by the town's place. */
 export const prizes = (): Band[] => bands(rules()?.rank);
 
-const HIGHEST = -1;
+/** Value of `exp` for the highest level. */
+const NO_NEXT_LEVEL = -1;
 
 /**
  * Returns the picture of a level, and the progress needed for the next one. For the highest level this is the previous
@@ -90,7 +93,7 @@ const HIGHEST = -1;
 export function town(level = glory.data.lv): { image: string; exp: number; highest: boolean } {
   const rowOf = (wanted: number) => levels().find(row => row.level === wanted);
   const { image = '', exp = 0 } = rowOf(level) ?? {};
-  const highest = exp === HIGHEST;
+  const highest = exp === NO_NEXT_LEVEL;
   return { image, exp: highest ? (rowOf(level - 1)?.exp ?? 0) : exp, highest };
 }
 

@@ -69,14 +69,14 @@ export class NationalGloryRankingRRenderer extends withSkin(Row<Place>, 'Nationa
   }
 }
 
-interface Shown {
+interface RankingOptions {
   rankType: number;
   title: number;
   /** Ids of the column headers. */
   sub: readonly number[];
 }
 
-const BUILDERS: Shown = { rankType: RankType.GlorlPerson, title: 17624, sub: [17625, 17626, 17627, 17628] };
+const BUILDERS: RankingOptions = { rankType: RankType.GlorlPerson, title: 17624, sub: [17625, 17626, 17627, 17628] };
 const [OWN_PLACE, NOBODY] = [6098, 1623];
 const row = placeRow({ even: true, middle: ['c', 'l'], value: 'p', server: true });
 

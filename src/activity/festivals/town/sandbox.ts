@@ -48,12 +48,11 @@ const townOf = (player: Player) => activityOf(player, ID) as unknown as Town | u
 // ---- rankings of towns and builders ---------------------------------------------------------------------------------
 
 const HOME = people[0]!.server;
-const OTHERS = '洛阳 长安 许昌 邺城 建业 成都 襄阳 荆州 官渡 汉中 街亭 陈仓 江陵 合肥 濡须 夷陵 白帝 乌巢 赤壁'.split(
-  ' ',
-);
-const ABROAD = OTHERS.map((name, index) => ({ ...people[0]!, id: 90_000 + index, name }));
+const TOWN_NAMES =
+  '洛阳 长安 许昌 邺城 建业 成都 襄阳 荆州 官渡 汉中 街亭 陈仓 江陵 合肥 濡须 夷陵 白帝 乌巢 赤壁'.split(' ');
+const OTHER_TOWNS = TOWN_NAMES.map((name, index) => ({ ...people[0]!, id: 90_000 + index, name }));
 
-const towns = contest('towns', { who: ABROAD, first: 25_000, pace: 12 });
+const towns = contest('towns', { who: OTHER_TOWNS, first: 25_000, pace: 12 });
 const builders = contest(38, { first: 900, pace: 0.3 });
 /** Contribution of a returning player, and the amount of the first reward, which has been claimed. */
 const [BUILT, FIRST] = [85, 20];
@@ -62,7 +61,7 @@ const [BUILT, FIRST] = [85, 20];
 const builtFor = ({ lv, exp }: Pick<Town, 'lv' | 'exp'>): number =>
   LEVELS.slice(0, lv - 1).reduce((sum, level) => sum + level.exp, exp);
 
-function standing(built: number): Pick<Town, 'lv' | 'exp'> {
+function levelFor(built: number): Pick<Town, 'lv' | 'exp'> {
   let exp = built;
   for (const level of LEVELS) {
     if (level.exp < 0 || exp < level.exp) return { lv: level.level, exp };
@@ -76,7 +75,7 @@ function ranked(player: Player, own: Pick<Town, 'lv' | 'exp'>) {
   return [...others.map(({ n, p }) => ({ n, built: p })), { n: HOME, built: builtFor(own) }]
     .sort((one, other) => other.built - one.built)
     .map(({ n, built }, index) => {
-      const { lv: p, exp } = standing(built);
+      const { lv: p, exp } = levelFor(built);
       return { r: index + 1, sn: n, p, exp };
     });
 }
@@ -95,7 +94,7 @@ const sumOf = (goods: Pairs): number => goods.reduce((sum, { v }) => sum + v, 0)
 
 /** Adds a contribution to the town. A new level sends a reward to everyone by mail. */
 function build(player: Player, town: Town, name: string, goods: Pairs) {
-  const next = standing(builtFor(town) + sumOf(goods));
+  const next = levelFor(builtFor(town) + sumOf(goods));
   for (const { level, reward } of LEVELS.slice(town.lv, next.lv))
     if (reward) mailLetter(player, '新城落成', `${HOME}已升至${level}级，特备薄礼，与诸位主公同庆。`, pairs(reward));
   const srd = { name, goods };
@@ -104,7 +103,7 @@ function build(player: Player, town: Town, name: string, goods: Pairs) {
 }
 
 /** Returns a random contribution, mostly less than the maximum. */
-function gift(random: () => number): Pairs {
+function randomContribution(random: () => number): Pairs {
   const goods = COST.map(({ k, v }) => ({ k, v: Math.ceil(v * random() ** 2) }));
   return random() < 0.3 ? [goods[random() < 0.5 ? 0 : 1]!] : goods;
 }
@@ -113,14 +112,14 @@ simulate('builders of the town', 60_000, (player, random) => {
   const town = townOf(player);
   if (town?.actState !== RUNNING) return;
   const { name } = people[Math.floor(random() * people.length)]!;
-  player.push(2107, { id: ID, ...build(player, town, name, gift(random)) });
+  player.push(2107, { id: ID, ...build(player, town, name, randomContribution(random)) });
 });
 
 // ---- tasks ----------------------------------------------------------------------------------------------------------
 
 const isDaily = (id: number): boolean => glory_mission[id]!.tabs === 1;
 
-const make = (player: Player, id: number, p = 0): Task => ({
+const newTask = (player: Player, id: number, p = 0): Task => ({
   id,
   p,
   f: Number(p >= glory_mission[id]!.value),
@@ -130,7 +129,7 @@ const make = (player: Player, id: number, p = 0): Task => ({
   },
 });
 
-const countsHere = countsDeeds(
+const countLogin = countsDeeds(
   ID,
   Object.values(glory_mission).map(({ id, value }) => ({ id, kind: kindOf(id), value })),
   changed => ({ sm: Object.fromEntries(changed.map(task => [task.id, task])) }),
@@ -155,8 +154,8 @@ function start(player: Player) {
   builders.reset(player);
   if (!isNew(player)) builders.add(player, BUILT);
   const grown = { lv: 4, exp: 1600 };
-  const m = countsHere(Object.fromEntries(Object.keys(glory_mission).map(id => [id, make(player, Number(id))])));
-  const rd = people.slice(3, 12).map(({ name }) => ({ name, goods: gift(Math.random) }));
+  const m = countLogin(Object.fromEntries(Object.keys(glory_mission).map(id => [id, newTask(player, Number(id))])));
+  const rd = people.slice(3, 12).map(({ name }) => ({ name, goods: randomContribution(Math.random) }));
   return {
     ...grown,
     ...heldGoods(player),
@@ -196,8 +195,8 @@ export const answers = serveActivity(
   },
   (activity, player) => {
     const m = { ...(activity as unknown as Town).m };
-    for (const id of Object.keys(m).map(Number).filter(isDaily)) m[id] = make(player, id);
-    return { m: countsHere(m) };
+    for (const id of Object.keys(m).map(Number).filter(isDaily)) m[id] = newTask(player, id);
+    return { m: countLogin(m) };
   },
 );
 

@@ -139,7 +139,7 @@ export const NationalGloryRankingReItemSkin = () => <RankRow place="txt" medal="
 
 // ---- the store ------------------------------------------------------------------------------------------------------
 
-const Purse = ({ icon, count }: { icon: string; count: string }) => (
+const CurrencyCount = ({ icon, count }: { icon: string; count: string }) => (
   <group height={50} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
     <image id={icon} width={44} height={44} touchEnabled />
     <label id={count} {...NAME} />
@@ -149,8 +149,8 @@ const Purse = ({ icon, count }: { icon: string; count: string }) => (
 export const NationalGloryStoreSkin = () => (
   <skin {...ALL}>
     <group right={12} height={50} layout={horizontal({ gap: 34 })}>
-      <Purse icon="costIcon1" count="num1" />
-      <Purse icon="costIcon2" count="num2" />
+      <CurrencyCount icon="costIcon1" count="num1" />
+      <CurrencyCount icon="costIcon2" count="num2" />
     </group>
     <group id="list" width="100%" top={58} bottom={8} />
   </skin>

@@ -7,16 +7,16 @@ import { activityOf, onPayment, pushChange, serveActivity } from '../../sandbox'
 const ID = 10_088;
 const DAY = 86_400;
 /** How many days the vault fills. It opens at midnight. */
-const FILLS = 2;
+const FILL_DAYS = 2;
 const vo = { activity: 100, vault: 3000, recharge: { k: 1, v: 10 }, consumption: { k: 10, v: 1 } };
 
-type Held = Record<string, any>;
+type Vault = Record<string, any>;
 
-const filled = ({ pr, gn }: Held, gold: number) => (pr ? {} : { gn: Math.min(vo.vault, Math.floor(gn + gold)) });
+const addGold = ({ pr, gn }: Vault, gold: number) => (pr ? {} : { gn: Math.min(vo.vault, Math.floor(gn + gold)) });
 
-onPayment(ID, (vault, price) => filled(vault, price * vo.recharge.v));
+onPayment(ID, (vault, price) => addGold(vault, price * vo.recharge.v));
 counted.push((player, kind, gold) => {
-  if (kind === GOAL.SPENDING) pushChange(player, ID, vault => filled(vault, gold / vo.consumption.k));
+  if (kind === GOAL.SPENDING) pushChange(player, ID, vault => addGold(vault, gold / vo.consumption.k));
 });
 simulate('activity for the vault', 2000, player => {
   const act = reached[GOAL.POINTS]!(player);
@@ -36,8 +36,8 @@ export const answers = serveActivity(
     cg: 0,
     ag: 0,
     get cd(): number {
-      const { pr, day, until: end } = this as Held;
-      return pr ? until(end, 1000) : (FILLS - day) * DAY + Math.ceil(untilMidnight() / 1000);
+      const { pr, day, until: end } = this as Vault;
+      return pr ? until(end, 1000) : (FILL_DAYS - day) * DAY + Math.ceil(untilMidnight() / 1000);
     },
   }),
   {
@@ -46,5 +46,5 @@ export const answers = serveActivity(
       return { cg: 0, gn: Math.max(0, gn - cg), ob: grant(player, [{ k: 1, v: cg }]) };
     },
   },
-  ({ day, pr, gn }) => ({ day: day + 1, ...(!pr && day >= FILLS && { pr: 1, cg: gn, ag: gn }) }),
+  ({ day, pr, gn }) => ({ day: day + 1, ...(!pr && day >= FILL_DAYS && { pr: 1, cg: gn, ag: gn }) }),
 );

@@ -9,10 +9,10 @@ const [FIRST, HIGH] = [0, 1];
 const CHOSEN = 'txhw_btn_zyqxz_png';
 const OTHER = 'txhw_btn_zyqct_png';
 /** Links for recharging: daily packs for the first tier, and gold for the high one. */
-const WAYS = [1001, 1000];
-const ICON = 86 / 108;
+const RECHARGE_LINKS = [1001, 1000];
+const ICON_SCALE = 86 / 108;
 /** Number of gifts for each day. */
-const A_DAY = 2;
+const GIFTS_PER_DAY = 2;
 
 export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainViewSkin') {
   #shown = FIRST;
@@ -26,7 +26,7 @@ export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainVi
     const [first, high] = this.#tiers;
     this.#shown = first!.done || (high!.waits && !first!.waits) ? HIGH : FIRST;
     for (const part of [this.rt, this.backBtn]) this.scope.tap(part, this.closeSelf, this);
-    for (const [tier, { tab, text }] of this.#faces.entries()) {
+    for (const [tier, { tab, text }] of this.#tierParts.entries()) {
       tab.label = App.tr(text);
       this.scope.tap(tab, () => {
         this.#shown = tier;
@@ -36,7 +36,7 @@ export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainVi
     this.scope.tap(this.getBtn, () => {
       const { reached, take } = this.#tiers[this.#shown]!;
       if (reached) take();
-      else void JumpUtils.jumpToView(WAYS[this.#shown]!);
+      else void JumpUtils.jumpToView(RECHARGE_LINKS[this.#shown]!);
     });
     this.scope.tap(this.previewBtn, () =>
       tryFight(this.scope, firstCharge, firstCharge.proxy.FirstChargePlayVideoReq()),
@@ -48,7 +48,7 @@ export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainVi
     return tiersOf(firstCharge.data);
   }
 
-  get #faces() {
+  get #tierParts() {
     return [
       { tab: this.fcBtn, text: 4306, group: this.fcGrp, price: this.fcPrice, red: this.fcRedImg },
       { tab: this.c100btn, text: 4307, group: this.c100Grp, price: this.c100Price, red: this.c100RedImg },
@@ -57,7 +57,7 @@ export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainVi
 
   #draw(): void {
     const tiers = this.#tiers;
-    for (const [index, { tab, group, price, red }] of this.#faces.entries()) {
+    for (const [index, { tab, group, price, red }] of this.#tierParts.entries()) {
       const { waits, price: words } = tiers[index]!;
       group.visible = index === this.#shown;
       tab.bgStr = group.visible ? CHOSEN : OTHER;
@@ -75,9 +75,9 @@ export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainVi
   #showGifts({ byDay, taken }: Tier): void {
     const slots = [this.itemIV0, this.itemIV1, this.itemIV2, this.itemIV3, this.itemIV4, this.itemIV5];
     for (const [place, slot] of slots.entries()) {
-      const day = Math.floor(place / A_DAY);
-      const gifts = icons(byDay[day], { scale: ICON, isBottom: false, isGray: taken.includes(day + 1) });
-      const gift = gifts[place % A_DAY];
+      const day = Math.floor(place / GIFTS_PER_DAY);
+      const gifts = icons(byDay[day], { scale: ICON_SCALE, isBottom: false, isGray: taken.includes(day + 1) });
+      const gift = gifts[place % GIFTS_PER_DAY];
       slot.visible = Boolean(gift);
       if (gift) slot.data = gift;
     }

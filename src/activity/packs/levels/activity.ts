@@ -15,6 +15,7 @@ interface Pack {
   reward: KV[];
 }
 
+/** States of a pack: for sale, not yet unlocked, and bought. */
 export const ItemState = { DUIHUAN: 1, NODUIHUAN: 2, DUIHUANEND: 3 } as const;
 
 const START = {

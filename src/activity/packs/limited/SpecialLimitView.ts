@@ -9,16 +9,16 @@ import { closedByEnd } from '../../framework/sales';
 import { type LimitedPack, specialLimit } from './activity';
 
 const VIEW = 46000;
-const RUN_OUT = event('SpecialLimit_voer');
-const TURNED = event<PageTurn | undefined>('SPECIAL_LIMIT_PAGE');
-const [DOT, BETWEEN] = [21, 3];
+const PACK_EXPIRED = event('SpecialLimit_voer');
+const PAGE_TURNED = event<PageTurn | undefined>('SPECIAL_LIMIT_PAGE');
+const [DOT_SIZE, DOT_GAP] = [21, 3];
 
 /** Packs sorted by their remaining time, the longest first. A sold out pack stays until the screen closes. */
 export class SpecialLimitView extends withSkin(BaseUiView, 'SpecialLimitSkin') {
   override open(): void {
     super.open();
     this.scope.tap(this.blackbg, this.closeSelf, this);
-    this.scope.on(RUN_OUT, this.#fill, this);
+    this.scope.on(PACK_EXPIRED, this.#fill, this);
     follow(this.scope, specialLimit);
     this.#fill();
   }
@@ -30,9 +30,9 @@ export class SpecialLimitView extends withSkin(BaseUiView, 'SpecialLimitSkin') {
       return;
     }
     this.pointList.visible = packs.length > 1;
-    this.pointList.width = DOT * packs.length + BETWEEN * (packs.length - 1);
+    this.pointList.width = DOT_SIZE * packs.length + DOT_GAP * (packs.length - 1);
     const { listBox: list, pointList: dots } = this;
-    showPages(this.scope, packs, { list, dots, row: SpecialLimitRenderer, turned: TURNED });
+    showPages(this.scope, packs, { list, dots, row: SpecialLimitRenderer, turned: PAGE_TURNED });
   }
 }
 
@@ -43,16 +43,16 @@ export class SpecialLimitRenderer extends withSkin(Row<LimitedPack>, 'SpeciaLImi
     const shown = pack();
     const { name, desc, reward, orgPrice, pid } = shown;
     if (specialLimit.see(id)) void specialLimit.proxy.SpecialLimitLook(id);
-    const [about = '', inside = ''] = desc.split(';');
+    const [description = '', contents = ''] = desc.split(';');
     this.title.text = name;
-    this.dec.textFlow = StringUtils.formatTextFlow(about);
-    this.giftdec.textFlow = StringUtils.formatTextFlow(inside);
+    this.dec.textFlow = StringUtils.formatTextFlow(description);
+    this.giftdec.textFlow = StringUtils.formatTextFlow(contents);
     showOffer(this.scope, this.list, reward);
     this.money.textFlow = App.tr2(12310, orgPrice);
     this.scope.tap(this.closeBtn, () => App.ViewMgr.close(VIEW));
     const time = this.scope.child();
     const ends = specialLimit.ends(id);
-    const done = () => App.EventMgr.event(RUN_OUT);
+    const done = () => App.EventMgr.event(PACK_EXPIRED);
     if (ends) time.countdown(this.time, ends, { text: 3790, form: TWO_UNITS, done });
     const sale = this.scope.child();
     const sell = () => {

@@ -8,10 +8,10 @@ import { priced } from '../sandbox';
 
 const ID = 10_078;
 
-const one = (pair: string) => pairs(pair)[0]!;
+const firstPair = (pair: string) => pairs(pair)[0]!;
 const goods = (id: number, commodity: string, discount: number, limit: number) => ({
   id,
-  commodity: one(commodity),
+  commodity: firstPair(commodity),
   discount,
   limit,
   price: priced(commodity, discount),
@@ -49,7 +49,8 @@ const MISSIONS: Record<number, ReturnType<typeof mission>> = {
 const STAGES = 3;
 
 const state = (p: number, period: number, s = 1) => ({ s, p, period, f: 0 });
-const begin = () => Object.fromEntries(Object.entries(MISSIONS).map(([id, { period }]) => [id, state(0, period)]));
+const newMissions = () =>
+  Object.fromEntries(Object.entries(MISSIONS).map(([id, { period }]) => [id, state(0, period)]));
 
 const gift = (name: string, reward: string, time: number, pid?: string) => ({
   name,
@@ -74,7 +75,7 @@ const start = () => ({
   giftVo: GIFTS,
   alGift: {},
   missionVo: MISSIONS,
-  ms: begin(),
+  ms: newMissions(),
 });
 
 export const answers = serveActivity(ID, start, {

@@ -20,18 +20,18 @@ const MONTHLY: Line[] = [
 ];
 
 /** Replies for packs whose limits are reset every few days. `left` counts the remaining days, including today. */
-function periodic(id: number, days: number, putOff: number, packs: object[]): Answers {
-  const anew = { gift: {}, left: days, red: 1 };
+function periodic(id: number, days: number, markSeenType: number, packs: object[]): Answers {
+  const reset = { gift: {}, left: days, red: 1 };
   const start = () => ({
     vo: packs,
-    ...anew,
+    ...reset,
     ...runsFor(),
     get cd(): number {
       return (this.left - 1) * DAY + Math.ceil(untilMidnight() / 1000);
     },
   });
-  const newDay = ({ left }: { [own: string]: any }) => (left > 1 ? { left: left - 1 } : anew);
-  return serveActivity(id, start, { [putOff]: () => ({ red: 0 }) }, newDay);
+  const newDay = ({ left }: { [own: string]: any }) => (left > 1 ? { left: left - 1 } : reset);
+  return serveActivity(id, start, { [markSeenType]: () => ({ red: 0 }) }, newDay);
 }
 
 export const answers = {

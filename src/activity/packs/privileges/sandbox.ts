@@ -11,7 +11,7 @@ import { givePrivilege, Privilege, privilege, runsFor, serveActivity } from '../
 const ID = 10_003;
 const DAY = 86_400;
 const [WEEK, MONTH] = [7 * DAY, 30 * DAY];
-const FOR_EVER = -1;
+const PERMANENT = -1;
 
 interface Offer {
   name: string;
@@ -40,7 +40,7 @@ const OFFERS: Record<number, Offer> = {
     picture: 'crown',
     cost: { p: 98 },
     reward: '1:980;30203:1',
-    time: FOR_EVER,
+    time: PERMANENT,
   },
   [Privilege.TRIALS]: {
     name: '试炼特权',
@@ -113,8 +113,8 @@ export const answers = serveActivity(
   ({ gift }) => ({
     gift: Object.fromEntries(
       Object.entries<number>(gift)
-        .map(([id, time]) => [id, time === FOR_EVER ? time : time - DAY] as const)
-        .filter(([, time]) => time === FOR_EVER || time > 0),
+        .map(([id, time]) => [id, time === PERMANENT ? time : time - DAY] as const)
+        .filter(([, time]) => time === PERMANENT || time > 0),
     ),
   }),
 );

@@ -40,7 +40,7 @@ const STORE = {
 };
 
 /** Only the first free pack lights the red dot, as soon as the player can see it. */
-const CALLS = {
+const RED_DOT_RULES = {
   redUntilSeen: firstToday,
   red({ vo, bt }: DataOf<typeof START>): boolean {
     const free = Object.keys(vo).find(id => !vo[id]!.pid && !vo[id]!.price);
@@ -61,14 +61,14 @@ export const act10103 = new PackStore({
   id: ActivityIds.act10103,
   field: 'act10103',
   event: event('Act10103_UPDATE'),
-  ...CALLS,
+  ...RED_DOT_RULES,
   claim: { name: 'getReward', type: 2223, field: 'tid', silent: true },
 });
 
 /** Packs for the release of a new general. */
 export const newHeroStore = new PackStore({
   ...STORE,
-  ...CALLS,
+  ...RED_DOT_RULES,
   id: ActivityIds.NewHeroStore,
   field: 'NewHeroStore',
   ctrl: 10106,
@@ -80,7 +80,7 @@ export const newHeroStore = new PackStore({
 
 export const newHeroStore2 = new PackStore({
   ...STORE,
-  ...CALLS,
+  ...RED_DOT_RULES,
   // These packs have no times of their own, so they end with the activity.
   packs: record => STORE.packs(record).map(pack => ({ ...pack, ends: undefined })),
   id: ActivityIds.NewHeroStore2,

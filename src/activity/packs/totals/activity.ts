@@ -10,6 +10,7 @@ interface Pack {
   id: number;
   /** Total amount that must be recharged before the pack is sold. */
   rc: number;
+  /** Discounted price, full price, and reward. */
   disPr: KV;
   orgPr: KV;
   re: KV[];

@@ -10,7 +10,7 @@ export const LeichongSkin = () => (
   </skin>
 );
 
-const WORDS = { size: 24, textColor: LIGHT, ...STROKE } as const;
+const BUTTON_TEXT = { size: 24, textColor: LIGHT, ...STROKE } as const;
 
 export const LeichongItemSkin = () => (
   <skin width={320} height={330}>
@@ -27,9 +27,9 @@ export const LeichongItemSkin = () => (
       <image id="btnbg" source="com_btn_yellow_png" {...ALL} />
       <group id="price" {...MIDDLE} layout={horizontal({ gap: 6, verticalAlign: 'middle' })}>
         <image id="coinx" width={36} height={36} />
-        <label id="muchx" {...WORDS} />
+        <label id="muchx" {...BUTTON_TEXT} />
       </group>
-      <label id="yigoumai" {...WORDS} {...MIDDLE} />
+      <label id="yigoumai" {...BUTTON_TEXT} {...MIDDLE} />
     </group>
     <image id="red" source="com_img_hongdian_png" right={4} top={0} touchEnabled={false} />
   </skin>

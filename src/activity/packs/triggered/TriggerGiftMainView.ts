@@ -9,8 +9,8 @@ import { CHAPTER, type TriggeredPack, triggerGift } from './activity';
 /** Distance between two packs in the row, and the distance from the middle at which a pack has its smallest size. */
 const PITCH = 207;
 const FAR = 218;
-const SHRUNK = 0.3;
-const TURN = 200;
+const SHRINK_BY = 0.3;
+const SLIDE_MS = 200;
 const REWARD = { scale: 86 / 108, gap: 12.5 };
 const REWARD_PITCH = 99;
 
@@ -40,13 +40,13 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
     });
     Object.assign(this.#row.scContent, { throwSpeed: 0, bounces: false });
     this.#row.itemList.useVirtualLayout = false;
-    this.#row.setListMoveCallBack(() => this.#size());
+    this.#row.setListMoveCallBack(() => this.#scalePacks());
     this.#row.setIsCanChangeCallback(false);
-    this.#row.setListChangeEndCallback(() => this.#settle());
+    this.#row.setListChangeEndCallback(() => this.#snapToNearest());
     for (const part of [this.rt, this.closeBtn]) this.scope.tap(part, this.closeSelf, this);
-    this.scope.tap(this.leftBtn, () => this.#choose(this.#at - 1));
-    this.scope.tap(this.rightBtn, () => this.#choose(this.#at + 1));
-    this.scope.every(1000, this.#watch, this);
+    this.scope.tap(this.leftBtn, () => this.#choose(this.#chosenIndex - 1));
+    this.scope.tap(this.rightBtn, () => this.#choose(this.#chosenIndex + 1));
+    this.scope.every(1000, this.#checkExpired, this);
     this.scope.add(() => this.#seen.length && void triggerGift.proxy.triggerRedReq(this.#seen));
     follow(this.scope, triggerGift, { draw: () => this.#draw() });
     this.#slide(0);
@@ -60,7 +60,7 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
     this.#slide();
   }
 
-  get #at(): number {
+  get #chosenIndex(): number {
     return this.#packs.findIndex(({ taskId }) => taskId === this.#chosen);
   }
 
@@ -74,27 +74,27 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
     this.#slide();
   }
 
-  #slide(duration = TURN): void {
-    this.#row.scrollToItem2(this.#at, duration);
+  #slide(duration = SLIDE_MS): void {
+    this.#row.scrollToItem2(this.#chosenIndex, duration);
   }
 
   /** Moves the nearest pack to the middle after a drag. */
-  #settle(): void {
-    this.#size();
-    const nearest = this.#row.scrollToNearItem(PITCH, TURN);
-    if (nearest !== undefined && nearest !== this.#at) this.#choose(nearest);
+  #snapToNearest(): void {
+    this.#scalePacks();
+    const nearest = this.#row.scrollToNearItem(PITCH, SLIDE_MS);
+    if (nearest !== undefined && nearest !== this.#chosenIndex) this.#choose(nearest);
   }
 
-  #size(): void {
+  #scalePacks(): void {
     const at = this.#row.getScrollH();
     for (const [index, place] of this.#row.itemList.children.entries()) {
       const away = Math.min(Math.abs((index - 1) * PITCH - at) / FAR, 1);
-      (place as TriggerGiftItemRenderer).giftGrp.scale = 1 - SHRUNK * away;
+      (place as TriggerGiftItemRenderer).giftGrp.scale = 1 - SHRINK_BY * away;
     }
   }
 
   /** Redraws the row when other packs have expired. */
-  #watch(): void {
+  #checkExpired(): void {
     const live = triggerGift.live(this.#chosen);
     if (live.length === this.#packs.length) return;
     this.#draw();
@@ -105,7 +105,7 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
 
   #draw(): void {
     this.#packs = triggerGift.live(this.#chosen);
-    const pack = this.#packs[Math.max(0, this.#at)];
+    const pack = this.#packs[Math.max(0, this.#chosenIndex)];
     if (!pack) {
       this.closeSelf();
       return;
@@ -137,7 +137,7 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
   }
 
   #showRow(): void {
-    const at = this.#at;
+    const at = this.#chosenIndex;
     const unseen = ({ taskId }: TriggeredPack) => !triggerGift.isSeen(taskId);
     this.leftBtn.visible = at > 0;
     this.rightBtn.visible = at < this.#packs.length - 1;
@@ -150,7 +150,7 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
     }));
     this.#row.refreshList([{}, ...places, {}]);
     this.itemGrp.touchChildren = this.#packs.length > 1;
-    this.scope.frames(1, this.#size, this);
+    this.scope.frames(1, this.#scalePacks, this);
   }
 }
 

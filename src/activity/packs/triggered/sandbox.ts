@@ -44,7 +44,7 @@ const tl = PACKS.map(({ reward, p: _price, name: _, limit: __, ...rest }, index)
 }));
 
 /** Triggers. Each counts from the player's progress at the first check. */
-const CALLS = [
+const TRIGGERS = [
   { type: LEVEL, field: 'lv', now: reached[GOAL.LORD_LEVEL]! },
   { type: CHAPTER, field: 'chapters', now: reached[GOAL.CHAPTERS]! },
 ];
@@ -55,7 +55,7 @@ heard.push(player => {
   const held = activityOf(player, ID);
   // The progress in the campaign is unknown until the client has requested it.
   if (!held || !player.state['campaign']) return;
-  for (const { type, field, now } of CALLS) {
+  for (const { type, field, now } of TRIGGERS) {
     const at = now(player);
     const before = held[field] ?? at;
     held[field] = at;

@@ -1,14 +1,14 @@
 import { horizontal } from 'skin/jsx-runtime';
 import { Action, ALL, MIDDLE, NAME, NO_TOUCH, NOTE, TEXT, Window } from '../../../../resource/skins/shared';
 
-interface TurnProps {
+interface ArrowProps {
   id: string;
   red: string;
   left?: number;
   right?: number;
 }
 
-const Turn = ({ id, red, left, right }: TurnProps) => (
+const ArrowButton = ({ id, red, left, right }: ArrowProps) => (
   <group id={id} width={64} height={80} verticalCenter={0} left={left} right={right} touchEnabled>
     <image
       source="com_img_jiantou_png"
@@ -33,8 +33,8 @@ export const TriggerGiftMainSkin = () => (
       <group width={632} height={270}>
         <image source="com_img_inset_png" {...ALL} />
         <group id="itemGrp" width={632} height={250} {...MIDDLE} />
-        <Turn id="leftBtn" red="leftRedImg" left={0} />
-        <Turn id="rightBtn" red="rightRedImg" right={0} />
+        <ArrowButton id="leftBtn" red="leftRedImg" left={0} />
+        <ArrowButton id="rightBtn" red="rightRedImg" right={0} />
       </group>
       <label id="leftTimeLb" {...TEXT} />
       <group id="rewardGrp" height={88} />

@@ -18,14 +18,14 @@ const FrontGiftItemRenderer = saleRow('FrontGiftItemRendererSkin', {
   price: { cost: 'grpIcon', icon: 'imgIcon', count: 'labIconNum' },
   texts: { money: 1117, soldOut: 19907, locked: 19906, askFor: 18000, lack: offerJump },
   also(parts, { name, stage, locked, first }) {
-    const waits = Boolean(locked) && !isOver(frontGift.data);
-    if (locked && !waits) parts.grpBuy.label = App.tr(OVER);
+    const isLocked = Boolean(locked) && !isOver(frontGift.data);
+    if (locked && !isLocked) parts.grpBuy.label = App.tr(OVER);
     parts.labName.text = App.tr(19916, name);
     parts.labStage.text = App.tr(19915, stage);
     parts.imgArrow.visible = !first;
     parts.labLock.text = App.tr(19903);
-    parts.labLock.visible = waits;
-    UIUtils.setGrayFilter(parts.grpContent, waits);
+    parts.labLock.visible = isLocked;
+    UIUtils.setGrayFilter(parts.grpContent, isLocked);
   },
 });
 
@@ -58,9 +58,9 @@ export class FrontGiftMainView extends withSkin(BaseUiView, 'FrontGiftMainSkin')
 
   #showChange(): void {
     if (closedByEnd(frontGift, this.btnChange)) return;
-    const asks = frontGift.rules.red!(frontGift.data);
+    const mustChoose = frontGift.rules.red!(frontGift.data);
     const open = stages().some(({ bought }) => !bought);
-    this.btnChange.bgStr = asks ? 'com_btn_yellow_png' : 'com_btn_green_png';
-    this.btnChange.setAction(App.tr(asks ? 19917 : 19904), open, asks);
+    this.btnChange.bgStr = mustChoose ? 'com_btn_yellow_png' : 'com_btn_green_png';
+    this.btnChange.setAction(App.tr(mustChoose ? 19917 : 19904), open, mustChoose);
   }
 }

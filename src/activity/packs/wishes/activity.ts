@@ -24,7 +24,7 @@ const START = {
   b: {} as Record<string, number>,
 };
 
-const known = ({ vo }: DataOf<typeof START>, ids: Record<string, number>): Pack[] =>
+const existingPacks = ({ vo }: DataOf<typeof START>, ids: Record<string, number>): Pack[] =>
   Object.values(ids)
     .flatMap(id => vo[id] ?? [])
     .sort(by(({ stage }) => stage));
@@ -37,8 +37,8 @@ export const frontGift = new PackStore({
   event: event('FRONT_GIFT_ITEM_UPDATE'),
   data: START,
   packs(data) {
-    const bought = known(data, data.b);
-    const chosen = known(data, data.c).filter(({ stage }) => !data.b[stage]);
+    const bought = existingPacks(data, data.b);
+    const chosen = existingPacks(data, data.c).filter(({ stage }) => !data.b[stage]);
     return [...bought, ...chosen].map((pack, index) => ({
       ...pack,
       id: pack.taskId,
@@ -73,4 +73,4 @@ export const stages = (): WishStage[] => {
 
 /** Returns the ids of the chosen packs by stage. */
 export const chosen = (): Map<number, number> =>
-  new Map(known(frontGift.data, frontGift.data.c).map(({ stage, taskId }) => [stage, taskId]));
+  new Map(existingPacks(frontGift.data, frontGift.data.c).map(({ stage, taskId }) => [stage, taskId]));
