@@ -23,7 +23,7 @@ const LADDERS: [name: string, level: number, stages: number[]][] = [
   ['territory', 22, Object.values(territory_base).flatMap(({ type, npc }) => (type === 1 ? npc : []))],
   ['biographies', 24, Object.values(heropeerless_heropic).flatMap(row => (row.difficulty === 1 ? row.battleid : []))],
 ];
-const TIMES = 6;
+const FIGHTS = 6;
 
 // Recruited generals are random, so the dice are fixed.
 const luck = vi.spyOn(Math, 'random').mockImplementation(dice(7));
@@ -31,13 +31,13 @@ afterAll(() => luck.mockRestore());
 const player = createPlayer(10_001, sandbox.startingItems, true);
 
 const wins = (stage: number): number =>
-  Array.from({ length: TIMES }, () => fightOf(player, bestLineUp(player), foes(stage), { type: 5 }).w).filter(Boolean)
+  Array.from({ length: FIGHTS }, () => fightOf(player, bestLineUp(player), foes(stage), { type: 5 }).w).filter(Boolean)
     .length;
 
 test.each(LADDERS)('%s: a player of level %i beats the first stage, but not the last one', (_, level, stages) => {
   playTo(player, level);
-  expect(wins(stages[0]!)).toBeGreaterThan(TIMES / 2);
-  expect(wins(stages.at(-1)!)).toBeLessThan(TIMES / 2);
+  expect(wins(stages[0]!)).toBeGreaterThan(FIGHTS / 2);
+  expect(wins(stages.at(-1)!)).toBeLessThan(FIGHTS / 2);
 });
 
 test.each([
@@ -50,13 +50,14 @@ test.each([
 
 /** Several groups of guards, because a single line-up may suit the player too well or too badly. */
 const GROUPS = [2, 10, 18, 26, 34];
-const [SOON, LATE] = [4, 25];
+/** Differences between the levels of the player and the guards. */
+const [SMALL_GAP, LARGE_GAP] = [4, 25];
 
 test.each([50, 65, 80])('a player of level %i beats slightly weaker guards, but not much stronger ones', level => {
   playTo(player, level);
   const won = (ahead: number): number => GROUPS.reduce((sum, group) => sum + wins(guards(level + ahead, group)), 0);
-  const half = (TIMES * GROUPS.length) / 2;
-  expect(won(-SOON)).toBeGreaterThan(half);
-  expect(won(LATE)).toBeLessThan(half);
-  expect(dragon_base[player.state['campaign'].stage]!.openlv).toBeGreaterThan(level - LATE);
+  const half = (FIGHTS * GROUPS.length) / 2;
+  expect(won(-SMALL_GAP)).toBeGreaterThan(half);
+  expect(won(LARGE_GAP)).toBeLessThan(half);
+  expect(dragon_base[player.state['campaign'].stage]!.openlv).toBeGreaterThan(level - LARGE_GAP);
 });

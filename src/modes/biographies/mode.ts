@@ -34,6 +34,7 @@ export const heroPeerless = new Mode({
     sb: {} as Record<string, Record<string, number>>,
     /** How often stamina was bought. */
     bo: 0,
+    /** Time until the daily reset. */
     s: timeLeft('ms', { ends: (): unknown => heroPeerless.proxy.refresh() }),
     /** Last selected difficulty, and scroll position of the map. */
     clickType: clientState(1),
@@ -74,7 +75,7 @@ export const heroPeerless = new Mode({
   },
   pushes: { 6522: { refused: 'take' } },
   view: MAP,
-  red: () => isRested() || chapters().some(isChapterRed),
+  red: () => isStaminaFull() || chapters().some(isChapterRed),
   redOn: [CommEvent.DAOJU_GX],
   jumps: {
     5700: (): unknown => {
@@ -86,7 +87,7 @@ export const heroPeerless = new Mode({
   fight: { type: 27, closes: [CHAPTER, DETAILS] },
 });
 
-const count = (name: 'heropointid' | 'heropointmax' | 'buy' | 'remake'): number =>
+const numberSetting = (name: 'heropointid' | 'heropointmax' | 'buy' | 'remake'): number =>
   Number(setting('heropeerless_init', name)) || 0;
 
 // ---- chapters and stages --------------------------------------------------------------------------------------------
@@ -142,14 +143,14 @@ export const isTaken = ({ id }: ChapterRow, stars: string): boolean => Boolean(h
 // ---- red dots -------------------------------------------------------------------------------------------------------
 
 /** Returns the stage after the last one that was won. */
-function frontier(): number | undefined {
+function nextStage(): number | undefined {
   const won = Object.entries(heroPeerless.data.ct).flatMap(([id, stars]) => (stars ? Number(id) : []));
   const last = won.length ? Math.max(...won) : 0;
   const rows = Object.values(GameData.config['heropeerless_heropic'] ?? {});
   return rows.find(({ beforeid }) => Number(beforeid) === last)?.id;
 }
 
-export const isStageRed = ({ id, battlecost }: StageRow): boolean => id === frontier() && stamina().held >= battlecost;
+export const isStageRed = ({ id, battlecost }: StageRow): boolean => id === nextStage() && stamina().held >= battlecost;
 
 export const isChapterRed = (chapter: ChapterRow): boolean =>
   isChapterOpen(chapter) &&
@@ -159,13 +160,18 @@ export const isChapterRed = (chapter: ChapterRow): boolean =>
 export const isDifficultyRed = (difficulty: number): boolean =>
   !lockOf(difficulty) && chaptersOf(difficulty).some(isChapterRed);
 
-const isRested = (): boolean => stamina().held >= count('heropointmax');
+const isStaminaFull = (): boolean => stamina().held >= numberSetting('heropointmax');
 
 // ---- stamina --------------------------------------------------------------------------------------------------------
 
 export function stamina(): { id: number; name: string; held: number; most: number } {
-  const id = count('heropointid');
-  return { id, name: ItemConfig.getItemName(id), held: ItemConfig.getItemCount(id), most: count('heropointmax') };
+  const id = numberSetting('heropointid');
+  return {
+    id,
+    name: ItemConfig.getItemName(id),
+    held: ItemConfig.getItemCount(id),
+    most: numberSetting('heropointmax'),
+  };
 }
 
 /** Returns the additional purchases of the player's VIP level. A missing level uses the last entry. */
@@ -177,7 +183,7 @@ function vipPurchases(): number {
   return vip ? (rows.find(([rank]) => rank === vip)?.[1] ?? rows.at(-1)?.[1] ?? 0) : 0;
 }
 
-export const staminaForSale = (): number => Math.max(0, count('buy') + vipPurchases() - heroPeerless.data.bo);
+export const staminaForSale = (): number => Math.max(0, numberSetting('buy') + vipPurchases() - heroPeerless.data.bo);
 
 /** Returns the price of a purchase from a list such as "1-3,1:50;4-6,1:80". */
 function priceOf(purchase: number): number {
@@ -212,7 +218,7 @@ export function offerStamina(): void {
 const resetPrice = (reset: number): KV =>
   pairsByNumber(setting('heropeerless_init', 'stageresetcost'))[reset] ?? { k: GOLD, v: 0 };
 
-export const resets = (): number => count('remake');
+export const resets = (): number => numberSetting('remake');
 
 /** Returns the tries of a stage. When they are used up, the stage can be reset for a price. */
 export const triesOf = ({ id, battlecount }: StageRow): Tries => {

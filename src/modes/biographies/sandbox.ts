@@ -27,33 +27,35 @@ interface Story {
 }
 
 /** Returns the initial progress: some chapters for a player of level 62, none for a new player. */
-const begin = ({ record: { l } }: Player): Story => {
-  const read = stages.filter(({ difficulty }) => difficulty === 1).slice(0, Math.max(0, Math.floor((l - 26) / 2.5)));
-  const ct = Object.fromEntries(read.map(({ id }, index) => [id, index % 5 === 4 ? 2 : ALL_STARS]));
-  return { ct, sb: read.length ? { 101: { 4: 1, 8: 1 } } : {}, f: {}, rs: {}, bo: 0 };
+const initialStory = ({ record: { l } }: Player): Story => {
+  const finished = stages
+    .filter(({ difficulty }) => difficulty === 1)
+    .slice(0, Math.max(0, Math.floor((l - 26) / 2.5)));
+  const ct = Object.fromEntries(finished.map(({ id }, index) => [id, index % 5 === 4 ? 2 : ALL_STARS]));
+  return { ct, sb: finished.length ? { 101: { 4: 1, 8: 1 } } : {}, f: {}, rs: {}, bo: 0 };
 };
 
-function own(player: Player): Story {
-  player.state['biographies'] ??= begin(player);
+function storyOf(player: Player): Story {
+  player.state['biographies'] ??= initialStory(player);
   return player.state['biographies'];
 }
 
 /** Returns the record, with the remaining time of the day. */
-const told = (player: Player): object => ({ ...own(player), s: untilMidnight() });
+const recordOf = (player: Player): object => ({ ...storyOf(player), s: untilMidnight() });
 
 /** Refills the player's stamina. */
-function rest(player: Player): void {
+function refillStamina(player: Player): void {
   const missing = Number(setting('heropointmax')) - (player.holdings.get(STAMINA) ?? 0);
   if (missing > 0) grant(player, [{ k: STAMINA, v: missing }]);
 }
 
 everyDay(player => {
-  Object.assign(own(player), { f: {}, rs: {}, bo: 0 });
-  player.push(6522, told(player));
-  if (hasReached(player, BIOGRAPHIES)) rest(player);
+  Object.assign(storyOf(player), { f: {}, rs: {}, bo: 0 });
+  player.push(6522, recordOf(player));
+  if (hasReached(player, BIOGRAPHIES)) refillStamina(player);
 });
 
-atOpening(BIOGRAPHIES, rest);
+atOpening(BIOGRAPHIES, refillStamina);
 
 /** Returns a price from a list such as "1-3,1:50;4-6,1:80" by its ordinal. */
 function priceAt(list: string, ordinal: number): Pairs {
@@ -70,9 +72,9 @@ const gains = (player: Player, { giftshow, randomgiftshow }: Stage): Pairs =>
 const isOpen = ({ ct }: Story, beforeid: number): boolean => !beforeid || Boolean(ct[beforeid]);
 
 export const answers: Answers = {
-  6521: (_, player) => told(player),
+  6521: (_, player) => recordOf(player),
   6523: ({ num }, player) => {
-    const story = own(player);
+    const story = storyOf(player);
     const price = Array.from({ length: num }, (_, more) =>
       priceAt(setting('buypointcost'), story.bo + more + 1),
     ).flat();
@@ -83,7 +85,7 @@ export const answers: Answers = {
     return { bo: story.bo };
   },
   6524: ({ card, hids }, player) => {
-    const story = own(player);
+    const story = storyOf(player);
     const row = heropeerless_heropic[card];
     if (!row || !isOpen(story, row.beforeid) || (story.f[card] ?? 0) >= row.battlecount) return NOT_ENOUGH;
     if (!take(player, [{ k: STAMINA, v: row.battlecost }])) return NOT_ENOUGH;
@@ -95,7 +97,7 @@ export const answers: Answers = {
     return { f: story.f, pid: { k: card, v: story.ct[card] }, sr, fr, ob: grant(player, gains(player, row)) };
   },
   6525: ({ chapter, grade }, player) => {
-    const story = own(player);
+    const story = storyOf(player);
     const row = heropeerless_herochapter[chapter];
     const box = BOXES[setting('herochapterbox').split(',').indexOf(grade)];
     const stars = stages
@@ -106,7 +108,7 @@ export const answers: Answers = {
     return { sb: story.sb, ob: grant(player, pairs(row[box])) };
   },
   6526: ({ card }, player) => {
-    const story = own(player);
+    const story = storyOf(player);
     const reset = (story.rs[card] ?? 0) + 1;
     if (reset > Number(setting('remake')) || !take(player, priceAt(setting('stageresetcost'), reset)))
       return NOT_ENOUGH;
@@ -115,14 +117,14 @@ export const answers: Answers = {
     return { f: story.f, rs: story.rs };
   },
   6527: ({ card, num }, player) => {
-    const story = own(player);
+    const story = storyOf(player);
     const row = heropeerless_heropic[card];
     if (!row || story.ct[card] !== ALL_STARS || (story.f[card] ?? 0) + num > row.battlecount) return NOT_ENOUGH;
     if (!take(player, [{ k: STAMINA, v: row.battlecost * num }])) return NOT_ENOUGH;
     story.f[card] = (story.f[card] ?? 0) + num;
     return { f: story.f, ob: grant(player, sum(...Array.from({ length: num }, () => gains(player, row)))) };
   },
-  6528: (_, player) => told(player),
+  6528: (_, player) => recordOf(player),
 };
 
 export const startingItems = `${STAMINA}:80`;
@@ -132,8 +134,8 @@ export const commands: Commands = {
     help: 'STAGES   stages of the biographies that are won with all stars',
     run(player, won = '0') {
       const ct = Object.fromEntries(stages.slice(0, Number(won)).map(({ id }) => [id, ALL_STARS]));
-      Object.assign(own(player), { ct, sb: {}, f: {}, rs: {}, bo: 0 });
-      player.push(6522, told(player));
+      Object.assign(storyOf(player), { ct, sb: {}, f: {}, rs: {}, bo: 0 });
+      player.push(6522, recordOf(player));
     },
   },
 };

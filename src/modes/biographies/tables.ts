@@ -13,7 +13,7 @@ const FIRST_LEVELS = [20, 42, 62, 85];
 const LEVELS_A_STAGE = 0.8;
 
 /** Generals with a story of their own. */
-const TOLD = heroes.filter(({ star }) => star >= 4);
+const STORY_HEROES = heroes.filter(({ star }) => star >= 4);
 
 /** Page with four chapters: its width, and the size and gap of the cells. */
 const PAGE = { width: 612, cell: [300, 330], gap: 12 } as const;
@@ -43,7 +43,7 @@ export const heropeerless_init = settings({
 export const heropeerless_heropic = byId(
   DIFFICULTIES.flatMap((name, level) =>
     Array.from({ length: CHAPTERS.length * STAGES }, (_, index) => {
-      const hero = TOLD[(index * 7 + level) % TOLD.length]!;
+      const hero = STORY_HEROES[(index * 7 + level) % STORY_HEROES.length]!;
       return {
         id: idOf(level + 1, index),
         difficulty: level + 1,

@@ -14,9 +14,9 @@ import type { CentralPlainsCityVo, CentralPlainsMoveVo } from './types';
 const PARTS = ['zlzy_bg_ddt1_jpg', 'zlzy_bg_ddt2_jpg', 'zlzy_bg_ddt3_jpg'];
 const PART = { width: 720 };
 /** Size of the map, needed before its pictures have loaded. */
-const LEAST = { minWidth: 2160, minHeight: 1558 };
+const MIN_SIZE = { minWidth: 2160, minHeight: 1558 };
 /** Question, foreign city, garrison, home city and halos. */
-const ABOUT_CITIES = [10802, 47015, 47009, 47010, 47017];
+const CITY_WINDOWS = [10802, 47015, 47009, 47010, 47017];
 const GUIDE = 'zyhd_mc_ydlz';
 const GUIDE_SIZE = { width: 640, height: 200 };
 const GUIDE_MS = 3000;
@@ -24,19 +24,19 @@ const GUIDE_MS = 3000;
 const endOf = ({ ex: x, ey: y }: CentralPlainsMoveVo): Spot => ({ x, y });
 
 /** Returns the current position of a marching player. */
-function reached(march: CentralPlainsMoveVo): Spot {
-  const { sx: x, sy: y, mv, told = clock.now } = march;
+function positionOf(march: CentralPlainsMoveVo): Spot {
+  const { sx: x, sy: y, mv, arrivedAt = clock.now } = march;
   const end = endOf(march);
-  const way = distance({ x, y }, end);
-  const gone = way ? Math.min(1, mv + (Number(rule('moveRate')) * (clock.now - told)) / 1000 / way) : 1;
-  return { x: x + (end.x - x) * gone, y: y + (end.y - y) * gone };
+  const total = distance({ x, y }, end);
+  const progress = total ? Math.min(1, mv + (Number(rule('moveRate')) * (clock.now - arrivedAt)) / 1000 / total) : 1;
+  return { x: x + (end.x - x) * progress, y: y + (end.y - y) * progress };
 }
 
 /** Whether a march is unchanged. One without distance never is: a tap on the current city opens its question again. */
 const isSame = (march: CentralPlainsMoveVo, last?: CentralPlainsMoveVo): boolean => {
   if (march === last) return true;
-  const goes = march.sx !== march.ex || march.sy !== march.ey;
-  return goes && (['sx', 'sy', 'ex', 'ey', 'mv'] as const).every(key => march[key] === last?.[key]);
+  const hasDistance = march.sx !== march.ex || march.sy !== march.ey;
+  return hasDistance && (['sx', 'sy', 'ex', 'ey', 'mv'] as const).every(key => march[key] === last?.[key]);
 };
 
 /** Map of the country. A tap on a city starts a march there. */
@@ -52,10 +52,10 @@ export class CentralPlainsBigMapView extends BaseUiView {
   /** Current march of each figure. */
   readonly #marches = new Map<number, CentralPlainsMoveVo>();
   /** Whether the map follows the player's figure, and whether the player is marching. */
-  #follows = false;
+  #isFollowing = false;
   #isMarching = false;
   /** Whether a redraw is due. Hundreds of steps may arrive per second, so the map is drawn once per frame. */
-  #stale = false;
+  #needsDraw = false;
 
   constructor() {
     super();
@@ -63,14 +63,14 @@ export class CentralPlainsBigMapView extends BaseUiView {
     Object.assign(this.scroller, { horizontalCenter: 0, percentHeight: 100, bounces: false });
     this.scroller.viewport = this.scviewport;
     this.addChild(this.scroller);
-    Object.assign(this.groundGp, { touchEnabled: true, ...LEAST });
+    Object.assign(this.groundGp, { touchEnabled: true, ...MIN_SIZE });
     this.cityGp.touchThrough = true;
     this.unitGp.touchEnabled = this.unitGp.touchChildren = false;
     for (const layer of this.#layers) this.scviewport.addChild(layer);
     for (const [index, source] of PARTS.entries())
       this.groundGp.addChild(Object.assign(new Image(source), { x: index * PART.width }));
     this.groundGp.addChild(beyond(PARTS[0]!, 0, PART));
-    this.groundGp.addChild(beyond(PARTS.at(-1)!, LEAST.minWidth, PART));
+    this.groundGp.addChild(beyond(PARTS.at(-1)!, MIN_SIZE.minWidth, PART));
   }
 
   get #layers(): Group[] {
@@ -83,8 +83,8 @@ export class CentralPlainsBigMapView extends BaseUiView {
     this.#figures = new MapFigures(this.scope, this.unitGp, { player: CentralPlainsRider }, () => {}, {
       own: () => this.#me,
     });
-    this.#follows = false;
-    this.#letScroll(true);
+    this.#isFollowing = false;
+    this.#allowScrolling(true);
     const { scope } = this;
     this.#fit();
     scope.on(GameEvent.GAME_RESIZE, this.#fit, this);
@@ -93,19 +93,19 @@ export class CentralPlainsBigMapView extends BaseUiView {
     scope.on(CentralPlainsEvent.CHANGE_FOLLOW, ({ data }) => this.#follow(data));
     scope.on(CentralPlainsEvent.CAMP_CITY_PUSH, ({ data = [] }) => this.#showFights(data));
     centralPlains.follow(scope, () => {
-      this.#stale = true;
+      this.#needsDraw = true;
     });
-    this.#lookAtOwn();
+    this.#centreOnPlayer();
     // The size of the map is known only when its pictures have loaded.
-    scope.wait(Promise.all(PARTS.map(part => resources.load(part))), () => this.#lookAtOwn());
-    scope.every(0, this.#step, this);
-    this.#step();
+    scope.wait(Promise.all(PARTS.map(part => resources.load(part))), () => this.#centreOnPlayer());
+    scope.every(0, this.#onFrame, this);
+    this.#onFrame();
     if (centralPlains.data.fi) this.#showGuide();
   }
 
   /** Also closes questions and windows about cities. */
   override close(): void {
-    for (const view of ABOUT_CITIES) App.ViewMgr.close(view);
+    for (const view of CITY_WINDOWS) App.ViewMgr.close(view);
   }
 
   #clear(): void {
@@ -124,12 +124,12 @@ export class CentralPlainsBigMapView extends BaseUiView {
     const stage = App.StageUtils.getStage();
     const width = stage.width + stage.beside * 2;
     this.scroller.width = width;
-    for (const layer of this.#layers) layer.x = Math.max(0, (width - LEAST.minWidth) / 2);
+    for (const layer of this.#layers) layer.x = Math.max(0, (width - MIN_SIZE.minWidth) / 2);
   }
 
   // ---- scrolling --------------------------------------------------------------------------------------------------
 
-  #look({ x, y }: Spot): void {
+  #centreOn({ x, y }: Spot): void {
     const { scviewport: view, scroller } = this;
     const shift = (at: number, room: number, size: number) =>
       Math.min(Math.max(at - room / 2, 0), Math.max(size - room, 0));
@@ -137,27 +137,27 @@ export class CentralPlainsBigMapView extends BaseUiView {
     view.scrollV = shift(y, scroller.height, view.contentHeight);
   }
 
-  #letScroll(on: boolean): void {
+  #allowScrolling(on: boolean): void {
     this.scroller.stopAnimation();
     this.scroller.scrollPolicyH = this.scroller.scrollPolicyV = on ? 'auto' : 'off';
   }
 
   /** While the map follows the player's figure, it cannot be dragged. */
   #follow(on: boolean): void {
-    this.#follows = on;
-    this.#letScroll(!on);
-    if (on) this.#lookAtOwn();
+    this.#isFollowing = on;
+    this.#allowScrolling(!on);
+    if (on) this.#centreOnPlayer();
   }
 
-  #lookAtOwn(): void {
+  #centreOnPlayer(): void {
     const own = centralPlains.data.mvm[me()];
-    if (own) this.#look(reached(own));
+    if (own) this.#centreOn(positionOf(own));
   }
 
-  #step(): void {
-    if (this.#stale) this.#draw();
-    this.#stale = false;
-    if (this.#me && this.#isMarching) this.#look(this.#me);
+  #onFrame(): void {
+    if (this.#needsDraw) this.#draw();
+    this.#needsDraw = false;
+    if (this.#me && this.#isMarching) this.#centreOn(this.#me);
   }
 
   // ---- marches ----------------------------------------------------------------------------------------------------
@@ -169,7 +169,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
     for (const { pnl = [] } of Object.values(centralPlains.data.ctm)) for (const id of pnl) players.delete(id);
     this.#figures.keep('player', [...players.keys()]);
     for (const id of this.#marches.keys()) if (!players.has(id)) this.#marches.delete(id);
-    if (this.#isMarching && !players.has(me())) this.#rest();
+    if (this.#isMarching && !players.has(me())) this.#endMarch();
     for (const [id, march] of players) if (!isSame(march, this.#marches.get(id))) this.#march(id, march);
   }
 
@@ -177,33 +177,33 @@ export class CentralPlainsBigMapView extends BaseUiView {
     const own = id === me();
     const isNew = !this.#marches.has(id);
     this.#marches.set(id, march);
-    const [from, end] = [reached(march), endOf(march)];
+    const [from, end] = [positionOf(march), endOf(march)];
     if (isNew) this.#figures.put<Marcher>('player', id, { ...march, ...from });
-    const way = distance(from, end);
-    const arrived = () => own && this.#arrive(march.cid, isNew && !way);
-    if (!way || !distance(this.#figures.find('player', id)!, end)) {
+    const remaining = distance(from, end);
+    const arrived = () => own && this.#arrive(march.cid, isNew && !remaining);
+    if (!remaining || !distance(this.#figures.find('player', id)!, end)) {
       this.#figures.put<Marcher>('player', id, { ...march, ...end });
       arrived();
       return;
     }
-    if (own) this.#setOut();
-    this.#figures.walk('player', id, { ...march, ...end }, arrived, (way / Number(rule('moveRate'))) * 1000);
+    if (own) this.#startMarch();
+    this.#figures.walk('player', id, { ...march, ...end }, arrived, (remaining / Number(rule('moveRate'))) * 1000);
   }
 
-  #setOut(): void {
+  #startMarch(): void {
     this.#isMarching = true;
-    this.#letScroll(false);
+    this.#allowScrolling(false);
   }
 
   /** If the player already stood there when the map opened, the question was answered before. */
-  #arrive(city: number, stood: boolean): void {
-    this.#rest();
-    if (!stood) arriveCity(city);
+  #arrive(city: number, wasThere: boolean): void {
+    this.#endMarch();
+    if (!wasThere) arriveCity(city);
   }
 
-  #rest(): void {
+  #endMarch(): void {
     this.#isMarching = false;
-    this.#letScroll(!this.#follows);
+    this.#allowScrolling(!this.#isFollowing);
   }
 
   // ---- cities ------------------------------------------------------------------------------------------------------

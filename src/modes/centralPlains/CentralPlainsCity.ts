@@ -13,13 +13,13 @@ const SHAPES: Record<string, [width: number, height: number, x: number, y: numbe
   zlzy_img_jzz_png: [261, 141, 100, 50],
   zlzy_img_jzx_png: [203, 111, 90, 40],
 };
-const GREATEST = [313, 176, 80, 50] as const;
+const LARGEST = [313, 176, 80, 50] as const;
 
 const FLAGS = ['', 'zlzy_mc_qz_wei', 'zlzy_mc_qz_shu', 'zlzy_mc_qz_wu', 'zlzy_mc_qz_qun'];
 const GLOWS = ['', 'zlzy_caiji_wei', 'zlzy_caiji_shu', 'zlzy_caiji_wu', 'zlzy_caiji_qun'];
-const FRAY = 'zlzy_mc_hjyw';
-const ABOVE = -80;
-const BESIDE_BUTTON = -36;
+const FIGHT_EFFECT = 'zlzy_mc_hjyw';
+const AVATAR_Y = -80;
+const LABEL_OFFSET = -36;
 
 interface State {
   city: CentralPlainsCityVo;
@@ -45,7 +45,7 @@ export class CentralPlainsCity extends withSkin(Row<State>, 'CentralPlainsCitySk
   protected draw({ city, mine }: State): void {
     const row = cityRow(city.id)!;
     const { scope } = this;
-    const [width, height, x, y] = SHAPES[row.resource] ?? GREATEST;
+    const [width, height, x, y] = SHAPES[row.resource] ?? LARGEST;
     Object.assign(this, { width, height, anchorOffsetX: width / 2, anchorOffsetY: height / 2 });
     this.citybg.source = row.resource;
     this.cityname.text = row.name;
@@ -57,7 +57,7 @@ export class CentralPlainsCity extends withSkin(Row<State>, 'CentralPlainsCitySk
     this.#drawMaster(city, row.lv);
     this.bar.visible = mine;
     this.checkgp.visible = !mine;
-    this.cityname.horizontalCenter = this.armylb.horizontalCenter = mine ? 0 : BESIDE_BUTTON;
+    this.cityname.horizontalCenter = this.armylb.horizontalCenter = mine ? 0 : LABEL_OFFSET;
     if (mine) this.#drawOutput();
     scope.tap(this, this.clickCity, this);
     scope.tap(this.check, this.checkMember, this);
@@ -71,7 +71,7 @@ export class CentralPlainsCity extends withSkin(Row<State>, 'CentralPlainsCitySk
   #drawMaster(city: CentralPlainsCityVo, level: number): void {
     if (!city.hid || level >= HOME) return;
     const head = new CentralPlainsArrowAvatar().show(city);
-    this.addChild(Object.assign(head, { horizontalCenter: 0, y: ABOVE }));
+    this.addChild(Object.assign(head, { horizontalCenter: 0, y: AVATAR_Y }));
     this.scope.add(() => head.removeFromParent());
   }
 
@@ -90,21 +90,21 @@ export class CentralPlainsCity extends withSkin(Row<State>, 'CentralPlainsCitySk
     event.stopPropagation();
     const { city, mine } = this.data;
     if (!city.ul) ui.toast(App.tr(14474));
-    else if (mine) this.#look();
+    else if (mine) this.#showPlayers();
     else movoToCity(city.id);
   }
 
   checkMember(event: TouchEvent): void {
     event.stopPropagation();
-    this.#look();
+    this.#showPlayers();
   }
 
-  #look(): void {
+  #showPlayers(): void {
     void centralPlains.proxy.look(this.data.city.id);
   }
 
   /** Plays the effect of a fight inside the city. */
   addFightAni(): void {
-    this.scope.clip(this.effgp, FRAY, { x: this.width / 2, y: this.height / 2, times: 1 });
+    this.scope.clip(this.effgp, FIGHT_EFFECT, { x: this.width / 2, y: this.height / 2, times: 1 });
   }
 }

@@ -59,12 +59,12 @@ export class CentralPlainsMainView extends withSkin(BaseUiView, 'CentralPlainsMa
       label.text = String(conp[index + 1] ?? 0);
     this.campdesc.textFlow = App.tr2(144001, campName(con), p);
     if (!map) return;
-    const [here, there] = world ? [COUNTRY, CAMP] : [CAMP, COUNTRY];
+    const [shownMap, otherMap] = world ? [COUNTRY, CAMP] : [CAMP, COUNTRY];
     this.ck.visible = this.ckbg.visible = world;
-    if (App.ViewMgr.isOpen(here)) return;
+    if (App.ViewMgr.isOpen(shownMap)) return;
     this.ck.selected = false;
-    App.ViewMgr.close(there);
-    App.ViewMgr.open(here);
+    App.ViewMgr.close(otherMap);
+    App.ViewMgr.open(shownMap);
   }
 
   #countDown(): void {

@@ -10,7 +10,7 @@ import type { CentralPlainsCityVo, CentralPlainsMemberVo, Garrison } from './typ
 
 const HALOS = 47017;
 /** Space below the list, with and without a button. */
-const UNDER_LIST = { button: 164, none: 34 };
+const LIST_BOTTOM = { button: 164, none: 34 };
 const haloPicture = (level: number): string => (level ? `zlzy_fonts_gh${level}_png` : 'zlzy_fonts_wu_png');
 
 /** A city that another camp holds. */
@@ -99,7 +99,7 @@ export class CentralPlainsBuildHisView extends withSkin(DialogView, 'CentralPlai
   #showButton(master: number | undefined, strength: number, own: number): void {
     const isMaster = master === me();
     this.btnconfirm.visible = this.desc2.visible = isMaster || own > 0;
-    this.listgp.bottom = this.btnconfirm.visible ? UNDER_LIST.button : UNDER_LIST.none;
+    this.listgp.bottom = this.btnconfirm.visible ? LIST_BOTTOM.button : LIST_BOTTOM.none;
     this.btnconfirm.label = App.tr(isMaster ? 14420 : 14437);
     this.scope.tap(this.btnconfirm, () => {
       if (isMaster) this.closeSelf();

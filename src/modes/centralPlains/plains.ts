@@ -56,19 +56,19 @@ export const getGuangHuanLv = (count: number): number =>
     .sort(by(({ takenum }) => -takenum))
     .find(({ takenum }) => takenum <= count)?.lv ?? 0;
 
-const SHARE = 2;
+const PERCENTAGE = 2;
 const GAP = '     ';
 
 /** Returns the bonuses of a halo as text, with two attributes on a line. */
 export function generateGhStr(attributes?: string, points?: number | string): string {
   const parts = (attributes || '').split(';').filter(Boolean);
-  const told = parts.map((part, index) => {
+  const texts = parts.map((part, index) => {
     const [id, value] = part.split(':').map(Number);
     const { name = '', type } = BattleConfig.fight_attribute[id!] ?? {};
-    const gain = type === SHARE ? `${Number((value! * 100).toFixed(2))}%` : value;
+    const gain = type === PERCENTAGE ? `${Number((value! * 100).toFixed(2))}%` : value;
     return `${name}+${gain}${index === 1 ? '\n' : GAP}`;
   });
-  return told.join('') + (points ? `${App.tr(14446)}+${points}` : '');
+  return texts.join('') + (points ? `${App.tr(14446)}+${points}` : '');
 }
 
 // ---- fights ---------------------------------------------------------------------------------------------------------

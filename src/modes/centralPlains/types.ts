@@ -23,7 +23,7 @@ export interface CentralPlainsMoveVo extends Shown {
   /** Target city. */
   cid: number;
   /** When the record arrived, by `clock.now`. */
-  told?: number;
+  arrivedAt?: number;
 }
 
 export interface CentralPlainsCityVo {
@@ -46,6 +46,7 @@ export interface CentralPlainsCityVo {
   ft?: unknown;
 }
 
+/** A player in a city: id, name, head, strength, and remaining health from 0 to 1. */
 export interface CentralPlainsMemberVo {
   aid: number;
   n: string;
@@ -61,6 +62,7 @@ export interface CentralPlainsTaxVo {
   tk?: number | boolean;
 }
 
+/** A player in the ranking: place, name, server, points and camp. */
 export interface CentralPlainsRankVo {
   r: number;
   n: string;
@@ -91,13 +93,13 @@ export interface PlainsFight extends CentralPlainsFightTips {
   faes?: { map?: unknown; pr?: Record<number, CentralPlainsPosVo> };
 }
 
-/** Result of the war. */
+/** Result of the war: the places of the camps, and the ranking of players. */
 export interface PlainsEnd {
   cl?: { con: number; r: number }[];
   rank?: RankPage;
 }
 
-/** A city and the players inside. */
+/** A city, the id of its master, and all players inside. */
 export interface Garrison {
   cid: number;
   hd?: number;

@@ -33,7 +33,7 @@ const ALL = -1;
 const PRECIOUS = 4;
 const STARS = 6;
 /** Height of a row, by which the list scrolls up when a row disappears. */
-const ROW = 168;
+const ROW_HEIGHT = 168;
 export const STAR = 'com_img_xingxing2_png';
 
 enum State {
@@ -49,7 +49,7 @@ interface Offer {
 /** Stroke colours by grade, beginning with the lowest. */
 const STROKES = [0x986232, 0x296f24, 0x24516f, 0x890b8a, 0x9d5b1f, 0x861300];
 
-const LOOKS = {
+const BUTTON_STYLES = {
   send: { picture: 'com_btn_green_png', stroke: '0x6F8C4A' },
   speed: { picture: 'com_btn_red_png', stroke: '0x955548' },
   collect: { picture: 'com_btn_yellow_png', stroke: '0x875D33' },
@@ -79,26 +79,26 @@ export class DelegateItemRenderer extends withSkin(Row<Offer>, 'DelegateItemSkin
     const { task, state } = this.data;
     const { time } = gradeOf(task);
     const left = secondsLeft(task);
-    const runs = state === State.EXECUTE && left > 0;
-    this.bar.visible = this.grpCost.visible = runs;
-    this.labTips.visible = !runs;
-    this.btn.setRedPoint(state === State.EXECUTE && !runs);
-    if (runs) {
+    const isRunning = state === State.EXECUTE && left > 0;
+    this.bar.visible = this.grpCost.visible = isRunning;
+    this.labTips.visible = !isRunning;
+    this.btn.setRedPoint(state === State.EXECUTE && !isRunning);
+    if (isRunning) {
       Object.assign(this.bar, { maximum: time, value: time - left });
       this.imgCost.source = ItemConfig.getItemIcon(GOLD);
       this.labCost.text = String(quickenPrice(task));
-      this.#dress('speed', 3405);
+      this.#styleButton('speed', 3405);
     } else if (state === State.EXECUTE) {
       this.labTips.text = App.tr(3403);
-      this.#dress('collect', 3404);
+      this.#styleButton('collect', 3404);
     } else {
       this.labTips.text = App.tr(3401, DelegateUtils.timeFormat3(time));
-      this.#dress('send', 3406);
+      this.#styleButton('send', 3406);
     }
   }
 
-  #dress(look: keyof typeof LOOKS, text: number): void {
-    const { picture, stroke } = LOOKS[look];
+  #styleButton(style: keyof typeof BUTTON_STYLES, text: number): void {
+    const { picture, stroke } = BUTTON_STYLES[style];
     this.btn.bgStr = picture;
     this.btn.skColor = stroke;
     this.btn.setStroke();
@@ -137,7 +137,7 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
     scope.tap(this.btnSpecial, () => App.ViewMgr.open(PRIVILEGES));
     scope.tap(this.btnAllGet, () => void delegate.proxy.reward(ALL));
     scope.tap(this.imgAct, () => ActivityUtil.open(ActivityIds.Delegate));
-    this.#toTop();
+    this.#scrollToTop();
     this.list.rows = new Rows();
     delegate.follow(scope, () => this.#drawTasks());
     delegate.follow(scope, () => this.#drawCosts(), [CommEvent.DAOJU_GX, ActivityConst.ACTIVITY_UPDATE_CITYVIEW]);
@@ -152,7 +152,7 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
     for (const task of Object.values(ntask)) all.set(task.inc, { task, state: State.NEW });
     for (const task of Object.values(otask)) all.set(task.inc, { task, state: State.EXECUTE });
     const shown = this.list.rows.source.flatMap(({ task }: Offer) => all.get(task.inc) ?? []);
-    if (shown.length < this.list.rows.length) this.list.scrollV -= ROW;
+    if (shown.length < this.list.rows.length) this.list.scrollV -= ROW_HEIGHT;
     this.list.rows.replaceAll(shown.length < all.size ? [...all.values()].sort(order) : shown);
     this.gNone.visible = !all.size;
     UIUtils.listAutoSort(this.list);
@@ -165,14 +165,14 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
     const cheaper = discount() !== undefined;
     Object.assign(this.bar, { maximum: cap, value: held });
     this.imgIcon.source = ItemConfig.getItemIcon(coin);
-    const short = held > 0 && held < cost;
+    const notEnough = held > 0 && held < cost;
     this.progresslb.textFlow = StringUtils.formatTextFlow(
-      `<font color="${short ? '0xAD1800' : '0xFFFFFF'}">${held}</font> / ${cap}`,
+      `<font color="${notEnough ? '0xAD1800' : '0xFFFFFF'}">${held}</font> / ${cap}`,
     );
     this.labTips.text = App.tr(3407, '');
     this.labOringin.text = String(baseCost(grade).v);
-    const bargain = `<font color="${ColorUtils.held(true)}">${cost}</font>`;
-    this.labCost.textFlow = StringUtils.formatTextFlow(cheaper ? bargain : String(cost));
+    const discounted = `<font color="${ColorUtils.held(true)}">${cost}</font>`;
+    this.labCost.textFlow = StringUtils.formatTextFlow(cheaper ? discounted : String(cost));
     this.gDiscount.visible = this.imgAct.visible = cheaper;
     this.btnAllGet.setRedPoint(canGet());
     this.#drawRefresh();
@@ -197,13 +197,13 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
 
   // ---- actions ----------------------------------------------------------------------------------------------------
 
-  #toTop(): void {
+  #scrollToTop(): void {
     this.sc.stopAnimation();
     this.list.scrollV = 0;
   }
 
   #refresh(): void {
-    this.#toTop();
+    this.#scrollToTop();
     const precious = Object.values(delegate.data.ntask).some(task => gradeOf(task).star >= PRECIOUS);
     const price = () => (delegate.data.ft > 0 ? { ...refreshPrice(), v: 0 } : refreshPrice());
     const pay = () => void delegate.proxy.refresh();

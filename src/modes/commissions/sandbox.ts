@@ -16,14 +16,15 @@ const [CARD, BEST_CARD] = [entrust_init['primary'], entrust_init['senior']].map(
 const ALL = -1;
 const GOLD = 1;
 
-interface Errand extends Commission {
+/** Task in progress: ids of its generals, and when they return. */
+interface RunningTask extends Commission {
   heros: number[];
   ends: number;
 }
 
 interface Board {
   offered: Commission[];
-  running: Errand[];
+  running: RunningTask[];
   /** Free refreshes used today. */
   changes: number;
   last: number;
@@ -40,7 +41,7 @@ function priceOf(player: Player, { consume }: { consume: string }): Pairs {
 
 const grade = ({ id }: Commission) => entrust_base[entrust_reward[id]!.star]!;
 
-const freeChanges = (player: Player): number => FREE + (hasCard(player, CARD!) ? MORE : 0) - boardOf(player).changes;
+const freeRefreshes = (player: Player): number => FREE + (hasCard(player, CARD!) ? MORE : 0) - boardOf(player).changes;
 
 /** Offers a task of each grade for generals of up to two countries. The best month card adds one of the highest. */
 function offer(player: Player, board = boardOf(player)): void {
@@ -69,17 +70,17 @@ function boardOf(player: Player): Board {
   return player.state['commissions'];
 }
 
-const filed = <T extends Commission>(tasks: T[]) => Object.fromEntries(tasks.map(task => [task.inc, task]));
+const byInc = <T extends Commission>(tasks: T[]) => Object.fromEntries(tasks.map(task => [task.inc, task]));
 const running = (player: Player) =>
-  filed(boardOf(player).running.map(({ ends, ...task }) => ({ ...task, cd: until(ends, 1000) })));
+  byInc(boardOf(player).running.map(({ ends, ...task }) => ({ ...task, cd: until(ends, 1000) })));
 
-const whole = (player: Player) => {
+const fullRecord = (player: Player) => {
   const bs = [CARD!, BEST_CARD!].filter(card => hasCard(player, card));
-  return { ntask: filed(boardOf(player).offered), otask: running(player), ft: freeChanges(player), bs };
+  return { ntask: byInc(boardOf(player).offered), otask: running(player), ft: freeRefreshes(player), bs };
 };
 
 /** Completes tasks, and grants their rewards. */
-function finish(player: Player, errands: Errand[]): object {
+function finish(player: Player, errands: RunningTask[]): object {
   const board = boardOf(player);
   board.running = board.running.filter(errand => !errands.includes(errand));
   const bo: Pairs = errands.flatMap(({ id }) => pairs(entrust_reward[id]!.reward));
@@ -89,17 +90,17 @@ function finish(player: Player, errands: Errand[]): object {
 everyDay(player => {
   boardOf(player).changes = 0;
   offer(player);
-  player.push(5503, whole(player));
+  player.push(5503, fullRecord(player));
 });
 
 export const answers: Answers = {
-  5501: (_, player) => whole(player),
+  5501: (_, player) => fullRecord(player),
   5502: (_, player) => {
     const { expend, price } = entrust_init;
-    if (freeChanges(player) > 0) boardOf(player).changes++;
+    if (freeRefreshes(player) > 0) boardOf(player).changes++;
     else if (![expend, price].some(cost => take(player, pairs(cost!.value)))) return NOT_ENOUGH;
     offer(player);
-    return whole(player);
+    return fullRecord(player);
   },
   5504: ({ id, hids }, player) => {
     const board = boardOf(player);

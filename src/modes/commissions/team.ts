@@ -38,12 +38,12 @@ export function quickTeam(task: Commission): Hero[] {
   const { needstar, number: places } = gradeOf(task);
   const team: Hero[] = [];
   const hasStrong = () => team.some(({ sr }) => sr >= needstar);
-  const free = (country: number) =>
+  const available = (country: number) =>
     candidates(task, country, hasStrong() ? 1 : needstar).filter(hero => !team.includes(hero));
-  const strong = (country: number) => free(country).find(({ sr }) => sr >= needstar);
-  const take = (hero?: Hero) => hero && team.length < places && team.push(hero);
-  for (const country of task.country) take((!hasStrong() && strong(country)) || free(country)[0]);
+  const strong = (country: number) => available(country).find(({ sr }) => sr >= needstar);
+  const add = (hero?: Hero) => hero && team.length < places && team.push(hero);
+  for (const country of task.country) add((!hasStrong() && strong(country)) || available(country)[0]);
   if (!hasStrong())
-    take(COUNTRIES.filter(country => !task.country.includes(country)).flatMap(country => strong(country) ?? [])[0]);
+    add(COUNTRIES.filter(country => !task.country.includes(country)).flatMap(country => strong(country) ?? [])[0]);
   return team;
 }

@@ -10,8 +10,8 @@ import type { DiffcultCheckpointItemRenderer } from './stations';
 const [TASKS, BOARD] = [42_000, 41_703];
 /** Swipes of at least this distance turn the page. */
 const SWIPE = 150;
-const FULL = 'sdn_mc_jdtman';
-const WAITS = 'sdn_mc_txfm';
+const FULL_EFFECT = 'sdn_mc_jdtman';
+const CLAIMABLE_EFFECT = 'sdn_mc_txfm';
 
 /** The road: five stages at a time, the tries left, the next reward, and the leaders. */
 export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin', 'release_road') {
@@ -31,14 +31,14 @@ export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin
     this.scope.tap(this.rankBtn, () => App.ViewMgr.open(BOARD));
     this.scope.tap(this.btnLeft, () => this.leftEvent());
     this.scope.tap(this.btnRight, () => this.rightEvent());
-    this.#swipes();
+    this.#listenToSwipes();
     this.#showLeaders();
     this.#stage = this.#page = 0;
     road.follow(this.scope, () => this.#draw());
-    this.scope.load(() => this.#look(this.#page || pageOf(road.data.id)));
+    this.scope.load(() => this.#loadPage(this.#page || pageOf(road.data.id)));
   }
 
-  #look(first: number): void {
+  #loadPage(first: number): void {
     this.#page = first;
     void road.proxy.look(first);
   }
@@ -46,7 +46,7 @@ export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin
   #draw(): void {
     const { id, ms } = road.data;
     // The player has moved on, so the page follows.
-    if (this.#stage && this.#stage !== id) this.#look(pageOf(id));
+    if (this.#stage && this.#stage !== id) this.#loadPage(pageOf(id));
     this.#stage = id;
     for (const [index, cell] of (this.checkPointGroup.children as DiffcultCheckpointItemRenderer[]).entries()) {
       cell.visible = index < ms.length;
@@ -73,15 +73,15 @@ export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin
   }
 
   leftEvent(): void {
-    if (stageRow(this.#first - PAGE)) this.#look(this.#first - PAGE);
+    if (stageRow(this.#first - PAGE)) this.#loadPage(this.#first - PAGE);
   }
 
   /** Turns to the next page, but not further than one page ahead of the player. */
   rightEvent(): void {
-    if (stageRow(this.#last + 1) && this.#last - road.data.id < PAGE) this.#look(this.#last + 1);
+    if (stageRow(this.#last + 1) && this.#last - road.data.id < PAGE) this.#loadPage(this.#last + 1);
   }
 
-  #swipes(): void {
+  #listenToSwipes(): void {
     let from = 0;
     this.scope.listen(this.checkPointGroup, TouchEvent.BEGIN, ({ stageX }: TouchEvent) => {
       from = stageX;
@@ -101,10 +101,10 @@ export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin
     this.imgRed.visible = canClaim(task);
     Object.assign(this.pro, { maximum: target, value: Math.min(passed, target) });
     this.proText.text = `${Math.min(passed, target)}/${target}`;
-    this.#light(this.proEffGp, FULL, passed >= target, 65, 10);
+    this.#toggleEffect(this.proEffGp, FULL_EFFECT, passed >= target, 65, 10);
     const great = greatTask();
     this.awardBtn.visible = Boolean(great);
-    this.#light(this.effGp, WAITS, great !== undefined && passed >= great.target, 42, 45);
+    this.#toggleEffect(this.effGp, CLAIMABLE_EFFECT, great !== undefined && passed >= great.target, 42, 45);
     if (!great) return;
     const [first] = pairs(great.reward);
     this.imgTips.source = great.important;
@@ -115,7 +115,7 @@ export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin
     this.countLabel.text = missing > 0 ? App.tr(4232, missing) : App.tr(4225);
   }
 
-  #light(group: Group, name: string, on: boolean, x: number, y: number): void {
+  #toggleEffect(group: Group, name: string, on: boolean, x: number, y: number): void {
     if (on) this.scope.clip(group, name, { x, y });
     else App.MCUtils.removeEffect(group, name);
   }

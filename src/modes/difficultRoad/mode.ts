@@ -61,7 +61,7 @@ export const road = new Mode({
   },
   pushes: { 5552: { refused: 'tell' } },
   view: 42_001,
-  red: (): unknown => tries.left || road.data.re.length < passedTasks().length,
+  red: (): unknown => tries.left || road.data.re.length < completedTasks().length,
   jumps: { 2000: [] },
   ctrl: { 10033: 'openDiffcultView' },
   operations: {
@@ -80,8 +80,8 @@ export const stageOf = (stage: number): Stage => stageAt(stage, road.data.id - 1
 
 /** Returns the first stage of a stage's page. At the end of the road, that is the last page. */
 export function pageOf(stage: number): number {
-  const on = stageRow(stage) ? stage : stage - 1;
-  return on - ((on - 1) % PAGE);
+  const existing = stageRow(stage) ? stage : stage - 1;
+  return existing - ((existing - 1) % PAGE);
 }
 
 // ---- tries ----------------------------------------------------------------------------------------------------------
@@ -93,12 +93,12 @@ const left = (): number => freeTries() + road.data.bft - road.data.cn;
 const forSale = (): number => count('purchase') - road.data.bft;
 const price = (more = 0): KV => priceAfter(pairs(setting('road_init', 'price')), road.data.bft + more);
 
-const asked = ({ k, v }: KV): Question => [4211, v, ItemConfig.getItemData(k)?.name, forSale()];
+const question = ({ k, v }: KV): Question => [4211, v, ItemConfig.getItemData(k)?.name, forSale()];
 
-export const tries: Tries = new Tries({ left, forSale, price, ask: asked, none: 4226, buy: () => road.proxy.buy() });
+export const tries: Tries = new Tries({ left, forSale, price, ask: question, none: 4226, buy: () => road.proxy.buy() });
 
 /** Tries for sweeps. A sweep without a try buys one. */
-export const sweeps: Tokens = new Tokens({ left, cost: price, ask: asked });
+export const sweeps: Tokens = new Tokens({ left, cost: price, ask: question });
 
 /** The next stage costs no try. */
 export const free: Tokens = new Tokens({ left: () => 1, cost: price });
@@ -115,13 +115,13 @@ export function useTry(act: () => void): void {
 
 export const tasks = (): RoadTask[] => Object.values(GameData.config['road_task'] ?? {});
 
-const passed = (): number => road.data.id - 1;
-const passedTasks = (): RoadTask[] => tasks().filter(({ target }) => target <= passed());
-const isTaken = ({ id }: RoadTask): boolean => road.data.re.includes(id);
+const clearedCount = (): number => road.data.id - 1;
+const completedTasks = (): RoadTask[] => tasks().filter(({ target }) => target <= clearedCount());
+const isClaimed = ({ id }: RoadTask): boolean => road.data.re.includes(id);
 
 function stateOf(task: RoadTask): RewardState {
-  if (isTaken(task)) return RewardState.GOT;
-  return task.target <= passed() ? RewardState.CAN_GET : RewardState.CANT_GET;
+  if (isClaimed(task)) return RewardState.GOT;
+  return task.target <= clearedCount() ? RewardState.CAN_GET : RewardState.CANT_GET;
 }
 
 /** Returns the rows of all tasks. Those whose reward was claimed come last. */
@@ -130,15 +130,15 @@ export const taskRows = (): Claimable[] =>
     .map(task => {
       const { id, target: wanted, reward } = task;
       const state = stateOf(task);
-      const done = passed();
+      const done = clearedCount();
       const words = App.tr(state === RewardState.CAN_GET ? 4206 : 4227, wanted, done, wanted);
       return { id, state, words, done, wanted, reward, claim: () => road.proxy.claim(id) };
     })
     .sort(by(({ state }) => Number(state === RewardState.GOT)));
 
 /** Current task, and the next great reward. */
-export const nextTask = (): RoadTask | undefined => tasks().find(task => !isTaken(task)) ?? tasks().at(-1);
-export const greatTask = (): RoadTask | undefined => tasks().find(task => task.important && !isTaken(task));
+export const nextTask = (): RoadTask | undefined => tasks().find(task => !isClaimed(task)) ?? tasks().at(-1);
+export const greatTask = (): RoadTask | undefined => tasks().find(task => task.important && !isClaimed(task));
 export const canClaim = (task: RoadTask | undefined): boolean =>
   Boolean(task) && stateOf(task!) === RewardState.CAN_GET;
 

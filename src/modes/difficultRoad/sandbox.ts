@@ -19,25 +19,25 @@ interface Progress {
   ft: number;
 }
 
-function own(player: Player): Progress {
-  const far = player.record.l > 20;
-  player.state['road'] ??= { id: far ? 18 : 1, bft: 0, cn: 0, re: far ? [1, 2, 3] : [], ft: 0 };
+function progressOf(player: Player): Progress {
+  const isExperienced = player.record.l > 20;
+  player.state['road'] ??= { id: isExperienced ? 18 : 1, bft: 0, cn: 0, re: isExperienced ? [1, 2, 3] : [], ft: 0 };
   return player.state['road'];
 }
 
 everyDay(player => {
-  Object.assign(own(player), { bft: 0, cn: 0 });
+  Object.assign(progressOf(player), { bft: 0, cn: 0 });
   player.push(5552, { bft: 0, cn: 0 });
 });
 
-boards[4] = player => rankedByReach(player, place => Math.max(1, 80 - 2 * place), own(player).id - 1, 'c');
+boards[4] = player => rankedByReach(player, place => Math.max(1, 80 - 2 * place), progressOf(player).id - 1, 'c');
 
 /** Returns the reward of sweeping the last cleared stage. */
-export const sweepBrings = (player: Player): Pairs => pairs(road_base[own(player).id - 1]?.reward ?? '');
+export const sweepBrings = (player: Player): Pairs => pairs(road_base[progressOf(player).id - 1]?.reward ?? '');
 
 /** Uses a try, or buys one first. */
 function useTry(player: Player): boolean {
-  const record = own(player);
+  const record = progressOf(player);
   if (record.cn >= Number(setting('freeTimes')) + record.bft) {
     if (!sellTry(player, setting('price'), record.bft, Number(setting('purchase')))) return false;
     record.bft++;
@@ -46,14 +46,14 @@ function useTry(player: Player): boolean {
   return true;
 }
 
-const shown = ({ id, npc }: { id: number; npc: number }) => ({ id, hs: shownAs(foes(npc)), sc: powerOf(npc) });
+const stationOf = ({ id, npc }: { id: number; npc: number }) => ({ id, hs: shownAs(foes(npc)), sc: powerOf(npc) });
 
 lookedAt[1] = (_, stage) => foes(road_base[Number(stage)]?.npc ?? 0);
 
 export const answers: Answers = {
-  5551: (_, player) => own(player),
+  5551: (_, player) => progressOf(player),
   5553: ({ id, hids }, player) => {
-    const record = own(player);
+    const record = progressOf(player);
     const stage = road_base[id];
     if (!stage || id > record.id || (id < record.id && !useTry(player))) return NOT_ENOUGH;
     const fr = fightOf(player, hids, foes(stage.npc), { type: 5 });
@@ -64,12 +64,12 @@ export const answers: Answers = {
   },
   5554: ({ id }, player) => {
     const stage = road_base[id];
-    if (!stage || id >= own(player).id || !useTry(player)) return NOT_ENOUGH;
-    const { bft, cn } = own(player);
+    if (!stage || id >= progressOf(player).id || !useTry(player)) return NOT_ENOUGH;
+    const { bft, cn } = progressOf(player);
     return { bft, cn, ob: grant(player, pairs(stage.reward)) };
   },
   5555: ({ id }, player) => {
-    const record = own(player);
+    const record = progressOf(player);
     const task = road_task[id];
     if (!task || record.re.includes(id) || task.target >= record.id) return NOT_ENOUGH;
     record.re = [...record.re, id];
@@ -78,23 +78,23 @@ export const answers: Answers = {
   5556: ({ id }) => ({
     ms: Array.from({ length: PAGE }, (_, index) => road_base[id + index])
       .filter(stage => stage !== undefined)
-      .map(shown),
+      .map(stationOf),
   }),
   5557: (_, player) => {
-    const record = own(player);
+    const record = progressOf(player);
     if (!sellTry(player, setting('price'), record.bft, Number(setting('purchase')))) return NOT_ENOUGH;
     return { bft: ++record.bft };
   },
 };
 
-export const viewArgs = { 42002: JSON.stringify(shown(road_base[3]!)) };
+export const viewArgs = { 42002: JSON.stringify(stationOf(road_base[3]!)) };
 
 export const commands: Commands = {
   road: {
     help: 'STAGE USED BOUGHT   where the player stands on the difficult road, and his tries',
     run(player, id = '1', cn = '0', bft = '0') {
-      Object.assign(own(player), { id: Number(id), cn: Number(cn), bft: Number(bft), re: [] });
-      player.push(5552, own(player));
+      Object.assign(progressOf(player), { id: Number(id), cn: Number(cn), bft: Number(bft), re: [] });
+      player.push(5552, progressOf(player));
     },
   },
 };

@@ -9,7 +9,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
-const [EMPTY, NOBODY] = ['com_img_pzkzs01_png', 'com_fonts_kong_png'];
+const [EMPTY_BACKGROUND, EMPTY_ICON] = ['com_img_pzkzs01_png', 'com_fonts_kong_png'];
 
 /** Slot of a match: a placeholder picture, a general, or a player's head. */
 export class MatchIconItemRenderer extends withSkin(Component, 'MatchIconItemSkin') {
@@ -41,7 +41,7 @@ export class MatchIconItemRenderer extends withSkin(Component, 'MatchIconItemSki
     const itemData = unit && ItemConfig.getItemData(unit.tid);
     if (itemData)
       this.setItemD({ itemData, lv: unit.lv, star: unit.sr, popItemTips: false, isBottom: false } as IconData);
-    else this.setStart(NOBODY, EMPTY);
+    else this.setStart(EMPTY_ICON, EMPTY_BACKGROUND);
   }
 }
 

@@ -1,4 +1,4 @@
-const known = new WeakMap<object, Map<string, Map<number, unknown[]>>>();
+const cache = new WeakMap<object, Map<string, Map<number, unknown[]>>>();
 
 /** Groups a table's rows by one column and sorts each group by another. The result is cached per table. */
 export function groupsOf<R extends object>(
@@ -7,14 +7,14 @@ export function groupsOf<R extends object>(
   order: keyof R & string,
 ): Map<number, R[]> {
   if (!table) return new Map();
-  const groups = known.get(table) ?? new Map();
-  known.set(table, groups);
+  const groups = cache.get(table) ?? new Map();
+  cache.set(table, groups);
   const name = `${column} ${order}`;
-  if (!groups.has(name)) groups.set(name, sort(Object.values(table), column, order));
+  if (!groups.has(name)) groups.set(name, groupRows(Object.values(table), column, order));
   return groups.get(name);
 }
 
-function sort<R extends object>(rows: R[], column: keyof R, order: keyof R): Map<number, R[]> {
+function groupRows<R extends object>(rows: R[], column: keyof R, order: keyof R): Map<number, R[]> {
   const groups = new Map<number, R[]>();
   for (const row of rows.sort((a, b) => Number(a[order]) - Number(b[order]))) {
     const key = Number(row[column]);

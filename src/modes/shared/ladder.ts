@@ -12,8 +12,8 @@ export interface Staged {
  * Returns the row at which a ladder opens: the highest stage that is not locked, or the requested one. If that stage is
  * not cleared yet, the row before it is returned, so that both are visible.
  */
-export function frontier<T extends Staged>(steps: readonly T[], asked?: (step: T) => boolean): number {
-  const at = asked ? steps.findIndex(asked) : steps.findLastIndex(({ status }) => status !== Stage.LOCKED);
+export function frontier<T extends Staged>(steps: readonly T[], isRequested?: (step: T) => boolean): number {
+  const at = isRequested ? steps.findIndex(isRequested) : steps.findLastIndex(({ status }) => status !== Stage.LOCKED);
   return Math.max(0, at - Number(steps[at]?.status === Stage.NEXT));
 }
 
@@ -23,10 +23,10 @@ export function ladderIn<T extends Staged>(
   group: Group,
   look: ListLook,
   steps: readonly T[],
-  asked?: (step: T) => boolean,
+  isRequested?: (step: T) => boolean,
 ): CommonListBase<T> {
   const list = listIn<T>(scope, group, look);
   list.refreshList([...steps]);
-  list.scrollToItem3(frontier(steps, asked));
+  list.scrollToItem3(frontier(steps, isRequested));
   return list;
 }

@@ -66,11 +66,11 @@ export function showPodium(scope: Scope, view: Group, podium: Podium): void {
   };
   show({});
   const look = { row, gap: 4 };
-  const told = (now: Board) => {
+  const drawBoard = (now: Board) => {
     show(now);
     draw?.(now);
   };
-  const board = showBoard(scope, list, { type, most, ...podium.board }, { ...look, draw: told });
+  const board = showBoard(scope, list, { type, most, ...podium.board }, { ...look, draw: drawBoard });
   const me = () => board.me ?? { r: 0 };
   if (share) {
     share[0].label = App.tr(share[1]);

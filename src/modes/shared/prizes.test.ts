@@ -8,11 +8,11 @@ vi.spyOn(console, 'error').mockImplementation(message => expect.unreachable(Stri
 const player = createPlayer(10_001, sandbox.startingItems, true);
 playTo(player, 60);
 const ask = (type: number, body: object = {}) => reply(sandbox.answers, type, body, player);
-const say = (words: string) => {
-  const [name = '', ...args] = words.split(' ');
+const run = (command: string) => {
+  const [name = '', ...args] = command.split(' ');
   sandbox.commands[name]!.run(player, ...args);
 };
-const letters = (): string[] =>
+const mailTitles = (): string[] =>
   (ask(2750)!.body as { m: { title?: string; rc?: string[] }[] }).m.map(({ title, rc }) => rc?.[0] ?? title!);
 
 test.each([
@@ -21,11 +21,11 @@ test.each([
   ['the central plains', ['phase centralPlains running'], 5813, {}, 'phase centralPlains closed', '逐鹿中原阵营'],
   ['the war of the legions', ['legion in', 'war 1'], 5644, {}, 'war 0', '军团争霸'],
 ])('%s mails prizes at its end, and only to players who took part', (_, begin, enter, body, end, title) => {
-  for (const words of begin) say(words);
-  say(end);
-  expect(letters()).not.toContain(title);
-  for (const words of begin) say(words);
+  for (const command of begin) run(command);
+  run(end);
+  expect(mailTitles()).not.toContain(title);
+  for (const command of begin) run(command);
   expect(ask(enter, body)).toMatchObject({ state: 200 });
-  say(end);
-  expect(letters()).toContain(title);
+  run(end);
+  expect(mailTitles()).toContain(title);
 });

@@ -24,9 +24,9 @@ export function atOpening(system: number, begin: (player: Player) => void): void
 
 /** Returns a list in a random order that depends on the player. */
 export function shuffled<T>(player: Player, list: readonly T[]): T[] {
-  const luck = seededRandom(player);
+  const random = seededRandom(player);
   return list
-    .map(one => [luck(), one] as const)
+    .map(one => [random(), one] as const)
     .sort(([a], [b]) => a - b)
     .map(([, one]) => one);
 }
@@ -69,12 +69,12 @@ export function mailBand(
 /** Points that the winner takes from the loser, plus a share of the lead that the loser had. */
 const STAKE = 12;
 const SHARE = 0.25;
-const LISTED = 20;
+const MAX_RECORDS = 20;
 const HOUR_MS = 3_600_000;
 /** Hours since the past fights that exist from the start. Every other one was started by the rival. */
-const PAST = [1, 5, 20, 52];
+const PAST_HOURS = [1, 5, 20, 52];
 
-interface Kept extends Omit<Duel, 't'> {
+interface StoredDuel extends Omit<Duel, 't'> {
   at: number;
 }
 
@@ -100,23 +100,24 @@ export function duels(name: string, board: ReturnType<typeof contest>, { type, d
     const { [defence]: saved, 1: shown } = lineUps(player);
     return Object.values(saved ?? shown!).join(';');
   };
-  const entry = (player: Player, rival: Person, { fid, w }: FightReport, attacked: boolean, cp: number): Kept => {
+  const entry = (player: Player, rival: Person, { fid, w }: FightReport, attacked: boolean, cp: number): StoredDuel => {
     const [a, d] = attacked ? [sideOf(rival), ownSide(player)] : [ownSide(player), sideOf(rival)];
     return { fid, a, d, w: attacked ? 1 - w : w, at: now(), cp };
   };
-  const begin = (player: Player): Kept[] =>
+  const initialDuels = (player: Player): StoredDuel[] =>
     isNew(player)
       ? []
-      : rivals(player, PAST.length).map((rival, index) => {
+      : rivals(player, PAST_HOURS.length).map((rival, index) => {
           const attacked = index % 2 === 0;
           const fr = fightOf(player, defenders(player), rival.lineUp, { type, name: rival.name, attacked });
           const past = entry(player, rival, fr, attacked, fr.w ? STAKE : -STAKE);
-          return { ...past, at: past.at - PAST[index]! * HOUR_MS };
+          return { ...past, at: past.at - PAST_HOURS[index]! * HOUR_MS };
         });
-  const kept = (player: Player): Kept[] => {
-    player.state[`duels ${name}`] ??= begin(player);
+  const storedDuels = (player: Player): StoredDuel[] => {
+    player.state[`duels ${name}`] ??= initialDuels(player);
     return player.state[`duels ${name}`];
   };
+  /** Returns the report, with points (`p`) and place (`r`) before (`b`) and after (`a`) the fight. */
   const fight = (player: Player, rival: Person, hids: string, attacked: boolean) => {
     const { p: bp, r: br } = board.me(player);
     const gap = board.of(player, rival.id) - bp;
@@ -127,9 +128,9 @@ export function duels(name: string, board: ReturnType<typeof contest>, { type, d
     board.add(player, stake);
     board.add(player, -stake, rival.id);
     const { p: ap, r: ar } = board.me(player);
-    const records = kept(player);
+    const records = storedDuels(player);
     records.unshift(entry(player, rival, fr, attacked, stake));
-    records.splice(LISTED);
+    records.splice(MAX_RECORDS);
     return { fr, bp, ap, br, ar };
   };
   return {
@@ -138,6 +139,6 @@ export function duels(name: string, board: ReturnType<typeof contest>, { type, d
     attack: (player: Player, rival: Person) => fight(player, rival, defenders(player), true),
     /** Newest first. */
     records: (player: Player): Duel[] =>
-      kept(player).map(({ at, ...duel }) => ({ ...duel, t: Math.round((now() - at) / 1000) })),
+      storedDuels(player).map(({ at, ...duel }) => ({ ...duel, t: Math.round((now() - at) / 1000) })),
   };
 }

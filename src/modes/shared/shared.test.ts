@@ -74,17 +74,17 @@ test('a mode without a login request receives pushes; refusals and invalid data 
 });
 
 test('a login request without a reply is reported, unless the connection was lost', async () => {
-  const standing = vi.spyOn(App.Socket, 'isConnecting', 'get');
+  const connection = vi.spyOn(App.Socket, 'isConnecting', 'get');
   holdReplies(9901);
-  const load = async (stands: boolean) => {
-    standing.mockReturnValue(stands);
+  const load = async (isConnected: boolean) => {
+    connection.mockReturnValue(isConnected);
     const loaded = trial.proxy.load();
     App.MsgCenter.dropReplies();
     await loaded;
     return faults().length;
   };
   expect([await load(false), await load(true)]).toEqual([0, 1]);
-  standing.mockRestore();
+  connection.mockRestore();
 });
 
 test('the end of a countdown sends a request, at most once a second, and never after the login scope has ended', () => {
@@ -155,12 +155,12 @@ test('a timed mode explains a refusal, shows its preview before it begins, and a
 });
 
 test('prizes for places are mailed once when a mode ends, and only if the player has unlocked the mode', async () => {
-  const letters = (): string[][] => player.state['mails'].mails.map(({ rc }: { rc: string[] }) => rc);
-  const sent = async (...words: string[]) => {
-    const known = letters().length;
-    for (const said of words) await command(said);
-    return letters()
-      .slice(0, letters().length - known)
+  const mails = (): string[][] => player.state['mails'].mails.map(({ rc }: { rc: string[] }) => rc);
+  const sent = async (...lines: string[]) => {
+    const known = mails().length;
+    for (const line of lines) await command(line);
+    return mails()
+      .slice(0, mails().length - known)
       .map(([board]) => board);
   };
   await login();
@@ -175,7 +175,7 @@ test('prizes for places are mailed once when a mode ends, and only if the player
   grant(player, [{ k: 30_110, v: 1 }]);
   await rebelInvade.proxy.challenge(player.state['first'].join(';'));
   expect(await sent('phase rebels over')).toEqual([]);
-  expect(letters()[0]).toEqual(['讨伐叛军', '1']);
+  expect(mails()[0]).toEqual(['讨伐叛军', '1']);
   player.record.l = 10;
   expect(await sent('reset', 'phase arena season', 'phase match over')).toEqual([]);
   player.record.l = l;

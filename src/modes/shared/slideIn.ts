@@ -3,21 +3,21 @@ import { type Display, stopTweens } from '../../engine';
 
 /** Slides a panel in from the left. Returns a function that slides it out, which does nothing while the panel moves. */
 export function slideIn(scope: Scope, panel: Display, { width, ms }: { width: number; ms: number }) {
-  let moves = false;
+  let isMoving = false;
   const slide = (left: number, done?: () => void) => {
     stopTweens(panel);
-    moves = true;
+    isMoving = true;
     scope
       .tween(panel)
       .to({ left }, ms)
       .call(() => {
-        moves = false;
+        isMoving = false;
         done?.();
       });
   };
   panel.left = -width;
   slide(0);
-  return (gone: () => void): void => {
-    if (!moves) slide(-width, gone);
+  return (hidden: () => void): void => {
+    if (!isMoving) slide(-width, hidden);
   };
 }

@@ -10,9 +10,9 @@ interface HealthParts {
 
 /** Shows the remaining health of a general, from 0 to 1. A survivor shows at least 1%. */
 export function showHealth(left: number, { bar, icon, fallen }: HealthParts): void {
-  const lives = left > 0;
-  bar.labelFunction = () => `${lives ? Math.max(1, Math.round(left * 100)) : 0}%`;
+  const isAlive = left > 0;
+  bar.labelFunction = () => `${isAlive ? Math.max(1, Math.round(left * 100)) : 0}%`;
   bar.setProgressValue(Math.max(0, left) * 100, 100);
-  UIUtils.setGrayFilter(icon, !lives);
-  if (fallen) fallen.visible = !lives;
+  UIUtils.setGrayFilter(icon, !isAlive);
+  if (fallen) fallen.visible = !isAlive;
 }

@@ -5,13 +5,13 @@ import type { Spot } from './MapFigures';
 export interface Bearer extends Spot {
   plate?: Group | undefined;
   /** How far the plate is to rise above its normal position, and how far it has risen. */
-  lift: number;
+  targetRise: number;
   rise: number;
   /** Height of the figure. */
-  tall: number;
+  figureHeight: number;
   /** Half the plate's width, and its height. */
-  half: number;
-  high: number;
+  halfWidth: number;
+  plateHeight: number;
   hidden: boolean;
   /** The plate's visibility and alpha, cached because reading them from the plate is slow for a crowd. */
   isDrawn: boolean;
@@ -26,22 +26,23 @@ interface Box {
 }
 
 /** How many rows a name may rise. Any higher, it would be unclear whose name it is. */
-const ROWS = 2;
+const MAX_ROWS = 2;
 const GAP = 2;
 const EASE_MS = 120;
 
-const meets = (a: Box, b: Box): boolean => a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
+const overlaps = (a: Box, b: Box): boolean =>
+  a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
 
 /** Height of a strip, about two names. */
 const STRIP = 64;
 
 /** Space taken by names, stored in horizontal strips, so that only names at the same height are compared. */
-class Room {
+class OccupiedSpace {
   readonly #strips = new Map<number, Box[]>();
 
   isFree(box: Box): boolean {
     for (let strip = Math.floor(box.top / STRIP); strip * STRIP < box.bottom; strip++)
-      if (this.#strips.get(strip)?.some(other => meets(box, other))) return false;
+      if (this.#strips.get(strip)?.some(other => overlaps(box, other))) return false;
     return true;
   }
 
@@ -66,7 +67,7 @@ export class NamePlates {
     ground.addChildAt(this.#layer, 1);
   }
 
-  take(plate: Group): void {
+  add(plate: Group): void {
     this.#layer.addChild(plate);
   }
 
@@ -74,71 +75,71 @@ export class NamePlates {
     this.#layer.removeFromParent();
   }
 
-  follow({ plate, isDrawn, x, y, half, high, tall, rise }: Bearer): void {
-    if (isDrawn) plate!.moveTo(x - half, y - tall - high - rise);
+  place({ plate, isDrawn, x, y, halfWidth, plateHeight, figureHeight, rise }: Bearer): void {
+    if (isDrawn) plate!.moveTo(x - halfWidth, y - figureHeight - plateHeight - rise);
   }
 
   /** Excludes fully faded names from rendering until there is space for them again. */
-  sift(bearers: readonly Bearer[]): void {
-    for (const one of bearers) if (one.plate) this.#show(one, !one.hidden || one.alpha > 0);
+  hideFaded(bearers: readonly Bearer[]): void {
+    for (const bearer of bearers) if (bearer.plate) this.#show(bearer, !bearer.hidden || bearer.alpha > 0);
   }
 
-  #show(one: Bearer, on: boolean): void {
-    if (one.isDrawn === on) return;
-    one.isDrawn = one.plate!.visible = on;
-    this.follow(one);
+  #show(bearer: Bearer, on: boolean): void {
+    if (bearer.isDrawn === on) return;
+    bearer.isDrawn = bearer.plate!.visible = on;
+    this.place(bearer);
   }
 
   /** Moves and fades a plate towards its target state. */
-  ease(one: Bearer, ms: number): void {
-    const alpha = one.hidden ? 0 : 1;
-    if (one.rise === one.lift && (one.alpha === alpha || !one.isDrawn)) return;
+  animate(bearer: Bearer, ms: number): void {
+    const alpha = bearer.hidden ? 0 : 1;
+    if (bearer.rise === bearer.targetRise && (bearer.alpha === alpha || !bearer.isDrawn)) return;
     const share = Math.min(1, ms / EASE_MS);
-    if (one.rise !== one.lift) {
-      const rest = one.lift - one.rise;
-      one.rise = Math.abs(rest) < 1 ? one.lift : one.rise + rest * share;
-      this.follow(one);
+    if (bearer.rise !== bearer.targetRise) {
+      const remaining = bearer.targetRise - bearer.rise;
+      bearer.rise = Math.abs(remaining) < 1 ? bearer.targetRise : bearer.rise + remaining * share;
+      this.place(bearer);
     }
-    if (!one.isDrawn || one.alpha === alpha) return;
-    one.alpha = one.hidden ? Math.max(0, one.alpha - share) : Math.min(1, one.alpha + share);
-    one.plate!.alpha = one.alpha;
+    if (!bearer.isDrawn || bearer.alpha === alpha) return;
+    bearer.alpha = bearer.hidden ? Math.max(0, bearer.alpha - share) : Math.min(1, bearer.alpha + share);
+    bearer.plate!.alpha = bearer.alpha;
   }
 
   /** Finds space for all names: those that `first` selects, then the visible ones, then the hidden ones. */
-  tidy(bearers: readonly Bearer[], first: (one: any) => boolean): void {
-    const rank = (one: Bearer) => (first(one) ? 0 : one.hidden ? 2 : 1);
-    const named = bearers.filter(({ plate }) => plate).map(one => ({ one, rank: rank(one) }));
-    const room = new Room();
-    for (const { one, rank } of named.sort((a, b) => a.rank - b.rank)) {
-      const plate = one.plate!;
+  arrange(bearers: readonly Bearer[], isFirst: (bearer: any) => boolean): void {
+    const rank = (bearer: Bearer) => (isFirst(bearer) ? 0 : bearer.hidden ? 2 : 1);
+    const named = bearers.filter(({ plate }) => plate).map(bearer => ({ bearer, rank: rank(bearer) }));
+    const space = new OccupiedSpace();
+    for (const { bearer, rank } of named.sort((a, b) => a.rank - b.rank)) {
+      const plate = bearer.plate!;
       const { width, height } = plate;
-      if (one.half !== width / 2 || one.high !== height) {
-        Object.assign(one, { half: width / 2, high: height });
-        this.follow(one);
+      if (bearer.halfWidth !== width / 2 || bearer.plateHeight !== height) {
+        Object.assign(bearer, { halfWidth: width / 2, plateHeight: height });
+        this.place(bearer);
       }
-      const box = boxOf(one, 0);
+      const box = boxOf(bearer, 0);
       let row = 0;
-      while (row <= ROWS && !room.isFree(box)) {
+      while (row <= MAX_ROWS && !space.isFree(box)) {
         row++;
         box.top -= height + GAP;
         box.bottom -= height + GAP;
       }
-      const fits = row <= ROWS;
-      one.hidden = !fits && rank > 0;
-      if (rank === 0) this.#show(one, true);
-      one.lift = fits ? row * (height + GAP) : 0;
-      if (!one.hidden) room.take(fits ? box : boxOf(one, 0));
+      const fits = row <= MAX_ROWS;
+      bearer.hidden = !fits && rank > 0;
+      if (rank === 0) this.#show(bearer, true);
+      bearer.targetRise = fits ? row * (height + GAP) : 0;
+      if (!bearer.hidden) space.take(fits ? box : boxOf(bearer, 0));
     }
   }
 
-  reaches(one: Bearer, { x, y }: Spot): boolean {
-    if (!one.plate || one.hidden) return false;
-    const { left, right, top, bottom } = boxOf(one, one.rise);
+  isHit(bearer: Bearer, { x, y }: Spot): boolean {
+    if (!bearer.plate || bearer.hidden) return false;
+    const { left, right, top, bottom } = boxOf(bearer, bearer.rise);
     return x >= left && x < right && y >= top && y < bottom;
   }
 }
 
-function boxOf({ x, y, half, high, tall }: Bearer, rise: number): Box {
-  const bottom = y - tall - rise;
-  return { left: x - half, right: x + half, top: bottom - high, bottom };
+function boxOf({ x, y, halfWidth, plateHeight, figureHeight }: Bearer, rise: number): Box {
+  const bottom = y - figureHeight - rise;
+  return { left: x - halfWidth, right: x + halfWidth, top: bottom - plateHeight, bottom };
 }

@@ -10,8 +10,8 @@ interface Frame {
 }
 
 /** Returns the offset along one axis that centres a point within the map's edges. A smaller map is centred itself. */
-const shift = (at: number, size: number, room: number): number =>
-  size > room ? -Math.min(size - room, Math.max(at - room / 2, 0)) : (room - size) / 2;
+const centredOffset = (at: number, size: number, visibleSize: number): number =>
+  size > visibleSize ? -Math.min(size - visibleSize, Math.max(at - visibleSize / 2, 0)) : (visibleSize - size) / 2;
 
 /** Moves a map's layers so that a point is in the centre of the visible area. */
 export function look(layers: readonly Group[], { x, y }: Spot, { foot = 0, within }: Frame = {}): void {
@@ -21,7 +21,7 @@ export function look(layers: readonly Group[], { x, y }: Spot, { foot = 0, withi
   const width = within?.width ?? stage.width + stage.beside * 2;
   // The map fills the whole page, which may be wider than the parent view. `left` is the page's edge within that view.
   const left = within ? 0 : ((map!.parent!.width || stage.width) - width) / 2;
-  const place = { x: left + shift(x, map!.width, width), y: shift(y, map!.height + foot, height) };
+  const place = { x: left + centredOffset(x, map!.width, width), y: centredOffset(y, map!.height + foot, height) };
   for (const layer of layers) layer.moveTo(place.x, place.y);
 }
 
