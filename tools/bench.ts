@@ -66,17 +66,17 @@ async function inPage(file: string, { name, limit, standing }: PageBench, browse
   }
 }
 
-const isMissed = ({ ratio, bound = Number.POSITIVE_INFINITY }: Figure): boolean => ratio > bound;
+const isOverLimit = ({ ratio, bound = Number.POSITIVE_INFINITY }: Figure): boolean => ratio > bound;
 
 /** Returns the results. If one exceeds its limit, the median of three runs counts, as the machine may be busy. */
-async function middle(take: () => Promise<Figure[]>): Promise<Figure[]> {
-  const first = await take();
-  if (!first.some(isMissed)) return first;
-  const all = [first, await take(), await take()];
-  return first.map((_, index) => all.map(taken => taken[index]!).sort((a, b) => a.ratio - b.ratio)[1]!);
+async function measureReliably(measureOnce: () => Promise<Figure[]>): Promise<Figure[]> {
+  const first = await measureOnce();
+  if (!first.some(isOverLimit)) return first;
+  const all = [first, await measureOnce(), await measureOnce()];
+  return first.map((_, index) => all.map(run => run[index]!).sort((a, b) => a.ratio - b.ratio)[1]!);
 }
 
-function tell({ name, ratio, bound, ofFrame }: Figure): void {
+function printFigure({ name, ratio, bound, ofFrame }: Figure): void {
   const share = ofFrame === undefined ? '' : ` (${(ofFrame * 100).toFixed(2)} % of a frame)`;
   console.log(`${name} ${ratio.toFixed(2)} ${Number.isFinite(bound) ? bound : '-'}${share}`);
 }
@@ -86,19 +86,19 @@ const decoder = (await transform(await readFile(`${ROOT}/src/engine/host/pixels.
 const chromium = findChromium();
 if (!chromium) throw new Error('No Chromium on the PATH or in CHROMIUM.');
 const browser = await launch(chromium);
-let missed = 0;
+let failures = 0;
 const [only = ''] = process.argv.slice(2);
 for (const file of await filesIn('tools/bench', /^[a-z]\w*\.ts$/i)) {
   if (!basename(file).includes(only)) continue;
   const bench: Bench = await import(pathToFileURL(file).href);
   try {
-    const figures = await middle(() => ('run' in bench ? bench.run() : inPage(file, bench, browser)));
-    figures.forEach(tell);
-    missed += figures.filter(isMissed).length;
+    const figures = await measureReliably(() => ('run' in bench ? bench.run() : inPage(file, bench, browser)));
+    figures.forEach(printFigure);
+    failures += figures.filter(isOverLimit).length;
   } catch (error) {
     console.log(`${basename(file)}: ${error}`);
-    missed++;
+    failures++;
   }
 }
 await browser.close();
-process.exit(missed ? 1 : 0);
+process.exit(failures ? 1 : 0);

@@ -13,52 +13,52 @@ type Frames = 'rest' | 'blind' | 'drawn';
  * Saves time, because software drawing takes longer than everything else on a page. The page draws only for
  * screenshots, and pauses between visits.
  */
-function spareFrames(): void {
+function reduceFrames(): void {
   const page = globalThis as unknown as { frames: (kind: Frames) => void };
   const next = requestAnimationFrame;
-  let held: FrameRequestCallback[] = [];
-  const soon = new Map<ReturnType<typeof setTimeout>, FrameRequestCallback>();
-  let now: Frames = 'blind';
+  let pausedCallbacks: FrameRequestCallback[] = [];
+  const timedCallbacks = new Map<ReturnType<typeof setTimeout>, FrameRequestCallback>();
+  let mode: Frames = 'blind';
   // Without drawing, frames come at a third of the rate, which is enough for clips and tweens.
   globalThis.requestAnimationFrame = call => {
-    if (now === 'rest') return held.push(call);
-    if (now === 'drawn') return next(call);
+    if (mode === 'rest') return pausedCallbacks.push(call);
+    if (mode === 'drawn') return next(call);
     const timer = setTimeout(() => {
-      soon.delete(timer);
+      timedCallbacks.delete(timer);
       call(performance.now());
     }, 50);
-    soon.set(timer, call);
+    timedCallbacks.set(timer, call);
     return Number(timer);
   };
-  const card = WebGL2RenderingContext.prototype as unknown as Record<string, (...args: unknown[]) => void>;
+  const gl = WebGL2RenderingContext.prototype as unknown as Record<string, (...args: unknown[]) => void>;
   for (const name of ['clear', 'drawArrays', 'drawElements', 'drawArraysInstanced', 'drawElementsInstanced']) {
-    const draw = card[name]!;
-    card[name] = function (...args) {
-      if (now === 'drawn') draw.apply(this, args);
+    const draw = gl[name]!;
+    gl[name] = function (...args) {
+      if (mode === 'drawn') draw.apply(this, args);
     };
   }
   // The loading screen shows a wheel over a blurred picture, which takes as long to draw as the game.
-  const still = new CSSStyleSheet();
-  still.replaceSync('#loading { display: none !important }');
-  document.adoptedStyleSheets.push(still);
+  const noLoadingScreen = new CSSStyleSheet();
+  noLoadingScreen.replaceSync('#loading { display: none !important }');
+  document.adoptedStyleSheets.push(noLoadingScreen);
   page.frames = kind => {
-    now = kind;
+    mode = kind;
     if (kind === 'rest') return;
     // A screenshot waits for two frames, and the game has to be drawn in them.
-    for (const [timer, call] of kind === 'drawn' ? soon : []) {
+    for (const [timer, call] of kind === 'drawn' ? timedCallbacks : []) {
       clearTimeout(timer);
-      soon.delete(timer);
-      held.push(call);
+      timedCallbacks.delete(timer);
+      pausedCallbacks.push(call);
     }
-    for (const call of held) next(call);
-    held = [];
+    for (const call of pausedCallbacks) next(call);
+    pausedCallbacks = [];
   };
 }
 
 /** If the server has sent nothing for this many ms, the screen counts as loaded. */
 const QUIET_MS = 250;
 /** Timeout that also suits a busy machine. */
-const PATIENCE_MS = 90_000;
+const TIMEOUT_MS = 90_000;
 
 /** A player in a browser without a window, controlled by a tool. */
 export class BrowserPlayer {
@@ -77,23 +77,23 @@ export class BrowserPlayer {
     page.on('requestfailed', count(-1));
   }
 
-  static async invite(browser: Browser, viewport: Size): Promise<BrowserPlayer> {
+  static async create(browser: Browser, viewport: Size): Promise<BrowserPlayer> {
     const context = await browser.newContext({ viewport, bypassCSP: true });
-    context.setDefaultTimeout(PATIENCE_MS);
-    await context.addInitScript(spareFrames);
+    context.setDefaultTimeout(TIMEOUT_MS);
+    await context.addInitScript(reduceFrames);
     return new BrowserPlayer(await context.newPage());
   }
 
   /** Logs in, or logs in again after a change of the sources. */
-  async arrive(url: string, account: string): Promise<void> {
-    const broken = this.page.waitForEvent('console', {
+  async logIn(url: string, account: string): Promise<void> {
+    const failed = this.page.waitForEvent('console', {
       predicate: message => /^(start script|game script|loading error):/.test(message.text()),
-      timeout: PATIENCE_MS,
+      timeout: TIMEOUT_MS,
     });
     await this.page.goto(`${url}?open&account=${encodeURIComponent(account)}`);
-    const arrived = this.page.waitForFunction('globalThis.visit', undefined, { timeout: PATIENCE_MS, polling: 50 });
-    const isIn = await Promise.race([arrived.then(() => true), broken.then(() => false)]).catch(() => false);
-    for (const loser of [arrived, broken]) loser.catch(() => {});
+    const loggedIn = this.page.waitForFunction('globalThis.visit', undefined, { timeout: TIMEOUT_MS, polling: 50 });
+    const isIn = await Promise.race([loggedIn.then(() => true), failed.then(() => false)]).catch(() => false);
+    for (const promise of [loggedIn, failed]) promise.catch(() => {});
     if (!isIn) throw new Error(['the login failed', ...this.takeErrors()].join('\n'));
   }
 
@@ -140,12 +140,12 @@ export class BrowserPlayer {
   async settle(quiet = QUIET_MS): Promise<void> {
     const start = Date.now();
     this.#last = start;
-    while ((this.#loading || Date.now() - this.#last < quiet) && Date.now() - start < PATIENCE_MS)
+    while ((this.#loading || Date.now() - this.#last < quiet) && Date.now() - start < TIMEOUT_MS)
       await this.page.waitForTimeout(20);
   }
 
   /** Waits for two frames: the first one lays out the new content, and the second shows the result. */
-  async glance(): Promise<void> {
+  async waitForTwoFrames(): Promise<void> {
     await this.page.evaluate('new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))');
     if (this.#loading) await this.settle(0);
   }
@@ -153,7 +153,7 @@ export class BrowserPlayer {
   async photograph(path: string): Promise<void> {
     await this.settle();
     await this.frames('drawn');
-    await this.glance();
+    await this.waitForTwoFrames();
     await this.page.screenshot({ path });
     await this.frames('blind');
   }

@@ -5,7 +5,7 @@ import { ROOT } from './bundle';
 
 const LOCK = resolve(ROOT, 'build/cache/building');
 
-const runs = (pid: number): boolean => {
+const isRunning = (pid: number): boolean => {
   try {
     return process.kill(pid, 0);
   } catch {
@@ -22,7 +22,7 @@ export async function withBuildLock<T>(build: () => Promise<T>): Promise<T> {
       break;
     } catch {
       const holder = Number(await readFile(LOCK, 'utf8').catch(() => ''));
-      if (holder && !runs(holder)) await rm(LOCK, { force: true });
+      if (holder && !isRunning(holder)) await rm(LOCK, { force: true });
       else await wait(100);
     }
   }

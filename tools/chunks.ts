@@ -1,21 +1,21 @@
 import type { Rolldown } from 'vite';
 import { LATER, ROOT } from './bundle';
 
-type Known = Pick<Rolldown.ChunkingContext, 'getModuleInfo'>;
+type ModuleGraph = Pick<Rolldown.ChunkingContext, 'getModuleInfo'>;
 
-const START = [`${ROOT}/src/start/main.ts`, `${ROOT}/src/start/main.mini.ts`];
+const START_SCRIPTS = [`${ROOT}/src/start/main.ts`, `${ROOT}/src/start/main.mini.ts`];
 
 /** Returns files with everything that they import, or with `whole` also their dynamic imports. */
-function closure(files: string[], known: Known, whole = false): Set<string> {
+function closure(files: string[], graph: ModuleGraph, withDynamic = false): Set<string> {
   const found = new Set<string>();
-  const take = (file: string) => {
+  const addFile = (file: string) => {
     if (found.has(file)) return;
     found.add(file);
-    const { importedIds = [], dynamicallyImportedIds = [] } = known.getModuleInfo(file) ?? {};
-    importedIds.forEach(take);
-    if (whole) dynamicallyImportedIds.forEach(take);
+    const { importedIds = [], dynamicallyImportedIds = [] } = graph.getModuleInfo(file) ?? {};
+    importedIds.forEach(addFile);
+    if (withDynamic) dynamicallyImportedIds.forEach(addFile);
   };
-  files.forEach(take);
+  files.forEach(addFile);
   return found;
 }
 
@@ -26,35 +26,35 @@ function closure(files: string[], known: Known, whole = false): Set<string> {
  */
 export function chunkGroups(shared: string | null = null) {
   let sorted: Map<string, string | null> | undefined;
-  const sort = (known: Known) => {
+  const sort = (graph: ModuleGraph) => {
     const all = new Map<string, string | null>();
-    const put = (files: Iterable<string>, name: (file: string) => string | null) => {
+    const assign = (files: Iterable<string>, name: (file: string) => string | null) => {
       for (const file of files) if (!all.has(file)) all.set(file, name(file));
     };
     const main = `${ROOT}/src/main.ts`;
     const hour = `${ROOT}/src/firstHour.ts`;
     const more = `${ROOT}/src/lazyModules.ts`;
-    const later = known.getModuleInfo(`${ROOT}/src/views.ts`)?.dynamicallyImportedIds ?? [];
+    const later = graph.getModuleInfo(`${ROOT}/src/views.ts`)?.dynamicallyImportedIds ?? [];
     const manifests = later.filter(file => LATER.test(file));
-    const needed = closure([main, hour, more, ...manifests], known);
-    put(closure(START, known), file => (needed.has(file) ? shared : null));
-    put(closure(START, known, true), () => null);
-    put(closure([main], known), () => 'game');
-    const rules = closure([more], known);
-    const screens = closure([hour], known);
+    const needed = closure([main, hour, more, ...manifests], graph);
+    assign(closure(START_SCRIPTS, graph), file => (needed.has(file) ? shared : null));
+    assign(closure(START_SCRIPTS, graph, true), () => null);
+    assign(closure([main], graph), () => 'game');
+    const rules = closure([more], graph);
+    const screens = closure([hour], graph);
     // A returning player waits for the rules, a new one needs the screens sooner.
-    put(screens, file => (rules.has(file) ? 'both' : 'hour'));
-    put(rules, () => 'more');
-    const users = new Map<string, number>();
+    assign(screens, file => (rules.has(file) ? 'both' : 'hour'));
+    assign(rules, () => 'more');
+    const importCounts = new Map<string, number>();
     for (const manifest of manifests)
-      for (const file of closure([manifest], known)) users.set(file, (users.get(file) ?? 0) + 1);
-    put(users.keys(), file => (users.get(file)! > 1 ? 'later' : null));
+      for (const file of closure([manifest], graph)) importCounts.set(file, (importCounts.get(file) ?? 0) + 1);
+    assign(importCounts.keys(), file => (importCounts.get(file)! > 1 ? 'later' : null));
     return all;
   };
   return {
     debugName: 'game',
-    name(file: string, known: Known): string | null {
-      sorted ??= sort(known);
+    name(file: string, graph: ModuleGraph): string | null {
+      sorted ??= sort(graph);
       return sorted.get(file) ?? null;
     },
   };

@@ -13,10 +13,10 @@ const records = new Map<string, Row>();
 /** Products that are sold for money. */
 let products: Record<string, { n: string; p: number }>;
 
-function collect(place: string, value: unknown): void {
+function collect(path: string, value: unknown): void {
   if (!value || typeof value !== 'object') return;
-  if (!Array.isArray(value)) records.set(place, value);
-  for (const [key, part] of Object.entries(value)) collect(`${place}.${key}`, part);
+  if (!Array.isArray(value)) records.set(path, value);
+  for (const [key, part] of Object.entries(value)) collect(`${path}.${key}`, part);
 }
 
 beforeAll(() => {
@@ -42,6 +42,7 @@ function worthIn(record: Row, ...fields: string[]): number | undefined {
   const items = fields.map(field => itemsOf(record[field])).find(Boolean);
   return items && worthOfAll(items);
 }
+/** Returns the value of the items that a record sells or gives. */
 const goodsIn = (record: Row) => worthIn(record, 'commodity', 'reward', 're', 'rw', 'item', 'stage');
 
 /** Tolerance, because prices are rounded to two digits, and to whole units of their currency. */
@@ -49,30 +50,30 @@ const ROUNDING = 0.06;
 const differs = (price: number, worth: number, coin = 1): boolean => Math.abs(price - worth) > worth * ROUNDING + coin;
 
 test('prices in shops and offers match the value of the items, and discounts are real', () => {
-  const wrong = [...records].flatMap(([place, record]) => {
+  const wrong = [...records].flatMap(([path, record]) => {
     const [goods, price] = [goodsIn(record), worthIn(record, 'price', 'disPrice', 'disPr', 'dp', 'pr')];
     if (!goods || price === undefined) return [];
-    const full = worthIn(record, 'costPrice', 'orgPrice', 'orgPr', 'op');
-    const tenths = record['discount'] > 0 ? record['discount'] : /shop/.test(place) ? 10 : undefined;
+    const fullPrice = worthIn(record, 'costPrice', 'orgPrice', 'orgPr', 'op');
+    const tenths = record['discount'] > 0 ? record['discount'] : /shop/.test(path) ? 10 : undefined;
     const currency = itemsOf(record['price'])?.[0]?.k ?? GOLD;
     const isRight =
       price <= goods * (1 + ROUNDING) &&
-      !(full && differs(full, goods)) &&
+      !(fullPrice && differs(fullPrice, goods)) &&
       !(tenths && differs(price, (goods * tenths) / 10, worthOf(currency)));
-    return isRight ? [] : [`${place}: goods worth ${goods} for ${price}, full price ${full}, discount ${tenths}`];
+    return isRight ? [] : [`${path}: goods worth ${goods} for ${price}, full price ${fullPrice}, discount ${tenths}`];
   });
   expect(wrong).toEqual([]);
 });
 
 test('products for money are worth one to ten times their price', () => {
-  const A_YUAN = 10;
+  const VALUE_OF_ONE_YUAN = 10;
   /** A special offer that each player can buy once. */
-  const ONCE = '一元名将';
-  const wrong = [...records].flatMap(([place, record]) => {
+  const ONE_TIME_OFFER = '一元名将';
+  const wrong = [...records].flatMap(([path, record]) => {
     const [goods, product] = [goodsIn(record), products[record['pid']]];
-    if (!goods || !product || product.n === ONCE) return [];
-    const times = goods / (product.p * A_YUAN);
-    return times >= 1 && times <= 10 ? [] : [`${place} ${product.n}: ${times.toFixed(1)} times its price`];
+    if (!goods || !product || product.n === ONE_TIME_OFFER) return [];
+    const times = goods / (product.p * VALUE_OF_ONE_YUAN);
+    return times >= 1 && times <= 10 ? [] : [`${path} ${product.n}: ${times.toFixed(1)} times its price`];
   });
   expect(wrong).toEqual([]);
 });
@@ -82,7 +83,7 @@ test('tokens have the same price in every draw', () => {
     const price = Array.isArray(cost1) ? cost1.map(({ k, v }: KV) => `${k}:${v}`).join(';') : cost1;
     return price && price !== tokenPrices(Number(expend));
   });
-  expect(wrong.map(([place]) => place)).toEqual([]);
+  expect(wrong.map(([path]) => path)).toEqual([]);
 });
 
 /** Matches lists of prizes such as "1-1,1:100|2-3,1:50". */
@@ -90,16 +91,16 @@ const RANKED = /^1(-1)?,.+\|\d+-\d+,/;
 const lastPlaceOf = ({ rank, endrk }: Row): number => Number(endrk ?? String(rank).split(/[-,]/).at(-1));
 
 test('better places give better rewards', () => {
-  const lists = [...records].flatMap(([place, record]) => {
+  const lists = [...records].flatMap(([path, record]) => {
     const fields = Object.entries(record).filter(([, value]) => typeof value === 'string' && RANKED.test(value));
     const texts = fields.map(([field, value]): [string, number[]] => [
-      `${place}.${field}`,
+      `${path}.${field}`,
       itemsByNumber(value).map(([, items]) => worthOfAll(items)),
     ]);
     const rows = Object.values(record).filter(row => row?.rank ?? row?.endrk);
     const isRanked = rows.length > 2 && rows.every((row, at) => !at || lastPlaceOf(row) > lastPlaceOf(rows[at - 1]));
     const worth = rows.map(row => worthIn(row, 'items', 'reward', 'award') ?? 0);
-    return isRanked ? [...texts, [place, worth] as [string, number[]]] : texts;
+    return isRanked ? [...texts, [path, worth] as [string, number[]]] : texts;
   });
   expect(lists.length).toBeGreaterThan(20);
   expect(lists.filter(([, worth]) => worth.some((value, at) => at && value > worth[at - 1]!))).toEqual([]);
@@ -113,14 +114,16 @@ const GOODS = /shop|support/;
 
 test('every item in the bag can be used, opened or spent', () => {
   const spent = new Set(
-    [...records].flatMap(([place, record]) =>
+    [...records].flatMap(([path, record]) =>
       Object.entries(record).flatMap(([column, value]) => {
-        const name = column === 'value' ? place.split('.').at(-1)! : column;
-        const counts = SPENT.test(name) && !/^\d/.test(place) && !(name === 'item' && GOODS.test(place));
+        const name = column === 'value' ? path.split('.').at(-1)! : column;
+        const counts = SPENT.test(name) && !/^\d/.test(path) && !(name === 'item' && GOODS.test(path));
         return counts && typeof value !== 'object' ? (String(value).match(/\d{5}/g) ?? []) : [];
       }),
     ),
   );
-  const idle = Object.values(tables().item_base!).filter(({ id, effecttype }) => !effecttype && !spent.has(String(id)));
-  expect(idle.map(({ id, name }) => `${id} ${name}`)).toEqual([]);
+  const useless = Object.values(tables().item_base!).filter(
+    ({ id, effecttype }) => !effecttype && !spent.has(String(id)),
+  );
+  expect(useless.map(({ id, name }) => `${id} ${name}`)).toEqual([]);
 });

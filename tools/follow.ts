@@ -2,7 +2,7 @@ import { type FSWatcher, readdirSync, statSync, watch } from 'node:fs';
 import { join, relative, sep } from 'node:path';
 
 /** Errors of folders that were removed before they could be read. */
-const GONE = ['ENOENT', 'ENOTDIR'];
+const REMOVED = ['ENOENT', 'ENOTDIR'];
 
 /**
  * Calls back for each file that is saved, added or removed below a folder, and for each folder that comes or goes, with the
@@ -14,7 +14,7 @@ const GONE = ['ENOENT', 'ENOTDIR'];
 export function follow(root: string, changed: (path: string, isFolder: boolean) => void): () => void {
   const watchers = new Map<string, FSWatcher>();
 
-  const leave = (folder: string): void => {
+  const unwatch = (folder: string): void => {
     for (const [path, watcher] of watchers) {
       if (path !== folder && !path.startsWith(folder + sep)) continue;
       watcher.close();
@@ -22,9 +22,9 @@ export function follow(root: string, changed: (path: string, isFolder: boolean) 
     }
   };
 
-  const enter = (folder: string): void => {
+  const watchFolder = (folder: string): void => {
     // The watcher of a folder that was replaced stays with the old one.
-    leave(folder);
+    unwatch(folder);
     try {
       const watcher = watch(folder, (event, name) => {
         if (!name) return;
@@ -32,20 +32,20 @@ export function follow(root: string, changed: (path: string, isFolder: boolean) 
         const isFolder = statSync(path, { throwIfNoEntry: false })?.isDirectory() ?? watchers.has(path);
         // Some systems also report a folder whose files have changed.
         if (isFolder && event === 'change') return;
-        if (isFolder) enter(path);
+        if (isFolder) watchFolder(path);
         changed(relative(root, path), isFolder);
       });
       // On Windows a folder that is removed ends its watcher with an error.
-      watcher.on('error', () => leave(folder));
+      watcher.on('error', () => unwatch(folder));
       watchers.set(folder, watcher);
       for (const entry of readdirSync(folder, { withFileTypes: true }))
-        if (entry.isDirectory()) enter(join(folder, entry.name));
+        if (entry.isDirectory()) watchFolder(join(folder, entry.name));
     } catch (error) {
-      if (!GONE.includes((error as NodeJS.ErrnoException).code ?? '')) throw error;
-      leave(folder);
+      if (!REMOVED.includes((error as NodeJS.ErrnoException).code ?? '')) throw error;
+      unwatch(folder);
     }
   };
 
-  enter(root);
-  return () => leave(root);
+  watchFolder(root);
+  return () => unwatch(root);
 }

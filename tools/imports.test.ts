@@ -8,7 +8,7 @@ import { readSources, type Source } from './sources';
 /** Each layer may use those before it. All other folders are modules, the last layer. */
 const LAYERS = ['engine', 'start', 'core', 'ui', 'common'];
 /** The lists of modules, and the script that starts the game with them. */
-const KNOW_ALL = ['modules.ts', 'lazyModules.ts', 'main.ts'];
+const MODULE_LISTS = ['modules.ts', 'lazyModules.ts', 'main.ts'];
 
 let sources: Source[] = [];
 
@@ -23,7 +23,7 @@ const layerOf = (file: string): number => {
 
 test('imports go one way, and only the lists of modules import all of them', () => {
   const wrong = sources
-    .filter(({ file }) => !KNOW_ALL.includes(file))
+    .filter(({ file }) => !MODULE_LISTS.includes(file))
     .flatMap(({ file, needs }) =>
       needs
         .filter(need => layerOf(need.file) > layerOf(file) || need.file === 'modules')
@@ -33,7 +33,7 @@ test('imports go one way, and only the lists of modules import all of them', () 
 });
 
 /** Calculations that the game and the mock server share. */
-const RECKONING = [
+const SHARED_CALCULATIONS = [
   'core/kv',
   'core/values',
   'hero/strength',
@@ -42,16 +42,16 @@ const RECKONING = [
 ];
 
 test('shared calculations import nothing else of the game', () => {
-  const reckoning = sources.filter(({ file }) => RECKONING.includes(file.replace(/\.ts$/, '')));
-  expect(reckoning).toHaveLength(RECKONING.length);
-  const wrong = reckoning.flatMap(({ file, needs }) =>
-    needs.filter(need => !RECKONING.includes(need.file)).map(need => `${file} imports ${need.file}`),
+  const calculations = sources.filter(({ file }) => SHARED_CALCULATIONS.includes(file.replace(/\.ts$/, '')));
+  expect(calculations).toHaveLength(SHARED_CALCULATIONS.length);
+  const wrong = calculations.flatMap(({ file, needs }) =>
+    needs.filter(need => !SHARED_CALCULATIONS.includes(need.file)).map(need => `${file} imports ${need.file}`),
   );
   expect(wrong).toEqual([]);
 });
 
 /** Maximum number of imports between modules. It leaves room for about twenty more modules. */
-const MOST_BETWEEN_MODULES = 450;
+const MAX_IMPORTS_BETWEEN_MODULES = 450;
 
 test('modules import little from each other, because shared code is in lower layers', () => {
   const isModule = (file: string) => layerOf(file) === LAYERS.length && file.includes('/');
@@ -61,9 +61,9 @@ test('modules import little from each other, because shared code is in lower lay
     .flatMap(({ file, needs }) =>
       needs.map(need => need.file).filter(need => isModule(need) && folder(need) !== folder(file)),
     );
-  const times = (file: string) => needed.filter(need => need === file).length;
-  const mostRead = [...new Set(needed)].sort((a, b) => times(b) - times(a)).slice(0, 5);
-  expect(needed.length, `most read: ${mostRead.join(', ')}`).toBeLessThan(MOST_BETWEEN_MODULES);
+  const importCount = (file: string) => needed.filter(need => need === file).length;
+  const mostRead = [...new Set(needed)].sort((a, b) => importCount(b) - importCount(a)).slice(0, 5);
+  expect(needed.length, `most read: ${mostRead.join(', ')}`).toBeLessThan(MAX_IMPORTS_BETWEEN_MODULES);
   expect(needed.length).toBeGreaterThan(0);
 });
 
@@ -84,8 +84,8 @@ test('code that loads first uses no deferred skins', async () => {
   const skins = (await Promise.all(files.map(file => readFile(file, 'utf8')))).flatMap(text =>
     [...text.matchAll(/^export const (\w+Skin\w*)/gm)].map(([, name]) => `'${name}'`),
   );
-  const early = sources.filter(({ file }) => !LATER.test(`/src/${file}`));
-  const wrong = early.flatMap(({ file, code }) =>
+  const earlySources = sources.filter(({ file }) => !LATER.test(`/src/${file}`));
+  const wrong = earlySources.flatMap(({ file, code }) =>
     skins.filter(skin => code.includes(skin)).map(skin => `${file} names ${skin}`),
   );
   expect(skins).not.toEqual([]);

@@ -8,9 +8,9 @@ import { Sources, startAll } from './start';
 import { freePorts } from './tour';
 
 /** Serves `npm run look` in the background. After this time without a request it stops. */
-const IDLE_MS = 20 * 60_000;
+const MAX_IDLE_MS = 20 * 60_000;
 /** Sources of this server itself. After a change of them it restarts. */
-const OWN = /^(browser|bundle|follow|browserPlayer|lookServer|looks|pages|start|web)\.ts$/;
+const OWN_SOURCES = /^(browser|bundle|follow|browserPlayer|lookServer|looks|pages|start|web)\.ts$/;
 const SOCKET = `${ROOT}/build/cache/look`;
 
 async function start(): Promise<Looks> {
@@ -18,28 +18,28 @@ async function start(): Promise<Looks> {
   return new Looks(running, new Sources(running));
 }
 
-const idle = setTimeout(() => process.exit(), IDLE_MS);
+const idleTimer = setTimeout(() => process.exit(), MAX_IDLE_MS);
 
-async function look(words: string): Promise<string> {
-  idle.refresh();
+async function look(steps: string): Promise<string> {
+  idleTimer.refresh();
   try {
-    return await (await looks).look(JSON.parse(words));
+    return await (await looks).look(JSON.parse(steps));
   } catch (error) {
     return `failed: ${error instanceof Error ? error.message : error}`;
   }
 }
 
 /** Runs the steps that the caller sends, and replies. An empty text only checks that the server runs. */
-function answer(socket: Socket): void {
-  let words = '';
+function handleRequest(socket: Socket): void {
+  let steps = '';
   socket.setEncoding('utf8');
-  socket.on('data', part => (words += part));
+  socket.on('data', part => (steps += part));
   socket.on('error', () => {});
-  socket.on('end', async () => socket.end(words && (await look(words))));
+  socket.on('end', async () => socket.end(steps && (await look(steps))));
 }
 
 // The server listens before it starts the game, so that of several servers started at once only one continues.
-const server = createServer({ allowHalfOpen: true }, answer);
+const server = createServer({ allowHalfOpen: true }, handleRequest);
 const listen = () => once(server.listen(SOCKET), 'listening');
 await listen().catch(async () => {
   const other = connect(SOCKET);
@@ -48,9 +48,9 @@ await listen().catch(async () => {
   await listen();
 });
 /** Makes room for a new server, after all pending replies. */
-const leave = () => server.listening && server.close(() => process.exit());
+const stop = () => server.listening && server.close(() => process.exit());
 
 const looks = start();
 // If the sources cannot be built, the server reports it and stops, and the next caller starts a new one.
-looks.catch(leave);
-watch(`${ROOT}/tools`, (_, file) => OWN.test(file ?? '') && leave());
+looks.catch(stop);
+watch(`${ROOT}/tools`, (_, file) => OWN_SOURCES.test(file ?? '') && stop());

@@ -26,23 +26,23 @@ function sizeIn(words: string[]): Size {
 const ENDS_FAULT = /^(state \d+ 200|delay \d+ 0|fail 0|silent|refuse)$/;
 
 /** A page closes after this time without a request, to free its memory. */
-const FORGET_MS = 10 * 60_000;
+const CLOSE_AFTER_MS = 10 * 60_000;
 
 /**
  * The page of one caller, with its own player. Its requests run one after the other. Each has its own browser, because
  * a browser draws all its pages in a single thread.
  */
-interface Seat {
-  guest: Promise<BrowserPlayer>;
-  forget: NodeJS.Timeout;
+interface PlayerPage {
+  player: Promise<BrowserPlayer>;
+  closeTimer: NodeJS.Timeout;
   /** State of the sources that the page shows. */
   version: string;
-  busy: Promise<unknown>;
+  lastRequest: Promise<unknown>;
 }
 
 /** Takes screenshots of a running game. */
 export class Looks {
-  #seats = new Map<string, Seat>();
+  #pages = new Map<string, PlayerPage>();
 
   constructor(
     private readonly running: Running,
@@ -52,71 +52,76 @@ export class Looks {
   /** Runs the steps. Returns the path of the screenshot, and all errors. */
   look(words: string[]): Promise<string> {
     const name = words.find(word => word.startsWith('as:'))?.slice(3) ?? 'old';
-    const seat = this.#seat(name);
-    const seen = seat.busy.then(() => this.#visit(seat, name, words));
-    seat.busy = seen.catch(() => {});
-    return seen;
+    const playerPage = this.#pageOf(name);
+    const result = playerPage.lastRequest.then(() => this.#runSteps(playerPage, name, words));
+    playerPage.lastRequest = result.catch(() => {});
+    return result;
   }
 
-  #seat(name: string): Seat {
-    const known = this.#seats.get(name);
-    known?.forget.refresh();
-    if (known) return known;
-    const guest = launch(findChromium()!).then(browser => BrowserPlayer.invite(browser, SIZE));
-    const forget = setTimeout(async () => {
-      this.#seats.delete(name);
-      await (await guest).page.context().browser()?.close();
-    }, FORGET_MS);
-    const seat = { guest, forget, version: '', busy: Promise.resolve() };
-    this.#seats.set(name, seat);
-    return seat;
+  #pageOf(name: string): PlayerPage {
+    const existing = this.#pages.get(name);
+    existing?.closeTimer.refresh();
+    if (existing) return existing;
+    const player = launch(findChromium()!).then(browser => BrowserPlayer.create(browser, SIZE));
+    const closeTimer = setTimeout(async () => {
+      this.#pages.delete(name);
+      await (await player).page.context().browser()?.close();
+    }, CLOSE_AFTER_MS);
+    const playerPage = { player, closeTimer, version: '', lastRequest: Promise.resolve() };
+    this.#pages.set(name, playerPage);
+    return playerPage;
   }
 
-  async #visit(seat: Seat, name: string, words: string[]): Promise<string> {
-    const guest = await seat.guest;
+  async #runSteps(playerPage: PlayerPage, name: string, words: string[]): Promise<string> {
+    const player = await playerPage.player;
     const views = words.map(word => split(word)[0]).filter(isView);
     // A fault may prevent the login, so commands that end one run first.
-    const acts = words.filter(word => !/^(as|size):/.test(word));
-    for (const word of acts)
+    const steps = words.filter(word => !/^(as|size):/.test(word));
+    for (const word of steps)
       if (ENDS_FAULT.test(word)) command(this.running, word, name);
       else break;
-    await this.#refresh(seat, guest, name, !views.length);
-    const said = [...this.sources.trouble];
+    await this.#ensureLogin(playerPage, player, name, !views.length);
+    const messages = [...this.sources.trouble];
     try {
-      if (views.length) await guest.visit('goHome()');
-      await guest.resize(sizeIn(words));
-      for (const word of words) said.push(...(await this.#follow(guest, name, word)));
+      if (views.length) await player.visit('goHome()');
+      await player.resize(sizeIn(words));
+      for (const word of words) messages.push(...(await this.#runStep(player, name, word)));
     } catch (error) {
-      said.push(String(error));
+      messages.push(String(error));
     }
     const file = `${OUT}/${[name, ...views].join('-')}.png`;
     await mkdir(OUT, { recursive: true });
-    await guest.photograph(file);
-    await guest.frames('rest');
-    said.push(file, ...this.running.game.takeTroubles(name), ...guest.takeErrors());
-    return this.running.pages.explain(said.join('\n'));
+    await player.photograph(file);
+    await player.frames('rest');
+    messages.push(file, ...this.running.game.takeTroubles(name), ...player.takeErrors());
+    return this.running.pages.explain(messages.join('\n'));
   }
 
   /** Runs one step. Returns its messages. */
-  async #follow(guest: BrowserPlayer, name: string, word: string): Promise<string[]> {
+  async #runStep(player: BrowserPlayer, name: string, word: string): Promise<string[]> {
     const [verb = '', rest = ''] = split(word);
-    if (isView(verb)) await guest.open(verb, rest);
-    else if (verb === 'tap') await guest.tap(rest);
-    else if (verb === 'wait') await guest.page.waitForTimeout(Number(rest));
+    if (isView(verb)) await player.open(verb, rest);
+    else if (verb === 'tap') await player.tap(rest);
+    else if (verb === 'wait') await player.page.waitForTimeout(Number(rest));
     else if (verb !== 'size' && verb !== 'as') return [command(this.running, word, name)];
     return [];
   }
 
   /** Logs in again if the game is lost or its sources have changed; with `goesOn`, only if the game is lost. */
-  async #refresh(seat: Seat, guest: BrowserPlayer, name: string, goesOn: boolean): Promise<void> {
+  async #ensureLogin(
+    playerPage: PlayerPage,
+    player: BrowserPlayer,
+    name: string,
+    keepsVersion: boolean,
+  ): Promise<void> {
     const version = await this.sources.refresh();
-    const fits = seat.version === version || (goesOn && seat.version);
-    if (fits && (await guest.isIn())) return;
-    seat.version = '';
-    guest.takeErrors();
-    await guest.arrive(this.running.still, name).catch(error => {
+    const isCurrent = playerPage.version === version || (keepsVersion && playerPage.version);
+    if (isCurrent && (await player.isIn())) return;
+    playerPage.version = '';
+    player.takeErrors();
+    await player.logIn(this.running.builtUrl, name).catch(error => {
       throw new Error(this.running.pages.explain(error.message));
     });
-    seat.version = version;
+    playerPage.version = version;
   }
 }

@@ -23,12 +23,12 @@ const ROUNDS = 40;
 /** Rounds that are not counted, because they compile code and shaders. */
 const WARM_UP = 8;
 /** Pause between rounds, in which the browser can collect garbage. */
-const REST_MS = 15;
+const PAUSE_MS = 15;
 
 const median = (values: number[]): number => values.sort((a, b) => a - b)[values.length >> 1]!;
 
 /** Waits until the graphics card has finished, so that its work is not counted for the other side. */
-function drain(): void {
+function waitForGraphicsCard(): void {
   for (const canvas of document.querySelectorAll('canvas')) {
     const gl = canvas.getContext('webgl2');
     gl?.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, new Uint8Array(4));
@@ -56,14 +56,14 @@ export async function measure({ prepare, calls = 100 }: PageBench): Promise<Cost
     const order = round % 2 ? (['ours', 'plain'] as const) : (['plain', 'ours'] as const);
     for (const side of order) {
       sides.before?.(side);
-      await new Promise(rested => setTimeout(rested, REST_MS));
-      drain();
+      await new Promise(rested => setTimeout(rested, PAUSE_MS));
+      waitForGraphicsCard();
       const start = performance.now();
       for (let i = 0; i < calls; i++) sides[side]();
-      const given = performance.now();
-      drain();
+      const submittedAt = performance.now();
+      waitForGraphicsCard();
       if (round < WARM_UP) continue;
-      ordered[side].push(given - start);
+      ordered[side].push(submittedAt - start);
       drawn[side].push(performance.now() - start);
     }
   }

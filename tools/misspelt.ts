@@ -1,10 +1,10 @@
 import { painterFile, pictures } from '../resource/art/index';
 
 /** Names that resemble others, but are correct. */
-const RIGHT = /^com_font_ydc_|^com_img_(wjxjh\d|xian)_|^wuj_fonts_jx\d_/;
+const CORRECT = /^com_font_ydc_|^com_img_(wjxjh\d|xian)_|^wuj_fonts_jx\d_/;
 
 /** Whether two names differ by one missing, added or wrong letter, or by two swapped ones. */
-export function isSlip(one: string, other: string): boolean {
+export function isTypo(one: string, other: string): boolean {
   if (one === other || Math.abs(one.length - other.length) > 1) return false;
   let start = 0;
   while (one[start] === other[start]) start++;
@@ -18,9 +18,9 @@ export function isSlip(one: string, other: string): boolean {
 
 /** Returns warnings about pictures without a painter whose names resemble that of a known one. */
 export function misspelt(names: string[]): string[] {
-  const guessed = names.filter(name => !RIGHT.test(name) && painterFile(name) === 'standins');
-  return guessed.flatMap(name => {
-    const meant = Object.keys(pictures).find(known => isSlip(name, known));
-    return meant ? [`Warning: no painter knows ${name}. Did you mean ${meant}?`] : [];
+  const unknown = names.filter(name => !CORRECT.test(name) && painterFile(name) === 'standins');
+  return unknown.flatMap(name => {
+    const suggestion = Object.keys(pictures).find(known => isTypo(name, known));
+    return suggestion ? [`Warning: no painter knows ${name}. Did you mean ${suggestion}?`] : [];
   });
 }

@@ -5,43 +5,43 @@ import { readSources } from './sources';
 /** Functions that check whether the current tap was accidental, so they must be called while that tap is handled. */
 const PAYING = ['payFor', 'payAll', 'askToBuy', 'rechargeCheckReq'];
 /** Functions that run their callbacks later. */
-const LATER = ['then', 'wait'];
+const RUN_LATER = ['then', 'wait'];
 
 type Node = { type: string; [part: string]: any };
 
-interface Deed {
+interface FunctionCalls {
   file: string;
   name?: string;
   calls: { name: string; isLate: boolean }[];
 }
 
 const isNode = (value: unknown): value is Node => typeof value === 'object' && value !== null && 'type' in value;
-const isDeed = ({ type }: Node): boolean => /Function/.test(type);
+const isFunction = ({ type }: Node): boolean => /Function/.test(type);
 const nameOf = (node?: Node): string | undefined => node?.name ?? node?.property?.name;
 
 /** Returns the calls in each function of a file, and whether they follow an `await`. */
-function deedsOf(file: string, code: string): Deed[] {
-  const deeds: Deed[] = [];
+function functionsIn(file: string, code: string): FunctionCalls[] {
+  const functions: FunctionCalls[] = [];
 
-  function read(deed: Node, name?: string, isLate = false): void {
-    const calls: Deed['calls'] = [];
-    deeds.push({ file, name, calls });
-    walk(deed.body, name);
-    for (const parameter of deed['params']) walk(parameter);
+  function readFunction(functionNode: Node, name?: string, isLate = false): void {
+    const calls: FunctionCalls['calls'] = [];
+    functions.push({ file, name, calls });
+    walk(functionNode.body, name);
+    for (const parameter of functionNode['params']) walk(parameter);
 
     function walk(node: unknown, owner?: string): void {
       if (Array.isArray(node)) for (const part of node) walk(part);
       if (!isNode(node)) return;
-      if (isDeed(node)) {
-        read(node, owner);
+      if (isFunction(node)) {
+        readFunction(node, owner);
         return;
       }
       if (node.type === 'CallExpression') {
         const called = nameOf(node['callee']);
         walk(node['callee']);
-        for (const given of node['arguments'])
-          if (isDeed(given)) read(given, undefined, LATER.includes(called ?? ''));
-          else walk(given);
+        for (const argument of node['arguments'])
+          if (isFunction(argument)) readFunction(argument, undefined, RUN_LATER.includes(called ?? ''));
+          else walk(argument);
         if (called) calls.push({ name: called, isLate });
         return;
       }
@@ -60,27 +60,27 @@ function deedsOf(file: string, code: string): Deed[] {
     }
   }
 
-  read({ type: 'Function', body: parseSync(file, code).program, params: [] });
-  return deeds;
+  readFunction({ type: 'Function', body: parseSync(file, code).program, params: [] });
+  return functions;
 }
 
 /** Returns the calls that pay after an `await`, including calls of functions in the same file that pay. */
-function latePayments(deeds: Deed[]): string[] {
+function latePayments(functions: FunctionCalls[]): string[] {
   const payers = new Set<string>();
   const pays = (file: string, name: string) => PAYING.includes(name) || payers.has(`${file} ${name}`);
   for (let known = -1; known !== payers.size; ) {
     known = payers.size;
-    for (const { file, name, calls } of deeds)
+    for (const { file, name, calls } of functions)
       if (name && calls.some(call => !call.isLate && pays(file, call.name))) payers.add(`${file} ${name}`);
   }
-  return deeds.flatMap(({ file, name: deed = '', calls }) =>
-    calls.filter(({ name, isLate }) => isLate && pays(file, name)).map(({ name }) => `${file} ${deed}: ${name}`),
+  return functions.flatMap(({ file, name: caller = '', calls }) =>
+    calls.filter(({ name, isLate }) => isLate && pays(file, name)).map(({ name }) => `${file} ${caller}: ${name}`),
   );
 }
 
 test('no payment follows an await; requests that must come first are passed as `after` or `first`', async () => {
   const sources = await readSources();
-  expect(latePayments(sources.flatMap(({ file, code }) => deedsOf(file, code)))).toEqual([]);
+  expect(latePayments(sources.flatMap(({ file, code }) => functionsIn(file, code)))).toEqual([]);
 });
 
 test.each([
@@ -94,5 +94,5 @@ test.each([
   ['in another branch than the await', 'async () => { if (open) await look(); else payFor(price); }', false],
   ['at a later tap', 'async () => { await look(); scope.tap(button, () => payFor(price)); }', false],
 ])('recognises whether a payment follows an await: %s', (_, code, isLate) => {
-  expect(latePayments(deedsOf('shop.ts', code))).toHaveLength(Number(isLate));
+  expect(latePayments(functionsIn('shop.ts', code))).toHaveLength(Number(isLate));
 });

@@ -29,15 +29,15 @@ export async function buildRegistry(): Promise<void> {
   const rows = REGISTERS.map(() => new Map<string, string>());
   for (const file of await filesIn('src', MANIFESTS)) {
     const text = (await readFile(file, 'utf8')).replace(/\/\*[\s\S]*?\*\/|\/\/.*/g, '');
-    const homes = new Map<string, string>();
+    const fileOf = new Map<string, string>();
     for (const [, names = '', from] of text.matchAll(IMPORT)) {
       const home = relative(resolve(ROOT, 'src'), resolve(dirname(file), from!));
-      for (const name of names.split(',')) homes.set(name.trim(), home);
+      for (const name of names.split(',')) fileOf.set(name.trim(), home);
     }
     for (const [index, { name, entries }] of REGISTERS.entries())
       for (const [key, type] of entries(text)) {
-        if (!homes.has(type!)) continue;
-        const row = `    ${key}: import('./${homes.get(type!)}').${type};`;
+        if (!fileOf.has(type!)) continue;
+        const row = `    ${key}: import('./${fileOf.get(type!)}').${type};`;
         const other = rows[index]!.get(key!);
         if (other && other !== row)
           throw new Error(`${relative(ROOT, file)}: ${key} of ${name} is already in use:\n${other}`);

@@ -10,8 +10,11 @@ const REQUEST = /\.http(Encrypt|Normal)Request\(\s*((?:`[^`]*`|[^`,)])+),/g;
 const PATH = /\w+URI\b|\/\w[^`']*/;
 
 /** Returns the path of a request as the document writes it. Constants are looked up in the code above. */
-function pathOf(address: string, above: string): string {
-  const full = address.replace(/\w+$/, name => above.split(`const ${name} = `).slice(1).at(-1)?.split(';')[0] ?? name);
+function pathOf(address: string, codeBefore: string): string {
+  const full = address.replace(
+    /\w+$/,
+    name => codeBefore.split(`const ${name} = `).slice(1).at(-1)?.split(';')[0] ?? name,
+  );
   return (
     full
       .replace(/`\$\{[^}]*\}/, '')
@@ -20,7 +23,7 @@ function pathOf(address: string, above: string): string {
   );
 }
 
-async function asked(): Promise<string[]> {
+async function requestsInCode(): Promise<string[]> {
   const found = new Set<string>();
   for (const file of await filesIn('src', CLIENT)) {
     const code = await readFile(file, 'utf8');
@@ -32,8 +35,10 @@ async function asked(): Promise<string[]> {
 
 test('the document lists exactly the requests that the client sends to the account server', async () => {
   const page = await readFile(PAGE, 'utf8');
-  const told = [...page.matchAll(/^\| `([^`]+)` +\| (enciphered|plain) /gm)].map(([, path, kind]) => `${path} ${kind}`);
-  expect(told.sort()).toEqual(await asked());
+  const documented = [...page.matchAll(/^\| `([^`]+)` +\| (enciphered|plain) /gm)].map(
+    ([, path, kind]) => `${path} ${kind}`,
+  );
+  expect(documented.sort()).toEqual(await requestsInCode());
 });
 
 test('the document lists all fields of an order', async () => {

@@ -92,7 +92,7 @@ async function removeOthers(urls: string[]): Promise<void> {
 }
 
 /** Unlock condition of a system without screens. It stays locked, and a tap says so. */
-const TO_COME = '1:1';
+const NEVER = '1:1';
 
 /**
  * Returns all tables. Each export of the table sources is one, except the lists "implementedSystems" of the systems
@@ -108,24 +108,24 @@ export async function buildTables(): Promise<Record<string, Table>> {
       if (typeof rows !== 'object' || Array.isArray(rows)) continue;
       tables[name] ??= {};
       for (const [id, row] of Object.entries(rows as Table)) {
-        const place = relative(ROOT, file);
+        const path = relative(ROOT, file);
         const other = owners.get(`${name} ${id}`);
-        if (other) throw new Error(`Row ${id} of ${name} is defined twice: in ${other} and in ${place}`);
-        owners.set(`${name} ${id}`, place);
+        if (other) throw new Error(`Row ${id} of ${name} is defined twice: in ${other} and in ${path}`);
+        owners.set(`${name} ${id}`, path);
         tables[name][id] = row;
-        files.set(row, place);
+        files.set(row, path);
       }
     }
   }
   const implemented: number[] = Object.values(modules).flatMap(({ implementedSystems = [] }) => implementedSystems);
-  const gates = tables['open_base']!;
-  const shut = implemented.filter(system => !(system in gates));
-  if (shut.length)
-    throw new Error(`These systems never open, because open_base has no row for them: ${shut.join(', ')}`);
-  for (const gate of Object.values(gates) as { id: number; condition: string }[])
-    if (!implemented.includes(gate.id)) gate.condition = TO_COME;
-  const twins = lookAlikes(tables, row => files.get(row)!);
-  if (twins.length) throw new Error(`Players could confuse these items:\n${twins.join('\n')}`);
+  const unlocks = tables['open_base']!;
+  const missing = implemented.filter(system => !(system in unlocks));
+  if (missing.length)
+    throw new Error(`These systems never open, because open_base has no row for them: ${missing.join(', ')}`);
+  for (const unlock of Object.values(unlocks) as { id: number; condition: string }[])
+    if (!implemented.includes(unlock.id)) unlock.condition = NEVER;
+  const lookAlikePairs = lookAlikes(tables, row => files.get(row)!);
+  if (lookAlikePairs.length) throw new Error(`Players could confuse these items:\n${lookAlikePairs.join('\n')}`);
   nameShops(tables);
   return tables;
 }

@@ -29,13 +29,13 @@ export async function buildSkins(): Promise<{ theme: Theme; parts: Record<SkinPa
     }
   }
   await writeSource('src/skins.gen.ts', typesOf(theme));
-  return { theme, parts: divide(theme, files, await earlyCode()) };
+  return { theme, parts: splitByStage(theme, files, await earlyCode()) };
 }
 
 const isShared = (file: string): boolean => !file.startsWith(`${ROOT}/src/`);
 
 /** Splits the skins by stage. The first part has shared skins, and those named by early code or by such a skin. */
-function divide(theme: Theme, files: Map<string, string>, early: string): Record<SkinPart, Theme> {
+function splitByStage(theme: Theme, files: Map<string, string>, early: string): Record<SkinPart, Theme> {
   const parts: Record<SkinPart, Theme> = {
     default: { skins: {}, classes: theme.classes },
     hour: { skins: {}, classes: {} },
@@ -43,16 +43,16 @@ function divide(theme: Theme, files: Map<string, string>, early: string): Record
     later: { skins: {}, classes: {} },
   };
   const first = new Set<string>();
-  const takeNamed = (text: string) => {
-    for (const [, name] of text.matchAll(/['"](\w+)['"]/g)) if (files.has(name!)) take(name!);
+  const addNamedSkins = (text: string) => {
+    for (const [, name] of text.matchAll(/['"](\w+)['"]/g)) if (files.has(name!)) addSkin(name!);
   };
-  const take = (name: string) => {
+  const addSkin = (name: string) => {
     if (first.has(name)) return;
     first.add(name);
-    takeNamed(JSON.stringify(theme.skins[name]));
+    addNamedSkins(JSON.stringify(theme.skins[name]));
   };
-  takeNamed(early);
-  for (const [name, file] of files) if (isShared(file)) take(name);
+  addNamedSkins(early);
+  for (const [name, file] of files) if (isShared(file)) addSkin(name);
   for (const [name, file] of files)
     parts[first.has(name) ? 'default' : LATER.test(file) ? 'later' : 'hour'].skins[name] = theme.skins[name]!;
   return parts;

@@ -29,17 +29,17 @@ export async function readSources(): Promise<Source[]> {
 }
 
 /** Files that load first. `src/views.ts` must name the same screens. */
-const BEGINNING = ['main.ts', 'city/views.ts', 'guide/views.ts', 'idle/today/views.ts'];
+const FIRST_FILES = ['main.ts', 'city/views.ts', 'guide/views.ts', 'idle/today/views.ts'];
 
 /** Returns the code that runs before the city opens. */
 export async function earlyCode(): Promise<string> {
   const sources = new Map((await readSources()).map(source => [source.file, source]));
   const found = new Set<Source>();
-  const take = (source: Source | undefined) => {
+  const addSource = (source: Source | undefined) => {
     if (!source || found.has(source)) return;
     found.add(source);
-    for (const { file } of source.needs) take(sources.get(`${file}.ts`) ?? sources.get(`${file}/index.ts`));
+    for (const { file } of source.needs) addSource(sources.get(`${file}.ts`) ?? sources.get(`${file}/index.ts`));
   };
-  for (const file of BEGINNING) take(sources.get(file));
+  for (const file of FIRST_FILES) addSource(sources.get(file));
   return [...found].map(({ code }) => code).join('\n');
 }

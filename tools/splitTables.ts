@@ -4,21 +4,21 @@ import { readSources } from './sources';
 type TableSet = Record<string, Record<string, unknown>>;
 
 /** This file loads early, but reads its tables only when the activities have loaded. */
-const READS_LATER = 'common/activity/ActivityConfig.ts';
+const READS_AFTER_LOADING = 'common/activity/ActivityConfig.ts';
 const TEXTS = 'i18n_local';
 
 /** How many consecutive texts code may use if it names only the first, as in `6501 + index`. */
-const ROW = 20;
+const MAX_TEXTS_IN_SERIES = 20;
 
 const plainNumber = (number: string): string => number.replaceAll('_', '');
 const numbersIn = (text: string): string[] => (text.match(/\b\d[\d_]*/g) ?? []).map(plainNumber);
-const countedIn = (code: string): string[] =>
+const seriesIn = (code: string): string[] =>
   [...code.matchAll(/\b(\d[\d_]*) \+ /g)].flatMap(([, first]) =>
-    Array.from({ length: ROW }, (_, index) => String(Number(plainNumber(first!)) + index)),
+    Array.from({ length: MAX_TEXTS_IN_SERIES }, (_, index) => String(Number(plainNumber(first!)) + index)),
   );
 
-/** Returns what is before and after the variable part of names such as `shop_${kind}`. */
-const gapsIn = (code: string): [before: string, after: string][] =>
+/** Returns the fixed texts before and after the variable part of names such as `shop_${kind}`. */
+const templatesIn = (code: string): [before: string, after: string][] =>
   [...code.matchAll(/`(\w+_)?\$\{(?!string\})[^`{}]+\}(_\w+)?`/g)]
     .map(([, before = '', after = '']): [string, string] => [before, after])
     .filter(([before, after]) => before || after);
@@ -29,30 +29,30 @@ const gapsIn = (code: string): [before: string, after: string][] =>
  */
 export async function divideTables(tables: TableSet): Promise<{ first: TableSet; more: TableSet }> {
   const sources = await readSources();
-  const others = sources.filter(({ file }) => !LATER.test(`/src/${file}`) && file !== READS_LATER);
+  const others = sources.filter(({ file }) => !LATER.test(`/src/${file}`) && file !== READS_AFTER_LOADING);
   const code = others.map(source => source.code).join('\n');
   const words = new Set(code.match(/\w+/g));
-  const gaps = gapsIn(code);
+  const templates = templatesIn(code);
   const isNamed = (name: string) =>
-    words.has(name) || gaps.some(([before, after]) => name.startsWith(before) && name.endsWith(after));
+    words.has(name) || templates.some(([before, after]) => name.startsWith(before) && name.endsWith(after));
   const parts: { first: TableSet; more: TableSet } = { first: {}, more: {} };
   for (const [name, table] of Object.entries(tables)) parts[isNamed(name) ? 'first' : 'more'][name] = table;
 
   const numbers = new Set([
     ...numbersIn(code),
-    ...countedIn(code),
+    ...seriesIn(code),
     ...numbersIn(JSON.stringify({ ...parts.first, [TEXTS]: {} })),
   ]);
-  const own = await textsOfLater();
-  const isTheirs = (id: string) => own.has(id) && !numbers.has(id);
+  const deferredTexts = await deferredTextIds();
+  const isDeferred = (id: string) => deferredTexts.has(id) && !numbers.has(id);
   const texts = Object.entries(tables[TEXTS]!);
-  parts.first[TEXTS] = Object.fromEntries(texts.filter(([id]) => !isTheirs(id)));
-  parts.more[TEXTS] = Object.fromEntries(texts.filter(([id]) => isTheirs(id)));
+  parts.first[TEXTS] = Object.fromEntries(texts.filter(([id]) => !isDeferred(id)));
+  parts.more[TEXTS] = Object.fromEntries(texts.filter(([id]) => isDeferred(id)));
   return parts;
 }
 
 /** Returns the ids of the texts in the tables of activities and modes. */
-async function textsOfLater(): Promise<Set<string>> {
+async function deferredTextIds(): Promise<Set<string>> {
   const files = await loadModules(
     (await filesOf('tables')).filter(file => LATER.test(file)),
     'texts',

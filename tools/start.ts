@@ -13,14 +13,14 @@ import { buildResources } from './resource';
 export interface Running {
   url: string;
   /** Address of the pages for tools, which change only when they are built again. */
-  still: string;
+  builtUrl: string;
   pages: Pages;
   game: Awaited<ReturnType<typeof startGameServer>>;
   account: Awaited<ReturnType<typeof startAccountServer>>;
   /** Reloads all open pages. */
   reload(): void;
-  /** Applies changes of the mock servers' sources. */
-  learn(): Promise<void>;
+  /** Loads the mock servers again if their sources have changed. */
+  updateMocks(): Promise<void>;
   close(): Promise<void>;
 }
 
@@ -36,11 +36,11 @@ async function readSandbox(last?: ReadSandbox): Promise<ReadSandbox> {
   return { ...together((await run(script, files, 'sandbox')) as Record<string, SandboxModule>), script };
 }
 
-const STILL = '/still';
+const BUILT_PATH = '/still';
 const VIEW_ARGS = 'virtual:view-args';
 
 /** Lets the address log in and open a view. The client for players does not contain this. */
-const visits = (viewArgs: () => Sandbox['viewArgs']): Plugin => ({
+const viewOpener = (viewArgs: () => Sandbox['viewArgs']): Plugin => ({
   name: 'visits',
   resolveId: id => (id === VIEW_ARGS ? id : undefined),
   load(id) {
@@ -63,7 +63,7 @@ const visits = (viewArgs: () => Sandbox['viewArgs']): Plugin => ({
  */
 export async function startAll(port = 4700, live = true): Promise<Running> {
   let sandbox = await readSandbox();
-  const plugin = visits(() => sandbox.viewArgs);
+  const plugin = viewOpener(() => sandbox.viewArgs);
   const pages = new Pages([plugin]);
   const game = await startGameServer(port + 2, sandbox);
   const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}`, paid: game.paid });
@@ -73,18 +73,18 @@ export async function startAll(port = 4700, live = true): Promise<Running> {
     plugins: [plugin],
     logLevel: 'warn',
   });
-  vite.middlewares.stack.unshift({ route: STILL, handle: pages.answer.bind(pages) });
+  vite.middlewares.stack.unshift({ route: BUILT_PATH, handle: pages.answer.bind(pages) });
   // Vite would stop at the end of its input, which comes at once if there is no terminal.
   process.stdin.removeAllListeners('end');
   await vite.listen();
   return {
     url: `http://localhost:${port}/`,
-    still: `http://localhost:${port}${STILL}/`,
+    builtUrl: `http://localhost:${port}${BUILT_PATH}/`,
     game,
     account,
     pages,
     reload: () => vite.ws.send({ type: 'full-reload' }),
-    async learn() {
+    async updateMocks() {
       const latest = await readSandbox(sandbox);
       if (latest === sandbox) return;
       sandbox = latest;
@@ -100,12 +100,12 @@ export async function startAll(port = 4700, live = true): Promise<Running> {
 }
 
 /** Builds the resources in a process of its own, as drawing would block this one. Returns the warnings. */
-const buildApart = (): Promise<string[]> =>
+const buildInOwnProcess = (): Promise<string[]> =>
   new Promise((resolve, reject) => {
-    execFile('node_modules/.bin/tsx', ['tools/resource.ts'], { cwd: ROOT }, (error, _, told) =>
+    execFile('node_modules/.bin/tsx', ['tools/resource.ts'], { cwd: ROOT }, (error, _, output) =>
       error
-        ? reject(new Error(/^\w*Error: .*/m.exec(told)?.[0] ?? error.message))
-        : resolve(told.match(/^Warning: .*/gm) ?? []),
+        ? reject(new Error(/^\w*Error: .*/m.exec(output)?.[0] ?? error.message))
+        : resolve(output.match(/^Warning: .*/gm) ?? []),
     );
   });
 
@@ -172,7 +172,7 @@ export class Sources {
     await Promise.all([
       has('resource') && this.#buildResources(),
       // The mock servers use code of the game too.
-      changed.size && this.#try('sandbox', () => this.running.learn()),
+      changed.size && this.#try('sandbox', () => this.running.updateMocks()),
       changed.size && this.#try('src', () => this.running.pages.build()),
     ]);
     return this.running.pages.state();
@@ -180,7 +180,7 @@ export class Sources {
 
   #buildResources(): Promise<void> {
     return this.#try('resource', async () => {
-      this.#warnings = await buildApart();
+      this.#warnings = await buildInOwnProcess();
     });
   }
 
@@ -210,17 +210,17 @@ export class Sources {
 
 /** Updates everything shortly after the last of several changes. Changed resources reload the pages. */
 function followSources(running: Running): Sources {
-  let waiting: NodeJS.Timeout | undefined;
-  let reloads = false;
+  let timer: NodeJS.Timeout | undefined;
+  let needsReload = false;
   const sources = new Sources(running, kind => {
-    reloads ||= kind === 'resource';
-    clearTimeout(waiting);
-    waiting = setTimeout(async () => {
+    needsReload ||= kind === 'resource';
+    clearTimeout(timer);
+    timer = setTimeout(async () => {
       // A save during the refresh causes another refresh, which decides on its own whether to reload.
-      const isReloading = reloads;
-      reloads = false;
+      const isReloading = needsReload;
+      needsReload = false;
       await sources.refresh();
-      for (const told of sources.trouble) console.error(told);
+      for (const problem of sources.trouble) console.error(problem);
       if (isReloading) running.reload();
     }, 200);
   });
@@ -232,14 +232,14 @@ silent PATH          let it send empty replies for this path (no path ends it)
 refuse TEXT          let it refuse every login with this text (no text ends it)`;
 
 /** Runs a command of the account server or of the game server, for everybody or for one account. */
-export function command({ game, account }: Running, line: string, whose?: string): string {
+export function command({ game, account }: Running, line: string, accountName?: string): string {
   const [name = '', ...words] = line.trim().split(' ');
   const text = words.join(' ');
   if (name in account.faults) {
     Object.assign(account.faults, { [name]: name === 'fail' ? Number(text) : text });
     return `${line}: done`;
   }
-  return game.command(line, whose) + (name === 'help' ? `\n${ACCOUNT_HELP}\n${LOOK_HELP}` : '');
+  return game.command(line, accountName) + (name === 'help' ? `\n${ACCOUNT_HELP}\n${LOOK_HELP}` : '');
 }
 
 if (process.argv[1] === import.meta.filename) {

@@ -23,7 +23,7 @@ beforeAll(async () => {
 });
 
 /** Returns all names in some columns of any table, with their places. */
-const named = (columns: string[], read: (value: string) => string[]): [string, string][] =>
+const namesIn = (columns: string[], read: (value: string) => string[]): [string, string][] =>
   rows.flatMap(([place, row]) =>
     columns
       .filter(column => row[column])
@@ -46,22 +46,22 @@ test('every text that code and tables use exists', async () => {
       (start || place.startsWith('start/') ? usedByStart : used).push([id!, place]);
     }
   }
-  used.push(...named(['opentext', 'depicttext', 'systitle', 'sysdesc'], ids));
+  used.push(...namesIn(['opentext', 'depicttext', 'systitle', 'sysdesc'], ids));
   expect(missing(used, id => GameData.config['i18n_local']![id])).toEqual([]);
   expect(missing(usedByStart, id => id in login_local)).toEqual([]);
 });
 
 test('neighbours in the window of an entrance have different icons and backgrounds', () => {
-  const faces = Object.values(GameData.config['activity_base']!) as { id: number; icon: string; banner: string }[];
-  const faceOf = (id: string) => faces.find(face => face.id === Number(id))!;
-  const twins = Object.values(GameData.config['activity_entrance']!).flatMap(({ activity }) => {
-    const tabs = ids(String(activity)).map(faceOf);
+  const activities = Object.values(GameData.config['activity_base']!) as { id: number; icon: string; banner: string }[];
+  const activityOf = (id: string) => activities.find(one => one.id === Number(id))!;
+  const similar = Object.values(GameData.config['activity_entrance']!).flatMap(({ activity }) => {
+    const tabs = ids(String(activity)).map(activityOf);
     return tabs.slice(1).filter((tab, index) => {
       const { icon, banner } = tabs[index]!;
       return tab.icon === icon || tab.banner.split('_').at(-2) === banner.split('_').at(-2);
     });
   });
-  expect(twins.map(({ id, banner }) => `${id} ${banner}`)).toEqual([]);
+  expect(similar.map(({ id, banner }) => `${id} ${banner}`)).toEqual([]);
 });
 
 test('every item that a table gives, costs or links to exists', () => {
@@ -85,7 +85,7 @@ test('every item that a table gives, costs or links to exists', () => {
     })),
   );
   const choices = rows.filter(([, row]) => row['effecttype'] === 2 || row['effecttype'] === 5);
-  expect(missing(named(pairs, pairIds), id => ItemConfig.getItemData(id))).toEqual([]);
+  expect(missing(namesIn(pairs, pairIds), id => ItemConfig.getItemData(id))).toEqual([]);
   expect(drops.filter(({ id, group }) => id && !(group ? groups.has(id) : ItemConfig.getItemData(id)))).toEqual([]);
   expect(choices.flatMap(([, row]) => pairIds(String(row['param']))).filter(id => !ItemConfig.getItemData(id))).toEqual(
     [],
@@ -93,7 +93,7 @@ test('every item that a table gives, costs or links to exists', () => {
 });
 
 test('every picture of an item or a head has a painter', () => {
-  const pictures = named(['icon', 'img'], text => [text]);
+  const pictures = namesIn(['icon', 'img'], text => [text]);
   const drawn = (name: string) => {
     const [, kind, word] = /^(item|head)_(.+)_png$/.exec(name) ?? [];
     return !kind || (kind === 'item' ? isItem(word!) : word! in KNOWN);
@@ -102,19 +102,19 @@ test('every picture of an item or a head has a painter', () => {
 });
 
 /** Returns the rewards of each system: those in the tables of its module, and those in its mock replies. */
-async function broughtBy(): Promise<Map<number, Set<string>>> {
-  const PAID = /cost|price|consume|expend|spend|Time/;
-  const prizesIn = (value: unknown, column = ''): string[] =>
+async function rewardsBySystem(): Promise<Map<number, Set<string>>> {
+  const PRICES = /cost|price|consume|expend|spend|Time/;
+  const rewardsIn = (value: unknown, column = ''): string[] =>
     typeof value === 'string'
-      ? pairIds(PAID.test(column) ? '' : value)
-      : Object.entries(value ?? {}).flatMap(([key, part]) => prizesIn(part, /^(\d+|value)$/.test(key) ? column : key));
+      ? pairIds(PRICES.test(column) ? '' : value)
+      : Object.entries(value ?? {}).flatMap(([key, part]) => rewardsIn(part, /^(\d+|value)$/.test(key) ? column : key));
   const found = new Map<number, Set<string>>();
   for (const [file, { implementedSystems = [], i18n_local, ...tables }] of Object.entries(
     await loadModules(await filesOf('tables'), 'prizes'),
   )) {
-    const standIn = await readFile(file.replace('tables.ts', 'sandbox.ts'), 'utf8').catch(() => '');
-    const named = [...standIn.matchAll(/['`;](\d+):/g)].map(([, id]) => id!);
-    for (const system of implementedSystems) found.set(system, new Set([...prizesIn(tables), ...named]));
+    const mockCode = await readFile(file.replace('tables.ts', 'sandbox.ts'), 'utf8').catch(() => '');
+    const mockRewards = [...mockCode.matchAll(/['`;](\d+):/g)].map(([, id]) => id!);
+    for (const system of implementedSystems) found.set(system, new Set([...rewardsIn(tables), ...mockRewards]));
   }
   return found;
 }
@@ -122,33 +122,33 @@ async function broughtBy(): Promise<Map<number, Set<string>>> {
 test('every item in a price has a source', () => {
   const costs = 'price cost expend consume spend material pellet levelcost stagecost starcost forging'.split(' ');
   const settings = rows.filter(([place]) => /_init (expend|price|cost|shogunCost|potentialItem|battleId)/.test(place));
-  const wanted = settings.flatMap(([place, row]) =>
+  const spent = settings.flatMap(([place, row]) =>
     pairIds(String(row['value'])).map((id): [string, string] => [id, place]),
   );
-  expect(missing([...named(costs, pairIds), ...wanted], id => ItemConfig.getItemData(id)!['get'])).toEqual([]);
+  expect(missing([...namesIn(costs, pairIds), ...spent], id => ItemConfig.getItemData(id)!['get'])).toEqual([]);
 });
 
 test('halls show only rewards that their modes give, and sources lead only to modes that have the item', async () => {
-  const brought = await broughtBy();
+  const rewards = await rewardsBySystem();
   const { open_base, open_hall, open_treasure, open_time } = GameData.config;
-  const lacking = (system: number, wanted: string[]) => wanted.filter(id => !brought.get(system)?.has(id));
+  const notGivenBy = (system: number, wanted: string[]) => wanted.filter(id => !rewards.get(system)?.has(id));
   // This mode gives fragments of the generals that fight in it.
   const HERO_CHALLENGE = 66;
-  const untrue = [open_hall, open_treasure, open_time].flatMap(hall =>
+  const wrongRewards = [open_hall, open_treasure, open_time].flatMap(hall =>
     Object.values(hall!)
       .filter(({ systemid }) => systemid !== HERO_CHALLENGE)
       .flatMap(({ systemid, title, reward }) =>
-        lacking(systemid, ids(String(reward))).map(id => `${title} shows ${ItemConfig.getItemName(id)}`),
+        notGivenBy(systemid, ids(String(reward))).map(id => `${title} shows ${ItemConfig.getItemName(id)}`),
       ),
   );
   const systems = new Map(Object.values(open_base!).map(({ name, id }) => [name, id]));
-  const astray = rows.flatMap(([, { id, name, get }]) =>
+  const wrongSources = rows.flatMap(([, { id, name, get }]) =>
     String(get ?? '')
       .split(';')
-      .filter(way => systems.has(way) && lacking(systems.get(way)!, [String(id)]).length)
-      .map(way => `${name} is said to come from ${way}`),
+      .filter(source => systems.has(source) && notGivenBy(systems.get(source)!, [String(id)]).length)
+      .map(source => `${name} is said to come from ${source}`),
   );
-  expect([...untrue, ...astray]).toEqual([]);
+  expect([...wrongRewards, ...wrongSources]).toEqual([]);
 });
 
 test('items with different names have different pictures', () => {

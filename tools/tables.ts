@@ -4,7 +4,7 @@ type Table = Record<string, unknown>;
 /** Tables of settings have only one value for each name. */
 const SETTINGS = /_init$/;
 /** Tables whose names differ only in a number have the same columns, such as the goods of each shop. */
-const SHOPS = /_\d+$/;
+const NUMBERED = /_\d+$/;
 
 const HEAD = `// Written by the resource build.
 type Rows<Row> = Record<string, Row>;
@@ -20,7 +20,7 @@ export function typesOf(tables: Record<string, Table>): string {
       members.push(`  ${name}?: Settings<${union(Object.keys(table).map(key => `'${key}'`))}>;`);
       continue;
     }
-    const kind = name.replace(SHOPS, '_');
+    const kind = name.replace(NUMBERED, '_');
     if (!kinds.has(kind)) members.push(`  ${kind === name ? `${kind}?` : numbered(kind)}: Rows<${kind}>;`);
     kinds.set(kind, [...(kinds.get(kind) ?? []), ...(Object.values(table) as Row[])]);
   }

@@ -11,8 +11,8 @@ const REPORT = 'build/cache/tests.json';
 let passed = 0;
 let failed = 0;
 
-function count(name: string, good: boolean): void {
-  if (good) passed++;
+function count(name: string, isOk: boolean): void {
+  if (isOk) passed++;
   else {
     failed++;
     console.error(`✗ ${name}`);
@@ -34,14 +34,14 @@ const run = (command: string): Promise<boolean> =>
 /** Runs the unit tests, and counts each. A run that stops without a failed test is a failure too. */
 async function unitTests(): Promise<void> {
   await rm(`${ROOT}/${REPORT}`, { force: true });
-  const good = await run(
+  const isOk = await run(
     `npx vitest run --silent=passed-only --reporter=dot --reporter=json --outputFile.json=${REPORT}`,
   );
   const report = await readFile(`${ROOT}/${REPORT}`, 'utf8').then(JSON.parse, () => ({}));
   const { numPassedTests = 0, numFailedTests = 0 } = report;
   passed += numPassedTests;
   failed += numFailedTests;
-  if (!good && !numFailedTests) count('unit tests', false);
+  if (!isOk && !numFailedTests) count('unit tests', false);
 }
 
 async function inBrowser(): Promise<void> {

@@ -20,10 +20,10 @@ const SMALL = { width: 360, height: 640 };
 const LARGE = { width: 720, height: 1280 };
 
 /** How many players visit the views at the same time. Each takes the next one. */
-const GUESTS = 3;
+const PLAYERS = 3;
 
 /** Visits a screen, and records its errors. */
-type See = (name: string, go: () => Promise<unknown>) => Promise<void>;
+type Visit = (name: string, action: () => Promise<unknown>) => Promise<void>;
 
 /**
  * Visits the gallery and all views with their tabs, or only some views. Returns their errors, and saves screenshots if
@@ -38,30 +38,31 @@ export async function tour({ ids = [] as string[], pictures = false } = {}): Pro
   await running.pages.build();
   const browser = await launch(findChromium()!);
   const stops: Stop[] = [];
-  const invite = async (): Promise<[BrowserPlayer, See]> => {
-    const guest = await BrowserPlayer.invite(browser, ids.length ? LARGE : SMALL);
-    const see: See = async (name, go) => {
-      await go().catch(error => guest.errors.push(String(error)));
-      if (pictures) await guest.photograph(`${OUT}/${name}.png`);
-      else await guest.glance();
-      stops.push({ name, errors: guest.takeErrors().map(error => running.pages.explain(error)) });
+  const addPlayer = async (): Promise<[BrowserPlayer, Visit]> => {
+    const player = await BrowserPlayer.create(browser, ids.length ? LARGE : SMALL);
+    const visitScreen: Visit = async (name, action) => {
+      await action().catch(error => player.errors.push(String(error)));
+      if (pictures) await player.photograph(`${OUT}/${name}.png`);
+      else await player.waitForTwoFrames();
+      stops.push({ name, errors: player.takeErrors().map(error => running.pages.explain(error)) });
     };
-    return [guest, see];
+    return [player, visitScreen];
   };
   try {
-    const left = [...ids];
-    const [first, see] = await invite();
-    await see('home', () => first.arrive(running.still, 'tour'));
+    const remaining = [...ids];
+    const [first, visitScreen] = await addPlayer();
+    await visitScreen('home', () => first.logIn(running.builtUrl, 'tour'));
     // Without a login there is nothing to visit. The errors of "home" explain why.
     if (!(await first.isIn().catch(() => false))) return stops;
-    if (!ids.length) left.push(...((await first.visit('places()')) as number[]).map(String));
-    const others = Array.from({ length: Math.min(GUESTS, left.length) - 1 }, async (_, index) => {
-      const [guest, see] = await invite();
-      await guest.arrive(running.still, `tour${index}`);
-      await seeViews(guest, see, left);
+    if (!ids.length) remaining.push(...((await first.visit('places()')) as number[]).map(String));
+    const others = Array.from({ length: Math.min(PLAYERS, remaining.length) - 1 }, async (_, index) => {
+      const [player, visitScreen] = await addPlayer();
+      await player.logIn(running.builtUrl, `tour${index}`);
+      await seeViews(player, visitScreen, remaining);
     });
-    if (!ids.length) others.push(invite().then(([guest, see]) => seeGallery(guest, see, running.still)));
-    await Promise.all([seeViews(first, see, left), ...others]);
+    if (!ids.length)
+      others.push(addPlayer().then(([player, visitScreen]) => seeGallery(player, visitScreen, running.builtUrl)));
+    await Promise.all([seeViews(first, visitScreen, remaining), ...others]);
     stops.sort((a, b) => a.name.localeCompare(b.name, 'en', { numeric: true }));
     if (pictures) await writeSheets(stops);
     return stops;
@@ -71,21 +72,21 @@ export async function tour({ ids = [] as string[], pictures = false } = {}): Pro
   }
 }
 
-async function seeGallery(guest: BrowserPlayer, see: See, url: string): Promise<void> {
-  await guest.page.goto(`${url}gallery/`);
-  const names = await guest.page.waitForFunction('globalThis.gallery');
+async function seeGallery(player: BrowserPlayer, visitScreen: Visit, url: string): Promise<void> {
+  await player.page.goto(`${url}gallery/`);
+  const names = await player.page.waitForFunction('globalThis.gallery');
   for (const name of (await names.jsonValue()) as string[])
-    await see(name, () => guest.page.evaluate(`location.hash = ${JSON.stringify(name)}`));
+    await visitScreen(name, () => player.page.evaluate(`location.hash = ${JSON.stringify(name)}`));
 }
 
 /** Opens the remaining views one after the other, with the tabs that are open to this player. */
-export async function seeViews(guest: BrowserPlayer, see: See, left: string[]): Promise<void> {
-  for (let id = left.shift(); id; id = left.shift()) {
+export async function seeViews(player: BrowserPlayer, visitScreen: Visit, remaining: string[]): Promise<void> {
+  for (let id = remaining.shift(); id; id = remaining.shift()) {
     const view = id;
-    await see(view, () => guest.open(view));
-    for (const tab of (await guest.visit(`tabsOf(${view})`)) as number[])
-      if (await guest.visit(`turnTo(${view}, ${tab})`)) await see(`${view}-${tab}`, async () => {});
-    await guest.visit('goHome()');
+    await visitScreen(view, () => player.open(view));
+    for (const tab of (await player.visit(`tabsOf(${view})`)) as number[])
+      if (await player.visit(`turnTo(${view}, ${tab})`)) await visitScreen(`${view}-${tab}`, async () => {});
+    await player.visit('goHome()');
   }
 }
 
@@ -124,7 +125,7 @@ async function drawSheet(stops: Stop[]): Promise<Canvas> {
 // ---- ports ---------------------------------------------------------------------------------------------------------
 
 /** Returns the first port to try. It depends on the process, because tools may search at the same time. */
-const placeOf = (process: number): number => 20_000 + (process % 1000) * 10;
+const firstPort = (process: number): number => 20_000 + (process % 1000) * 10;
 
 /** Returns the first of three free ports in a row. */
 export async function freePorts(): Promise<number> {
@@ -134,7 +135,7 @@ export async function freePorts(): Promise<number> {
       server.once('error', () => resolve(null));
       server.listen(port, () => resolve(server));
     });
-  for (let port = placeOf(process.pid); ; port += 10) {
+  for (let port = firstPort(process.pid); ; port += 10) {
     const servers = await Promise.all([port, port + 1, port + 2].map(listen));
     await Promise.all(servers.map(server => server && new Promise(closed => server.close(closed))));
     if (servers.every(Boolean)) return port;

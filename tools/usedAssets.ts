@@ -8,17 +8,17 @@ import { nodesOf } from './skins';
 
 /** Matches a quoted name, of which one part may be filled in at run time. */
 const QUOTED = /['"`]([a-z0-9][\w\u4e00-\u9fff]*(?:\$\{[^}`]+\}\w*)?)['"`]/gi;
-const TUNES = /['"`]([\w-]+\.(?:mp3|wav))['"`]/g;
+const SOUNDS = /['"`]([\w-]+\.(?:mp3|wav))['"`]/g;
 
 /** Patterns that recognise the kind of a resource by its name, and the suffix for that kind. The first match counts. */
-const FORMS: [RegExp, mark: string][] = [
+const SUFFIXES: [RegExp, mark: string][] = [
   [/._(png|jpg|fnt)$/, ''],
   [/_mc_|_fly\d/, '_clip'],
   [/_db_/, '_ske'],
 ];
 
 /** Matches calls that place other effects, whose names are a text or a constant of the same file. */
-const PLACED =
+const EFFECT_CALLS =
   /(?:(?:\w\.(?:clip|skeleton)|Utils\.addUIEffect)\(\s*[^,;]+,|load(?:Clip|Armature)\()\s*(['"`]\w+['"`]|[A-Z_]+\b)/g;
 /** Matches other fonts by the labels that use them. */
 const FONTS = /\bfont"? ?[:=] ?([^;,}\n]+)/g;
@@ -30,7 +30,7 @@ const NUMBERS = [
 ];
 
 /** Returns all names that a text with one variable part may become. */
-function spelled(name: string): string[] {
+function expandName(name: string): string[] {
   const [before, after] = name.split(/\$\{[^}]+\}/);
   // The variable part of "kind_${name}_png" is a word, which the tables contain.
   if (after === undefined) return [name];
@@ -43,7 +43,7 @@ const isFile = (value: unknown): value is string =>
 /** Returns all resources that skins, tables and code name, with the largest size in which a skin shows them. */
 export async function wantedNames(theme: Theme, tables: object): Promise<Wanted[]> {
   const wanted = new Map<string, Wanted>();
-  const want = (name: string, width?: unknown, height?: unknown) => {
+  const add = (name: string, width?: unknown, height?: unknown) => {
     const known = wanted.get(name) ?? { name };
     if (typeof width === 'number' && width > (known.width ?? 0)) known.width = width;
     if (typeof height === 'number' && height > (known.height ?? 0)) known.height = height;
@@ -51,26 +51,26 @@ export async function wantedNames(theme: Theme, tables: object): Promise<Wanted[
   };
   const read = (text: string) => {
     for (const [, name] of text.matchAll(QUOTED)) {
-      const mark = FORMS.find(([form]) => form.test(name!))?.[1];
-      if (mark !== undefined) for (const one of spelled(name!)) want(one + mark);
+      const suffix = SUFFIXES.find(([pattern]) => pattern.test(name!))?.[1];
+      if (suffix !== undefined) for (const one of expandName(name!)) add(one + suffix);
     }
-    for (const [call, name] of text.matchAll(PLACED)) {
-      const given = /^\W/.test(name!) ? name! : (new RegExp(`const ${name} = ([^;]+);`).exec(text)?.[1] ?? '');
-      for (const [, effect] of given.matchAll(QUOTED))
-        if (!FORMS.some(([form]) => form.test(effect!)))
-          want(effect + (/skeleton|armature/i.test(call) ? '_ske' : '_clip'));
+    for (const [call, name] of text.matchAll(EFFECT_CALLS)) {
+      const argument = /^\W/.test(name!) ? name! : (new RegExp(`const ${name} = ([^;]+);`).exec(text)?.[1] ?? '');
+      for (const [, effect] of argument.matchAll(QUOTED))
+        if (!SUFFIXES.some(([pattern]) => pattern.test(effect!)))
+          add(effect + (/skeleton|armature/i.test(call) ? '_ske' : '_clip'));
     }
     for (const [, fonts] of text.matchAll(FONTS))
-      for (const [, font] of fonts!.matchAll(QUOTED)) if (font!.includes('_')) want(font!.replace(/(_fnt)?$/, '_fnt'));
-    for (const [, name] of text.matchAll(TUNES)) want(name!);
+      for (const [, font] of fonts!.matchAll(QUOTED)) if (font!.includes('_')) add(font!.replace(/(_fnt)?$/, '_fnt'));
+    for (const [, name] of text.matchAll(SOUNDS)) add(name!);
   };
   for (const skin of Object.values(theme.skins)) {
     for (const { props = {}, when = {} } of nodesOf(skin)) {
       for (const values of [props, ...Object.values(when)]) {
         const { data, ...own } = values;
-        for (const value of Object.values(own)) if (isFile(value)) want(value, props['width'], props['height']);
+        for (const value of Object.values(own)) if (isFile(value)) add(value, props['width'], props['height']);
         // Pictures in the data of a part do not have the size of that part.
-        for (const value of Object.values({ ...(data as object) })) if (isFile(value)) want(value);
+        for (const value of Object.values({ ...(data as object) })) if (isFile(value)) add(value);
       }
     }
   }
@@ -78,8 +78,8 @@ export async function wantedNames(theme: Theme, tables: object): Promise<Wanted[
   read(JSON.stringify(tables).replaceAll(';', '";"'));
   // Names in the engine only appear in examples.
   for (const file of await filesIn('src', CLIENT)) if (!/src.engine/.test(file)) read(await readFile(file, 'utf8'));
-  const standIns = [...(await filesIn('sandbox', /(?<!\.test)\.ts$/)), ...(await filesIn('src', /^sandbox\.ts$/))];
-  for (const file of standIns) read(await readFile(file, 'utf8'));
+  const mocks = [...(await filesIn('sandbox', /(?<!\.test)\.ts$/)), ...(await filesIn('src', /^sandbox\.ts$/))];
+  for (const file of mocks) read(await readFile(file, 'utf8'));
   return [...wanted.values()].sort((a, b) => (a.name < b.name ? -1 : 1));
 }
 
@@ -91,12 +91,12 @@ export async function writtenLetters(...texts: object[]): Promise<string> {
 }
 
 /** Modules whose windows a new player may open before the whole font has loaded. */
-const FIRST = /src.(account|battle|city|common|guide|hero|idle|player|recruit|social)./;
+const FIRST_MODULES = /src.(account|battle|city|common|guide|hero|idle|player|recruit|social)./;
 
 /** Returns the titles that code sets in these windows. */
 export async function titles(tables: Record<string, object>): Promise<string> {
   const texts = (tables['i18n_local'] ?? {}) as Record<string, { content: string }>;
-  const files = (await filesIn('src', CLIENT)).filter(file => FIRST.test(file));
+  const files = (await filesIn('src', CLIENT)).filter(file => FIRST_MODULES.test(file));
   const code = await Promise.all(files.map(file => readFile(file, 'utf8')));
   const numbers = [...code.join('').matchAll(/\btitle: ([\d_]+)/g)].map(([, number]) => number!.replaceAll('_', ''));
   return numbers.map(number => texts[number]?.content ?? '').join('');

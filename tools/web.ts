@@ -13,13 +13,13 @@ export const TYPES: Record<string, string> = {
 };
 
 /** Files with a hash in their names never change; see `docs/web-host.md`. */
-const KEPT = /\/(assets|chunks|resource)\/.*-[\w-]{8}\.\w+$/;
+const HASHED = /\/(assets|chunks|resource)\/.*-[\w-]{8}\.\w+$/;
 
 /** Starts a plain web host, which compresses texts and lets browsers cache files. */
 export async function serveFiles(
   port: number,
   find: (path: string) => Promise<string | Buffer>,
-  rules: Record<string, string> = {},
+  extraHeaders: Record<string, string> = {},
 ): Promise<Server> {
   const server = createServer(async (request, response) => {
     const path = decodeURIComponent(new URL(request.url!, 'http://localhost').pathname).replace(/\/$/, '/index.html');
@@ -28,9 +28,9 @@ export async function serveFiles(
     const type = TYPES[extname(path)];
     const tag = `"${createHash('md5').update(content).digest('hex')}"`;
     if (request.headers['if-none-match'] === tag) return void response.writeHead(304, { ETag: tag }).end();
-    const keep = KEPT.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache';
-    const headers = { ETag: tag, 'Cache-Control': keep, 'Content-Type': type ?? 'application/octet-stream' };
-    response.writeHead(200, { ...rules, ...headers, ...(type && { 'Content-Encoding': 'gzip' }) });
+    const caching = HASHED.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache';
+    const headers = { ETag: tag, 'Cache-Control': caching, 'Content-Type': type ?? 'application/octet-stream' };
+    response.writeHead(200, { ...extraHeaders, ...headers, ...(type && { 'Content-Encoding': 'gzip' }) });
     response.end(type ? gzipSync(content) : content);
   });
   await once(server.listen(port), 'listening');

@@ -19,39 +19,39 @@ import { FRAME_MS, SIZE } from './_stage';
 const MAP = 45200;
 const PLAYERS = 200;
 /** How long to wait until all figures have loaded. */
-const PATIENCE_MS = 60_000;
-const LOOK_MS = 200;
-const ROOM = { x: 60, y: 150, width: 600, height: 900 };
+const TIMEOUT_MS = 60_000;
+const CHECK_INTERVAL_MS = 200;
+const AREA = { x: 60, y: 150, width: 600, height: 900 };
 
 const wire = new ByteArrayMsgByJson();
-let turn = 0;
+let moveCount = 0;
 
 /** Returns a player's next position, so that all cross each other's ways. */
-const spot = (id: number) => ({
-  x: ROOM.x + ((id * 197 + turn * 251) % ROOM.width),
-  y: ROOM.y + ((id * 389 + turn * 443) % ROOM.height),
+const nextPosition = (id: number) => ({
+  x: AREA.x + ((id * 197 + moveCount * 251) % AREA.width),
+  y: AREA.y + ((id * 389 + moveCount * 443) % AREA.height),
 });
 
-const somebody = (aid: number, as: number): Contestant => ({
+const contestant = (aid: number, as: number): Contestant => ({
   aid,
   as,
   n: `玩家${aid}`,
   sc: 900_000 + aid,
   hp: 3,
-  ...spot(aid),
+  ...nextPosition(aid),
 });
 
 const crowd = new Map<number, Contestant>();
 
-function tell(protoType: number, body: object): void {
+function deliver(protoType: number, body: object): void {
   wire.receive(encodeFrame({ protoType, state: 200, body }, App.UserData.proxyUserKey));
   App.MsgCenter.dispatch();
 }
 
 /** Sends a player to another position. */
 export function setOut(id: number): void {
-  turn++;
-  tell(5704, { pv: [Object.assign(crowd.get(id)!, spot(id))] });
+  moveCount++;
+  deliver(5704, { pv: [Object.assign(crowd.get(id)!, nextPosition(id))] });
 }
 
 export const everybody = (): void => {
@@ -66,14 +66,14 @@ export async function enterCity() {
   resources.load = async (name: string) => (name === '20001_json' ? map : load(name)) as never;
   kingbattle.proxy.registerPushMsg();
   const looks = Object.keys(GameData.config['avatar_show']!).map(Number);
-  for (let id = 1; id <= PLAYERS; id++) crowd.set(id, somebody(id, looks[id % Math.min(8, looks.length)]!));
+  for (let id = 1; id <= PLAYERS; id++) crowd.set(id, contestant(id, looks[id % Math.min(8, looks.length)]!));
   kingbattle.applyRecord({ st: 1, cd: 600_000, pr: Object.fromEntries(crowd) });
   kingbattle.data.isInKing = true;
   const view = App.ViewMgr.open(MAP);
   if (!view) throw new Error('the imperial city did not open');
-  for (let waited = 0; clipsIn(view) < PLAYERS; waited += LOOK_MS) {
-    if (waited > PATIENCE_MS) throw new Error('the figures of some players did not load');
-    await new Promise(settled => setTimeout(settled, LOOK_MS));
+  for (let waited = 0; clipsIn(view) < PLAYERS; waited += CHECK_INTERVAL_MS) {
+    if (waited > TIMEOUT_MS) throw new Error('the figures of some players did not load');
+    await new Promise(settled => setTimeout(settled, CHECK_INTERVAL_MS));
   }
   everybody();
   for (let frame = 0; frame < 30; frame++) clock.advance(FRAME_MS);

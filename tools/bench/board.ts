@@ -13,11 +13,11 @@ export const calls = 20;
 
 /** More than half a row, so that nearly every frame shows a new one. */
 const STEP = 47;
-const ROOM = { width: 652, height: 700 };
+const SIZE = { width: 652, height: 700 };
 /** Both rankings have the same texts, because drawing a character costs the same in any list. */
 const PEOPLE = 100;
 
-const standing = (count: number): Place[] =>
+const rankingOf = (count: number): Place[] =>
   Array.from({ length: count }, (_, index) => {
     const person = index % PEOPLE;
     return { r: person + 1, n: `第${person}人`, l: 100 - person, p: 1_000_000 - person };
@@ -27,15 +27,15 @@ export async function prepare(): Promise<Sides> {
   await startGame();
   enter([player]);
   const boards = [10_000, 100].map(count => {
-    const group = stage.addChild(Object.assign(new Group(), ROOM));
+    const group = stage.addChild(Object.assign(new Group(), SIZE));
     const list = listIn<Place>(new Scope(), group, { row: placeRow({ middle: ['l'], value: 'p' }) });
-    list.refreshList(standing(count));
+    list.refreshList(rankingOf(count));
     return { group, list: list.itemList };
   });
   const scroll = (shown: number) => () => {
     for (const [index, { group }] of boards.entries()) group.visible = index === shown;
     const { list } = boards[shown]!;
-    list.scrollV = (list.scrollV + STEP) % (list.contentHeight - ROOM.height);
+    list.scrollV = (list.scrollV + STEP) % (list.contentHeight - SIZE.height);
     clock.advance(FRAME_MS);
   };
   return { ours: scroll(0), plain: scroll(1) };

@@ -21,7 +21,7 @@ export const calls = 12;
 
 const WINDOW = 30003;
 const WORLD = 2;
-const LISTED = 500;
+const LINES = 500;
 const FRAMES_A_LINE = 3;
 const WORDS = '今天的商团便宜，快去看看。军团收人，每天在线就行，不强求战力，有意者私聊';
 
@@ -39,8 +39,8 @@ export async function prepare(): Promise<Sides> {
 
   const modules = [ui, common, player, legion, chat, chatViews];
   enter(modules, { id: 0, l: 100 });
-  GameData.config['chat_base']![WORLD]!.recordcount = LISTED;
-  App.UserData.chatnew.initModel({ msgs: Array.from({ length: LISTED }, line) });
+  GameData.config['chat_base']![WORLD]!.recordcount = LINES;
+  App.UserData.chatnew.initModel({ msgs: Array.from({ length: LINES }, line) });
   if (!App.ViewMgr.open(WINDOW, WORLD)) throw new Error('the chat did not open');
 
   // In the game the city moves behind the chat. Without any movement, no frame would be drawn.

@@ -25,24 +25,24 @@ const CITY = 20100;
 /** Time for all effects to load. */
 const SETTLE_MS = 4000;
 /** Each layer drops five envelopes, so twelve layers together drop sixty. The first layer then shows them all. */
-const EACH = 5;
+const PER_LAYER = 5;
 const LAYERS = Array.from({ length: 12 }, (_, index) => 990_000 + index);
 const ENVELOPE = { uid: 1, taskId: 1 };
 const [HEIGHT, STEP] = [1280, 2];
 
 const NOBODY: Player = { record: {} as Player['record'], holdings: new Map(), state: {}, push() {} };
 
-function letFall(): void {
+function dropEnvelopes(): void {
   for (const layer of LAYERS) App.ViewMgr.open(layer, ENVELOPE);
   clock.advance(FRAME_MS);
-  for (let more = 1; more < EACH; more++) App.EventMgr.event(RedEnvelopEvent.ADD_RED_ENVELOP, ENVELOPE);
+  for (let more = 1; more < PER_LAYER; more++) App.EventMgr.event(RedEnvelopEvent.ADD_RED_ENVELOP, ENVELOPE);
   const [first, ...others] = layers();
   for (const { grpRedEnvelops: sky } of others)
     for (const envelope of [...sky.children]) first!.grpRedEnvelops.addChild(envelope);
   for (const layer of others) layer.visible = false;
 }
 
-const sweep = (): void => {
+const closeLayers = (): void => {
   for (const layer of LAYERS) App.ViewMgr.close(layer);
 };
 
@@ -57,19 +57,19 @@ export async function prepare(): Promise<Sides> {
   App.UserData.activity.initActivityData({ list: list.filter(({ id }) => id === redEnvelop.rules.id) }, 2101);
   for (const layer of LAYERS) App.ViewMgr.register(layer, 'RedEnvelopDropAniView', 'UI_Tips');
   if (!App.ViewMgr.open(CITY)) throw new Error('the city did not open');
-  letFall();
+  dropEnvelopes();
   await new Promise(settled => setTimeout(settled, SETTLE_MS));
   const envelopes = falling();
-  if (envelopes.length !== EACH * LAYERS.length) throw new Error(`only ${envelopes.length} envelopes are falling`);
+  if (envelopes.length !== PER_LAYER * LAYERS.length) throw new Error(`only ${envelopes.length} envelopes are falling`);
   const plain = plainOf(layers()[0]!, [], []);
   cutLists();
   const sprites = envelopes.map(envelope => copies.get(envelope)!);
-  sweep();
+  closeLayers();
   return {
     before(side) {
-      sweep();
+      closeLayers();
       plain.removeFromParent();
-      if (side === 'ours') letFall();
+      if (side === 'ours') dropEnvelopes();
       else stage.pixi.addChild(plain);
     },
     ours: () => clock.advance(FRAME_MS),

@@ -38,7 +38,7 @@ export const limit = 1.7;
 
 const FIELD = 30200;
 /** Timeout for the squads to meet. */
-const PATIENCE_MS = 60_000;
+const TIMEOUT_MS = 60_000;
 /** Enough for a few attacks of every squad. */
 const FRAMES = 400;
 const PLACES = [1, 2, 3, 4, 5, 6];
@@ -50,13 +50,13 @@ async function startField(): Promise<IdleBattleView> {
   await startGame(ZOOM);
   enter([...modules, ...screens], { id: 1, n: '', l: 60, e: 0, rl: [], so: {}, stt: {} }, [LayerManager.Fight]);
   platform.init();
-  enlist();
+  createSquads();
   App.CtrlMgr.getCtrl(10008)!.enter(true);
   return App.ViewMgr.getOpenView(FIELD)!.battleView;
 }
 
 /** Sets up six generals, and a stage with as many enemies. */
-function enlist(): void {
+function createSquads(): void {
   const { battle: camp, hero: generals, idle: campaign } = App.UserData;
   const ids = Object.keys(HeroConfig.hero_base).map(Number).slice(0, PLACES.length);
   generals.hs = ids.map((tid, index) => ({ id: index + 1, tid }) as Hero);
@@ -72,7 +72,7 @@ export async function prepare(): Promise<Sides> {
   const field = await startField();
   await new Promise(settled => setTimeout(settled, 3000));
   for (let waited = 0; !field.isFighting; waited += FRAME_MS) {
-    if (waited > PATIENCE_MS) throw new Error('the squads did not start to fight');
+    if (waited > TIMEOUT_MS) throw new Error('the squads did not start to fight');
     clock.advance(FRAME_MS);
   }
   // With this health no squad falls, so that the fight lasts as long as the measurement.

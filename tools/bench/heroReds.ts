@@ -22,7 +22,7 @@ const EQUIPS = { 1: 40_703, 2: 41_703, 3: 42_703, 4: 43_703 };
 const SOULS = [60_004, 60_008, 60_012, 60_003, 60_007, 60_011, 60_002, 60_006, 60_010, 60_001];
 
 /** Gives all generals the best gear, so that each red dot checks all its conditions. */
-function muster(): void {
+function createHeroes(): void {
   const { avatar, bag, book } = App.UserData;
   const roster = App.UserData.hero;
   const tids = Object.keys(GameData.config['hero_base']!).map(Number);
@@ -30,12 +30,12 @@ function muster(): void {
   const best = [1, 2, 3, 4, 5, 6, 7, 8].map(
     slot => books.filter(({ position }) => position === slot).sort((a, b) => b.quality - a.quality)[0],
   );
-  let last = 0;
-  const many = <T>(list: readonly T[], make: (id: number, piece: T) => void) =>
+  let lastId = 0;
+  const giveAll = <T>(list: readonly T[], make: (id: number, piece: T) => void) =>
     Object.fromEntries(
       list.map((piece, index) => {
-        make(++last, piece);
-        return [index + 1, last];
+        make(++lastId, piece);
+        return [index + 1, lastId];
       }),
     );
   const souls: { id: number; tid: number }[] = [];
@@ -50,8 +50,8 @@ function muster(): void {
       sr: 6 + (index % 6),
       lc: 0,
       pe: EQUIPS,
-      ps: many(SOULS, (id, tid) => souls.push({ id, tid })),
-      pb: many(best, (bid, row) => {
+      ps: giveAll(SOULS, (id, tid) => souls.push({ id, tid })),
+      pb: giveAll(best, (bid, row) => {
         bks[bid] = { bid, tid: row!.id, lv: row!.limit, exp: 0 };
       }),
     }),
@@ -64,7 +64,7 @@ function muster(): void {
   roster.update({ hs: heroes });
 }
 
-function once(): number {
+function measureOnce(): number {
   const start = performance.now();
   App.UserData.bag.changeItem({ ui: [{ i: 30_001, c: Math.ceil(start) }], ue: [{ i: 40_101, c: 9 }] });
   for (const { id } of App.UserData.hero.hs) App.UserData.hero.getHeroRed(id);
@@ -79,9 +79,9 @@ export async function run(): Promise<Figure[]> {
   for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
   for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());
   App.UserData.define(modelsOf(modules));
-  muster();
+  createHeroes();
   const red = App.UserData.hero.hs.filter(({ id }) => App.UserData.hero.getHeroRed(id)).length;
   if (red > HEROES / 10) throw new Error(`${red} generals have a red dot, so too many checks end early`);
-  const times = Array.from({ length: ROUNDS }, once).sort((a, b) => a - b);
+  const times = Array.from({ length: ROUNDS }, measureOnce).sort((a, b) => a - b);
   return [{ name: 'red dots of 500 generals, in frames', ratio: times[ROUNDS >> 1]! / FRAME_MS, bound: 1 }];
 }

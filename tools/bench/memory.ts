@@ -46,21 +46,21 @@ const WEIGH_CARD = `
   };`;
 
 async function invite(browser: Browser, url: string, name: string): Promise<BrowserPlayer> {
-  const guest = await BrowserPlayer.invite(browser, PHONE);
-  await guest.page.addInitScript(`{${WEIGH_CARD}}`);
-  await guest.arrive(url, name);
-  if (!(await guest.page.evaluate('card.now'))) throw new Error('the city has no pictures');
-  return guest;
+  const visitor = await BrowserPlayer.create(browser, PHONE);
+  await visitor.page.addInitScript(`{${WEIGH_CARD}}`);
+  await visitor.logIn(url, name);
+  if (!(await visitor.page.evaluate('card.now'))) throw new Error('the city has no pictures');
+  return visitor;
 }
 
 /** Opens the remaining screens one after the other. Returns the memory that this takes, in MB. */
-async function lookAround(guest: BrowserPlayer, left: string[]) {
-  const { page } = guest;
+async function lookAround(visitor: BrowserPlayer, left: string[]) {
+  const { page } = visitor;
   const see = async (_: string, go: () => Promise<unknown>) => {
     await go();
     await page.waitForTimeout(LOOK_MS);
   };
-  await seeViews(guest, see, left);
+  await seeViews(visitor, see, left);
   await page.waitForTimeout(REST_MS);
   const session = await page.context().newCDPSession(page);
   await session.send('HeapProfiler.collectGarbage');
@@ -76,12 +76,12 @@ export async function run(): Promise<Figure[]> {
   try {
     await running.pages.build();
     const names = Array.from({ length: PLAYERS }, (_, index) => `bench${index}`);
-    const guests = await Promise.all(names.map(name => invite(browser, running.still, name)));
+    const guests = await Promise.all(names.map(name => invite(browser, running.builtUrl, name)));
     const places = ((await guests[0]!.visit('places()')) as number[]).map(String);
     // Each player opens neighbouring screens, because these share pictures.
     const share = Math.ceil(places.length / PLAYERS);
     const taken = await Promise.all(
-      guests.map((guest, index) => lookAround(guest, places.slice(index * share, (index + 1) * share))),
+      guests.map((visitor, index) => lookAround(visitor, places.slice(index * share, (index + 1) * share))),
     );
     const worst = (when: keyof (typeof taken)[number]) => Math.max(...taken.map(player => player[when]));
     return [

@@ -22,19 +22,19 @@ export const standing = 1.2;
 export const calls = 20;
 
 const [WINDOW, ANSWERS] = [20110, 20147];
-const EACH = 50;
+const PER_ANSWER = 50;
 /** Time for the pictures to load. */
 const LOADING_MS = 2500;
 /** After this many frames most answers are falling. */
-const UNDER_WAY = 30;
+const FRAMES_TO_FALL = 30;
 
 let question = 0;
 /** Asks a question that all players answer at once. */
 function ask(): void {
   question = (question % 9) + 1;
-  exam.applyRecord({ s: QuizPhase.ASKED, qi: question, qn: question, rcd: 3600, ac: {}, pn: EACH });
-  exam.applyRecord({ ac: { 1: EACH, 2: EACH, 3: EACH } });
-  for (let frame = 0; frame < UNDER_WAY; frame++) clock.advance(FRAME_MS);
+  exam.applyRecord({ s: QuizPhase.ASKED, qi: question, qn: question, rcd: 3600, ac: {}, pn: PER_ANSWER });
+  exam.applyRecord({ ac: { 1: PER_ANSWER, 2: PER_ANSWER, 3: PER_ANSWER } });
+  for (let frame = 0; frame < FRAMES_TO_FALL; frame++) clock.advance(FRAME_MS);
 }
 
 export async function prepare(): Promise<Sides> {
@@ -48,6 +48,6 @@ export async function prepare(): Promise<Sides> {
   ask();
   const { slips } = App.ViewMgr.getOpenView(ANSWERS) as unknown as { slips: Group };
   const falling = slips.children.filter(({ visible }) => visible).length;
-  if (falling !== 3 * EACH) throw new Error(`only ${falling} answers are falling`);
-  return { ...(await movie(hall, calls, { begin: cutLists, least: EACH })), before: ask };
+  if (falling !== 3 * PER_ANSWER) throw new Error(`only ${falling} answers are falling`);
+  return { ...(await movie(hall, calls, { begin: cutLists, least: PER_ANSWER })), before: ask };
 }

@@ -25,7 +25,7 @@ const FRAMES = 6;
 const STEP = 90;
 
 /** Returns generals with all numbers of stars. */
-function muster(count: number): Hero[] {
+function createHeroes(count: number): Hero[] {
   const tids = Object.keys(GameData.config['hero_base']!).map(Number);
   return Array.from({ length: count }, (_, index) => ({
     id: index + 1,
@@ -47,7 +47,7 @@ export async function prepare(): Promise<Sides> {
   App.UserData.battle.battleInfo = { sas: { 1: { 1: 1, 2: 2, 3: 3, 4: 4, 5: 5, 6: 6 } }, aas: {}, af: 0 };
 
   const open = (count: number) => {
-    const heroes = muster(count);
+    const heroes = createHeroes(count);
     return () => {
       App.UserData.hero.hs = heroes;
       if (!App.ViewMgr.open(LIST)) throw new Error('the roster did not open');

@@ -26,8 +26,8 @@ const ROWS = 20;
 const BARS = ['com_bar_tyxt01_png', 'com_bar_tyxt02_png'];
 const SQUADS = 2 * LANES.length * ROWS;
 /** Timeout for the figures to load. */
-const PATIENCE_MS = 60_000;
-const LOOK_MS = 200;
+const TIMEOUT_MS = 60_000;
+const CHECK_INTERVAL_MS = 200;
 
 const squad = (aid: number): Squad => ({ aid, name: `第${aid}队`, svrName: '', hp: (1 + (aid % 10)) / 10 });
 
@@ -62,9 +62,9 @@ export async function prepare(): Promise<Sides> {
   changbanpo.data.isInCbp = true;
   const field = App.ViewMgr.open(FIELD)!;
   march();
-  for (let waited = 0; clipsIn(field.grpMap) < SQUADS; waited += LOOK_MS) {
-    if (waited > PATIENCE_MS) throw new Error(`${clipsIn(field.grpMap)} figures of squads have loaded`);
-    await new Promise(settled => setTimeout(settled, LOOK_MS));
+  for (let waited = 0; clipsIn(field.grpMap) < SQUADS; waited += CHECK_INTERVAL_MS) {
+    if (waited > TIMEOUT_MS) throw new Error(`${clipsIn(field.grpMap)} figures of squads have loaded`);
+    await new Promise(settled => setTimeout(settled, CHECK_INTERVAL_MS));
   }
   for (let frame = 0; frame < 2 * calls; frame++) clock.advance(FRAME_MS);
   return { ...(await movie(field, calls, { begin: march })), before: march };

@@ -21,16 +21,16 @@ interface Sheet {
 /** Packs frames into a sheet for any number of clips. Equal pictures are stored once. */
 export async function writeSheet(drawn: Drawn, name: string, frames: Canvas[]): Promise<Sheet> {
   // A pose that is held for several frames is the same canvas in each.
-  const known = new Map([...new Set(frames)].map(frame => [frame, trim(frame)]));
-  const trimmed = frames.map(frame => known.get(frame)!);
-  const looks = trimmed.map(({ picture }) => picture.data());
-  const firsts = looks.map(look => String(looks.findIndex(other => other.equals(look))));
-  const [packed] = pack(new Map(trimmed.map(({ picture }, index) => [firsts[index]!, picture])));
+  const trimmedFrames = new Map([...new Set(frames)].map(frame => [frame, trim(frame)]));
+  const trimmed = frames.map(frame => trimmedFrames.get(frame)!);
+  const pixels = trimmed.map(({ picture }) => picture.data());
+  const keys = pixels.map(data => String(pixels.findIndex(other => other.equals(data))));
+  const [packed] = pack(new Map(trimmed.map(({ picture }, index) => [keys[index]!, picture])));
   const url = `clips/${name}.webp`;
   await drawn.write(url, packed!.sheet);
   return {
     url,
-    frames: trimmed.map(({ x, y }, index) => [firsts[index]!, x, y]),
+    frames: trimmed.map(({ x, y }, index) => [keys[index]!, x, y]),
     res: packed!.frames as Sheet['res'],
   };
 }

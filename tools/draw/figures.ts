@@ -22,7 +22,7 @@ const SHEETS: Record<string, string[]> = {
  * Labels of diagonal and sideways directions. They show the figure from behind or from the front, and the field mirrors
  * it.
  */
-const ASIDE: Record<string, string[]> = { u: ['lu', 'ru'], d: ['ld', 'rd', 'l', 'r'] };
+const MIRRORED: Record<string, string[]> = { u: ['lu', 'ru'], d: ['ld', 'rd', 'l', 'r'] };
 
 type View = [part: string, direction: Aim];
 
@@ -35,8 +35,8 @@ function sheetsOf({ thing, roams }: JobOf<'figures'>): View[][] {
     (['d', 'u'] as const).map((direction): View => [part, direction]),
   );
   if (thing) return [stand!, move!, attack!];
-  const alone = (views: View[]) => views.map(view => [view]);
-  return roams ? [[...stand!, ...move!], ...alone(attack!)] : alone([...stand!, ...move!, ...attack!]);
+  const separately = (views: View[]) => views.map(view => [view]);
+  return roams ? [[...stand!, ...move!], ...separately(attack!)] : separately([...stand!, ...move!, ...attack!]);
 }
 
 /** Returns a picture as if lit by a flash. Dark outlines stay. */
@@ -57,27 +57,27 @@ const onCanvas = (paint: (c: Context) => void): Canvas =>
   });
 
 /** Draws one pose of a figure, seen from behind ("u") or from the front ("d"). */
-export function picture(who: string, pose: Pose, direction: Aim, thing = false): Canvas {
+export function picture(generalName: string, pose: Pose, direction: Aim, thing = false): Canvas {
   const drawn = onCanvas(c => {
-    if (thing) treasure(c, who, pose);
-    else general(c, lookOf(who), pose, direction === 'u');
+    if (thing) treasure(c, generalName, pose);
+    else general(c, lookOf(generalName), pose, direction === 'u');
   });
   return pose.lit ? lit(drawn) : drawn;
 }
 
 /** Draws the sheets of a figure, with its actions seen from behind and from the front. */
 export async function draw(job: JobOf<'figures'>, drawn: Drawn): Promise<void> {
-  const { name, look: who, thing } = job;
-  const look = lookOf(who);
+  const { name, look: generalName, thing } = job;
+  const look = lookOf(generalName);
   const paint = (acts: Act[], direction: Aim) =>
     acts.flatMap(({ poses }) =>
-      poses.flatMap(pose => Array<Canvas>(pose.ticks ?? 1).fill(picture(who, pose, direction, thing))),
+      poses.flatMap(pose => Array<Canvas>(pose.ticks ?? 1).fill(picture(generalName, pose, direction, thing))),
     );
   for (const views of sheetsOf(job)) {
     const clips = views.map(([part, direction]) => {
       const acts = actsOf(look, direction).filter(act => SHEETS[part]!.includes(act.name));
       const pictures = paint(acts, direction);
-      const rules = marks(acts, direction);
+      const rules = labelsAndEvents(acts, direction);
       if (part === 'attack' && !thing) {
         rules.labels['relic'] = [pictures.length, pictures.length];
         pictures.push(onCanvas(c => relic(c, look)));
@@ -97,7 +97,7 @@ export async function draw(job: JobOf<'figures'>, drawn: Drawn): Promise<void> {
 }
 
 /** Returns the frame range of each action, and the frames in which blows land. */
-function marks(
+function labelsAndEvents(
   acts: Act[],
   direction: Aim,
 ): { labels: Record<string, [number, number]>; events: Record<number, string> } {
@@ -107,7 +107,7 @@ function marks(
   for (const { name, poses, event } of acts) {
     const starts = poses.map((_, index) => first + ticksOf(poses.slice(0, index)));
     const end = first + ticksOf(poses);
-    for (const suffix of [direction, ...ASIDE[direction]!]) labels[`${name}_${suffix}`] = [first, end - 1];
+    for (const suffix of [direction, ...MIRRORED[direction]!]) labels[`${name}_${suffix}`] = [first, end - 1];
     if (event) events[starts[event[0]]!] = event[1];
     first = end;
   }

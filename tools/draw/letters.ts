@@ -12,7 +12,7 @@ export async function draw({ name }: JobOf<'letters'>, drawn: Drawn): Promise<vo
       frame.push(-overlap, 0, width - 2 * overlap, height);
     }
   // The code uses the names of fonts with and without the ending.
-  for (const known of [name, name.replace(/_fnt$/, '')]) drawn.files[known] = ['sheet', `font/${name}.json`];
+  for (const alias of [name, name.replace(/_fnt$/, '')]) drawn.files[alias] = ['sheet', `font/${name}.json`];
   await drawn.write(`font/${name}.webp`, packed!.sheet);
   await drawn.write(`font/${name}.json`, { image: `${name}.webp`, frames: packed!.frames });
 }

@@ -7,17 +7,17 @@ import type { Hero } from '../../src/hero/Hero';
 import { ItemConfig } from '../../src/ui';
 
 /** Fields of a general that are compared. Both sides calculate the attributes themselves. */
-const KEPT = ['tid', 'lv', 'sg', 'sr', 'pe', 'pt', 'ps', 'pb', 'psy', 'pfy', 'paf'] as const;
+const HERO_FIELDS = ['tid', 'lv', 'sg', 'sr', 'pe', 'pt', 'ps', 'pb', 'psy', 'pfy', 'paf'] as const;
 
 /** Currencies that are counted only while there is a town to build, or while the player is in a legion. */
-const TOWN = [38, 39, 40];
-const LEGION = [8, 19];
+const TOWN_CURRENCIES = [38, 39, 40];
+const LEGION_CURRENCIES = [8, 19];
 
 const recordOf = (hero: Hero | undefined): string =>
-  hero ? JSON.stringify(KEPT.map(key => hero[key] ?? 0)).replace(/"\d+":(0|""|null),?|[{}]/g, '') : 'nobody';
+  hero ? JSON.stringify(HERO_FIELDS.map(key => hero[key] ?? 0)).replace(/"\d+":(0|""|null),?|[{}]/g, '') : 'nobody';
 
 /** The game's lists of items that have a record each. */
-const PIECES: Record<string, () => object> = {
+const PIECE_LISTS: Record<string, () => object> = {
   us: () => App.UserData.hero.ss_,
   htl: () => App.UserData.heroTool.htvs,
   ub: () => App.UserData.book.bookInfo.bks,
@@ -25,11 +25,11 @@ const PIECES: Record<string, () => object> = {
   uaf: () => App.UserData.artifact.as_,
   uw: () => App.UserData.guoqi.guoqiData.ws,
 };
-const GROWN = ['id', 'uid', 'bid', 'tid', 'lv', 'slv', 'plv', 'star'];
+const PIECE_FIELDS = ['id', 'uid', 'bid', 'tid', 'lv', 'slv', 'plv', 'star'];
 
 const listOf = (pieces: object): string =>
   Object.values(pieces)
-    .map(piece => GROWN.map(key => piece[key] ?? '').join(' '))
+    .map(piece => PIECE_FIELDS.map(key => piece[key] ?? '').join(' '))
     .sort()
     .join();
 
@@ -41,16 +41,17 @@ export function differences(player: Player): { what: string; is: string }[] {
   };
   // For equipment, the game counts unused pieces only.
   const counts = new Map([...player.holdings, ...freeEquips(player)]);
-  const away = App.UserData.unio.getLegion() ? TOWN : [...TOWN, ...LEGION];
-  const isCounted = (id: number) => !kindOf(id)?.record && !away.includes(id) && contributions.isCounted(id);
+  const uncounted = App.UserData.unio.getLegion() ? TOWN_CURRENCIES : [...TOWN_CURRENCIES, ...LEGION_CURRENCIES];
+  const isCounted = (id: number) => !kindOf(id)?.record && !uncounted.includes(id) && contributions.isCounted(id);
   for (const [id, count] of counts) if (isCounted(id)) compare(`item ${id}`, contributions.held(id), count);
   for (const [id, count] of player.holdings)
     if (count > 0 && !ItemConfig.getItemData(id)) found.push({ what: `item ${id}`, is: 'no table has it' });
   const { hero, avatar } = App.UserData;
-  const generals = new Map(roster(player).map(one => [one.id, one]));
-  for (const id of new Set([...generals.keys(), ...hero.hs.map(one => Number(one.id))]))
+  const generals = new Map(roster(player).map(general => [general.id, general]));
+  for (const id of new Set([...generals.keys(), ...hero.hs.map(general => Number(general.id))]))
     compare(`general ${id}`, recordOf(hero.get(id)), recordOf(generals.get(id)));
-  for (const [member, kept] of Object.entries(PIECES)) compare(member, listOf(kept()), listOf(owned(player, member)));
+  for (const [member, clientPieces] of Object.entries(PIECE_LISTS))
+    compare(member, listOf(clientPieces()), listOf(owned(player, member)));
   compare('level', avatar.avatarInfo.l, player.record.l);
   compare('experience', avatar.avatarInfo.e, player.record.e);
   return found;

@@ -8,11 +8,12 @@ import { SaveArrayType } from '../../src/battle/lineUp';
 import type { Hero } from '../../src/hero/Hero';
 import { sandbox } from '../../testing/play';
 
-const SIX = 6;
-const TICKETS = { 1: 30101, 2: 30102 };
-const SHARDS = 30;
+const TEAM_SIZE = 6;
+/** The ticket item that pays for a draw, by recruitment pool. */
+const TICKET_OF_POOL = { 1: 30101, 2: 30102 };
+const SHARDS_PER_GENERAL = 30;
 /** After this many defeats the player stops for the day. */
-const TRIES = 3;
+const MAX_DEFEATS = 3;
 const isShard = (id: number): boolean => id > 31_000 && id < 31_500;
 
 /** Simulates a new player who uses the free rewards of the campaign and of recruitment. */
@@ -26,15 +27,16 @@ export class Newcomer {
   }
 
   get best(): Hero[] {
-    return [...roster(this.player)].sort((a, b) => b.sr - a.sr || b.lv - a.lv || a.id - b.id).slice(0, SIX);
+    return [...roster(this.player)].sort((a, b) => b.sr - a.sr || b.lv - a.lv || a.id - b.id).slice(0, TEAM_SIZE);
   }
 
-  get #six(): string {
+  get #teamIds(): string {
     return this.best.map(({ id }) => id).join(';');
   }
 
   /** Claims all rewards and plays the campaign as far as possible, or until `isEnough` returns true. */
   play(isEnough: () => boolean = () => false): void {
+    // Rewards over time, those of a sweep, and the gift for online time.
     for (const type of [5204, 5201, 5207]) this.ask(type);
     for (const id of Object.keys(dragon_task)) this.ask(5206, { id: Number(id) });
     this.#recruit();
@@ -43,29 +45,30 @@ export class Newcomer {
       () => this.best,
       (hid, material) => Boolean(this.ask(2519, { hid, material })),
     );
-    for (let lost = 0; lost < TRIES && !isEnough(); ) {
+    for (let defeats = 0; defeats < MAX_DEFEATS && !isEnough(); ) {
       this.#train();
       for (const eid of BEST_MERGED) this.ask(2602, { eid });
-      const { fr, allPa } = this.ask(5203, { hids: this.#six }) ?? {};
+      const { fr, allPa } = this.ask(5203, { hids: this.#teamIds }) ?? {};
       if (!fr || allPa) break;
-      if (!fr.w) lost++;
+      if (!fr.w) defeats++;
     }
-    this.ask(2454, { ty: SaveArrayType.SHOW, hids: this.#six });
+    this.ask(2454, { ty: SaveArrayType.SHOW, hids: this.#teamIds });
     this.#claimMissions();
   }
 
   #claimMissions(): void {
-    while (this.ask(4059, { tid: this.player.state['way']?.mission?.id }));
+    while (this.ask(4059, { tid: this.player.state['tutorial']?.mission?.id }));
   }
 
   #recruit(): void {
     const { holdings } = this.player;
-    for (const [pool, ticket] of Object.entries(TICKETS)) {
+    for (const [pool, ticket] of Object.entries(TICKET_OF_POOL)) {
       this.ask(2651, { ty: Number(pool), num: 0 });
       while (holdings.get(ticket) && this.ask(2651, { ty: Number(pool), num: 1 }));
     }
     for (const [useId, count] of holdings)
-      if (isShard(useId) && count >= SHARDS) this.ask(2402, { useId, useNum: Math.floor(count / SHARDS) });
+      if (isShard(useId) && count >= SHARDS_PER_GENERAL)
+        this.ask(2402, { useId, useNum: Math.floor(count / SHARDS_PER_GENERAL) });
   }
 
   /** Raises the generals as long as possible. */

@@ -7,32 +7,34 @@ import { type Display, Group, Label, stage } from '../../src/engine';
 import { mission_base } from '../../src/guide/tables';
 import { JumpUtils } from '../../src/ui';
 import { faults } from '../../testing/faults';
-import { asked, enterGame } from './inside';
+import { enterGame, walkArguments } from './inside';
 import { Newcomer } from './newcomer';
 
 /**
  * Puts a new player into the city at each level that opens a system, and prints the next mission, the red dots, and the
  * texts of the new screens. Usage: `npm run walk -- openings LEVEL`
  */
-const [LAST = 40] = asked.map(Number);
+const [LAST_LEVEL = 40] = walkArguments.map(Number);
 const PAUSE = '+4h';
 const CITY = 20100;
 
 const { player, command, loginAgain, visit, toasts, advance, settle } = await enterGame(true);
-const say = (...words: unknown[]): void => void process.stdout.write(`${words.join(' ')}\n`);
+const print = (...words: unknown[]): void => void process.stdout.write(`${words.join(' ')}\n`);
 
-function* within(display: Display): Generator<Display> {
+function* visibleParts(display: Display): Generator<Display> {
   if (!display.visible) return;
   yield display;
-  if (display instanceof Group) for (const child of display.children) yield* within(child);
+  if (display instanceof Group) for (const child of display.children) yield* visibleParts(child);
 }
 
-const wordsIn = (view: Display): string =>
-  [...within(view)].flatMap(part => (part instanceof Label && part.text.trim() ? part.text.trim() : [])).join(' | ');
+const textsIn = (view: Display): string =>
+  [...visibleParts(view)]
+    .flatMap(part => (part instanceof Label && part.text.trim() ? part.text.trim() : []))
+    .join(' | ');
 
 const openKeys = (): number[] => App.ViewMgr.registeredKeys.filter(key => App.ViewMgr.isOpen(key));
 
-async function rest(): Promise<void> {
+async function waitForScreens(): Promise<void> {
   advance(600);
   await settle();
   stage.validateNow();
@@ -40,45 +42,45 @@ async function rest(): Promise<void> {
 
 /** Opens a system through its hall, or else through a link. */
 function enter(system: number): unknown {
-  const way = contributions.all('modes').find(ways => ways[system])?.[system];
+  const openEntry = contributions.all('modes').find(entries => entries[system])?.[system];
   const [link] = [...contributions.jumps].find(([, { systems }]) => systems?.includes(system)) ?? [];
-  return way ? way() : link && JumpUtils.jumpToView(link);
+  return openEntry ? openEntry() : link && JumpUtils.jumpToView(link);
 }
 
-async function look(system: number): Promise<void> {
+async function printSystem(system: number): Promise<void> {
   visit.goHome();
   const before = openKeys();
   toasts.length = 0;
   await enter(system);
-  await rest();
-  say(' ', open_base[system]!.name, GameUtils.lockedBy(system), ...toasts);
+  await waitForScreens();
+  print(' ', open_base[system]!.name, GameUtils.lockedBy(system), ...toasts);
   for (const key of openKeys().filter(key => !before.includes(key)))
-    say(`    ${key}:`, wordsIn(App.ViewMgr.getOpenView(key) as unknown as Display));
-  for (const fault of faults()) say('    FAULT', fault);
+    print(`    ${key}:`, textsIn(App.ViewMgr.getOpenView(key) as unknown as Display));
+  for (const fault of faults()) print('    FAULT', fault);
 }
 
-async function arrive(): Promise<void> {
+async function printCity(): Promise<void> {
   await loginAgain();
   visit.goHome();
-  await rest();
+  await waitForScreens();
   const { gm } = App.UserData.guide;
   const isOpen = (key: string): boolean => !open_base[Number(key)] || GameUtils.systemCanOpen(Number(key), false);
   const red = [...contributions.reds.keys()].filter(key => isOpen(key) && contributions.isRed(key));
-  say(`level ${player.record.l}, power ${player.record.s}: ${mission_base[gm?.id ?? 0]?.desc}`);
-  say('  red dots:', ...red.map(key => open_base[Number(key)]?.name ?? key));
-  say('  city:', wordsIn(App.ViewMgr.getOpenView(CITY) as unknown as Display));
+  print(`level ${player.record.l}, power ${player.record.s}: ${mission_base[gm?.id ?? 0]?.desc}`);
+  print('  red dots:', ...red.map(key => open_base[Number(key)]?.name ?? key));
+  print('  city:', textsIn(App.ViewMgr.getOpenView(CITY) as unknown as Display));
 }
 
 test('new systems of a new player, by level', async () => {
   const newcomer = new Newcomer(player);
   newcomer.ask(2500);
   const levels = new Set(Object.values(open_base).map(({ openlv }) => openlv));
-  for (const level of [...levels].filter(level => level <= LAST).sort((a, b) => a - b)) {
+  for (const level of [...levels].filter(level => level <= LAST_LEVEL).sort((a, b) => a - b)) {
     while (player.record.l < level) {
       newcomer.play(() => player.record.l >= level);
       if (player.record.l < level) await command(`time ${PAUSE}`);
     }
-    await arrive();
-    for (const { id, openlv } of Object.values(open_base)) if (openlv === level) await look(id);
+    await printCity();
+    for (const { id, openlv } of Object.values(open_base)) if (openlv === level) await printSystem(id);
   }
 });

@@ -4,7 +4,7 @@ import type { RunRecord } from '../../src/modes/puzzle/types';
 // Only the results of battles matter, so they are not shown.
 vi.mock('../../src/battle/flow', async original => ({ ...(await original<object>()), playFight: () => {} }));
 
-const { asked } = await import('./inside');
+const { walkArguments } = await import('./inside');
 const { startGame } = await import('../../testing/game');
 const { dice } = await import('../../sandbox/fight');
 const { ui } = await import('../../src/core/ui');
@@ -16,13 +16,13 @@ const { MapType } = await import('../../src/modes/puzzle/types');
  * Plays random runs of the expedition puzzle, with refusals and reconnects. No run may get stuck, and after each step
  * the client must have the state of the server. Usage: `npm run walk -- puzzle RUNS SEED`
  */
-const [RUNS = 3, SEED = 1] = asked.map(Number);
-const TROUBLE_EVERY = 12;
+const [RUNS = 3, SEED = 1] = walkArguments.map(Number);
+const STEPS_PER_FAILURE = 12;
 /** Maximum number of steps in a run, which has 30 tiers. */
-const PATIENCE = 1500;
+const MAX_STEPS = 1500;
 
 const random = dice(SEED);
-const any = <T>(list: readonly T[]): T => list[Math.floor(random() * list.length)]!;
+const randomOf = <T>(list: readonly T[]): T => list[Math.floor(random() * list.length)]!;
 const chance = (share: number): boolean => random() < share;
 
 const { player, refuse, settle, command, login } = await startGame();
@@ -30,9 +30,9 @@ const { player, refuse, settle, command, login } = await startGame();
 ui.gains = () => {};
 const { proxy } = puzzle;
 
-const KEYS = ['in', 'sp', 'de', 'pt', 'pg', 'choiceCell', 'khe', 'nc', 'krv', 'wt', 'fpt'] as const;
-const known = (run: Pick<RunRecord, (typeof KEYS)[number]>) =>
-  JSON.parse(JSON.stringify(Object.fromEntries(KEYS.map(key => [key, run[key]]))));
+const COMPARED_FIELDS = ['in', 'sp', 'de', 'pt', 'pg', 'choiceCell', 'khe', 'nc', 'krv', 'wt', 'fpt'] as const;
+const comparedState = (run: Pick<RunRecord, (typeof COMPARED_FIELDS)[number]>) =>
+  JSON.parse(JSON.stringify(Object.fromEntries(COMPARED_FIELDS.map(key => [key, run[key]]))));
 
 const canJoin = (tid: number): boolean =>
   rules.heroOf(tid) ? rules.nextStar(tid) <= rules.mostStars(tid) : !rules.isFull();
@@ -41,22 +41,22 @@ const canJoin = (tid: number): boolean =>
 function settleFight(): unknown {
   const { pt, choiceCell } = puzzle.data;
   const tier = pt.k + 1;
-  const waiting = cellAt(tier, choiceCell)?.winHeros ?? [];
-  if (!waiting.length) return proxy.saveFightReq(chance(0.5) ? 1 : 0, tier, choiceCell);
+  const offered = cellAt(tier, choiceCell)?.winHeros ?? [];
+  if (!offered.length) return proxy.saveFightReq(chance(0.5) ? 1 : 0, tier, choiceCell);
   const isLeader = rules.eventOf(tier, choiceCell)!.type === MapType.STRENGBOSS;
-  const willing = waiting.filter(canJoin);
-  if (isLeader) return proxy.bossRecruitReq(willing.length ? 1 : 0);
-  return proxy.fightRecruitReq(chance(0.9) && willing.length ? any(willing) : 0);
+  const recruitable = offered.filter(canJoin);
+  if (isLeader) return proxy.bossRecruitReq(recruitable.length ? 1 : 0);
+  return proxy.fightRecruitReq(chance(0.9) && recruitable.length ? randomOf(recruitable) : 0);
 }
 
 /** Makes sure that at least one general can fight. */
 function refresh(): unknown {
   const { wt, krv, khe } = puzzle.data;
   const fallen = Object.values(khe).filter(({ hp }) => hp === 0);
-  const willing = krv.cid ? [] : krv.nc.filter(canJoin);
+  const recruitable = krv.cid ? [] : krv.nc.filter(canJoin);
   if (wt) return proxy.allHeroRecoveryReq();
-  if (willing.length) return proxy.klotskiRecruitReq(any(willing));
-  if (rules.isFull() && fallen.length) return proxy.fireHeroReq([any(fallen).tid]);
+  if (recruitable.length) return proxy.klotskiRecruitReq(randomOf(recruitable));
+  if (rules.isFull() && fallen.length) return proxy.fireHeroReq([randomOf(fallen).tid]);
   if (canRecruit()) return proxy.refreshRecruitReq(0);
   return chance(0.5) ? proxy.refreshRecruitReq(1) : wait();
 }
@@ -72,7 +72,7 @@ function enter(): unknown {
   const tier = pt.k + 1;
   if (pt.k === tiersOf(sp).length) return proxy.nextStepReq(sp === 2 && chance(0.5) ? 1 : 0, sp + 1);
   const open = [1, 2, 3].filter(cell => cellAt(tier, cell) && rules.canEnter(tier, cell));
-  const cell = any(open);
+  const cell = randomOf(open);
   const { eId, shopItemId = [] } = cellAt(tier, cell)!;
   const { type } = rules.eventOf(tier, cell)!;
   const team = rules.sort1(rules.heroes()).filter(({ hp }) => hp !== 0);
@@ -81,7 +81,9 @@ function enter(): unknown {
   if (type === MapType.STRENGBOSS) return proxy.strongEnemyReq(tids, eId!, tier, cell);
   if (type === MapType.SHOP) {
     const goods = shopItemId.filter(({ v }) => !v);
-    return chance(0.5) ? proxy.shopEventBuyReq(eId!, tier, cell, any(goods).k) : proxy.shopEventReq(eId!, tier, cell);
+    return chance(0.5)
+      ? proxy.shopEventBuyReq(eId!, tier, cell, randomOf(goods).k)
+      : proxy.shopEventReq(eId!, tier, cell);
   }
   if (eId === 106) return proxy.klotskiTreatReq(eId, tier, cell);
   if (eId === 107) return proxy.klotskiReviveReq(eId, tier, cell);
@@ -90,13 +92,13 @@ function enter(): unknown {
 
 function act(): unknown {
   const { data } = puzzle;
-  if (!data.in) return proxy.choiceStartHeroReq(any(data.nc.filter(canJoin)));
+  if (!data.in) return proxy.choiceStartHeroReq(randomOf(data.nc.filter(canJoin)));
   if (data.choiceCell) return settleFight();
-  const lives = rules.heroes().some(({ hp }) => hp !== 0);
-  return lives && !chance(0.1) ? enter() : refresh();
+  const canAnyFight = rules.heroes().some(({ hp }) => hp !== 0);
+  return canAnyFight && !chance(0.1) ? enter() : refresh();
 }
 
-async function trouble(): Promise<void> {
+async function causeFailure(): Promise<void> {
   if (chance(0.5)) {
     await login();
     return;
@@ -112,10 +114,10 @@ test('random runs end, and client and server agree after each step', { timeout: 
     await command('puzzle end');
     let steps = 0;
     while (!isDone()) {
-      if (++steps > PATIENCE) throw new Error(`run ${run} is stuck at ${JSON.stringify(puzzle.data.pt)}`);
-      await (chance(1 / TROUBLE_EVERY) ? trouble() : act());
+      if (++steps > MAX_STEPS) throw new Error(`run ${run} is stuck at ${JSON.stringify(puzzle.data.pt)}`);
+      await (chance(1 / STEPS_PER_FAILURE) ? causeFailure() : act());
       await settle();
-      expect(known(puzzle.data), `run ${run}, step ${steps}`).toEqual(known(player.state['klotski']));
+      expect(comparedState(puzzle.data), `run ${run}, step ${steps}`).toEqual(comparedState(player.state['klotski']));
     }
   }
 });

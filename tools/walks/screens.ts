@@ -12,7 +12,7 @@ const QUIET_MS = 3000;
 
 /** Returns functions that open screens one after the other, and wait until they are complete. */
 export function screensOf({ visit, settle }: Awaited<ReturnType<typeof enterGame>>) {
-  const quiet = async (ms = QUIET_MS): Promise<void> => {
+  const waitForScreen = async (ms = QUIET_MS): Promise<void> => {
     for (let passed = 0; passed < ms; passed += 100) {
       await settle();
       clock.advance(100);
@@ -34,11 +34,11 @@ export function screensOf({ visit, settle }: Awaited<ReturnType<typeof enterGame
     } catch {
       // Not open to this player.
     }
-    await quiet(ms);
+    await waitForScreen(ms);
     return App.ViewMgr.isOpen(tab ?? view) ? App.ViewMgr.getOpenView(view) : undefined;
   };
 
-  return { open, quiet };
+  return { open, waitForScreen };
 }
 
 /** Returns the positions of all buttons in a screen that can be tapped, one for each name. */
