@@ -9,10 +9,14 @@ export interface GuideStep {
   fingerid: number;
   /** Effect of taps beside the hand: 0 lets them through, 1 blocks them, -1 hides the hand. */
   force: -1 | 0 | 1;
+  /** Whether the hand is hidden, so that a tap anywhere counts as a tap on its target. */
   hide?: number;
   tip?: string;
+  /** Offset of the tip from the hand: `x:y`. */
   tippoint?: string;
+  /** Action of a tap on the hand: `1:TARGET` opens a screen, `3:0` passes the tap on to the target. */
   interface?: string;
+  /** Action when the step begins: 1 reports it to the server, 4 continues without a tap, `3:ID` shows a general. */
   specialstep?: string | number;
 }
 

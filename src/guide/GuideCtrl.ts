@@ -50,15 +50,17 @@ const DONE_BY_PUSH = [52, 76];
 /** Steps that show a general after the view of the draw has opened. */
 const AFTER_DRAW = [5, 47];
 /** Id of the target on the text that closes a reward view. */
-const CLOSING_WORDS = 1;
+const CLOSE_TEXT_TARGET = 1;
 
+/** Kind of `interface` that opens a screen. */
 const JUMP = 1;
-const ASK_SERVER = '1';
-const GO_ON = '4';
+/** Values of `specialstep`. */
+const REPORT_TO_SERVER = '1';
+const CONTINUE = '4';
 /** Types of steps that show a general: by id, or one of the first draws. */
 const [GENERAL, FIRST_REWARD] = [3, 5];
 
-const REPLACE_MS = 800;
+const REPOSITION_DELAY_MS = 800;
 const LEVEL_UP_MS = 1000;
 const IDLE_AFTER_MS = 5000;
 const IDLE_CHECK_MS = 1000;
@@ -66,9 +68,9 @@ const IDLE_CHECK_MS = 1000;
 const mission = (): Mission | undefined => App.UserData.find('guide')?.gm;
 
 const goTo = (step: number): void => App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, step);
-const later = (call: () => void): void => App.DelayOptManager.addDelayOptFunction(GuideCtrl, call);
+const defer = (call: () => void): void => App.DelayOptManager.addDelayOptFunction(GuideCtrl, call);
 
-const freeTouches = (): void => App.ViewMgr.getOpenView(MASK)?.setForce(0);
+const letTapsThrough = (): void => App.ViewMgr.getOpenView(MASK)?.setForce(0);
 
 /** Opens the mask below the hand. Without a hand, it lets all taps through. */
 function openMask(): void {
@@ -78,7 +80,7 @@ function openMask(): void {
 
 /** Selects and shows the steps of the tutorial. */
 export class GuideCtrl extends BaseCtrl {
-  #replacing = false;
+  #repositioning = false;
 
   constructor() {
     super();
@@ -93,9 +95,9 @@ export class GuideCtrl extends BaseCtrl {
     EventMgr.on(GuideEvent.GUIDE_HAND_SHOW_BY_CLIENT, ({ data }) => this.showHandByClient(data), this);
     EventMgr.on(GuideEvent.GUIDE_HAND_HIDE, this.hideHand, this);
     EventMgr.on(GuideEvent.GUIDE_PUSH, this.onGuidePush, this);
-    EventMgr.on(GuideEvent.GUIDE_MAIN_TASK_PUSH, this.#letGo, this);
+    EventMgr.on(GuideEvent.GUIDE_MAIN_TASK_PUSH, this.#hideObsoleteHand, this);
     EventMgr.on(AvatarEvent.AVATAR_SWITCH_SETTING_FIN, () => GuideUtil.switchedOff() && this.#dropStep(), this);
-    EventMgr.on(GameEvent.SCENE_RISES, this.#enter, this);
+    EventMgr.on(GameEvent.SCENE_RISES, this.#restart, this);
     EventMgr.on(GameEvent.SCENE_READY, () => App.TimerManager.doTimer(IDLE_AFTER_MS, 1, this.idleGuide, this));
     EventMgr.on(LoginEvent.LOGIN_END, this.#resume, this);
   }
@@ -131,20 +133,20 @@ export class GuideCtrl extends BaseCtrl {
     const first = GuideConfig.getGuideStepByMid(current.id);
     const last = GuideConfig.getLastStepByMid(current.id);
     // Awards are claimed at the panel, and a mission that is not completed starts there again.
-    if (last?.fingerid === CLOSING_WORDS && (row === last || (row === first && current.f))) {
+    if (last?.fingerid === CLOSE_TEXT_TARGET && (row === last || (row === first && current.f))) {
       pointer.setFingerHand(-1);
       return;
     }
     if (row !== last) this.recordStep(id);
     this.#show(row);
-    this.#dealSpecialStep(row);
+    this.#runSpecialStep(row);
   }
 
   #show(row: GuideStep): void {
     if (row.fingerid) pointer.setFingerHand(row);
     else {
       this.hideHand();
-      freeTouches();
+      letTapsThrough();
     }
   }
 
@@ -156,21 +158,21 @@ export class GuideCtrl extends BaseCtrl {
   /** Continues without a tap. */
   #skipTo(next: number | undefined): void {
     if (!next) return;
-    later(() => {
+    defer(() => {
       specialStepDeal(next);
       goTo(next);
     });
   }
 
-  #dealSpecialStep(row: GuideStep): void {
+  #runSpecialStep(row: GuideStep): void {
     const { step, specialstep, nextstep } = row;
     if (step === FREE_STEP) {
       this.hideHand();
       return;
     }
     const special = String(specialstep ?? '');
-    if (special === ASK_SERVER) void GuideProxy.inst().missionOptFinishReq(step);
-    else if (special === GO_ON) {
+    if (special === REPORT_TO_SERVER) void GuideProxy.inst().missionOptFinishReq(step);
+    else if (special === CONTINUE) {
       this.#jump(row);
       this.#skipTo(nextstep);
     } else if (special) this.#introduce(row, special);
@@ -205,12 +207,12 @@ export class GuideCtrl extends BaseCtrl {
     const next = mission();
     GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc(true);
     if (GuideUtil.switchedOff()) return;
-    const free = GuideUtil.checkNoForceGuide();
-    if (free && next?.id !== LAST_WITH_POPUP) ui.gains(ob);
+    const adviceOnly = GuideUtil.checkNoForceGuide();
+    if (adviceOnly && next?.id !== LAST_WITH_POPUP) ui.gains(ob);
     else App.ViewMgr.open(REWARD, ob, false);
     if (endStep) this.recordStep(endStep.step);
     if (!next || !endStep?.fingerid) this.hideHand();
-    else if (!free) pointer.setFingerHand(endStep);
+    else if (!adviceOnly) pointer.setFingerHand(endStep);
     else if (next.f) pointer.setFingerHand(-1);
     else this.#begin(next);
   }
@@ -219,7 +221,7 @@ export class GuideCtrl extends BaseCtrl {
     const first = GuideConfig.getGuideStepByMid(id);
     if (!first || GuideStartTaskTriggerByClient.includes(id)) this.hideHand();
     else this.#show(first);
-    if (first) this.#dealSpecialStep(first);
+    if (first) this.#runSpecialStep(first);
   }
 
   onGuidePush(): void {
@@ -230,12 +232,12 @@ export class GuideCtrl extends BaseCtrl {
     const activity = GuideSpecialMissionActIds[current.id];
     const ended = Boolean(current.f) && activity !== undefined;
     if (activity && !ActivityUtil.activityCanOpen(activity, false)) {
-      if (ended) later(() => goTo(-1));
+      if (ended) defer(() => goTo(-1));
       return;
     }
     if (!step || step === -1) return;
     if (DONE_BY_PUSH.includes(step.step)) this.hideHand();
-    else if (ended || GuideNextTriggerByServer.includes(step.step)) later(() => goTo(step.nextstep || -1));
+    else if (ended || GuideNextTriggerByServer.includes(step.step)) defer(() => goTo(step.nextstep || -1));
   }
 
   /** Called when a battle has closed and the player is back. */
@@ -246,10 +248,10 @@ export class GuideCtrl extends BaseCtrl {
     const isBattle = GudieBattleMissionIds.includes(current.id);
     if (isBattle) panel?.updateDesc(true);
     const hand = GuideUtil.GUIDE_HAND;
-    const waits = GuideConfig.chain(current.id)
+    const continuesAfterBattle = GuideConfig.chain(current.id)
       .slice(1)
       .some(({ step }) => GuideNextTriggerByBattleFinish.includes(step));
-    if (!hand?.stepconf || hand.stepconf === -1 || !waits) return;
+    if (!hand?.stepconf || hand.stepconf === -1 || !continuesAfterBattle) return;
     panel?.updateDesc(true);
     if (App.ViewMgr.isOpen(BATTLE)) return;
     if (isBattle && GuideUtil.IS_CLICK_PLAY_BACK) {
@@ -260,18 +262,18 @@ export class GuideCtrl extends BaseCtrl {
     // The level-up is shown first.
     if (AvatarProxy.inst().getIsOpenLevelUp() || App.ViewMgr.isOpen(LEVEL_UP)) return;
     openMask();
-    later(() => this.#goOnAfterFight(current, hand.stepconf));
+    defer(() => this.#continueAfterFight(current, hand.stepconf));
   }
 
-  #goOnAfterFight({ id, f }: Mission, step: GuideStep | -1 | null): void {
-    // The way to the next chapter is shown first.
+  #continueAfterFight({ id, f }: Mission, step: GuideStep | -1 | null): void {
+    // The map shows the next chapter first.
     if (App.UserData.idle.leavesChapter) {
       this.hideHand();
       App.EventMgr.once(GuideEvent.GUIDE_CHAPTER_FINISH, this.showChapterFinish, this);
       return;
     }
     const next = (step !== -1 && step?.nextstep) || -1;
-    const target = f && GuideConfig.step[next]?.fingerid === CLOSING_WORDS ? -1 : next;
+    const target = f && GuideConfig.step[next]?.fingerid === CLOSE_TEXT_TARGET ? -1 : next;
     if (NoGuideMissionIds.includes(id) && target === -1) this.hideHand();
     else if (BattleFinishMissionIds.includes(id) && !f) this.#dropStep();
     else goTo(target);
@@ -288,10 +290,10 @@ export class GuideCtrl extends BaseCtrl {
     if (!step) return;
     GuideUtil.setForceGuideState(true);
     openMask();
-    App.TimerManager.doTimer(LEVEL_UP_MS, 1, this.#goOnAfterLevel, this);
+    App.TimerManager.doTimer(LEVEL_UP_MS, 1, this.#continueAfterLevelUp, this);
   }
 
-  #goOnAfterLevel(): void {
+  #continueAfterLevelUp(): void {
     App.ViewMgr.close(MASK);
     if (App.ViewMgr.isOpen(CHAPTERS)) App.EventMgr.once(GuideEvent.GUIDE_CHAPTER_FINISH, this.showChapterFinish, this);
     else goTo(levelStep() ?? -1);
@@ -336,7 +338,7 @@ export class GuideCtrl extends BaseCtrl {
   }
 
   /** Starts again after a login, which may be that of another role. */
-  #enter(): void {
+  #restart(): void {
     this.#discardHand();
     GuideUtil.IS_CLICK_PLAY_BACK = false;
     GuideUtil.IS_FIRST_MISSION = true;
@@ -358,7 +360,7 @@ export class GuideCtrl extends BaseCtrl {
 
   /** Shows the step again after a reconnect, because the lost reply cannot continue it. */
   #resume(): void {
-    this.#letGo();
+    this.#hideObsoleteHand();
     const hand = GuideUtil.GUIDE_HAND;
     const step = hand?.stepconf;
     if (!hand?.stage || !step || !mission() || GuideUtil.functionMode()) return;
@@ -368,7 +370,7 @@ export class GuideCtrl extends BaseCtrl {
   }
 
   /** Hides a hand that is left from the first missions. Main tasks need none, and it would only block the player. */
-  #letGo(): void {
+  #hideObsoleteHand(): void {
     const step = GuideUtil.GUIDE_HAND?.stepconf;
     if (GuideUtil.functionMode() && (step === -1 || step?.missionid)) this.#dropStep();
   }
@@ -379,14 +381,14 @@ export class GuideCtrl extends BaseCtrl {
 
   /** Called when the size of the stage has changed. Lists may have to scroll to the target again. */
   handAdapter(): void {
-    if (this.#replacing) return;
+    if (this.#repositioning) return;
     Log.trace('handAdapter...');
-    this.#replacing = true;
-    App.TimerManager.doTimer(REPLACE_MS, 1, this.#replace, this);
+    this.#repositioning = true;
+    App.TimerManager.doTimer(REPOSITION_DELAY_MS, 1, this.#reposition, this);
   }
 
-  #replace(): void {
-    this.#replacing = false;
+  #reposition(): void {
+    this.#repositioning = false;
     const hand = GuideUtil.GUIDE_HAND;
     if (!hand?.visible || !hand.stepconf) return;
     pointer.setFingerHand(hand.stepconf);

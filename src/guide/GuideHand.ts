@@ -26,14 +26,15 @@ import { specialStepDeal } from './viewActions';
 const GLIDE_MS = 300;
 const PULSE_MS = 500;
 /** How far the finger extends to the right of its target. */
-const REACH = 86;
+const FINGER_WIDTH = 86;
 /** How long after a tap the hand ignores the next one, which was probably meant for the previous target. */
 const TOO_FAST_MS = 300;
 /** A reply that is missing for this long counts as lost, so the step can be tapped again. */
 const UNANSWERED_MS = 3000;
 
+/** Kinds of `interface`: a tap opens a screen, or goes to the target. */
 const JUMP = 1;
-const PASS_ON = 3;
+const PASS_TAP = 3;
 
 const FIRST_MISSION = 30001;
 const IDLE_HINT = 9002;
@@ -58,12 +59,12 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     this.anchorOffsetX = this.width / 2;
     this.anchorOffsetY = this.height / 2;
     Object.assign(this, { x: App.StageUtils.getWidth() / 2, y: App.StageUtils.getHeight() / 2 });
-    this.on(TouchEvent.BEGIN, this.#pass, this);
-    this.on(TouchEvent.END, this.#pass, this);
-    this.on(TouchEvent.CANCEL, this.#letGo, this);
-    this.on(TouchEvent.RELEASE_OUTSIDE, this.#letGo, this);
+    this.on(TouchEvent.BEGIN, this.#forwardTouch, this);
+    this.on(TouchEvent.END, this.#forwardTouch, this);
+    this.on(TouchEvent.CANCEL, this.#cancelTouch, this);
+    this.on(TouchEvent.RELEASE_OUTSIDE, this.#cancelTouch, this);
     this.on(TouchEvent.TAP, () => this.doGuideClick());
-    this.on(UIEvent.REMOVED, this.#forget, this);
+    this.on(UIEvent.REMOVED, this.#reset, this);
   }
 
   get target(): Display | undefined {
@@ -79,7 +80,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     this.visible = step === -1 || !step.hide;
     this.bg.visible = false;
     this.#tip.visible = false;
-    this.#still();
+    this.#stopPulse();
     this.#from = { x: this.x, y: this.y };
     this.#gliding = GLIDE_MS;
     App.TimerManager.doFrame(0, 0, this.#follow, this);
@@ -95,7 +96,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     this.x = x + (this.#from.x - x) * left;
     this.y = y + (this.#from.y - y) * left;
     // At the edge of the stage, the hand points from the other side.
-    this.scaleX = x + REACH > App.StageUtils.getWidth() ? -1 : 1;
+    this.scaleX = x + FINGER_WIDTH > App.StageUtils.getWidth() ? -1 : 1;
     if (arrives) this.#arrive();
     if (this.visible && this.#tip.visible) this.#placeTip();
   }
@@ -106,7 +107,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     this.#pulse(this.hand, 0.85, 1);
     const token = this.stepconf !== -1 && settings.guideTokens[this.stepconf?.step ?? 0];
     if (token) void platform.fireEvent(FireEventType.ADJUSTEVENT, token);
-    const { tip, tippoint } = this.#words ?? {};
+    const { tip, tippoint } = this.#textStep ?? {};
     if (!tip || !tippoint) return;
     this.#tip.setDesc(tip);
     Object.assign(this.#tip, { visible: this.visible, touchEnabled: true });
@@ -117,7 +118,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     tween(part, { loop: true }).to({ scaleX: to, scaleY: to }, PULSE_MS).to({ scaleX: from, scaleY: from }, PULSE_MS);
   }
 
-  #still(): void {
+  #stopPulse(): void {
     for (const part of [this.bg, this.hand]) stopTweens(part);
   }
 
@@ -128,21 +129,21 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
   }
 
   /** The step whose text is shown. The first mission repeats its first text at the end. */
-  get #words(): GuideStep | undefined {
+  get #textStep(): GuideStep | undefined {
     if (this.stepconf !== -1) return this.stepconf ?? undefined;
     const current = mission();
     return current?.id === FIRST_MISSION && current.f ? GuideConfig.step[1] : undefined;
   }
 
   #placeTip(): void {
-    const [dx = 0, dy = 0] = (this.#words?.tippoint ?? '0:0').split(':').map(Number);
+    const [dx = 0, dy = 0] = (this.#textStep?.tippoint ?? '0:0').split(':').map(Number);
     const tip = this.#tip;
-    const within = (at: number, most: number) => Math.max(0, Math.min(at, most));
-    tip.x = within(this.x + dx, App.StageUtils.getWidth() - tip.width);
-    tip.y = within(this.y + dy, App.StageUtils.getHeight() - tip.height);
+    const clamp = (at: number, max: number) => Math.max(0, Math.min(at, max));
+    tip.x = clamp(this.x + dx, App.StageUtils.getWidth() - tip.width);
+    tip.y = clamp(this.y + dy, App.StageUtils.getHeight() - tip.height);
   }
 
-  marks(stageX: number, stageY: number): boolean {
+  isOnTarget(stageX: number, stageY: number): boolean {
     const mark = this.#target?.mark;
     if (!this.visible || !mark?.stage) return false;
     const { x, y } = mark.stageToLocal(stageX, stageY);
@@ -154,17 +155,17 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
   /** If the player has to follow the hand, a tap on the target counts even before the hand has arrived. */
   override hitTest(x: number, y: number): Display | 'part' | null {
     const there = this.localToStage(x, y);
-    return super.hitTest(x, y) ?? (this.expectsTap && this.marks(there.x, there.y) ? this : null);
+    return super.hitTest(x, y) ?? (this.expectsTap && this.isOnTarget(there.x, there.y) ? this : null);
   }
 
   /** Passes a touch on to the middle of the target, which then looks pressed even if the hand is still moving. */
-  #pass({ type, touchId }: TouchEvent): void {
+  #forwardTouch({ type, touchId }: TouchEvent): void {
     if (!this.#target) return;
     const { x, y } = transfromPoint(this.#target);
     this.#target.part.bubble(new TouchEvent(type, touchId, x, y));
   }
 
-  #letGo({ touchId }: TouchEvent): void {
+  #cancelTouch({ touchId }: TouchEvent): void {
     this.target?.bubble(new TouchEvent(TouchEvent.CANCEL, touchId));
   }
 
@@ -194,7 +195,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
       void GuideProxy.inst().claim(current.id);
       return;
     }
-    begin(current.id);
+    startMission(current.id);
   }
 
   #tapStep(step: GuideStep): void {
@@ -204,13 +205,13 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     const [kind, value] = step.interface.split(':').map(Number);
     const data = (this.target as { data?: any } | undefined)?.data;
     if (kind === JUMP) void JumpUtils.jumpToView(value!);
-    if (kind === PASS_ON) this.#pass(new TouchEvent(TouchEvent.TAP, 0));
+    if (kind === PASS_TAP) this.#forwardTouch(new TouchEvent(TouchEvent.TAP, 0));
     specialStepDeal(id, data);
     this.clickSteps.push(id);
-    this.#goOn(step);
+    this.#continueAfter(step);
   }
 
-  #goOn({ step, nextstep }: GuideStep): void {
+  #continueAfter({ step, nextstep }: GuideStep): void {
     if (GuideNextTriggerByServer.includes(step)) return;
     const waits = [...GuideNextTriggerByBattleFinish, ...GuideNextTriggerByClient].includes(step);
     if (waits || (!nextstep && step === IDLE_HINT)) App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
@@ -229,7 +230,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     ) {
       if (id !== undefined && NoGuideMissionIds.includes(id)) this.stepconf = null;
       App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
-    } else if (!GuideStartTaskTriggerByClient.includes(id)) begin(id);
+    } else if (!GuideStartTaskTriggerByClient.includes(id)) startMission(id);
   }
 
   /** Continues after a step that ended without a tap. */
@@ -241,9 +242,9 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     goTo(step === -1 ? -1 : undone ? step.step : step.nextstep || -1);
   }
 
-  #forget(): void {
+  #reset(): void {
     App.TimerManager.remove(this.#follow, this);
-    this.#still();
+    this.#stopPulse();
     this.bg.visible = this.#tip.visible = false;
     this.stepconf = null;
     this.#target = undefined;
@@ -251,7 +252,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
 }
 
 /** Starts a mission with its first step, and opens the screen that it needs. */
-function begin(missionId: number): void {
+function startMission(missionId: number): void {
   const first = GuideConfig.getGuideStepByMid(missionId);
   if (!first) return;
   specialStepDeal(first.step);

@@ -37,13 +37,13 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
       return;
     }
     this.#scope.tap(this.grpClick, this.#tapped, this);
-    this.#scope.listen(this, UIEvent.REMOVED, this.#dim, this);
+    this.#scope.listen(this, UIEvent.REMOVED, this.#stopGlow, this);
     this.#scope.on([GuideEvent.GUIDE_MAIN_TASK_PUSH, AvatarEvent.AVATAR_UPDATE_PUSH], () => this.updateDesc(true));
     if (GuideUtil.functionMode()) this.updateDesc();
-    else App.DelayOptManager.addDelayOptFunction(this, this.#begin);
+    else App.DelayOptManager.addDelayOptFunction(this, this.#showFirstStep);
   }
 
-  #begin(): void {
+  #showFirstStep(): void {
     const first = this.#mission && GuideConfig.getGuideStepByMid(this.#mission.id);
     App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, first?.specialstep ? first.step : -1);
   }
@@ -64,7 +64,7 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
     return TaskSystemConfig.base[this.#mission?.id ?? 0];
   }
 
-  get #isEarly(): boolean {
+  get #isLevelTooLow(): boolean {
     return App.UserData.avatar.level < (this.#row?.unlock ?? 0);
   }
 
@@ -79,19 +79,19 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
     // The server reports a victory before the player has seen the battle.
     if (mission.f && GudieBattleMissionIds.includes(mission.id) && !forced && !GuideUtil.IS_FIRST_MISSION) return;
     GuideUtil.IS_FIRST_MISSION = false;
-    const free = GuideUtil.functionMode();
-    if (this.#row) this.#describe(mission, this.#row, free);
-    this.#dim();
-    if (mission.f && !(free && this.#isEarly)) this.#glow();
+    const withoutHand = GuideUtil.functionMode();
+    if (this.#row) this.#describe(mission, this.#row, withoutHand);
+    this.#stopGlow();
+    if (mission.f && !(withoutHand && this.#isLevelTooLow)) this.#glow();
   }
 
-  #describe({ f = 0, p = 0 }: Mission, row: RowOf<'mission_base'>, free: boolean): void {
+  #describe({ f = 0, p = 0 }: Mission, row: RowOf<'mission_base'>, withoutHand: boolean): void {
     const { desc, value, type, unlock, reward } = row;
     const [done, all] = type === DONE_OR_NOT ? [f, 1] : [f ? value : p, value];
-    const early = free && this.#isEarly;
-    this.desc2.visible = this.desc2.includeInLayout = !early;
-    if (early) this.desc1.textFlow = App.tr2(8010, unlock);
-    else if (!free) {
+    const levelTooLow = withoutHand && this.#isLevelTooLow;
+    this.desc2.visible = this.desc2.includeInLayout = !levelTooLow;
+    if (levelTooLow) this.desc1.textFlow = App.tr2(8010, unlock);
+    else if (!withoutHand) {
       this.desc1.textFlow = App.tr2(8003, desc);
       this.desc2.textFlow = f ? App.tr2(8004, `(${done}/${all})`) : App.tr2(8013, done, all);
     } else {
@@ -115,7 +115,7 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
       .wait(GLOW_PAUSE_MS);
   }
 
-  #dim(): void {
+  #stopGlow(): void {
     App.MCUtils.removeEffect(this.effectgp, GLOW);
     for (const part of this.effectgp.children) stopTweens(part);
     this.effectgp.removeChildren();
@@ -126,19 +126,19 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
   #tapped(): void {
     const mission = this.#mission;
     if (!mission) return;
-    const free = GuideUtil.functionMode();
-    const advised = GuideUtil.checkNoForceGuide();
-    if (!free && App.ViewMgr.isOpen(BATTLE)) ui.toast(App.tr(8006));
-    else if (free || (advised && mission.f) || GuideUtil.switchedOff()) this.mainTask(mission);
+    const withoutHand = GuideUtil.functionMode();
+    const adviceOnly = GuideUtil.checkNoForceGuide();
+    if (!withoutHand && App.ViewMgr.isOpen(BATTLE)) ui.toast(App.tr(8006));
+    else if (withoutHand || (adviceOnly && mission.f) || GuideUtil.switchedOff()) this.mainTask(mission);
     else {
-      const first = advised && GuideConfig.getGuideStepByMid(mission.id)?.step;
+      const first = adviceOnly && GuideConfig.getGuideStepByMid(mission.id)?.step;
       App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, first || -1);
     }
   }
 
   /** Opens the screen of the task, or claims its award, without the hand. */
   mainTask({ id, f, r }: Mission): void {
-    if (this.#isEarly) ask(App.tr(8011), () => JumpUtils.jumpToView(FIELD));
+    if (this.#isLevelTooLow) ask(App.tr(8011), () => JumpUtils.jumpToView(FIELD));
     else if (!f) void JumpUtils.jumpToView(this.#row?.linked ?? 0);
     else if (!r) void GuideProxy.inst().claim(id);
   }

@@ -11,16 +11,18 @@ export interface Mission {
   id: number;
   /** Whether the goal has been reached. */
   f?: number;
+  /** Progress towards the goal. */
   p?: number;
   /** Whether the award has been claimed. */
   r?: number;
 }
 
 /** Id of the target on the text that closes a reward view. */
-const CLOSING_WORDS = 1;
+const CLOSE_TEXT_TARGET = 1;
 
 /** The player's progress in the tutorial. */
 export class GuideModel extends BaseModel {
+  /** The current mission. */
   gm?: Mission;
   /** Steps of the hints that the player has seen. */
   ag: number[] = [];
@@ -56,21 +58,23 @@ export class GuideModel extends BaseModel {
   /** Continues with the next step, unless a later one waits for a screen or a battle. */
   #follow(mission: Mission): void {
     const [first, ...later] = GuideConfig.chain(mission.id);
-    const free = GuideUtil.checkNoForceGuide();
-    const wait = later.find(({ step }) =>
+    const adviceOnly = GuideUtil.checkNoForceGuide();
+    const waiting = later.find(({ step }) =>
       [...GuideNextTriggerByClient, ...GuideNextTriggerByBattleFinish].includes(step),
     );
-    if (wait) {
-      if (free && !GuideNextTriggerByBattleFinish.includes(wait.step)) GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc();
+    if (waiting) {
+      if (adviceOnly && !GuideNextTriggerByBattleFinish.includes(waiting.step))
+        GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc();
       return;
     }
     const end = later.at(-1) ?? first;
-    if (mission.f && free && end && endsOnReward(end)) App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, end.step);
+    if (mission.f && adviceOnly && end && endsOnReward(end))
+      App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, end.step);
     else App.EventMgr.event(GuideEvent.GUIDE_PUSH);
   }
 }
 
 function endsOnReward(end: GuideStep): boolean {
   const hand = GuideUtil.GUIDE_HAND;
-  return !end.nextstep && end.fingerid === CLOSING_WORDS && hand !== undefined && !hand.visible;
+  return !end.nextstep && end.fingerid === CLOSE_TEXT_TARGET && hand !== undefined && !hand.visible;
 }

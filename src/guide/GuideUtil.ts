@@ -18,7 +18,7 @@ import {
 
 const LINE_UP = 10024;
 /** Step in which the player swaps two generals. */
-const CHANGE_PLACES = 72;
+const SWAP_GENERALS = 72;
 /** Step of a mission whose battle is already won. Its panel must be updated, or it would keep the old text. */
 const BATTLE_WON = 172;
 
@@ -28,7 +28,7 @@ interface Hand extends Display {
   /** Time of the last tap on it that counted. */
   lastClickTime: number;
   /** Whether a point of the stage is inside the hand's target. */
-  marks(x: number, y: number): boolean;
+  isOnTarget(x: number, y: number): boolean;
   doGuideClick(): void;
   doNextGuide(): void;
 }
@@ -43,7 +43,7 @@ export interface MissionPanel extends Display {
 
 const mission = (): Mission | undefined => App.UserData.guide?.gm;
 
-const within = (id: number, ranges: IdRange[]): boolean => ranges.some(([from, to]) => id >= from && id <= to);
+const isInRanges = (id: number, ranges: IdRange[]): boolean => ranges.some(([from, to]) => id >= from && id <= to);
 
 /** State of the tutorial for screens, and for its own parts. */
 export class GuideUtil {
@@ -65,14 +65,14 @@ export class GuideUtil {
   /** Whether the first missions are over. Before that, there are no red dots, questions and replays. */
   static finishRedPointMission(): boolean {
     const current = mission();
-    return !current || !within(current.id, TaskSystemConfig.getNoviceGuideArea());
+    return !current || !isInRanges(current.id, TaskSystemConfig.getNoviceGuideArea());
   }
 
   /** Whether the hand only gives advice and blocks nothing. */
   static checkNoForceGuide(): boolean {
     const current = mission();
     if (!current || (current.f && NoGuideMissionIds.includes(current.id))) return false;
-    return within(current.id, TaskSystemConfig.getNoForceGuideArea());
+    return isInRanges(current.id, TaskSystemConfig.getNoForceGuideArea());
   }
 
   /** Whether there is no tutorial, or one that needs no hand. */
@@ -85,12 +85,13 @@ export class GuideUtil {
     return !LayerManager.getLayer(LayerManager.UI_Guild)?.visible;
   }
 
+  /** Whether the player must swap two generals before doing anything else in the line-up. */
   static step72Judege(showTips = true): boolean {
     const step = GuideUtil.GUIDE_HAND?.stepconf;
-    const asked = typeof step === 'object' && step?.step === CHANGE_PLACES && App.ViewMgr.isOpen(LINE_UP);
-    const held = asked && !GuideUtil.switchedOff();
-    if (held && showTips) ui.toast(App.tr(8005));
-    return held;
+    const mustSwap = typeof step === 'object' && step?.step === SWAP_GENERALS && App.ViewMgr.isOpen(LINE_UP);
+    const blocks = mustSwap && !GuideUtil.switchedOff();
+    if (blocks && showTips) ui.toast(App.tr(8005));
+    return blocks;
   }
 
   static canChangeViewInGuide(): boolean {
@@ -120,10 +121,10 @@ export class GuideUtil {
       App.EventMgr.event(GuideEvent.GUIDE_HAND_SHOW_BY_CLIENT, { step: first.step });
       return;
     }
-    const held = GuideUtil.GUIDE_HAND?.stepconf;
-    if (!held || held === -1) return;
-    if (GuideNextTriggerByClient.includes(held.step)) {
-      GuideUtil.checkUpdateMission(held.step);
+    const handStep = GuideUtil.GUIDE_HAND?.stepconf;
+    if (!handStep || handStep === -1) return;
+    if (GuideNextTriggerByClient.includes(handStep.step)) {
+      GuideUtil.checkUpdateMission(handStep.step);
       App.EventMgr.event(GuideEvent.GUIDE_HAND_SHOW_BY_CLIENT);
       return;
     }

@@ -36,7 +36,7 @@ export class GuideView extends withSkin(BaseUiView, 'GuideSkin') {
 
   #tapped({ stageX, stageY }: TouchEvent): void {
     const hand = GuideUtil.GUIDE_HAND;
-    if (this.stepconf?.hide || hand?.marks(stageX, stageY)) hand?.doGuideClick();
+    if (this.stepconf?.hide || hand?.isOnTarget(stageX, stageY)) hand?.doGuideClick();
     else if (this.force === -1 || this.stepconf?.force === -1) {
       App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
       if (hand) hand.stepconf = null;

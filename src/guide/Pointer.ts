@@ -30,7 +30,9 @@ const GRACE_MS = 400;
 const CHECK_MS = 200;
 
 /** Layers that can cover each other, from top to bottom. That of the hand does not count. */
-const COVERING = LAYERS.filter(name => name !== LayerManager.UI_Guild && name !== LayerManager.UI_Tips).reverse();
+const COVERING_LAYERS = LAYERS.filter(
+  name => name !== LayerManager.UI_Guild && name !== LayerManager.UI_Tips,
+).reverse();
 
 const mission = (): number | undefined => App.UserData.find('guide')?.gm?.id;
 
@@ -48,7 +50,7 @@ class Pointer {
   #step: Pointed = -1;
   #mission: number | undefined;
   #target: Target | undefined;
-  #absent = 0;
+  #missingMs = 0;
   #sinceCheck = 0;
   /** Mission whose target did not appear. For this mission, the hand only gives advice from then on. */
   #failed: number | undefined;
@@ -69,55 +71,55 @@ class Pointer {
     this.#step = step;
     this.#mission = mission();
     this.#target = undefined;
-    this.#absent = 0;
+    this.#missingMs = 0;
     if (step === -1) {
       if (!App.ViewMgr.isOpen(CITY)) ui.switchTo(CITY);
       App.ViewMgr.close(CHAPTERS);
       UIUtils.closeWindows();
     }
     this.isBusy = true;
-    App.TimerManager.doFrame(0, 0, this.#look, this);
+    App.TimerManager.doFrame(0, 0, this.#update, this);
   }
 
   stop(): void {
     this.isBusy = false;
-    App.TimerManager.remove(this.#look, this);
+    App.TimerManager.remove(this.#update, this);
     this.#target = undefined;
   }
 
-  #look(passed: number): void {
-    const present = mission();
-    if (present !== this.#mission) {
+  #update(passed: number): void {
+    const currentMission = mission();
+    if (currentMission !== this.#mission) {
       // There is no mission during a reconnect. Another mission has steps of its own.
-      if (present !== undefined) this.stop();
+      if (currentMission !== undefined) this.stop();
       return;
     }
-    if (this.#target) this.#watch(this.#target, passed);
-    else this.#seek(passed);
+    if (this.#target) this.#checkTarget(this.#target, passed);
+    else this.#search(passed);
   }
 
-  #watch({ part, mark }: Target, passed: number): void {
+  #checkTarget({ part, mark }: Target, passed: number): void {
     this.#sinceCheck += passed;
     if (this.#sinceCheck < CHECK_MS) return;
-    this.#absent = isThere(part) && !isCovered(mark) ? 0 : this.#absent + this.#sinceCheck;
+    this.#missingMs = isVisible(part) && !isCovered(mark) ? 0 : this.#missingMs + this.#sinceCheck;
     this.#sinceCheck = 0;
-    if (this.#absent < GRACE_MS) return;
+    if (this.#missingMs < GRACE_MS) return;
     this.#target = undefined;
-    stepAside();
+    suspendHand();
   }
 
-  #seek(passed: number): void {
+  #search(passed: number): void {
     const target = this.#find();
     const covered = target && isCovered(target.mark);
     if (target && !covered) {
-      this.#absent = 0;
+      this.#missingMs = 0;
       this.#target = target;
       this.#setGuideHand(target);
       return;
     }
-    this.#absent += passed;
-    if (this.#absent > GRACE_MS) stepAside();
-    if (this.#absent > PATIENCE_MS && !covered && !this.#fighting) this.#giveUp();
+    this.#missingMs += passed;
+    if (this.#missingMs > GRACE_MS) suspendHand();
+    if (this.#missingMs > PATIENCE_MS && !covered && !this.#fighting) this.#giveUp();
   }
 
   #find(): Target | undefined {
@@ -125,7 +127,7 @@ class Pointer {
     const finger = this.#step === -1 ? undefined : fingerOf(this.#step);
     const view = finger && App.ViewMgr.getOpenView(finger.view);
     const target = finger ? view && targetOf(view, finger) : panel && { part: panel, mark: panel, shift: PANEL_SHIFT };
-    if (!target || !isThere(target.mark)) return undefined;
+    if (!target || !isVisible(target.mark)) return undefined;
     scrollTo(target.mark);
     return target;
   }
@@ -141,8 +143,8 @@ class Pointer {
     const [hand, tip] = [GuideUtil.GUIDE_HAND as GuideHand, GuideUtil.GUIDE_TIP!];
     for (const [index, part] of [mask, hand, tip].entries()) layer.addChildAt(part, index);
     if (step === -1) {
-      const free = GuideUtil.finishRedPointMission() && GuideUtil.checkNoForceGuide();
-      mask.setForce(this.#failed === mission() ? 0 : free ? -1 : 1);
+      const adviceOnly = GuideUtil.finishRedPointMission() && GuideUtil.checkNoForceGuide();
+      mask.setForce(this.#failed === mission() ? 0 : adviceOnly ? -1 : 1);
     } else mask.setForce(step.force);
     if (step !== -1 && !step.force) stage.on(TouchEvent.TAP, this.#endAdvice, this);
     mask.setStepConf(step === -1 ? null : step);
@@ -173,13 +175,13 @@ class Pointer {
 export const pointer = new Pointer();
 
 /** Hides the hand while it has no target, and lets all taps through. */
-function stepAside(): void {
+function suspendHand(): void {
   for (const part of [GuideUtil.GUIDE_HAND, GuideUtil.GUIDE_TIP]) if (part) part.visible = false;
   App.ViewMgr.getOpenView(MASK)?.setForce(0);
 }
 
 /** Whether a display is on the stage, and neither it nor a parent is hidden. */
-function isThere(target: Display): boolean {
+function isVisible(target: Display): boolean {
   if (!target.stage || !target.width || !target.height) return false;
   for (let display: Display | null = target; display; display = display.parent) if (!display.shown) return false;
   return true;
@@ -188,7 +190,7 @@ function isThere(target: Display): boolean {
 /** Whether a touch in the middle of the target would go to another screen. */
 function isCovered(target: Display): boolean {
   const { x, y } = target.localToStage(target.width / 2, target.height / 2);
-  for (const name of COVERING) {
+  for (const name of COVERING_LAYERS) {
     const layer = LayerManager.getLayer(name)!;
     const hit = layer.hitTest(x, y);
     if (!hit || hit === 'part') continue;

@@ -23,7 +23,7 @@ const open = (view: number, ...args: unknown[]) => App.ViewMgr.open(view, ...arg
 /** If a part were renamed, players would only notice that the hand does not appear. */
 it('finds every target of the hand in the existing screens', async () => {
   const missing: string[] = [];
-  const toCome: string[] = [];
+  const unregistered: string[] = [];
   for (const { name, view, path } of Object.values(FINGERS)) {
     const [window, ...args] = TABS[view] ?? [];
     if (window) open(window, ...(window === 30103 ? [30107, App.UserData.hero.hs[0]!.id] : args));
@@ -32,10 +32,10 @@ it('finds every target of the hand in the existing screens', async () => {
     const parts = path.split(/\.\d/)[0]!;
     // Some targets appear only with the server's reply.
     if (screen && !partAt(screen, parts)) await settle();
-    if (!screen) toCome.push(`${view} (${name})`);
+    if (!screen) unregistered.push(`${view} (${name})`);
     else if (!partAt(screen, parts)) missing.push(`${name}: ${view} has no ${parts}`);
   }
-  console.info('missing screens:', toCome.join(', '));
+  console.info('missing screens:', unregistered.join(', '));
   expect(missing).toEqual([]);
 });
 

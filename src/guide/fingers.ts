@@ -23,22 +23,28 @@ export interface Finger {
   find?: Find;
 }
 
-const at = (name: string, view: number, path: string, ...shift: [] | [number, number]): Finger => ({
+const partTarget = (name: string, view: number, path: string, ...shift: [] | [number, number]): Finger => ({
   name,
   view,
   path,
   ...(shift.length ? { shift: shift as [number, number] } : {}),
 });
-const rowOf = (
+const rowTarget = (
   name: string,
   view: number,
   path: string,
   row: Finger['row'],
   inRow?: string,
   ...shift: [] | [number, number]
-): Finger => ({ ...at(name, view, path, ...shift), row, inRow });
-const among = (name: string, view: number, path: string, find: Find, ...shift: [] | [number, number]): Finger => ({
-  ...at(name, view, path, ...shift),
+): Finger => ({ ...partTarget(name, view, path, ...shift), row, inRow });
+const customTarget = (
+  name: string,
+  view: number,
+  path: string,
+  find: Find,
+  ...shift: [] | [number, number]
+): Finger => ({
+  ...partTarget(name, view, path, ...shift),
   find,
 });
 
@@ -57,13 +63,13 @@ const CURRENT = 2;
 const claimable = ({ f, r }: { f?: number; r?: number } = {}): boolean => Boolean(f) && !r;
 
 /** Offset to the arrow on the button, which is to the left of its middle. */
-const ENTER = [-12, -3] as const;
-const enter = (name: string, view: number, system: number): Finger =>
-  rowOf(name, view, 'commonList.itemList', ({ sysid }) => sysid === system, 'gobtn', ...ENTER);
+const ARROW_SHIFT = [-12, -3] as const;
+const hallEntry = (name: string, view: number, system: number): Finger =>
+  rowTarget(name, view, 'commonList.itemList', ({ sysid }) => sysid === system, 'gobtn', ...ARROW_SHIFT);
 
 /** Returns the target for an activity's icon above the city. The row also contains the button that folds the row. */
-const icon = (name: string, entrance: number): Finger =>
-  among(
+const activityIcon = (name: string, entrance: number): Finger =>
+  customTarget(
     name,
     CITY,
     'actlist',
@@ -75,8 +81,8 @@ const icon = (name: string, entrance: number): Finger =>
     -10,
   );
 
-const hero = (name: string, id: number): Finger =>
-  rowOf(name, HEROES, 'itemList.itemList', ({ inf }) => inf?.id === id);
+const heroRow = (name: string, id: number): Finger =>
+  rowTarget(name, HEROES, 'itemList.itemList', ({ inf }) => inf?.id === id);
 
 /** Returns the first place on the map with a fight. */
 const openPlace = (map: Group): Display | undefined =>
@@ -96,83 +102,83 @@ declare module '../core/contributions' {
 }
 
 /** Returns a condition that the module with the rows provides, because it knows which row is next. */
-const next =
+const isNextRow =
   (finger: number): Finger['row'] =>
   row =>
     contributions.all('pointsAt').some(rules => rules[finger]?.(row));
 
 /** Targets by the `fingerid` of a step. */
 export const FINGERS: Record<number, Finger> = {
-  1: at('setStepGetItemAward', 47202, 'tips'),
-  2: at('setStepJuXianGe', CITY, 'jxggp'),
-  3: at('setStepJuXianGeRecruitOne', 30306, 'btnLowFree'),
-  4: at('setStepJuXianObtain', 30301, 'goods.btnSure'),
-  5: at('setStepFightCity', BOTTOM_BAR, 'zhucBtn'),
-  6: rowOf('setStepIdleChallegeBoss', FIELD, 'gCs', ({ state }) => state === CURRENT),
-  7: at('setStepIdlePassAward', FIELD, 'gReward', 0, -30),
-  8: at('setStepIdlePassAwardFirst', 30205, 'rectRoller.0.0.0.btnGet'),
-  9: at('setStepBagBtn', BOTTOM_BAR, 'bagBtn'),
-  11: at('setStepHeroFragmentFirstMergeBtn', 30156, 'itemGroup.0.itemList.0.btnMerge'),
-  12: at('setStepFragmentFrameMergeBtn', 20104, 'useBtn'),
-  13: hero('setStepHeroID21008', 21008),
-  14: at('setStepHeroDetailUpBtn', ATTRIBUTES, 'btn'),
-  15: at('setStepHeroDetailEquip', HERO, 'gEquips.0'),
-  16: at('setStepHeroEquipFirst', 30122, 'itemGroup.0.itemList.0'),
-  17: at('setStepHeroDetailOneEauip', HERO, 'btnEquip'),
-  18: at('setStepLayoutSecondCeil', LINE_UP, 'myCamp.4.0.groupBtn'),
-  19: at('setStepHeroUpBattle', 10023, 'btnBattle'),
-  20: at('setStepFightLayoutOneUp', LINE_UP, 'keyBattle'),
-  21: at('setStepFightLayoutChallenge', LINE_UP, 'saveBattle'),
-  22: at('setStepOnlineGift', FIELD, 'onlineGiftBtn'),
-  23: at('setStepOnlineGiftOneGet', 30206, 'getBtn'),
-  24: at('setStepBuildXuShi', CITY, 'xsgp'),
-  25: at('setStepFirstProBuyItem', 41300, 'goodsGrp.0.itemList.0.item'),
-  26: at('setStepProBuyPopBuyBtn', 41301, 'useBtn'),
-  27: at('setStepIdleSweep', FIELD, 'btnSweep'),
-  28: at('setStepSweepPopSweep', 30201, 'btnSweep'),
-  30: at('setStepVipBtn', BOTTOM_BAR, 'vipBtn'),
-  31: rowOf('setStepVipFirstGetBtn', VIP, 'missionItemList.itemList', ({ m }) => claimable(m), 'getBtn'),
-  32: rowOf('setStepVipFirstGoBtn', VIP, 'missionItemList.itemList', ({ m }) => !m?.f, 'goBtn'),
-  33: at('setStepVipLvUp', VIP, 'getGrp'),
-  34: hero('setStepHeroID22006', 22006),
-  35: at('setStepHeroBtn', BOTTOM_BAR, 'wujiangBtn'),
-  36: at('setStepIdleCarriage', FIELD, 'carriage'),
-  37: at('setStepBaiJiangTai', 30306, 'group3.0'),
-  38: at('setStepHeroUpFirstJiBan', 10023, 'restrainGroup.0'),
-  39: at('setStepSkipFight', 10020, 'btnJump'),
-  40: rowOf('setStepTaskBtn', CITY, 'featuresList', ({ view }) => view === 41700),
-  41: rowOf('setStepTaskDayFirstGetBtn', 41701, 'itemList.itemList', claimable, 'useBtn'),
-  42: rowOf('setStepTaskDayFirstGoBtn', 41701, 'itemList.itemList', ({ f }) => !f, 'useBtn'),
-  43: at('setStepBuildTournament', CITY, 'bwcgp', -20, 0),
-  44: at('setStepTournamentFirstChallengeBtn', 41501, 'list.0.btn'),
-  45: at('setStepDelegateBtn', FIELD, 'btnDelegate'),
-  46: rowOf('setStepDelFirstDispatchBtn', 41400, 'list', ({ state }) => state !== 1, 'btn'),
-  47: at('setStepDelDetailQuickSelBtn', 41401, 'btnQuick'),
-  48: at('setStepDelDetailDispatchBtn', 41401, 'btnDispatch'),
-  49: at('setStepBuildExpedition', CITY, 'yzgp', -25, 0),
-  50: enter('setStepExpeditionDayDragon', CHALLENGES, 15),
-  51: rowOf(
+  1: partTarget('setStepGetItemAward', 47202, 'tips'),
+  2: partTarget('setStepJuXianGe', CITY, 'jxggp'),
+  3: partTarget('setStepJuXianGeRecruitOne', 30306, 'btnLowFree'),
+  4: partTarget('setStepJuXianObtain', 30301, 'goods.btnSure'),
+  5: partTarget('setStepFightCity', BOTTOM_BAR, 'zhucBtn'),
+  6: rowTarget('setStepIdleChallegeBoss', FIELD, 'gCs', ({ state }) => state === CURRENT),
+  7: partTarget('setStepIdlePassAward', FIELD, 'gReward', 0, -30),
+  8: partTarget('setStepIdlePassAwardFirst', 30205, 'rectRoller.0.0.0.btnGet'),
+  9: partTarget('setStepBagBtn', BOTTOM_BAR, 'bagBtn'),
+  11: partTarget('setStepHeroFragmentFirstMergeBtn', 30156, 'itemGroup.0.itemList.0.btnMerge'),
+  12: partTarget('setStepFragmentFrameMergeBtn', 20104, 'useBtn'),
+  13: heroRow('setStepHeroID21008', 21008),
+  14: partTarget('setStepHeroDetailUpBtn', ATTRIBUTES, 'btn'),
+  15: partTarget('setStepHeroDetailEquip', HERO, 'gEquips.0'),
+  16: partTarget('setStepHeroEquipFirst', 30122, 'itemGroup.0.itemList.0'),
+  17: partTarget('setStepHeroDetailOneEauip', HERO, 'btnEquip'),
+  18: partTarget('setStepLayoutSecondCeil', LINE_UP, 'myCamp.4.0.groupBtn'),
+  19: partTarget('setStepHeroUpBattle', 10023, 'btnBattle'),
+  20: partTarget('setStepFightLayoutOneUp', LINE_UP, 'keyBattle'),
+  21: partTarget('setStepFightLayoutChallenge', LINE_UP, 'saveBattle'),
+  22: partTarget('setStepOnlineGift', FIELD, 'onlineGiftBtn'),
+  23: partTarget('setStepOnlineGiftOneGet', 30206, 'getBtn'),
+  24: partTarget('setStepBuildXuShi', CITY, 'xsgp'),
+  25: partTarget('setStepFirstProBuyItem', 41300, 'goodsGrp.0.itemList.0.item'),
+  26: partTarget('setStepProBuyPopBuyBtn', 41301, 'useBtn'),
+  27: partTarget('setStepIdleSweep', FIELD, 'btnSweep'),
+  28: partTarget('setStepSweepPopSweep', 30201, 'btnSweep'),
+  30: partTarget('setStepVipBtn', BOTTOM_BAR, 'vipBtn'),
+  31: rowTarget('setStepVipFirstGetBtn', VIP, 'missionItemList.itemList', ({ m }) => claimable(m), 'getBtn'),
+  32: rowTarget('setStepVipFirstGoBtn', VIP, 'missionItemList.itemList', ({ m }) => !m?.f, 'goBtn'),
+  33: partTarget('setStepVipLvUp', VIP, 'getGrp'),
+  34: heroRow('setStepHeroID22006', 22006),
+  35: partTarget('setStepHeroBtn', BOTTOM_BAR, 'wujiangBtn'),
+  36: partTarget('setStepIdleCarriage', FIELD, 'carriage'),
+  37: partTarget('setStepBaiJiangTai', 30306, 'group3.0'),
+  38: partTarget('setStepHeroUpFirstJiBan', 10023, 'restrainGroup.0'),
+  39: partTarget('setStepSkipFight', 10020, 'btnJump'),
+  40: rowTarget('setStepTaskBtn', CITY, 'featuresList', ({ view }) => view === 41700),
+  41: rowTarget('setStepTaskDayFirstGetBtn', 41701, 'itemList.itemList', claimable, 'useBtn'),
+  42: rowTarget('setStepTaskDayFirstGoBtn', 41701, 'itemList.itemList', ({ f }) => !f, 'useBtn'),
+  43: partTarget('setStepBuildTournament', CITY, 'bwcgp', -20, 0),
+  44: partTarget('setStepTournamentFirstChallengeBtn', 41501, 'list.0.btn'),
+  45: partTarget('setStepDelegateBtn', FIELD, 'btnDelegate'),
+  46: rowTarget('setStepDelFirstDispatchBtn', 41400, 'list', ({ state }) => state !== 1, 'btn'),
+  47: partTarget('setStepDelDetailQuickSelBtn', 41401, 'btnQuick'),
+  48: partTarget('setStepDelDetailDispatchBtn', 41401, 'btnDispatch'),
+  49: partTarget('setStepBuildExpedition', CITY, 'yzgp', -25, 0),
+  50: hallEntry('setStepExpeditionDayDragon', CHALLENGES, 15),
+  51: rowTarget(
     'setStepDayDragonFirstChallengeBtn',
     40102,
     'commonList.itemList',
     ({ status }) => status === 1,
     'gobtn',
-    ...ENTER,
+    ...ARROW_SHIFT,
   ),
-  52: enter('setStepExpeditionDifficult', CHALLENGES, 23),
-  53: rowOf('setStepDifficultFirstChallengeBtn', 42001, 'checkPointGroup', next(53), 'fightBtn'),
-  54: at('setStepDifficultDetailChallengeBtn', 42002, 'btnBattle'),
-  55: at('setStepJuXianGeDraftBtn', 30307, 'btnDraft'),
-  56: enter('setStepExpeditionWuHuan', CHALLENGES, 25),
-  57: among('setStepWuHuanFirstIcon', 41710, 'map1', ({ map1, map2 }) => openPlace(map1) ?? openPlace(map2)),
-  58: at('setStepBuildTreasure', CITY, 'xbgp'),
-  59: enter('setStepTreasureTomb', TREASURES, 26),
-  60: at('setStepTombSelOneUpBtn', 40900, 'btnQuick'),
-  61: at('setStepTombSelJoinBtn', 40900, 'btnOK'),
-  62: among('setStepTombFirstMonster', 40901, 'gMonster', firstMonster),
-  63: at('setStepTombDetailChallengeBtn', 40905, 'btn'),
-  64: enter('setStepTreasureCampTrial', TREASURES, 36),
-  65: among(
+  52: hallEntry('setStepExpeditionDifficult', CHALLENGES, 23),
+  53: rowTarget('setStepDifficultFirstChallengeBtn', 42001, 'checkPointGroup', isNextRow(53), 'fightBtn'),
+  54: partTarget('setStepDifficultDetailChallengeBtn', 42002, 'btnBattle'),
+  55: partTarget('setStepJuXianGeDraftBtn', 30307, 'btnDraft'),
+  56: hallEntry('setStepExpeditionWuHuan', CHALLENGES, 25),
+  57: customTarget('setStepWuHuanFirstIcon', 41710, 'map1', ({ map1, map2 }) => openPlace(map1) ?? openPlace(map2)),
+  58: partTarget('setStepBuildTreasure', CITY, 'xbgp'),
+  59: hallEntry('setStepTreasureTomb', TREASURES, 26),
+  60: partTarget('setStepTombSelOneUpBtn', 40900, 'btnQuick'),
+  61: partTarget('setStepTombSelJoinBtn', 40900, 'btnOK'),
+  62: customTarget('setStepTombFirstMonster', 40901, 'gMonster', firstMonster),
+  63: partTarget('setStepTombDetailChallengeBtn', 40905, 'btn'),
+  64: hallEntry('setStepTreasureCampTrial', TREASURES, 36),
+  65: customTarget(
     'setStepCampTrialFirstCamp',
     43200,
     'groupType',
@@ -180,13 +186,13 @@ export const FINGERS: Record<number, Finger> = {
     0,
     -30,
   ),
-  66: rowOf('setStepCampTrialDetailFirstChallengeBtn', 43201, 'listLevel.0.itemList', next(66), 'btnClick'),
-  67: at('setStepBuildGuoQi', CITY, 'guoqigp', -30, 0),
-  68: at('setStepGuoQiZHFirstZHBtn', 30705, 'oneBtn'),
-  69: rowOf('setStepGuoQiZHTab', 30700, 'btnList.list', ({ view }) => view === 30705),
-  70: icon('setStepActSevenGoal', 104),
-  71: at('setStepHeroDetailBackBtn', HERO, 'btnClose'),
-  72: rowOf(
+  66: rowTarget('setStepCampTrialDetailFirstChallengeBtn', 43201, 'listLevel.0.itemList', isNextRow(66), 'btnClick'),
+  67: partTarget('setStepBuildGuoQi', CITY, 'guoqigp', -30, 0),
+  68: partTarget('setStepGuoQiZHFirstZHBtn', 30705, 'oneBtn'),
+  69: rowTarget('setStepGuoQiZHTab', 30700, 'btnList.list', ({ view }) => view === 30705),
+  70: activityIcon('setStepActSevenGoal', 104),
+  71: partTarget('setStepHeroDetailBackBtn', HERO, 'btnClose'),
+  72: rowTarget(
     'setStepFightFailHeroDetailOption',
     47211,
     'commonList.itemList',
@@ -195,14 +201,14 @@ export const FINGERS: Record<number, Finger> = {
     -24,
     -13,
   ),
-  73: icon('setStepActSevenDay', 103),
-  74: at('setStepActSevenDayGetBtn', 20116, 'getBtn'),
-  75: at('setStepActSevenDayCloseBtn', 20116, 'closeBtn'),
-  76: icon('setStepActLimit', 111),
-  77: rowOf('setStepLvGiftFirstExchangeBtn', 20156, 'list', ({ state }) => state === 1, 'btnGet'),
-  78: at('setStepActLimitBackBtn', 20107, 'dlg.btnBack'),
-  79: icon('setStepActVorovedovo', 119),
-  80: rowOf(
+  73: activityIcon('setStepActSevenDay', 103),
+  74: partTarget('setStepActSevenDayGetBtn', 20116, 'getBtn'),
+  75: partTarget('setStepActSevenDayCloseBtn', 20116, 'closeBtn'),
+  76: activityIcon('setStepActLimit', 111),
+  77: rowTarget('setStepLvGiftFirstExchangeBtn', 20156, 'list', ({ state }) => state === 1, 'btnGet'),
+  78: partTarget('setStepActLimitBackBtn', 20107, 'dlg.btnBack'),
+  79: activityIcon('setStepActVorovedovo', 119),
+  80: rowTarget(
     'setStepActVorovedovoFirstGetBtn',
     45300,
     'itemList.itemList',
@@ -211,45 +217,45 @@ export const FINGERS: Record<number, Finger> = {
     -25,
     -10,
   ),
-  81: at('setStepActVorovedovoCloseBtn', 45300, 'closeBtn', 0, -20),
-  82: at('setStepHeroDetailTalentBtn', ATTRIBUTES, 'btnTalent'),
-  83: at('setStepHeroDetailAdvanceBtn', ATTRIBUTES, 'btn'),
-  84: at('setStepHeroDetailAdvanceConfirmBtn', 30108, 'btn'),
-  85: at('setStepEquipMerge', CITY, 'tjpgp', -50, 0),
-  86: at('setStepEquipMergeOneBtn', 30124, 'btnAuto'),
-  87: at('setStepEquipMergeConfirmBtn', 30128, 'btnOK'),
-  88: at('setStepHeroListFirst', HEROES, 'itemList.itemList.0'),
-  89: at('setStepHeroListSecond', HEROES, 'itemList.itemList.1'),
-  90: at('setStepBusinessMoneyBtn', 20102, 'getMoneyBtn'),
-  91: rowOf(
+  81: partTarget('setStepActVorovedovoCloseBtn', 45300, 'closeBtn', 0, -20),
+  82: partTarget('setStepHeroDetailTalentBtn', ATTRIBUTES, 'btnTalent'),
+  83: partTarget('setStepHeroDetailAdvanceBtn', ATTRIBUTES, 'btn'),
+  84: partTarget('setStepHeroDetailAdvanceConfirmBtn', 30108, 'btn'),
+  85: partTarget('setStepEquipMerge', CITY, 'tjpgp', -50, 0),
+  86: partTarget('setStepEquipMergeOneBtn', 30124, 'btnAuto'),
+  87: partTarget('setStepEquipMergeConfirmBtn', 30128, 'btnOK'),
+  88: partTarget('setStepHeroListFirst', HEROES, 'itemList.itemList.0'),
+  89: partTarget('setStepHeroListSecond', HEROES, 'itemList.itemList.1'),
+  90: partTarget('setStepBusinessMoneyBtn', 20102, 'getMoneyBtn'),
+  91: rowTarget(
     'setStepBusinessFreeBtn',
     20112,
     'listExchange',
     ({ price }) => Number.parseInt(price, 10) === -1,
     'btnClick',
   ),
-  92: rowOf('setStepActRecruitGiftFirstGetBtn', 20157, 'fettersList.itemList', next(92), 'getBtn'),
-  93: icon('setStepBaZhenTu', 120),
-  94: at('setStepBaZhenTuFirstMonster', MAZE, 'monstersCeil.ceil4_3'),
-  95: { ...at('setStepLvGiftSecondRewardColumn', 20156, 'list.0'), inRow: 'btnGet', whole: true },
-  96: at('setStepActVorovedovoStarUp', 45300, 'iconbtn'),
+  92: rowTarget('setStepActRecruitGiftFirstGetBtn', 20157, 'fettersList.itemList', isNextRow(92), 'getBtn'),
+  93: activityIcon('setStepBaZhenTu', 120),
+  94: partTarget('setStepBaZhenTuFirstMonster', MAZE, 'monstersCeil.ceil4_3'),
+  95: { ...partTarget('setStepLvGiftSecondRewardColumn', 20156, 'list.0'), inRow: 'btnGet', whole: true },
+  96: partTarget('setStepActVorovedovoStarUp', 45300, 'iconbtn'),
   97: {
-    ...at('setStepActVorovedovoStarUpFirstRewardColumn', 45301, 'itemList.itemList.1'),
+    ...partTarget('setStepActVorovedovoStarUpFirstRewardColumn', 45301, 'itemList.itemList.1'),
     inRow: 'eventBtn',
     whole: true,
   },
-  98: at('setStepBaZhenTuFirstTreasureChest', MAZE, 'awardsCeil.ceil4_2'),
-  99: icon('setStepFirstCharge', 106),
-  100: at('setStepFirstChargePreViewBtn', 20121, 'previewBtn', -25, -20),
-  101: at('setStepBaZhenTuDetailChallengeBtn', 45403, 'btnBattle'),
-  102: at('setStepBaZhenTuBattleChallengeBtn', 10027, 'saveBattle'),
-  103: at('setStepBaZhenTuLeftTopHeroIcon', MAZE, 'effGp'),
-  104: at('setStepBaZhenTuPreHeroCloseBtn', 30134, 'btnClose'),
-  105: at('setStepBaZhenTuPreHeroTalentBtn', 30134, 'skill3'),
-  106: at('setStepTalentCloseBtn', 30158, 'bg', 0, 480),
-  107: at('setStepRedPacketYiYuanGetBtn', 49503, 'btn'),
-  108: at('setStepRedPacketYiYuanCloseBtn', 49503, 'rectBg', 0, 200),
-  109: at('setStepRedPacketCloseBtn', 49500, 'closeBtn', 0, -30),
+  98: partTarget('setStepBaZhenTuFirstTreasureChest', MAZE, 'awardsCeil.ceil4_2'),
+  99: activityIcon('setStepFirstCharge', 106),
+  100: partTarget('setStepFirstChargePreViewBtn', 20121, 'previewBtn', -25, -20),
+  101: partTarget('setStepBaZhenTuDetailChallengeBtn', 45403, 'btnBattle'),
+  102: partTarget('setStepBaZhenTuBattleChallengeBtn', 10027, 'saveBattle'),
+  103: partTarget('setStepBaZhenTuLeftTopHeroIcon', MAZE, 'effGp'),
+  104: partTarget('setStepBaZhenTuPreHeroCloseBtn', 30134, 'btnClose'),
+  105: partTarget('setStepBaZhenTuPreHeroTalentBtn', 30134, 'skill3'),
+  106: partTarget('setStepTalentCloseBtn', 30158, 'bg', 0, 480),
+  107: partTarget('setStepRedPacketYiYuanGetBtn', 49503, 'btn'),
+  108: partTarget('setStepRedPacketYiYuanCloseBtn', 49503, 'rectBg', 0, 200),
+  109: partTarget('setStepRedPacketCloseBtn', 49500, 'closeBtn', 0, -30),
 };
 
 const HIGH_DRAW_STEPS = [46, 125];
@@ -278,9 +284,9 @@ function childAt(group: unknown, index: number): Display | undefined {
 function bringIntoSight(list: List, index: number): Display | undefined {
   const row = list.getVirtualElementAt(index);
   if (!row) return undefined;
-  const most = Math.max(0, list.contentHeight - list.height);
+  const max = Math.max(0, list.contentHeight - list.height);
   const top = row.y - row.anchorOffsetY;
-  if (top < list.scrollV || top + row.height > list.scrollV + list.height) list.scrollV = Math.min(top, most);
+  if (top < list.scrollV || top + row.height > list.scrollV + list.height) list.scrollV = Math.min(top, max);
   if (list.parent instanceof Scroller) list.parent.stopAnimation();
   return row;
 }
@@ -295,7 +301,7 @@ export interface Target {
 export function targetOf(view: Display, finger: Finger): Target | undefined {
   const { path, row, inRow, whole, find, shift } = finger;
   const found = find ? find(view) : partAt(view, path);
-  const element = row ? fitting(found, row) : found;
+  const element = row ? firstMatch(found, row) : found;
   const mark = inRow && element ? partAt(element, inRow) : element;
   return mark && { part: whole ? element! : mark, mark, ...(shift && { shift }) };
 }
@@ -316,20 +322,21 @@ export function scrollTo(target: Display): void {
     const { viewport, width, height } = holder;
     const middle = target.localToStage(target.width / 2, target.height / 2);
     const { x, y } = holder.stageToLocal(middle.x, middle.y);
-    const beyond = (at: number, size: number) => at - Math.min(Math.max(at, MARGIN), Math.max(MARGIN, size - MARGIN));
-    const [right, down] = [beyond(x, width), beyond(y, height)];
-    if (right) viewport.scrollH = within(viewport.scrollH + right, viewport.contentWidth - viewport.width);
-    if (down) viewport.scrollV = within(viewport.scrollV + down, viewport.contentHeight - viewport.height);
+    const distanceOutside = (at: number, size: number) =>
+      at - Math.min(Math.max(at, MARGIN), Math.max(MARGIN, size - MARGIN));
+    const [right, down] = [distanceOutside(x, width), distanceOutside(y, height)];
+    if (right) viewport.scrollH = clamp(viewport.scrollH + right, viewport.contentWidth - viewport.width);
+    if (down) viewport.scrollV = clamp(viewport.scrollV + down, viewport.contentHeight - viewport.height);
   }
 }
 
-const within = (scroll: number, most: number): number => Math.max(0, Math.min(scroll, most));
+const clamp = (scroll: number, max: number): number => Math.max(0, Math.min(scroll, max));
 
-function fitting(holder: Display | undefined, fits: (data: any) => boolean): Display | undefined {
+function firstMatch(holder: Display | undefined, matches: (data: any) => boolean): Display | undefined {
   if (holder instanceof List) {
-    const index = holder.rows.source.findIndex(fits);
+    const index = holder.rows.source.findIndex(matches);
     return index < 0 ? undefined : bringIntoSight(holder, index);
   }
   if (!(holder instanceof Group)) return undefined;
-  return holder.children.find(child => 'data' in child && Boolean(child.data) && fits(child.data));
+  return holder.children.find(child => 'data' in child && Boolean(child.data) && matches(child.data));
 }

@@ -7,9 +7,9 @@ import type { GuideModel } from './GuideModel';
 import { GuideUtil } from './GuideUtil';
 import guide from './module';
 
-const NOVICE = 31001;
-const FREE = 31030;
-const PLAIN = 40000;
+const FORCED = 31001;
+const ADVICE_ONLY = 31030;
+const MAIN_TASK = 40000;
 
 let layer: { visible: boolean };
 let fired: [string, unknown][];
@@ -32,10 +32,10 @@ beforeEach(() => {
   });
   GuideConfig.initConfig({
     guide_step: {
-      1: step(1, NOVICE, 2),
-      2: step(2, NOVICE),
-      4: step(4, FREE, 5),
-      5: step(5, FREE, 4),
+      1: step(1, FORCED, 2),
+      2: step(2, FORCED),
+      4: step(4, ADVICE_ONLY, 5),
+      5: step(5, ADVICE_ONLY, 4),
       7: step(7, 31031, 8),
       8: step(8, 31031, 0, 1),
     } as never,
@@ -46,7 +46,7 @@ beforeEach(() => {
 describe('modes', () => {
   it.each([
     [undefined, true, false],
-    [{ id: NOVICE }, false, false],
+    [{ id: FORCED }, false, false],
     [{ id: 31028 }, false, true],
     [{ id: 31028, f: 1 }, false, false],
     [{ id: 31040 }, true, true],
@@ -60,10 +60,10 @@ describe('modes', () => {
 describe('a push', () => {
   it.each([
     ['without a mission ends the tutorial', [], [['GUIDE_MAIN_TASK_PUSH', undefined]]],
-    ['continues with the next step', [{ id: NOVICE }], [['GUIDE_PUSH', undefined]]],
+    ['continues with the next step', [{ id: FORCED }], [['GUIDE_PUSH', undefined]]],
     ['of a mission without guidance does nothing', [{ id: 31028 }], []],
-    ['waits for a screen, even if the steps form a circle', [{ id: FREE }], []],
-    ['of a later mission updates only the panel', [{ id: PLAIN }], [['GUIDE_MAIN_TASK_PUSH', undefined]]],
+    ['waits for a screen, even if the steps form a circle', [{ id: ADVICE_ONLY }], []],
+    ['of a later mission updates only the panel', [{ id: MAIN_TASK }], [['GUIDE_MAIN_TASK_PUSH', undefined]]],
   ])('%s', (_, u, events) => {
     App.UserData.guide.guidePush({ u });
     expect(fired).toEqual(events);
@@ -79,15 +79,15 @@ describe('a push', () => {
 it.each([
   [
     'starts a mission that waits for this',
-    { id: NOVICE },
+    { id: FORCED },
     undefined,
     [9, 1],
     [['GUIDE_HAND_SHOW_BY_CLIENT', { step: 1 }]],
   ],
-  ['starts no other mission', { id: NOVICE }, undefined, [9], []],
-  ['continues a step that waits for this', { id: NOVICE }, 5, [], [['GUIDE_HAND_SHOW_BY_CLIENT', undefined]]],
-  ['skips the waiting step of a completed mission', { id: FREE, f: 1 }, 4, [], [['GUIDE_DO_NEXT_STEP', 4]]],
-  ['does not change a mission that is not completed', { id: FREE }, 4, [], []],
+  ['starts no other mission', { id: FORCED }, undefined, [9], []],
+  ['continues a step that waits for this', { id: FORCED }, 5, [], [['GUIDE_HAND_SHOW_BY_CLIENT', undefined]]],
+  ['skips the waiting step of a completed mission', { id: ADVICE_ONLY, f: 1 }, 4, [], [['GUIDE_DO_NEXT_STEP', 4]]],
+  ['does not change a mission that is not completed', { id: ADVICE_ONLY }, 4, [], []],
 ])('a closed screen %s', (_, gm, held, steps, events) => {
   App.UserData.guide.gm = gm;
   if (held) GuideUtil.GUIDE_HAND = { visible: true, stepconf: GuideConfig.step[held] } as never;
@@ -97,11 +97,11 @@ it.each([
 
 it('an award continues the tutorial, or only shows its gains if the tutorial is off', () => {
   const model = App.UserData.guide as GuideModel;
-  model.gm = { id: NOVICE, f: 1 };
-  model.getAwardRes({ ob: [{ k: 1, v: 5 }], gm: { id: PLAIN } });
+  model.gm = { id: FORCED, f: 1 };
+  model.getAwardRes({ ob: [{ k: 1, v: 5 }], gm: { id: MAIN_TASK } });
   expect(fired).toEqual([['GUIDE_GET_AWARD_RES', { ob: [{ k: 1, v: 5 }], endStep: GuideConfig.step[2] }]]);
   layer.visible = false;
-  model.gm = { id: NOVICE };
+  model.gm = { id: FORCED };
   model.getAwardRes({ ob: [] });
   expect([fired.at(-1)![0], model.gm]).toEqual(['GUIDE_MAIN_TASK_PUSH', undefined]);
 });

@@ -12,7 +12,7 @@ const IN_CITY = 9001;
 const IN_FIELD = 9002;
 
 /** Layers on which an open view means that the player is busy. */
-const BUSY = [
+const WINDOW_LAYERS = [
   LayerManager.UI,
   LayerManager.UI_Main,
   LayerManager.UI_Main_Pop,
@@ -21,18 +21,17 @@ const BUSY = [
 ];
 
 /** How long a player may look at a popup that has opened by itself, such as a new general. */
-const READER_MS = 60_000;
+const POPUP_READING_MS = 60_000;
 /** How long after the gains of a completed mission the hand leads to its award. */
-const WINNER_MS = 2000;
+const AWARD_HINT_MS = 2000;
 
-const has = (layer: string): boolean => LayerManager.getLayer(layer)!.numChildren > 0;
+const hasOpenView = (layer: string): boolean => LayerManager.getLayer(layer)!.numChildren > 0;
 
 /** Shows the next step to a player who has not touched anything for a while. */
 export function doIdleGuide(): void {
   const patience = Number(setting('mission_init', 'guideTime'));
   const isNovice = !GuideUtil.finishRedPointMission();
-  if (!patience || clock.now - GuideUtil.STAGE_LAST_CLICK < (isNovice ? patienceWithNovice(patience) : patience))
-    return;
+  if (!patience || clock.now - GuideUtil.STAGE_LAST_CLICK < (isNovice ? novicePatience(patience) : patience)) return;
   GuideUtil.STAGE_LAST_CLICK = clock.now;
   if (GuideUtil.switchedOff() || GuideUtil.GUIDE_HAND?.visible || App.ViewMgr.isOpen(BATTLE)) return;
   // The tutorial is asking for a change of the line-up, which may take time. Without generals it is impossible.
@@ -42,21 +41,24 @@ export function doIdleGuide(): void {
   else if (GuideUtil.functionMode() && isIdle()) showBoss();
 }
 
-function patienceWithNovice(usual: number): number {
-  if (has(LayerManager.UI_Popup_Top)) return READER_MS;
-  return App.UserData.guide.gm?.f && seesScene() ? WINNER_MS : usual;
+function novicePatience(usual: number): number {
+  if (hasOpenView(LayerManager.UI_Popup_Top)) return POPUP_READING_MS;
+  return App.UserData.guide.gm?.f && isSceneUncovered() ? AWARD_HINT_MS : usual;
 }
 
 /** Whether nothing is open above the city or the idle battlefield. */
-function seesScene(): boolean {
+function isSceneUncovered(): boolean {
   const scenes: unknown[] = [App.ViewMgr.getOpenView(CITY), App.ViewMgr.getOpenView(FIELD)];
-  return LayerManager.getLayer(LayerManager.Fight)!.children.every(view => scenes.includes(view)) && !BUSY.some(has);
+  return (
+    LayerManager.getLayer(LayerManager.Fight)!.children.every(view => scenes.includes(view)) &&
+    !WINDOW_LAYERS.some(hasOpenView)
+  );
 }
 
 function isIdle(): boolean {
   const [from = 1, to = 0] = setting('mission_init', 'guideLv').split(',').map(Number);
   const { level } = App.UserData.avatar;
-  return level >= from && level <= to && seesScene() && App.UserData.idle.canAttack();
+  return level >= from && level <= to && isSceneUncovered() && App.UserData.idle.canAttack();
 }
 
 /** Points at the next stage, which the player can challenge. */

@@ -27,8 +27,8 @@ beforeAll(async () => {
   game = await startGame();
 });
 
-async function meet(mission: typeof FIRST): Promise<GuideMission> {
-  game.player.state['way'] = { mission: { ...mission }, before: 0, hints: [] };
+async function loginWith(mission: typeof FIRST): Promise<GuideMission> {
+  game.player.state['tutorial'] = { mission: { ...mission }, before: 0, hints: [] };
   await game.login();
   App.ViewMgr.closeAll();
   App.EventMgr.event(GameEvent.SCENE_RISES);
@@ -38,13 +38,13 @@ async function meet(mission: typeof FIRST): Promise<GuideMission> {
 
 it('the panel leads to the main task, and claims its award when it is completed', async () => {
   const { player, push, settle, tapSync, tap } = game;
-  const panel = await meet(LAST);
+  const panel = await loginWith(LAST);
   expect(panel.desc1.text).toBe('通关征战第10关 (6/10)');
   const jump = vi.spyOn(JumpUtils, 'jumpToView').mockResolvedValue();
   tapSync(panel.grpClick);
   expect(jump).toHaveBeenCalledWith(100);
 
-  player.state['way'].mission.f = 1;
+  player.state['tutorial'].mission.f = 1;
   push(4058, { u: [{ ...LAST, f: 1 }] });
   await settle();
   expect(panel.desc1.text).toContain('10/10');
@@ -60,12 +60,12 @@ it('the panel leads to the main task, and claims its award when it is completed'
 
 it('blocks nothing after the first missions, even if the reply to the last award was lost', async () => {
   const { advance, player, push, settle, login, view } = game;
-  const panel = await meet(LAST_FORCED);
+  const panel = await loginWith(LAST_FORCED);
   advance(2000);
   push(4058, { u: [{ ...LAST_FORCED, p: 1, f: 1 }] });
   await settle();
   expect([view(MASK).force, panel.desc2.text]).toEqual([1, '已完成 (1/1)']);
-  player.state['way'].mission = LAST;
+  player.state['tutorial'].mission = LAST;
   await login();
   App.EventMgr.event(LoginEvent.LOGIN_END);
   advance(2000);
@@ -73,7 +73,7 @@ it('blocks nothing after the first missions, even if the reply to the last award
 });
 
 it('advice appears to an idle player, and his next tap still has its usual effect', async () => {
-  await meet(LAST);
+  await loginWith(LAST);
   game.open(BAR);
   pointer.setFingerHand(GuideConfig.step[REST_IN_CITY]!);
   game.advance(2000);
@@ -92,7 +92,7 @@ it('accepts a tap on the target before the hand has arrived', async () => {
     stage.touches.begin(0, x, y);
     stage.touches.end(0, x, y);
   };
-  const panel = await meet(FIRST);
+  const panel = await loginWith(FIRST);
   touchAt(stage.width / 2, stage.height / 2);
   for (let frame = 0; frame < 5; frame++) game.advance(50);
   const hand = GuideUtil.GUIDE_HAND as GuideHand;
@@ -104,7 +104,7 @@ it('accepts a tap on the target before the hand has arrived', async () => {
 });
 
 it('points at the next step after a level-up, and at nothing else before', async () => {
-  await meet({ ...FIRST, id: 30003 });
+  await loginWith({ ...FIRST, id: 30003 });
   game.advance(2000);
   const shown = new Set<unknown>();
   const hand = GuideUtil.GUIDE_HAND as GuideHand;
@@ -122,7 +122,7 @@ it('points at the next step after a level-up, and at nothing else before', async
 
 it('never appears after the player has switched it off', async () => {
   const { open, advance, settle, tapSync, tap, view } = game;
-  await meet(FIRST);
+  await loginWith(FIRST);
   App.EventMgr.event(GameEvent.SCENE_READY);
   advance(2000);
   expect([GuideUtil.GUIDE_HAND?.visible, GameUtils.isInCity()]).toEqual([true, false]);

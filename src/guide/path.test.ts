@@ -55,20 +55,20 @@ const asksForTime = (): boolean => App.ViewMgr.isOpen(DRAWN) || GuideUtil.step72
 
 /** Taps only where the hand points, or on texts that ask for a tap, until the condition is true. */
 async function follow(until: () => boolean, meanwhile: () => Promise<unknown> = async () => {}): Promise<void> {
-  const read = new Set<number>();
-  for (let lost = 0; !until(); lost += REST_MS) {
-    if (lost > LOST_MS) throw new Error(`stuck at mission ${mission()}, step ${step()}`);
+  const waitedFor = new Set<number>();
+  for (let stuckMs = 0; !until(); stuckMs += REST_MS) {
+    if (stuckMs > LOST_MS) throw new Error(`stuck at mission ${mission()}, step ${step()}`);
     await wait(REST_MS);
     if (pointing()) {
-      lost = 0;
+      stuckMs = 0;
       await meanwhile();
       touch(hand()!.x, hand()!.y);
-    } else if (asksForTime() && !read.has(step())) {
-      read.add(step());
+    } else if (asksForTime() && !waitedFor.has(step())) {
+      waitedFor.add(step());
       await wait(SLOW_MS);
       expect(asksForTime()).toBe(true);
     } else if (GuideUtil.step72Judege(false)) changePlaces();
-    else if (lost % PATIENCE_MS === 0 && asksForTap()) touch(stage.width / 2, stage.height / 2);
+    else if (stuckMs % PATIENCE_MS === 0 && asksForTap()) touch(stage.width / 2, stage.height / 2);
   }
 }
 
@@ -128,7 +128,7 @@ async function tryStages(left: Set<string>): Promise<void> {
     stage.setScreen(size[0], size[1]);
     await wait(1500);
     const { x, y } = hand()!;
-    if (pointing() && hand()!.marks(x, y)) left.delete(`step ${step()} at ${size}`);
+    if (pointing() && hand()!.isOnTarget(x, y)) left.delete(`step ${step()} at ${size}`);
   }
 }
 

@@ -12,7 +12,7 @@ const PRESS_MS = 50;
 const BESIDE = { x: 12, y: 840 };
 const SKIP = 44_013;
 /** Enough for the whole path, which takes a minute and a half. */
-const MOST_TAPS = 600;
+const MAX_TAPS = 600;
 
 const { advance, settle } = await startNewcomer();
 
@@ -31,7 +31,7 @@ function pointedAt(): Display | undefined {
 
 test('a player who taps four times a second gets through the first missions without stopping', async () => {
   let taps = 0;
-  for (let beat = 0; App.UserData.guide.gm!.id <= LAST && taps < MOST_TAPS; beat++) {
+  for (let beat = 0; App.UserData.guide.gm!.id <= LAST && taps < MAX_TAPS; beat++) {
     await wait(PACE_MS - PRESS_MS);
     const target = pointedAt();
     const spot = target?.localToStage(target.width / 2, target.height / 2);
@@ -45,7 +45,7 @@ test('a player who taps four times a second gets through the first missions with
     }
     expect(App.ViewMgr.isOpen(SKIP)).toBe(false);
   }
-  expect(taps).toBeLessThan(MOST_TAPS);
+  expect(taps).toBeLessThan(MAX_TAPS);
   // No step has waited for a screen that the tap did not open.
   expect(vi.mocked(console.warn).mock.calls.filter(([words]) => String(words).startsWith('guide:'))).toEqual([]);
 }, 60_000);

@@ -4,21 +4,23 @@ import { byId, settings } from '../../resource/config/_rows';
  * Types of goals. Most are those of tasks. Numbers above 1000 are message types: their requests count even if they were
  * sent before the mission.
  */
-const [RECRUITED, STAGE, HERO_LEVEL, WEARS, CARRIAGE, LORD_LEVEL] = [3, 23, 28, 29, 2, 21];
+const [RECRUITED, STAGE, HERO_LEVEL, EQUIPPED, CARRIAGE, LORD_LEVEL] = [3, 23, 28, 29, 2, 21];
 const [LEGION, MERGED] = [18, 9];
 
 type Mission = [id: number, desc: string, type: number, value: number, reward: string, linked: number, unlock?: number];
 
 /** Returns missions with consecutive ids: systems that have just opened, and stages of the campaign between them. */
-const inTurn = (first: number, missions: (readonly [string, number, number, string, number, number])[]): Mission[] =>
-  missions.map((mission, index) => [first + index, ...mission]);
+const missionsFrom = (
+  first: number,
+  missions: (readonly [string, number, number, string, number, number])[],
+): Mission[] => missions.map((mission, index) => [first + index, ...mission]);
 
 const MISSIONS: Mission[] = [
   [30001, '招募1名武将', RECRUITED, 1, '3:40;2:3000;4:2000', 900],
   [30002, '通关征战第1关', STAGE, 1, '3:40;2:3000;4:2000', 100],
   [30003, '再招募1名武将', RECRUITED, 1, '4:6000;2:10000', 900],
   [30004, '将武将升至5级', HERO_LEVEL, 5, '3:40;40101:1;41101:1;42101:1;43101:1', 700],
-  [30005, '为武将穿上装备', WEARS, 4, '4:3000;2:5000', 700],
+  [30005, '为武将穿上装备', EQUIPPED, 4, '4:3000;2:5000', 700],
   [30006, '通关征战第2关', STAGE, 2, '3:40;30101:1', 100],
   [30007, '通关征战第3关', STAGE, 3, '3:60;2:5000', 100],
   [30008, '通关征战第4关', STAGE, 4, '3:120;4:5000', 100],
@@ -29,7 +31,7 @@ const MISSIONS: Mission[] = [
   [40002, '通关征战第8关', STAGE, 8, '1:50;30101:1', 100],
   [40003, '通关征战第10关', STAGE, 10, '1:100;30102:1', 100, 8],
   [40004, '主公等级达到12级', LORD_LEVEL, 12, '1:100;2:50000', 100],
-  ...inTurn(40005, [
+  ...missionsFrom(40005, [
     ['在铁匠铺合成1件装备', MERGED, 1, '1:50;2:50000', 812, 10],
     ['挑战1次日常副本', 2801, 1, '1:50;30101:1', 1900, 12],
     ['在商团兑换1次铜币', 2011, 1, '1:50;4:50000', 1600, 12],
@@ -96,7 +98,7 @@ const WATCH = '2:1';
 /** Offset from the middle of a hall that leaves its name visible. */
 const UNDER_NAME = '-180:166';
 
-interface More {
+interface StepOptions {
   tip?: string;
   /** Offset of the text from the middle of the hand. */
   at?: string;
@@ -105,7 +107,7 @@ interface More {
 }
 
 /** Number of the step, and id of its target; 0 shows no hand. */
-type Step = [step: number, fingerid: number, more?: More];
+type Step = [step: number, fingerid: number, more?: StepOptions];
 
 /** Returns the steps of a mission, each linked to the next. */
 const chain = (missionid: number, ...steps: Step[]) =>

@@ -34,4 +34,5 @@ export const NoGuideMissionIds = [31028];
 /** Missions that hide the hand at the end of a battle if they are not completed. */
 export const BattleFinishMissionIds = [31045];
 
+/** Missions that do not continue when a screen closes after they are completed. */
 export const ConflictMissionIds: number[] = [];

@@ -22,9 +22,9 @@ const ATTRIBUTES = 30107;
 const TREASURY = 30700;
 
 /** The step in which the player swaps two generals, and the next one. */
-const CHANGE_PLACES = 72;
-const PLACES_CHANGED = 73;
-const HAND_GOES_MS = 200;
+const SWAP_GENERALS = 72;
+const GENERALS_SWAPPED = 73;
+const HAND_HIDES_MS = 200;
 
 const close = (view: number) => (): void => App.ViewMgr.close(view);
 
@@ -43,13 +43,13 @@ function openMode(row: Data): void {
 /** Calls `then` as soon as a view is open. Stops waiting when the mission changes. */
 function whenOpen(id: number, then: (view: any) => void): void {
   const mission = App.UserData.guide.gm?.id;
-  const look = (): void => {
+  const check = (): void => {
     const view: BaseUiView | undefined = App.ViewMgr.getOpenView(id);
     if (!view && App.UserData.find('guide')?.gm?.id === mission) return;
-    App.TimerManager.remove(look, whenOpen);
+    App.TimerManager.remove(check, whenOpen);
     if (view) then(view);
   };
-  App.TimerManager.doFrame(0, 0, look, whenOpen);
+  App.TimerManager.doFrame(0, 0, check, whenOpen);
 }
 
 const chooseTab = (row: Data): void => {
@@ -57,8 +57,8 @@ const chooseTab = (row: Data): void => {
 };
 
 /** Asks the player to drag a general to another place, with a text beside the arrow. */
-function askForChange({ scope, effectgp }: BattleLayoutView): void {
-  const { tip = '', tippoint = '0:0' } = GuideConfig.step[CHANGE_PLACES] ?? {};
+function askForSwap({ scope, effectgp }: BattleLayoutView): void {
+  const { tip = '', tippoint = '0:0' } = GuideConfig.step[SWAP_GENERALS] ?? {};
   const [dx = 0, dy = 0] = tippoint.split(':').map(Number);
   const { x, y } = effectgp.localToStage(0, 0);
   const bubble = GuideUtil.GUIDE_TIP as GuideTip | undefined;
@@ -71,13 +71,13 @@ function askForChange({ scope, effectgp }: BattleLayoutView): void {
   scope.on(GuideEvent.GUIDE_LAYOUT_CHANGE_FINISH, () => {
     if (!GuideUtil.step72Judege(false)) return;
     if (bubble) bubble.visible = false;
-    scope.frames(1, () => App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, PLACES_CHANGED));
+    scope.frames(1, () => App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, GENERALS_SWAPPED));
   });
 }
 
 /** Asks for the change of the line-up after the hand was hidden, because hiding it hides the text too. */
 const onceHandIsGone = (): void =>
-  whenOpen(LINE_UP, (view: BattleLayoutView) => view.scope.after(HAND_GOES_MS, () => askForChange(view)));
+  whenOpen(LINE_UP, (view: BattleLayoutView) => view.scope.after(HAND_HIDES_MS, () => askForSwap(view)));
 
 /** Additional actions of a tap on the hand, by step. */
 const ACTIONS: [steps: number[], act: (data: Data) => void][] = [
