@@ -15,14 +15,14 @@ export const hornPrice = (): KV => pairs(setting('chat_init', 'horn'))[0] ?? { k
 export class ChatHornMessageView extends withSkin(DialogView, 'ChatHornMessageSkin') {
   protected override readonly dialog = { title: 17001 };
 
-  get #most(): number {
+  get #maxLength(): number {
     return ChatNewConfig.chat_base[ChatChannel.CROSS]!.maxchar;
   }
 
   override open(): void {
     super.open();
     this.message.multiline = true;
-    this.message.maxChars = this.#most;
+    this.message.maxChars = this.#maxLength;
     this.message.text = '';
     this.btnsend.label = App.tr(1058);
     this.textOnChange();
@@ -43,7 +43,7 @@ export class ChatHornMessageView extends withSkin(DialogView, 'ChatHornMessageSk
   }
 
   textOnChange(): void {
-    this.limittips.text = App.tr(17000, this.message.text.length, this.#most);
+    this.limittips.text = App.tr(17000, this.message.text.length, this.#maxLength);
   }
 
   checkWord(): void {

@@ -12,7 +12,7 @@ import { mayEnter } from './channels';
 import { ChatChannel } from './types';
 
 const { CROSS, WORLD, LEGION, PRIVATE, SYSTEM, PLAINS } = ChatChannel;
-const LACK = 30132;
+const MISSING_ITEM = 30132;
 const HORN_WINDOW = 47601;
 const HORN_SYSTEM = 56;
 const FRIENDS = 10;
@@ -68,21 +68,21 @@ abstract class ChatWindow extends withSkin(TabWindow, 'ChatMainSkin') {
 
   override openTab(view: number, ...args: unknown[]): boolean {
     const opened = super.openTab(view, ...args);
-    if (opened) this.#turnTo(ChatNewUtil.getChannelByViewId(view));
+    if (opened) this.#showChannel(ChatNewUtil.getChannelByViewId(view));
     return opened;
   }
 
-  #turnTo(channel: number): void {
+  #showChannel(channel: number): void {
     this.channel = chat().loaclChatViewId = channel;
     this.newmsgGp.visible = false;
     this.wordgp.visible = channel !== SYSTEM;
     this.systip.visible = channel === SYSTEM;
     this.#composer.show(channel);
-    this.turned();
+    this.channelChanged();
   }
 
   /** Called when another channel was selected. */
-  protected turned(): void {}
+  protected channelChanged(): void {}
 }
 
 /** The player's main chat. Some events have a chat of their own. */
@@ -101,24 +101,24 @@ export class ChatMainView extends ChatWindow {
     this.socialBtn.label = App.tr(1059);
     this.scope.tap(this.socialBtn, this.openSocial, this);
     this.scope.tap(this.hornBtn, this.openChatHornMessage, this);
-    this.scope.on(ChatNewEvent.SEND_MEG_RES, this.turned, this);
-    this.scope.on(CommEvent.DAOJU_GX, this.turned, this);
+    this.scope.on(ChatNewEvent.SEND_MEG_RES, this.channelChanged, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.channelChanged, this);
     this.scope.on(UnioEvent.LEGION_QUIT, () => this.channel === LEGION && this.openTab(this.home));
   }
 
-  protected override turned(): void {
+  protected override channelChanged(): void {
     const horn = this.channel === CROSS && GameUtils.systemCanOpen(HORN_SYSTEM, false);
     this.hornBtn.visible = this.hornct.visible = horn;
     this.socialBtn.visible = !horn;
-    this.hornct.text = `x${ItemConfig.getItemCount(this.#horn)}`;
+    this.hornct.text = `x${ItemConfig.getItemCount(this.#hornId)}`;
   }
 
-  get #horn(): number {
+  get #hornId(): number {
     return hornPrice().k;
   }
 
   openChatHornMessage(): void {
-    if (ItemConfig.getItemCount(this.#horn) <= 0) App.ViewMgr.open(LACK, this.#horn);
+    if (ItemConfig.getItemCount(this.#hornId) <= 0) App.ViewMgr.open(MISSING_ITEM, this.#hornId);
     else if (ChatNewUtil.maySpeak(CROSS)) App.ViewMgr.open(HORN_WINDOW);
   }
 
@@ -142,7 +142,7 @@ declare module '../../core/contributions' {
 export class EventChatView extends ChatWindow {
   protected override get tabs(): TabRules[] {
     const { key } = this.viewDesc;
-    const chats = contributions.all('eventChats').find(own => own[key]);
+    const chats = contributions.all('eventChats').find(entry => entry[key]);
     return (chats?.[key]?.() ?? []).map(([channel, text]) => channelTab(channel, text));
   }
 
@@ -153,7 +153,7 @@ export class EventChatView extends ChatWindow {
   override open(channel?: number, ...args: unknown[]): void {
     super.open(channel, ...args);
     const { key } = this.viewDesc;
-    const title = contributions.all('chatTitles').find(own => own[key])?.[key];
+    const title = contributions.all('chatTitles').find(entry => entry[key])?.[key];
     if (title) this.frame!.title = App.tr(title);
     this.socialBtn.visible = this.hornBtn.visible = this.hornct.visible = false;
   }

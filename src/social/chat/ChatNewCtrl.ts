@@ -10,11 +10,11 @@ const SYSTEM = 8;
 export class ChatNewCtrl extends BaseCtrl {
   constructor() {
     super();
-    App.EventMgr.on(AvatarEvent.AVATAR_SAVE_OPT_FIN, this.#putIntoBubbles, this);
+    App.EventMgr.on(AvatarEvent.AVATAR_SAVE_OPT_FIN, this.#updateBubbles, this);
   }
 
   /** Shows the player's own messages in his new bubble. */
-  #putIntoBubbles(): void {
+  #updateBubbles(): void {
     const { chatnew } = App.UserData;
     for (const list of [chatnew.crossmsgs, chatnew.worldmsgs, chatnew.unionmsgs]) chatnew.refreshMyChannelBubble(list);
     chatnew.refreshMyPrivateBubble();

@@ -8,7 +8,7 @@ import { ChatNewConfig } from '../../ui';
 import { type Channel, channelsOf, OWN_LISTS } from './channels';
 import { ChatChannel, type ChatMessage, type ChatNoticeEntry, type Partner, type PrivateChatThread } from './types';
 
-const OWN = Object.keys(OWN_LISTS) as (keyof typeof OWN_LISTS)[];
+const OWN_FIELDS = Object.keys(OWN_LISTS) as (keyof typeof OWN_LISTS)[];
 /** Type of appearance for chat bubbles. */
 const BUBBLE = 5;
 
@@ -17,8 +17,10 @@ const newer = (a: ChatMessage | undefined, b: ChatMessage | undefined) => (b && 
 
 /** Row of a partner in the list of private conversations. */
 export interface PrivateThreadRow {
+  /** Id of the partner. */
   s: number;
   selected: boolean;
+  /** Frame, head, title, level and name. */
   hb?: number;
   h?: number | string;
   t?: number;
@@ -29,12 +31,12 @@ export interface PrivateThreadRow {
 }
 
 /** The server omits empty lists, or sends `null`. */
-type Sent<T> = T | null | undefined;
+type Nullable<T> = T | null | undefined;
 
 interface Loaded {
-  msgs?: Sent<ChatMessage[]>;
-  pcs?: Sent<PrivateChatThread[]>;
-  notices?: Sent<ChatNoticeEntry[]>;
+  msgs?: Nullable<ChatMessage[]>;
+  pcs?: Nullable<PrivateChatThread[]>;
+  notices?: Nullable<ChatNoticeEntry[]>;
 }
 
 /** Messages of all channels and private conversations, up to a limit for each channel. */
@@ -73,18 +75,18 @@ export class ChatNewModel extends BaseModel {
   }
 
   initModel({ msgs, pcs, notices }: Loaded): void {
-    for (const list of OWN) this[list] = [];
+    for (const list of OWN_FIELDS) this[list] = [];
     this.appendMsg(msgs);
     for (const message of msgs ?? []) this.allLastMsg = newer(this.allLastMsg, message);
     this.pcs = [];
-    for (const thread of pcs ?? []) this.takeThread(thread);
+    for (const thread of pcs ?? []) this.storeThread(thread);
     this.notices = notices ?? [];
   }
 
   // ---- new messages ------------------------------------------------------------------------------------------------
 
   /** Adds each message to its channel. A channel that accepts none at the moment drops it. */
-  appendMsg(messages?: Sent<ChatMessage[]>): void {
+  appendMsg(messages?: Nullable<ChatMessage[]>): void {
     for (const message of messages ?? []) {
       const channel = this.channels[message.c];
       if (channel?.takes?.() ?? true) channel?.list()?.push(message);
@@ -92,7 +94,7 @@ export class ChatNewModel extends BaseModel {
   }
 
   /** Adds messages to a private conversation and moves it to the front. The open conversation counts as read. */
-  appendPcMsg(pushed?: Sent<PrivateChatThread>): void {
+  appendPcMsg(pushed?: Nullable<PrivateChatThread>): void {
     if (!pushed?.aid) return;
     const thread = this.thread(pushed.aid) ?? { ...pushed, msgs: [] };
     if (!thread.act) return;
@@ -110,17 +112,17 @@ export class ChatNewModel extends BaseModel {
   }
 
   /** Stores a loaded conversation, unless nothing is known about the partner: it could not be shown. */
-  takeThread(loaded: PrivateChatThread): void {
+  storeThread(loaded: PrivateChatThread): void {
     const at = this.pcs.findIndex(({ aid }) => aid === loaded.aid);
     const act = loaded.act ?? this.pcs[at]?.act;
     if (act) this.pcs.splice(at < 0 ? this.pcs.length : at, 1, { ...loaded, act, msgs: loaded.msgs ?? [] });
   }
 
-  appendRmaid(id?: Sent<number>): void {
+  appendRmaid(id?: Nullable<number>): void {
     if (id) this.rmaids.add(id);
   }
 
-  appendRmids(ids?: Sent<number[]>): void {
+  appendRmids(ids?: Nullable<number[]>): void {
     for (const id of ids ?? []) this.rmids.add(id);
   }
 
@@ -137,14 +139,14 @@ export class ChatNewModel extends BaseModel {
   }
 
   clearHistory(): void {
-    for (const list of OWN) {
-      const most = ChatNewConfig.chat_base[OWN_LISTS[list]]?.recordcount ?? Number.POSITIVE_INFINITY;
-      if (this[list].length > most) this[list].splice(0, this[list].length - most);
+    for (const list of OWN_FIELDS) {
+      const max = ChatNewConfig.chat_base[OWN_LISTS[list]]?.recordcount ?? Number.POSITIVE_INFINITY;
+      if (this[list].length > max) this[list].splice(0, this[list].length - max);
     }
   }
 
   /** Remembers the player's own last text, so that it cannot be sent twice. */
-  updateLastSpeak(messages?: Sent<ChatMessage[]>): void {
+  updateLastSpeak(messages?: Nullable<ChatMessage[]>): void {
     const last = (messages ?? []).reduce<ChatMessage | undefined>(
       (held, message) => (!held || (message.s === me() && message.st > held.st) ? message : held),
       undefined,
@@ -179,13 +181,15 @@ export class ChatNewModel extends BaseModel {
 
   /** Returns the newest message that the city may show. */
   getLatestDownMsg(): ChatMessage | undefined {
-    const talks = ChatNewConfig.chatCanOpen(ChatChannel.PRIVATE, false) ? this.pcs.map(({ msgs }) => msgs.at(-1)) : [];
+    const privateMessages = ChatNewConfig.chatCanOpen(ChatChannel.PRIVATE, false)
+      ? this.pcs.map(({ msgs }) => msgs.at(-1))
+      : [];
     const replaced = Object.values(this.channels).map(({ replaces }) => replaces?.());
-    const heard = Object.entries(this.channels)
+    const channelMessages = Object.entries(this.channels)
       .filter(([, { inLine, takes }]) => (inLine ?? takes)?.() ?? true)
       .filter(([id]) => !replaced.includes(Number(id)) && ChatNewConfig.chatCanOpen(Number(id), false))
       .map(([, { list }]) => list()?.at(-1));
-    return [...heard, ...talks].reduce(newer, undefined);
+    return [...channelMessages, ...privateMessages].reduce(newer, undefined);
   }
 
   // ---- the player's own bubble -------------------------------------------------------------------------------------

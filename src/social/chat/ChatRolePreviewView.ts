@@ -21,10 +21,10 @@ import { closeChats } from './windows';
 const REPORT = 30009;
 const FRIENDS = 31103;
 
-const NOTHING = 1534;
+const NONE_TEXT = 1534;
 const HEAD_SCALE = 0.86;
 const FIGURE_SCALE = 1.3;
-const PLACES = [1, 2, 3, 4, 5, 6];
+const POSITIONS = [1, 2, 3, 4, 5, 6];
 /** Type of line-up: friendly fights use that of the arena. */
 const ARENA = 2;
 
@@ -79,10 +79,10 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
       [this.chatBtn, this.chatBtnEvent],
     ];
     for (const [part, act] of taps) this.scope.tap(part, act, this);
-    this.scope.on(FriendEvent.ADD_BLACK_RES, () => this.#became({ b: 1, f: 0 }, 6403));
-    this.scope.on(FriendEvent.REMOVE_BLACK_RES, () => this.#became({ b: 0 }, 6404, true));
-    this.scope.on(FriendEvent.ADD_FRIEND_RES, () => this.#became({}, 6405, true));
-    this.scope.on(FriendEvent.REMOVE_FRIEND_RES, () => this.#became({ f: 0 }, 6406, true));
+    this.scope.on(FriendEvent.ADD_BLACK_RES, () => this.#updateRelation({ b: 1, f: 0 }, 6403));
+    this.scope.on(FriendEvent.REMOVE_BLACK_RES, () => this.#updateRelation({ b: 0 }, 6404, true));
+    this.scope.on(FriendEvent.ADD_FRIEND_RES, () => this.#updateRelation({}, 6405, true));
+    this.scope.on(FriendEvent.REMOVE_FRIEND_RES, () => this.#updateRelation({ f: 0 }, 6406, true));
   }
 
   override openAgain(card: PlayerCard, from?: CameFrom, met?: Met): void {
@@ -91,13 +91,13 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
 
   #showPlayer(): void {
     const { n, lv, s, ln, cp, ar, v, h, hb, t, as } = this.#card;
-    const nothing = App.tr(NOTHING);
+    const none = App.tr(NONE_TEXT);
     this.aname.text = App.tr(1075, n);
     this.alv.text = App.tr(1076, lv);
     this.ascore.text = App.tr(1077, s);
-    this.aunion.text = App.tr(1078, ln || nothing);
-    this.arank.text = App.tr(1079, cp ?? nothing);
-    this.azone.text = App.tr(1080, ar || nothing);
+    this.aunion.text = App.tr(1078, ln || none);
+    this.arank.text = App.tr(1079, cp ?? none);
+    this.azone.text = App.tr(1080, ar || none);
     this.lbVip.text = String(v ?? 0);
     this.abg.source = AvatarConfig.frameOf(hb);
     this.headItem.data = { id: Number(h), scale: HEAD_SCALE };
@@ -108,15 +108,15 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
 
   #showTeam(): void {
     const { hero = [], ware = [] } = this.#card;
-    const cast = PLACES.map((place): Cast => {
-      const one = hero.find(({ position }) => position === place);
-      const row = one && HeroConfig.hero_base[one.tid];
-      return { inf: row ? { inf: row, level: one.lv, star: one.sr } : null, isClick: false, hv: one?.hsv };
+    const cast = POSITIONS.map((slot): Cast => {
+      const member = hero.find(({ position }) => position === slot);
+      const row = member && HeroConfig.hero_base[member.tid];
+      return { inf: row ? { inf: row, level: member.lv, star: member.sr } : null, isClick: false, hv: member?.hsv };
     });
     this.squadlist.renderer = CastItemRenderer;
     this.squadlist.rows = new Rows(hero.length ? cast : []);
     this.weaponList.renderer = WeaponItemRenderer;
-    this.weaponList.rows = new Rows(ware.length ? PLACES.map((_, index) => ware[index] ?? {}) : []);
+    this.weaponList.rows = new Rows(ware.length ? POSITIONS.map((_, index) => ware[index] ?? {}) : []);
     this.squadlb.text = App.tr(1081);
     this.btnZr.label = App.tr(7003);
     this.btnGq.label = App.tr(7004);
@@ -126,14 +126,14 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
   }
 
   btnZrEvent(): void {
-    this.#turn(true);
+    this.#showTeamTab(true);
   }
 
   btnGqEvent(): void {
-    this.#turn(false);
+    this.#showTeamTab(false);
   }
 
-  #turn(generals: boolean): void {
+  #showTeamTab(generals: boolean): void {
     this.squadlist.visible = generals;
     this.weaponList.visible = !generals;
     this.btnZr.bgStr = tabGround(generals);
@@ -152,10 +152,10 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
   }
 
   /** Updates the card and shows a toast, unless the friends window is open and shows its own. */
-  #became(change: Partial<PlayerCard>, text: number, toldByFriends = false): void {
+  #updateRelation(change: Partial<PlayerCard>, text: number, hasFriendsToast = false): void {
     Object.assign(this.#card, change);
     this.#updateBtns();
-    if (!toldByFriends || !App.ViewMgr.isOpen(FRIENDS)) ui.toast(App.tr(text));
+    if (!hasFriendsToast || !App.ViewMgr.isOpen(FRIENDS)) ui.toast(App.tr(text));
   }
 
   // ---- actions -----------------------------------------------------------------------------------------------------

@@ -14,9 +14,9 @@ const FRIEND_PICKER = 31202;
 
 /** Template for sharing generals, whatever id the button passes. */
 const GENERAL = 11;
-const ROW = 66;
+const ROW_HEIGHT = 66;
 
-interface Offer {
+interface ShareOption {
   share: number;
   channel: number;
   param: unknown[];
@@ -24,7 +24,7 @@ interface Offer {
 }
 
 /** Rules of a share, by the type of its template: whether values fill it, and the data for its links. */
-const KINDS: Record<number, { fill: boolean; leads: (param: unknown[]) => object; id?: number }> = {
+const KINDS: Record<number, { fill: boolean; linkData: (param: unknown[]) => object; id?: number }> = {
   0: { fill: true, leads: () => ({}) },
   1: { fill: true, leads: ([, , fid, ty]) => ({ fid, ty }) },
   2: { fill: false, leads: ([suid]) => ({ suid }), id: GENERAL },
@@ -33,8 +33,8 @@ const KINDS: Record<number, { fill: boolean; leads: (param: unknown[]) => object
 const chat = (): ChatNewModel => App.UserData.chatnew;
 
 /** Row of a channel into which something can be shared. */
-export class ShareItemRender extends withSkin(Row<Offer>, 'ShareItemSkin') {
-  protected override draw({ channel, isLast }: Offer): void {
+export class ShareItemRender extends withSkin(Row<ShareOption>, 'ShareItemSkin') {
+  protected override draw({ channel, isLast }: ShareOption): void {
     this.icon.source = ChatNewUtil.getShareIcon(channel);
     this.desc.text = ChatNewUtil.getShareDesc(channel);
     this.line.visible = !isLast;
@@ -45,10 +45,11 @@ export class ShareItemRender extends withSkin(Row<Offer>, 'ShareItemSkin') {
   }
 
   clickShare(): void {
-    const offer = this.data;
-    if (!mayShare(offer.channel)) return;
-    if (offer.channel === ChatChannel.PRIVATE) App.ViewMgr.open(FRIEND_PICKER, (friend: number) => send(offer, friend));
-    else send(offer);
+    const option = this.data;
+    if (!mayShare(option.channel)) return;
+    if (option.channel === ChatChannel.PRIVATE)
+      App.ViewMgr.open(FRIEND_PICKER, (friend: number) => send(option, friend));
+    else send(option);
   }
 }
 
@@ -57,14 +58,14 @@ function mayShare(channel: number): boolean {
   return ChatNewUtil.maySpeak(channel) && (channel !== ChatChannel.PRIVATE || GameUtils.systemCanOpen(FRIENDS));
 }
 
-function send({ share, channel, param }: Offer, friend?: number): void {
+function send({ share, channel, param }: ShareOption, friend?: number): void {
   const type = ChatNewConfig.chat_share[share]?.type ?? 0;
-  const { fill, leads, id = share } = KINDS[type]!;
+  const { fill, leads: linkData, id = share } = KINDS[type]!;
   // Generals can be shared in a channel without waiting.
-  const waits = id !== GENERAL || friend !== undefined;
-  if (waits && !checkTimeoutShare(channel)) return;
-  const led = { ...leads(param), ...(friend && { fAid: friend }) };
-  const svo = Object.keys(led).length ? JSON.stringify(led) : '';
+  const hasWaitingTime = id !== GENERAL || friend !== undefined;
+  if (hasWaitingTime && !checkTimeoutShare(channel)) return;
+  const links = { ...linkData(param), ...(friend && { fAid: friend }) };
+  const svo = Object.keys(links).length ? JSON.stringify(links) : '';
   void ChatNewProxy.inst().shareReq(id, channel, fill ? JSON.stringify(param) : '', '', svo);
 }
 
@@ -87,9 +88,9 @@ export class ChatShareView extends withSkin(Component, 'ChatShareSkin') {
       .filter(Boolean)
       .map(Number);
     this.list.renderer = ShareItemRender;
-    this.list.rows = new Rows<Offer>(
+    this.list.rows = new Rows<ShareOption>(
       channels.map((channel, index) => ({ share: id, channel, param, isLast: index === channels.length - 1 })),
     );
-    this.height = ROW * channels.length - 1;
+    this.height = ROW_HEIGHT * channels.length - 1;
   }
 }

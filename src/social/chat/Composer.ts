@@ -14,7 +14,7 @@ const CONTENT_SWITCH = 10_020;
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
 const link = ({ name }: ItemRow): string => `【${name}】`;
-const most = (channel: number): number => ChatNewConfig.chat_base[channel]?.maxchar ?? 0;
+const maxLength = (channel: number): number => ChatNewConfig.chat_base[channel]?.maxchar ?? 0;
 
 export interface ComposerParts {
   inputtxt: TextInput;
@@ -49,10 +49,10 @@ export class Composer {
     scope.tap(sendBtn, this.sendWord, this);
     scope.tap(emoBtn, () => App.ViewMgr.open(EXTENSIONS));
     scope.on(ChatNewEvent.SEND_MEG_RES, ({ data }) => this.#accepted(data), this);
-    scope.on(ChatNewEvent.CLICK_EMOJI, ({ data }) => void this.#put(inputtxt.text + data), this);
+    scope.on(ChatNewEvent.CLICK_EMOJI, ({ data }) => void this.#writeIfFits(inputtxt.text + data), this);
     scope.on([ChatNewEvent.CLICK_PROP, ChatNewEvent.CLICK_EQUIP], ({ data }) => this.addItem(data), this);
     scope.every(1000, this.#showWait, this);
-    scope.listen(inputtxt, UIEvent.CHANGE, this.#typing, this);
+    scope.listen(inputtxt, UIEvent.CHANGE, this.#textChanged, this);
     scope.add(() => App.ViewMgr.close(EXTENSIONS));
   }
 
@@ -61,12 +61,12 @@ export class Composer {
     const { inputtxt, emoBtn } = this.parts;
     this.#drafts.set(this.#channel, inputtxt.text);
     this.#channel = channel;
-    const may = ChatNewUtil.maySpeak(channel, false);
-    inputtxt.prompt = may ? '' : App.tr(1098, ChatNewConfig.chat_base[channel]?.speaklevel);
-    inputtxt.maxChars = most(channel);
+    const maySpeak = ChatNewUtil.maySpeak(channel, false);
+    inputtxt.prompt = maySpeak ? '' : App.tr(1098, ChatNewConfig.chat_base[channel]?.speaklevel);
+    inputtxt.maxChars = maxLength(channel);
     this.#write(this.#drafts.get(channel) ?? '');
-    emoBtn.touchEnabled = may;
-    UIUtils.setGrayFilter(emoBtn, !may);
+    emoBtn.touchEnabled = maySpeak;
+    UIUtils.setGrayFilter(emoBtn, !maySpeak);
     this.#showWait();
   }
 
@@ -86,7 +86,7 @@ export class Composer {
   }
 
   /** The line wraps automatically, so the enter key sends the message. Line breaks in pasted text become spaces. */
-  #typing(): void {
+  #textChanged(): void {
     const { text } = this.parts.inputtxt;
     const confirmed = text.includes('\n') && text.replace('\n', '') === this.#typed;
     if (confirmed) this.#write(this.#typed);
@@ -96,8 +96,8 @@ export class Composer {
   }
 
   /** Writes a text only if it fits completely, because half a link would be invalid. Returns whether it fits. */
-  #put(words: string): boolean {
-    const fits = words.length <= most(this.#channel);
+  #writeIfFits(words: string): boolean {
+    const fits = words.length <= maxLength(this.#channel);
     if (fits) this.#write(words);
     return fits;
   }
@@ -107,7 +107,7 @@ export class Composer {
     const { text } = this.parts.inputtxt;
     const old = this.#picked && link(this.#picked);
     const words = old && text.includes(old) ? text.replace(old, () => link(item)) : text + link(item);
-    if (this.#put(words)) this.#picked = item;
+    if (this.#writeIfFits(words)) this.#picked = item;
   }
 
   // ---- sending -----------------------------------------------------------------------------------------------------
@@ -115,7 +115,7 @@ export class Composer {
   sendWord(): void {
     const channel = this.#channel;
     const { text } = this.parts.inputtxt;
-    if (!ChatNewUtil.maySpeak(channel) || text.length > most(channel)) return;
+    if (!ChatNewUtil.maySpeak(channel) || text.length > maxLength(channel)) return;
     const partner = chat().selectPrivateAid;
     const item = this.#picked;
     const content = item ? text.replace(link(item), `@${item.id}@`) : text;
@@ -135,12 +135,12 @@ export class Composer {
   #accepted(channel: number): void {
     const sent = this.#sent.get(channel);
     this.#sent.delete(channel);
-    const here = channel === this.#channel;
-    const words = here ? this.parts.inputtxt.text : (this.#drafts.get(channel) ?? '');
+    const isCurrent = channel === this.#channel;
+    const words = isCurrent ? this.parts.inputtxt.text : (this.#drafts.get(channel) ?? '');
     if (sent && words.startsWith(sent)) {
-      const rest = words.slice(sent.length);
-      if (here) this.#write(rest);
-      else this.#drafts.set(channel, rest);
+      const unsent = words.slice(sent.length);
+      if (isCurrent) this.#write(unsent);
+      else this.#drafts.set(channel, unsent);
     }
     this.#showWait();
   }

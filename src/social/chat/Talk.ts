@@ -9,8 +9,8 @@ const GAP = 12;
 /** Height of the name above a bubble, padding around the text, and smallest heights of a bubble and a row. */
 const BUBBLE_TOP = 34;
 const PADDING = 25;
-const LOWEST_BUBBLE = 80;
-const LOWEST = 118;
+const MIN_BUBBLE_HEIGHT = 80;
+const MIN_ROW_HEIGHT = 118;
 
 const ruler = { text: undefined as RichText | undefined };
 
@@ -19,7 +19,10 @@ export function heightOf(message: ChatMessage): number {
   if (!message.renderH) {
     ruler.text ??= new RichText(0, true);
     ruler.text.setParse(ChatNewUtil.markupOf(message), message.c);
-    message.renderH = Math.max(LOWEST, BUBBLE_TOP + Math.max(LOWEST_BUBBLE, ruler.text.CAL_HEIGHT + PADDING));
+    message.renderH = Math.max(
+      MIN_ROW_HEIGHT,
+      BUBBLE_TOP + Math.max(MIN_BUBBLE_HEIGHT, ruler.text.CAL_HEIGHT + PADDING),
+    );
   }
   return message.renderH;
 }
@@ -34,17 +37,17 @@ export class Talk {
   /** Top of each message, then the bottom of the last one. */
   #tops: number[] = [0];
   #rows = new Map<ChatMessage, Row>();
-  #idle: Row[] = [];
-  readonly #sheet = new Group();
-  readonly #frame: Group;
+  #unusedRows: Row[] = [];
+  readonly #content = new Group();
+  readonly #viewport: Group;
 
   constructor(
     private readonly scroller: Scroller,
     private readonly renderer: new () => Row,
   ) {
-    this.#frame = scroller.viewport!;
-    this.#frame.addChild(this.#sheet);
-    scroller.wire(UIEvent.CHANGE, this.#place, this);
+    this.#viewport = scroller.viewport!;
+    this.#viewport.addChild(this.#content);
+    scroller.wire(UIEvent.CHANGE, this.#updateRows, this);
   }
 
   get messages(): readonly ChatMessage[] {
@@ -52,32 +55,32 @@ export class Talk {
   }
 
   get #end(): number {
-    return Math.max(0, this.#tops.at(-1)! - this.#frame.height);
+    return Math.max(0, this.#tops.at(-1)! - this.#viewport.height);
   }
 
   /** Whether the player sees at least half of the newest message. */
   get isAtEnd(): boolean {
     const newest = this.#tops.at(-1)! - (this.#tops.at(-2) ?? 0);
-    return this.#frame.scrollV >= this.#end - newest / 2;
+    return this.#viewport.scrollV >= this.#end - newest / 2;
   }
 
   /** Shows these messages. The message that the player is reading keeps its position. */
   show(messages: readonly ChatMessage[]): void {
-    const read = this.#messages.findIndex((_, index) => this.#tops[index + 1]! > this.#frame.scrollV);
-    const offset = this.#frame.scrollV - (this.#tops[read] ?? 0);
-    const anchor = messages.indexOf(this.#messages[read]!);
+    const readIndex = this.#messages.findIndex((_, index) => this.#tops[index + 1]! > this.#viewport.scrollV);
+    const offset = this.#viewport.scrollV - (this.#tops[readIndex] ?? 0);
+    const anchor = messages.indexOf(this.#messages[readIndex]!);
     this.#messages = [...messages];
     this.#tops = [0];
     for (const message of messages) this.#tops.push(this.#tops.at(-1)! + heightOf(message) + GAP);
-    this.#sheet.height = this.#tops.at(-1)!;
-    if (anchor >= 0) this.#frame.scrollV = this.#tops[anchor]! + offset;
-    this.#place();
+    this.#content.height = this.#tops.at(-1)!;
+    if (anchor >= 0) this.#viewport.scrollV = this.#tops[anchor]! + offset;
+    this.#updateRows();
   }
 
   showEnd(): void {
     this.scroller.stopAnimation();
-    this.#frame.scrollV = this.#end;
-    this.#place();
+    this.#viewport.scrollV = this.#end;
+    this.#updateRows();
   }
 
   /** Redraws all rows. */
@@ -89,25 +92,25 @@ export class Talk {
     this.show([]);
   }
 
-  #place(): void {
-    const top = this.#frame.scrollV - MARGIN;
-    const bottom = top + this.#frame.height + 2 * MARGIN;
+  #updateRows(): void {
+    const top = this.#viewport.scrollV - MARGIN;
+    const bottom = top + this.#viewport.height + 2 * MARGIN;
     const inSight = new Map<ChatMessage, number>();
     this.#messages.forEach((message, index) => {
       if (this.#tops[index + 1]! > top && this.#tops[index]! < bottom) inSight.set(message, this.#tops[index]!);
     });
-    for (const [message, row] of this.#rows) if (!inSight.has(message)) this.#retire(message, row);
-    for (const [message, y] of inSight) (this.#rows.get(message) ?? this.#fill(message)).y = y;
+    for (const [message, row] of this.#rows) if (!inSight.has(message)) this.#removeRow(message, row);
+    for (const [message, y] of inSight) (this.#rows.get(message) ?? this.#addRow(message)).y = y;
   }
 
-  #retire(message: ChatMessage, row: Row): void {
+  #removeRow(message: ChatMessage, row: Row): void {
     this.#rows.delete(message);
-    this.#idle.push(row);
+    this.#unusedRows.push(row);
     row.visible = false;
   }
 
-  #fill(message: ChatMessage): Row {
-    const row = this.#idle.pop() ?? this.#sheet.addChild(new this.renderer());
+  #addRow(message: ChatMessage): Row {
+    const row = this.#unusedRows.pop() ?? this.#content.addChild(new this.renderer());
     row.visible = true;
     row.height = heightOf(message);
     row.data = message;

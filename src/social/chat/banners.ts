@@ -8,12 +8,12 @@ import type { ChatMessage } from './types';
 
 /** Distance from the top edge, below the bar. */
 const TOP = 63;
-const STEP_MS = 1000;
+const CHECK_INTERVAL_MS = 1000;
 const WHITE = 0xffffff;
 /** Wider than any line, so that nothing wraps. */
-const ENDLESS = 1_000_000;
+const UNLIMITED_WIDTH = 1_000_000;
 /** How long a text as wide as the strip takes at speed 1 to cross it completely. */
-const PASSING_MS = 20_000;
+const CROSSING_MS = 20_000;
 /** Longest time of a banner, so that the next ones get their turn. */
 const LONGEST_MS = 180_000;
 
@@ -41,7 +41,7 @@ export class ChatNoticeView extends withSkin(Banner, 'ChatNoticeSkin') {
   }
 
   protected override begin(): void {
-    const text = new RichText(ENDLESS);
+    const text = new RichText(UNLIMITED_WIDTH);
     text.setParse(ChatNewUtil.markupOf(this.message, true), this.message.c, WHITE);
     const strip = this.ctgp.width;
     const width = text.txtLabel?.lines[0]?.width ?? 0;
@@ -50,7 +50,7 @@ export class ChatNoticeView extends withSkin(Banner, 'ChatNoticeSkin') {
     this.scope.after(LONGEST_MS, () => this.removeFromParent());
     this.scope
       .tween(text)
-      .to({ x: -width }, ((PASSING_MS / this.speed) * (width + strip)) / (2 * strip))
+      .to({ x: -width }, ((CROSSING_MS / this.speed) * (width + strip)) / (2 * strip))
       .call(() => this.removeFromParent());
   }
 }
@@ -79,7 +79,7 @@ export const addHornMsg = (message: ChatMessage): void => queue(new ChatHornNoti
 
 function queue(banner: Banner): void {
   waiting.push(banner);
-  App.TimerManager.doTimer(STEP_MS, 0, doRollMsg, waiting);
+  App.TimerManager.doTimer(CHECK_INTERVAL_MS, 0, doRollMsg, waiting);
 }
 
 function doRollMsg(): void {

@@ -32,7 +32,7 @@ beforeEach(async () => {
 });
 
 let next = 5000;
-const said = (more: Partial<ChatMessage> = {}): ChatMessage => ({
+const messageWith = (more: Partial<ChatMessage> = {}): ChatMessage => ({
   id: next++,
   c: WORLD,
   t: 1,
@@ -46,7 +46,7 @@ const push = (body: object): Promise<unknown> => {
   game.push(3900, body);
   return game.settle();
 };
-const hear = (...msgs: ChatMessage[]) => push({ msgs });
+const receive = (...msgs: ChatMessage[]) => push({ msgs });
 
 async function type(words: string): Promise<void> {
   (view().inputtxt as TextInput).text = words;
@@ -93,18 +93,18 @@ test('only the picked item becomes a link, not other texts in brackets', async (
 
 test('the list follows the newest message, unless the player is reading older ones', async () => {
   App.ViewMgr.open(WINDOW, WORLD);
-  await hear(said());
+  await receive(messageWith());
   expect(talk().isAtEnd).toBe(true);
   expect(talk().messages.at(-1)).toBe(chat().worldmsgs.at(-1));
-  const sheet = talk() as unknown as { scroller: { viewport: { scrollV: number } } };
-  sheet.scroller.viewport.scrollV = 100;
-  await hear(said({ msg: '新' }));
+  const list = talk() as unknown as { scroller: { viewport: { scrollV: number } } };
+  list.scroller.viewport.scrollV = 100;
+  await receive(messageWith({ msg: '新' }));
   expect(view().newmsgGp.visible).toBe(true);
-  expect([talk().messages.at(-1)!.msg, sheet.scroller.viewport.scrollV]).toEqual(['好', 100]);
+  expect([talk().messages.at(-1)!.msg, list.scroller.viewport.scrollV]).toEqual(['好', 100]);
   game.tapSync(view().newmsgGp);
   expect([talk().messages.at(-1)!.msg, talk().isAtEnd, view().newmsgGp.visible]).toEqual(['新', true, false]);
-  sheet.scroller.viewport.scrollV = 100;
-  await hear(said({ c: CROSS }));
+  list.scroller.viewport.scrollV = 100;
+  await receive(messageWith({ c: CROSS }));
   expect(view().newmsgGp.visible).toBe(false);
   await push({ rmids: [talk().messages.at(-1)!.id] });
   expect(talk().messages.at(-1)!.msg).toBe('好');
@@ -112,16 +112,20 @@ test('the list follows the newest message, unless the player is reading older on
 
 test('empty lists from the server may be null', async () => {
   chat().initModel({ msgs: null, pcs: null, notices: null });
-  await push({ msgs: null, rmids: null, pc: { aid: 7, act: { aid: 7, n: '乙' }, r: 1, msgs: [said({ c: PRIVATE })] } });
-  await push({ msgs: [said()], pc: null });
+  await push({
+    msgs: null,
+    rmids: null,
+    pc: { aid: 7, act: { aid: 7, n: '乙' }, r: 1, msgs: [messageWith({ c: PRIVATE })] },
+  });
+  await push({ msgs: [messageWith()], pc: null });
   expect([chat().pcs.map(({ aid }) => aid), chat().worldmsgs.length]).toEqual([[7], 1]);
 });
 
 test('old messages are removed, and messages of a silenced player never appear again', async () => {
-  await hear(...Array.from({ length: 120 }, () => said()));
+  await receive(...Array.from({ length: 120 }, () => messageWith()));
   expect(chat().worldmsgs).toHaveLength(100);
   await push({ rmaid: people[0]!.id });
-  await hear(said(), said({ s: people[1]!.id }));
+  await receive(messageWith(), messageWith({ s: people[1]!.id }));
   expect(chat().worldmsgs.map(({ s }) => s)).toEqual([people[1]!.id]);
 });
 
@@ -134,12 +138,15 @@ test('markup and control characters from players are shown as text everywhere', 
     children.forEach(read);
   };
   App.ViewMgr.open(WINDOW, WORLD);
-  await hear(said({ msg: evil, sAct: { n: evil, ln: evil, h: 1001 } }), said({ t: 4, temp: 1, f: [evil, evil] }));
+  await receive(
+    messageWith({ msg: evil, sAct: { n: evil, ln: evil, h: 1001 } }),
+    messageWith({ t: 4, temp: 1, f: [evil, evil] }),
+  );
   read(view());
   const lines = seen.filter(text => text.includes('领奖'));
   expect(lines.length).toBeGreaterThan(2);
   for (const line of lines) expect(line).not.toMatch(/"href":"(jump|event)|"size":90|"underline"/);
-  await hear(said({ msg: '长'.repeat(10_000) }), said({ msg: '完' }));
+  await receive(messageWith({ msg: '长'.repeat(10_000) }), messageWith({ msg: '完' }));
   expect([talk().isAtEnd, talk().messages.at(-1)!.msg]).toEqual([true, '完']);
   seen.length = 0;
   read(view());
@@ -155,7 +162,7 @@ test('private chat: the first unread conversation opens, and new messages move t
   const partner = chat().selectPrivateAid!;
   expect(chat().getPrivateRed(partner)).toBe(0);
   const other = chat().pcs.find(({ aid }) => aid !== partner)!.aid;
-  await push({ pc: { aid: other, r: 1, msgs: [said({ c: PRIVATE, s: other })] } });
+  await push({ pc: { aid: other, r: 1, msgs: [messageWith({ c: PRIVATE, s: other })] } });
   expect([chat().pcs[0]!.aid, chat().getPrivateAllRed()]).toEqual([other, 1]);
   App.EventMgr.event(ChatNewEvent.SELECT_PRIVATE, other);
   await game.settle();
@@ -168,21 +175,21 @@ test('private chat: the first unread conversation opens, and new messages move t
 test('a partner who writes is shown as online', async () => {
   App.ViewMgr.open(WINDOW, PRIVATE);
   await game.settle();
-  await push({ pc: { aid: 7, act: { aid: 7, n: '乙' }, r: 1, msgs: [said({ c: PRIVATE, s: 7 })] } });
+  await push({ pc: { aid: 7, act: { aid: 7, n: '乙' }, r: 1, msgs: [messageWith({ c: PRIVATE, s: 7 })] } });
   expect(chat().privateRows()[0]).toMatchObject({ s: 7, online: true, red: true });
 });
 
 test('the chat line of the city shows the channel of the current mode, not the one that it replaces', async () => {
   const ALL_SERVERS = 3;
   const [ROADS, PLAINS] = [9, 12];
-  const later = (c: number, seconds: number) => said({ c, st: Date.now() + seconds * 1000 });
-  await hear(later(ROADS, 1), later(WORLD, 2));
+  const later = (c: number, seconds: number) => messageWith({ c, st: Date.now() + seconds * 1000 });
+  await receive(later(ROADS, 1), later(WORLD, 2));
   const latest = () => chat().getLatestDownMsg()!.c;
   const inCity = latest();
   Object.assign(changbanpo.data, { isInCbp: true, ty: ALL_SERVERS });
   expect([inCity, latest()]).toEqual([WORLD, ROADS]);
   Object.assign(centralPlains.data, { st: 1, map: {} });
-  await hear(later(PLAINS, 3), later(CROSS, 4));
+  await receive(later(PLAINS, 3), later(CROSS, 4));
   const onPlains = latest();
   Object.assign(centralPlains.data, { st: 0 });
   expect([onPlains, latest()]).toEqual([PLAINS, CROSS]);
@@ -194,11 +201,11 @@ test('the legion channel offers a legion to players without one, once their leve
   const { avatarInfo } = App.UserData.avatar;
   const window = game.open(WINDOW, WORLD);
   window.openTab(LEGION_TAB);
-  const isLed = App.ViewMgr.isOpen(JOIN);
+  const offersLegion = App.ViewMgr.isOpen(JOIN);
   App.ViewMgr.close(JOIN);
   avatarInfo.l = 3;
   window.openTab(LEGION_TAB);
-  expect([isLed, App.ViewMgr.isOpen(JOIN), game.toasts]).toEqual([true, false, [App.tr(2500, 30)]]);
+  expect([offersLegion, App.ViewMgr.isOpen(JOIN), game.toasts]).toEqual([true, false, [App.tr(2500, 30)]]);
 });
 
 test('each channel has a waiting time between shares, except for generals', async () => {
@@ -228,7 +235,7 @@ test('the chat of an event has its own window and messages', async () => {
   const CONTEST = 11;
   const CONTEST_CHAT = 45209;
   const window = App.ViewMgr.open(CONTEST_CHAT)!;
-  await hear(said({ c: CONTEST, msg: '守住' }));
+  await receive(messageWith({ c: CONTEST, msg: '守住' }));
   expect(talk(45210).messages.map(({ msg }) => msg)).toEqual(['守住']);
   window.inputtxt.text = '来了';
   game.tapSync(window.sendBtn);
@@ -237,7 +244,7 @@ test('the chat of an event has its own window and messages', async () => {
 });
 
 test('invalid messages of a mode are left out', () => {
-  const message = said({ c: 15 });
+  const message = messageWith({ c: 15 });
   centralPlains.data.msgs = [1, message, null] as ChatMessage[];
   const channel = Object.keys(chat().channels).find(
     id => chat().channels[Number(id)]!.list() === centralPlains.data.msgs,

@@ -108,7 +108,7 @@ export class ChatBubbleView extends Picker<Bubble> {
 }
 
 /** Returns the items that may be shared, best quality first. */
-const shown = (items: ItemRow[], flag: 'fromChatProp' | 'fromChatEquip'): IconData[] =>
+const shareable = (items: ItemRow[], flag: 'fromChatProp' | 'fromChatEquip'): IconData[] =>
   items
     .filter(item => item?.['share'])
     .sort((a, b) => b.quality - a.quality)
@@ -118,7 +118,7 @@ export class ChatPropView extends Picker<IconData> {
   protected readonly row = ItemIconView;
   protected readonly columns = 5;
   protected get choices() {
-    return shown(
+    return shareable(
       App.UserData.bag.getPropsData().map(({ data }) => data),
       'fromChatProp',
     );
@@ -129,9 +129,9 @@ export class ChatEquipView extends Picker<IconData> {
   protected readonly row = ItemIconView;
   protected readonly columns = 5;
   protected get choices() {
-    const held = Object.values(App.UserData.hero.es_).filter(({ c }) => c > 0);
-    return shown(
-      held.flatMap(({ i }) => ItemConfig.getItemData(i) ?? []),
+    const owned = Object.values(App.UserData.hero.es_).filter(({ c }) => c > 0);
+    return shareable(
+      owned.flatMap(({ i }) => ItemConfig.getItemData(i) ?? []),
       'fromChatEquip',
     );
   }

@@ -15,7 +15,7 @@ const { CROSS, WORLD, LEGION, PRIVATE } = ChatChannel;
 const { MESSAGE_PUSH, LOAD_PRIVATE_CHAT_RES, CHAT_PRIVATE_DEL_RES, CHAT_NOTICE_PUSH, CHAT_DEL_NOTICE_RED_DOT } =
   ChatNewEvent;
 const NOTICES = 53;
-const TALKED = [MESSAGE_PUSH, LOAD_PRIVATE_CHAT_RES, CHAT_PRIVATE_DEL_RES];
+const MESSAGE_EVENTS = [MESSAGE_PUSH, LOAD_PRIVATE_CHAT_RES, CHAT_PRIVATE_DEL_RES];
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
 const channel = (id: number): Jump => ({ view: CHAT, args: [id] });
@@ -25,11 +25,11 @@ export default defineModule({
   models: { chatnew: ChatNewModel },
   loginRequests: { 3904: () => ChatNewProxy.inst().loadReq() },
   reds: {
-    chat: { on: TALKED, test: () => chat().getPrivateAllRed() },
+    chat: { on: MESSAGE_EVENTS, test: () => chat().getPrivateAllRed() },
     [NOTICES]: { on: [CHAT_NOTICE_PUSH, CHAT_DEL_NOTICE_RED_DOT], test: () => chat().noticeRed() },
   },
   chatLine: {
-    on: TALKED,
+    on: MESSAGE_EVENTS,
     latest: () => chat().getLatestDownMsg(),
     speaker: speakerOf,
     open: id =>

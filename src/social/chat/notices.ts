@@ -4,7 +4,7 @@ import { ChatNewEvent, DialogView, listIn, Row, withSkin } from '../../ui';
 import { ChatNewProxy } from './ChatNewProxy';
 import type { ChatNoticeEntry } from './types';
 
-const BOARD = 30017;
+const NOTICE_LIST = 30017;
 const NOTICE = 30018;
 const PULSE_MS = 500;
 
@@ -13,18 +13,18 @@ const LINES = 3;
 const LETTERS = 7;
 
 function beginningOf(lines: readonly { runs: readonly TextRun[] }[]): TextRun[] {
-  const whole = lines.slice(0, LINES).flatMap(({ runs }) => [...runs, { text: '\n' }]);
-  return [...whole, { text: `${plainText(lines[LINES]!.runs).slice(0, LETTERS)}......` }];
+  const fullLines = lines.slice(0, LINES).flatMap(({ runs }) => [...runs, { text: '\n' }]);
+  return [...fullLines, { text: `${plainText(lines[LINES]!.runs).slice(0, LETTERS)}......` }];
 }
 
 export class NoticeItemRenderer extends withSkin(Row<ChatNoticeEntry>, 'NoticeItemRendererSkin') {
   protected override draw({ title, context, isRead }: ChatNoticeEntry): void {
     this.title.textFlow = parseMarkup(title);
-    const words = parseMarkup(context);
-    const lines = layLines(words, this.context, this.context.explicitWidth);
-    const goesOn = lines.length > LINES;
-    this.context.textFlow = goesOn ? beginningOf(lines) : words;
-    this.more.text = goesOn ? App.tr(14702) : '';
+    const runs = parseMarkup(context);
+    const lines = layLines(runs, this.context, this.context.explicitWidth);
+    const isLong = lines.length > LINES;
+    this.context.textFlow = isLong ? beginningOf(lines) : runs;
+    this.more.text = isLong ? App.tr(14702) : '';
     this.isRead.visible = !isRead;
     this.isRead.scale = 1;
     if (isRead) return;
@@ -71,6 +71,6 @@ export class NoticeinProView extends withSkin(DialogView, 'NoticeinProViewSkin')
 
   override closeSelf(): void {
     super.closeSelf();
-    App.ViewMgr.open(BOARD);
+    App.ViewMgr.open(NOTICE_LIST);
   }
 }

@@ -8,9 +8,9 @@ import { CHAT } from './windows';
 import { headOf, isSpoken } from './wording';
 
 const HEAD_SCALE = 0.72;
-const GAME_HEAD = 'v1_img_xitongtouxiang_png';
-const HORN_WORDS = 0x223779;
-const PLAIN_BUBBLES = 'chat_self_png;chat_other_png';
+const SYSTEM_HEAD = 'v1_img_xitongtouxiang_png';
+const HORN_TEXT_COLOR = 0x223779;
+const DEFAULT_BUBBLES = 'chat_self_png;chat_other_png';
 const HORN_BUBBLES = 'chat_selfa2_png;chat_selfa1_png';
 
 interface Parts {
@@ -44,15 +44,15 @@ abstract class MessageRow extends ItemRenderer<ChatMessage> {
     this.invalidateState();
     parts.sendname.text = headOf(message);
     parts.sendbg.source = this.#bubble;
-    const leads = t === ChatMessageKind.NOTICE || t === ChatMessageKind.SHARE;
-    Object.assign(text, { svo: leads ? share : undefined, sendAid: s, msgData: message });
-    text.setParse(ChatNewUtil.markupOf(message), c, t === ChatMessageKind.HORN ? HORN_WORDS : undefined);
+    const hasLinks = t === ChatMessageKind.NOTICE || t === ChatMessageKind.SHARE;
+    Object.assign(text, { svo: hasLinks ? share : undefined, sendAid: s, msgData: message });
+    text.setParse(ChatNewUtil.markupOf(message), c, t === ChatMessageKind.HORN ? HORN_TEXT_COLOR : undefined);
   }
 
   get #bubble(): string {
     const { t, sAct } = this.data;
     const chosen = isSpoken(this.data) && AvatarConfig.bubble[sAct.bb ?? 0]?.box;
-    const [own = '', other = own] = (t === ChatMessageKind.HORN ? HORN_BUBBLES : chosen || PLAIN_BUBBLES).split(';');
+    const [own = '', other = own] = (t === ChatMessageKind.HORN ? HORN_BUBBLES : chosen || DEFAULT_BUBBLES).split(';');
     return isOwn(this.data) ? own : other;
   }
 }
@@ -75,7 +75,7 @@ export class GlobalChatItemRender extends withSkin(MessageRow, 'GlobalChatItemRe
     if (spoken) {
       this.headItem.data = { id: Number(sAct.h), scale: HEAD_SCALE, isEff: 0 };
       this.lv.text = App.tr(1072, sAct.lv ?? 1);
-    } else this.icon.source = ChatNewConfig.chat_notice[temp]?.icon || GAME_HEAD;
+    } else this.icon.source = ChatNewConfig.chat_notice[temp]?.icon || SYSTEM_HEAD;
   }
 
   clickAvatar(): void {

@@ -57,7 +57,7 @@ export const ChatMainSkin = () => (
   </skin>
 );
 
-const Talk = (place: JSX.IntrinsicElements['scroller']) => (
+const MessageArea = (place: JSX.IntrinsicElements['scroller']) => (
   <scroller id="chatSc" height="100%" {...place}>
     <group />
   </scroller>
@@ -65,7 +65,7 @@ const Talk = (place: JSX.IntrinsicElements['scroller']) => (
 
 export const ChatChannelSkin = () => (
   <skin {...ALL}>
-    <Talk x={6} width={612} />
+    <MessageArea x={6} width={612} />
     <EmptyState id="nothing" words="lbNothing" text="还没有消息" touchEnabled={false} touchChildren={false} />
   </skin>
 );
@@ -73,7 +73,7 @@ export const ChatChannelSkin = () => (
 export const ChatPrivateSkin = () => (
   <skin {...ALL}>
     <group id="avtList" width={124} height="100%" />
-    <Talk x={134} width={490} />
+    <MessageArea x={134} width={490} />
     <EmptyState id="nobody" words="lbNobody" />
   </skin>
 );

@@ -22,17 +22,17 @@ const [MOST, LEAST] = [17981, 17982];
 const farm = (): FarmModel => App.UserData.farm;
 
 export class FarmGrainSelectItemRenderer extends withSkin(Component, 'FarmGrainSelectItemSkin') {
-  show(grain: number, full: number): void {
+  show(grain: number, capacity: number): void {
     const held = ItemConfig.getItemCount(grain);
     const [item] = icons([{ k: grain, v: 0 }], { scale: 0.9, isBottom: false, popItemTips: false });
     this.icon.data = item!;
     this.lbNum.text = String(held);
-    this.imgM.visible = held >= full;
+    this.imgM.visible = held >= capacity;
   }
 }
 
 /** Returns the rewards for a load when it arrives. */
-export function tradeOf(load: number, rate: number): { base: number; bonus: number } {
+export function rewardsOf(load: number, rate: number): { base: number; bonus: number } {
   const share = farm().free === 1 ? 1 - FarmConfig.number('duty') : 1;
   const above = Math.max(0, load - FarmConfig.number('notice'));
   return {
@@ -62,17 +62,17 @@ export class FarmGrainSelectView extends withSkin(DialogView, 'FarmGrainSelectSk
     scope.tap(this.btnAdd, () => this.#change(this.#load + step, MOST));
     scope.tap(this.btnRemove, () => this.#change(this.#load - step, LEAST));
     scope.tap(this.btnMax, () => this.#change(this.#held, MOST));
-    scope.tap(this.btnMin, () => this.#change(this.#least, LEAST));
+    scope.tap(this.btnMin, () => this.#change(this.#minLoad, LEAST));
     scope.tap(this.btnStart, this.#start, this);
     scope.on(FarmEvent.FARM_TRANSPORT_PUSH, this.showLbNum, this);
     scope.on(FarmEvent.FARM_START_TRANSPORT, this.closeSelf, this);
     scope.on(CommEvent.DAOJU_GX, this.#recount, this);
     this.updateView();
-    this.#seen();
+    this.#removeRedDot();
   }
 
   /** Removes the red dot about full stores, because the player has seen them now. */
-  #seen(): void {
+  #removeRedDot(): void {
     if (!farm().getGrainSelectRed()) return;
     farm().isRed = true;
     App.EventMgr.event(FarmEvent.FARM_PUSH);
@@ -90,7 +90,7 @@ export class FarmGrainSelectView extends withSkin(DialogView, 'FarmGrainSelectSk
     return ItemConfig.getItemCount(this.#grain.id);
   }
 
-  get #least(): number {
+  get #minLoad(): number {
     return FarmConfig.number('least');
   }
 
@@ -116,14 +116,14 @@ export class FarmGrainSelectView extends withSkin(DialogView, 'FarmGrainSelectSk
 
   #choose(kind: number): void {
     this.#kind = kind;
-    this.#load = Math.min(this.#held, this.#least);
+    this.#load = Math.min(this.#held, this.#minLoad);
     choose(this.#cells, kind - 1);
     this.showLbNum();
   }
 
   showLbNum(): void {
     const [reward = 0, rate = 1] = this.#grain.ex.split(';').map(Number);
-    const { base, bonus } = tradeOf(this.#load, rate);
+    const { base, bonus } = rewardsOf(this.#load, rate);
     this.lbNum.text = String(this.#load);
     this.imgGet.source = ItemConfig.getItemIcon(reward);
     this.lbGet.textFlow = App.tr2(17967, base, bonus ? `+${bonus}${App.tr(17968)}` : '');
@@ -132,14 +132,14 @@ export class FarmGrainSelectView extends withSkin(DialogView, 'FarmGrainSelectSk
 
   /** Whether there is enough grain for a convoy. Shows a toast if not. */
   #isEnough(): boolean {
-    const enough = this.#held >= this.#least;
-    if (!enough) ui.toast(App.tr(17980, this.#least));
+    const enough = this.#held >= this.#minLoad;
+    if (!enough) ui.toast(App.tr(17980, this.#minLoad));
     return enough;
   }
 
   #change(load: number, limit: number): void {
     if (!this.#isEnough()) return;
-    const wanted = Math.min(this.#held, Math.max(this.#least, load));
+    const wanted = Math.min(this.#held, Math.max(this.#minLoad, load));
     if (wanted === this.#load) ui.toast(App.tr(limit));
     this.#load = wanted;
     this.showLbNum();

@@ -17,17 +17,17 @@ const ESCORT = 48506;
 
 /** Lane of each convoy by its index. The middle of the road fills first. */
 const LANES = [2, 3, 1, 4, 0];
-const LANE = 106;
+const LANE_HEIGHT = 106;
 const [START, END] = [-210, 624];
 /** Speed in pixels per second. */
-const PACE = 50;
+const SPEED = 50;
 const REFRESH_SECONDS = 10;
 const CLOCK = 1;
 
 const REFUSALS: Record<number, number> = { 1: 18203, 2: 18204 };
 
 const farm = (): FarmModel => App.UserData.farm;
-const clock = (ms: number): string => DateUtils.formatByType(ms, CLOCK);
+const formatTime = (ms: number): string => DateUtils.formatByType(ms, CLOCK);
 
 /** A cart on the road. */
 export class FarmGrainItemRenderer extends withSkin(Row<Convoy>, 'FarmGrainItemSkin') {
@@ -48,7 +48,7 @@ export class FarmGrainItemRenderer extends withSkin(Row<Convoy>, 'FarmGrainItemS
     const roll = () => {
       this.scope
         .tween(this)
-        .to({ x: END }, ((END - this.x) * 1000) / PACE)
+        .to({ x: END }, ((END - this.x) * 1000) / SPEED)
         .call(() => {
           this.x = START;
           roll();
@@ -59,7 +59,7 @@ export class FarmGrainItemRenderer extends withSkin(Row<Convoy>, 'FarmGrainItemS
 
   updateTime(): void {
     const { left } = this.data;
-    if (left.left() > 0) this.lbTime.text = clock(left.leftMs);
+    if (left.left() > 0) this.lbTime.text = formatTime(left.leftMs);
     else this.removeFromParent();
   }
 
@@ -86,19 +86,19 @@ export class FarmGrainView extends withSkin(BaseUiView, 'FarmGrainSkin') {
     this.#refreshIn = 0;
     scope.tap(this.btnBg, () => App.ViewMgr.open(RECORDS, farm().rr > 0));
     scope.tap(this.btnChange, this.#refresh, this);
-    scope.tap(this.btnSet, this.#guard, this);
+    scope.tap(this.btnSet, this.#openEscort, this);
     scope.tap(this.btnStart, this.#start, this);
     scope.on([FarmEvent.FARM_ENTER_TRANSPORT_GRAIN, FarmEvent.FARM_TRANSPORT_CHANGE], this.updateView, this);
     scope.on([FarmEvent.FARM_LOOK_ROB_REPORT, FarmEvent.FARM_PUSH, CommEvent.DAOJU_GX], this.#showOwn, this);
-    scope.on(FarmEvent.FARM_TRANSPORT_PUSH, () => farm().my || this.#read());
-    scope.on(FarmEvent.FARM_TRANSPORT_EMPLOY, this.#read, this);
+    scope.on(FarmEvent.FARM_TRANSPORT_PUSH, () => farm().my || this.#load());
+    scope.on(FarmEvent.FARM_TRANSPORT_EMPLOY, this.#load, this);
     scope.every(1000, this.updateTime, this);
     scope.add(() => this.grpGrain.removeChildren());
     this.#showOwn();
-    scope.load(this.#read, this);
+    scope.load(this.#load, this);
   }
 
-  #read(): void {
+  #load(): void {
     void FarmProxy.inst().farmGrainReq();
   }
 
@@ -112,7 +112,7 @@ export class FarmGrainView extends withSkin(BaseUiView, 'FarmGrainSkin') {
     const left = my?.left.leftMs ?? 0;
     this.lbNum.textFlow = App.tr2(17941, ln);
     this.grpCd.visible = left > 0;
-    this.lbCd.text = clock(left);
+    this.lbCd.text = formatTime(left);
     this.btnBg.setRedPoint(rr > 0);
     this.btnStart.setRedPoint(farm().getGrainSelectRed() > 0);
   }
@@ -124,7 +124,7 @@ export class FarmGrainView extends withSkin(BaseUiView, 'FarmGrainSkin') {
     const carts = cs.slice(0, LANES.length).map((convoy, index) => {
       // All carts start within sight.
       const x = Math.random() * (END + START);
-      return Object.assign(new FarmGrainItemRenderer(), { data: convoy, x, y: LANES[index]! * LANE });
+      return Object.assign(new FarmGrainItemRenderer(), { data: convoy, x, y: LANES[index]! * LANE_HEIGHT });
     });
     // Carts in nearer lanes cover those behind them.
     for (const cart of carts.sort((a, b) => a.y - b.y)) this.grpGrain.addChild(cart);
@@ -140,7 +140,7 @@ export class FarmGrainView extends withSkin(BaseUiView, 'FarmGrainSkin') {
     void FarmProxy.inst().farmChangeReq();
   }
 
-  #guard(): void {
+  #openEscort(): void {
     const { my } = farm();
     if (!my) ui.toast(App.tr(17949));
     else if (my.f) ui.toast(App.tr(18205));

@@ -5,12 +5,12 @@ import { DateUtils, escapeText, ItemConfig, listIn, Row, tabGround, withSkin } f
 import { FarmEvent } from './FarmEvent';
 import { FarmPopup } from './FarmPopup';
 import { FarmProxy } from './FarmProxy';
-import { strikeBack, toRobberies } from './robbing';
+import { openRobberies, strikeBack } from './robbing';
 import type { ConvoyRecord, FarmBody, RobberyRecord } from './types';
 
-const MOMENT = 2;
+const TIME_FORMAT = 2;
 const NO_RECORDS = 18259;
-const BACK = 17959;
+const STRIKE_BACK = 17959;
 
 /** Ids of the texts are these plus the kind of record, which starts at 1. */
 const OWN = 17923;
@@ -18,12 +18,12 @@ const ALL = 17919;
 /** Kind of record: the player was robbed, and can strike back. */
 const ROBBED = 1;
 
-const moment = (time: number): string => DateUtils.formatByType(time, MOMENT);
+const formatTime = (time: number): string => DateUtils.formatByType(time, TIME_FORMAT);
 
 export class FarmTrsItemRenderer extends withSkin(ItemRenderer<ConvoyRecord>, 'FarmBgItemSkin') {
   protected override dataChanged(): void {
     const { t, n, c } = this.data;
-    this.lbBg.textFlow = App.tr2(17919, moment(t), escapeText(n), ItemConfig.getItemName(c));
+    this.lbBg.textFlow = App.tr2(17919, formatTime(t), escapeText(n), ItemConfig.getItemName(c));
   }
 }
 
@@ -31,8 +31,8 @@ abstract class RobberyRow extends withSkin(Row<RobberyRecord>, 'FarmRecordItemSk
   protected abstract readonly texts: number;
 
   protected override draw({ ti, t, args = [], fid, ty }: RobberyRecord): void {
-    this.lbBg.textFlow = App.tr2(this.texts + t, moment(ti), ...args.map(escapeText));
-    this.scope.tap(this.btnShow, () => void BattleProxy.inst().reportPlayBackReq(fid, ty, 0, undefined, toRobberies));
+    this.lbBg.textFlow = App.tr2(this.texts + t, formatTime(ti), ...args.map(escapeText));
+    this.scope.tap(this.btnShow, () => void BattleProxy.inst().reportPlayBackReq(fid, ty, 0, undefined, openRobberies));
   }
 }
 
@@ -49,7 +49,7 @@ export class FarmPpsItemRenderer extends RobberyRow {
     super.draw(record);
     const { t, target } = record;
     if (t !== ROBBED || !target) return;
-    this.lbBg.textFlow = [...(this.lbBg.textFlow ?? []), { text: '　' }, ...App.tr2(BACK)];
+    this.lbBg.textFlow = [...(this.lbBg.textFlow ?? []), { text: '　' }, ...App.tr2(STRIKE_BACK)];
     this.scope.tap(this.lbBg, () => strikeBack(target));
   }
 }
@@ -62,18 +62,18 @@ export class FarmInfView extends FarmPopup {
     this.lbSelf.text = App.tr(17958);
     Object.assign(this.btn0, { visible: true, horizontalCenter: -132, label: App.tr(17955) });
     Object.assign(this.btn1, { visible: true, label: App.tr(17956) });
-    this.scope.tap(this.btn0, () => this.#turn(false));
-    this.scope.tap(this.btn1, () => this.#turn(true));
+    this.scope.tap(this.btn0, () => this.#showTab(false));
+    this.scope.tap(this.btn1, () => this.#showTab(true));
     this.scope.on([FarmEvent.FARM_LOOK_TRANSPORT_REPORT, FarmEvent.FARM_LOOK_ROB_REPORT], this.updateView, this);
     this.currentState = robberies ? 'record' : 'list';
-    this.scope.load(() => this.#turn(this.currentState === 'record'));
+    this.scope.load(() => this.#showTab(this.currentState === 'record'));
   }
 
   override openAgain(robberies = false): void {
-    this.#turn(robberies);
+    this.#showTab(robberies);
   }
 
-  #turn(robberies: boolean): void {
+  #showTab(robberies: boolean): void {
     this.currentState = robberies ? 'record' : 'list';
     this.frame!.title = App.tr(robberies ? 17956 : 17955);
     this.nothing.visible = false;

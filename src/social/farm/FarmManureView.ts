@@ -9,7 +9,7 @@ import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
 import { FarmProxy } from './FarmProxy';
-import { choose, ripened } from './offers';
+import { choose, closeIfHarvested } from './offers';
 import { Field } from './types';
 
 const NOT_SOLD = 18257;
@@ -20,7 +20,7 @@ const DRY = 18222;
 
 /** Settings of the fertilizers: one for a larger yield, one for faster growth. */
 const FERTILIZERS = ['fertilizer1', 'fertilizer2'] as const;
-const SOONER = 1;
+const FASTER_GROWTH = 1;
 
 const farm = (): FarmModel => App.UserData.farm;
 
@@ -57,15 +57,15 @@ export class FarmManureView extends withSkin(DialogView, 'FarmManureSkin') {
       const [item] = icons([{ k, v: ItemConfig.getItemCount(k) }], { isBottom: false, popItemTips: false });
       cell.show(item!);
       cell.lbName.textFlow = App.tr3(`<font color="${ChatNewConfig.getChatQualityColor(quality)}">{0}</font>`, name);
-      cell.lbTip.textFlow = App.tr2(index === SOONER ? 18217 : 18219, Math.round(rate * 100));
+      cell.lbTip.textFlow = App.tr2(index === FASTER_GROWTH ? 18217 : 18219, Math.round(rate * 100));
     }
   }
 
   btnOkEvent(): void {
     const { k: id } = FarmConfig.pair(FERTILIZERS[this.#chosen]!);
-    const most = FarmConfig.number('fertilizerNum');
+    const max = FarmConfig.number('fertilizerNum');
     if (!this.#isPlanted()) return;
-    if ((farm().fns[id] ?? 0) >= most) ui.toast(App.tr(18256, most));
+    if ((farm().fns[id] ?? 0) >= max) ui.toast(App.tr(18256, max));
     else if (ItemConfig.getItemCount(id) > 0) {
       const use = () => this.#isPlanted() && FarmProxy.inst().farmFertilizeReq(String(id));
       ask(this.#effect(id), use, { title: ItemConfig.getItemName(id) });
@@ -74,32 +74,35 @@ export class FarmManureView extends withSkin(DialogView, 'FarmManureSkin') {
 
   /** Whether there is still a crop. If it has been harvested, the view closes with a toast. */
   #isPlanted(): boolean {
-    const why = ripened(this);
-    if (why) ui.toast(why);
-    return !why;
+    const reason = closeIfHarvested(this);
+    if (reason) ui.toast(reason);
+    return !reason;
   }
 
   /** Returns a text about the state of the field and the effect of the chosen fertilizer. */
   #effect(id: number): string {
     const { st } = farm();
-    const does = this.#chosen === SOONER ? sooner() : App.tr(18225, Math.round(FarmConfig.pair('fertilizer1').v * 100));
+    const effect =
+      this.#chosen === FASTER_GROWTH
+        ? fasterGrowthText()
+        : App.tr(18225, Math.round(FarmConfig.pair('fertilizer1').v * 100));
     const lines = [
       App.tr(STATES[st] ?? DRY),
-      App.tr(18223, ItemConfig.getItemName(id)) + does,
+      App.tr(18223, ItemConfig.getItemName(id)) + effect,
       st === Field.GROWING ? '' : App.tr(18218),
     ];
     return lines.join('\n');
   }
 }
 
-function sooner(): string {
+function fasterGrowthText(): string {
   const { cid, cd, fns } = farm();
   const crop = FarmConfig.getFarm(cid);
   const [{ k, v: amount } = { k: 0, v: 0 }] = pairs(crop?.produce);
   const time = crop?.time ?? 0;
   const saved = Math.min(Math.ceil(time * FarmConfig.pair('fertilizer2').v), Math.ceil(cd.leftMs / MINUTE));
-  const more = FarmConfig.pair('fertilizer1');
+  const yieldBonus = FarmConfig.pair('fertilizer1');
   const share = time ? saved / time : 0;
-  const yields = Math.floor(amount * share * (1 + (fns[more.k] ?? 0) * more.v));
+  const yields = Math.floor(amount * share * (1 + (fns[yieldBonus.k] ?? 0) * yieldBonus.v));
   return App.tr(18224, ItemConfig.getItemName(k), yields, saved);
 }

@@ -10,9 +10,9 @@ const NUMBERS = ['cid', 'af', 'hr', 'hn', 'ln', 'kt', 'cp', 'tp', 'free', 'tr', 
 const LISTS = ['sl', 'iv', 'fns', 'fs'] as const;
 
 /** Whether a value was sent and is not below `least`. */
-const isGiven = (value: unknown, least = 0): boolean => value !== null && Number(value) >= least;
+const isSent = (value: unknown, least = 0): boolean => value !== null && Number(value) >= least;
 
-const arrived = (convoy: Omit<Convoy, 'left'>): Convoy => ({ ...convoy, left: new Countdown('ms', convoy.cd) });
+const withCountdown = (convoy: Omit<Convoy, 'left'>): Convoy => ({ ...convoy, left: new Countdown('ms', convoy.cd) });
 
 /** Model of the player's field, the friends' fields, and the convoys on the road. */
 export class FarmModel extends BaseModel {
@@ -55,13 +55,13 @@ export class FarmModel extends BaseModel {
   }
 
   initData(body: FarmBody): void {
-    if (isGiven(body['st'], Field.EMPTY)) this.st = body['st'];
-    for (const key of NUMBERS) if (isGiven(body[key])) this[key] = body[key];
+    if (isSent(body['st'], Field.EMPTY)) this.st = body['st'];
+    for (const key of NUMBERS) if (isSent(body[key])) this[key] = body[key];
     for (const key of LISTS) if (body[key]) Object.assign(this, { [key]: body[key] });
-    if (isGiven(body['cd'])) this.cd.set(body['cd']);
-    if (isGiven(body['kcd'])) this.kcd.set(body['kcd']);
-    if (body['cs']) this.cs = body['cs'].map(arrived);
-    if (body['my']) this.my = body['my'].id ? arrived(body['my']) : undefined;
+    if (isSent(body['cd'])) this.cd.set(body['cd']);
+    if (isSent(body['kcd'])) this.kcd.set(body['kcd']);
+    if (body['cs']) this.cs = body['cs'].map(withCountdown);
+    if (body['my']) this.my = body['my'].id ? withCountdown(body['my']) : undefined;
     for (const field of this.fs) if (body['fid'] && field.fid === body['fid']) field.st = body['fst'];
   }
 
@@ -78,8 +78,8 @@ export class FarmModel extends BaseModel {
   }
 
   getGrainSelectRed(): number {
-    const full = FarmConfig.number('capacity');
+    const capacity = FarmConfig.number('capacity');
     const grains = Object.values(FarmConfig.getFarmList());
-    return Number(!this.isRed && this.free !== 0 && grains.some(({ id }) => ItemConfig.getItemCount(id) >= full));
+    return Number(!this.isRed && this.free !== 0 && grains.some(({ id }) => ItemConfig.getItemCount(id) >= capacity));
   }
 }

@@ -9,7 +9,7 @@ import type { FarmRecord } from './types';
 const DATE = 2;
 const NO_RECORDS = 18259;
 
-function wordsOf({ ht, ho }: FarmRecord): number {
+function textOf({ ht, ho }: FarmRecord): number {
   if (ht === 1) return ho === 1 ? 17917 : 17918;
   return ho === 1 ? 17915 : 17916;
 }
@@ -18,7 +18,7 @@ export class FarmRecordItemRenderer extends withSkin(ItemRenderer<FarmRecord>, '
   protected override dataChanged(): void {
     const { t, n } = this.data;
     const [date] = DateUtils.formatByType(t, DATE).split(' ');
-    this.lbBg.textFlow = App.tr2(wordsOf(this.data), date, escapeText(n));
+    this.lbBg.textFlow = App.tr2(textOf(this.data), date, escapeText(n));
   }
 }
 

@@ -21,7 +21,7 @@ const STEWARD = 48513;
 
 const EMPTY_LAND = 'ttyl_img_nthd_png';
 const NOT_PLANTED = 18237;
-const NOBODY_WAITS = 17947;
+const NO_HELP_NEEDED = 17947;
 const CLOCK = 1;
 
 /** Pests and drought: picture over the land, question whether to ask friends, and setting with the loss. */
@@ -53,11 +53,11 @@ export class FarmSelfView extends withSkin(BaseUiView, 'FarmSelfSkin') {
     scope.tap(this.btnBg, () => App.ViewMgr.open(RECORDS));
     scope.tap(this.btnYq, () => {
       if (farm().hr) void FarmProxy.inst().farmGoHelpReq();
-      else ui.toast(App.tr(NOBODY_WAITS));
+      else ui.toast(App.tr(NO_HELP_NEEDED));
     });
     scope.tap(this.btnLook, () => explain(App.tr(18238), exchangeRates()));
-    scope.tap(this.btnSf, () => this.#tend(FERTILIZER));
-    scope.tap(this.btnGj, () => this.#tend(STEWARD));
+    scope.tap(this.btnSf, () => this.#openForCrop(FERTILIZER));
+    scope.tap(this.btnGj, () => this.#openForCrop(STEWARD));
     const { FARM_REFRESH_SEED, FARM_PLANT, FARM_PUSH, FARM_GO_TO_HELP, FARM_FERTILIZE, FARM_MANAGE } = FarmEvent;
     scope.on(
       [FARM_REFRESH_SEED, FARM_PLANT, FARM_PUSH, FARM_GO_TO_HELP, FARM_FERTILIZE, FARM_MANAGE],
@@ -72,7 +72,7 @@ export class FarmSelfView extends withSkin(BaseUiView, 'FarmSelfSkin') {
     this.updateView();
   }
 
-  #tend(view: number): void {
+  #openForCrop(view: number): void {
     if (farm().st === Field.EMPTY) ui.toast(App.tr(NOT_PLANTED));
     else App.ViewMgr.open(view);
   }
@@ -105,10 +105,10 @@ export class FarmSelfView extends withSkin(BaseUiView, 'FarmSelfSkin') {
       const [{ v: amount } = { v: 0 }] = pairs(crop.produce);
       const loss = TROUBLES[st]?.loss;
       const yields = loss ? Math.floor(amount * (1 - FarmConfig.number(loss))) : amount;
-      this.lbCd.textFlow = App.tr2(18206, time(cd.leftMs), loss ? BAD : GOOD, yields, fertilized(amount));
+      this.lbCd.textFlow = App.tr2(18206, formatTime(cd.leftMs), loss ? BAD : GOOD, yields, bonusText(amount));
     }
     this.grpGj.visible = kcd.left() > 0;
-    if (kcd.left() > 0) this.lbKcd.textFlow = App.tr2(18236, time(kcd.leftMs));
+    if (kcd.left() > 0) this.lbKcd.textFlow = App.tr2(18236, formatTime(kcd.leftMs));
   }
 
   clickNtEvent(): void {
@@ -118,10 +118,10 @@ export class FarmSelfView extends withSkin(BaseUiView, 'FarmSelfSkin') {
   }
 }
 
-const time = (ms: number): string => DateUtils.formatByType(ms, CLOCK);
+const formatTime = (ms: number): string => DateUtils.formatByType(ms, CLOCK);
 
 /** Returns what the fertilizer adds to a yield, as text. */
-function fertilized(amount: number): string {
+function bonusText(amount: number): string {
   const { k, v } = FarmConfig.pair('fertilizer1');
   const more = Math.floor(amount * (farm().fns[k] ?? 0) * v);
   return more > 0 ? App.tr(18249, more) : '';

@@ -5,7 +5,7 @@ import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
 import { FarmProxy } from './FarmProxy';
-import { choose, ripened } from './offers';
+import { choose, closeIfHarvested } from './offers';
 import { Field } from './types';
 
 const GOLD = 1;
@@ -16,7 +16,7 @@ const STEWARDS = [
   { row: 'housekeeper2', name: 18230, tip: 18233, ground: 'com_img_pzkzs_png', who: '张昭' },
   { row: 'housekeeper3', name: 18231, tip: 18233, ground: 'com_img_pzkzs06_png', who: '糜竺' },
 ] as const;
-const [HAND, STEWARD] = [0, 1];
+const [HELPER, STEWARD] = [0, 1];
 
 const farm = (): FarmModel => App.UserData.farm;
 
@@ -28,7 +28,7 @@ function termsOf(steward: number): { cost: number; seconds: number } {
 
 export class FarmStewardView extends withSkin(DialogView, 'FarmStewardSkin') {
   protected override readonly dialog = { title: 18239, closeButtons: ['btnBack'] };
-  #chosen = HAND;
+  #chosen = HELPER;
 
   override open(): void {
     super.open();
@@ -38,7 +38,7 @@ export class FarmStewardView extends withSkin(DialogView, 'FarmStewardSkin') {
     this.scope.tap(this.btnOk, this.btnOkEvent, this);
     this.scope.on(FarmEvent.FARM_MANAGE, this.closeSelf, this);
     this.updateView();
-    this.#choose(HAND);
+    this.#choose(HELPER);
   }
 
   get #cells() {
@@ -69,24 +69,24 @@ export class FarmStewardView extends withSkin(DialogView, 'FarmStewardSkin') {
       title: App.tr(18248),
       ask: ({ v }) => this.#question(chosen, v),
       // The crop may ripen, or a friend may help, before the player confirms.
-      refused: () => ripened(this) || this.#refusal(chosen),
+      refused: () => closeIfHarvested(this) || this.#refusal(chosen),
       pay: () => void FarmProxy.inst().farmManageReq(String(chosen)),
     });
   }
 
-  get #inForce(): number {
+  get #current(): number {
     return farm().kcd.left() > 0 ? farm().kt : 0;
   }
 
   #refusal(chosen: number): string | false {
-    if (chosen === HAND) return farm().st === Field.GROWING && App.tr(18247);
-    if (this.#inForce === chosen) return App.tr(18242);
-    return this.#inForce > chosen && App.tr(18243);
+    if (chosen === HELPER) return farm().st === Field.GROWING && App.tr(18247);
+    if (this.#current === chosen) return App.tr(18242);
+    return this.#current > chosen && App.tr(18243);
   }
 
   #question(chosen: number, cost: number): [text: number, ...values: unknown[]] {
-    if (chosen === HAND) return [18244, cost];
+    if (chosen === HELPER) return [18244, cost];
     if (chosen === STEWARD) return [18245, cost];
-    return this.#inForce === STEWARD ? [18258, cost - termsOf(STEWARD).cost] : [18246, cost];
+    return this.#current === STEWARD ? [18258, cost - termsOf(STEWARD).cost] : [18246, cost];
   }
 }

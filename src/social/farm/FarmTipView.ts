@@ -11,8 +11,8 @@ const GOLD = 1;
 
 /** Returns the price of an escort, which depends on the remaining time and the load. */
 export function escortPrice({ left, num }: Pick<Convoy, 'left' | 'num'>): number {
-  const [way, load] = pairs(FarmConfig.getInitVale('peace'));
-  return Math.ceil((left.leftMs / 1000 / way!.k) * way!.v + (num / load!.k) * load!.v);
+  const [timeRate, loadRate] = pairs(FarmConfig.getInitVale('peace'));
+  return Math.ceil((left.leftMs / 1000 / timeRate!.k) * timeRate!.v + (num / loadRate!.k) * loadRate!.v);
 }
 
 /** Offers an escort for the player's convoy. It gets cheaper as the convoy approaches its end. */

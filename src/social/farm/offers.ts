@@ -30,7 +30,7 @@ export function choose(cells: readonly { imgSelect: Image }[], chosen: number): 
 }
 
 /** If the crop has been harvested meanwhile, closes the view and returns the reason. Otherwise returns `false`. */
-export function ripened(view: DialogView): string | false {
+export function closeIfHarvested(view: DialogView): string | false {
   if (App.UserData.farm.st !== Field.EMPTY) return false;
   view.closeSelf();
   return App.tr(NOT_PLANTED);

@@ -9,10 +9,10 @@ const RECORDS = 48508;
 /** Type of the enemy: a convoy's owner, or a robber. */
 const [OWNER, ROBBER] = [51, 52];
 
-const toRoad = (): void => void App.ViewMgr.open(WINDOW, CONVOYS);
+const openConvoys = (): void => void App.ViewMgr.open(WINDOW, CONVOYS);
 
-export const toRobberies = (): void => {
-  toRoad();
+export const openRobberies = (): void => {
+  openConvoys();
   App.ViewMgr.open(RECORDS, true);
 };
 
@@ -23,7 +23,7 @@ export const rob = (convoy: number): void =>
     closes: [WINDOW],
     // The convoy may arrive while the player prepares the line-up.
     still: () => App.UserData.farm.cs.some(({ id, left }) => id === convoy && left.leftMs > 0),
-    back: toRoad,
+    back: openConvoys,
     send: hids => void FarmProxy.inst().farmRobReq(hids, convoy),
   });
 
@@ -32,6 +32,6 @@ export const strikeBack = (robber: number): void =>
     enemy: { target: robber, save: ROBBER },
     layout: { type: FIGHT },
     closes: [WINDOW, RECORDS, 48510],
-    back: toRobberies,
+    back: openRobberies,
     send: hids => void FarmProxy.inst().farmBackReq(hids, robber),
   });

@@ -46,7 +46,7 @@ const Holding = ({ kind }: { kind: 1 | 2 | 3 }) => (
   </group>
 );
 
-const Way = ({ id, picture, words }: { id: string; picture: string; words: string }) => (
+const ToolButton = ({ id, picture, words }: { id: string; picture: string; words: string }) => (
   <group width={110} height={104}>
     <button id={id} bgStr={picture} width={72} height={72} horizontalCenter={0} />
     <label id={words} {...ON_DARK} size={20} horizontalCenter={0} bottom={4} />
@@ -64,9 +64,9 @@ export const FarmSelfSkin = () => (
       <Holding kind={3} />
     </group>
     <group horizontalCenter={0} top={78} layout={horizontal({ gap: 40 })}>
-      <Way id="btnBg" picture="ttyl_btn_jilu_png" words="lbStr0" />
-      <Way id="btnYq" picture="ttyl_btn_bangyou_png" words="lbStr1" />
-      <Way id="btnLook" picture="ttyl_btn_duihuan_png" words="lbStr2" />
+      <ToolButton id="btnBg" picture="ttyl_btn_jilu_png" words="lbStr0" />
+      <ToolButton id="btnYq" picture="ttyl_btn_bangyou_png" words="lbStr1" />
+      <ToolButton id="btnLook" picture="ttyl_btn_duihuan_png" words="lbStr2" />
     </group>
     <group id="grpNt" width={560} height={344} horizontalCenter={0} bottom={216} touchEnabled>
       <image id="imgNt" width={560} height={344} />

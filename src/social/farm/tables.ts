@@ -120,7 +120,7 @@ export const secretary_base = {
 };
 
 /** Entrance in the hall of treasures. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 62,
   name: '屯田',
   scene: 'spring_garden_grain_黄月英',
@@ -128,9 +128,9 @@ const door = hallEntrance({
   rules: '开垦田地种植作物，押运粮草，小心劫粮。',
   reward: '41;42;43',
 });
-export const open_treasure = door.row;
+export const open_treasure = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 17900 屯田
 17901 好友农田
 17902 运粮

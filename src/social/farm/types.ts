@@ -30,6 +30,7 @@ export interface Convoy {
 }
 
 export interface FriendField {
+  /** Id and name of the friend, the crop, and the state of the field. */
   fid: number;
   n: string;
   cid: number;
@@ -38,24 +39,31 @@ export interface FriendField {
 
 /** Result of a convoy. */
 export interface ConvoySummary {
+  /** Id of the grain. */
   c: number;
+  /** Rewards before the duty, the duty itself, and the bonus for a large load. */
   base?: KV;
   tax?: KV;
   extra?: KV;
   rps?: Robbery[];
 }
 
+/** Attempt to rob the player's convoy. */
 export interface Robbery {
+  /** 1: the convoy was defended; 2: it was robbed. */
   ty: number;
+  /** Name and loot of the robber, and his id. */
   args: string[];
   coachId: number;
 }
 
 /** Result of a crop. */
 export interface HarvestSummary {
+  /** Id of the grain, its amount, and the part lost to pests or drought. */
   id: number;
   ob: number;
   lo: number;
+  /** How often friends and stewards have removed pests (1) and drought (2). */
   hp?: Record<number, number>;
   hd?: Record<number, number>;
 }
@@ -63,23 +71,29 @@ export interface HarvestSummary {
 /** Entry of the farm's records. */
 export interface FarmRecord {
   t: number;
+  /** 0: the player has helped a friend; 1: the friend has helped the player. */
   ht: number;
+  /** 0: with pests; 1: with drought. */
   ho: number;
   n: string;
 }
 
 export interface ConvoyRecord {
+  /** Time, name of the owner, and id of the grain. */
   t: number;
   n: string;
   c: number;
 }
 
 export interface RobberyRecord {
+  /** Time and kind. */
   ti: number;
   t: number;
   args: string[];
+  /** Id and type of the fight, for its replay. */
   fid: number | string;
   ty: number;
+  /** Id of the robber, if the player can strike back. */
   target?: number;
 }
 

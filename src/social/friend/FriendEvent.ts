@@ -1,7 +1,7 @@
 import { event } from '../../core/EventMgr';
 
 /** The request that caused an event, for views that confirm it to the player. */
-export interface Asked {
+export interface CausingRequest {
   protoType: number;
   body: { ac?: number };
 }
@@ -9,8 +9,8 @@ export interface Asked {
 export const FriendEvent = {
   OPEN_FRIEND_VIEW: event('OPEN_FRIEND_VIEW'),
   OPEN_FRIEND_GIFT_VIEW: event('OPEN_FRIEND_GIFT_VIEW'),
-  UPDATE_FRIEND_VIEW: event<Asked | undefined>('UPDATE_FRIEND_VIEW'),
-  UPDATE_FRIEND_GIFT_VIEW: event<Asked | undefined>('UPDATE_FRIEND_GIFT_VIEW'),
+  UPDATE_FRIEND_VIEW: event<CausingRequest | undefined>('UPDATE_FRIEND_VIEW'),
+  UPDATE_FRIEND_GIFT_VIEW: event<CausingRequest | undefined>('UPDATE_FRIEND_GIFT_VIEW'),
   ADD_BLACK_RES: event('FriendEvent_ADD_BLACK_RES'),
   REMOVE_BLACK_RES: event('FriendEvent_REMOVE_BLACK_RES'),
   ADD_FRIEND_RES: event('FriendEvent_ADD_FRIEND_RES'),

@@ -2,7 +2,7 @@ import type { Friend } from '../../common';
 import { BaseModel } from '../../core/base';
 import { FriendConfig } from './FriendConfig';
 
-/** Changes in replies and pushes. Lists are complete, but `nf`, `rf` and `ra` add or remove single entries. */
+/** Changes of the model. Lists are complete, but `nf` adds friends, `rf` removes one, and `ra` removes requests. */
 export interface FriendNews {
   f?: Friend[];
   s?: number[];
@@ -19,7 +19,7 @@ export interface FriendNews {
   ra?: number[];
 }
 
-const WHOLE = ['f', 's', 'g', 'rc', 'sa', 'a', 'b'] as const;
+const LISTS = ['f', 's', 'g', 'rc', 'sa', 'a', 'b'] as const;
 const FLAGS = ['ha', 'hg', 'hs'] as const;
 
 const same = (a: unknown, b: unknown): boolean => String(a) === String(b);
@@ -42,16 +42,16 @@ export class FriendModel extends BaseModel {
   hs = 0;
 
   /** Applies changes. In a reply, a flag below 0 means "unchanged"; in a push, it is a value. */
-  take(news: FriendNews, isPush = false): void {
+  update(news: FriendNews, isPush = false): void {
     const target = this as Record<string, unknown>;
-    for (const key of WHOLE) if (news[key]) target[key] = news[key];
+    for (const key of LISTS) if (news[key]) target[key] = news[key];
     for (const flag of FLAGS) {
       const value = news[flag];
       if (value !== undefined && value !== null && (isPush || value >= 0)) this[flag] = value;
     }
-    if (news.nf) this.f = [...this.f.filter(({ id }) => !news.nf!.some(come => same(come.id, id))), ...news.nf];
+    if (news.nf) this.f = [...this.f.filter(({ id }) => !news.nf!.some(added => same(added.id, id))), ...news.nf];
     if (news.rf) this.removeFriend(news.rf);
-    if (news.ra) this.a = this.a.filter(({ id }) => !news.ra!.some(gone => same(gone, id)));
+    if (news.ra) this.a = this.a.filter(({ id }) => !news.ra!.some(removed => same(removed, id)));
   }
 
   removeFriend(id: number): void {

@@ -101,11 +101,11 @@ test('the card of a player updates after a request, a block and a chat', async (
 });
 
 test('flags below 0 are ignored in replies, but not in pushes', () => {
-  friends().take({ ha: 1 });
-  friends().take({ ha: -1 });
+  friends().update({ ha: 1 });
+  friends().update({ ha: -1 });
   const kept = friends().ha;
-  friends().take({ ha: -1, f: [], nf: [{ id: 7 } as never] }, true);
+  friends().update({ ha: -1, f: [], nf: [{ id: 7 } as never] }, true);
   expect([kept, friends().ha, friends().f]).toEqual([1, -1, [{ id: 7 }]]);
-  friends().take({ rf: '7' as never });
+  friends().update({ rf: '7' as never });
   expect(friends().f).toEqual([]);
 });

@@ -32,7 +32,7 @@ interface Parts {
 }
 
 /** Returns a text about when a player was last online. */
-function stateOf(away: number, [minutes, hours, days]: readonly [number, number, number]): string {
+function lastOnlineText(away: number, [minutes, hours, days]: readonly [number, number, number]): string {
   if (away <= 0) return App.tr(2206);
   if (away < HOUR) return App.tr(minutes, Math.floor(away / MINUTE));
   const passed = Math.floor(away / HOUR);
@@ -42,7 +42,7 @@ function stateOf(away: number, [minutes, hours, days]: readonly [number, number,
 /** Row of another player. A tap on the picture opens the player's card, which leads back to the list. */
 abstract class PlayerRow extends Row<Friend> {
   protected abstract readonly tab: number;
-  protected readonly away: readonly [number, number, number] = [2207, 2208, 2209];
+  protected readonly awayTexts: readonly [number, number, number] = [2207, 2208, 2209];
 
   protected override draw(friend: Friend): void {
     const { id, n, lv, s, ln, lo } = friend;
@@ -51,7 +51,7 @@ abstract class PlayerRow extends Row<Friend> {
     parts.lbName.text = n;
     parts.lbLeague.text = App.tr(2204, ln || App.tr(NO_LEGION));
     parts.lbFight.text = App.tr(2205, s);
-    parts.lbState.text = stateOf(lo, this.away);
+    parts.lbState.text = lastOnlineText(lo, this.awayTexts);
     showHead({ headItem: parts.headItem, iconBg: parts.iconBg, iconTitle: parts.title }, friend);
     this.scope.tap(parts.grpHead, () => showPlayer(id, { main: WINDOW, param: [this.tab] }));
   }
@@ -70,7 +70,7 @@ export type ListedFriend = Friend & { isDelete?: boolean };
 
 export class FriendShowItem extends withSkin(PlayerRow, 'FriendShowItemSkin') {
   protected readonly tab = 31104;
-  protected override readonly away = [2253, 2254, 2255] as const;
+  protected override readonly awayTexts = [2253, 2254, 2255] as const;
 
   protected override draw(friend: ListedFriend): void {
     super.draw(friend);

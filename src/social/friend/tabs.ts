@@ -7,17 +7,17 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Label, RendererClass } from '../../engine';
 import { type Button, ItemConfig, listIn, StringUtils, withSkin } from '../../ui';
 import { FriendConfig } from './FriendConfig';
-import { type Asked, FriendEvent } from './FriendEvent';
+import { type CausingRequest, FriendEvent } from './FriendEvent';
 import type { FriendModel } from './FriendModel';
 import { FriendProxy } from './FriendProxy';
 import { FriendAddItem, FriendApplyItem, FriendBlackItem, FriendShowItem } from './rows';
 
 const friends = (): FriendModel => App.UserData.friend;
 const proxy = (): FriendProxy => FriendProxy.inst();
-const everybody = (list: Friend[]): string => list.map(({ id }) => id).join();
+const joinIds = (list: Friend[]): string => list.map(({ id }) => id).join();
 
 /** Text that confirms each request. */
-const DONE: Record<number, (asked: Asked['body']) => number> = {
+const CONFIRMATIONS: Record<number, (request: CausingRequest['body']) => number> = {
   5455: () => 2239,
   5459: () => 2240,
   5454: ({ ac }) => (ac ? 2241 : 2242),
@@ -33,7 +33,7 @@ interface Parts {
 /** Base of the tabs: a list of players, or a text if it is empty. */
 abstract class FriendTab extends BaseUiView {
   protected abstract readonly row: RendererClass;
-  protected abstract readonly nobody: number;
+  protected abstract readonly emptyText: number;
   protected abstract readonly players: Friend[];
   protected abstract load(): void;
   protected abstract drawHeader(): void;
@@ -46,15 +46,15 @@ abstract class FriendTab extends BaseUiView {
     this.scope.load(this.load, this);
   }
 
-  update(news?: GameEvent<Asked | undefined>): void {
+  update(news?: GameEvent<CausingRequest | undefined>): void {
     const { listGrp, grpNull, lbNull } = this as unknown as Parts;
     const { players } = this;
     listIn<Friend>(this.scope, listGrp, { row: this.row }).refreshList(players, true);
     listGrp.visible = players.length > 0;
     grpNull.visible = !players.length;
-    lbNull.text = App.tr(this.nobody);
+    lbNull.text = App.tr(this.emptyText);
     this.drawHeader();
-    const done = news?.data && DONE[news.data.protoType];
+    const done = news?.data && CONFIRMATIONS[news.data.protoType];
     if (done) ui.toast(App.tr(done(news!.data!.body)));
   }
 }
@@ -66,17 +66,17 @@ const countOfGifts = (): string => {
 };
 
 /** Greys out the buttons of an empty list; they send nothing then. */
-function offer(buttons: Button[], on: boolean): void {
+function enableButtons(buttons: Button[], on: boolean): void {
   for (const button of buttons) button.setBgGray(!on);
 }
 
 export class FriendShowView extends withSkin(FriendTab, 'FriendShowSkin') {
   protected readonly row = FriendShowItem;
-  protected readonly nobody = 2235;
-  #deletes = false;
+  protected readonly emptyText = 2235;
+  #isDeleting = false;
 
   protected get players() {
-    return friends().f.map(friend => ({ ...friend, isDelete: this.#deletes }));
+    return friends().f.map(friend => ({ ...friend, isDelete: this.#isDeleting }));
   }
 
   protected load(): void {
@@ -86,14 +86,14 @@ export class FriendShowView extends withSkin(FriendTab, 'FriendShowSkin') {
   override open(): void {
     super.open();
     this.scope.tap(this.btnGive, () => {
-      if (friends().f.length) void proxy().giveGift(everybody(friends().f));
+      if (friends().f.length) void proxy().giveGift(joinIds(friends().f));
     });
     this.scope.tap(this.btnRecieve, () => {
-      if (friends().getGiftRed()) void proxy().recieveGift(everybody(friends().f));
+      if (friends().getGiftRed()) void proxy().recieveGift(joinIds(friends().f));
       else ui.toast(App.tr(2234));
     });
     this.scope.tap(this.btnDelete, () => {
-      this.#deletes = !this.#deletes;
+      this.#isDeleting = !this.#isDeleting;
       this.update();
     });
   }
@@ -103,8 +103,8 @@ export class FriendShowView extends withSkin(FriendTab, 'FriendShowSkin') {
     this.lbGift.text = countOfGifts();
     this.btnGive.label = App.tr(2215);
     this.btnRecieve.label = App.tr(2232);
-    this.btnDelete.label = App.tr(this.#deletes ? 2233 : 2217);
-    this.btnDelete.bgStr = this.#deletes ? 'com_btn_yellow_png' : 'com_btn_red_png';
+    this.btnDelete.label = App.tr(this.#isDeleting ? 2233 : 2217);
+    this.btnDelete.bgStr = this.#isDeleting ? 'com_btn_yellow_png' : 'com_btn_red_png';
     this.btnGive.setRedPoint(friends().getGiveRed() > 0);
     this.btnRecieve.setRedPoint(friends().getGiftRed() > 0);
   }
@@ -112,7 +112,7 @@ export class FriendShowView extends withSkin(FriendTab, 'FriendShowSkin') {
 
 export class FriendAddView extends withSkin(FriendTab, 'FriendAddSkin') {
   protected readonly row = FriendAddItem;
-  protected readonly nobody = 2238;
+  protected readonly emptyText = 2238;
 
   protected get players() {
     return friends().rc;
@@ -131,7 +131,7 @@ export class FriendAddView extends withSkin(FriendTab, 'FriendAddSkin') {
     });
     this.scope.tap(this.btnChange, () => void proxy().loadRecommend());
     this.scope.tap(this.btnYJAdd, () => {
-      if (friends().rc.length) void proxy().addFriend(everybody(friends().rc));
+      if (friends().rc.length) void proxy().addFriend(joinIds(friends().rc));
       else ui.toast(App.tr(2238));
     });
   }
@@ -141,13 +141,13 @@ export class FriendAddView extends withSkin(FriendTab, 'FriendAddSkin') {
     this.btnSearch.label = App.tr(2220);
     this.btnChange.label = App.tr(2221);
     this.btnYJAdd.label = App.tr(2256);
-    offer([this.btnYJAdd], friends().rc.length > 0);
+    enableButtons([this.btnYJAdd], friends().rc.length > 0);
   }
 }
 
 export class FriendApplyView extends withSkin(FriendTab, 'FriendApplySkin') {
   protected readonly row = FriendApplyItem;
-  protected readonly nobody = 2236;
+  protected readonly emptyText = 2236;
 
   protected get players() {
     return friends().a;
@@ -171,13 +171,13 @@ export class FriendApplyView extends withSkin(FriendTab, 'FriendApplySkin') {
     this.lbGift.text = countOfGifts();
     this.btnAgree.label = App.tr(2224);
     this.btnRefuse.label = App.tr(2225);
-    offer([this.btnAgree, this.btnRefuse], friends().a.length > 0);
+    enableButtons([this.btnAgree, this.btnRefuse], friends().a.length > 0);
   }
 }
 
 export class FriendBlackView extends withSkin(FriendTab, 'FriendBlackSkin') {
   protected readonly row = FriendBlackItem;
-  protected readonly nobody = 2237;
+  protected readonly emptyText = 2237;
 
   protected get players() {
     return friends().b;

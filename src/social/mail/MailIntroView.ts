@@ -9,7 +9,7 @@ import { contentOf, showEnvelope } from './wording';
 const MAILBOX = 30800;
 const WIDTH = 580;
 /** With more attachments than this, their icons are smaller. */
-const LARGE = 4;
+const MAX_LARGE_ICONS = 4;
 
 /** A mail with its attachments. */
 export class MailIntroView extends withSkin(BaseUiView, 'MailIntroViewSkin') {
@@ -42,7 +42,7 @@ export class MailIntroView extends withSkin(BaseUiView, 'MailIntroViewSkin') {
     const goods = mail.r ?? [];
     this.groupTitle.visible = this.groupTitle.includeInLayout = goods.length > 0;
     this.adjunct.text = App.tr(2003);
-    showItems(this.scope, this.listGoods, goods, { scale: goods.length > LARGE ? 0.85 : 1, gap: 14 });
+    showItems(this.scope, this.listGoods, goods, { scale: goods.length > MAX_LARGE_ICONS ? 0.85 : 1, gap: 14 });
     this.setGetBtn();
   }
 

@@ -7,7 +7,7 @@ import { mail_init, mail_system } from './tables';
 
 const HOUR = 3_600_000;
 const PAGE = 12;
-const [KEPT_S, MOST] = [mail_init['mailTime'], mail_init['mailMaxNum']].map(setting => Number(setting!.value));
+const [KEPT_S, MAX_MAILS] = [mail_init['mailTime'], mail_init['mailMaxNum']].map(setting => Number(setting!.value));
 /** Template of the welcome mail, a new player's first one. */
 const WELCOME = 27;
 
@@ -31,7 +31,7 @@ const WORDS_TO_ALL = [
   '征战所得每过几个时辰便会装满，记得常回来领取。若遇强敌，不妨加入军团，与同袍并肩作战。',
 ];
 
-const letter = (id: number, st: number): Mail => ({
+const exampleMail = (id: number, st: number): Mail => ({
   id,
   st,
   o: Number(id % 5 === 4),
@@ -49,26 +49,26 @@ const letter = (id: number, st: number): Mail => ({
   ][id % 4]!,
 });
 
-function box(player: Player): { mails: Mail[]; next: number } {
+function mailbox(player: Player): { mails: Mail[]; next: number } {
   player.state['mails'] ??= {
     next: 31,
     mails: isNew(player)
-      ? [letter(WELCOME, now())]
-      : Array.from({ length: 30 }, (_, index) => letter(30 - index, now() - index * 5 * HOUR)),
+      ? [exampleMail(WELCOME, now())]
+      : Array.from({ length: 30 }, (_, index) => exampleMail(30 - index, now() - index * 5 * HOUR)),
   };
   const own = player.state['mails'];
-  own.mails = own.mails.filter(({ st }: Mail) => now() - st < KEPT_S! * 1000).slice(0, MOST);
+  own.mails = own.mails.filter(({ st }: Mail) => now() - st < KEPT_S! * 1000).slice(0, MAX_MAILS);
   return own;
 }
 
-const waits = ({ get, r }: Mail) => !get && Boolean(r?.length);
-const flags = (mails: Mail[]) => ({ r: Number(mails.some(({ o }) => !o)), g: Number(mails.some(waits)) });
+const isClaimable = ({ get, r }: Mail) => !get && Boolean(r?.length);
+const flags = (mails: Mail[]) => ({ r: Number(mails.some(({ o }) => !o)), g: Number(mails.some(isClaimable)) });
 
 function deliver(player: Player, mail: Omit<Mail, 'id'>): void {
-  const own = box(player);
-  const told = { ...mail, id: own.next++ };
-  own.mails.unshift(told);
-  player.push(2753, { m: [told], ...flags(own.mails) });
+  const own = mailbox(player);
+  const newMail = { ...mail, id: own.next++ };
+  own.mails.unshift(newMail);
+  player.push(2753, { m: [newMail], ...flags(own.mails) });
 }
 
 /** Templates of the mails with prizes: for a place on a board, or for a rank. */
@@ -125,18 +125,18 @@ export const mailLetter = (player: Player, title: string, content: string, r: Pa
 
 export const answers: Answers = {
   2750: ({ count = 0 }, player) => {
-    const { mails } = box(player);
+    const { mails } = mailbox(player);
     return { m: mails.slice(count, count + PAGE), t: mails.length, ...flags(mails) };
   },
   2751: ({ mid }, player) => {
-    const { mails } = box(player);
+    const { mails } = mailbox(player);
     const read = mails.filter(({ id, o }) => !o && (!mid || id === mid));
     for (const mail of read) mail.o = 1;
     return { ids: read.map(({ id }) => id), ...flags(mails) };
   },
   2752: ({ mid }, player) => {
-    const { mails } = box(player);
-    const taken = mails.filter(mail => waits(mail) && (!mid || mail.id === mid));
+    const { mails } = mailbox(player);
+    const taken = mails.filter(mail => isClaimable(mail) && (!mid || mail.id === mid));
     if (!taken.length) return ALREADY_CLAIMED;
     for (const mail of taken) Object.assign(mail, { o: 1, get: 1 });
     const ob = grant(player, sum(...taken.map(({ r = [] }) => r)));
@@ -148,14 +148,14 @@ export const commands: Commands = {
   mail: {
     help: '[none]   receive a mail, or delete all mails',
     run(player, what = '') {
-      const own = box(player);
+      const own = mailbox(player);
       if (what === 'none') {
         const rm = own.mails.map(({ id }) => id);
         own.mails = [];
         player.push(2753, { rm, r: 0, g: 0 });
         return;
       }
-      deliver(player, letter(own.next, now()));
+      deliver(player, exampleMail(own.next, now()));
     },
   },
 };

@@ -22,7 +22,7 @@ export function showEnvelope({ labelTitle, labelSender, labelGetTime }: Head, { 
 
 /** The server may colour a value. The rest may come from players, so it is escaped. */
 const COLOURED = /(<font color=["']?#?\w+["']?>)([^<>]*)(<\/font>)/;
-const worded = (value: unknown): string =>
+const escapeValue = (value: unknown): string =>
   String(value ?? '')
     .split(COLOURED)
     .map((piece, index) => (index % 2 ? piece : escapeChatText(piece)))
@@ -31,5 +31,5 @@ const worded = (value: unknown): string =>
 /** Returns the text of a mail as markup. Placeholders within a value are not replaced. */
 export function contentOf({ mid, content, rc }: Msg): string {
   const words = (mid ? MailConfig.system[mid]?.content : content) ?? '';
-  return StringUtils.format(words, ...(rc ?? []).map(worded));
+  return StringUtils.format(words, ...(rc ?? []).map(escapeValue));
 }

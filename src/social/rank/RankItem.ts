@@ -18,11 +18,11 @@ export class RankItem extends withSkin(Row<Place & Looks>, 'RankItemSkin') {
     this.nameLabel.text = String(first ?? '');
     this.levelLabel.text = String(place['l'] ?? '');
     this.fightValueLabel.textFlow = App.tr3(board.type ?? '', ...values);
-    this.scope.tap(this, () => look(localId, place));
+    this.scope.tap(this, () => openCard(localId, place));
   }
 }
 
-function look(board: number, { i, sid }: Place): void {
+function openCard(board: number, { i, sid }: Place): void {
   if (board === RankType.UnionRank) showLegion(i!);
   else showPlayer(i!, { main: WINDOW, param: [board] }, board === RankType.ExamRank ? { tsid: sid, rid: board } : {});
 }

@@ -24,14 +24,14 @@ export class RankShareItem extends withSkin(Row<Friend>, 'RankShareItemSkin') {
 export class RankShareView extends withSkin(DialogView, 'RankShareSkin') {
   protected override readonly dialog = { title: 2613 };
 
-  #picked?: (id: number) => void;
+  #onPick?: (id: number) => void;
 
-  override open(picked?: (id: number) => void, target?: unknown): void {
+  override open(onPick?: (id: number) => void, target?: unknown): void {
     super.open();
-    this.openAgain(picked, target);
+    this.openAgain(onPick, target);
     this.setVisible(false);
     this.scope.on(RankEvent.SELECT_SHARE_AID, ({ data: id }) => {
-      this.#picked?.(id);
+      this.#onPick?.(id);
       this.closeSelf();
     });
     this.scope.on(friends()?.on ?? [], this.#show, this);
@@ -39,8 +39,8 @@ export class RankShareView extends withSkin(DialogView, 'RankShareSkin') {
     this.scope.wait(Promise.resolve(friends()?.load()), () => this.visible || this.closeSelf());
   }
 
-  override openAgain(picked?: (id: number) => void, target?: unknown): void {
-    this.#picked = picked?.bind(target);
+  override openAgain(onPick?: (id: number) => void, target?: unknown): void {
+    this.#onPick = onPick?.bind(target);
   }
 
   /** Shows the window only if there is a friend to pick. */

@@ -20,12 +20,12 @@ const worshipped = (player: Player): number[] => {
   return player.state['worshipped'];
 };
 
-const open = Object.values(rank_rank).map(({ id }) => id);
+const openBoards = Object.values(rank_rank).map(({ id }) => id);
 
 export const answers: Answers = {
-  5322: (_, player) => ({ mbs: worshipped(player), rs: open }),
+  5322: (_, player) => ({ mbs: worshipped(player), rs: openBoards }),
   5323: ({ rid }, player) => {
-    if (!open.includes(rid) || worshipped(player).includes(rid)) return { state: 404 };
+    if (!openBoards.includes(rid) || worshipped(player).includes(rid)) return { state: 404 };
     worshipped(player).push(rid);
     return { mbs: worshipped(player), ob: grant(player, pairs('2:20000')) };
   },

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import type { Group, Label } from '../../engine';
 import { type CommonListBase, DialogView, listIn } from '../../ui';
 import { RecordEvent } from './RecordEvent';
-import { type Listed, RecordItemRenderer } from './RecordItemRenderer';
+import { type ListedFight, RecordItemRenderer } from './RecordItemRenderer';
 import type { Fight } from './RecordModel';
 
 const EMPTY = 16219;
@@ -26,8 +26,8 @@ export abstract class FightsView extends DialogView {
     this.scope.on([VIDEO_PUSH, VIDEO_LIKE, VIDEO_COLLECT], this.showList, this);
   }
 
-  protected get list(): CommonListBase<Listed> {
-    return listIn<Listed>(this.scope, this.gpList, { row: RecordItemRenderer });
+  protected get list(): CommonListBase<ListedFight> {
+    return listIn<ListedFight>(this.scope, this.gpList, { row: RecordItemRenderer });
   }
 
   showList(): void {

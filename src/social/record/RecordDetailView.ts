@@ -19,12 +19,12 @@ import { sharedFight, showCounters, showFight, watch } from './RecordItemRendere
 import type { Fight, RecordSide } from './RecordModel';
 import { RecordProxy } from './RecordProxy';
 
-const PLACES = [1, 2, 3, 4, 5, 6];
+const POSITIONS = [1, 2, 3, 4, 5, 6];
 const TREASURE = { scale: 0.5, isBottom: false, popItemTips: false };
 const GENERAL = { scale: 0.8, isBottom: false, popItemTips: false };
 
 /** Text about the rank of a side, for some kinds of fights. */
-const STANDING: Record<number, (side: RecordSide) => string> = {
+const RANK_TEXTS: Record<number, (side: RecordSide) => string> = {
   1: ({ ar }) => App.tr(16212, ar),
   12: ({ cr }) => App.tr(16213, cr),
   14: ({ cc }) => App.tr(cc === 1 ? 9388 : 9389),
@@ -74,8 +74,8 @@ export class RecordDetailView extends withSkin(DialogView, 'RecordDetailViewSkin
     showFight(this, fight);
     showCounters(this, fight);
     this.lt.text = dateOf(t);
-    this.lr.text = STANDING[sy]?.(lef) ?? '';
-    this.rr.text = STANDING[sy]?.(rig) ?? '';
+    this.lr.text = RANK_TEXTS[sy]?.(lef) ?? '';
+    this.rr.text = RANK_TEXTS[sy]?.(rig) ?? '';
     this.#showArmy(lef, this.lgp, this.llist);
     this.#showArmy(rig, this.rgp, this.rlist);
   }
@@ -83,8 +83,8 @@ export class RecordDetailView extends withSkin(DialogView, 'RecordDetailViewSkin
   #showArmy({ ws = [], hs = {} }: RecordSide, treasures: Group, generals: Group): void {
     const held = ws.map(k => ({ k, v: 0 }));
     showCells(this.scope, treasures, icons(held, TREASURE));
-    const cells = PLACES.map(place => {
-      const { tid = 0, sr: star, lv } = hs[place] ?? {};
+    const cells = POSITIONS.map(position => {
+      const { tid = 0, sr: star, lv } = hs[position] ?? {};
       return { ...GENERAL, itemData: ItemConfig.getItemData(tid), star, lv, isShowStar: true } as IconData;
     });
     const grid = { requestedColumnCount: 3, horizontalGap: 6, verticalGap: 6 };

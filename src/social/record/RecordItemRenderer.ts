@@ -74,17 +74,17 @@ export function watch(
   void BattleProxy.inst().reportPlayBackReq(fid, ty, 0, undefined, back);
 }
 
-export interface Listed {
+export interface ListedFight {
   /** Number of the list that contains the fight. */
   staly: number;
   inf: Fight;
 }
 
-export class RecordItemRenderer extends withSkin(Row<Listed>, 'RecordItemRendererSkin') {
-  protected override draw({ staly, inf }: Listed): void {
+export class RecordItemRenderer extends withSkin(Row<ListedFight>, 'RecordItemRendererSkin') {
+  protected override draw({ staly, inf }: ListedFight): void {
     const { scope } = this;
     const { sy, fid, ty, rl } = inf;
-    const look = () => hall().openView(staly, sy, fid, ty);
+    const openFight = () => hall().openView(staly, sy, fid, ty);
     showFight(this, inf);
     showCounters(this, inf);
     this.lLook.text = App.tr(16220);
@@ -92,8 +92,8 @@ export class RecordItemRenderer extends withSkin(Row<Listed>, 'RecordItemRendere
     scope.tap(this.videoBtn, () => watch(inf, staly));
     scope.tap(this.likeBtn, () => void RecordProxy.inst().likeReq(sy, fid));
     scope.tap(this.imgCollect, () => void RecordProxy.inst().collectReq(sy, fid));
-    scope.tap(this.lLook, look);
-    scope.tap(this.gpBtn, look);
+    scope.tap(this.lLook, openFight);
+    scope.tap(this.gpBtn, openFight);
     shares(scope, App.ViewMgr.getOpenView(staly < 0 ? 48001 : 48000)!, this.shareBtn, () => sharedFight(inf));
   }
 }

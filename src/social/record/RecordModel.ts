@@ -6,6 +6,7 @@ import { setting } from '../../core/GameData';
 import { ui } from '../../core/ui';
 
 export interface RecordSide {
+  /** Name, level, head and combat power. */
   n: string;
   l: number;
   h: number;
@@ -33,9 +34,11 @@ interface Counters {
 }
 
 export interface Fight extends Counters {
+  /** Kind of fight, its id, and the type of its report. */
   sy: number;
   fid: number | string;
   ty?: number;
+  /** Part of the duel for the title. */
   cg?: number;
   win: number | boolean;
   t: number;
@@ -57,6 +60,7 @@ export interface RecordInfo {
   vbs?: Fight[];
   /** How many likes the player has given in this period. */
   al?: number;
+  /** Red dots by kind of fight. */
   red?: Record<number, number>;
 }
 
@@ -64,8 +68,8 @@ const COUNTERS = ['sn', 'ln', 'pn', 'co', 'rl'] as const;
 /** The duel for the title. Its parts have names of their own. */
 const SUMMIT = 12;
 const SUMMIT_PARTS: Record<number, number> = { 1: 16206, 2: 16210 };
-const PUT_AWAY = 16222;
-const COLLECTED = 16221;
+const REMOVED_TEXT = 16222;
+const COLLECTED_TEXT = 16221;
 
 /** Lists of the hall: kinds of fights from 0 on, and these two of the player's own. */
 export const COLLECTION = -1;
@@ -95,7 +99,7 @@ export class RecordModel extends BaseModel {
       const fight = list?.find(other => other.sy === sy && other.fid === fid);
       for (const key of COUNTERS) if (fight) Object.assign(fight, { [key]: change[key] ?? fight[key] });
     }
-    if (co !== undefined && co !== null) ui.toast(App.tr(co ? COLLECTED : PUT_AWAY));
+    if (co !== undefined && co !== null) ui.toast(App.tr(co ? COLLECTED_TEXT : REMOVED_TEXT));
   }
 
   getViewVo(style: number, fid: number | string, list: number): Fight | undefined {

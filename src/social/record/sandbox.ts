@@ -9,7 +9,7 @@ import { endAs, foughtAt, otherFights, reportsOf } from '../../battle/sandbox';
 
 /** Kinds of fights in the hall; 0 is the list of the best ones. */
 const STYLES = [0, ...fight_init['playType']!.value.split(';').map(Number)];
-const EACH = 8;
+const FIGHTS_PER_STYLE = 8;
 const HOUR = 3_600_000;
 
 const side = (seed: number, { name, level, head, power, server, lineUp, treasures }: Person) => ({
@@ -27,17 +27,17 @@ const side = (seed: number, { name, level, head, power, server, lineUp, treasure
   ld: seed % 2,
 });
 
-const FIRST = 5_000_000;
+const FIRST_FIGHT_ID = 5_000_000;
 /** Returns two neighbours on the boards for the number of a fight. The first fights of a list have the best players. */
-function foughtIn(fid: number): [Person, Person] {
-  const at = (2 * (fid % 100) + Math.floor((fid - FIRST) / 100)) % (people.length - 1);
+function playersOf(fid: number): [Person, Person] {
+  const at = (2 * (fid % 100) + Math.floor((fid - FIRST_FIGHT_ID) / 100)) % (people.length - 1);
   const [stronger, weaker] = [people[at]!, people[at + 1]!];
   return fid % 3 ? [stronger, weaker] : [weaker, stronger];
 }
 
 function fight(sy: number, index: number) {
-  const fid = FIRST + sy * 100 + index;
-  const [left, right] = foughtIn(fid);
+  const fid = FIRST_FIGHT_ID + sy * 100 + index;
+  const [left, right] = playersOf(fid);
   return {
     sy: sy || 1,
     fid,
@@ -89,22 +89,22 @@ function ownFight(player: Player, report: FightReport): Fight {
 function ownFights(player: Player): Fight[] {
   const reports = reportsOf(player);
   const listed = (hall(player).fights[OWN] ?? []).filter(({ fid, co }) => co || reports.has(fid));
-  const isNews = ({ fid, s }: FightReport) => STYLES.includes(s) && !listed.some(each => each.fid === fid);
-  const news = [...reports.values()].filter(isNews).map(report => ownFight(player, report));
-  hall(player).fights[OWN] = [...news.reverse(), ...listed];
+  const isNewFight = ({ fid, s }: FightReport) => STYLES.includes(s) && !listed.some(each => each.fid === fid);
+  const newFights = [...reports.values()].filter(isNewFight).map(report => ownFight(player, report));
+  hall(player).fights[OWN] = [...newFights.reverse(), ...listed];
   return hall(player).fights[OWN]!;
 }
 
 /** Returns the collected fights, which stay available however many others follow. */
-const collected = ({ state }: Player): Map<number, FightReport> => (state['collected'] ??= new Map());
+const collectedReports = ({ state }: Player): Map<number, FightReport> => (state['collected'] ??= new Map());
 
-otherFights.push((player, fid) => structuredClone(collected(player).get(fid)));
+otherFights.push((player, fid) => structuredClone(collectedReports(player).get(fid)));
 
 /** The replay of a listed fight shows its two players. */
 otherFights.push((player, fid) => {
-  const listed = fid >= FIRST && all(player).find(each => each.fid === fid);
+  const listed = fid >= FIRST_FIGHT_ID && allFights(player).find(each => each.fid === fid);
   if (!listed) return undefined;
-  const [left, right] = foughtIn(fid).map(({ id: aid, name: n, lineUp }) => ({
+  const [left, right] = playersOf(fid).map(({ id: aid, name: n, lineUp }) => ({
     aid,
     n,
     waves: [lineUp],
@@ -124,20 +124,22 @@ interface Hall {
 
 function hall(player: Player): Hall {
   player.state['hall'] ??= {
-    fights: Object.fromEntries(STYLES.map(sy => [sy, Array.from({ length: EACH }, (_, index) => fight(sy, index))])),
+    fights: Object.fromEntries(
+      STYLES.map(sy => [sy, Array.from({ length: FIGHTS_PER_STYLE }, (_, index) => fight(sy, index))]),
+    ),
     al: 1,
   };
   return player.state['hall'];
 }
 
-const all = (player: Player): Fight[] => Object.values(hall(player).fights).flat();
+const allFights = (player: Player): Fight[] => Object.values(hall(player).fights).flat();
 const red = { 0: 1, 12: 1 };
 
 /** Changes a fight and returns its counters for the reply. */
-function change(player: Player, id: number | string, how: (fight: Fight) => void): Partial<Fight> | undefined {
-  const found = all(player).find(({ fid }) => fid === id);
+function change(player: Player, id: number | string, update: (fight: Fight) => void): Partial<Fight> | undefined {
+  const found = allFights(player).find(({ fid }) => fid === id);
   if (!found) return undefined;
-  how(found);
+  update(found);
   const { sy, fid, sn, ln, pn, rl } = found;
   return { sy, fid, sn, ln, pn, rl };
 }
@@ -147,7 +149,7 @@ everyDay(player => void Object.assign(hall(player), { al: 0 }));
 export const answers: Answers = {
   5881: (_, player) => ({ vs: [], vbs: [], al: hall(player).al, red }),
   5882: (_, player) => ({ vs: ownFights(player) }),
-  5883: (_, player) => ({ vs: all(player).filter(({ co }) => co) }),
+  5883: (_, player) => ({ vs: allFights(player).filter(({ co }) => co) }),
   5884: ({ sy }, player) => ({ vs: hall(player).fights[sy] ?? [] }),
   5885: ({ fid }, player) => {
     const body = change(player, fid, fight => Object.assign(fight, { ln: fight.ln + 1, rl: 1 }));
@@ -161,9 +163,9 @@ export const answers: Answers = {
       fight.co = co = 1 - fight.co;
     });
     const report = reportsOf(player).get(fid);
-    if (co && report) collected(player).set(fid, report);
+    if (co && report) collectedReports(player).set(fid, report);
     return body ? { ...body, co } : { state: 404 };
   },
 };
 
-export const viewArgs = { 48002: `0, 1, ${FIRST}, 1` };
+export const viewArgs = { 48002: `0, 1, ${FIRST_FIGHT_ID}, 1` };
