@@ -25,7 +25,7 @@ abstract class FundView extends withSkin(BaseUiView, 'MonthlyFund128MainSkin') {
   /** Ids of texts: the slogan during the sale, and the question for players without the month card. */
   protected abstract readonly texts: { slogan: number; card: number };
   /** Bindings of the current state. */
-  readonly #drawn = this.scope.child();
+  readonly #stateScope = this.scope.child();
 
   override open(): void {
     super.open();
@@ -41,8 +41,8 @@ abstract class FundView extends withSkin(BaseUiView, 'MonthlyFund128MainSkin') {
   }
 
   #draw(): void {
-    this.#drawn.clear();
-    App.UserData.monthlyFund.see(this.fund);
+    this.#stateScope.clear();
+    App.UserData.monthlyFund.markViewed(this.fund);
     const { d, left } = App.UserData.monthlyFund.fund(this.fund);
     const offer = this.#offer;
     if (d === CLOSED || !offer) return;
@@ -50,7 +50,7 @@ abstract class FundView extends withSkin(BaseUiView, 'MonthlyFund128MainSkin') {
     this.currentState = forSale ? 'beforeBuy' : 'afterBuy';
     this.banner.source = App.UserData.monthlyFund.row(this.fund)?.banner ?? '';
     const text = forSale ? 3603 : 3622;
-    this.#drawn.countdown(this.cdLb, left, { text, form: TWO_UNITS, done: () => this.#draw() });
+    this.#stateScope.countdown(this.cdLb, left, { text, form: TWO_UNITS, done: () => this.#draw() });
     if (forSale) this.#drawOffer(offer, left.hasRunOut);
     else this.#drawDays(offer, d);
   }
@@ -61,10 +61,10 @@ abstract class FundView extends withSkin(BaseUiView, 'MonthlyFund128MainSkin') {
     this.goldLb.textFlow = App.tr2(3601, recharge.model.getMsg(pid)?.g ?? 0);
     this.daysLb.textFlow = App.tr2(3602, days, value);
     this.showLb.text = App.tr(3604);
-    showItems(this.#drawn, this.showGrp, show, { gap: 12 });
+    showItems(this.#stateScope, this.showGrp, show, { gap: 12 });
     if (isOver) closeSale(this.btnBuy, OVER);
     else
-      sellProduct(this.#drawn, this.btnBuy, pid, 3605, buy => {
+      sellProduct(this.#stateScope, this.btnBuy, pid, 3605, buy => {
         if (monthCards()?.runs(card)) buy();
         else ask(App.tr(this.texts.card), () => JumpUtils.jumpToView(MONTH_CARDS));
       });
@@ -72,14 +72,14 @@ abstract class FundView extends withSkin(BaseUiView, 'MonthlyFund128MainSkin') {
 
   #drawDays({ days, value, reward }: FundOffer, reached: number): void {
     const { monthlyFund } = App.UserData;
-    const nothing = monthlyFund.getAllReward(this.fund);
+    const isAllClaimed = monthlyFund.getAllReward(this.fund);
     this.titleLb.textFlow = App.tr2(3608);
     this.goldLb.textFlow = App.tr2(3606, days);
     this.daysLb.textFlow = App.tr2(3607, value);
     this.dayTitle.text = App.tr(3610);
     this.reachedLb.textFlow = App.tr2(3609, reached);
     this.btnAll.label = App.tr(3611);
-    this.btnAll.setEnabled(!nothing);
+    this.btnAll.setEnabled(!isAllClaimed);
     const list = listIn<Day>(this.scope, this.dayGrp, { row: MonthlyFundAfterBuyItemRenderer, gap: 8 });
     list.refreshList(pairs(reward).map((item, index) => ({ ...item, day: index + 1, fund: this.fund })));
     list.scrollToItem3(monthlyFund.curShowRewardIndex(this.fund));

@@ -46,6 +46,7 @@ export interface FundOffer {
   reward: string;
 }
 
+/** Records of all funds, changed records, and the funds on offer, each by activity. */
 interface FundBody {
   mf?: Record<string, FundRecord>;
   gy?: Record<string, FundRecord>;
@@ -54,7 +55,7 @@ interface FundBody {
 
 const NONE: Fund = { d: CLOSED, ds: [], left: new Countdown() };
 
-function take(fund: Fund | undefined, { d, ds, cd }: FundRecord): Fund {
+function merge(fund: Fund | undefined, { d, ds, cd }: FundRecord): Fund {
   return {
     d: d ?? fund?.d ?? CLOSED,
     ds: ds ?? fund?.ds ?? [],
@@ -95,9 +96,9 @@ export class MonthlyFundModel extends BaseModel {
   }
 
   updateData({ mf, gy, vo }: FundBody): void {
-    if (mf) this.mf = Object.fromEntries(Object.entries(mf).map(([id, record]) => [id, take(undefined, record)]));
+    if (mf) this.mf = Object.fromEntries(Object.entries(mf).map(([id, record]) => [id, merge(undefined, record)]));
     if (vo) this.vo = vo;
-    for (const [id, record] of Object.entries(gy ?? {})) this.mf[Number(id)] = take(this.mf[Number(id)], record);
+    for (const [id, record] of Object.entries(gy ?? {})) this.mf[Number(id)] = merge(this.mf[Number(id)], record);
     this.#notify();
   }
 
@@ -145,7 +146,7 @@ export class MonthlyFundModel extends BaseModel {
     return Number(funds.some(fund => this.#isNew(fund) || !this.getAllReward(fund)));
   }
 
-  see(id: number): void {
+  markViewed(id: number): void {
     if (!this.needOpen[id]) return;
     this.needOpen[id] = false;
     App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, undefined);

@@ -27,7 +27,7 @@ export class MonthlyFundView extends withSkin(DialogView, 'ActivityOneSkin', 're
     this.dlg.title = ActivityConfig.getenreanceDataMsg(EntranceIds.MFund)?.name ?? '';
     this.leftRedImg.visible = this.rightRedImg.visible = false;
     this.#tabs = listIn(this.scope, this.actListGrp, LOOK);
-    this.scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, this.#follow, this);
+    this.scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, this.#updateTabs, this);
     this.#draw();
     this.#turnTo(view);
   }
@@ -58,7 +58,7 @@ export class MonthlyFundView extends withSkin(DialogView, 'ActivityOneSkin', 're
   }
 
   /** Opens the other fund when one has ended, or closes the window. */
-  #follow(): void {
+  #updateTabs(): void {
     const { monthlyFund } = App.UserData;
     this.#draw();
     if (!monthlyFund.isCloseAct) return;

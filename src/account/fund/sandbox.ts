@@ -15,7 +15,7 @@ const DAYS = 30;
 const SALE_DAYS = 2;
 
 /** The funds on offer. A fund pays the items of `turns` in rotation. */
-const OFFERS: Record<number, { pid: string; name: string; price: number; card: number; turns: string[] }> = {
+const OFFERS: Record<number, { pid: string; name: string; price: number; card: number; dailyItems: string[] }> = {
   10013: {
     pid: 'r701',
     name: '超值基金',
@@ -32,16 +32,17 @@ const OFFERS: Record<number, { pid: string; name: string; price: number; card: n
   },
 };
 
-const rewardsOf = (turns: string[]): string[] => Array.from({ length: DAYS }, (_, day) => turns[day % turns.length]!);
+const rewardsOf = (dailyItems: string[]): string[] =>
+  Array.from({ length: DAYS }, (_, day) => dailyItems[day % dailyItems.length]!);
 
 /** Returns the total of all days. */
-const inAll = (turns: string[]): string =>
-  multiply(pairs(turns.join(';')), DAYS / turns.length)
+const totalOf = (dailyItems: string[]): string =>
+  multiply(pairs(dailyItems.join(';')), DAYS / dailyItems.length)
     .map(({ k, v }) => `${k}:${v}`)
     .join(';');
 
 const vo = Object.fromEntries(
-  Object.entries(OFFERS).map(([id, { pid, card, turns, price }]) => [
+  Object.entries(OFFERS).map(([id, { pid, card, turns: dailyItems, price }]) => [
     id,
     {
       id: Number(id),
@@ -50,33 +51,33 @@ const vo = Object.fromEntries(
       card,
       days: DAYS,
       value: price * 50,
-      show: inAll(turns),
-      reward: rewardsOf(turns).join(';'),
+      show: totalOf(dailyItems),
+      reward: rewardsOf(dailyItems).join(';'),
     },
   ]),
 );
 
-const onOffer = (days: number): Fund => ({ d: 0, ds: [], until: now() + days * DAY_MS });
+const unsoldFund = (days: number): Fund => ({ d: 0, ds: [], until: now() + days * DAY_MS });
 
 function fundsOf(player: Player): Record<string, Fund> {
   player.state['funds'] ??= Object.fromEntries(
-    Object.keys(OFFERS).map((id, index) => [id, onOffer(SALE_DAYS + index)]),
+    Object.keys(OFFERS).map((id, index) => [id, unsoldFund(SALE_DAYS + index)]),
   );
   return player.state['funds'];
 }
 
-const told = ({ d, ds, until }: Fund) => ({ d, ds, cd: timeTo(until, 1000) });
+const toRecord = ({ d, ds, until }: Fund) => ({ d, ds, cd: timeTo(until, 1000) });
 
-const allTold = (player: Player) =>
-  Object.fromEntries(Object.entries(fundsOf(player)).map(([id, fund]) => [id, told(fund)]));
+const allRecords = (player: Player) =>
+  Object.fromEntries(Object.entries(fundsOf(player)).map(([id, fund]) => [id, toRecord(fund)]));
 
 /** A bought fund has one more day each morning. When its time is over, it is on offer again. */
 everyDay(player => {
   for (const fund of Object.values(fundsOf(player))) {
-    if (fund.until <= now()) Object.assign(fund, onOffer(SALE_DAYS));
+    if (fund.until <= now()) Object.assign(fund, unsoldFund(SALE_DAYS));
     else if (fund.d) fund.d = Math.min(DAYS, fund.d + 1);
   }
-  player.push(2126, { gy: allTold(player) });
+  player.push(2126, { gy: allRecords(player) });
 });
 
 for (const [id, { pid, name, price }] of Object.entries(OFFERS))
@@ -88,21 +89,24 @@ for (const [id, { pid, name, price }] of Object.entries(OFFERS))
     paid(player) {
       const fund = fundsOf(player)[id]!;
       Object.assign(fund, { d: 1, until: now() + DAYS * DAY_MS });
-      player.push(2126, { gy: { [id]: told(fund) } });
+      player.push(2126, { gy: { [id]: toRecord(fund) } });
       return pairs(`1:${price * 10}`);
     },
   });
 
 export const answers: Answers = {
-  2127: (_, player) => ({ vo, mf: allTold(player) }),
+  2127: (_, player) => ({ vo, mf: allRecords(player) }),
   2125: ({ type, day }, player) => {
     const fund = fundsOf(player)[type];
     const reached = Array.from({ length: Math.max(0, fund?.d ?? 0) }, (_, index) => index + 1);
-    const taken = reached.filter(one => (!day || one === day) && !fund!.ds.includes(one));
+    const taken = reached.filter(reachedDay => (!day || reachedDay === day) && !fund!.ds.includes(reachedDay));
     if (!fund || !taken.length) return CONDITION_NOT_MET;
     fund.ds = [...fund.ds, ...taken];
     const rewards = rewardsOf(OFFERS[type]!.turns);
-    return { gy: { [type]: { ds: fund.ds } }, ob: grant(player, pairs(taken.map(one => rewards[one - 1]).join(';'))) };
+    return {
+      gy: { [type]: { ds: fund.ds } },
+      ob: grant(player, pairs(taken.map(reachedDay => rewards[reachedDay - 1]).join(';'))),
+    };
   },
 };
 

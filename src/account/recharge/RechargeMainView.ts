@@ -49,11 +49,11 @@ export class RechargeMainView extends withSkin(DialogView, 'RechargeMainSkin') {
     strip.init();
     this.btnGrp.removeChildren();
     this.btnGrp.addChild(strip);
-    const mark = () => {
+    const updateRedDots = () => {
       for (const [id, view] of this.aidToVid) strip.updateBtnRedPoint(view, Number(ActivityUtil.isRed(id)));
     };
-    this.scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, mark);
-    mark();
+    this.scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, updateRedDots);
+    updateRedDots();
     return strip;
   }
 

@@ -15,7 +15,7 @@ import { orderOf, placeOrder } from './order';
 import { RechargeEvent } from './RechargeEvent';
 
 /** Switch that is on for channels that block taps while an order is created. */
-const VEIL_SWITCH = 10052;
+const LOADING_SWITCH = 10052;
 const NO_ORDER = 1125;
 const PREPARING = 1126;
 const NEW_PRICE = 1115;
@@ -56,7 +56,7 @@ export class RechargeProxy extends BaseProxy {
     return this.isPaying || this.#isAway;
   }
 
-  #comeBack(): void {
+  #playerReturned(): void {
     this.#isAway = false;
   }
 
@@ -64,23 +64,23 @@ export class RechargeProxy extends BaseProxy {
    * Opens the channel's payment, but only at the price that the player has seen. Until the payment page is open,
    * another tap only shows a toast.
    */
-  async rechargeCheckReq(pid: number | string, shown = recharge.model.getMsg(pid)?.p): Promise<void> {
+  async rechargeCheckReq(pid: number | string, shownPrice = recharge.model.getMsg(pid)?.p): Promise<void> {
     if (stage.touches.isAccidental) return;
     if (this.isPaying) {
       ui.toast(App.tr(PREPARING));
       return;
     }
     if (stage.touches.follows()) {
-      ask(App.tr(SPEND, App.tr(PRICE, shown)), () => this.rechargeCheckReq(pid, shown));
+      ask(App.tr(SPEND, App.tr(PRICE, shownPrice)), () => this.rechargeCheckReq(pid, shownPrice));
       return;
     }
     this.#buying = true;
-    if (platform.checkFuncON(VEIL_SWITCH)) GameUtils.openLoading();
+    if (platform.checkFuncON(LOADING_SWITCH)) GameUtils.openLoading();
     let pays = false;
     try {
       const product = await this.#check(pid);
       // The server may return another product, and a refused check may bring prices that the player has not seen.
-      if (product && recharge.model.getMsg(product)?.p !== shown) ui.toast(App.tr(NEW_PRICE));
+      if (product && recharge.model.getMsg(product)?.p !== shownPrice) ui.toast(App.tr(NEW_PRICE));
       else pays = product !== undefined && (await this.#order(product));
     } finally {
       this.#buying = false;
@@ -94,14 +94,14 @@ export class RechargeProxy extends BaseProxy {
     this.#unanswered.add(String(pid));
     return this.ask(2093, { pid }, reply => {
       this.#unanswered.delete(String(pid));
-      if (GameUtils.checkMsg(reply)) return this.#meant(String(reply.body?.pid));
+      if (GameUtils.checkMsg(reply)) return this.#expectedProduct(String(reply.body?.pid));
       this.rechaargeReq().catch(error => console.warn(error));
       return undefined;
     });
   }
 
   /** Ignores a late reply about an earlier product, which would otherwise be sold instead of the current one. */
-  #meant(product: string): string {
+  #expectedProduct(product: string): string {
     return this.#unanswered.delete(product) ? '' : product;
   }
 
@@ -113,7 +113,7 @@ export class RechargeProxy extends BaseProxy {
       platform.pay(reply, order);
       this.#pageDue = clock.now + PAGE_MS;
       this.#isAway = true;
-      stage.once(TouchEvent.BEGIN, this.#comeBack, this);
+      stage.once(TouchEvent.BEGIN, this.#playerReturned, this);
       return true;
     }
     console.error(App.tr(NO_ORDER));

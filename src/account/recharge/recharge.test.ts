@@ -31,7 +31,7 @@ vi.spyOn(LoginUtil, 'httpEncryptRequest').mockImplementation((_, order, callback
   void answer(order).then(callback);
 });
 const pay = vi.spyOn(platform, 'pay');
-const veil = vi.spyOn(GameUtils, 'closeLoading');
+const closeOverlay = vi.spyOn(GameUtils, 'closeLoading');
 
 beforeEach(async () => {
   game.advance(5000);
@@ -48,7 +48,7 @@ test('a purchase is checked, ordered and paid only once, however often the butto
   await buy('r102');
   expect(pay.mock.calls).toEqual([[{ s: 0, r: 'order-1' }, placed[0]]]);
   expect(game.toasts).toEqual(Array(3).fill(App.tr(1126)));
-  expect(veil).not.toHaveBeenCalled();
+  expect(closeOverlay).not.toHaveBeenCalled();
   expect(Object.keys(placed[0]!).join(' ')).toBe(
     'productId uid aid roleName roleLevel money scur channel serid serName orderName hasGold vipLevel rolePower cid ts exMoney',
   );
@@ -73,8 +73,8 @@ test('any failure before the payment shows an error, removes the loading overlay
     game.toasts.length = 0;
     fail();
     await buy('r102');
-    expect([name, game.toasts.length, veil.mock.calls.length]).toEqual([name, told, 1]);
-    veil.mockClear();
+    expect([name, game.toasts.length, closeOverlay.mock.calls.length]).toEqual([name, told, 1]);
+    closeOverlay.mockClear();
   }
   expect([pay.mock.calls.length, faults().length]).toEqual([0, 3]);
   await game.settle();

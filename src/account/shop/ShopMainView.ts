@@ -31,7 +31,7 @@ const CLOCK = 1;
 /** Refresh type of shops that keep the order of the table. */
 const UNSORTED = 3;
 /** Scale of the countries' tabs, which have less room here. */
-const BESIDE_SHOPS = 0.86;
+const COUNTRY_TAB_SCALE = 0.86;
 const GOODS_GRID = { requestedColumnCount: 3, horizontalGap: 8, verticalGap: 8 };
 
 /** Window with all shops of an entrance: goods, currency, and refreshes. */
@@ -46,7 +46,7 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.countries.renderer = HeroTab1ItemRenderer;
-    this.countries.rows = new Rows(COUNTRY_TABS.map(tab => ({ ...tab, scale: BESIDE_SHOPS })));
+    this.countries.rows = new Rows(COUNTRY_TABS.map(tab => ({ ...tab, scale: COUNTRY_TAB_SCALE })));
   }
 
   override open(entrance: number, shop = ShopConfig.shopsOf(entrance)[0] ?? 0): void {
@@ -59,7 +59,7 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
     this.#offerReminder();
     this.scope.listen(this.#tabs.itemList, UIEvent.ITEM_TAP, this.#choose, this);
     this.scope.listen(this.countries, UIEvent.CHANGE, () => this.#drawGoods(true), this);
-    this.scope.tap(this.currencyGrp, this.#tellCurrency, this);
+    this.scope.tap(this.currencyGrp, this.#explainCurrency, this);
     this.scope.tap(this.refreshBtn, this.#refresh, this);
     this.scope.on(VipConst.VIP_UPDATE, this.#drawRefresh, this);
     this.scope.on(CommEvent.DAOJU_GX, this.#drawCurrency, this);
@@ -145,7 +145,7 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
     this.addImg.visible = this.addImg.includeInLayout = this.type !== SOUL_DRAW;
   }
 
-  #tellCurrency(): void {
+  #explainCurrency(): void {
     const item = ItemConfig.getItemData(this.#row?.currency ?? 0);
     if (item) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [item]);
   }
