@@ -38,7 +38,7 @@ export class KlotskiSelectItemRenderer extends withSkin(Row<Member>, 'KlotskiSel
 /** All generals of the run, whom the player can view, heal and dismiss here. */
 export class KlotskiGeneralsView extends withSkin(DialogView, 'KlotskiGeneralsViewSkin', 'release_herocard') {
   protected override readonly dialog = { title: 13935 };
-  #dismisses = false;
+  #isDismissing = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -52,17 +52,17 @@ export class KlotskiGeneralsView extends withSkin(DialogView, 'KlotskiGeneralsVi
   override open(): void {
     super.open();
     const { scope } = this;
-    this.#dismisses = false;
+    this.#isDismissing = false;
     scope.add(() => App.ViewMgr.close(QUESTION));
     scope.tap(this.layoffBtn, () => {
       // Generals whom the player has only viewed are not selected for dismissal.
       this.list.selectedIndices = [];
-      this.#dismisses = true;
+      this.#isDismissing = true;
       this.#draw();
     });
     scope.tap(this.sureLayoffBtn, this.#dismiss, this);
     scope.tap(this.recoverBtn, recover);
-    scope.listen(this.list, UIEvent.ITEM_TAP, ({ data }) => this.#look((data as ItemTap<Member>).item));
+    scope.listen(this.list, UIEvent.ITEM_TAP, ({ data }) => this.#openHero((data as ItemTap<Member>).item));
     puzzle.follow(scope, () => this.#draw());
   }
 
@@ -82,21 +82,21 @@ export class KlotskiGeneralsView extends withSkin(DialogView, 'KlotskiGeneralsVi
             s: getLayoutHeroPower(hero),
           },
           value: healthLeft(hero),
-          requireSelection: this.#dismisses,
+          requireSelection: this.#isDismissing,
         }),
       ),
       ({ obj }) => obj.id,
     );
-    this.layoffBtn.visible = !this.#dismisses;
-    this.sureLayoffBtn.visible = this.#dismisses;
+    this.layoffBtn.visible = !this.#isDismissing;
+    this.sureLayoffBtn.visible = this.#isDismissing;
     this.bagNum.textFlow = App.tr2(length < mostHeroes() ? 13903 : 13904, length, mostHeroes());
     const { k } = recovery();
     this.img.source = ItemConfig.getItemIcon(k);
     this.count.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(k));
   }
 
-  #look({ obj: { id } }: Member): void {
-    if (!this.#dismisses) App.ViewMgr.open(View.HERO, id, nowOf(id)!);
+  #openHero({ obj: { id } }: Member): void {
+    if (!this.#isDismissing) App.ViewMgr.open(View.HERO, id, nowOf(id)!);
   }
 
   #dismiss(): void {
@@ -107,7 +107,7 @@ export class KlotskiGeneralsView extends withSkin(DialogView, 'KlotskiGeneralsVi
     }
     this.scope.wait(puzzle.proxy.fireHeroReq(tids), done => {
       if (!done) return;
-      this.#dismisses = false;
+      this.#isDismissing = false;
       this.#draw();
       welcomeLeader();
     });

@@ -24,11 +24,11 @@ const MAIN = [Attrib.ATK, Attrib.HP, Attrib.PHY_DEF, Attrib.MAG_DEF];
 const rankOf = (id: number): number => HeroConfig.getHeroG(id, HeroConfig.hero_base[id]?.star ?? 0)?.rank ?? 0;
 
 const strength = (id: number, { sr, lv, tid, tlv }: Shown) => {
-  const his = [id, sr, lv, rankOf(id), tid, tlv] as const;
-  return { power: getPower(...his), main: getIllustratedAttribute(...his) };
+  const args = [id, sr, lv, rankOf(id), tid, tlv] as const;
+  return { power: getPower(...args), main: getIllustratedAttribute(...args) };
 };
 
-const tellAttributes = (id: number, main: Record<number, number>) =>
+const openAttributes = (id: number, main: Record<number, number>) =>
   App.ViewMgr.open(ATTRIBUTES, HeroConst.HeroShare, id, main);
 
 /** Shows a general of the run in the current state, or in the state after joining. */
@@ -50,7 +50,7 @@ function showHero(scope: Scope, card: HeroShowSkin, id: number, shown: Shown): v
   card.itemArtifact.visible = Boolean(itemData);
   card.grpNoA.visible = !itemData;
   if (itemData) card.itemArtifact.data = { itemData, lv: shown.tlv, scale: 0.8, isBottom: false };
-  scope.tap(card.btnAttr, () => tellAttributes(id, main));
+  scope.tap(card.btnAttr, () => openAttributes(id, main));
   for (const skill of [card.skill1, card.skill2, card.skill3])
     scope.tap(skill, () => App.ViewMgr.open(TALENTS, { tid: id, sg: rankOf(id), sr: shown.sr }));
 }
@@ -105,7 +105,7 @@ export class KlotskiGeneralsDetailsView1 extends withSkin(DialogView, 'KlotskiGe
     if (!isKnown(id)) return;
     const row = HeroConfig.hero_base[id]!;
     const isAwake = preview.sr === HeroConfig.wakeStar;
-    const [now, then] = [strength(id, before), strength(id, preview)];
+    const [now, after] = [strength(id, before), strength(id, preview)];
     showFigure(this.scope, this, row, preview.sr);
     showFace(this, row, preview.sr);
     this.lbStr.text = App.tr(7944);
@@ -114,24 +114,24 @@ export class KlotskiGeneralsDetailsView1 extends withSkin(DialogView, 'KlotskiGe
     this.btnSure.label = App.tr(13991);
     this.lbLv.text = String(before.lv);
     this.lbLv0.text = String(preview.lv);
-    this.labPower.text = String(then.power);
+    this.labPower.text = String(after.power);
     const talent = isAwake ? App.tr(13993) : talentAt(row.startalent, preview.sr);
     if (talent) this.tips.text = talent;
     for (const [index, k] of MAIN.entries()) {
       const [name, old, next] = (this.gBase.getChildAt(index) as Group).children as [Label, Label, Label];
       name.text = HeroConfig.getAttributeName(k) ?? '';
       old.text = String(Math.floor(now.main[k] ?? 0));
-      next.text = String(Math.floor(then.main[k] ?? 0));
+      next.text = String(Math.floor(after.main[k] ?? 0));
     }
     pulseStars(this.scope, this.starUp, this.starUp1);
-    this.scope.tap(this.btnAttr, () => tellAttributes(id, then.main));
+    this.scope.tap(this.btnAttr, () => openAttributes(id, after.main));
     this.scope.tap(this.btnSure, () => {
-      const taken = take(id, preview);
-      if (taken) this.scope.wait(taken, done => done && this.#risen(id, preview, isAwake));
+      const request = take(id, preview);
+      if (request) this.scope.wait(request, done => done && this.#showNewStar(id, preview, isAwake));
     });
   }
 
-  #risen(id: number, preview: Preview, isAwake: boolean): void {
+  #showNewStar(id: number, preview: Preview, isAwake: boolean): void {
     if (isAwake) App.ViewMgr.open(AWAKENED, id, 1);
     else App.ViewMgr.open(View.RISEN, id, preview);
     this.closeSelf();

@@ -42,7 +42,7 @@ const OVER = 13999;
 export const LAST_CHAPTER = 3;
 
 /** Record without a run. */
-const NONE: Omit<RunRecord, 'pt' | 'cd'> = {
+const NO_RUN: Omit<RunRecord, 'pt' | 'cd'> = {
   in: 0,
   sp: 1,
   de: 0,
@@ -55,14 +55,14 @@ const NONE: Omit<RunRecord, 'pt' | 'cd'> = {
   fpt: {},
 };
 
-const joins = (heroes: Record<string, RunHero>, hero: RunHero) => ({ ...heroes, [hero.tid]: hero });
+const addHero = (heroes: Record<string, RunHero>, hero: RunHero) => ({ ...heroes, [hero.tid]: hero });
 
 /** Updates the health of generals, but not of those who have left meanwhile. */
-const wounded = (heroes: Record<string, RunHero>, left: Record<string, number>) =>
+const updateHealth = (heroes: Record<string, RunHero>, left: Record<string, number>) =>
   Object.fromEntries(Object.entries(heroes).map(([tid, hero]) => [tid, { ...hero, hp: left[tid] ?? hero.hp }]));
 
 /** Converts messages about recruits, which contain single values and the general who has joined. */
-const recruited = ({ khv, ...offers }: Partial<RunRecord['krv']> & { khv?: RunHero }): object => ({
+const convertRecruits = ({ khv, ...offers }: Partial<RunRecord['krv']> & { khv?: RunHero }): object => ({
   khv,
   krv: { ...puzzle.data.krv, ...offers },
 });
@@ -79,6 +79,7 @@ export const puzzle = new Mode({
     in: 0,
     sp: 1,
     de: 0,
+    /** The player's position, and the cells of the chapter. */
     pt: { k: 1, v: 1 } as Position,
     pg: mergedFrom({} as Chapter, { pg: replace, lvo: patchMaps }),
     /** Cell on the next tier with an unsettled fight. */
@@ -86,17 +87,18 @@ export const puzzle = new Mode({
     /** The run's generals by type. */
     khe: mergedFrom({} as Record<string, RunHero>, {
       khe: replace,
-      khv: joins,
-      cHero: joins,
+      khv: addHero,
+      cHero: addHero,
       kos: patchMap,
       fts: without,
-      tidHp: wounded,
+      tidHp: updateHealth,
     }),
     /** Generals with whom the player can start. */
     nc: [] as number[],
-    krv: merged(NONE.krv as Recruits, (_, { cd, ...offers }) => ({ ...NONE.krv, ...offers })),
+    krv: merged(NO_RUN.krv as Recruits, (_, { cd, ...offers }) => ({ ...NO_RUN.krv, ...offers })),
     /** Time until the next free refresh. */
     refresh: timeLeft('ms', { from: 'krv.cd', ends: (): unknown => puzzle.isOpen() && puzzle.proxy.refreshRedReq() }),
+    /** How much medicine the player has. */
     wt: 0,
     /** Time until the period ends and all players start again. */
     cd: timeLeft('s'),
@@ -113,12 +115,12 @@ export const puzzle = new Mode({
   requests: {
     choiceStartHeroReq: { type: 5772, body: (tid: number) => ({ tid }), toast: 13995 },
     enterReq: { type: 5773, body: () => ({}), lock: 'reads' },
-    fightEventReq: { type: 5774, body: atFight, record: unsettled, fight: () => settled(comeBack) },
+    fightEventReq: { type: 5774, body: atFight, record: askAgain, fight: () => endWith(returnFromFight) },
     strongEnemyReq: {
       type: 5778,
       body: atFight,
-      record: unsettled,
-      fight: () => settled((): unknown => puzzle.open()),
+      record: askAgain,
+      fight: () => endWith((): unknown => puzzle.open()),
     },
     klotskiTreatReq: { type: 5775, body: atCell },
     klotskiReviveReq: { type: 5776, body: atCell },
@@ -131,9 +133,9 @@ export const puzzle = new Mode({
     },
     fireHeroReq: { type: 5781, body: (tids: number[]) => ({ tids: tids.join(';') }), toast: 13932 },
     allHeroRecoveryReq: { type: 5782, body: () => ({}) },
-    refreshRecruitReq: { type: 5785, body: (ty: 0 | 1) => ({ ty }), record: recruited },
-    klotskiRecruitReq: { type: 5786, body: (tid: number) => ({ tid }), record: recruited },
-    refreshRedReq: { type: 5791, body: () => ({}), record: recruited },
+    refreshRecruitReq: { type: 5785, body: (ty: 0 | 1) => ({ ty }), record: convertRecruits },
+    klotskiRecruitReq: { type: 5786, body: (tid: number) => ({ tid }), record: convertRecruits },
+    refreshRedReq: { type: 5791, body: () => ({}), record: convertRecruits },
     /** Keeps or undoes the wounds of a lost fight. */
     saveFightReq: { type: 5787, body: (ty: 0 | 1, tier: number, cell: number) => ({ ty, tier, cell }) },
     fightRecruitReq: { type: 5788, body: (tid = 0) => ({ tid }) },
@@ -146,11 +148,11 @@ export const puzzle = new Mode({
     },
   },
   pushes: {
-    5784: { refused: 'tell', record: ({ kos, wt, cd }) => ({ kos, wt, ...(cd && recruited({ cd })) }) },
+    5784: { refused: 'tell', record: ({ kos, wt, cd }) => ({ kos, wt, ...(cd && convertRecruits({ cd })) }) },
     5783: {
       refused: 'tell',
       closes: closeRun,
-      record: (run: Partial<RunRecord>) => ({ ...NONE, lastchoose: 0, ...run }),
+      record: (run: Partial<RunRecord>) => ({ ...NO_RUN, lastchoose: 0, ...run }),
     },
   },
   view: (data): number => (data.in ? View.MAP : View.START),
@@ -182,15 +184,16 @@ function closeRun(): void {
   closeWith(OVER, [...Object.values(View), ...lineUp]);
 }
 
-function unsettled(body: object): object {
+/** Lets the map ask about the outcome of the new fight. */
+function askAgain(body: object): object {
   return { ...body, asked: false };
 }
 
-/** Without a `fromView`, because the run may have ended during the fight. */
-const settled = (after: () => unknown): Partial<FightResult> => ({ fromView: undefined, after: () => void after() });
+/** Calls `after` at the end of a fight. There is no `fromView`, because the run may have ended during the fight. */
+const endWith = (after: () => unknown): Partial<FightResult> => ({ fromView: undefined, after: () => void after() });
 
 /** Offers the captives after a victory. Otherwise the map opens, first as it was before the fight. */
-function comeBack(): unknown {
+function returnFromFight(): unknown {
   const { pt, choiceCell } = puzzle.data;
   const captives = cellAt(pt.k + 1, choiceCell)?.winHeros ?? [];
   return captives.length ? App.ViewMgr.open(View.CAPTIVES, true) : puzzle.open(true);

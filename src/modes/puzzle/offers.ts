@@ -36,8 +36,8 @@ interface Offer {
   isStarUp: boolean;
 }
 
-const EVERYWHERE = 4;
-const FIGURE = 1.5;
+const NO_COUNTRY = 4;
+const FIGURE_SCALE = 1.5;
 
 export class KlotskiGeneralsItemRenderer extends withSkin(Row<Offer>, 'KlotskiGeneralsItemRendererSkin') {
   protected draw({ tid, select, isStarUp }: Offer): void {
@@ -47,8 +47,8 @@ export class KlotskiGeneralsItemRenderer extends withSkin(Row<Offer>, 'KlotskiGe
     this.generalsName.text = hero?.name ?? '';
     this.upImg.visible = this.upImg1.visible = isStarUp && Boolean(hero);
     if (!hero) return;
-    this.city.source = HeroConfig.countryNewIcons[hero.country || EVERYWHERE]!;
-    standFigure(this.scope, this.modelGp, hero.stand, { scale: FIGURE }).shadow.visible = false;
+    this.city.source = HeroConfig.countryNewIcons[hero.country || NO_COUNTRY]!;
+    standFigure(this.scope, this.modelGp, hero.stand, { scale: FIGURE_SCALE }).shadow.visible = false;
     if (isStarUp) pulseStars(this.scope, this.upImg, this.upImg1);
   }
 }
@@ -69,6 +69,7 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
   protected refusal(): number | undefined {
     return undefined;
   }
+  /** Returns the id of the general whom the player has already taken from these offers, or 0. */
   protected taken(): number {
     return 0;
   }
@@ -100,16 +101,16 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
     scope.tap(this.backBtn, this.goBack, this);
     scope.tap(this.selectBtn, this.#take, this);
     scope.tap(this.sureBtn, this.#dismiss, this);
-    scope.listen(this.modelList, UIEvent.ITEM_TAP, ({ data }) => this.#look((data as ItemTap<Offer>).item));
+    scope.listen(this.modelList, UIEvent.ITEM_TAP, ({ data }) => this.#openPreview((data as ItemTap<Offer>).item));
     this.generalsList.allowMultipleSelection = true;
     this.generalsList.selectedIndices = [];
-    scope.listen(this.generalsList, UIEvent.CHANGE, this.#light, this);
+    scope.listen(this.generalsList, UIEvent.CHANGE, this.#updateSureButton, this);
     scope.add(() => App.ViewMgr.close(QUESTION));
     this.#forget = whenNew(() => {
       this.modelList.selectedIndex = -1;
     });
-    const waits = !this.isOver;
-    puzzle.follow(scope, () => (waits && this.isOver ? this.goOn() : this.draw()));
+    const wasOpen = !this.isOver;
+    puzzle.follow(scope, () => (wasOpen && this.isOver ? this.goOn() : this.draw()));
   }
 
   // ---- drawing ----------------------------------------------------------------------------------------------------
@@ -148,17 +149,17 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
     );
     this.capacity.textFlow = App.tr2(length < mostHeroes() ? 13903 : 13904, length, mostHeroes());
     this.gpTip.visible = !length;
-    this.#light();
+    this.#updateSureButton();
   }
 
-  #light(): void {
+  #updateSureButton(): void {
     UIUtils.setGrayFilter(this.sureBtn, !this.generalsList.selectedIndices.length);
   }
 
   // ---- taps -------------------------------------------------------------------------------------------------------
 
   /** Shows the general in the state after joining. */
-  #look({ tid, select }: Offer): void {
+  #openPreview({ tid, select }: Offer): void {
     if (!tid || select) return;
     if (nextStar(tid) > mostStars(tid)) ui.toast(App.tr(13994));
     else App.ViewMgr.open(heroOf(tid) ? View.RISES : View.JOINS, tid, previewOf(tid, this.taking));
@@ -184,9 +185,9 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
 
 // ---- start of a run -------------------------------------------------------------------------------------------------
 
-const COMPANY = 6;
+const TEAM_SIZE = 6;
 /** Message type of the request for the free refreshes. */
-const COUNTED = 5791;
+const REFRESHES_MESSAGE = 5791;
 const entry = (name: SettingName<'klotski_init'>, index: number): string =>
   setting('klotski_init', name).split(';')[index] ?? '';
 
@@ -211,12 +212,12 @@ export class KlotskiEnterView extends OfferView {
 
   protected override draw(): void {
     super.draw();
-    const count = Math.min(heroes().length, COMPANY - 1);
+    const count = Math.min(heroes().length, TEAM_SIZE - 1);
     this.title.text = App.tr(13955);
     this.tips2.text = App.tr(13901);
     this.lL.text = App.tr(13967);
     this.mI.source = entry('startIcon', count);
-    this.rL.textFlow = App.tr2(Number(entry('startType', count)), count + 1, COMPANY);
+    this.rL.textFlow = App.tr2(Number(entry('startType', count)), count + 1, TEAM_SIZE);
   }
 
   override goBack(): void {
@@ -293,9 +294,9 @@ export function refreshes(): { free: number; left: number } {
 function refresh(): void {
   const { proxy } = puzzle;
   const { free } = refreshes();
-  const isTold = !free || puzzle.data.krv.fn > 0;
+  const isConfirmed = !free || puzzle.data.krv.fn > 0;
   payFor(free ? FREE : price(), {
-    after: isTold ? undefined : (proxy.pending(COUNTED) ?? proxy.refreshRedReq()),
+    after: isConfirmed ? undefined : (proxy.pending(REFRESHES_MESSAGE) ?? proxy.refreshRedReq()),
     pay: () => proxy.refreshRecruitReq(free ? 0 : 1),
   });
 }

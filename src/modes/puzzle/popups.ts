@@ -28,12 +28,13 @@ const QUESTION = 10802;
 const HERO_SHOW = 30134;
 /** Type of the run's enemies, for opening the details of generals. */
 const ENEMIES = 5;
+/** Events that heal the wounded, or revive the fallen. */
 const [HEALER, SHRINE] = [106, 107];
 
 /** Opens the line-up against the enemy on a cell. */
-function fight(ask: 'fightEventReq' | 'strongEnemyReq', tier: number, cell: number): void {
+function fight(request: 'fightEventReq' | 'strongEnemyReq', tier: number, cell: number): void {
   const { na, sc, n, posHp, eId = 0 } = cellAt(tier, cell) ?? {};
-  puzzle.fight({ layout: na, score: sc, name: n }, tids => void puzzle.proxy[ask](tids, eId, tier, cell), {
+  puzzle.fight({ layout: na, score: sc, name: n }, tids => void puzzle.proxy[request](tids, eId, tier, cell), {
     layout: { data1: posHp },
   });
 }
@@ -61,8 +62,8 @@ const placesOf = ({ na = {}, posHp = {} }: CellRecord, key: string): Place[] =>
     const { tid = 0, lv, sr: star } = na[pos] ?? {};
     const itemData = ItemConfig.getItemData(tid);
     if (!itemData) return { value: 0 };
-    const look = { itemData, lv, star, isBottom: false, scale: 0.9, npcData: { type: ENEMIES, key, pos } };
-    return { inf: look as IconData, value: posHp[pos] ?? 1 };
+    const icon = { itemData, lv, star, isBottom: false, scale: 0.9, npcData: { type: ENEMIES, key, pos } };
+    return { inf: icon as IconData, value: posHp[pos] ?? 1 };
   });
 
 /** The enemy on a cell, and the rewards for a victory. */
@@ -115,7 +116,7 @@ export class KlotskiBossView extends withSkin(DialogView, 'KlotskiBossViewSkin')
 // ---- healing and gifts ----------------------------------------------------------------------------------------------
 
 /** Title and text of a visit, and its request. */
-const VISITS: Record<number, [title: number, words: number, ask: 'klotskiTreatReq' | 'klotskiReviveReq']> = {
+const VISITS: Record<number, [title: number, text: number, request: 'klotskiTreatReq' | 'klotskiReviveReq']> = {
   [HEALER]: [13919, 13920, 'klotskiTreatReq'],
   [SHRINE]: [13922, 13923, 'klotskiReviveReq'],
 };
@@ -127,13 +128,13 @@ export class KlotskiTipsView extends withSkin(DialogView, 'KlotskiTipsViewSkin')
   override open(tier: number, cell: number): void {
     super.open();
     const { eId = 0, rd = [] } = cellAt(tier, cell) ?? {};
-    const [title, words, visit] = VISITS[eId] ?? [13957, 0, 'rewardEventReq' as const];
+    const [title, text, visit] = VISITS[eId] ?? [13957, 0, 'rewardEventReq' as const];
     this.bgTitle.text = App.tr(title);
-    this.title.text = words ? '' : App.tr(13958);
-    this.tips.textFlow = words ? App.tr2(words) : [];
-    this.showImg.visible = words > 0;
+    this.title.text = text ? '' : App.tr(13958);
+    this.tips.textFlow = text ? App.tr2(text) : [];
+    this.showImg.visible = text > 0;
     this.showImg.source = eventOf(tier, cell)?.icon ?? '';
-    this.list.visible = !words;
+    this.list.visible = !text;
     showItems(this.scope, this.list, rd);
     const enters = canEnter(tier, cell);
     this.sureBtn.label = App.tr(enters ? 13921 : 13917);
@@ -158,11 +159,16 @@ export class KlotskiDiffcultLevelView extends withSkin(DialogView, 'KlotskiDiffc
 
   override open(): void {
     super.open();
-    this.#offer(0, this.abtn, 'normalRate', [this.a0, this.a1, this.a2]);
-    this.#offer(1, this.bbtn, 'hardRate', [this.b0, this.b1, this.b2]);
+    this.#showOption(0, this.abtn, 'normalRate', [this.a0, this.a1, this.a2]);
+    this.#showOption(1, this.bbtn, 'hardRate', [this.b0, this.b1, this.b2]);
   }
 
-  #offer(hard: 0 | 1, button: typeof this.abtn, rates: 'normalRate' | 'hardRate', labels: (typeof this.a0)[]): void {
+  #showOption(
+    hard: 0 | 1,
+    button: typeof this.abtn,
+    rates: 'normalRate' | 'hardRate',
+    labels: (typeof this.a0)[],
+  ): void {
     button.label = App.tr(13915);
     const shares = rule(rates).split(',').map(Number);
     for (const [index, label] of labels.entries())
@@ -213,8 +219,8 @@ export class KlotskiShopView extends withSkin(DialogView, 'KlotskiShopViewSkin')
     this.giveUpBtn.label = App.tr(13917);
     scope.add(() => App.ViewMgr.close(QUESTION));
     const leave = () => {
-      const going = puzzle.proxy.shopEventReq(cellAt(tier, cell)?.eId ?? 0, tier, cell);
-      scope.wait(going, done => done && this.closeSelf());
+      const request = puzzle.proxy.shopEventReq(cellAt(tier, cell)?.eId ?? 0, tier, cell);
+      scope.wait(request, done => done && this.closeSelf());
     };
     scope.tap(this.sureBtn, () => ask(App.tr(13988), leave));
     puzzle.follow(scope, () => this.#draw(tier, cell));
@@ -230,7 +236,7 @@ export class KlotskiShopView extends withSkin(DialogView, 'KlotskiShopViewSkin')
       const inf = GameData.config['klotski_shop']?.[id];
       const buy = () => void puzzle.proxy.shopEventBuyReq(eId, tier, cell, id);
       return icons(inf?.item).length && inf
-        ? [{ inf, sold: Boolean(v), buy: Boolean(v) || !open, pay: () => offer(inf, buy) }]
+        ? [{ inf, sold: Boolean(v), buy: Boolean(v) || !open, pay: () => askToBuy(inf, buy) }]
         : [];
     });
     listIn<Goods>(this.scope, this.list, {
@@ -240,6 +246,6 @@ export class KlotskiShopView extends withSkin(DialogView, 'KlotskiShopViewSkin')
   }
 }
 
-function offer({ price }: RowOf<'klotski_shop'>, pay: () => void): void {
+function askToBuy({ price }: RowOf<'klotski_shop'>, pay: () => void): void {
   payFor(() => pairs(price)[0]!, { ask: ({ k, v }) => [13997, v, ItemConfig.getItemName(k)], pay });
 }

@@ -25,7 +25,7 @@ import { DiffcultGeneralsItemRenderer } from '../shared/foes';
 import { puzzle } from './mode';
 
 const UNRANKED = 1622;
-const PAGE = 20;
+const PAGE_SIZE = 20;
 
 /** A place in the ranking, with the player's line-up. */
 export class KlotskiRankItemRenderer extends withSkin(Row<Place>, 'KlotskiRankItemRendererSkin') {
@@ -61,7 +61,7 @@ export class KlotskiRankView extends withSkin(BaseUiView, 'KlotskiRankViewSkin')
     showBoard(
       this.scope,
       this.list,
-      { type: RankType.Klotski, size: PAGE },
+      { type: RankType.Klotski, size: PAGE_SIZE },
       {
         row: KlotskiRankItemRenderer,
         gap: 4,

@@ -48,6 +48,7 @@ export const getAdd = (tier: number, cell: number): Record<number, number> =>
     GameUtils.mergekvs(pairs(fightAt(tier, cell)?.increase), puzzle.data.de ? pairs(rule('increase')) : []),
   );
 
+/** Returns the rewards for a victory on a cell. */
 export function getOb(tier: number, cell: number): KV[] {
   const rates = getAdd(tier, cell);
   return getAward(tier).map(({ k, v }) => ({ k, v: Math.floor(v * (1 + (rates[k] ?? 0))) }));
@@ -56,6 +57,7 @@ export function getOb(tier: number, cell: number): KV[] {
 const hardScore = (): number => (puzzle.data.de ? Number(rule('score')) : 0);
 const scoreAt = (tier: number, rate: number): number => Math.floor((tierAt(tier)?.score ?? 0) * rate);
 
+/** Returns by how much a cell raises the points of its tier. */
 export const getAddS = (tier: number, cell: number): number => (fightAt(tier, cell)?.score ?? 0) + hardScore();
 export const getScore = (tier: number, cell: number): number => scoreAt(tier, 1 + getAddS(tier, cell));
 export const shopScore = (tier: number): number => scoreAt(tier, Number(rule('shopRate')) + hardScore());
@@ -108,19 +110,19 @@ function attributesOf(tid: number, star: number, level: number, rank: number, ar
   );
 }
 
-type Preview = Parameters<typeof attributesOf>;
-export const getPower = (...hero: Preview): number => GameUtils.calHeroAttrScore(attributesOf(...hero));
-export const getIllustratedAttribute = (...hero: Preview): Record<number, number> =>
+type AttributeArgs = Parameters<typeof attributesOf>;
+export const getPower = (...hero: AttributeArgs): number => GameUtils.calHeroAttrScore(attributesOf(...hero));
+export const getIllustratedAttribute = (...hero: AttributeArgs): Record<number, number> =>
   GameUtils.kv2map(GameUtils.getAttr4v(attributesOf(...hero)));
 
 /** Returns a general's power. With a line-up, it includes the bonuses from its members and countries. */
 export function getLayoutHeroPower({ tid, abs }: RunHero, lineUp?: LineUp): number {
   const country = HeroConfig.hero_base[tid]?.country ?? 0;
-  const comrades = lineUp ? membersOf(lineUp).map(id => heroOf(id)?.tcam ?? {}) : [];
+  const teamBonuses = lineUp ? membersOf(lineUp).map(id => heroOf(id)?.tcam ?? {}) : [];
   const formation = lineUp && JudgeRestrainType.restrainTypeKlotski(lineUp);
-  const brought = comrades.flatMap(camps => [0, country].map(camp => camps[camp]?.ats ?? []));
+  const bonuses = teamBonuses.flatMap(byCountry => [0, country].map(id => byCountry[id]?.ats ?? []));
   return GameUtils.calHeroAttrScore(
-    GameUtils.mergekvs2([], false, ...brought, pairs(formation?.attribute), abs?.ats ?? []),
+    GameUtils.mergekvs2([], false, ...bonuses, pairs(formation?.attribute), abs?.ats ?? []),
   );
 }
 

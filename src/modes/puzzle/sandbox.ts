@@ -27,7 +27,7 @@ const FIGHT = 19;
 const PUZZLE = 49;
 const MEDICINE = 30;
 /** How many generals start a run. */
-const COMPANY = 6;
+const TEAM_SIZE = 6;
 const OFFERS = 3;
 const CAPTIVES = 3;
 const FIRST_STAR = 5;
@@ -35,7 +35,7 @@ const ARTIFACT_LEVEL = 25;
 const LAST_CHAPTER = 3;
 /** Level of the first enemies, who are weaker than the player's first generals, and its growth per tier. */
 const [FIRST_LEVEL, LEVELS_A_TIER] = [19, 1];
-/** Types of the cells, starting with the second tier. A leader is before the end. */
+/** Events of the cells, starting with the second tier. A leader is before the end. */
 const TIERS = [
   '101 101',
   '101 108 102',
@@ -69,7 +69,8 @@ const score = contest('klotski', { first: 9000, pace: 2 });
 
 const tiers = (chapter: number) => Object.values(klotski_base).filter(row => row.chapter === chapter);
 const topOf = (chapter: number): number => tiers(chapter).length;
-const below = (chapter: number): number => Object.values(klotski_base).filter(row => row.chapter < chapter).length;
+const tiersBefore = (chapter: number): number =>
+  Object.values(klotski_base).filter(row => row.chapter < chapter).length;
 
 // ---- the board ------------------------------------------------------------------------------------------------------
 
@@ -99,11 +100,11 @@ const chapterOf = (player: Player, chapter: number, hard = false): Chapter =>
   Object.fromEntries(
     tiers(chapter).map(({ floor, lattice }) => {
       const top = topOf(chapter);
-      const kinds = TIERS[floor - 2]?.split(' ').map(Number) ?? [];
-      const kindAt = (cell: number) => (floor === top ? END : floor === top - 1 ? LEADER : kinds[cell]!);
+      const events = TIERS[floor - 2]?.split(' ').map(Number) ?? [];
+      const eventAt = (cell: number) => (floor === top ? END : floor === top - 1 ? LEADER : events[cell]!);
       const cells = Array.from({ length: lattice }, (_, cell): [number, CellRecord] => [
         cell + 1,
-        floor === 1 ? {} : cellOf(player, kindAt(cell), below(chapter) + floor, hard),
+        floor === 1 ? {} : cellOf(player, eventAt(cell), tiersBefore(chapter) + floor, hard),
       ]);
       return [floor, Object.fromEntries(cells)];
     }),
@@ -148,8 +149,8 @@ const offers = (player: Player, run: Run): number[] => {
 const health = ({ khe }: Run, tids: readonly (string | number)[] = Object.keys(khe)): Record<string, number> =>
   Object.fromEntries(tids.flatMap(tid => (khe[tid] ? [[tid, khe[tid].hp ?? 1]] : [])));
 
-function heal(run: Run, who: (hero: RunHero) => boolean): Record<string, number> {
-  for (const hero of Object.values(run.khe).filter(who)) hero.hp = 1;
+function heal(run: Run, needsHealing: (hero: RunHero) => boolean): Record<string, number> {
+  for (const hero of Object.values(run.khe).filter(needsHealing)) hero.hp = 1;
   return health(run);
 }
 
@@ -185,7 +186,7 @@ function runOf(player: Player): Run {
     const run = begin(player);
     player.state['klotski'] = run;
     if (!isNew(player)) {
-      while (Object.keys(run.khe).length < COMPANY) join(player, run, offers(player, run)[0]!);
+      while (Object.keys(run.khe).length < TEAM_SIZE) join(player, run, offers(player, run)[0]!);
       setOut(player, run);
     }
   }
@@ -197,7 +198,7 @@ const season = phases('klotski', { running: 7 * 86_400 }, player => {
   givePrize(player);
   player.state['klotski'] = begin(player);
   score.reset(player);
-  player.push(5783, told(player));
+  player.push(5783, runReply(player));
 });
 
 function givePrize(player: Player): void {
@@ -205,13 +206,13 @@ function givePrize(player: Player): void {
   if (p) mailBand(player, PUZZLE, r, klotski_rank);
 }
 
-/** Returns the recruits, with the free refreshes that have become available. */
+/** Returns the recruits, after adding the free refreshes that have become available. */
 function recruitsOf(run: Run) {
   for (; run.next <= now(); run.next += REFRESH) run.krv.fn++;
   return { ...run.krv, cd: until(run.next) };
 }
 
-const told = (player: Player) => {
+const runReply = (player: Player) => {
   const { next, before, ...run } = runOf(player);
   return { ...run, krv: recruitsOf(runOf(player)), cd: Math.ceil(season.left(player) / 1000) };
 };
@@ -237,7 +238,7 @@ function step(player: Player, run: Run, to: Position, rate = 0): object {
   return { pt: to, choiceCell: 0, lvo: { [to.k]: { [to.v]: cell } } };
 }
 
-const hard = ({ de }: Run, value: string): number => (de ? Number(value) : 0);
+const ifHard = ({ de }: Run, value: string): number => (de ? Number(value) : 0);
 
 /** Returns the cell that a request names, if the player can enter it now. */
 function entered(run: Run, { eId, tier, cell }: { eId: number; tier: number; cell: number }, ...kinds: number[]) {
@@ -250,7 +251,7 @@ function entered(run: Run, { eId, tier, cell }: { eId: number; tier: number; cel
 
 // ---- fights ---------------------------------------------------------------------------------------------------------
 
-function spoils(run: Run, tier: number, eId: number): Pairs {
+function rewardsOf(run: Run, tier: number, eId: number): Pairs {
   const rates = [
     ...pairs(klotski_fight[klotski_event[eId]!.subid]!.increase),
     ...(run.de ? pairs(rule('increase')) : []),
@@ -260,7 +261,7 @@ function spoils(run: Run, tier: number, eId: number): Pairs {
 }
 
 const scoreRate = (run: Run, eId: number): number =>
-  1 + klotski_fight[klotski_event[eId]!.subid]!.score + hard(run, rule('score'));
+  1 + klotski_fight[klotski_event[eId]!.subid]!.score + ifHard(run, rule('score'));
 
 /** Returns the enemies on a cell, with their remaining health. */
 const defenders = ({ na = {}, posHp = {} }: CellRecord) =>
@@ -301,7 +302,7 @@ const fight =
     const tidHp = health(run, able);
     const changed = { tidHp, fpt, fr, choiceCell: run.choiceCell, lvo: { [where.tier]: { [where.cell]: cell } } };
     if (!fr.w) return changed;
-    const gains = gain(player, run, spoils(run, where.tier, where.eId));
+    const gains = gain(player, run, rewardsOf(run, where.tier, where.eId));
     return { ...changed, ...gains, ...(kind === MapType.BATTLE ? captured(cell) : beaten(player, run, where, cell)) };
   };
 
@@ -344,44 +345,44 @@ function settle(player: Player, tid: number): object {
 
 const isShop = (eId: number): boolean => klotski_event[eId]!.type === MapType.SHOP;
 /** Returns the share of a stage's points that a shop gives. */
-const shopRate = (run: Run): number => Number(rule('shopRate')) + hard(run, rule('score'));
+const shopRate = (run: Run): number => Number(rule('shopRate')) + ifHard(run, rule('score'));
 
 /** Returns the reply for a cell that gives something without a fight. */
-const calm =
-  (fits: (eId: number) => boolean, brings: (run: Run, cell: CellRecord, player: Player) => object): Answer =>
+const visit =
+  (fits: (eId: number) => boolean, effect: (run: Run, cell: CellRecord, player: Player) => object): Answer =>
   (where, player) => {
     const run = runOf(player);
     const cell = entered(run, where, MapType.RESET, MapType.AWARD, MapType.SHOP);
     if (!cell || !fits(where.eId)) return AWAY;
-    const brought = brings(run, cell, player);
+    const gained = effect(run, cell, player);
     const rate = isShop(where.eId) ? shopRate(run) : 0;
-    return { ...step(player, run, { k: where.tier, v: where.cell }, rate), ...brought };
+    return { ...step(player, run, { k: where.tier, v: where.cell }, rate), ...gained };
   };
 
 export const answers: Answers = {
-  5771: (_, player) => told(player),
+  5771: (_, player) => runReply(player),
   5772: ({ tid }, player) => {
     const run = runOf(player);
     if (run.in || !run.nc.includes(tid) || !canTake(run, tid)) return NOT_ENOUGH;
     const khv = join(player, run, tid);
     run.nc = offers(player, run);
-    if (Object.keys(run.khe).length < COMPANY) return { khv, nc: run.nc };
+    if (Object.keys(run.khe).length < TEAM_SIZE) return { khv, nc: run.nc };
     setOut(player, run);
-    return told(player);
+    return runReply(player);
   },
-  5773: (_, player) => told(player),
+  5773: (_, player) => runReply(player),
   5774: fight(MapType.BATTLE),
   5778: fight(MapType.STRENGBOSS),
-  5775: calm(
+  5775: visit(
     eId => eId === 106,
     run => ({ tidHp: heal(run, ({ hp }) => hp !== 0) }),
   ),
-  5776: calm(
+  5776: visit(
     eId => eId === 107,
     run => ({ tidHp: heal(run, ({ hp }) => hp === 0) }),
   ),
-  5777: calm(isShop, () => ({})),
-  5779: calm(
+  5777: visit(isShop, () => ({})),
+  5779: visit(
     eId => !isShop(eId) && eId !== 106 && eId !== 107,
     (run, { rd = [] }, player) => gain(player, run, rd),
   ),
@@ -410,8 +411,8 @@ export const answers: Answers = {
   5785: ({ ty }, player) => {
     const run = runOf(player);
     const { fn } = recruitsOf(run);
-    const sold = () => sellTry(player, rule('price'), run.krv.bn, Number.POSITIVE_INFINITY);
-    if (!run.in || (ty ? !sold() : !fn)) return NOT_ENOUGH;
+    const pay = () => sellTry(player, rule('price'), run.krv.bn, Number.POSITIVE_INFINITY);
+    if (!run.in || (ty ? !pay() : !fn)) return NOT_ENOUGH;
     if (ty) run.krv.bn++;
     else run.krv.fn--;
     Object.assign(run.krv, { nc: offers(player, run), cid: 0 });
@@ -445,8 +446,8 @@ export const answers: Answers = {
     goods.v = 1;
     const gains = gain(player, run, pairs(klotski_shop[id]!.item));
     const isEmpty = cell.shopItemId!.every(({ v }) => v);
-    const gone = isEmpty ? step(player, run, { k: where.tier, v: where.cell }, shopRate(run)) : {};
-    return { ...gains, lvo: { [where.tier]: { [where.cell]: cell } }, ...gone };
+    const moved = isEmpty ? step(player, run, { k: where.tier, v: where.cell }, shopRate(run)) : {};
+    return { ...gains, lvo: { [where.tier]: { [where.cell]: cell } }, ...moved };
   },
   5791: (_, player) => {
     const { fn, cd } = recruitsOf(runOf(player));
@@ -473,30 +474,30 @@ boards[BOARD] = player => {
 export const commands: Commands = {
   puzzle: {
     help: 'end|CHAPTER TIER [hard]   the puzzle begins anew, or the player stands there',
-    run(player, where = 'end', tier = '1', way = '') {
+    run(player, where = 'end', tier = '1', difficulty = '') {
       if (where === 'end') {
         season.go(player);
         return;
       }
       const run = runOf(player);
-      while (Object.keys(run.khe).length < COMPANY) join(player, run, offers(player, run)[0]!);
-      const [sp, k, de] = [Number(where), Number(tier), Number(way === 'hard')];
+      while (Object.keys(run.khe).length < TEAM_SIZE) join(player, run, offers(player, run)[0]!);
+      const [sp, k, de] = [Number(where), Number(tier), Number(difficulty === 'hard')];
       setOut(player, run);
       Object.assign(run, { sp, de, pg: chapterOf(player, sp, Boolean(de)), pt: { k, v: 1 }, choiceCell: 0 });
       for (let at = 2; at <= k; at++) run.pg[at]![1]!.fin = 1;
-      player.push(5783, told(player));
+      player.push(5783, runReply(player));
     },
   },
 };
 
 /** Returns code that finds the first cell of a type on the player's board. */
-const first = (type: number): string =>
+const firstCell = (type: number): string =>
   `...(Object.entries(App.UserData.klotski.pg).flatMap(([tier, cells]) => Object.entries(cells)
     .filter(([, { eId }]) => GameData.config.klotski_event[eId]?.type === ${type})
     .map(([cell]) => [Number(tier), Number(cell)]))[0] ?? [2, 1])`;
 
 /** Returns the state of a general with this many stars. */
-const shown = (sr: number) => ({
+const stateWith = (sr: number) => ({
   sr,
   lv: hero_star[sr]!.levelmax,
   tid: 50_001,
@@ -504,12 +505,12 @@ const shown = (sr: number) => ({
 });
 
 export const viewArgs = {
-  46303: first(MapType.BATTLE),
-  46304: first(MapType.SHOP),
-  46305: first(MapType.RESET),
-  46310: first(MapType.STRENGBOSS),
-  46315: `20101, ${JSON.stringify(shown(5))}`,
-  46316: `20101, ${JSON.stringify({ ...shown(6), before: shown(5) })}`,
-  46317: `20101, ${JSON.stringify(shown(6))}`,
-  46318: `20101, ${JSON.stringify({ ...shown(6), before: shown(5) })}`,
+  46303: firstCell(MapType.BATTLE),
+  46304: firstCell(MapType.SHOP),
+  46305: firstCell(MapType.RESET),
+  46310: firstCell(MapType.STRENGBOSS),
+  46315: `20101, ${JSON.stringify(stateWith(5))}`,
+  46316: `20101, ${JSON.stringify({ ...stateWith(6), before: stateWith(5) })}`,
+  46317: `20101, ${JSON.stringify(stateWith(6))}`,
+  46318: `20101, ${JSON.stringify({ ...stateWith(6), before: stateWith(5) })}`,
 };

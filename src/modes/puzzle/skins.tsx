@@ -186,9 +186,9 @@ export const KlotskiToolViewSkin = () => (
 );
 
 /** A difficulty: its bonuses, and the button that selects it. */
-const Difficulty = ({ at, name, sign }: { at: 'a' | 'b'; name: string; sign: string }) => (
+const Difficulty = ({ at, name, picture }: { at: 'a' | 'b'; name: string; picture: string }) => (
   <Card x={at === 'a' ? 24 : 336} y={96} width={300} height={420}>
-    <image source={sign} width={120} height={133} horizontalCenter={0} y={16} />
+    <image source={picture} width={120} height={133} horizontalCenter={0} y={16} />
     <label text={name} {...NAME} size={28} horizontalCenter={0} y={160} />
     {[0, 1, 2].map(line => (
       <label id={`${at}${line}`} {...TEXT} horizontalCenter={0} y={210 + line * 36} />
@@ -200,8 +200,8 @@ const Difficulty = ({ at, name, sign }: { at: 'a' | 'b'; name: string; sign: str
 export const KlotskiDiffcultLevelViewSkin = () => (
   <skin {...ALL}>
     <Dialog id="bg" height={566}>
-      <Difficulty at="a" name="普通" sign="hrd_img_zhan_png" />
-      <Difficulty at="b" name="困难" sign="hrd_img_tongshuai_png" />
+      <Difficulty at="a" name="普通" picture="hrd_img_zhan_png" />
+      <Difficulty at="b" name="困难" picture="hrd_img_tongshuai_png" />
     </Dialog>
   </skin>
 );

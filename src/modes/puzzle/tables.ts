@@ -23,6 +23,7 @@ export const klotski_init = settings({
   price: '1:20;1:40;1:60;1:100',
 });
 
+/** How many tiers each chapter has. */
 const CHAPTERS = [8, 10, 12];
 
 /** Returns how many cells a tier has: two and three in turn, and one at the start and on the last two tiers. */
@@ -50,7 +51,7 @@ export const klotski_base = byId(
 );
 
 /** Type, picture, whether the event is hidden until the player comes near, and the enemies. */
-const EVENTS: Record<number, [type: number, sign: string, show: 0 | 1, subid?: number]> = {
+const EVENTS: Record<number, [type: number, picture: string, show: 0 | 1, subid?: number]> = {
   101: [1, 'zhan', 0, 1],
   102: [1, 'jingying', 0, 2],
   103: [1, 'fubing', 1, 3],
@@ -64,9 +65,9 @@ const EVENTS: Record<number, [type: number, sign: string, show: 0 | 1, subid?: n
 };
 
 export const klotski_event = Object.fromEntries(
-  Object.entries(EVENTS).map(([id, [type, sign, show, subid = 0]]) => [
+  Object.entries(EVENTS).map(([id, [type, picture, show, subid = 0]]) => [
     id,
-    { id: Number(id), type, icon: `hrd_img_${sign}_png`, show, subid },
+    { id: Number(id), type, icon: `hrd_img_${picture}_png`, show, subid },
   ]),
 );
 

@@ -20,6 +20,7 @@ export interface CellRecord {
   bh?: KV;
   /** Generals who can be taken after a victory. */
   winHeros?: number[];
+  /** Items that the player finds here. */
   rd?: KV[];
   /** Items for sale, and whether each is sold. */
   shopItemId?: KV[];
@@ -51,16 +52,24 @@ export interface Recruits {
 
 /** Record of a whole run. */
 export interface RunRecord {
+  /** Whether a run is in progress, its chapter, and whether it is the hard version. */
   in: number;
   sp: number;
   de: number;
+  /** The player's position, and the cells of the chapter. */
   pt: Position;
   pg: Chapter;
+  /** Cell on the next tier with an unsettled fight. */
   choiceCell: number;
+  /** The run's generals by type, and those with whom the player can start. */
   khe: Record<string, RunHero>;
   nc: number[];
+  /** Recruits, and milliseconds until the next free refresh. */
   krv: Recruits & { cd?: number };
+  /** How much medicine the player has. */
   wt: number;
+  /** The last line-up. */
   fpt: LineUp;
+  /** Seconds until the period ends. */
   cd?: number;
 }

@@ -79,31 +79,31 @@ export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
 
   #draw(): void {
     const { s, qi, qn, ra, out, pn } = exam.data;
-    const asks = s === QuizPhase.ASKED || s === QuizPhase.ANSWERED;
-    this.numLabel.text = asks ? App.tr(1630, qn, questions()) : '';
+    const hasQuestion = s === QuizPhase.ASKED || s === QuizPhase.ANSWERED;
+    this.numLabel.text = hasQuestion ? App.tr(1630, qn, questions()) : '';
     this.roomLabel.text = pn === undefined ? '' : App.tr(1639, pn);
-    this.examLabel.text = asks ? questionText(qi) : '';
+    this.examLabel.text = hasQuestion ? questionText(qi) : '';
     this.solutionLabel.text = s === QuizPhase.ANSWERED ? App.tr(1631, answerText(ra)) : '';
-    this.tipsLabel.text = asks ? (out ? App.tr(OUT) : '') : App.tr(TIPS[s] ?? 1629);
+    this.tipsLabel.text = hasQuestion ? (out ? App.tr(OUT) : '') : App.tr(TIPS[s] ?? 1629);
     for (const label of [this.examLabel, this.solutionLabel, this.tipsLabel])
       label.includeInLayout = label.visible = Boolean(label.text);
-    this.list.visible = asks;
+    this.list.visible = hasQuestion;
     this.list.rows = new Rows(CHOICES.map(id => this.#choice(id)));
-    this.#showSlips(asks);
+    this.#showSlips(hasQuestion);
     this.#showTime();
   }
 
   #choice(id: number): Choice {
     const { s, ra, ma, ac } = exam.data;
-    const told = s === QuizPhase.ANSWERED;
-    return { id, select: told && id === ra, isGray: id !== ma && (told || !mayAnswer()), count: ac[id] };
+    const isRevealed = s === QuizPhase.ANSWERED;
+    return { id, select: isRevealed && id === ra, isGray: id !== ma && (isRevealed || !mayAnswer()), count: ac[id] };
   }
 
-  #showSlips(asks: boolean): void {
+  #showSlips(hasQuestion: boolean): void {
     const { s, qn, ra, ac, pn = 0 } = exam.data;
     const isNew = this.#shown !== qn;
-    if (isNew || !asks) this.#slips.clear();
-    if (!asks) return;
+    if (isNew || !hasQuestion) this.#slips.clear();
+    if (!hasQuestion) return;
     // When the view opens, the answers so far lie there already, without an animation.
     this.#slips.fill(s === QuizPhase.ANSWERED ? { [ra]: ac[ra] ?? 0 } : ac, pn, !this.#shown);
     if (s === QuizPhase.ANSWERED) this.#slips.topple(ra);
@@ -120,12 +120,12 @@ export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
 
   #openTalk(): void {
     const { scope } = this;
-    const tip = (on: boolean) => () => {
+    const showNewMessages = (on: boolean) => () => {
       this.newmsgGp.visible = on;
     };
-    tip(false)();
-    scope.on(ChatNewEvent.CHAT_SHOW_NEW_TIP, tip(true));
-    scope.on(ChatNewEvent.CHAT_HIDE_NEW_TIP, tip(false));
+    showNewMessages(false)();
+    scope.on(ChatNewEvent.CHAT_SHOW_NEW_TIP, showNewMessages(true));
+    scope.on(ChatNewEvent.CHAT_HIDE_NEW_TIP, showNewMessages(false));
     scope.tap(this.newmsgGp, () => App.EventMgr.event(ChatNewEvent.CHAT_UPDATE_NEW_MSG));
     scope.tap(
       this.socialBtn,

@@ -47,10 +47,10 @@ export class ExamView extends withSkin(BaseUiView, 'ExamViewSkin') {
       App.ViewMgr.registerSub(ROOM, view, cls);
       this.scope.add(() => App.ViewMgr.unregister(view));
     }
-    exam.follow(this.scope, () => this.#turn());
+    exam.follow(this.scope, () => this.#showPage());
   }
 
-  #turn(): void {
+  #showPage(): void {
     const view: number = exam.data.s === QuizPhase.WAITING ? WAITING : ANSWERS;
     if (!App.ViewMgr.isOpen(view)) App.ViewMgr.open(view);
   }

@@ -5,7 +5,7 @@ import { escapeText, withSkin } from '../../ui';
 import { exam } from './mode';
 
 const DAYS = 15;
-const FIGURE = 1.6;
+const FIGURE_SCALE = 1.6;
 
 /** Page before the quiz begins: the best players of the last one, and the rules. */
 export class ExamWaitView extends withSkin(BaseUiView, 'ExamWaitSkin') {
@@ -25,9 +25,9 @@ export class ExamWaitView extends withSkin(BaseUiView, 'ExamWaitSkin') {
     ] as const;
     for (const [index, [name, figure, nobody]] of places.entries()) {
       const best = exam.data.tt[index];
-      const stands = standPlayer(this.scope, figure, best?.as, { scale: FIGURE });
+      const isShown = standPlayer(this.scope, figure, best?.as, { scale: FIGURE_SCALE });
       name.textFlow = best ? App.tr2(1641, escapeText(best.n), escapeText(`.${best.sa}`)) : App.tr2(1623);
-      nobody.visible = !stands;
+      nobody.visible = !isShown;
     }
   }
 }

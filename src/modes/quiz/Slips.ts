@@ -18,7 +18,7 @@ const TOPPLE = { depth: 30, ms: 600, spread: 300 };
 interface Fall {
   slip: Image;
   from: number;
-  way: number;
+  distance: number;
   begins: number;
   ms: number;
   /** Whether the slip disappears at the end. */
@@ -42,18 +42,18 @@ export class Slips {
     });
   }
 
-  /** Adds slips until each pile shows how many players have chosen its answer. With `lie`, they do not fall. */
-  fill(counts: Record<number, number>, players: number, lie = false): void {
+  /** Adds slips until each pile shows how many players have chosen its answer. With `atRest`, they do not fall. */
+  fill(counts: Record<number, number>, players: number, atRest = false): void {
     const each = Math.max(1, Math.ceil(players / HIGHEST));
-    const news = this.#piles.flatMap((pile, index) => {
+    const added = this.#piles.flatMap((pile, index) => {
       const missing = Math.min(HIGHEST, Math.ceil((counts[index + 1] ?? 0) / each)) - pile.length;
       return Array.from({ length: Math.max(0, missing) }, () => this.#put(pile, index));
     });
-    if (lie) return;
+    if (atRest) return;
     // The delays are mixed, so that the piles grow at the same time.
-    for (const [index, slip] of news.entries())
+    for (const [index, slip] of added.entries())
       this.#drop(slip, -SLIP.height, slip.y + SLIP.height, {
-        delay: ((index * 7) % news.length) * (SPREAD_MS / news.length),
+        delay: ((index * 7) % added.length) * (SPREAD_MS / added.length),
       });
   }
 
@@ -66,9 +66,9 @@ export class Slips {
     return slip;
   }
 
-  #drop(slip: Image, from: number, way: number, { delay = 0, ms = FALL_MS, gone = false } = {}): void {
+  #drop(slip: Image, from: number, distance: number, { delay = 0, ms = FALL_MS, gone = false } = {}): void {
     slip.y = from;
-    this.#falls.push({ slip, from, way, begins: this.#time + delay, ms, gone });
+    this.#falls.push({ slip, from, way: distance, begins: this.#time + delay, ms, gone });
   }
 
   /** Removes the slips of wrong answers. */
@@ -101,15 +101,15 @@ export class Slips {
     this.#time += passed;
     let ended = false;
     for (const { slip, from, way, begins, ms } of this.#falls) {
-      const part = (this.#time - begins) / ms;
-      if (part <= 0) continue;
-      slip.y = from + way * Math.min(1, part * part);
-      ended ||= part >= 1;
+      const progress = (this.#time - begins) / ms;
+      if (progress <= 0) continue;
+      slip.y = from + way * Math.min(1, progress * progress);
+      ended ||= progress >= 1;
     }
-    if (ended) this.#rest();
+    if (ended) this.#removeFinished();
   }
 
-  #rest(): void {
+  #removeFinished(): void {
     const isOver = ({ begins, ms }: Fall) => this.#time - begins >= ms;
     for (const fall of this.#falls) if (fall.gone && isOver(fall)) this.#hide(fall.slip);
     this.#falls = this.#falls.filter(fall => !isOver(fall));

@@ -22,21 +22,21 @@ import { showPodium } from '../shared/podium';
 import { BOARD, exam, prizes, RANKS, RESULT, rule, WINDOW } from './mode';
 
 const [UNRANKED, NOBODY, SHARE] = [1622, 1623, 1627];
-const PAGE = 10;
+const PAGE_SIZE = 10;
 const MEDALS = 3;
 
 /** Separates a name from the server before it. */
-function named({ an, ...place }: Place): Place {
+function splitName({ an, ...place }: Place): Place {
   const [sn, ...name] = String(an ?? '').split('.');
   return an ? { ...place, sn, n: name.join('.') } : place;
 }
 
 const places: BoardRules = {
   type: BOARD,
-  size: PAGE,
+  size: PAGE_SIZE,
   async load(query: BoardQuery): Promise<BoardPage | undefined> {
     const page: BoardPage | undefined = await exam.proxy.roadRankLookReq(query);
-    return page && { ...page, as: page.as?.map(named) };
+    return page && { ...page, as: page.as?.map(splitName) };
   },
 };
 
@@ -56,7 +56,7 @@ export class ExamRankItemRenderer extends withSkin(Row<Place>, 'ExamRankItemSkin
 export class ExamRankView extends withSkin(BaseUiView, 'ExamRankSkin') {
   override open(): void {
     super.open();
-    this.#tell();
+    this.#showOwnResult();
     showPodium(this.scope, this, {
       type: BOARD,
       board: places,
@@ -77,11 +77,11 @@ export class ExamRankView extends withSkin(BaseUiView, 'ExamRankSkin') {
       ],
       own: [this.myrank, 1637],
       share: [this.shareBtn, SHARE],
-      draw: ({ me }) => this.#tell(me),
+      draw: ({ me }) => this.#showOwnResult(me),
     });
   }
 
-  #tell({ cn = 0, en = 0, it = 0 }: Partial<Place> = {}): void {
+  #showOwnResult({ cn = 0, en = 0, it = 0 }: Partial<Place> = {}): void {
     this.lastdesc.textFlow = App.tr2(1636, cn, en, score(it));
   }
 }
@@ -115,7 +115,7 @@ export class ExamAwardView extends withSkin(BaseUiView, 'ExamAwardSkin') {
     this.#draw({ places: [] });
     this.scope.load(() => {
       const board = new Board(places);
-      this.scope.wait(board.more(), came => came && this.#draw(board));
+      this.scope.wait(board.more(), loaded => loaded && this.#draw(board));
     });
   }
 

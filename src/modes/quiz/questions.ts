@@ -1,7 +1,7 @@
 /** The question, the right answer, and two wrong ones. */
 type Question = [question: string, right: string, wrong: string, other: string];
 
-const ASKED: Question[] = [
+const QUESTIONS: Question[] = [
   ['桃园三结义中，排行第二的是谁？', '关羽', '张飞', '刘备'],
   ['“三顾茅庐”拜访的是哪一位？', '诸葛亮', '庞统', '司马徽'],
   ['官渡之战中，曹操的对手是谁？', '袁绍', '袁术', '吕布'],
@@ -47,7 +47,7 @@ const ASKED: Question[] = [
 /** Returns the position of the right answer, which differs between questions. */
 export const rightAnswer = (id: number): number => ((id * 5 + Math.floor(id / 3)) % 3) + 1;
 
-export const asked = ASKED.map(([question, right, ...wrong], index) => {
+export const asked = QUESTIONS.map(([question, right, ...wrong], index) => {
   const id = index + 1;
   const [answera, answerb, answerc] = wrong.toSpliced(rightAnswer(id) - 1, 0, right) as [string, string, string];
   return { id, question, answera, answerb, answerc };

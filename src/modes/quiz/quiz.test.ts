@@ -14,7 +14,7 @@ const LATE = 1841;
 
 const { player, settle, view, rows, tap, advance, toasts, login, command, refuse, holdReplies } = await startGame();
 const gains = vi.spyOn(ui, 'gains');
-const paid = () => gains.mock.calls.filter(([ob]) => ob).length;
+const rewardCount = () => gains.mock.calls.filter(([ob]) => ob).length;
 
 const push = async (type: number, body: object) => {
   player.push(type, body);
@@ -23,8 +23,8 @@ const push = async (type: number, body: object) => {
 const choice = (answer: number) => view(ANSWERS).list.children[answer - 1];
 const right = () => rightAnswer(exam.data.qi);
 const wrong = () => (right() % 3) + 1;
-const lying = () => view(ANSWERS).slips.children.filter(({ visible }: Display) => visible).length;
-const shown = (answer: number) => {
+const visibleSlips = () => view(ANSWERS).slips.children.filter(({ visible }: Display) => visible).length;
+const marksOf = (answer: number) => {
   const { bg, rightImage } = choice(answer);
   return [bg.matrix !== null, rightImage.visible];
 };
@@ -56,9 +56,9 @@ test('a player with all answers right is first, and is rewarded for each answer 
     await command('time +12s');
     expect([exam.data.qn, exam.data.s, exam.data.cn]).toEqual([question, 3, question]);
   }
-  expect(paid()).toBe(QUESTIONS);
-  const rest = exam.data.pn!;
-  expect(rest).toBeLessThan(40);
+  expect(rewardCount()).toBe(QUESTIONS);
+  const remaining = exam.data.pn!;
+  expect(remaining).toBeLessThan(40);
   await command('phase quiz over');
   expect(view(RESULT).rankLabel.text).toBe(App.tr(1606, 1));
   expect(exam.data.ob!.find(({ k }) => k === 1)?.v).toBe(500);
@@ -68,15 +68,15 @@ test('a player with all answers right is first, and is rewarded for each answer 
 
 test('a slip falls for each answer, and only those of the right one stay', async () => {
   await enter('ask1');
-  expect(lying()).toBe(0);
+  expect(visibleSlips()).toBe(0);
   await command('time +8s');
   advance(3000);
   const { ac } = exam.data;
-  expect(lying()).toBe(ac[1]! + ac[2]! + ac[3]!);
-  expect(lying()).toBeGreaterThan(20);
+  expect(visibleSlips()).toBe(ac[1]! + ac[2]! + ac[3]!);
+  expect(visibleSlips()).toBeGreaterThan(20);
   await command('phase quiz tell1');
   advance(3000);
-  expect(lying()).toBe(exam.data.ac[right()]);
+  expect(visibleSlips()).toBe(exam.data.ac[right()]);
 });
 
 test("a touch on an answer is not interrupted by other players' answers", async () => {
@@ -95,9 +95,9 @@ test("a touch on an answer is not interrupted by other players' answers", async 
 test('after three mistakes, the player only watches, even after entering again', async () => {
   await enter('ask1');
   await tap(choice(wrong()));
-  expect([shown(wrong())[0], shown(right())[0], mayAnswer()]).toEqual([false, true, false]);
+  expect([marksOf(wrong())[0], marksOf(right())[0], mayAnswer()]).toEqual([false, true, false]);
   await command('phase quiz tell1');
-  expect([shown(right()), shown(wrong())]).toEqual([
+  expect([marksOf(right()), marksOf(wrong())]).toEqual([
     [true, true],
     [false, false],
   ]);
@@ -107,7 +107,7 @@ test('after three mistakes, the player only watches, even after entering again',
   App.ViewMgr.closeAll();
   await enter('ask5');
   expect([view(ANSWERS).examLabel.text !== '', view(ANSWERS).tipsLabel.text]).toEqual([true, App.tr(1640)]);
-  expect(paid()).toBe(0);
+  expect(rewardCount()).toBe(0);
 });
 
 test('a late answer is removed and gives no reward', async () => {
@@ -117,21 +117,21 @@ test('a late answer is removed and gives no reward', async () => {
   refuse(2901, 0);
   expect([exam.data.ma, mayAnswer()]).toEqual([0, false]);
   await push(2906, { s: 3, ra: right(), rcd: 5 });
-  expect(paid()).toBe(0);
+  expect(rewardCount()).toBe(0);
   await command('phase quiz ask2');
   expect(mayAnswer()).toBe(true);
 });
 
 test('a pending answer does not block the next question, and a refused one gives no reward', async () => {
   await enter('ask1');
-  const first = holdReplies(2901);
+  const releaseFirst = holdReplies(2901);
   await tap(choice(right()));
   await push(2906, { s: 3, ra: right(), rcd: 6 });
-  expect(paid()).toBe(0);
-  first();
+  expect(rewardCount()).toBe(0);
+  releaseFirst();
   await settle();
-  expect(paid()).toBe(1);
-  const others = holdReplies(2901);
+  expect(rewardCount()).toBe(1);
+  const releaseOthers = holdReplies(2901);
   await command('phase quiz ask2');
   await tap(choice(wrong()));
   await command('phase quiz ask3');
@@ -140,9 +140,9 @@ test('a pending answer does not block the next question, and a refused one gives
   refuse(2901, 0);
   expect(exam.data.ma).toBe(right());
   await push(2906, { s: 3, ra: right(), rcd: 6 });
-  others();
+  releaseOthers();
   await settle();
-  expect([exam.data.ma, paid()]).toEqual([0, 1]);
+  expect([exam.data.ma, rewardCount()]).toEqual([0, 1]);
 });
 
 test('at the end, the result opens, and an open ranking or list of prizes is updated', async () => {
@@ -175,12 +175,12 @@ test('late and repeated messages change nothing, and the next question can be an
   await push(2905, { s: 2, qi: qi + 1, qn: 2, rcd: 15 });
   expect([exam.data.qi, exam.data.ma]).toEqual([qi, 2]);
   for (let twice = 0; twice < 2; twice++) await push(2906, { s: 3, qi, qn: 3, ra: 2 });
-  expect(paid()).toBe(1);
+  expect(rewardCount()).toBe(1);
   // The next question arrives while another page is open.
   App.ViewMgr.open(WINDOW, PRIZES);
   await push(2905, { s: 2, qi: 7, qn: 5, rcd: 15 });
   App.ViewMgr.open(WINDOW, 20160);
-  expect([exam.data.ma, mayAnswer(), shown(1)]).toEqual([0, true, [false, false]]);
+  expect([exam.data.ma, mayAnswer(), marksOf(1)]).toEqual([0, true, [false, false]]);
 });
 
 test('question numbers may restart at 0 between two quizzes', async () => {
@@ -210,5 +210,5 @@ test('the ranking works without the player, and the room without the numbers tha
   expect(rows(view(RANKS).list).length).toBeGreaterThan(3);
   exam.applyRecord({ s: 2, qi: 1, qn: 1, rcd: 15 });
   App.ViewMgr.open(WINDOW, 20160);
-  expect([view(ANSWERS).roomLabel.text, choice(1).count.text, lying()]).toEqual(['', '', 0]);
+  expect([view(ANSWERS).roomLabel.text, choice(1).count.text, visibleSlips()]).toEqual(['', '', 0]);
 });

@@ -9,18 +9,19 @@ import { asked, rightAnswer } from './questions';
 import { answer_init } from './tables';
 import { type Champion, QuizPhase } from './types';
 
-const [ASK, TELL] = [15, 6];
-const LAST = Number(answer_init['maxNum']!.value);
+const [ANSWER_SECONDS, REVEAL_SECONDS] = [15, 6];
+const QUESTIONS = Number(answer_init['maxNum']!.value);
 const BOARD = 3;
-const [CHANNEL, WORDS] = [7, 1];
+const [CHANNEL, TEXT_MESSAGE] = [7, 1];
 /** After this many wrong or missing answers, a player only watches. */
 const MISSES = 3;
 /** Points for a right answer, and for each second that is left. */
 const [RIGHT, SECOND] = [100, 10];
 /** Seconds after which the other players answer. */
-const THINKING = { least: 1, most: ASK - 2 };
+const THINKING = { least: 1, most: ANSWER_SECONDS - 2 };
 /** Share of questions that the best players can answer, and the worst. */
 const KNOWLEDGE = [0.9, 0.15] as const;
+/** Replies to an answer that is too late, and to one of a player who is out. */
 const [LATE, OUT] = [{ state: 1841 }, { state: 1842 }];
 
 const LINES = [
@@ -42,7 +43,7 @@ interface Result {
   it: number;
 }
 
-interface Evening {
+interface Quiz {
   since: number;
   /** Ids of the questions in their order, and how many have been asked. */
   asks: number[];
@@ -55,60 +56,60 @@ interface Evening {
   tookPart: boolean;
 }
 
-const NEW: Result = { cn: 0, en: 0, it: 0 };
+const NO_RESULT: Result = { cn: 0, en: 0, it: 0 };
 const everybody = (player: Player): number[] => [...people.map(({ id }) => id), player.record.id];
 
-function begin(player: Player): Evening {
+function begin(player: Player): Quiz {
   const asks = shuffled(player, asked)
-    .slice(0, LAST)
+    .slice(0, QUESTIONS)
     .map(({ id }) => id);
-  const evening: Evening = {
+  const quiz: Quiz = {
     since: now(),
     asks,
     at: 0,
     seconds: 0,
     tookPart: false,
-    results: Object.fromEntries(everybody(player).map(id => [id, { ...NEW }])),
+    results: Object.fromEntries(everybody(player).map(id => [id, { ...NO_RESULT }])),
     chosen: {},
   };
-  player.state['quiz'] = evening;
-  return evening;
+  player.state['quiz'] = quiz;
+  return quiz;
 }
 
 /** Returns the current quiz. If there is none yet, the last one took place before the player joined. */
-function eveningOf(player: Player): Evening {
+function quizOf(player: Player): Quiz {
   if (player.state['quiz']) return player.state['quiz'];
-  const evening = begin(player);
-  for (let number = 1; number <= LAST; number++) {
+  const quiz = begin(player);
+  for (let number = 1; number <= QUESTIONS; number++) {
     ask(player, number);
     judge(player);
   }
-  crown(player);
-  return evening;
+  saveChampions(player);
+  return quiz;
 }
 
 // ---- a question -----------------------------------------------------------------------------------------------------
 
-const isOut = ({ results }: Evening, id: number): boolean => results[id]!.en >= MISSES;
-const question = ({ asks, at }: Evening): number => asks[at - 1]!;
+const isOut = ({ results }: Quiz, id: number): boolean => results[id]!.en >= MISSES;
+const question = ({ asks, at }: Quiz): number => asks[at - 1]!;
 
 function ask(player: Player, number: number): void {
-  const evening = eveningOf(player);
+  const quiz = quizOf(player);
   const luck = seededRandom(player);
-  Object.assign(evening, { at: number, seconds: 0, chosen: {} });
-  const right = rightAnswer(question(evening));
+  Object.assign(quiz, { at: number, seconds: 0, chosen: {} });
+  const right = rightAnswer(question(quiz));
   people.forEach(({ id }, index) => {
-    if (isOut(evening, id)) return;
+    if (isOut(quiz, id)) return;
     const [best, worst] = KNOWLEDGE;
     const knows = luck() < best - ((best - worst) * index) / people.length;
     const guess = 1 + Math.floor(luck() * 3);
     const after = THINKING.least + Math.floor(luck() ** 2 * (THINKING.most - THINKING.least));
-    evening.chosen[id] = { answer: knows ? right : guess, after };
+    quiz.chosen[id] = { answer: knows ? right : guess, after };
   });
 }
 
 /** Returns how many players have chosen each answer so far. */
-function counts({ chosen, seconds }: Evening): Record<number, number> {
+function counts({ chosen, seconds }: Quiz): Record<number, number> {
   const given = Object.values(chosen).filter(({ after }) => after <= seconds);
   return Object.fromEntries([1, 2, 3].map(each => [each, given.filter(({ answer }) => answer === each).length]));
 }
@@ -116,11 +117,11 @@ function counts({ chosen, seconds }: Evening): Record<number, number> {
 /** Sends the new answers every second. */
 function listen(player: Player): void {
   after(player, 'quiz answers', 1000, () => {
-    const evening = eveningOf(player);
+    const quiz = quizOf(player);
     if (!event.now(player).startsWith('ask')) return;
-    const before = Object.values(counts(evening)).join();
-    evening.seconds++;
-    const ac = counts(evening);
+    const before = Object.values(counts(quiz)).join();
+    quiz.seconds++;
+    const ac = counts(quiz);
     if (Object.values(ac).join() !== before) player.push(2904, { ac, rcd: secondsLeft(player) });
     if (seededRandom(player)() < 0.25) chatter(player);
     listen(player);
@@ -130,33 +131,33 @@ function listen(player: Player): void {
 function chatter(player: Player): void {
   const luck = seededRandom(player);
   const pick = <T>(list: readonly T[]) => list[Math.floor(luck() * list.length)]!;
-  say(player, CHANNEL, pick(people).id, WORDS, { msg: pick(LINES) });
+  say(player, CHANNEL, pick(people).id, TEXT_MESSAGE, { msg: pick(LINES) });
 }
 
 function judge(player: Player): void {
-  const evening = eveningOf(player);
-  const right = rightAnswer(question(evening));
+  const quiz = quizOf(player);
+  const right = rightAnswer(question(quiz));
   for (const id of everybody(player)) {
-    if (isOut(evening, id)) continue;
-    const result = evening.results[id]!;
-    const given = evening.chosen[id];
+    if (isOut(quiz, id)) continue;
+    const result = quiz.results[id]!;
+    const given = quiz.chosen[id];
     if (given?.answer === right) {
       result.cn++;
-      result.it += RIGHT + SECOND * (ASK - given.after);
+      result.it += RIGHT + SECOND * (ANSWER_SECONDS - given.after);
     } else result.en++;
   }
-  evening.seconds = ASK;
-  if (evening.chosen[player.record.id]?.answer === right) grant(player, pairs(answer_init['rightItem']!.value));
+  quiz.seconds = ANSWER_SECONDS;
+  if (quiz.chosen[player.record.id]?.answer === right) grant(player, pairs(answer_init['rightItem']!.value));
 }
 
 // ---- places ---------------------------------------------------------------------------------------------------------
 
 function places(player: Player) {
-  const { results } = eveningOf(player);
+  const { results } = quizOf(player);
   const { id, n: name, l: level, so } = player.record;
   const own = { ...people[0]!, id, name, level, head: so[1]!, frame: so[2]!, figure: so[3]!, server: HOME.server };
   return [...people, own]
-    .map(person => ({ person, result: results[person.id] ?? NEW }))
+    .map(person => ({ person, result: results[person.id] ?? NO_RESULT }))
     .filter(({ result }) => result.it > 0)
     .sort((a, b) => b.result.it - a.result.it)
     .map(({ person, result }, index) => ({
@@ -172,12 +173,12 @@ const placeOf = (player: Player) => places(player).find(({ i }) => i === player.
 
 boards[BOARD] = player => ({
   as: places(player),
-  me: placeOf(player) ?? { r: 0, i: player.record.id, n: player.record.n, ...own(player) },
+  me: placeOf(player) ?? { r: 0, i: player.record.id, n: player.record.n, ...ownResult(player) },
 });
 
-const own = (player: Player): Result => eveningOf(player).results[player.record.id]!;
+const ownResult = (player: Player): Result => quizOf(player).results[player.record.id]!;
 
-function crown(player: Player): void {
+function saveChampions(player: Player): void {
   const best: Champion[] = places(player)
     .slice(0, 3)
     .map(({ as, sn }) => ({ n: as.n, sa: sn, as: as.as }));
@@ -196,14 +197,15 @@ function reward(player: Player) {
 
 type Phase = 'rest' | 'opened' | 'over' | `ask${number}` | `tell${number}`;
 
-const ROUNDS = Array.from({ length: LAST }, (_, index) => index + 1);
+const ROUNDS = Array.from({ length: QUESTIONS }, (_, index) => index + 1);
+/** How long each phase lasts, in seconds. */
 const SCRIPT = {
   rest: upTo('19:00'),
   opened: 30,
   ...Object.fromEntries(
     ROUNDS.flatMap(number => [
-      [`ask${number}`, ASK],
-      [`tell${number}`, TELL],
+      [`ask${number}`, ANSWER_SECONDS],
+      [`tell${number}`, REVEAL_SECONDS],
     ]),
   ),
   over: 20,
@@ -213,7 +215,7 @@ const event = phases<Phase>('quiz', SCRIPT, (player, phase) => {
   const number = Number(phase.replace(/\D/g, ''));
   if (phase === 'opened') begin(player);
   // Going back to an earlier question begins a new quiz.
-  if (number && eveningOf(player).at > number) {
+  if (number && quizOf(player).at > number) {
     begin(player);
     player.push(2904, { s: QuizPhase.OPENED });
   }
@@ -222,12 +224,12 @@ const event = phases<Phase>('quiz', SCRIPT, (player, phase) => {
     listen(player);
     player.push(2905, state(player));
   } else if (phase.startsWith('tell')) {
-    if (eveningOf(player).at !== number) ask(player, number);
+    if (quizOf(player).at !== number) ask(player, number);
     judge(player);
     player.push(2906, state(player));
   } else if (phase === 'over') {
-    crown(player);
-    const ob = eveningOf(player).tookPart && { ob: reward(player) };
+    saveChampions(player);
+    const ob = quizOf(player).tookPart && { ob: reward(player) };
     player.push(2907, { ...state(player), ...ob });
   } else player.push(2904, state(player));
 });
@@ -238,26 +240,26 @@ const STAGES = { rest: QuizPhase.WAITING, opened: QuizPhase.OPENED, over: QuizPh
 
 function state(player: Player): object {
   const phase = event.now(player);
-  const evening = eveningOf(player);
+  const quiz = quizOf(player);
   const s = STAGES[phase] ?? (phase.startsWith('ask') ? QuizPhase.ASKED : QuizPhase.ANSWERED);
-  const { cn, en, it: inte } = own(player);
+  const { cn, en, it: inte } = ownResult(player);
   const me = player.record.id;
-  const told = s === QuizPhase.ANSWERED && { ra: rightAnswer(question(evening)) };
+  const revealed = s === QuizPhase.ANSWERED && { ra: rightAnswer(question(quiz)) };
   return {
     s,
     rcd: secondsLeft(player),
     yg: 1,
     tt: player.state['quiz champions'] ?? [],
     ...((s === QuizPhase.ASKED || s === QuizPhase.ANSWERED) && {
-      qi: question(evening),
-      qn: evening.at,
-      ac: counts(evening),
-      ma: evening.chosen[me]?.answer ?? 0,
-      ...told,
+      qi: question(quiz),
+      qn: quiz.at,
+      ac: counts(quiz),
+      ma: quiz.chosen[me]?.answer ?? 0,
+      ...revealed,
     }),
     ...(s > QuizPhase.WAITING && {
-      pn: everybody(player).filter(id => !isOut(evening, id)).length,
-      out: Number(isOut(evening, me)),
+      pn: everybody(player).filter(id => !isOut(quiz, id)).length,
+      out: Number(isOut(quiz, me)),
       cn,
       en,
       inte,
@@ -269,14 +271,14 @@ function state(player: Player): object {
 export const answers: Answers = {
   2900: (_, player) => state(player),
   2901: ({ answer }, player) => {
-    const evening = eveningOf(player);
+    const quiz = quizOf(player);
     const me = player.record.id;
-    if (isOut(evening, me)) return OUT;
-    if (!event.now(player).startsWith('ask') || evening.chosen[me] || ![1, 2, 3].includes(answer)) return LATE;
-    evening.chosen[me] = { answer, after: evening.seconds };
-    evening.tookPart = true;
-    return { ma: answer, ac: counts(evening) };
+    if (isOut(quiz, me)) return OUT;
+    if (!event.now(player).startsWith('ask') || quiz.chosen[me] || ![1, 2, 3].includes(answer)) return LATE;
+    quiz.chosen[me] = { answer, after: quiz.seconds };
+    quiz.tookPart = true;
+    return { ma: answer, ac: counts(quiz) };
   },
-  2903: (_, player) => ({ ...state(player), cms: saidIn(player, CHANNEL, eveningOf(player).since) }),
+  2903: (_, player) => ({ ...state(player), cms: saidIn(player, CHANNEL, quizOf(player).since) }),
   2908: () => ({}),
 };

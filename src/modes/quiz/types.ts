@@ -8,7 +8,7 @@ export interface Champion {
   as: number;
 }
 
-/** Fields of messages about the quiz. Unchanged ones are missing. */
+/** Fields of messages about the quiz, which `exam.data` explains. Unchanged ones are missing. */
 export interface Told {
   s?: number;
   qi?: number;

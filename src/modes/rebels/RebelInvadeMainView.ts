@@ -21,22 +21,22 @@ import {
 
 const DETAILS = 41301;
 /** Type of the details window that shows an item without selling it. */
-const SHOWN = 5;
+const VIEW_ONLY = 5;
 const HOURS = 1;
 const FIRE = 'hjrq_mc_bg';
 const LEAVES = 'hjrq_db_yezilizi';
 
-interface Favoured {
+interface BonusHero {
   tid: number;
   isBattle: boolean;
 }
 
 /** A general with a bonus against this leader, with a mark if he is in the line-up. */
 export class RebelInvadeBattleHeroItemRenderer extends withSkin(
-  Row<Favoured>,
+  Row<BonusHero>,
   'RebelInvadeBattleHeroItemRendererSkin',
 ) {
-  protected draw({ tid, isBattle }: Favoured): void {
+  protected draw({ tid, isBattle }: BonusHero): void {
     const itemData = ItemConfig.getItemData(tid);
     const { star } = HeroConfig.hero_base[tid] ?? {};
     if (itemData)
@@ -85,7 +85,7 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
   }
 
   #showToken(): void {
-    App.ViewMgr.open(DETAILS, SHOWN, ItemConfig.getItemData(token().k));
+    App.ViewMgr.open(DETAILS, VIEW_ONLY, ItemConfig.getItemData(token().k));
   }
 
   #challenge(): void {
@@ -108,7 +108,7 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
       (trait as unknown as { children: Label[] }).children[1]!.text = traits[index] ?? '';
     standFigure(this.scope, this.grpMold, strategy.skin, { scale: 1.5 });
     this.#drawLife(b);
-    this.#drawFavoured(b.ty);
+    this.#drawBonusHeroes(b.ty);
     this.#drawCost();
     this.#drawTime();
   }
@@ -119,20 +119,20 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
     this.labLife.text = `${StringUtils.getResourcesStr(hp)}/${StringUtils.getResourcesStr(thp)}`;
   }
 
-  #drawFavoured(type: number): void {
+  #drawBonusHeroes(type: number): void {
     const fighting = fightsIn(type);
     const heroes = rebelInvade.data.gh.map(tid => ({ tid, isBattle: fighting.has(tid) }));
-    const look = { row: RebelInvadeBattleHeroItemRenderer, across: true, gap: 8 };
-    listIn<Favoured>(this.scope, this.listHero, look).refreshList(heroes);
+    const layout = { row: RebelInvadeBattleHeroItemRenderer, across: true, gap: 8 };
+    listIn<BonusHero>(this.scope, this.listHero, layout).refreshList(heroes);
   }
 
   #drawTime(): void {
     const { st, cd } = rebelInvade.data;
-    const runs = st === RebelsPhase.RUNNING;
-    if (runs) this.scope.countdown(this.labTime, cd, { form: HOURS, text: 18511, atZero: 'hide' });
-    this.labOver.visible = !runs;
+    const isRunning = st === RebelsPhase.RUNNING;
+    if (isRunning) this.scope.countdown(this.labTime, cd, { form: HOURS, text: 18511, atZero: 'hide' });
+    this.labOver.visible = !isRunning;
     this.labOver.textFlow = App.tr2(18512);
-    this.labTime.visible &&= runs;
+    this.labTime.visible &&= isRunning;
   }
 
   #drawCost(): void {

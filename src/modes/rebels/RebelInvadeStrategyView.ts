@@ -35,8 +35,8 @@ export class RebelInvadeStrategyView extends withSkin(DialogView, 'RebelInvadeSt
     const rows = Object.values(GameData.config['worldboss_strategy'] ?? {});
     const row = rows.find(({ id }) => id === type) ?? rows[0];
     if (!row) return;
-    const look = { row: RebelInvadeStrategyItemRenderer, across: true, gap: 10 };
-    listIn<Choice>(this.scope, this.btnGrp, look).refreshList(
+    const layout = { row: RebelInvadeStrategyItemRenderer, across: true, gap: 10 };
+    listIn<Choice>(this.scope, this.btnGrp, layout).refreshList(
       rows.map(({ id, name }) => ({ id, name, isChosen: id === row.id, choose: () => this.#show(id) })),
     );
     this.scShow.scrollV = 0;

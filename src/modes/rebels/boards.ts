@@ -158,39 +158,39 @@ export class RebelInvadeRankRewardMainView extends withSkin(TabWindow, 'RebelInv
 
 // ---- attacks --------------------------------------------------------------------------------------------------------
 
-const LAST = 1;
+const LAST_ATTACK = 1;
 
 export class RebelInvadeRecordItemRenderer extends withSkin(Row<Blow>, 'RebelInvadeRecordItemRendererSkin') {
   protected draw({ ti, ty, n, sa, bt, d = 0 }: Blow): void {
     this.labTime.text = DateUtils.formatByType(ti, DATE);
     const leader = strategyOf(bt)?.name ?? '';
     const harm = StringUtils.getResourcesStr(d);
-    this.labContent.textFlow = App.tr2(ty === LAST ? 18540 : 18541, escapeText(n), escapeText(sa), leader, harm);
+    this.labContent.textFlow = App.tr2(ty === LAST_ATTACK ? 18540 : 18541, escapeText(n), escapeText(sa), leader, harm);
   }
 }
 
 /** Attacks on the leader, either of all players or of this one. */
-abstract class BlowsView extends withSkin(BaseUiView, 'RebelInvadeRecordSkin') {
+abstract class AttacksView extends withSkin(BaseUiView, 'RebelInvadeRecordSkin') {
   protected abstract readonly list: 'sr' | 'pr';
 
   override open(): void {
     super.open();
-    const look = { row: RebelInvadeRecordItemRenderer };
+    const layout = { row: RebelInvadeRecordItemRenderer };
     this.lbNull.text = App.tr(18551);
     rebelInvade.follow(this.scope, () => {
-      const blows = rebelInvade.data[this.list];
-      listIn<Blow>(this.scope, this.listGrp, look).refreshList(blows);
-      this.grpNull.visible = !blows.length;
+      const attacks = rebelInvade.data[this.list];
+      listIn<Blow>(this.scope, this.listGrp, layout).refreshList(attacks);
+      this.grpNull.visible = !attacks.length;
     });
     this.scope.load(() => rebelInvade.proxy.records());
   }
 }
 
-export class RebelInvadeRecordTotalView extends BlowsView {
+export class RebelInvadeRecordTotalView extends AttacksView {
   protected readonly list = 'sr';
 }
 
-export class RebelInvadeRecordOwnView extends BlowsView {
+export class RebelInvadeRecordOwnView extends AttacksView {
   protected readonly list = 'pr';
 }
 

@@ -45,10 +45,10 @@ const LEADERS: Leader[] = [
   },
 ];
 
-/** How each leader fights. The texts for players are made from the skills that he uses. */
-export const leaders = LEADERS.map(({ name, skill, gift, ...told }) => {
+/** How each leader fights: usual attack (`blow`), rage skill, and special ability with its texts (`besides`). */
+export const leaders = LEADERS.map(({ name, skill, gift, ...texts }) => {
   const { id, skin, vocation } = heroNamed(name);
   const [plain, anger] = skillsOf(id, vocation);
   const [blow, rage] = [plain, skill ?? anger].map(number => skill_base[number]!);
-  return { ...told, name, skin, blow: blow!, rage: rage!, gift, besides: GIFTS[gift] };
+  return { ...texts, name, skin, blow: blow!, rage: rage!, gift, besides: GIFTS[gift] };
 });

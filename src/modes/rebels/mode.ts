@@ -19,7 +19,7 @@ const PREVIEW = 49007;
 const FIGHT = 24;
 /** Type of the rebels' line-ups on the server. */
 const LINE_UP = 53;
-const SIX = [1, 2, 3, 4, 5, 6];
+const PLACES = [1, 2, 3, 4, 5, 6];
 
 /** Phases of the invasion. Higher values mean that it is over. */
 export const RebelsPhase = { CLOSED: -1, SOON: 0, RUNNING: 1 } as const;
@@ -54,6 +54,7 @@ export const rebelInvade = new Mode({
   system: 64,
   field: 'rebelInvade',
   data: {
+    /** Phase, time until it ends, and the leader. */
     st: merged<number>(RebelsPhase.CLOSED, atLeast(RebelsPhase.CLOSED)),
     cd: timeLeft('s', { skipNegative: true }),
     b: undefined as Leader | undefined,
@@ -65,6 +66,7 @@ export const rebelInvade = new Mode({
     /** Attacks of all players, and of this one. */
     sr: [] as Blow[],
     pr: [] as Blow[],
+    /** Whether an invasion takes place today. */
     yg: undefined as unknown,
   },
   load: 6051,
@@ -123,7 +125,7 @@ function jumpToMainView(): void {
 
 /** Opens the line-up. The leader's generals all start with the share of health that he has left. */
 export function fightLeader({ id, hp, thp }: Leader): void {
-  const data1 = Object.fromEntries(SIX.map(place => [place, hp / thp]));
+  const data1 = Object.fromEntries(PLACES.map(place => [place, hp / thp]));
   rebelInvade.fight({ target: id, save: LINE_UP }, hids => void rebelInvade.proxy.challenge(hids), {
     layout: { data1 },
     still: () => rebelInvade.data.st === RebelsPhase.RUNNING && rebelInvade.data.b?.id === id,

@@ -9,7 +9,7 @@ const LEADER = 49000;
 const BOARD = 49001;
 const HARM = 49002;
 const PREVIEW = 49007;
-const BLOWS = 49008;
+const ATTACKS = 49008;
 const OWN = 49010;
 const NOTICE = 30927;
 const LINE_UP = 10024;
@@ -64,7 +64,7 @@ test('other players attack too, and the last attack ends the invasion', async ()
   expect([rebelInvade.data.st, view(LEADER).labOver.visible]).toEqual([2, true]);
   await tap(view(LEADER).btnCost);
   expect(toasts.at(-1)).toBe(App.tr(18546));
-  open(BLOWS, OWN);
+  open(ATTACKS, OWN);
   await settle();
   expect(rows(view(OWN).listGrp).map(({ data }) => [data.ty, data.d])).toEqual([[1, 10]]);
 });

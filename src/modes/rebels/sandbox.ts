@@ -15,9 +15,10 @@ import { npc_base, worldboss_init, worldboss_rank, worldboss_reward, worldboss_s
 
 /** How often other players attack. Together they beat the leader shortly before the end. */
 const STRIKE_MS = 5000;
-const HARM = 60_000;
-const LIFE = 30_000_000;
-const LISTED = 40;
+/** Typical damage of an attack, and the leader's health. */
+const DAMAGE = 60_000;
+const HEALTH = 30_000_000;
+const MAX_RECORDS = 40;
 const LINE_UP = 53;
 const REBELS = 64;
 const BANDS = Object.values(worldboss_rank).map(({ rank, award: items }) => {
@@ -30,7 +31,7 @@ const LEADERS = Object.values(worldboss_strategy);
 const setting = (name: string): string => worldboss_init[name]!.value;
 
 /** Only attacks give points. */
-const harm = contest('rebels', { first: 0, pace: 0 });
+const ranking = contest('rebels', { first: 0, pace: 0 });
 const STATES = { soon: 0, running: 1, over: 2 };
 const invasion = phases('rebels', { soon: upTo('12:30'), running: 1800, over: 600 }, (player, phase) => {
   if (phase === 'running') begin(player);
@@ -57,23 +58,23 @@ function rebelsOf(player: Player): Rebels {
 
 /** Adds attacks of others from before the player joined, or from a time that the console has skipped. */
 function strikeUnseen(player: Player): void {
-  for (const [index, { id }] of people.entries()) harm.add(player, Math.round(1_600_000 / (1 + index / 6)), id);
+  for (const [index, { id }] of people.entries()) ranking.add(player, Math.round(1_600_000 / (1 + index / 6)), id);
 }
 
 const leader = (id: number): Leader => {
   const { id: ty } = LEADERS[(id - 1) % LEADERS.length]!;
-  return { id, ty, lv: worldboss_reward[1 + ((id - 1) % 8)]!.lv, hp: LIFE, thp: LIFE };
+  return { id, ty, lv: worldboss_reward[1 + ((id - 1) % 8)]!.lv, hp: HEALTH, thp: HEALTH };
 };
 
 /** Starts an invasion with another leader and an empty ranking. */
 function begin(player: Player): void {
   const { b, ba } = rebelsOf(player);
-  harm.reset(player);
+  ranking.reset(player);
   player.state['rebels'] = { b: leader(b.id + 1), gt: 0, ba, sr: [] };
 }
 
 /** Returns the generals who deal more damage to a leader. */
-const feared = ({ ty }: Leader): number[] =>
+const bonusHeroes = ({ ty }: Leader): number[] =>
   heroes
     .filter(({ star }, index) => star === 5 && index % 4 === ty)
     .map(({ id }) => id)
@@ -83,19 +84,19 @@ const state = (player: Player) => {
   const { b, gt, ba } = rebelsOf(player);
   // After the leader has fallen, the invasion is over.
   const st = b.hp ? STATES[invasion.now(player)] : 2;
-  return { st, cd: Math.round(invasion.left(player) / 1000), b, gt, ba, gh: feared(b), yg: 1 };
+  return { st, cd: Math.round(invasion.left(player) / 1000), b, gt, ba, gh: bonusHeroes(b), yg: 1 };
 };
 
 /** Additional levels of the leader's squad, so that a player of his level deals as much damage as others. */
-const HARDER = 20;
+const EXTRA_LEVELS = 20;
 
-const MEN = ['华雄', '张任', '潘凤', '李儒', '文丑'].map(name => heroNamed(name).id);
+const COMPANIONS = ['华雄', '张任', '潘凤', '李儒', '文丑'].map(name => heroNamed(name).id);
 
 function squad({ ty, lv }: Leader): Fighter[] {
-  const team = [Object.values(npc_base)[ty - 1]!.id, ...MEN].map((id, index) => ({
+  const team = [Object.values(npc_base)[ty - 1]!.id, ...COMPANIONS].map((id, index) => ({
     id,
     p: index + 1,
-    ...generalAt(lv + HARDER, index + 1),
+    ...generalAt(lv + EXTRA_LEVELS, index + 1),
   }));
   const { rage, gift } = leaders[ty - 1]!;
   return team.map((one, index) => (index ? one : { ...one, skill: rage.id, gift }));
@@ -104,13 +105,13 @@ function squad({ ty, lv }: Leader): Fighter[] {
 type Striker = Pick<Person, 'id' | 'name' | 'server'>;
 
 /** Records an attack. The last one ends the invasion for all players. */
-function strike(player: Player, { id, name: n, server: sa }: Striker, wanted: number): { d: number; last: boolean } {
+function strike(player: Player, { id, name: n, server: sa }: Striker, damage: number): { d: number; last: boolean } {
   const { b, sr } = rebelsOf(player);
-  const d = Math.min(b.hp, Math.round(wanted));
+  const d = Math.min(b.hp, Math.round(damage));
   b.hp -= d;
-  harm.add(player, d, id);
+  ranking.add(player, d, id);
   sr.unshift({ ti: now(), ty: Number(!b.hp), n, sa, bt: b.ty, d });
-  sr.splice(LISTED);
+  sr.splice(MAX_RECORDS);
   if (!b.hp) reward(player);
   return { d, last: !b.hp };
 }
@@ -119,27 +120,27 @@ function strike(player: Player, { id, name: n, server: sa }: Striker, wanted: nu
 function reward(player: Player): void {
   const record = rebelsOf(player);
   if (!record.sr.length) strikeUnseen(player);
-  if (!record.paid) mailBand(player, REBELS, standings(player, harm).me.r, BANDS);
+  if (!record.paid) mailBand(player, REBELS, standings(player, ranking).me.r, BANDS);
   record.paid = true;
 }
 
 simulate('rebels', STRIKE_MS, (player, random) => {
   if (invasion.now(player) !== 'running' || !rebelsOf(player).b.hp) return;
   const index = Math.floor(random() ** 2 * people.length);
-  strike(player, people[index]!, HARM * (1 + random()) * (1.5 - index / people.length));
+  strike(player, people[index]!, DAMAGE * (1 + random()) * (1.5 - index / people.length));
   player.push(6058, state(player));
 });
 
 opponents[LINE_UP] = player => {
   const { b } = rebelsOf(player);
-  return { na: shownAs(squad(b)), sc: equalPower(b.lv + HARDER), n: LEADERS[b.ty - 1]!.name };
+  return { na: shownAs(squad(b)), sc: equalPower(b.lv + EXTRA_LEVELS), n: LEADERS[b.ty - 1]!.name };
 };
 
 export const answers: Answers = {
   6051: (_, player) => state(player),
   6052: (_, player) => state(player),
   6053: ({ page, size }, player) => {
-    const { as: all, me } = standings(player, harm);
+    const { as: all, me } = standings(player, ranking);
     return { as: all.slice((page - 1) * size, page * size), me, allPage: Math.ceil(all.length / size) };
   },
   6054: (_, player) => {
@@ -162,14 +163,14 @@ export const answers: Answers = {
     const { fr, dealt } = strikeAt(
       player,
       hids,
-      { team: squad(b), life: b.thp, left: b.hp, feared: feared(b), more },
+      { team: squad(b), life: b.thp, left: b.hp, feared: bonusHeroes(b), more },
       { type: 24, name: LEADERS[b.ty - 1]!.name },
     );
-    const bd = harm.of(player);
+    const bd = ranking.of(player);
     const { id, n: name } = player.record;
     const { last } = strike(player, { id, name, server: HOME.server }, dealt);
     const prizes = Object.values(worldboss_reward).find(({ lv }) => lv === b.lv)!;
     const ob = grant(player, pairs([prizes.challengeaward, last && prizes.finallaward].filter(Boolean).join(';')));
-    return { ...state(player), fr, ob, bd, ad: harm.of(player) };
+    return { ...state(player), fr, ob, bd, ad: ranking.of(player) };
   },
 };

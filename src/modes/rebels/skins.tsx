@@ -22,11 +22,11 @@ import {
 import { PrizeHeads } from '../shared/skins';
 
 const WIDTH = 612;
-const ROOM = { x: 24, width: WIDTH } as const;
+const CONTENT = { x: 24, width: WIDTH } as const;
 
 // ---- the leader -----------------------------------------------------------------------------------------------------
 
-const WAYS = [
+const BUTTONS = [
   ['btnRank', '伤害排行'],
   ['btnReward', '讨伐奖励'],
   ['btnRecord', '战斗记录'],
@@ -44,7 +44,7 @@ const Token = ({ id, image, count }: { id: string; image: string; count: string 
 export const RebelInvadeMainSkin = () => (
   <skin {...ALL}>
     <Dialog height={1056} help="btnTip">
-      <group {...ROOM} y={90} height={520}>
+      <group {...CONTENT} y={90} height={520}>
         <image source="scene_arena_dusk_逆_jpg" {...ALL} fillMode="cover" />
         <group id="grpEffect1" {...MIDDLE} {...NO_TOUCH} />
         <group id="grpEffect2" {...MIDDLE} {...NO_TOUCH} />
@@ -63,7 +63,7 @@ export const RebelInvadeMainSkin = () => (
           </group>
         </group>
         <group right={10} y={88} layout={vertical({ gap: 8 })}>
-          {WAYS.map(([id, label]) => (
+          {BUTTONS.map(([id, label]) => (
             <Action id={id} label={label} paint="green" width={140} height={64} />
           ))}
         </group>
@@ -73,7 +73,7 @@ export const RebelInvadeMainSkin = () => (
           <label id="labLife" {...ON_DARK} size={20} {...MIDDLE} />
         </group>
       </group>
-      <Card {...ROOM} y={622} height={196}>
+      <Card {...CONTENT} y={622} height={196}>
         <label id="labTitle" {...NAME} x={20} y={14} />
         <label id="labDesc" {...TEXT} size={20} x={20} y={48} />
         <group id="listHero" x={16} y={84} width={580} height={100} />
@@ -99,7 +99,7 @@ export const RebelInvadeBattleHeroItemRendererSkin = () => (
 
 // ---- how leaders fight ----------------------------------------------------------------------------------------------
 
-const Lesson = ({ name, text }: { name: string; text: string }) => (
+const Skill = ({ name, text }: { name: string; text: string }) => (
   <Card width={600} layout={vertical({ gap: 8, paddingTop: 14, paddingBottom: 14, paddingLeft: 20 })}>
     <label id={name} {...NAME} />
     <label id={text} {...TEXT} width={560} />
@@ -109,16 +109,16 @@ const Lesson = ({ name, text }: { name: string; text: string }) => (
 export const RebelInvadeStrategySkin = () => (
   <skin {...ALL}>
     <Window shade="bg" name="首领攻略" close="btnClose" height={1056}>
-      <group id="btnGrp" {...ROOM} y={94} height={64} />
-      <group {...ROOM} y={170} height={230} {...NO_TOUCH}>
+      <group id="btnGrp" {...CONTENT} y={94} height={64} />
+      <group {...CONTENT} y={170} height={230} {...NO_TOUCH}>
         <image source="scene_arena_dusk_逆_jpg" {...ALL} fillMode="cover" />
         <Figure id="grpMold" bottom={24} />
       </group>
       <scroller id="scShow" x={30} width={600} top={412} bottom={72} scrollPolicyH="off">
         <group width={600} layout={vertical({ gap: 10 })}>
-          <Lesson name="labNormal" text="labNormalDesc" />
-          <Lesson name="labSkill1" text="labSkill1Desc" />
-          <Lesson name="labSkill2" text="labSkill2Desc" />
+          <Skill name="labNormal" text="labNormalDesc" />
+          <Skill name="labSkill1" text="labSkill1Desc" />
+          <Skill name="labSkill2" text="labSkill2Desc" />
           <Card width={600} layout={vertical({ gap: 8, paddingTop: 14, paddingBottom: 14, paddingLeft: 20 })}>
             <label id="labVocation" {...TEXT} width={560} />
             <label id="labHelp" {...TEXT} width={560} />
@@ -141,11 +141,11 @@ export const RebelInvadeStrategyItemSkin = () => (
 export const RebelInvadePreSkin = () => (
   <skin {...ALL}>
     <Dialog height={1056}>
-      <group {...ROOM} y={90} height={180} {...NO_TOUCH}>
+      <group {...CONTENT} y={90} height={180} {...NO_TOUCH}>
         <image source="dz_banner_embers_camp_halberd_张角_png" {...ALL} width={WIDTH} height={180} />
         <Plate words="lbStr" size={26} width={WIDTH} height={70} bottom={0} />
       </group>
-      <Card {...ROOM} y={282} height={150}>
+      <Card {...CONTENT} y={282} height={150}>
         <label id="lbStr0" {...NAME} x={20} y={14} />
         <label id="lbHelp" {...TEXT} size={20} x={20} y={50} width={572} />
       </Card>
@@ -153,7 +153,7 @@ export const RebelInvadePreSkin = () => (
       <label id="lbStr2" {...NOTE} horizontalCenter={-250} y={484} />
       <label id="lbStr3" {...NOTE} horizontalCenter={-40} y={484} />
       <label id="lbStr4" {...NOTE} horizontalCenter={220} y={484} />
-      <group id="list" {...ROOM} top={514} bottom={36} />
+      <group id="list" {...CONTENT} top={514} bottom={36} />
       <EmptyState id="grpNull" words="lbNull" verticalCenter={226} />
     </Dialog>
   </skin>
@@ -175,7 +175,7 @@ export const RebelInvadePreItemRendererSkin = () => (
 const Tabs = ({ single }: { single?: boolean }) => (
   <Dialog height={1020} tabs={single ? undefined : 'btgp'}>
     {single && <group id="btgp" visible={false} />}
-    <group id="ctgp" {...ROOM} top={90} bottom={single ? 36 : 108} />
+    <group id="ctgp" {...CONTENT} top={90} bottom={single ? 36 : 108} />
   </Dialog>
 );
 

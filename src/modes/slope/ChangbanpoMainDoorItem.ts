@@ -67,11 +67,11 @@ export class ChangbanpoMainDoorItem extends withSkin(ItemRenderer<Lane>, 'Changb
 
   /** Sells an earlier start. If the waiting time ends while the question is open, the start is free. */
   #payFor(lane: number): void {
-    const rested = () => !changbanpo.data.fcd.leftMs;
+    const canStart = () => !changbanpo.data.fcd.leftMs;
     payFor(() => pairs(rule('cleanMoney'))[0]!, {
       ask: ({ k, v }) => [9357, v, ItemConfig.getItemName(k)],
-      free: rested,
-      pay: () => void (rested() ? attend(lane) : changbanpo.proxy.clearCd(lane)),
+      free: canStart,
+      pay: () => void (canStart() ? attend(lane) : changbanpo.proxy.clearCd(lane)),
     });
   }
 

@@ -73,7 +73,7 @@ export class LaneField {
     return (Math.abs(from - to) / ((this.map.height - MARGIN) / this.#rows)) * Number(rule('heroMove2'));
   }
 
-  #road(lane: number): number {
+  #roadX(lane: number): number {
     return this.roads[Math.min(Math.max(lane, 0), this.roads.length - 1)]!;
   }
 
@@ -104,7 +104,7 @@ export class LaneField {
   }
 
   #show(squad: Squad, camp: number, lane: number, row: number): void {
-    const [x, y] = [this.#road(lane), this.#rowOf(camp, row)];
+    const [x, y] = [this.#roadX(lane), this.#rowOf(camp, row)];
     let known = this.#squads.get(squad.aid);
     // A beaten squad may have started again on another road.
     if (known && known.x !== x) {
@@ -141,13 +141,13 @@ export class LaneField {
   /** Shows fights between squads. Only the lane and row are known, not the players. */
   updataFight(cells: Record<string, number>): void {
     for (const [lane, row] of Object.entries(cells)) {
-      const item = this.#throwable(this.fights, Number(lane), row);
+      const item = this.#putSquad(this.fights, Number(lane), row);
       item.showZD(() => this.#drop(item));
     }
   }
 
-  #throwable(group: Group, lane: number, row: number): ChangbanpoGameItem {
-    return this.#put<ChangbanpoGameItem>('ChangbanpoGameItem', group, this.#road(lane - 1), this.getGameitemY(row));
+  #putSquad(group: Group, lane: number, row: number): ChangbanpoGameItem {
+    return this.#put<ChangbanpoGameItem>('ChangbanpoGameItem', group, this.#roadX(lane - 1), this.getGameitemY(row));
   }
 
   updataEvent(): void {
@@ -155,7 +155,7 @@ export class LaneField {
     this.#finds.clear();
     for (const find of changbanpo.data.events) {
       const y = this.getEventtemY(find.y);
-      const item = this.#put<ChangbanpoEventItem>('ChangbanpoEventItem', this.map, this.#road(find.x - 1), y);
+      const item = this.#put<ChangbanpoEventItem>('ChangbanpoEventItem', this.map, this.#roadX(find.x - 1), y);
       item.data = find;
       this.#finds.set(keyOf(find), item);
     }
@@ -171,7 +171,7 @@ export class LaneField {
 
   /** Shows a squad that the whirlwind carries off. */
   showLjfTx({ x, y }: Find): void {
-    const item = this.#throwable(this.map, x, y);
+    const item = this.#putSquad(this.map, x, y);
     item.showXZ(() => this.#drop(item));
   }
 }

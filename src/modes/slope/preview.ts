@@ -47,9 +47,9 @@ export class ChangbanpoShowView extends withSkin(DialogView, 'ChangbanpoShowSkin
   override open(): void {
     super.open();
     this.#last = {};
-    const turn = () => this.#turnTo(!this.clickType);
-    this.scope.tap(this.btnWin, turn);
-    this.scope.tap(this.btnLose, turn);
+    const toggle = () => this.#turnTo(!this.clickType);
+    this.scope.tap(this.btnWin, toggle);
+    this.scope.tap(this.btnLose, toggle);
     this.#turnTo(true);
     this.lbStr.text = '';
     changbanpo.follow(this.scope, () => this.#drawTime());

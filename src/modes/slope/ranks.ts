@@ -89,6 +89,7 @@ const partsOf = ({ lbRank, imgRank, lbName, lbNum, imgIcon: head, iconBg: frame 
 
 /** Ranking of all players, with the player's own row below it. */
 abstract class RankingTab extends withSkin(BaseUiView, 'ChangbanpoRankSkin') {
+  /** Type of the ranking, and the texts for the column of values and for the note. */
   protected abstract readonly counts: { what: number; column: number; note: number };
 
   override open(): void {

@@ -7,7 +7,7 @@ import type { Report } from './types';
 /** Text ids by type of find: powder, whirlwind or chest. */
 const FOUND: Record<number, number> = { 1: 9377, 2: 9378, 3: 9379 };
 
-function wordsOf({ win, fill1 = '', fill2 = '', tid = 0 }: Report) {
+function textOf({ win, fill1 = '', fill2 = '', tid = 0 }: Report) {
   const [first, second] = [escapeText(fill1), escapeText(fill2)];
   if (win === 1) return App.tr2(9350, first, second);
   if (win === 2) return App.tr2(9350, second, first);
@@ -17,7 +17,7 @@ function wordsOf({ win, fill1 = '', fill2 = '', tid = 0 }: Report) {
 export class ChangbanpoReportItem extends withSkin(Row<Report>, 'ChangbanpoReportItemSkin') {
   protected draw(report: Report): void {
     const { rid } = report;
-    this.lbReport.textFlow = wordsOf(report);
+    this.lbReport.textFlow = textOf(report);
     this.btnLook.label = App.tr(9349);
     this.btnLook.visible = Boolean(rid);
     this.scope.tap(this.btnLook, () => rid && void replay(rid));

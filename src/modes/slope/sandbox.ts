@@ -24,11 +24,11 @@ const LANES = [1, 2, 3];
 const MORALE = 1000;
 const REST_MS = 10_000;
 /** How many squads of a camp are on the roads at a time. The others wait. */
-const ON_THE_WAY = 9;
-const MOST_FINDS = 4;
+const MAX_SQUADS = 9;
+const MAX_FINDS = 4;
 /** Minimum number of rows between squads of a camp, so that names can be read. */
 const APART = 2;
-const LISTED = 60;
+const MAX_REPORTS = 60;
 const REPLAY = 14;
 /** If the console ends a battle before this many steps, the other players get points for the missing fights. */
 const LEAST_STEPS = 10;
@@ -37,8 +37,8 @@ const [FIRST_FIGHT, MOST_FIGHTS] = [7_000_000, 100_000];
 const CAMPS = ['', '魏军', '蜀军'];
 /** Chat channels of all participants and of the player's camp, and messages for them. */
 const [EVERYBODY, CAMP] = [9, 10];
-const WORDS = 1;
-const TALK = [
+const TEXT_MESSAGE = 1;
+const CHAT_LINES = [
   '左路缺人，速来支援',
   '中路快顶不住了',
   '右路有宝箱，谁去拿',
@@ -46,8 +46,8 @@ const TALK = [
   '小心路上的旋风',
   '刚才那一仗打得漂亮',
 ];
-const TALKS = 0.08;
-const GONE = { state: 403 };
+const CHAT_CHANCE = 0.08;
+const REFUSED = { state: 403 };
 const POINTS = { through: 50, won: 12, find: [15, 10, 20] };
 const CROSS_SERVER = 3;
 
@@ -62,6 +62,7 @@ interface Marcher {
 }
 
 interface Battle {
+  /** The player's camp, and whether the player is on the battlefield. */
   bc: number;
   inside: boolean;
   marchers: Marcher[];
@@ -70,6 +71,7 @@ interface Battle {
   reports: (Report & { ids: number[] })[];
   /** Lanes at whose gates a camp has just lost morale. */
   broken: string[];
+  /** When the player may send the next squad, and when the player may enter again. */
   rested: number;
   allowed: number;
   steps: number;
@@ -99,12 +101,12 @@ const STAGES = { closed: 0, gathering: 1, battle: 2, over: 3 };
 function begin(player: Player): void {
   const { bc, inside } = battleOf(player);
   // The player changes sides for the next battle, unless already waiting for it.
-  player.state['changbanpo'] = { ...fresh(), bc: inside ? bc : 3 - bc, inside };
+  player.state['changbanpo'] = { ...newBattle(), bc: inside ? bc : 3 - bc, inside };
   score.reset(player);
   kills.reset(player);
 }
 
-const fresh = (): Battle => ({
+const newBattle = (): Battle => ({
   bc: 2,
   inside: false,
   marchers: [],
@@ -123,7 +125,7 @@ const fresh = (): Battle => ({
 
 function battleOf(player: Player): Battle {
   if (!player.state['changbanpo']) {
-    player.state['changbanpo'] = fresh();
+    player.state['changbanpo'] = newBattle();
     fightUnseen(player);
   }
   return player.state['changbanpo'];
@@ -137,7 +139,7 @@ function fightUnseen(player: Player): void {
   }
 }
 
-const me = ({ record: { id, n: name, s: power } }: Player): Marcher['who'] => ({
+const asPerson = ({ record: { id, n: name, s: power } }: Player): Marcher['who'] => ({
   id,
   name,
   power,
@@ -145,13 +147,13 @@ const me = ({ record: { id, n: name, s: power } }: Player): Marcher['who'] => ({
 });
 const campOf = (player: Player, id: number): number =>
   id === player.record.id ? battleOf(player).bc : 1 + (people.findIndex(person => person.id === id) % 2);
-const own = (player: Player): Marcher | undefined =>
+const ownSquad = (player: Player): Marcher | undefined =>
   battleOf(player).marchers.find(({ who }) => who.id === player.record.id);
 
 /** Returns the row number that clients use. Those of the second camp are two higher. */
 const rowFor = (c: number, row: number): number => (c === 1 ? row : row + 2);
 /** Offset of the row numbers of finds. */
-const FIND = 1;
+const FIND_OFFSET = 1;
 
 // ---- messages -------------------------------------------------------------------------------------------------------
 
@@ -167,12 +169,12 @@ function lane(player: Player, camp: number, s: number): Lane {
 
 const camp = (player: Player, c: number): Camp => ({
   c,
-  svrn: c === battleOf(player).bc ? [me(player).server, '街亭'] : ['赤壁', '官渡'],
+  svrn: c === battleOf(player).bc ? [asPerson(player).server, '街亭'] : ['赤壁', '官渡'],
   mira: battleOf(player).morale[c]!,
   rvo: Object.fromEntries(LANES.map(s => [s - 1, lane(player, c, s)])),
 });
 
-function ranked(player: Player, board: typeof score, most = LISTED) {
+function ranked(player: Player, board: typeof score, most = MAX_REPORTS) {
   const row = ({ i, n, sn, p, h, hb }: ReturnType<typeof score.me>): Ranked => ({
     n,
     svrn: sn,
@@ -203,7 +205,7 @@ function state(player: Player): object {
     yg: event.isToday(player),
     bc,
     events,
-    st: own(player) ? 1 : 0,
+    st: ownSquad(player) ? 1 : 0,
     psc: score.of(player),
     fcd: Math.max(0, rested - now()),
     ecd: Math.max(0, allowed - now()),
@@ -216,7 +218,7 @@ function state(player: Player): object {
 // ---- the battle -----------------------------------------------------------------------------------------------------
 
 /** Events of one second that concern the player, sent together. */
-interface Told {
+interface Changes {
   fcells: Record<string, number>;
   es: Find[];
   e?: number;
@@ -228,26 +230,26 @@ simulate('changbanpo', STEP_MS, (player, random) => {
   if (event.now(player) !== 'battle' || battle.win !== undefined) return;
   battle.steps++;
   battle.broken = [];
-  const told: Told = { fcells: {}, es: [] };
-  muster(player, random);
+  const changes: Changes = { fcells: {}, es: [] };
+  startSquads(player, random);
   for (const marcher of [...battle.marchers])
-    if (battle.marchers.includes(marcher)) march(player, marcher, told, random);
-  const scattered = scatter(battle, random);
+    if (battle.marchers.includes(marcher)) march(player, marcher, changes, random);
+  const isPlaced = placeFind(battle, random);
   if (battle.inside) {
-    if (random() < TALKS) talk(player, random);
-    tell(player, told, scattered);
+    if (random() < CHAT_CHANCE) chatter(player, random);
+    sendChanges(player, changes, isPlaced);
   }
   // The battle ends when a camp has no morale left, even without the player.
   if (Math.min(battle.morale[1]!, battle.morale[2]!) <= 0) event.go(player, 'over');
 });
 
-function tell(player: Player, { fcells, es, ...found }: Told, scattered: boolean): void {
+function sendChanges(player: Player, { fcells, es, ...found }: Changes, isPlaced: boolean): void {
   const battle = battleOf(player);
   for (const c of [1, 2]) player.push(5680, camp(player, c));
-  if (scattered) player.push(5681, { events: battle.events });
+  if (isPlaced) player.push(5681, { events: battle.events });
   player.push(5671, {
     psc: score.of(player),
-    st: own(player) ? 1 : 0,
+    st: ownSquad(player) ? 1 : 0,
     fcd: Math.max(0, battle.rested - now()),
     ...(battle.steps % 5 === 0 && { tenRes: ranked(player, score, 10) }),
     ...(Object.keys(fcells).length && { fcells }),
@@ -260,10 +262,10 @@ function tell(player: Player, { fcells, es, ...found }: Told, scattered: boolean
 const homeOf = (c: number): number => (c === 1 ? 0 : ROWS);
 
 /** Lets waiting players start from time to time. */
-function muster(player: Player, random: () => number): void {
+function startSquads(player: Player, random: () => number): void {
   const { marchers } = battleOf(player);
   for (const c of [1, 2]) {
-    if (marchers.filter(marcher => marcher.camp === c).length >= ON_THE_WAY || random() > 0.7) continue;
+    if (marchers.filter(marcher => marcher.camp === c).length >= MAX_SQUADS || random() > 0.7) continue;
     const waiting = people.filter(({ id }) => campOf(player, id) === c && !marchers.some(({ who }) => who.id === id));
     const who = waiting[Math.floor(random() * waiting.length)];
     const s = 1 + Math.floor(random() * LANES.length);
@@ -280,24 +282,24 @@ function setOut(player: Player, who: Marcher['who'], c: number, s: number): Marc
   return marcher;
 }
 
-function march(player: Player, marcher: Marcher, told: Told, random: () => number): void {
+function march(player: Player, marcher: Marcher, changes: Changes, random: () => number): void {
   const battle = battleOf(player);
   const ahead = marcher.camp === 1 ? 1 : -1;
   const next = marcher.row + ahead;
   const onRoad = battle.marchers.filter(({ lane: on }) => on === marcher.lane);
   const foe = onRoad.find(({ camp: c, row }) => c !== marcher.camp && (row === marcher.row || row === next));
   if (foe) {
-    meet(player, marcher, foe, told, random);
+    clash(player, marcher, foe, changes, random);
     return;
   }
   const before = ({ camp: c, row }: Marcher) => c === marcher.camp && (row - marcher.row) * ahead > 0;
   if (onRoad.some(other => before(other) && Math.abs(other.row - next) < APART)) return;
   marcher.row = next;
   if (next < 0 || next > ROWS) breakThrough(player, marcher);
-  else comeUpon(player, marcher, told);
+  else useFind(player, marcher, changes);
 }
 
-function meet(player: Player, one: Marcher, other: Marcher, told: Told, random: () => number): void {
+function clash(player: Player, one: Marcher, other: Marcher, changes: Changes, random: () => number): void {
   const battle = battleOf(player);
   const { reports } = battle;
   const mine = [one, other].find(({ who }) => who.id === player.record.id);
@@ -309,8 +311,8 @@ function meet(player: Player, one: Marcher, other: Marcher, told: Told, random: 
     const hids = army(player);
     const { lineUp: foes, name } = people.find(({ id }) => id === rival.who.id)!;
     const health = Object.fromEntries(hids.split(';').map(hid => [hid, mine.hp]));
-    const worn = foes.map(foe => ({ ...foe, health: rival.hp }));
-    const fr = fightOf(player, hids, worn, { type: REPLAY, name, health, wins: winner === mine });
+    const wounded = foes.map(foe => ({ ...foe, health: rival.hp }));
+    const fr = fightOf(player, hids, wounded, { type: REPLAY, name, health, wins: winner === mine });
     rid = fr.fid;
   } else battle.fights++;
   const loser = winner === one ? other : one;
@@ -320,10 +322,10 @@ function meet(player: Player, one: Marcher, other: Marcher, told: Told, random: 
   gain(player, winner, POINTS.won);
   kills.add(player, 1, winner.who.id);
   leave(player, loser);
-  told.fcells[loser.lane] = rowFor(battle.bc, loser.row);
+  changes.fcells[loser.lane] = rowFor(battle.bc, loser.row);
   const ids = [one.who.id, other.who.id];
   reports.unshift({ rid, win: winner === one ? 1 : 2, fill1: one.who.name, fill2: other.who.name, ids });
-  reports.splice(LISTED);
+  reports.splice(MAX_REPORTS);
 }
 
 /** Fights between other players are calculated only when the player wants to see them. */
@@ -349,38 +351,38 @@ function leave(player: Player, marcher: Marcher): void {
   if (marcher.who.id === player.record.id) battle.rested = now() + REST_MS;
 }
 
-function dishearten({ morale }: Battle, c: number, by: 'moraleReduction' | 'bomb'): void {
+function lowerMorale({ morale }: Battle, c: number, by: 'moraleReduction' | 'bomb'): void {
   morale[c] = Math.max(0, morale[c]! - Number(changbanpo_init[by]!.value));
 }
 
 function breakThrough(player: Player, marcher: Marcher): void {
   const battle = battleOf(player);
   const other = 3 - marcher.camp;
-  dishearten(battle, other, 'moraleReduction');
+  lowerMorale(battle, other, 'moraleReduction');
   battle.broken.push(`${other} ${marcher.lane}`);
   gain(player, marcher, POINTS.through);
   leave(player, marcher);
 }
 
-function comeUpon(player: Player, marcher: Marcher, told: Told): void {
+function useFind(player: Player, marcher: Marcher, changes: Changes): void {
   const battle = battleOf(player);
-  const find = battle.events.find(({ x, y }) => x === marcher.lane && y === marcher.row + FIND);
+  const find = battle.events.find(({ x, y }) => x === marcher.lane && y === marcher.row + FIND_OFFSET);
   if (!find) return;
   battle.events = battle.events.filter(other => other !== find);
-  told.es.push(find);
+  changes.es.push(find);
   gain(player, marcher, POINTS.find[find.tid - 1]!);
   battle.reports.unshift({ tid: find.tid, fill1: marcher.who.name, ids: [marcher.who.id] });
-  if (find.tid === 1) dishearten(battle, 3 - marcher.camp, 'bomb');
+  if (find.tid === 1) lowerMorale(battle, 3 - marcher.camp, 'bomb');
   if (marcher.who.id === player.record.id) {
-    told.e = find.tid;
-    if (find.tid === 3) told.rw = pairs('30101:2');
+    changes.e = find.tid;
+    if (find.tid === 3) changes.rw = pairs('30101:2');
   }
   if (find.tid === 2) leave(player, marcher);
 }
 
 /** Places a find on a road from time to time. */
-function scatter(battle: Battle, random: () => number): boolean {
-  if (battle.steps % 6 || battle.events.length >= MOST_FINDS) return false;
+function placeFind(battle: Battle, random: () => number): boolean {
+  if (battle.steps % 6 || battle.events.length >= MAX_FINDS) return false;
   const [x, y, tid] = [
     1 + Math.floor(random() * 3),
     3 + Math.floor(random() * (ROWS - 6)),
@@ -392,15 +394,15 @@ function scatter(battle: Battle, random: () => number): boolean {
 }
 
 /** Sends a chat message from a player on the roads, either to the camp or to all. */
-function talk(player: Player, random: () => number): void {
+function chatter(player: Player, random: () => number): void {
   const { marchers, bc } = battleOf(player);
-  const any = <T>(list: T[]) => list[Math.floor(random() * list.length)];
-  const one = any(marchers.filter(({ who }) => who.id !== player.record.id));
+  const pick = <T>(list: T[]) => list[Math.floor(random() * list.length)];
+  const one = pick(marchers.filter(({ who }) => who.id !== player.record.id));
   const channel = one?.camp === bc && random() < 0.5 ? CAMP : EVERYBODY;
-  if (one) say(player, channel, one.who.id, WORDS, { msg: any(TALK) });
+  if (one) say(player, channel, one.who.id, TEXT_MESSAGE, { msg: pick(CHAT_LINES) });
 }
 
-const talks = (player: Player) => {
+const messagesFor = (player: Player) => {
   const { began } = battleOf(player);
   return { allcms: saidIn(player, EVERYBODY, began), campcms: saidIn(player, CAMP, began) };
 };
@@ -432,17 +434,17 @@ function reward(player: Player, win: number): void {
 
 function attend(player: Player, s: number): object {
   const battle = battleOf(player);
-  if (event.now(player) !== 'battle' || !LANES.includes(s)) return GONE;
-  if (own(player) || battle.rested > now()) return GONE;
+  if (event.now(player) !== 'battle' || !LANES.includes(s)) return REFUSED;
+  if (ownSquad(player) || battle.rested > now()) return REFUSED;
   // A squad of the same camp that has only just started gives way.
   const home = homeOf(battle.bc);
   battle.marchers = battle.marchers.filter(({ camp: c, lane: on, row }) => c !== battle.bc || on !== s || row !== home);
-  setOut(player, me(player), battle.bc, s);
+  setOut(player, asPerson(player), battle.bc, s);
   battle.marched = true;
   return { st: 1, coures: { 1: camp(player, 1), 2: camp(player, 2) } };
 }
 
-const side = (player: Player, con: number) => ({
+const campResult = (player: Player, con: number) => ({
   con,
   rvos: ranked(player, score).rvos.filter(({ cn }) => cn === CAMPS[con]),
 });
@@ -451,11 +453,11 @@ export const answers: Answers = {
   5672: (_, player) => {
     // After a lost connection, the player must enter again.
     battleOf(player).inside = false;
-    return { ...state(player), ...talks(player) };
+    return { ...state(player), ...messagesFor(player) };
   },
   5673: (_, player) => {
     const battle = battleOf(player);
-    if (!['gathering', 'battle'].includes(event.now(player)) || battle.allowed > now()) return GONE;
+    if (!['gathering', 'battle'].includes(event.now(player)) || battle.allowed > now()) return REFUSED;
     battle.inside = true;
     return state(player);
   },
@@ -470,7 +472,7 @@ export const answers: Answers = {
   5676: ({ param }, player) => {
     const battle = battleOf(player);
     // After the waiting time, the start is free.
-    if (battle.rested > now() && !take(player, pairs(changbanpo_init['cleanMoney']!.value))) return GONE;
+    if (battle.rested > now() && !take(player, pairs(changbanpo_init['cleanMoney']!.value))) return REFUSED;
     battle.rested = 0;
     return { fcd: 0, param };
   },
@@ -483,12 +485,12 @@ export const answers: Answers = {
   5683: (_, player) => {
     const { bc, win = 1 } = battleOf(player);
     const winners = win ? bc : 3 - bc;
-    return { ocd: untilNext(player), win: side(player, winners), lose: side(player, 3 - winners) };
+    return { ocd: untilNext(player), win: campResult(player, winners), lose: campResult(player, 3 - winners) };
   },
 };
 
 /** Changes that console commands make to a battle. */
-const DEEDS: Record<string, (player: Player, value: number) => void> = {
+const ACTIONS: Record<string, (player: Player, value: number) => void> = {
   camp: (player, c) => {
     battleOf(player).bc = c;
   },
@@ -501,23 +503,23 @@ const DEEDS: Record<string, (player: Player, value: number) => void> = {
     battleOf(player).rested = 0;
   },
   through: player => {
-    const marcher = own(player);
+    const marcher = ownSquad(player);
     if (marcher) breakThrough(player, marcher);
   },
   duel: player => {
     const { bc } = battleOf(player);
     const rival = people.find(({ id }) => campOf(player, id) !== bc)!;
-    const sides = [setOut(player, me(player), bc, 1), setOut(player, rival, 3 - bc, 1)] as const;
-    meet(player, ...sides, { fcells: {}, es: [] }, Math.random);
+    const sides = [setOut(player, asPerson(player), bc, 1), setOut(player, rival, 3 - bc, 1)] as const;
+    clash(player, ...sides, { fcells: {}, es: [] }, Math.random);
   },
 };
 
 export const commands: Commands = {
   slope: {
-    help: `${Object.keys(DEEDS).join('|')} [N]   the player's camp, points, the enemy's morale; he can march, breaks through, fights`,
+    help: `${Object.keys(ACTIONS).join('|')} [N]   the player's camp, points, the enemy's morale; he can march, breaks through, fights`,
     run(player, what = '', value = '0') {
-      if (!DEEDS[what]) throw new Error(`slope ${Object.keys(DEEDS).join(', ')}`);
-      DEEDS[what](player, Number(value));
+      if (!ACTIONS[what]) throw new Error(`slope ${Object.keys(ACTIONS).join(', ')}`);
+      ACTIONS[what](player, Number(value));
       player.push(5671, state(player));
     },
   },

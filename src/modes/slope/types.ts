@@ -12,6 +12,7 @@ export interface Squad {
 }
 
 export interface Lane {
+  /** Number of the camp. */
   c: number;
   /** Number of the lane for requests. */
   s: number;
@@ -37,15 +38,18 @@ export interface Find {
   tid: number;
 }
 
+/** A player in a ranking: name, server, and points or beaten enemies. */
 export interface Ranked {
   n: string;
   svrn?: string;
   v: number;
   /** Name of the player's camp. */
   cn?: string;
+  /** Head, frame, name and server. */
   app?: { h?: number; hb?: number; n?: string; sa?: string };
 }
 
+/** A ranking, with the player's own row and place. */
 export interface Ranking {
   rvos?: Ranked[];
   me?: Ranked;
@@ -54,14 +58,16 @@ export interface Ranking {
 
 /** A report: the result of a fight, or what a player has found. */
 export interface Report {
+  /** Id of the fight, for a replay, and which of the two players has won it (1 or 2). */
   rid?: number;
   win?: number;
+  /** Names of the players, and the type of a find. */
   fill1?: string;
   fill2?: string;
   tid?: number;
 }
 
-/** Result of the last battle for a camp. */
+/** Result of the last battle for a camp: the camp's number, and its best players. */
 export interface CampResult {
   con: number;
   rvos?: Ranked[] | Record<string, Ranked>;
@@ -74,6 +80,7 @@ export interface LastResult {
 
 /** Content of pushes during the battle, besides the changes of the record. */
 export interface News {
+  /** Phase, the player's points, and whether the player's camp has won (1). */
   s?: number;
   psc?: number;
   win?: number;

@@ -5,19 +5,19 @@ import { changbanpo, ONE_SERVER } from './mode';
 import type { Find, Squad } from './types';
 
 /** Name of a clip, and the position of its frames relative to the feet. */
-type Placed = readonly [name: string, x: number, y: number];
+type Clip = readonly [name: string, x: number, y: number];
 
-const UP: Placed = ['q_nan_move_u', -85, -115];
-const DOWN: Placed = ['q_nan_move_d', -90, -115];
-const CLASH: Placed = ['jzcbp_mc_bhgr', -160, -115];
-const LYING = [-195, -190] as const;
+const UP: Clip = ['q_nan_move_u', -85, -115];
+const DOWN: Clip = ['q_nan_move_d', -90, -115];
+const CLASH: Clip = ['jzcbp_mc_bhgr', -160, -115];
+const FIND_OFFSET = [-195, -190] as const;
 
 const OWN = 0xecd235;
 const OTHERS = 0xffffff;
 
-const play = (group: Group, [name, x, y]: Placed, done?: () => void): void =>
+const play = (group: Group, [name, x, y]: Clip, done?: () => void): void =>
   void App.MCUtils.addUIEffect(group, name, x, y, done ? 1 : -1, done);
-const stop = (group: Group, clips: readonly Placed[]): void => {
+const stop = (group: Group, clips: readonly Clip[]): void => {
   for (const [name] of clips) App.MCUtils.removeEffect(group, name);
 };
 
@@ -28,11 +28,11 @@ const THROW = { far: 200, turn: 720, ms: 500 };
 export class ChangbanpoGameItem extends withSkin(ItemRenderer<Squad>, 'ChangbanpoGameItemSkin') {
   /** Whether the squad belongs to the player's camp, which marches upwards. */
   own = true;
-  #walks?: Placed;
+  #clip?: Clip;
 
   constructor() {
     super();
-    this.wire(UIEvent.REMOVED, this.#leave, this);
+    this.wire(UIEvent.REMOVED, this.#reset, this);
   }
 
   protected override dataChanged(): void {
@@ -46,55 +46,55 @@ export class ChangbanpoGameItem extends withSkin(ItemRenderer<Squad>, 'Changbanp
     this.lbMk.text = mk ?? '';
   }
 
-  #walk(clip: Placed): void {
-    if (this.#walks === clip) return;
-    if (this.#walks) stop(this.wGroup, [this.#walks]);
-    this.#walks = clip;
+  #walk(clip: Clip): void {
+    if (this.#clip === clip) return;
+    if (this.#clip) stop(this.wGroup, [this.#clip]);
+    this.#clip = clip;
     play(this.wGroup, clip);
   }
 
-  #strip(): void {
+  #hideLabels(): void {
     this.lbName.text = '';
     this.hpPro.visible = this.grpMk.visible = false;
   }
 
   /** Shows a fight between unnamed squads, after which one of them is thrown off the road. */
   showZD(done: () => void): void {
-    this.#strip();
+    this.#hideLabels();
     play(this.wGroup, CLASH, () => this.showXZ(done));
   }
 
   showXZ(done: () => void): void {
-    this.#strip();
+    this.#hideLabels();
     const up = Math.random() > 0.5;
-    const way = up ? -1 : 1;
+    const direction = up ? -1 : 1;
     this.#walk(up ? DOWN : UP);
     const { far, turn, ms } = THROW;
     tween(this)
-      .to({ x: this.x + way * far, y: this.y + way * far, rotation: way * turn }, ms)
+      .to({ x: this.x + direction * far, y: this.y + direction * far, rotation: direction * turn }, ms)
       .call(done);
   }
 
   /** Resets the object before it is used again. */
-  #leave(): void {
+  #reset(): void {
     stopTweens(this);
     stop(this.wGroup, [UP, DOWN, CLASH]);
-    this.#walks = undefined;
+    this.#clip = undefined;
     this.rotation = 0;
-    this.#strip();
+    this.#hideLabels();
   }
 }
 
 interface Kind {
-  idle: Placed;
+  idle: Clip;
   /** Effect when a squad uses it. */
-  used?: Placed;
+  used?: Clip;
 }
 
 const KINDS: Record<number, Kind> = {
-  1: { idle: ['jzcbp_mc_zd_dj', ...LYING], used: ['jzcbp_mc_zd_bz', ...LYING] },
-  2: { idle: ['jzcbp_mc_ljf_s', ...LYING], used: ['jzcbp_mc_ljf_b', ...LYING] },
-  3: { idle: ['jzcbp_mc_xz', ...LYING] },
+  1: { idle: ['jzcbp_mc_zd_dj', ...FIND_OFFSET], used: ['jzcbp_mc_zd_bz', ...FIND_OFFSET] },
+  2: { idle: ['jzcbp_mc_ljf_s', ...FIND_OFFSET], used: ['jzcbp_mc_ljf_b', ...FIND_OFFSET] },
+  3: { idle: ['jzcbp_mc_xz', ...FIND_OFFSET] },
 };
 const CLIPS = Object.values(KINDS).flatMap(({ idle, used }) => (used ? [idle, used] : [idle]));
 

@@ -8,17 +8,17 @@ const SNAP_MS = 200;
 /** Alpha of the shade over the selected card, over its neighbours, and over all others. */
 const SHADES = [0, 0.5, 0.6];
 
-interface Place extends Component {
+interface CarouselCard extends Component {
   rectBg: Display;
 }
 
 /** A row of cards, with the selected one in the centre and in front. A swipe moves it by one card at most. */
-export class Carousel<P extends Place = Place> {
-  #places: P[] = [];
-  #chosen = 0;
+export class Carousel<P extends CarouselCard = CarouselCard> {
+  #cards: P[] = [];
+  #selected = 0;
   /** Position of the row in cards. It is a whole number, except during touches and animations. */
   at = 0;
-  #from = 0;
+  #startX = 0;
 
   constructor(
     private readonly scope: Scope,
@@ -26,20 +26,20 @@ export class Carousel<P extends Place = Place> {
     private readonly choose: (index: number) => void,
   ) {
     const moved = ({ stageX, touchId }: TouchEvent) => {
-      const pull = this.#from - stageX;
+      const pull = this.#startX - stageX;
       const { touches } = stage;
       if (Math.abs(pull) < touches.touchSlop || !touches.claim(touchId, this)) return;
-      const way = Math.max(-1, Math.min(1, pull / PITCH));
-      this.at = this.#within(this.#chosen + way);
-      this.#lay();
+      const offset = Math.max(-1, Math.min(1, pull / PITCH));
+      this.at = this.#within(this.#selected + offset);
+      this.#layOut();
     };
-    const lifted = (event: TouchEvent) => {
+    const released = (event: TouchEvent) => {
       moved(event);
-      if (this.at !== this.#chosen) this.show(this.#chosen + Math.trunc(this.at - this.#chosen));
+      if (this.at !== this.#selected) this.show(this.#selected + Math.trunc(this.at - this.#selected));
     };
-    const finger = new Finger(holder, moved, lifted);
+    const finger = new Finger(holder, moved, released);
     scope.listen(holder, TouchEvent.BEGIN, event => {
-      this.#from = (event as TouchEvent).stageX;
+      this.#startX = (event as TouchEvent).stageX;
       finger.follow(event as TouchEvent);
     });
     scope.add(() => {
@@ -49,35 +49,35 @@ export class Carousel<P extends Place = Place> {
   }
 
   #within(at: number): number {
-    return Math.max(0, Math.min(this.#places.length - 1, at));
+    return Math.max(0, Math.min(this.#cards.length - 1, at));
   }
 
   /** Replaces the cards, and shows one of them at once. */
-  fill(places: P[], chosen: number): void {
-    this.#places = places;
-    this.#chosen = this.at = this.#within(chosen);
-    this.#lay();
+  fill(cards: P[], chosen: number): void {
+    this.#cards = cards;
+    this.#selected = this.at = this.#within(chosen);
+    this.#layOut();
   }
 
   /** Moves to a card. */
   show(index: number): void {
     const next = this.#within(index);
-    const changed = next !== this.#chosen;
-    this.#chosen = next;
-    void this.scope.tween(this, { onStep: () => this.#lay() }).to({ at: next }, SNAP_MS, 'sineInOut');
+    const changed = next !== this.#selected;
+    this.#selected = next;
+    void this.scope.tween(this, { onStep: () => this.#layOut() }).to({ at: next }, SNAP_MS, 'sineInOut');
     if (changed) this.choose(next);
   }
 
-  #lay(): void {
+  #layOut(): void {
     const { width, height } = this.holder;
-    const far = (index: number): number => Math.abs(index - this.at);
-    for (const [index, place] of this.#places.entries()) {
-      place.scale = Math.max(0.1, 1 - far(index) * SHRINK);
-      place.x = width / 2 + (index - this.at) * PITCH - (place.width * place.scaleX) / 2;
-      place.y = (height - place.height * place.scaleY) / 2;
-      place.rectBg.alpha = SHADES[Math.min(2, Math.round(far(index)))]!;
+    const distance = (index: number): number => Math.abs(index - this.at);
+    for (const [index, card] of this.#cards.entries()) {
+      card.scale = Math.max(0.1, 1 - distance(index) * SHRINK);
+      card.x = width / 2 + (index - this.at) * PITCH - (card.width * card.scaleX) / 2;
+      card.y = (height - card.height * card.scaleY) / 2;
+      card.rectBg.alpha = SHADES[Math.min(2, Math.round(distance(index)))]!;
     }
-    const stack = [...this.#places].sort((a, b) => a.scaleX - b.scaleX);
-    for (const place of stack) this.holder.addChild(place);
+    const stack = [...this.#cards].sort((a, b) => a.scaleX - b.scaleX);
+    for (const card of stack) this.holder.addChild(card);
   }
 }

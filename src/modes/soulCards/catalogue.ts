@@ -31,13 +31,13 @@ interface Catalogue {
   decks: Deck[];
 }
 
-const numbers = (text: Cell | undefined, between: string): number[] =>
+const numbers = (text: Cell | undefined, separator: string): number[] =>
   String(text ?? '')
-    .split(between)
+    .split(separator)
     .filter(Boolean)
     .map(Number);
 
-const NONE = {};
+const NO_TABLE = {};
 
 function readTables(): Catalogue {
   const cards = new Map(
@@ -73,16 +73,17 @@ function readTables(): Catalogue {
   return { cards, decks };
 }
 
-const known = new WeakMap<object, Catalogue>();
+const catalogues = new WeakMap<object, Catalogue>();
 
 /** Returns the content of the tables, which is read only once. */
 export function catalogue(): Catalogue {
-  const table = GameData.config['soulcard_deck'] ?? NONE;
-  const read = known.get(table) ?? readTables();
-  known.set(table, read);
+  const table = GameData.config['soulcard_deck'] ?? NO_TABLE;
+  const read = catalogues.get(table) ?? readTables();
+  catalogues.set(table, read);
   return read;
 }
 
 export const cardOf = (id: number): Card | undefined => catalogue().cards.get(id);
 export const deckOf = (id: number): Deck | undefined => catalogue().decks.find(deck => deck.id === id);
+/** Returns a number from the settings: the stars of a deck, or how often a player can ask (`get`) and give each day. */
 export const count = (name: 'stars' | 'get' | 'give'): number => Number(setting('soulcard_init', name));

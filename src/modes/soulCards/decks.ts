@@ -135,7 +135,7 @@ export class HeroSoulCatalogCountryItemRenderer extends withSkin(
   }
 }
 
-const waits = (deck: Deck): boolean => canRaise(deck) || (!isTop(deck) && deck.cards.some(id => canMerge(id, false)));
+const hasRed = (deck: Deck): boolean => canRaise(deck) || (!isTop(deck) && deck.cards.some(id => canMerge(id, false)));
 
 /** Pinned decks come first, then those without all stars, and among these the ones with a red dot. */
 const order = by<{ deck: Deck; pinned: boolean; top: boolean; red: boolean }>(
@@ -165,7 +165,7 @@ export class HeroSoulCatalogArrayView extends withSkin(BaseUiView, 'HeroSoulCata
     const { scope } = this;
     scope.tap(this.btnRemind, () => App.ViewMgr.open(SETTINGS));
     scope.tap(this.btnAttr, () => App.ViewMgr.open(SUMMARY));
-    this.#offerKinds();
+    this.#showTypes();
     this.countryList.rows = new Rows();
     this.#pins = undefined;
     heroSoulCatalog.follow(scope, () => this.#draw(), [CommEvent.DAOJU_GX]);
@@ -173,18 +173,18 @@ export class HeroSoulCatalogArrayView extends withSkin(BaseUiView, 'HeroSoulCata
     scope.listen(this.countryList, UIEvent.CHANGE, this.#showFirst, this);
   }
 
-  get #kinds(): KV[] {
+  get #types(): KV[] {
     return pairs(setting('soulcard_init', 'typeName'));
   }
 
-  #offerKinds(): void {
+  #showTypes(): void {
     const choose = (index: number): boolean => {
       this.dropDownType = index;
       this.#showFirst();
       return true;
     };
-    const last = this.#kinds.length - 1;
-    const itemDatas = this.#kinds.map(({ v }, idx) => ({
+    const last = this.#types.length - 1;
+    const itemDatas = this.#types.map(({ v }, idx) => ({
       textFlow: App.tr2(v),
       idx,
       isLine: idx < last,
@@ -222,19 +222,19 @@ export class HeroSoulCatalogArrayView extends withSkin(BaseUiView, 'HeroSoulCata
   /** Decks keep their places while the player uses them, so that a second tap spends no cards on another one. */
   #drawDecks(): void {
     const country = Math.max(0, this.countryList.selectedIndex);
-    const kind = this.#kinds[this.dropDownType]?.k ?? 0;
+    const type = this.#types[this.dropDownType]?.k ?? 0;
     const decks = catalogue().decks.filter(deck => !country || deck.country === country);
-    const lit = decks.filter(deck => starOf(deck) > 0);
-    this.labCollect.textFlow = App.tr2(21105, lit.length, decks.length);
+    const activated = decks.filter(deck => starOf(deck) > 0);
+    this.labCollect.textFlow = App.tr2(21105, activated.length, decks.length);
     const { t } = heroSoulCatalog.data;
     const sorted = decks
-      .filter(({ types }) => !kind || types.includes(kind))
-      .map(deck => ({ deck, pinned: t.includes(deck.id), top: isTop(deck), red: waits(deck) }))
+      .filter(({ types }) => !type || types.includes(type))
+      .map(deck => ({ deck, pinned: t.includes(deck.id), top: isTop(deck), red: hasRed(deck) }))
       .sort(order)
       .map(({ deck }) => deck);
-    const stay = this.#pins === t.join();
+    const keepOrder = this.#pins === t.join();
     this.#pins = t.join();
-    this.listItem.rows.replaceAll(stay ? [...this.listItem.rows.source] : sorted);
+    this.listItem.rows.replaceAll(keepOrder ? [...this.listItem.rows.source] : sorted);
   }
 }
 

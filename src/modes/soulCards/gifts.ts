@@ -40,9 +40,9 @@ export class HeroSoulCatalogAskGiveView extends withSkin(DialogView, 'HeroSoulCa
     this.scope.tap(this.btnWorld, () => this.#ask(WORLD));
     this.scope.tap(this.btnUnion, () => this.#ask(LEGION));
     heroSoulCatalog.follow(this.scope, () => {
-      const most = count('get');
-      const left = Math.max(0, most - heroSoulCatalog.data.pg);
-      this.labCount.textFlow = App.tr2(left ? 21129 : 21151, left, most);
+      const max = count('get');
+      const left = Math.max(0, max - heroSoulCatalog.data.pg);
+      this.labCount.textFlow = App.tr2(left ? 21129 : 21151, left, max);
     });
   }
 
@@ -50,8 +50,8 @@ export class HeroSoulCatalogAskGiveView extends withSkin(DialogView, 'HeroSoulCa
     const { cd, pg } = heroSoulCatalog.data;
     if (cd.left() > 0) return 21132;
     if (pg >= count('get')) return 21133;
-    const speaks = Number(ChatNewConfig.chat_base[WORLD]?.speaklevel ?? 0);
-    return channel === WORLD && App.UserData.avatar.level < speaks ? 21134 : undefined;
+    const minLevel = Number(ChatNewConfig.chat_base[WORLD]?.speaklevel ?? 0);
+    return channel === WORLD && App.UserData.avatar.level < minLevel ? 21134 : undefined;
   }
 
   #ask(channel: number): void {
@@ -85,10 +85,10 @@ export class HeroSoulCatalogGiveView extends withSkin(DialogView, 'HeroSoulCatal
     this.icon.show({ k: itemId, v: 1 }, { isBottom: false });
     this.scope.tap(this.btnConfirm, () => this.#give(wish));
     heroSoulCatalog.follow(this.scope, () => {
-      const most = count('give');
-      const left = Math.max(0, most - heroSoulCatalog.data.g);
+      const max = count('give');
+      const left = Math.max(0, max - heroSoulCatalog.data.g);
       const own = ItemConfig.getItemCount(itemId);
-      this.labGive.textFlow = App.tr2(left ? 21148 : 21152, left, most);
+      this.labGive.textFlow = App.tr2(left ? 21148 : 21152, left, max);
       this.extraItem.data = { k: itemId, own, format: `<font color=${ColorUtils.held(own > 0)}>{1}</font>` };
     }, [CommEvent.DAOJU_GX]);
   }

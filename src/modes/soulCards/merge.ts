@@ -58,7 +58,7 @@ export class HeroSoulCatalogMergeCardView extends withSkin(DialogView, 'HeroSoul
       this.#showCard();
     });
     this.scope.tap(this.btnMerge, this.#merge, this);
-    this.scope.tap(this.btnAskGive, this.#ask, this);
+    this.scope.tap(this.btnAskGive, this.#openRequest, this);
     this.scope.on(CommEvent.DAOJU_GX, this.#showCard, this);
     // This comes last, because it closes the window if the deck does not exist.
     heroSoulCatalog.follow(this.scope, () => this.#draw());
@@ -75,20 +75,20 @@ export class HeroSoulCatalogMergeCardView extends withSkin(DialogView, 'HeroSoul
       return;
     }
     this.#drawn.clear();
-    const places = materialsOf(deck).map(({ k, v }, index) => {
+    const cards = materialsOf(deck).map(({ k, v }, index) => {
       const { heroid, photo, name } = cardOf(k)!;
-      const place = new HeroSoulCatalogMergeCardItemRenderer();
-      place.imgPhoto.source = photo;
-      place.labName.text = name;
+      const card = new HeroSoulCatalogMergeCardItemRenderer();
+      card.imgPhoto.source = photo;
+      card.labName.text = name;
       const own = cardsHeld(k);
-      place.labCount.textFlow = App.tr2(own < v ? 21109 : 21108, own, v);
+      card.labCount.textFlow = App.tr2(own < v ? 21109 : 21108, own, v);
       const { stand } = HeroConfig.hero_base[heroid] ?? {};
-      if (stand) standFigure(this.#drawn, place.grpMold, stand);
-      this.#drawn.tap(place, () => this.#carousel.show(index));
-      return place;
+      if (stand) standFigure(this.#drawn, card.grpMold, stand);
+      this.#drawn.tap(card, () => this.#carousel.show(index));
+      return card;
     });
     this.grpCard.removeChildren();
-    this.#carousel.fill(places, this.#cards.indexOf(this.cardId));
+    this.#carousel.fill(cards, this.#cards.indexOf(this.cardId));
     this.#showCard();
     this.#drawn.countdown(this.labCd, heroSoulCatalog.data.cd, { form: CLOCK, atZero: 'hide' });
   }
@@ -104,7 +104,7 @@ export class HeroSoulCatalogMergeCardView extends withSkin(DialogView, 'HeroSoul
     payFor(cardOf(this.cardId)!.material, { pay: () => heroSoulCatalog.proxy.mergeCardReq(this.cardId) });
   }
 
-  #ask(): void {
+  #openRequest(): void {
     if (heroSoulCatalog.data.cd.left() > 0) ui.toast(App.tr(21132));
     else App.ViewMgr.open(ASK, this.cardId);
   }

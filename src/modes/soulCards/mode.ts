@@ -15,23 +15,24 @@ const GIVE = 51107;
 
 type Counts = Record<number, number>;
 
-interface Glory {
+/** Whether an achievement is completed (`f`), whether its reward was claimed (`r`), and the progress. */
+interface Achievement {
   f: number;
   r: number;
   p: number;
 }
 
-const oneMore = (id: number): { cp: Counts } => {
+const addCard = (id: number): { cp: Counts } => {
   const { cp } = heroSoulCatalog.data;
   return { cp: { ...cp, [id]: (cp[id] ?? 0) + 1 } };
 };
-const raised = ({ k, v }: KV, cp: Counts): { ds: Counts; cp: Counts } => ({
+const withStar = ({ k, v }: KV, cp: Counts): { ds: Counts; cp: Counts } => ({
   ds: { ...heroSoulCatalog.data.ds, [k]: v },
   cp,
 });
 
 /** Returns the body that identifies another player's request in the chat. */
-const wish = (reciveId: number, itemId: number, time: number) => ({ reciveId, itemId, time });
+const requestBody = (reciveId: number, itemId: number, time: number) => ({ reciveId, itemId, time });
 
 /** Soul cards: merged from items that players find or give each other, and used for decks with bonuses. */
 export const heroSoulCatalog = new Mode({
@@ -45,21 +46,22 @@ export const heroSoulCatalog = new Mode({
     g: 0,
     pg: 0,
     cd: timeLeft('ms'),
-    ms: mergedFrom({} as Record<number, Glory>, { ms: replace, sm: patchMap }),
+    /** Achievements by id. */
+    ms: mergedFrom({} as Record<number, Achievement>, { ms: replace, sm: patchMap }),
     /** Pinned decks, and qualities whose red dots are hidden. */
     t: [] as number[],
     nr: [] as number[],
   },
   load: 6501,
   requests: {
-    mergeCardReq: { type: 6502, body: (id: number) => ({ id }), toast: 21157, record: ({ id }) => oneMore(id) },
-    upStarReq: { type: 6503, body: (id: number) => ({ id }), record: ({ idStar, cp }) => raised(idStar, cp) },
+    mergeCardReq: { type: 6502, body: (id: number) => ({ id }), toast: 21157, record: ({ id }) => addCard(id) },
+    upStarReq: { type: 6503, body: (id: number) => ({ id }), record: ({ idStar, cp }) => withStar(idStar, cp) },
     sendAskGiveReq: { type: 6504, body: (itemId: number, channel: number) => ({ itemId, channel }), toast: 21158 },
-    giveReq: { type: 6505, body: wish, toast: 21155 },
+    giveReq: { type: 6505, body: requestBody, toast: 21155 },
     getAchieveRewardReq: { type: 6506, body: (taskId: number) => ({ taskId }), lock: 'same' },
     topDeckReq: { type: 6508, body: (top: number) => ({ top }) },
     setRedRemindReq: { type: 6509, body: (qualitys: string) => ({ qualitys }) },
-    checkGiveReq: { type: 6510, body: wish, gains: false, lock: 'reads' },
+    checkGiveReq: { type: 6510, body: requestBody, gains: false, lock: 'reads' },
   },
   pushes: { 6507: {} },
   view: 51100,
@@ -101,7 +103,7 @@ export const countryRed = (country = 0): boolean =>
 
 export const gloryWaits = (): boolean => Object.values(heroSoulCatalog.data.ms).some(({ f, r }) => f === 1 && r !== 1);
 
-const stateOf = ({ f, r }: Glory): RewardState =>
+const stateOf = ({ f, r }: Achievement): RewardState =>
   f !== 1 ? RewardState.CANT_GET : r ? RewardState.GOT : RewardState.CAN_GET;
 
 /** Returns the visible achievements: the player has their level, and has completed those before them. */
@@ -111,10 +113,10 @@ export function glories() {
   return Object.values(GameData.config['soulcard_soulglory'] ?? {}).flatMap(row => {
     const { id, country, unlock, opentask, desc, value, reward } = row;
     const record = ms[id];
-    const before = String(opentask ?? '')
+    const required = String(opentask ?? '')
       .split(';')
       .filter(Boolean);
-    if (!record || App.UserData.avatar.level < unlock || !before.every(isDone)) return [];
+    if (!record || App.UserData.avatar.level < unlock || !required.every(isDone)) return [];
     return {
       id,
       country,
@@ -130,6 +132,7 @@ export function glories() {
 
 // ---- gifts ----------------------------------------------------------------------------------------------------------
 
+/** Another player's request for an item, from the chat. */
 export interface Wish {
   receiveName: string;
   receiveId: number;

@@ -14,21 +14,23 @@ export const startingItems = '30331:60;30332:46;30333:8;30334:30;30335:320';
 const SHARE = 4;
 const WORLD = 2;
 /** Chat template for requests of items. */
-const WISH = 21;
+const REQUEST_TEMPLATE = 21;
 const MINUTE = 60_000;
 const PAUSE = 5 * MINUTE;
 /** How long it takes until another player gives what the player has asked for. */
 const HELP_MS = 20_000;
+/** Reply if another player has already fulfilled the request. */
 const MET = { state: 1691 };
 /** Source under which all generals receive the bonuses of decks. */
 const SOURCE = 22;
 
-interface Glory {
+interface Achievement {
   f: number;
   r: number;
   p: number;
 }
 
+/** Fields as in `heroSoulCatalog.data`, and a few of the server's own. */
 interface Catalog {
   cp: Record<number, number>;
   ds: Record<number, number>;
@@ -36,7 +38,8 @@ interface Catalog {
   pg: number;
   t: number[];
   nr: number[];
-  ms: Record<number, Glory>;
+  ms: Record<number, Achievement>;
+  /** How many cards the player has merged, and when the next request is allowed. */
   merged: number;
   next: number;
   /** Fulfilled requests, each with its player, item and time. */
@@ -52,17 +55,17 @@ function progress({ merged, ds }: Catalog, id: number): number {
   return country ? decks.filter(deck => deck.cardcountry === country && ds[deck.id]).length : merged;
 }
 
-function count(own: Catalog): Record<number, Glory> {
-  const changed: Record<number, Glory> = {};
+function updateAchievements(catalog: Catalog): Record<number, Achievement> {
+  const changed: Record<number, Achievement> = {};
   for (const { id, value } of Object.values(soulcard_soulglory)) {
-    const p = progress(own, id);
-    if (own.ms[id]?.p === p) continue;
-    own.ms[id] = changed[id] = { r: own.ms[id]?.r ?? 0, p, f: Number(p >= value) };
+    const p = progress(catalog, id);
+    if (catalog.ms[id]?.p === p) continue;
+    catalog.ms[id] = changed[id] = { r: catalog.ms[id]?.r ?? 0, p, f: Number(p >= value) };
   }
   return changed;
 }
 
-function own(player: Player): Catalog {
+function catalogOf(player: Player): Catalog {
   if (!player.state['soulCards']) {
     const first = (deck: number) => Object.fromEntries(soulcard_deck[deck]!.hero.split(';').map(card => [card, 3]));
     const begun = { cp: { ...first(201), ...first(101) }, ds: { 201: 2, 202: 1, 104: 1 }, merged: 12, t: [202] };
@@ -75,56 +78,56 @@ function own(player: Player): Catalog {
       next: 0,
       met: [],
     } satisfies Catalog;
-    count(player.state['soulCards']);
+    updateAchievements(player.state['soulCards']);
   }
   return player.state['soulCards'];
 }
 
 brought[SOURCE] = player =>
   sum(
-    ...Object.entries(own(player).ds).map(([deck, star]) =>
+    ...Object.entries(catalogOf(player).ds).map(([deck, star]) =>
       pairs(String((soulcard_deck[Number(deck)] as unknown as Record<string, string>)[`attrplus${star}`] ?? '')),
     ),
   );
 
-const tellOfGlory = (player: Player): void => {
-  const sm = count(own(player));
+const sendAchievements = (player: Player): void => {
+  const sm = updateAchievements(catalogOf(player));
   if (Object.keys(sm).length) player.push(6507, { sm });
 };
 
 everyDay(player => {
-  Object.assign(own(player), { g: 0, pg: 0 });
+  Object.assign(catalogOf(player), { g: 0, pg: 0 });
   player.push(6507, { g: 0, pg: 0 });
 });
 
-const asks = (player: Player, channel: number, who: number, item: number): void =>
-  say(player, channel, who, SHARE, { temp: WISH, f: [item_base[item]!.name], ts: { 0: [item] } });
+const postRequest = (player: Player, channel: number, who: number, item: number): void =>
+  say(player, channel, who, SHARE, { temp: REQUEST_TEMPLATE, f: [item_base[item]!.name], ts: { 0: [item] } });
 
 /** Other players ask for items from time to time. */
 simulate('soul card wishes', 10 * MINUTE, (player, random) => {
   const who = people[Math.floor(random() * people.length)]!;
-  if (!isNew(player)) asks(player, WORLD, who.id, 30_331 + Math.floor(random() * 4));
+  if (!isNew(player)) postRequest(player, WORLD, who.id, 30_331 + Math.floor(random() * 4));
 });
 
-const wishOf = ({ reciveId, itemId, time }: { reciveId: number; itemId: number; time: number }) =>
+const keyOf = ({ reciveId, itemId, time }: { reciveId: number; itemId: number; time: number }) =>
   [reciveId, itemId, time].join();
 
 export const answers: Answers = {
   6501: (_, player) => {
-    const { merged, next, met, ...told } = own(player);
-    return { ...told, cd: until(next) };
+    const { merged, next, met, ...known } = catalogOf(player);
+    return { ...known, cd: until(next) };
   },
   6502: ({ id }, player) => {
-    const catalog = own(player);
+    const catalog = catalogOf(player);
     const card = soulcard_card[id];
     if (!card || !take(player, pairs(card.material))) return NOT_ENOUGH;
     catalog.cp[id] = (catalog.cp[id] ?? 0) + 1;
     catalog.merged++;
-    queueMicrotask(() => tellOfGlory(player));
+    queueMicrotask(() => sendAchievements(player));
     return { id, ob: grant(player, pairs(card.gift)) };
   },
   6503: ({ id }, player) => {
-    const { cp, ds } = own(player);
+    const { cp, ds } = catalogOf(player);
     const deck = soulcard_deck[id];
     const star = ds[id] ?? 0;
     const needed = deck?.consume.split(';')[star]?.split(':')[1]?.split(',').map(Number);
@@ -133,52 +136,52 @@ export const answers: Answers = {
     for (const [index, card] of cards.entries()) cp[card]! -= needed[index]!;
     ds[id] = star + 1;
     tellAll(player);
-    queueMicrotask(() => tellOfGlory(player));
+    queueMicrotask(() => sendAchievements(player));
     return { idStar: { k: id, v: star + 1 }, cp };
   },
   6504: ({ itemId, channel }, player) => {
-    const catalog = own(player);
+    const catalog = catalogOf(player);
     if (catalog.next > now() || catalog.pg >= Number(soulcard_init['get']!.value)) return NOT_ENOUGH;
     catalog.pg++;
     catalog.next = now() + PAUSE;
-    asks(player, channel, player.record.id, itemId);
+    postRequest(player, channel, player.record.id, itemId);
     player.push(6507, { pg: catalog.pg });
     after(player, 'soul card gift', HELP_MS, () => grant(player, [{ k: itemId, v: 1 }]));
     return { cd: PAUSE };
   },
   6505: (wish, player) => {
-    const catalog = own(player);
-    if (catalog.met.includes(wishOf(wish))) return MET;
+    const catalog = catalogOf(player);
+    if (catalog.met.includes(keyOf(wish))) return MET;
     if (catalog.g >= Number(soulcard_init['give']!.value) || !take(player, [{ k: wish.itemId, v: 1 }]))
       return NOT_ENOUGH;
-    catalog.met.push(wishOf(wish));
+    catalog.met.push(keyOf(wish));
     catalog.g++;
     return { g: catalog.g, ob: grant(player, pairs('1:5')) };
   },
   6506: ({ taskId }, player) => {
-    const glory = own(player).ms[taskId];
+    const glory = catalogOf(player).ms[taskId];
     if (!glory?.f || glory.r) return NOT_ENOUGH;
     glory.r = 1;
     return { sm: { [taskId]: glory }, ob: grant(player, pairs(rewardsOf(taskId).reward)) };
   },
   6508: ({ top }, player) => {
-    const catalog = own(player);
+    const catalog = catalogOf(player);
     catalog.t = catalog.t.includes(top) ? catalog.t.filter(id => id !== top) : [...catalog.t, top];
     return { t: catalog.t };
   },
   6509: ({ qualitys }, player) => {
-    own(player).nr = String(qualitys).split(';').filter(Boolean).map(Number);
-    return { nr: own(player).nr };
+    catalogOf(player).nr = String(qualitys).split(';').filter(Boolean).map(Number);
+    return { nr: catalogOf(player).nr };
   },
-  6510: (wish, player) => (own(player).met.includes(wishOf(wish)) ? MET : {}),
+  6510: (wish, player) => (catalogOf(player).met.includes(keyOf(wish)) ? MET : {}),
 };
 
 export const commands: Commands = {
   wish: {
     help: '[ITEM]   somebody asks for a soul card’s material in the world’s chat; or: wish met, for what was asked so far',
     run(player, item = '30331') {
-      const catalog = own(player);
-      if (item !== 'met') asks(player, WORLD, people[7]!.id, Number(item));
+      const catalog = catalogOf(player);
+      if (item !== 'met') postRequest(player, WORLD, people[7]!.id, Number(item));
       else for (const { s, st, ts } of player.state['chat'].msgs) if (ts) catalog.met.push([s, ts[0][0], st].join());
     },
   },

@@ -10,7 +10,7 @@ import { deckOf } from './catalogue';
 import { canMerge, cardsHeld, heroSoulCatalog, starOf } from './mode';
 
 const WINDOW = 51100;
-const [DECKS, GLORIES] = [51101, 51102];
+const [DECKS, ACHIEVEMENTS] = [51101, 51102];
 const [MERGE, ASK, SETTINGS, SUMMARY, GIVE] = [51103, 51104, 51105, 51106, 51107];
 const [GENERALS, OATH] = [101, 201];
 const [ASKED, SCRAP] = [30_331, 30_332];
@@ -120,8 +120,8 @@ test('pinned decks come first, hidden qualities light no red dot, and achievemen
   for (const index of [0, 1, 2]) await tap(view(SETTINGS).listItem.getElementAt(index));
   await tap(view(SETTINGS).btnConfirm);
   expect([heroSoulCatalog.data.nr, canMerge(card!), canMerge(card!, false)]).toEqual([[3, 4, 5], false, true]);
-  view(WINDOW).openTab(GLORIES);
-  const first = () => rows(view(GLORIES).itemGroup)[0];
+  view(WINDOW).openTab(ACHIEVEMENTS);
+  const first = () => rows(view(ACHIEVEMENTS).itemGroup)[0];
   for (let left = 5; left && first().getGoBtn.visible; left--) await tap(first().getGoBtn);
   expect(heroSoulCatalog.data.ms[1]).toMatchObject({ f: 1, r: 1 });
   heroSoulCatalog.applyRecord({ cp: {} });

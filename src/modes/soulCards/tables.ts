@@ -31,10 +31,10 @@ export const soulcard_card = Object.fromEntries(
   ]),
 );
 
-type Set = [name: string, heroes: string, type: number];
+type DeckEntry = [name: string, heroes: string, type: number];
 
 /** Generals who belong together. Decks of type 1 improve attack, those of type 2 defence. */
-const SETS: Record<number, Set[]> = {
+const DECKS: Record<number, DeckEntry[]> = {
   1: [
     ['五子良将', '张辽 徐晃 张郃 于禁 乐进', 1],
     ['魏武谋臣', '郭嘉 荀彧 程昱 荀攸', 2],
@@ -68,8 +68,8 @@ const SETS: Record<number, Set[]> = {
 const cardOf = (name: string): number => heroes.find(hero => hero.name === name)!.id - 20_000;
 const stars = Array.from({ length: STARS }, (_, star) => star + 1);
 
-const decks = Object.entries(SETS).flatMap(([country, sets]) =>
-  sets.map(([name, names, type], index) => {
+const decks = Object.entries(DECKS).flatMap(([country, entries]) =>
+  entries.map(([name, names, type], index) => {
     const cards = names.split(' ').map(cardOf);
     const attribute = (star: number) =>
       type === 1 ? `103:${60 * star};203:${400 * star}` : `303:${40 * star};403:${40 * star};203:${300 * star}`;
@@ -91,9 +91,9 @@ const decks = Object.entries(SETS).flatMap(([country, sets]) =>
 );
 export const soulcard_deck = byId(decks);
 
-type Glory = [country: number, desc: string, value: number, reward: string];
+type Achievement = [country: number, desc: string, value: number, reward: string];
 
-const GLORIES: Glory[] = [
+const ACHIEVEMENTS: Achievement[] = [
   [0, '累计合成{0}张将魂卡', 3, '1:50'],
   [0, '累计合成{0}张将魂卡', 10, '1:100;30102:1'],
   [0, '累计合成{0}张将魂卡', 30, '1:200;30102:3'],
@@ -104,7 +104,7 @@ const GLORIES: Glory[] = [
 ];
 
 export const soulcard_soulglory = byId(
-  GLORIES.map(([country, desc, value, reward], index) => ({
+  ACHIEVEMENTS.map(([country, desc, value, reward], index) => ({
     id: index + 1,
     country,
     unlock: 50,

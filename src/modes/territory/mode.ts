@@ -33,7 +33,7 @@ export interface TaskState {
   r: number;
 }
 
-interface Fought {
+interface FightReply {
   f?: number;
   fr?: { w: number };
 }
@@ -46,11 +46,13 @@ export const territory = new Mode({
     /** Tries left, and tries bought. */
     f: 0,
     b: 0,
+    /** Time until the next land closes. */
     ccd: timeLeft('ms'),
     /** Closed lands, and for how long they stay closed. */
     tc: {} as Record<string, number>,
     /** Highest checkpoint cleared, by land and storey. */
     p: mergedFrom({} as Record<string, Record<string, number>>, { p: replace, sp: patchMaps }),
+    /** Tasks by id. */
     ms: mergedFrom({} as Record<string, TaskState>, { ms: replace, sm: patchMap }),
     /** General whose figure represents each land. */
     nid: mergedFrom({} as Record<string, number>, { nid: replace, zg: setOne }),
@@ -62,9 +64,9 @@ export const territory = new Mode({
       body: (type: number, storey: number, card: number, hids: string) => ({ type, storey, card, hids }),
       // `settle` applies the reply instead, because it needs the progress before the fight.
       record: () => ({}),
-      fight: (fought: Fought, ...place: RoadPlace) => {
-        const to = settle(fought, place);
-        return { fromView: undefined, after: (): unknown => showRoad(to) };
+      fight: (reply: FightReply, ...place: RoadPlace) => {
+        const road = settle(reply, place);
+        return { fromView: undefined, after: (): unknown => showRoad(road) };
       },
     },
     sweep: { type: 6533, body: (type: number, storey: number, card: number) => ({ type, storey, card }) },
@@ -74,7 +76,7 @@ export const territory = new Mode({
       type: 6537,
       body: (type: number, storey: number) => ({ type, storey }),
       lock: 'reads',
-      record: (seen: { tnv?: Record<string, Garrison> }) => seen,
+      record: (reply: { tnv?: Record<string, Garrison> }) => reply,
     },
   },
   pushes: { 6536: { refused: 'take', then: ({ tc, ccd }) => tc && ccd && leaveRoad() } },
@@ -117,10 +119,10 @@ export function frontierOf(land: number): RoadPlace {
 }
 
 /** Applies a fight, and returns the place to show. Only a first victory changes more than the tries. */
-function settle(fought: Fought, place: RoadPlace): RoadPlace {
+function settle(reply: FightReply, place: RoadPlace): RoadPlace {
   const [land, storey, checkpoint] = place;
-  const isFirst = Boolean(fought.fr?.w) && checkpoint > cleared(land, storey);
-  territory.applyRecord(isFirst ? fought : { f: fought.f });
+  const isFirst = Boolean(reply.fr?.w) && checkpoint > cleared(land, storey);
+  territory.applyRecord(isFirst ? reply : { f: reply.f });
   return isFirst ? next(place) : place;
 }
 

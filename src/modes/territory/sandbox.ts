@@ -18,6 +18,7 @@ const [RESTING, DAYS] = [4, 2];
 const rows: Row[] = Object.values(territory_base);
 const setting = (name: string): string => territory_init[name]!.value;
 
+/** Fields as in `territory.data`. `taken` has the ids of tasks whose reward was claimed. */
 interface Campaign {
   f: number;
   b: number;
@@ -27,7 +28,7 @@ interface Campaign {
   nid: Record<number, number>;
 }
 
-function own(player: Player): Campaign {
+function campaignOf(player: Player): Campaign {
   player.state['territory'] ??= begin(player);
   return player.state['territory'];
 }
@@ -56,7 +57,7 @@ const toProgress = ({ storey, checkpoint }: Row): [number, number] => [storey, c
 
 const season = phases('territory', { running: WEEK }, player => {
   const tc = { [1 + (Math.floor(now() / 1000 / WEEK) % LANDS.length)]: DAYS };
-  own(player).tc = tc;
+  campaignOf(player).tc = tc;
   player.push(6536, { tc, ccd: season.left(player) });
 });
 
@@ -75,7 +76,7 @@ const tasks = (campaign: Campaign): Record<number, TaskState> =>
   );
 
 everyDay(player => {
-  const campaign = own(player);
+  const campaign = campaignOf(player);
   const tc = Object.fromEntries(Object.entries(campaign.tc).map(([land, days]) => [land, Math.max(0, days - 1)]));
   Object.assign(campaign, { f: TRIES, b: 0, tc });
   player.push(6536, { f: TRIES, b: 0, tc });
@@ -104,11 +105,11 @@ lookedAt[0] = (_, npc) => foes(Number(npc));
 
 export const answers: Answers = {
   6531: (_, player) => {
-    const { taken, ...campaign } = own(player);
-    return { ...campaign, ccd: season.left(player), ms: tasks(own(player)) };
+    const { taken, ...campaign } = campaignOf(player);
+    return { ...campaign, ccd: season.left(player), ms: tasks(campaignOf(player)) };
   },
   6532: ({ type, storey, card, hids }, player) => {
-    const campaign = own(player);
+    const campaign = campaignOf(player);
     const row = rowAt(type, storey, card);
     if (!row || campaign.tc[type] || !isNext(campaign, row) || !pay(player, campaign)) return NOT_ENOUGH;
     const fr = fightOf(player, hids, foes(row.npc), { type: 28, name: holderOf(row) });
@@ -119,18 +120,18 @@ export const answers: Answers = {
     return { f: campaign.f, sp, sm: tasks(campaign), fr, ob: grant(player, pairs(row.reward)) };
   },
   6533: ({ type, storey, card }, player) => {
-    const campaign = own(player);
+    const campaign = campaignOf(player);
     const row = rowAt(type, storey, card);
     if (!row || card > (campaign.p[type]?.[storey] ?? 0) || !pay(player, campaign)) return NOT_ENOUGH;
     return { f: campaign.f, ob: grant(player, pairs(row.show)) };
   },
   6534: (_, player) => {
-    const campaign = own(player);
+    const campaign = campaignOf(player);
     if (!sellTry(player, setting('price'), campaign.b, Number(setting('purchase')))) return NOT_ENOUGH;
     return { f: ++campaign.f, b: ++campaign.b };
   },
   6535: ({ taskId }, player) => {
-    const campaign = own(player);
+    const campaign = campaignOf(player);
     const task = tasks(campaign)[taskId];
     if (!task?.f || task.r) return NOT_ENOUGH;
     campaign.taken.push(taskId);
@@ -149,7 +150,7 @@ export const commands: Commands = {
   lands: {
     help: 'TRIES [LAND STOREY CHECKPOINT]   how far the player is on his way through the four lands',
     run(player, f = '5', land = '1', storey = '0', checkpoint = '5') {
-      const campaign = own(player);
+      const campaign = campaignOf(player);
       campaign.f = Number(f);
       if (Number(storey)) {
         const known = rows.filter(row => row.type === Number(land) && row.storey < Number(storey)).map(toProgress);

@@ -56,7 +56,7 @@ export const TerritoryTypeItemRendererSkin = () => (
 );
 
 /** Button to the next or previous storey, beside the land. */
-const Way = ({ id, tip, side }: { id: string; tip: string; side: 'left' | 'right' }) => (
+const StoreyButton = ({ id, tip, side }: { id: string; tip: string; side: 'left' | 'right' }) => (
   <group {...{ [side]: 34 }} bottom={36} width={100} height={96} touchThrough>
     <button
       id={id}
@@ -86,14 +86,14 @@ export const TerritoryLevelViewSkin = () => (
           <label id="tipTime" {...ON_DARK} right={20} verticalCenter={0} />
         </group>
       </group>
-      <Way id="leftBtn" tip="leftTip" side="left" />
-      <Way id="rightBtn" tip="rightTip" side="right" />
+      <StoreyButton id="leftBtn" tip="leftTip" side="left" />
+      <StoreyButton id="rightBtn" tip="rightTip" side="right" />
       <Tries x={WIDTH / 2 - 110} bottom={52} />
     </Dialog>
   </skin>
 );
 
-const HEAD = 64;
+const HEAD_SIZE = 64;
 
 /** A checkpoint. The anchor is at the centre of its foot, which is on the road. */
 export const TerritoryLevelItemRendererSkin = () => (
@@ -101,8 +101,8 @@ export const TerritoryLevelItemRendererSkin = () => (
     <group id="btnGp" width={150} height={150}>
       <image id="taizi" width={150} height={150} />
       <group id="tipAni" x={75} y={126} {...NO_TOUCH} />
-      <image id="hg" source="kjpt_img_hg_png" width={HEAD + 12} height={HEAD + 12} x={-20} y={14} />
-      <image id="head" width={HEAD} height={HEAD} x={-14} y={20} />
+      <image id="hg" source="kjpt_img_hg_png" width={HEAD_SIZE + 12} height={HEAD_SIZE + 12} x={-20} y={14} />
+      <image id="head" width={HEAD_SIZE} height={HEAD_SIZE} x={-14} y={20} />
       <group id="tip" width={150} height={54} y={-42} {...NO_TOUCH}>
         <image source="com_img_tishi_png" {...ALL} />
         <label id="labName" {...ON_DARK} size={20} horizontalCenter={0} y={4} />

@@ -18,7 +18,7 @@ const CHECKPOINTS = OUTPOSTS.length;
 /** Level of the first guards, which suits a player who has just unlocked the mode, and its growth per checkpoint. */
 const [FIRST_LEVEL, LEVELS_A_CHECKPOINT] = [17, 1.4];
 
-const times = (gains: string, factor: number): string =>
+const multiplied = (gains: string, factor: number): string =>
   gains
     .split(';')
     .map(pair => pair.split(':').map(Number))
@@ -38,8 +38,8 @@ export const territory_base = byId(
         checkpoint,
         npc: guards(FIRST_LEVEL + index * LEVELS_A_CHECKPOINT, 9 + land * 13 + index * 3),
         explain: `<font color=#7A4418>${foes}</font>据守此地，击退他们，继续前进。`,
-        reward: `1:${10 + storey * 5};${times(gains, 2 + storey)}`,
-        show: times(gains, 1 + storey / 4),
+        reward: `1:${10 + storey * 5};${multiplied(gains, 2 + storey)}`,
+        show: multiplied(gains, 1 + storey / 4),
       };
     }),
   ),

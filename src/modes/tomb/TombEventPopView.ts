@@ -19,6 +19,7 @@ const KINDS: Record<number, Kind> = {
   [TombConst.eFingerGuess]: { state: 'FingerGuess', title: 6043, begin: meetHands },
   [TombConst.eShop]: { state: 'Shop', title: 6035, begin: meetMerchant },
 };
+/** Texts for a merchant whom the player has called. */
 const CALLED = { title: 6706, words: 6707 };
 
 /** Event on a square of the tomb, with a layout for each type. */

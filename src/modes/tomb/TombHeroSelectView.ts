@@ -9,7 +9,8 @@ import { DialogView, StringUtils, withSkin } from '../../ui';
 import { Team } from '../shared/team';
 import { comeIn, dropQuestion, number, tomb } from './mode';
 
-const staysAway = ({ tid }: Hero): boolean => HeroConfig.hero_base[tid]?.major === number('major');
+/** Whether a general may not enter the tombs, because of the type in the settings. */
+const isExcluded = ({ tid }: Hero): boolean => HeroConfig.hero_base[tid]?.major === number('major');
 
 /** Returns the player's generals, starting with the best. */
 const candidates = (country: number): Hero[] =>
@@ -23,7 +24,7 @@ function best(): Hero[] {
   const team: Hero[] = [];
   for (const hero of candidates(0)) {
     if (team.length === number('heroNum')) break;
-    if (!staysAway(hero) && !team.some(({ tid }) => tid === hero.tid)) team.push(hero);
+    if (!isExcluded(hero) && !team.some(({ tid }) => tid === hero.tid)) team.push(hero);
   }
   return team;
 }
@@ -42,7 +43,7 @@ export class TombHeroSelectView extends withSkin(DialogView, 'TombHeroSelectSkin
       places: number('heroNum'),
       heroes: candidates,
       refuses: (hero, others) => {
-        if (staysAway(hero)) return 6010;
+        if (isExcluded(hero)) return 6010;
         return others.some(({ tid }) => tid === hero.tid) ? 6011 : undefined;
       },
       changed: () => this.#showStrength(team.members),

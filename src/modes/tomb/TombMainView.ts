@@ -92,7 +92,7 @@ interface SquareCell extends BoardCell {
   square: Square;
 }
 
-const SIGNS: Record<number, string> = {
+const ICONS: Record<number, string> = {
   [TombConst.eBox]: 'icon_diling_baoxiang_png',
   [TombConst.eEvent]: 'icon_diling_duibai_png',
   [TombConst.eAnswer]: 'icon_diling_dati_png',
@@ -104,7 +104,7 @@ const SIGNS: Record<number, string> = {
 
 export class TombEventIconItemRenderer extends withSkin(ItemRenderer<SquareCell>, 'TombEventIconSkin') {
   protected override dataChanged(): void {
-    this.img.source = SIGNS[this.data.square.k] ?? '';
+    this.img.source = ICONS[this.data.square.k] ?? '';
   }
 }
 
@@ -226,12 +226,12 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
 }
 
 function keeperCells(): KeeperCell[] {
-  const there = withinReach(tomb.data.ns);
+  const reachable = withinReach(tomb.data.ns);
   return KEEPERS.map(([x, y], index) => ({
     name: String(index + 1),
     x: x - KEEPER.width / 2,
     y: y - KEEPER.feet,
-    monster: there.find(({ id }) => id === index + 1),
+    monster: reachable.find(({ id }) => id === index + 1),
   }));
 }
 

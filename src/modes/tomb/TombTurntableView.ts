@@ -52,12 +52,12 @@ export class TombTurntableView extends withSkin(DialogView, 'TombTurntableSkin')
     this.#isTurned = Boolean(await drawn);
   }
 
-  readonly #spin = (run: Scope, { pos }: Drawn, end: () => void): void => {
-    const way = TURN * (2 + Math.floor(Math.random() * 2)) + STEP * (pos - 1);
-    run
+  readonly #spin = (scope: Scope, { pos }: Drawn, end: () => void): void => {
+    const degrees = TURN * (2 + Math.floor(Math.random() * 2)) + STEP * (pos - 1);
+    scope
       .tween(this.imgPoint)
-      .to({ rotation: way - SLOW_FROM }, FAST * way)
-      .to({ rotation: way }, SLOW * way)
+      .to({ rotation: degrees - SLOW_FROM }, FAST * degrees)
+      .to({ rotation: degrees }, SLOW * degrees)
       .call(() => {
         this.scope.after(REST_MS, () => this.closeSelf());
         end();

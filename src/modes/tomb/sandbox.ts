@@ -43,6 +43,7 @@ const QUESTIONS = Number(setting('answerNumber'));
 
 sellsIn(401, shop_401);
 
+/** Fields as in `tomb.data`. */
 interface Run {
   kn: number;
   ag: number[];
@@ -59,18 +60,18 @@ interface Run {
   evs: Record<number, rules.Square>;
 }
 
-interface Kept extends Run {
+interface SavedRun extends Run {
   /** Id of the last item that was put up for sale. */
   last: number;
 }
 
-function own(player: Player): Kept {
-  player.state['tomb'] ??= isNew(player) ? outside() : underWay(player);
+function runOf(player: Player): SavedRun {
+  player.state['tomb'] ??= isNew(player) ? withoutRun() : startedRun(player);
   return player.state['tomb'];
 }
 
 /** Returns the record of a player without a run. */
-const outside = (): Kept => ({
+const withoutRun = (): SavedRun => ({
   kn: 0,
   ag: [],
   e: 0,
@@ -89,22 +90,22 @@ const outside = (): Kept => ({
 
 /** The tombs close every other day. Rewards that the player has reached but not claimed are mailed. */
 const season = phases('tomb', { open: 2 * 86_400 }, player => {
-  const { kn, ag } = own(player);
+  const { kn, ag } = runOf(player);
   const left = Object.values(tomb_task).filter(({ target }) => target <= kn && !ag.includes(target));
   const prizes = left.flatMap(({ reward }) => pairs(reward));
   if (prizes.length) mailLetter(player, '盗墓奖励', '古墓已重新封闭，主公尚有奖励未领取，特此送达。', prizes);
-  player.state['tomb'] = outside();
-  player.push(3114, told(player));
+  player.state['tomb'] = withoutRun();
+  player.push(3114, runReply(player));
 });
 
-function told(player: Player): object {
-  const { last, ...run } = own(player);
+function runReply(player: Player): object {
+  const { last, ...run } = runOf(player);
   return { ...run, cd: Math.ceil(season.left(player) / 1000) };
 }
 
 /** Returns the run of an experienced player, who is on the third stage with some wounds. */
-function underWay(player: Player): Kept {
-  const run = outside();
+function startedRun(player: Player): SavedRun {
+  const run = withoutRun();
   player.state['tomb'] = run;
   enter(player, run, player.state['first'] ?? roster(player).map(({ id }) => id));
   Object.assign(run, { kn: 11, ag: [5], av: { ats: pairs('102:0.08') } });
@@ -115,7 +116,7 @@ function underWay(player: Player): Kept {
   return run;
 }
 
-function enter(player: Player, run: Kept, ids: number[]): void {
+function enter(player: Player, run: SavedRun, ids: number[]): void {
   const team = ids.slice(0, HEROES).flatMap((id, index): rules.RunHero[] => {
     const hero = find(player, id);
     if (!hero) return [];
@@ -138,12 +139,17 @@ const strengthOf = ({ oid }: Run, place: number): number =>
 
 function keeper(run: Run, place: number): Fighting {
   const team = Object.values(run.hs);
-  const mean = (key: 'lv' | 'sr') => team.reduce((total, hero) => total + hero[key], 0) / team.length;
+  const average = (key: 'lv' | 'sr') => team.reduce((total, hero) => total + hero[key], 0) / team.length;
   // Attributes that the player's generals have gained make the keepers weaker instead.
   const gained = run.av.ats.reduce((total, { v }) => total + v, 0);
   const strength = strengthOf(run, place) / (1 + gained);
   const { id } = NPCS[(run.oid * 5 + place * 3) % NPCS.length]!;
-  return { id, lv: Math.max(1, Math.round(mean('lv') * strength)), sr: Math.max(1, mean('sr') * strength), p: FRONT };
+  return {
+    id,
+    lv: Math.max(1, Math.round(average('lv') * strength)),
+    sr: Math.max(1, average('sr') * strength),
+    p: FRONT,
+  };
 }
 
 function monster(run: Run, id: number): rules.Monster {
@@ -156,7 +162,7 @@ function monster(run: Run, id: number): rules.Monster {
 }
 
 /** Keepers fight alone. */
-lookedAt[2] = (player, id) => [{ ...keeper(own(player), Number(id)), p: 0 }];
+lookedAt[2] = (player, id) => [{ ...keeper(runOf(player), Number(id)), p: 0 }];
 
 const PLACES = [1, 2, 3, 4, 5, 6, 7, 8];
 /** Events on every stage, among them a locked box and its key. */
@@ -169,7 +175,7 @@ const ROWS: Record<number, object> = {
 };
 
 /** Starts a stage with new keepers and squares. Unsold items stay for sale. */
-function descend(player: Player, run: Kept, oid: number): void {
+function descend(player: Player, run: SavedRun, oid: number): void {
   Object.assign(run, { oid, ms: {}, qsl: {}, qsr: {} });
   run.ns = Object.fromEntries([1, 2, 3, 4, BOSS].map(id => [id, monster(run, id)]));
   const kinds = [...ALWAYS, oid % 2 ? TombConst.eTurntable : TombConst.eShop];
@@ -188,19 +194,19 @@ function descend(player: Player, run: Kept, oid: number): void {
 function loot(player: Player, run: Run, { id, hp }: rules.Monster): Pairs {
   if (hp > 0) return [];
   run.kn++;
-  if (id === BOSS) gain(run, '102:0.03;202:0.03');
+  if (id === BOSS) addAttributes(run, '102:0.03;202:0.03');
   return grant(
     player,
     pairs(id === BOSS ? `1:${10 + run.oid * 2};30201:${5 + run.oid};30151:1` : `2:${3000 * run.oid}`),
   );
 }
 
-function gain(run: Run, attributes: string): void {
+function addAttributes(run: Run, attributes: string): void {
   run.av = { ats: sum(run.av.ats, pairs(attributes)) };
 }
 
 /** Uses a supply of the player, unless its limit is reached. */
-function spend(player: Player, run: Run, kind: number): boolean {
+function useSupply(player: Player, run: Run, kind: number): boolean {
   const { item, limit } = tomb_supply[kind]!;
   if (!rules.usesLeft(limit, run.spl[kind]) || !take(player, [{ k: item, v: 1 }])) return false;
   run.spl = { ...run.spl, [kind]: (run.spl[kind] ?? 0) + 1 };
@@ -212,7 +218,7 @@ function spend(player: Player, run: Run, kind: number): boolean {
 const OFFERED = 3;
 
 /** Puts some new items up for sale, and returns them. */
-function trade(player: Player, run: Kept): rules.Goods {
+function offerItems(player: Player, run: SavedRun): rules.Goods {
   const rows = shuffled(player, Object.keys(tomb_shop).map(Number)).slice(0, OFFERED);
   const add = Object.fromEntries(rows.map(row => [++run.last, row]));
   Object.assign(run.sgs, add);
@@ -229,11 +235,11 @@ const TALKS: Record<number, Record<number, { opt: number; ob?: string; ats?: str
   },
 };
 
-/** Returns the event on a square, if it has this type; `leave` removes it. */
+/** Returns the event on a square, if it has this type; `clearSquare` removes it. */
 const squareOf = (run: Run, place: number, kind: number): rules.Square | undefined =>
   run.e && run.evs[place]?.k === kind ? run.evs[place] : undefined;
 
-function leave(run: Run, place: number): { evs: Run['evs'] } {
+function clearSquare(run: Run, place: number): { evs: Run['evs'] } {
   const { [place]: _, ...evs } = run.evs;
   run.evs = evs;
   return { evs };
@@ -247,17 +253,17 @@ const costOf = (costs: string, option: number): Pairs => {
 /** Scissors, stone and cloth: each loses to the next. */
 const HANDS = 3;
 const [WON, EVEN, LOST] = [0, 1, 2];
-const outcomeOf = (own: number, other: number): number => [EVEN, LOST, WON][(other - own + HANDS) % HANDS]!;
+const outcomeOf = (hand: number, otherHand: number): number => [EVEN, LOST, WON][(otherHand - hand + HANDS) % HANDS]!;
 
 /** Returns as many keys as the stage's box requires. */
 const keysTo = ({ evs }: Run): string =>
   tomb_box[Object.values(evs).find(({ k }) => k === TombConst.eBox)?.v ?? 1]!.cost;
 
 export const answers: Answers = {
-  3100: (_, player) => told(player),
+  3100: (_, player) => runReply(player),
   3101: ({ hids }, player) => {
-    const run = own(player);
-    if (run.e) return told(player);
+    const run = runOf(player);
+    if (run.e) return runReply(player);
     const ids = String(hids ?? '')
       .split(';')
       .map(Number);
@@ -267,54 +273,54 @@ export const answers: Answers = {
       return GONE;
     }
     descend(player, run, 1);
-    return told(player);
+    return runReply(player);
   },
   3102: ({ id, hid }, player) => {
-    const run = own(player);
+    const run = runOf(player);
     const hero = run.hs[hid];
-    const met = rules.withinReach(run.ns).find(each => each.id === id);
-    if (!hero || !rules.canFight(hero) || !met) return GONE;
+    const opponent = rules.withinReach(run.ns).find(each => each.id === id);
+    if (!hero || !rules.canFight(hero) || !opponent) return GONE;
     const hids = [0, hid, 0, 0, 0, 0].join(';');
-    const others = [{ ...keeper(run, id), n: met.n, health: met.hp / met.thp }];
-    const fr = fightOf(player, hids, others, { type: FIGHT, name: met.n, health: { [hid]: hero.hpp } });
+    const others = [{ ...keeper(run, id), n: opponent.n, health: opponent.hp / opponent.thp }];
+    const fr = fightOf(player, hids, others, { type: FIGHT, name: opponent.n, health: { [hid]: hero.hpp } });
     const left = healthAfter(fr, hids);
     hero.hpp = left.own[hid] ?? 0;
-    met.hp = Math.ceil((left.others[FRONT] ?? 0) * met.thp);
-    const ob = loot(player, run, met);
-    return { fr, ob, n: { k: id, v: met.hp }, h: { k: hid, v: hero.hpp }, kn: run.kn, av: run.av };
+    opponent.hp = Math.ceil((left.others[FRONT] ?? 0) * opponent.thp);
+    const ob = loot(player, run, opponent);
+    return { fr, ob, n: { k: id, v: opponent.hp }, h: { k: hid, v: hero.hpp }, kn: run.kn, av: run.av };
   },
   3103: (_, player) => {
-    const run = own(player);
+    const run = runOf(player);
     if (!run.e || !rules.isCleared(run.ns) || run.oid >= STAGES) return GONE;
     descend(player, run, run.oid + 1);
-    return { ...told(player), sum: 0 };
+    return { ...runReply(player), sum: 0 };
   },
   3104: (_, player) => {
-    const run = own(player);
+    const run = runOf(player);
     if (!run.e) return GONE;
-    return spend(player, run, TombConst.SHOP) ? { add: trade(player, run), spl: run.spl } : NOT_ENOUGH;
+    return useSupply(player, run, TombConst.SHOP) ? { add: offerItems(player, run), spl: run.spl } : NOT_ENOUGH;
   },
   3105: ({ target }, player) => {
-    const run = own(player);
-    const met = rules.withinReach(run.ns).find(({ id }) => id === target);
-    if (!met) return GONE;
-    if (!spend(player, run, TombConst.SOUL)) return NOT_ENOUGH;
+    const run = runOf(player);
+    const opponent = rules.withinReach(run.ns).find(({ id }) => id === target);
+    if (!opponent) return GONE;
+    if (!useSupply(player, run, TombConst.SOUL)) return NOT_ENOUGH;
     // The master is too strong, and loses only half of the full health.
-    met.hp = target === BOSS ? Math.floor(Math.max(0, met.hp - met.thp / 2)) : 0;
-    const ob = loot(player, run, met);
-    return { n: { k: target, v: met.hp }, ob, av: run.av, kn: run.kn, spl: run.spl };
+    opponent.hp = target === BOSS ? Math.floor(Math.max(0, opponent.hp - opponent.thp / 2)) : 0;
+    const ob = loot(player, run, opponent);
+    return { n: { k: target, v: opponent.hp }, ob, av: run.av, kn: run.kn, spl: run.spl };
   },
   3106: ({ target }, player) => {
-    const run = own(player);
+    const run = runOf(player);
     const hero = run.hs[target];
     if (!hero || !rules.canFight(hero)) return GONE;
     if (hero.hpp >= 1) return UNHURT;
-    if (!spend(player, run, TombConst.HP)) return NOT_ENOUGH;
+    if (!useSupply(player, run, TombConst.HP)) return NOT_ENOUGH;
     hero.hpp = Math.min(1, hero.hpp + 0.5);
     return { h: { k: target, v: hero.hpp }, spl: run.spl };
   },
   3107: ({ gid }, player) => {
-    const run = own(player);
+    const run = runOf(player);
     const row = tomb_shop[run.sgs[gid] ?? 0];
     if (!row) return GONE;
     if (!take(player, pairs(row.price))) return NOT_ENOUGH;
@@ -323,17 +329,17 @@ export const answers: Answers = {
     return { sgs, ob: grant(player, pairs(row.item)) };
   },
   3108: ({ eveId, opt }, player) => {
-    const run = own(player);
+    const run = runOf(player);
     const row = tomb_talk[squareOf(run, eveId, TombConst.eEvent)?.v ?? 0];
     const outcomes = TALKS[row?.id ?? 0]?.[opt];
     if (!row || !outcomes) return GONE;
     if (!take(player, costOf(row.cost, opt))) return NOT_ENOUGH;
     const { ats, ob = '', ...reaction } = outcomes[Math.floor(seededRandom(player)() * outcomes.length)]!;
-    if (ats) gain(run, ats);
-    return { ...leave(run, eveId), ...reaction, av: run.av, ob: grant(player, pairs(ob)) };
+    if (ats) addAttributes(run, ats);
+    return { ...clearSquare(run, eveId), ...reaction, av: run.av, ob: grant(player, pairs(ob)) };
   },
   3109: ({ eveId, opt }, player) => {
-    const run = own(player);
+    const run = runOf(player);
     const asked = squareOf(run, eveId, TombConst.eAnswer) && run.qsl[eveId];
     const given = run.qsr[eveId] ?? [];
     const row = tomb_answer[asked?.[given.length] ?? 0];
@@ -343,10 +349,10 @@ export const answers: Answers = {
     const isLast = given.length + 1 === QUESTIONS;
     const prize = isRight ? pairs(setting('answerReward')) : [];
     const more = isLast ? multiply(pairs(setting('addition')), run.oid) : [];
-    return { qsr: run.qsr, ...(isLast && leave(run, eveId)), ob: grant(player, sum(prize, more)) };
+    return { qsr: run.qsr, ...(isLast && clearSquare(run, eveId)), ob: grant(player, sum(prize, more)) };
   },
   3110: ({ eveId, idx, target }, player) => {
-    const run = own(player);
+    const run = runOf(player);
     const row = tomb_gamble[squareOf(run, eveId, TombConst.eFingerGuess)?.v ?? 0];
     const stake = pairs(row?.stake ?? '')[idx];
     if (!row || !stake) return GONE;
@@ -354,41 +360,41 @@ export const answers: Answers = {
     const hit = Math.floor(seededRandom(player)() * HANDS);
     const rst = outcomeOf(target, hit);
     const income = Number(row.income.split(',')[rst]);
-    return { ...leave(run, eveId), rst, hit, ob: grant(player, income ? multiply([stake], income) : []) };
+    return { ...clearSquare(run, eveId), rst, hit, ob: grant(player, income ? multiply([stake], income) : []) };
   },
   3111: ({ eveId }, player) => {
-    const run = own(player);
+    const run = runOf(player);
     const row = tomb_turntable[squareOf(run, eveId, TombConst.eTurntable)?.v ?? 0];
     if (!row) return GONE;
     const slots = row.reward.split(';').map(slot => slot.split(','));
     const [pos, prize = ''] = slots[Math.floor(seededRandom(player)() * slots.length)]!;
-    return { ...leave(run, eveId), pos: Number(pos), ob: grant(player, pairs(prize)) };
+    return { ...clearSquare(run, eveId), pos: Number(pos), ob: grant(player, pairs(prize)) };
   },
   3112: ({ eveId }, player) => {
-    const run = own(player);
+    const run = runOf(player);
     const row = tomb_box[squareOf(run, eveId, TombConst.eBox)?.v ?? 0];
     if (!row) return GONE;
     if (!take(player, pairs(row.cost))) return NOT_ENOUGH;
-    return { ...leave(run, eveId), ob: grant(player, drawn(row.drop)) };
+    return { ...clearSquare(run, eveId), ob: grant(player, drawn(row.drop)) };
   },
   3113: ({ target }, player) => {
-    const run = own(player);
+    const run = runOf(player);
     const task = Object.values(tomb_task).find(row => row.target === target);
     if (!task || run.kn < target || run.ag.includes(target)) return GONE;
     run.ag = [...run.ag, target];
     return { ag: run.ag, ob: grant(player, pairs(task.reward)) };
   },
   3115: ({ eveId }, player) => {
-    const run = own(player);
+    const run = runOf(player);
     if (!squareOf(run, eveId, TombConst.eShop) || run.ms[eveId]) return GONE;
-    const add = trade(player, run);
+    const add = offerItems(player, run);
     run.ms = { ...run.ms, [eveId]: add };
     return { add, ms: run.ms };
   },
   3116: ({ eveId }, player) => {
-    const run = own(player);
+    const run = runOf(player);
     if (!squareOf(run, eveId, TombConst.eKey)) return GONE;
-    return { ...leave(run, eveId), ob: grant(player, pairs(keysTo(run))) };
+    return { ...clearSquare(run, eveId), ob: grant(player, pairs(keysTo(run))) };
   },
 };
 
@@ -397,20 +403,20 @@ export const startingItems = '30151:4;30152:2;30153:2';
 /** Returns how many keepers the player at a place has beaten. The best have reached nearly all stages. */
 const fallenAt = (place: number): number => STAGES * BOSS + 1 - place;
 
-boards[7] = player => rankedByReach(player, fallenAt, own(player).kn, 'c');
+boards[7] = player => rankedByReach(player, fallenAt, runOf(player).kn, 'c');
 
 export const commands: Commands = {
   tomb: {
     help: '[STAGE] [FALLEN]   in the tombs: on that stage, with so many of its keepers fallen; without one they close',
     run(player, stage, fallen = '0') {
-      const run = outside();
+      const run = withoutRun();
       player.state['tomb'] = run;
       if (stage) {
         enter(player, run, player.state['first']);
         descend(player, run, Number(stage));
         for (const keeper of Object.values(run.ns).slice(0, Number(fallen))) keeper.hp = 0;
       }
-      player.push(3114, told(player));
+      player.push(3114, runReply(player));
     },
   },
 };

@@ -31,7 +31,7 @@ const Team = ({ gap = 24 }: { gap?: number }) => (
   <list id="list" {...MIDDLE} layout={horizontal({ gap })} useVirtualLayout={false} />
 );
 
-interface WayProps {
+interface RoundButtonProps {
   id: string;
   icon: string;
   name?: string;
@@ -41,7 +41,7 @@ interface WayProps {
 }
 
 /** Round button at the wall, with a name or a number. */
-const Way = ({ id, icon, name, x, y, width = 92 }: WayProps) => (
+const RoundButton = ({ id, icon, name, x, y, width = 92 }: RoundButtonProps) => (
   <tombMainButtonView id={id} bgStr={icon} label={name} x={x} y={y} width={width} height={width + 12} />
 );
 
@@ -76,19 +76,19 @@ export const TombMainSkin = () => (
       </group>
       <button id="btnHelp" bgStr="com_btn_help_png" width={64} height={64} x={14} y={120} />
       <button id="btnBack" bgStr="com_btn_fanhui_png" width={72} height={72} x={634} y={116} />
-      <Way id="btnTask" icon="dltx_btn_renwu_png" x={12} y={206} />
-      <Way id="btnBuff" name="加成" icon="dltx_btn_buff_png" x={12} y={324} />
+      <RoundButton id="btnTask" icon="dltx_btn_renwu_png" x={12} y={206} />
+      <RoundButton id="btnBuff" name="加成" icon="dltx_btn_buff_png" x={12} y={324} />
       <image id="imgAct" source="dltx_img_hd_png" x={56} y={318} {...NO_TOUCH} />
-      <Way id="btnShop" name="鬼市" icon="dltx_btn_shangdian_png" x={616} y={206} />
-      <Way id="btnRank" name="排行" icon="dltx_btn_paihang_png" x={616} y={324} />
+      <RoundButton id="btnShop" name="鬼市" icon="dltx_btn_shangdian_png" x={616} y={206} />
+      <RoundButton id="btnRank" name="排行" icon="dltx_btn_paihang_png" x={616} y={324} />
       <group y={940} width={WIDTH} height={174}>
         <rect {...ALL} fillColor={0x2b1d14} fillAlpha={0.78} touchEnabled />
         <group x={8} width={502} height={174}>
           <Team gap={4} />
         </group>
-        <Way id="btnHp" icon="item_pill_png" x={514} y={46} width={66} />
-        <Way id="btnSoul" icon="item_bell_png" x={582} y={46} width={66} />
-        <Way id="btnVoucher" icon="item_letter_png" x={650} y={46} width={66} />
+        <RoundButton id="btnHp" icon="item_pill_png" x={514} y={46} width={66} />
+        <RoundButton id="btnSoul" icon="item_bell_png" x={582} y={46} width={66} />
+        <RoundButton id="btnVoucher" icon="item_letter_png" x={650} y={46} width={66} />
       </group>
     </Scene>
   </skin>
@@ -152,10 +152,10 @@ export const TombEventIconSkin = () => (
 
 // ---- windows --------------------------------------------------------------------------------------------------------
 
-const ROOM = 612;
+const INNER_WIDTH = 612;
 
 const TeamCard = ({ y, height = 186 }: { y: number; height?: number }) => (
-  <group x={24} width={ROOM} y={y} height={height}>
+  <group x={24} width={INNER_WIDTH} y={y} height={height}>
     <image source="com_img_inset_png" {...ALL} />
     <Team gap={20} />
   </group>
@@ -165,7 +165,7 @@ export const TombHeroSelectSkin = () => (
   <skin {...ALL}>
     <Dialog height={1056}>
       <label id="subTitle" {...TEXT} horizontalCenter={0} y={96} />
-      <group x={24} width={ROOM} y={136} height={156}>
+      <group x={24} width={INNER_WIDTH} y={136} height={156}>
         <image source="com_img_inset_png" {...ALL} />
         <list id="listup" {...MIDDLE} layout={horizontal({ gap: 10 })} useVirtualLayout={false} />
       </group>
@@ -184,7 +184,7 @@ export const TombHeroSelectSkin = () => (
 export const TombChallengePopSkin = () => (
   <skin {...ALL}>
     <Dialog height={690}>
-      <Card x={24} width={ROOM} y={92} height={174}>
+      <Card x={24} width={INNER_WIDTH} y={92} height={174}>
         <group x={18} width={120} height={174}>
           <itemIconView id="icon" {...MIDDLE} />
         </group>
@@ -196,7 +196,7 @@ export const TombChallengePopSkin = () => (
       </Card>
       <Heading id="subTitle" y={286} />
       <TeamCard y={332} />
-      <group width={ROOM} x={24} y={532} height={34}>
+      <group width={INNER_WIDTH} x={24} y={532} height={34}>
         <group horizontalCenter={0} height={34} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
           <image source="com_img_zdl_png" width={34} height={34} />
           <label id="labPower" {...NAME} size={26} />
@@ -210,7 +210,7 @@ export const TombChallengePopSkin = () => (
 export const TombItemUseSkin = () => (
   <skin {...ALL}>
     <Dialog height={712}>
-      <Card x={24} width={ROOM} y={92} height={164}>
+      <Card x={24} width={INNER_WIDTH} y={92} height={164}>
         <group x={18} width={110} height={164}>
           <itemIconView id="icon" {...MIDDLE} />
         </group>
@@ -236,7 +236,7 @@ export const TombItemUseSkin = () => (
 
 /** Types of squares, and the heights of their windows. */
 const HEIGHTS = { Shop: 560, Box: 620, Answer: 790, FingerGuess: 780, Event: 560 };
-const heights = <T,>(look: (height: number) => T): Record<string, T> =>
+const byType = <T,>(look: (height: number) => T): Record<string, T> =>
   Object.fromEntries(Object.entries(HEIGHTS).map(([kind, height]) => [kind, look(height)]));
 
 const HAND = { width: 100, height: 100, y: 634 };
@@ -253,10 +253,10 @@ export const TombEventPopSkin = () => (
       {...ALL}
       dlgWidth={660}
       dlgHeight={HEIGHTS.Shop}
-      when={heights(dlgHeight => ({ dlgHeight }))}
+      when={byType(dlgHeight => ({ dlgHeight }))}
     />
-    <group width={660} height={HEIGHTS.Shop} {...MIDDLE} touchThrough when={heights(height => ({ height }))}>
-      <Card x={24} width={ROOM} y={92} height={132}>
+    <group width={660} height={HEIGHTS.Shop} {...MIDDLE} touchThrough when={byType(height => ({ height }))}>
+      <Card x={24} width={INNER_WIDTH} y={92} height={132}>
         <label id="labTips" {...TEXT} {...MIDDLE} maxWidth={568} textAlign="center" />
       </Card>
       <label id="lab1" {...NAME} horizontalCenter={0} y={242} in="Box Answer FingerGuess" />
@@ -271,7 +271,7 @@ export const TombEventPopSkin = () => (
       >
         <list id="list" useVirtualLayout={false} />
       </scroller>
-      <group width={ROOM} x={24} y={322} height={130} in="FingerGuess" {...NO_TOUCH}>
+      <group width={INNER_WIDTH} x={24} y={322} height={130} in="FingerGuess" {...NO_TOUCH}>
         <image id="img1" width={120} height={120} horizontalCenter={-130} />
         <image source="lm_font_vs_png" {...MIDDLE} />
         <image id="img2" width={120} height={120} horizontalCenter={130} />
@@ -328,35 +328,35 @@ export const TombAnswerItemSkin = () => (
   </Option>
 );
 
-const SLOT = 88;
-const HUB = 306;
+const SLOT_SIZE = 88;
+const CENTRE = 306;
 /** The first slot is at the top, where the pointer rests. */
 const SLOTS = Array.from({ length: 12 }, (_, slot) => {
   const angle = (slot * Math.PI) / 6;
   return {
     name: String(slot + 1),
-    x: Math.round(HUB + 222 * Math.sin(angle) - SLOT / 2),
-    y: Math.round(HUB - 222 * Math.cos(angle) - SLOT / 2),
+    x: Math.round(CENTRE + 222 * Math.sin(angle) - SLOT_SIZE / 2),
+    y: Math.round(CENTRE - 222 * Math.cos(angle) - SLOT_SIZE / 2),
   };
 });
 
 export const TombTurntableSkin = () => (
   <skin {...ALL}>
     <Dialog height={860}>
-      <group x={24} y={96} width={ROOM} height={ROOM}>
+      <group x={24} y={96} width={INNER_WIDTH} height={INNER_WIDTH}>
         <image
           source="hd_img_lunpan_png"
-          width={ROOM}
-          height={ROOM}
-          x={HUB}
-          y={HUB}
-          anchorOffsetX={HUB}
-          anchorOffsetY={HUB}
+          width={INNER_WIDTH}
+          height={INNER_WIDTH}
+          x={CENTRE}
+          y={CENTRE}
+          anchorOffsetX={CENTRE}
+          anchorOffsetY={CENTRE}
           rotation={15}
         />
         <group id="gItems" {...ALL}>
           {SLOTS.map(slot => (
-            <itemIconView {...slot} width={SLOT} height={SLOT} />
+            <itemIconView {...slot} width={SLOT_SIZE} height={SLOT_SIZE} />
           ))}
         </group>
         <image
@@ -366,8 +366,8 @@ export const TombTurntableSkin = () => (
           height={300}
           anchorOffsetX={60}
           anchorOffsetY={190}
-          x={HUB}
-          y={HUB}
+          x={CENTRE}
+          y={CENTRE}
           {...NO_TOUCH}
         />
       </group>
@@ -398,7 +398,7 @@ export const TombStoreSkin = () => (
   <skin {...ALL}>
     <Dialog height={900} help="btnHelp">
       <label id="labTime" {...TEXT} horizontalCenter={0} y={98} />
-      <rectRollerView id="rectRoller" x={24} width={ROOM} top={140} bottom={36}>
+      <rectRollerView id="rectRoller" x={24} width={INNER_WIDTH} top={140} bottom={36}>
         <scroller name="content" {...ALL}>
           <list id="list" layout={tile({ horizontalGap: 14, verticalGap: 12, requestedColumnCount: 3 })} />
         </scroller>
@@ -411,7 +411,7 @@ export const TombStoreSkin = () => (
 export const TombBuffSkin = () => (
   <skin {...ALL}>
     <Dialog height={640}>
-      <scroller x={24} width={ROOM} y={92} height={350}>
+      <scroller x={24} width={INNER_WIDTH} y={92} height={350}>
         <list id="list" layout={vertical({ gap: 8 })} useVirtualLayout={false} />
       </scroller>
       <EmptyState id="gNone" words="labNone" verticalCenter={-50} />
@@ -422,7 +422,7 @@ export const TombBuffSkin = () => (
 );
 
 export const TombBuffItemSkin = () => (
-  <skin width={ROOM} height={62}>
+  <skin width={INNER_WIDTH} height={62}>
     <image source="com_img_row_png" {...ALL} />
     <label id="lab" {...NAME} x={26} verticalCenter={0} />
     <group id="gAct" width={110} height={34} right={20} verticalCenter={0}>

@@ -122,12 +122,12 @@ const shuffled = <T>(list: readonly T[]): T[] =>
 /** Sets up a quiz with several questions. */
 export function meetQuiz(view: TombEventPopView): () => void {
   const { place } = view;
-  const given = () => tomb.data.qsr[place] ?? [];
+  const answersSoFar = () => tomb.data.qsr[place] ?? [];
   const question = (index: number) => GameData.config['tomb_answer']?.[tomb.data.qsl[place]?.[index] ?? 0];
   let asked = -1;
   let options: Option[] = [];
-  const score = () => {
-    view.lab0.textFlow = App.tr2(6048, given().filter(Boolean).length);
+  const showScore = () => {
+    view.lab0.textFlow = App.tr2(6048, answersSoFar().filter(Boolean).length);
   };
   view.hear<Option>(({ option }) =>
     view.act(
@@ -136,22 +136,22 @@ export function meetQuiz(view: TombEventPopView): () => void {
         const right = question(asked)?.answer;
         const marked = options.map(each => ({ ...each, chosen: each.option === option, right: each.option === right }));
         view.fill(marked, TombAnswerItemRenderer, 8);
-        score();
+        showScore();
       },
       number('answerTime'),
-      () => !tomb.data.qsr[place] || given().length >= number('answerNumber'),
+      () => !tomb.data.qsr[place] || answersSoFar().length >= number('answerNumber'),
     ),
   );
   return () => {
-    const row = question(given().length);
+    const row = question(answersSoFar().length);
     // When the question is drawn again, its answers keep their order.
-    if (row && asked !== given().length) {
-      asked = given().length;
+    if (row && asked !== answersSoFar().length) {
+      asked = answersSoFar().length;
       options = shuffled(optionsOf(row));
     }
     view.labTips.textFlow = StringUtils.formatTextFlow(row?.question ?? '');
-    view.lab1.textFlow = App.tr2(6047, given().length + 1, number('answerNumber'));
-    score();
+    view.lab1.textFlow = App.tr2(6047, answersSoFar().length + 1, number('answerNumber'));
+    showScore();
     view.fill(options, TombAnswerItemRenderer, 8);
     view.list2.renderer = ItemIconView;
     view.list2.rows = new Rows(icons(prizes(), ICON));

@@ -89,11 +89,11 @@ interface Buff {
 }
 
 function buffs(): Buff[] {
-  const gift = runs(tombAct) ? tombAct.own.attribute : [];
-  const all = GameUtils.mergekvs(gift, tomb.data.av.ats ?? []);
+  const activityBonus = runs(tombAct) ? tombAct.own.attribute : [];
+  const all = GameUtils.mergekvs(activityBonus, tomb.data.av.ats ?? []);
   return attributes(all).map(({ id, name, text }) => ({
     text: App.tr(6038, name, text),
-    act: GameUtils.getAttribValue(gift, id) > 0,
+    act: GameUtils.getAttribValue(activityBonus, id) > 0,
   }));
 }
 
@@ -148,12 +148,12 @@ export class TombTargetRewardView extends withSkin(DialogView, 'TombTargetReward
       ({ id }) => id,
     );
     tomb.follow(this.scope, () => {
-      this.listReward.rows = new Rows(targets().map(goal).sort(order));
+      this.listReward.rows = new Rows(targets().map(toClaimable).sort(order));
     });
   }
 }
 
-const goal = ({ id, target, reward }: RowOf<'tomb_task'>): Claimable => ({
+const toClaimable = ({ id, target, reward }: RowOf<'tomb_task'>): Claimable => ({
   id,
   reward,
   done: tomb.data.kn,

@@ -95,8 +95,8 @@ export const tomb_shop = byId(
 
 /** Prizes of the wheel; `wheel` adds the slot and the probability of each. */
 const PRIZES = '1:30 2:20000 30201:5 30151:1 2:8000 30111:1 1:66 30202:2 2:12000 30152:1 30101:1 2:60000'.split(' ');
-const wheel = (more: number): string =>
-  PRIZES.map((_, slot) => [slot + 1, PRIZES[(slot + more) % PRIZES.length], 10].join()).join(';');
+const wheel = (shift: number): string =>
+  PRIZES.map((_, slot) => [slot + 1, PRIZES[(slot + shift) % PRIZES.length], 10].join()).join(';');
 
 export const tomb_turntable = byId([1, 2].map(id => ({ id, reward: wheel((id - 1) * 5) })));
 

@@ -8,9 +8,10 @@ export const startingItems = '30326:240;30327:36';
 
 const VOCATIONS = 4;
 
-type Tracks = Record<'l' | 'j', Record<number, number>>;
+/** Level and stage of each vocation. */
+type Training = Record<'l' | 'j', Record<number, number>>;
 
-function own(player: Player): Tracks {
+function trainingOf(player: Player): Training {
   player.state['vocations'] ??= isNew(player) ? { l: {}, j: {} } : { l: { 1: 12, 2: 9, 3: 4 }, j: { 1: 2, 2: 1 } };
   return player.state['vocations'];
 }
@@ -19,18 +20,18 @@ const levelOf = (vocation: number, level = 0) => marquis_upgrade[vocation * 1000
 const stageOf = (vocation: number, stage = 0) => marquis_promote[vocation * 100 + stage];
 
 /** Healers are trained together with the advisers. */
-broughtTo.push((player, arm) => {
-  const vocation = Math.min(arm, VOCATIONS);
-  const { l, j } = own(player);
+broughtTo.push((player, type) => {
+  const vocation = Math.min(type, VOCATIONS);
+  const { l, j } = trainingOf(player);
   const bonus = 1 + Number(stageOf(vocation, j[vocation])?.addvalue ?? 0);
-  const grown = pairs(levelOf(vocation, l[vocation])?.addattr ?? '');
-  return grown.map(({ k, v }) => ({ k, v: Math.floor(Number((v * bonus).toFixed(6))) }));
+  const attributes = pairs(levelOf(vocation, l[vocation])?.addattr ?? '');
+  return attributes.map(({ k, v }) => ({ k, v: Math.floor(Number((v * bonus).toFixed(6))) }));
 });
 
 export const answers: Answers = {
-  6541: (_, player) => own(player),
+  6541: (_, player) => trainingOf(player),
   6542: ({ vocationType }, player) => {
-    const { l } = own(player);
+    const { l } = trainingOf(player);
     const next = levelOf(vocationType, (l[vocationType] ?? 0) + 1);
     if (!next || !pairs(next.levelcost).some(cost => take(player, [cost]))) return NOT_ENOUGH;
     l[vocationType] = next.level;
@@ -38,7 +39,7 @@ export const answers: Answers = {
     return { l };
   },
   6543: ({ vocationType }, player) => {
-    const { l, j } = own(player);
+    const { l, j } = trainingOf(player);
     const next = stageOf(vocationType, (j[vocationType] ?? 0) + 1);
     if (!next || (l[vocationType] ?? 0) < next.limit || !take(player, pairs(next.stagecost))) return NOT_ENOUGH;
     j[vocationType] = next.stage;

@@ -127,7 +127,7 @@ abstract class TrainingTab extends BaseUiView {
 export class EnterNewAreasLvUpView extends withSkin(TrainingTab, 'EnterNewAreasUpLvSkinSkin') {
   override open(vocation: number): void {
     super.open(vocation);
-    this.scope.tap(this.upBtn, this.#rise, this);
+    this.scope.tap(this.upBtn, this.#raise, this);
   }
 
   protected draw(): void {
@@ -155,7 +155,7 @@ export class EnterNewAreasLvUpView extends withSkin(TrainingTab, 'EnterNewAreasU
   }
 
   /** Pays either of the two costs. */
-  #rise(): void {
+  #raise(): void {
     const costs = pairs(levelRow(this.vocation, levelOf(this.vocation) + 1)?.levelcost);
     const cost = costs.find(isHeld) ?? costs[0];
     if (cost) payFor(cost, { quick: true, pay: () => enterAreas.proxy.enterAreasLVUp(this.vocation) });
@@ -166,7 +166,7 @@ export class EnterNewAreasLvUpView extends withSkin(TrainingTab, 'EnterNewAreasU
 export class EnterNewAreasStarUpView extends withSkin(TrainingTab, 'EnterNewAreasUpStarSkinSkin') {
   override open(vocation: number): void {
     super.open(vocation);
-    this.scope.tap(this.upBtn, this.#rise, this);
+    this.scope.tap(this.upBtn, this.#raise, this);
   }
 
   protected draw(): void {
@@ -182,7 +182,7 @@ export class EnterNewAreasStarUpView extends withSkin(TrainingTab, 'EnterNewArea
     this.showButton(this.upBtn, next ? 21515 : 21514, next !== undefined, starRed(vocation));
   }
 
-  #rise(): void {
+  #raise(): void {
     const next = stageRow(this.vocation, stageOf(this.vocation) + 1);
     if (!next) return;
     if (!allows(this.vocation, next)) ui.toast(App.tr(21518, next.limit));
@@ -204,11 +204,11 @@ export class EnterNewAreasMsgView extends withSkin(DialogView, 'EnterNewAreasMsg
 
   #show(vocation: (typeof VOCATIONS)[number]): void {
     const level = levelOf(vocation);
-    const grown = pairs(levelRow(vocation, Math.max(1, level))?.addattr);
+    const attributes = pairs(levelRow(vocation, Math.max(1, level))?.addattr);
     const lines = this[`h${vocation}`].children as Label[];
     this[`name${vocation}`].text = nameOf(vocation);
     for (const line of LINES) {
-      const attribute = grown[line - 1];
+      const attribute = attributes[line - 1];
       const value = level && attribute ? Math.floor(exact(attribute.v * (1 + bonusOf(vocation)))) : 0;
       lines[line + 1]!.text = attribute ? `${HeroConfig.getAttributeName(attribute.k)}：${value}` : '';
     }
