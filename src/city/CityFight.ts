@@ -16,24 +16,24 @@ declare module '../engine/skin/components' {
 /** The front icon leads to the other scene. The icon behind it is small and grey, and shows where the player is. */
 const FRONT = { x: 41, scaleX: 1, scaleY: 1 };
 const BEHIND = { x: 0, scaleX: 0.7, scaleY: 0.7 };
-const TURN_MS = 300;
+const SWAP_MS = 300;
 /** Separate pictures for each state, because a permanent greyscale filter would cost more than the whole bar. */
-const SIGNS = {
+const ICONS = {
   city: { front: 'zjm_btn_zhucheng_png', behind: 'zjm_btn_zhucheng2_png' },
   fight: { front: 'zjm_btn_zhanchang_png', behind: 'zjm_btn_zhanchang2_png' },
 };
 /** Delay of the red dot, until the icons have stopped moving. */
-const DOT_MS = 500;
+const RED_DOT_DELAY_MS = 500;
 
 /** Key in `reds` of the stage reward, which lights the red dot of the idle battlefield. */
 const STAGE_REWARD = 'stageReward';
-/** Further keys: a full carriage or a free sweep, commissions, and the gift of the next system to open. */
+/** Further red dots: a full carriage or a free sweep, commissions, and the gift of the next system to open. */
 const COMMISSIONS = 22;
-const FIELD_NEWS = ['idle', COMMISSIONS, 'newSystemOpen'];
+const FIELD_REDS = ['idle', COMMISSIONS, 'newSystemOpen'];
 
 /** Whether the idle battlefield has a red dot. During a reconnect, only the stage reward is known. */
 const isFieldRed = (): boolean =>
-  contributions.isRed(STAGE_REWARD) || (GameData.readyNotify && FIELD_NEWS.some(name => contributions.isRed(name)));
+  contributions.isRed(STAGE_REWARD) || (GameData.readyNotify && FIELD_REDS.some(name => contributions.isRed(name)));
 
 /** The two icons that switch between the city and the idle battlefield. */
 export class CityFight extends withSkin(Component, 'CityFightSkin') {
@@ -51,7 +51,7 @@ export class CityFight extends withSkin(Component, 'CityFightSkin') {
 
   #listen(): void {
     this.#scope.clear();
-    this.#scope.on(contributions.redEvents([STAGE_REWARD, ...FIELD_NEWS]), this.updateEffect, this);
+    this.#scope.on(contributions.redEvents([STAGE_REWARD, ...FIELD_REDS]), this.updateEffect, this);
   }
 
   /** Arranges the icons for the current scene. `atOnce` skips the animation and arranges them for the city. */
@@ -60,17 +60,17 @@ export class CityFight extends withSkin(Component, 'CityFightSkin') {
     const inCity = atOnce || App.ViewMgr.isOpen(CITY);
     this.#place('city', !inCity, atOnce);
     this.#place('fight', inCity, atOnce);
-    this.#scope.after(DOT_MS, this.updateEffect, this);
+    this.#scope.after(RED_DOT_DELAY_MS, this.updateEffect, this);
   }
 
-  #place(name: keyof typeof SIGNS, front: boolean, atOnce: boolean): void {
+  #place(name: keyof typeof ICONS, front: boolean, atOnce: boolean): void {
     const icon = this[name];
     stopTweens(icon);
     this.setChildIndex(icon, Number(front));
-    icon.source = SIGNS[name][front ? 'front' : 'behind'];
+    icon.source = ICONS[name][front ? 'front' : 'behind'];
     const place = front ? FRONT : BEHIND;
     if (atOnce) Object.assign(icon, place);
-    else this.#scope.tween(icon).to(place, TURN_MS);
+    else this.#scope.tween(icon).to(place, SWAP_MS);
   }
 
   updateEffect(): void {

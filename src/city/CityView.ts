@@ -17,10 +17,11 @@ const GUIDE_SETTING = 3;
 
 /** Bottom margins of the buttons beside the map: above the bar, or above the mission panel. */
 const [OVER_BAR, OVER_PANEL] = [170, 374];
-const BELOW_ARROW = 344;
-const FEATURE = 58;
+/** Top margin of these buttons, which are below the panel of today's modes. */
+const TOP_MARGIN = 344;
+const BUTTON_HEIGHT = 58;
 /** Maximum gap between two buttons, so that no name seems to belong to the next icon. */
-const MOST_GAP = 10;
+const MAX_GAP = 10;
 
 /** The home screen: a draggable city whose buildings lead to the halls, with entrances above it. */
 export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen') {
@@ -60,10 +61,10 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
     list.bottom = App.UserData.find('guide')?.gm ? OVER_PANEL : OVER_BAR;
     if (this.currentState === 'wide') return;
     // A second column would cover the names of buildings.
-    const room = App.StageUtils.getHeight() - BELOW_ARROW - Number(list.bottom);
-    const each = room / list.rows.length;
-    (list.layout as LinearLayout).gap = Math.max(0, Math.min(MOST_GAP, each - FEATURE));
-    list.scale = Math.min(1, each / FEATURE);
+    const available = App.StageUtils.getHeight() - TOP_MARGIN - Number(list.bottom);
+    const pitch = available / list.rows.length;
+    (list.layout as LinearLayout).gap = Math.max(0, Math.min(MAX_GAP, pitch - BUTTON_HEIGHT));
+    list.scale = Math.min(1, pitch / BUTTON_HEIGHT);
   }
 
   /** Adds the mission panel, which outlives the city view. */
@@ -73,13 +74,13 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
       GuideUtil.NAVIGATION_MISSION_VIEW?.removeFromParent();
       return;
     }
-    const known = GuideUtil.NAVIGATION_MISSION_VIEW;
-    const panel: MissionPanel = known ?? classes.create('GuideMission');
+    const existing = GuideUtil.NAVIGATION_MISSION_VIEW;
+    const panel: MissionPanel = existing ?? classes.create('GuideMission');
     GuideUtil.NAVIGATION_MISSION_VIEW = panel;
     this.addChild(panel);
     this.scope.add(() => panel.removeFromParent());
-    if (known && GuideUtil.finishRedPointMission()) safely('mission panel', () => panel.updateDesc(), undefined);
-    if (known) return;
+    if (existing && GuideUtil.finishRedPointMission()) safely('mission panel', () => panel.updateDesc(), undefined);
+    if (existing) return;
     this.addChild(this.playOpen);
     safely('mission panel', () => panel.guideStart(), undefined);
   }

@@ -60,10 +60,10 @@ export class Doors {
 
   /** Redraws all name plates with their locks and red dots. */
   init(): void {
-    const held = !GuideUtil.finishRedPointMission();
+    const inTutorial = !GuideUtil.finishRedPointMission();
     for (const [name, { system, icon, red }] of buildings) {
       const open = GameUtils.systemCanOpen(system, false);
-      const isRed = open && !held && red();
+      const isRed = open && !inTutorial && red();
       if (name === 'xs') this.#city.xushiCan.visible = isRed;
       this.#plate(name).data = open ? { icon, lock: 1, red: name !== 'xs' && isRed } : { icon, lock: 0 };
     }

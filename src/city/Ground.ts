@@ -44,14 +44,14 @@ export class Ground {
   readonly #city: CityView;
   readonly #roaming = new Roaming();
   #wide: Group | undefined;
-  #isWhole = false;
+  #isMapComplete = false;
 
   constructor(city: CityView) {
     this.#city = city;
   }
 
   open(): void {
-    if (!this.#isWhole) this.#complete();
+    if (!this.#isMapComplete) this.#complete();
     this.resetUI();
     this.#roaming.start();
     this.#city.scope.add(() => this.#roaming.stop());
@@ -82,7 +82,7 @@ export class Ground {
 
   /** Completes the map, once. The width of the stage is not known earlier. */
   #complete(): void {
-    this.#isWhole = true;
+    this.#isMapComplete = true;
     if (LoginUtil.isFullScreen()) {
       this.#widen();
       return;
@@ -112,16 +112,16 @@ export class Ground {
     this.#play(MAP_CLIPS);
     scope.after(SHOALS_AFTER_MS, this.#addShoals, this);
     this.#animate();
-    for (const { part, clip, ...way } of BIRDS) this.#roam(this.#city[part], clip, way);
-    for (const { clip, ...way } of WALKS) this.#roam(this.#holder(), clip, { ...way, fades: true });
+    for (const { part, clip, ...path } of BIRDS) this.#roam(this.#city[part], clip, path);
+    for (const { clip, ...path } of WALKS) this.#roam(this.#holder(), clip, { ...path, fades: true });
   }
 
   addPcAnimation(ground: Group): void {
     this.#drift(wideDrifts(App.StageUtils.getWidth(), WIDE.width), 1);
     this.#play(wideClips(ground.scale));
     this.#animate();
-    for (const { part, clip, wideFrom, wideTo, ...way } of BIRDS)
-      this.#roam(this.#city[part], clip, { ...way, from: wideFrom, to: wideTo ?? way.to });
+    for (const { part, clip, wideFrom, wideTo, ...path } of BIRDS)
+      this.#roam(this.#city[part], clip, { ...path, from: wideFrom, to: wideTo ?? path.to });
   }
 
   #play(clips: Placed[]): void {
@@ -135,16 +135,16 @@ export class Ground {
       this.#city.scope.clip(this.#city[part], name, { x, y, index: 1 });
   }
 
-  #roam(holder: Group, clip: string, way: Way): void {
+  #roam(holder: Group, clip: string, path: Way): void {
     this.#city.scope.clip(holder, clip);
-    this.#roaming.add(holder, way);
+    this.#roaming.add(holder, path);
   }
 
   #drift(clouds: ReturnType<typeof drifts>, index: number): void {
-    for (const { picture, ahead, ...way } of clouds) {
+    for (const { picture, ahead, ...path } of clouds) {
       const cloud = this.#holder(index);
       for (const x of ahead ? [0, ahead] : [0]) cloud.addChild(Object.assign(new Image(picture), { x }));
-      this.#roaming.add(cloud, way);
+      this.#roaming.add(cloud, path);
     }
   }
 

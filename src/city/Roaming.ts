@@ -49,11 +49,11 @@ export class Roaming {
       const { from, to, ms, wait = 0, fades } = way;
       walker.time += passed;
       if (walker.time >= ms) walker.time -= ms + wait;
-      const gone = Math.max(0, walker.time);
-      const share = gone / ms;
+      const elapsed = Math.max(0, walker.time);
+      const share = elapsed / ms;
       if (from.x !== to.x) target.x = from.x + (to.x - from.x) * share;
       if (from.y !== to.y) target.y = from.y + (to.y - from.y) * share;
-      if (fades) target.alpha = Math.min(1, gone / FADE_MS, (ms - gone) / FADE_MS);
+      if (fades) target.alpha = Math.min(1, elapsed / FADE_MS, (ms - elapsed) / FADE_MS);
     }
   }
 }

@@ -95,7 +95,7 @@ interface Drift extends Way {
   ahead?: number;
 }
 
-const level = (y: number, from: number, to: number) => ({ from: { x: from, y }, to: { x: to, y } });
+const horizontal = (y: number, from: number, to: number) => ({ from: { x: from, y }, to: { x: to, y } });
 
 /** Pictures of clouds and their heights. On wide maps, `wideX` is the start relative to the map's left edge. */
 const CLOUDS = [
@@ -106,14 +106,14 @@ const CLOUDS = [
 
 /** Returns pairs of clouds. The second one starts where the first one ends, so that the sky is never empty. */
 export const drifts = (): Drift[] =>
-  CLOUDS.map(({ picture, y, ms }) => ({ picture, ms, ...level(y, -470, 476), ahead: 946 }));
+  CLOUDS.map(({ picture, y, ms }) => ({ picture, ms, ...horizontal(y, -470, 476), ahead: 946 }));
 
 const WIDE_MIDDLE = 1200;
 
 export function wideDrifts(stageWidth: number, groundWidth: number): Drift[] {
   const left = (stageWidth - groundWidth) / 2;
   return CLOUDS.flatMap(({ picture, ms, wideX, wideY }) => [
-    { picture, ms, ...level(wideY, left + wideX, WIDE_MIDDLE) },
-    { picture, ms, ...level(wideY, WIDE_MIDDLE, left + groundWidth) },
+    { picture, ms, ...horizontal(wideY, left + wideX, WIDE_MIDDLE) },
+    { picture, ms, ...horizontal(wideY, WIDE_MIDDLE, left + groundWidth) },
   ]);
 }

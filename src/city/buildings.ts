@@ -28,7 +28,7 @@ const TAVERN = 7;
 const SMITHY = [27, 35];
 const TREASURY_MODES = [26, 52, 62];
 
-/** Buildings by the names of their parts, in the order in which they are redrawn. */
+/** Buildings by the prefix of their parts in the skin ("yz" has `yzgp` and `yzBtn`), in the order of redrawing. */
 export const BUILDINGS = {
   yz: {
     system: 24,

@@ -30,8 +30,8 @@ const FEATURES: [sysid: number, view: number, icon: string][] = [
 ];
 const NEVER_RED = 44;
 
-/** Lists the buttons beside the map, one for each open system. Calls `grown` when their number has changed. */
-export function listFeatures(scope: Scope, list: List, grown: () => void): void {
+/** Lists the buttons beside the map, one for each open system. Calls `onCountChange` when their number has changed. */
+export function listFeatures(scope: Scope, list: List, onCountChange: () => void): void {
   const isOpen = ([sysid]: (typeof FEATURES)[number]): boolean => GameUtils.systemCanOpen(sysid, false);
   let features = new Rows<Feature>([]);
   const draw = () => {
@@ -39,7 +39,7 @@ export function listFeatures(scope: Scope, list: List, grown: () => void): void 
     if (open.length !== features.length) {
       features = new Rows(open.map(([sysid, view, icon]) => ({ sysid, view, icon, red: false })));
       list.rows = features;
-      grown();
+      onCountChange();
     }
     for (const feature of features.source)
       feature.red = feature.sysid !== NEVER_RED && contributions.isRed(feature.sysid);
@@ -51,9 +51,9 @@ export function listFeatures(scope: Scope, list: List, grown: () => void): void 
     [...contributions.redEvents(FEATURES.map(([sysid]) => sysid)), AvatarEvent.LVCHANGE, LoginEvent.LOGIN_END],
     draw,
   );
-  scope.listen(list, UIEvent.ITEM_TAP, selefItem);
+  scope.listen(list, UIEvent.ITEM_TAP, openFeature);
 }
 
-function selefItem({ data }: { data?: ItemTap<Feature> }): void {
+function openFeature({ data }: { data?: ItemTap<Feature> }): void {
   if (data && GameUtils.systemCanOpen(data.item.sysid)) App.ViewMgr.open(data.item.view);
 }

@@ -66,7 +66,7 @@ export const CHANNEL_SHOP = 999_999_991;
 const ACTIVITIES = 20107;
 const TOP_ROW = 1;
 
-interface Shown {
+interface EntranceData {
   msg: EntranceIcon;
   type: number;
   scale: number;
@@ -84,12 +84,12 @@ const inDays = (seconds: number): string =>
   twoDigits(seconds / DAY_S) + App.tr(DAYS) + twoDigits((seconds % DAY_S) / HOUR_S) + App.tr(SHORT_HOURS);
 
 /** Icon of an entrance, with its red dot and remaining time. */
-export class CityActItemRenderer extends withSkin(Row<Shown>, 'ActivityItemSkin') {
+export class CityActItemRenderer extends withSkin(Row<EntranceData>, 'ActivityItemSkin') {
   override getCurrentState(): string {
     return this.data?.type === TOP_ROW ? 'top' : 'right';
   }
 
-  protected override draw({ msg, scale }: Shown): void {
+  protected override draw({ msg, scale }: EntranceData): void {
     this.scale = scale;
     this.iconImg.source = msg.icon;
     showWithPicture(this, msg.icon);

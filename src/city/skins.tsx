@@ -32,9 +32,9 @@ const NAMES = Object.keys(CITY_PLACES) as Name[];
 
 const PLATE = { width: 150, height: 44 };
 /** How far a name plate extends below its building. */
-const HANGS = 16;
+const PLATE_OVERHANG = 16;
 
-interface Stand {
+interface Position {
   /** Middle of the building, and its lower edge. */
   x: number;
   foot: number;
@@ -42,18 +42,18 @@ interface Stand {
   plate: number;
 }
 
-const onMap = (name: Name): Stand => ({ x: CITY_PLACES[name].x, foot: CITY_PLACES[name].y, plate: -HANGS });
-const onWideMap = (name: Name): Stand => ({
+const onMap = (name: Name): Position => ({ x: CITY_PLACES[name].x, foot: CITY_PLACES[name].y, plate: -PLATE_OVERHANG });
+const onWideMap = (name: Name): Position => ({
   x: WIDE_PLACES[name].x,
   foot: WIDE_PLACES[name].y + CITY_PLACES[name].h / 2,
-  plate: name === 'yz' ? BEFORE_ARENA : -HANGS,
+  plate: name === 'yz' ? BEFORE_ARENA : -PLATE_OVERHANG,
 });
 
 /** Share of a picture's width that the building fills, without the empty corners. */
 const BODY = 0.8;
 
 /** Returns the part of a building that takes taps. Roofs that reach over the names of other buildings take none. */
-function body(name: Name, stand: (name: Name) => Stand) {
+function body(name: Name, stand: (name: Name) => Position) {
   const { w, h } = CITY_PLACES[name];
   const own = stand(name);
   const names = NAMES.slice(0, NAMES.indexOf(name))
@@ -93,7 +93,7 @@ const Building = ({ name }: { name: Name }) => {
         id={`${name}Btn`}
         skinName="CityBtn"
         horizontalCenter={0}
-        bottom={-HANGS}
+        bottom={-PLATE_OVERHANG}
         touchChildren={false}
         when={{ wide: { bottom: onWideMap(name).plate } }}
       />

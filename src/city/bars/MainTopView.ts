@@ -18,7 +18,7 @@ const { gold: GOLD, coin: COIN, hexp: HERO_EXP } = ItemConfig.resourceIds;
 
 /** Screens of generals, where the second slot shows the experience for generals instead of gold. */
 const GROWTH_VIEWS = [30103, 48400];
-const NEWS = [AvatarEvent.AVATAR_UPDATE_PUSH, AvatarEvent.AVATAR_SAVE_OPT_FIN, LoginEvent.LOGIN_END];
+const REFRESH_EVENTS = [AvatarEvent.AVATAR_UPDATE_PUSH, AvatarEvent.AVATAR_SAVE_OPT_FIN, LoginEvent.LOGIN_END];
 
 const PROFILE = 300;
 const EXCHANGE = 20112;
@@ -49,7 +49,7 @@ export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
     this.scope.tap(this.getMoneyBtn, () => App.ViewMgr.open(EXCHANGE));
     this.oninit();
     this.moenyRed();
-    this.scope.on(NEWS, this.oninit, this);
+    this.scope.on(REFRESH_EVENTS, this.oninit, this);
     this.scope.on(AvatarEvent.AVATAR_RENAME_FIN, this.changeName, this);
     this.scope.on(VipConst.VIP_SHOW, this.setVipLb, this);
     // The event fires before the view opens or closes.
@@ -139,17 +139,17 @@ export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
       this.bar.slideDuration = 0;
       return;
     }
-    const risen = level !== this.nowLv;
+    const hasNewLevel = level !== this.nowLv;
     this.nowLv = level;
     this.nowExp = exp;
-    if (risen) this.#rise();
+    if (hasNewLevel) this.#showLevelUp();
     else this.#fill();
   }
 
   /** After a level-up, fills the bar of the old level first. */
-  #rise(): void {
-    const passed = AvatarConfig.getLevelExp(this.nowLv - 1);
-    const full = passed > 0 ? passed : AvatarConfig.getLevelExp(this.nowLv);
+  #showLevelUp(): void {
+    const previous = AvatarConfig.getLevelExp(this.nowLv - 1);
+    const full = previous > 0 ? previous : AvatarConfig.getLevelExp(this.nowLv);
     this.#slide(full, full, FILL_MS);
     this.scope.after(FILL_MS, this.#beginLevel, this);
   }

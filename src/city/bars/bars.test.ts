@@ -30,13 +30,13 @@ afterEach(() => {
 });
 
 test('closed bars have no listeners and no animations', () => {
-  const heard = new Set<string>();
+  const eventNames = new Set<string>();
   const moving = new Set<unknown>();
   const on = App.EventMgr.on.bind(App.EventMgr);
   const [animate, still] = [clock.animate.bind(clock), clock.still.bind(clock)];
   const spies = [
     vi.spyOn(App.EventMgr, 'on').mockImplementation((name, ...rest) => {
-      if (!App.EventMgr.hasListener(name)) heard.add(name);
+      if (!App.EventMgr.hasListener(name)) eventNames.add(name);
       return on(name, ...rest);
     }),
     vi.spyOn(clock, 'animate').mockImplementation((...call) => {
@@ -56,9 +56,9 @@ test('closed bars have no listeners and no animations', () => {
     App.EventMgr.event(CityEvent.SWITCH);
     expect(moving.size).toBeGreaterThan(0);
     for (const view of [TOP, BOTTOM]) App.ViewMgr.close(view);
-    expect([[...heard].filter(name => App.EventMgr.hasListener(name)), moving.size]).toEqual([[], 0]);
+    expect([[...eventNames].filter(name => App.EventMgr.hasListener(name)), moving.size]).toEqual([[], 0]);
   }
-  expect(heard.size).toBeGreaterThan(10);
+  expect(eventNames.size).toBeGreaterThan(10);
   for (const spy of spies) spy.mockRestore();
 });
 
@@ -71,25 +71,25 @@ describe('the bottom bar', () => {
     const [, , mail] = bar.getMenuBtns();
     tapSync(mail!);
     expect([toasts, (mail!.getChildAt(0) as any).source]).toEqual([[App.tr(2500, 99)], 'zjm_btn_youjian_png']);
-    const lights = vi.spyOn(GameUtils, 'selectMainDownMenu');
+    const highlight = vi.spyOn(GameUtils, 'selectMainDownMenu');
     vi.spyOn(App.ViewMgr, 'open').mockReturnValueOnce(undefined);
     tapSync(bar.wujiangBtn);
-    expect(lights).not.toHaveBeenCalled();
+    expect(highlight).not.toHaveBeenCalled();
   });
 
   test('does not update the red dot of mail while mail is locked', () => {
-    const news = event('MAIL');
+    const mailEvent = event('MAIL');
     let red = true;
-    contributions.add({ reds: { mail: { on: [news], test: () => red } } });
+    contributions.add({ reds: { mail: { on: [mailEvent], test: () => red } } });
     const gate = { openlv: 1, openday: 0, condition: -1, hide: 0 };
     overrideRows({ open_base: { 21: gate } });
     const dot = open().emailBtn.getChildAt(1)!;
     red = false;
     gate.hide = 1;
-    App.EventMgr.event(news);
+    App.EventMgr.event(mailEvent);
     expect(dot.visible).toBe(true);
     gate.hide = 0;
-    App.EventMgr.event(news);
+    App.EventMgr.event(mailEvent);
     expect(dot.visible).toBe(false);
   });
 
@@ -118,20 +118,21 @@ describe('the bottom bar', () => {
   });
 
   test('shows one line of the latest message, except that of the quiz', () => {
-    const say = (c: number, msg: string) => ({ c, t: 1, st: 1, sAct: { n: '<b>甲', ln: '虎贲' }, msg }) as ChatMessage;
-    let latest = say(2, '长'.repeat(60));
-    const told = vi.spyOn(contributions.all('chatLine')[0]!, 'latest').mockImplementation(() => latest);
+    const chatMessage = (c: number, msg: string) =>
+      ({ c, t: 1, st: 1, sAct: { n: '<b>甲', ln: '虎贲' }, msg }) as ChatMessage;
+    let latest = chatMessage(2, '长'.repeat(60));
+    const latestMessage = vi.spyOn(contributions.all('chatLine')[0]!, 'latest').mockImplementation(() => latest);
     const bar = open();
-    const words = () => (bar.liaoTxt.getChildAt(0) as any).getChildAt(0).text as string;
+    const shownText = () => (bar.liaoTxt.getChildAt(0) as any).getChildAt(0).text as string;
     expect(bar.headLabel.text).toBe('[虎贲] <b>甲:');
-    expect(words()).toMatch(/^长{10,30}\.\.\.$/);
-    latest = say(7, '答题');
+    expect(shownText()).toMatch(/^长{10,30}\.\.\.$/);
+    latest = chatMessage(7, '答题');
     App.EventMgr.event(CityEvent.CITY_SHOWCHAT);
-    expect(words()).toMatch(/^长/);
-    latest = say(2, '<font color="#ff0000">短</font>');
+    expect(shownText()).toMatch(/^长/);
+    latest = chatMessage(2, '<font color="#ff0000">短</font>');
     App.EventMgr.event(CityEvent.CITY_SHOWCHAT);
-    expect(words()).toBe(latest.msg);
-    told.mockRestore();
+    expect(shownText()).toBe(latest.msg);
+    latestMessage.mockRestore();
   });
 });
 
@@ -158,7 +159,7 @@ test('names of senders, and texts of notices', () => {
 
 describe('the top bar', () => {
   const open = () => App.ViewMgr.open(TOP)!;
-  const become = (l: number, e: number) => {
+  const setLevel = (l: number, e: number) => {
     App.UserData.avatar.updateAvatarData({ l, e });
     App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
   };
@@ -169,7 +170,7 @@ describe('the top bar', () => {
     const bar = open();
     advance(2500);
     expect([bar.bar.shownValue, bar.bar.maximum]).toEqual([avatar.exp, need(avatar.level)]);
-    become(63, 700);
+    setLevel(63, 700);
     advance(950);
     expect(bar.bar.share).toBe(1);
     advance(150);
@@ -180,9 +181,9 @@ describe('the top bar', () => {
 
   test('shows an almost full bar at the highest level, and works at the first level', () => {
     const bar = open();
-    become(100, 5);
+    setLevel(100, 5);
     expect([bar.exp.text, bar.bar.value]).toEqual([App.tr(1281), bar.bar.maximum - 1]);
-    become(1, 10);
+    setLevel(1, 10);
     expect(bar.exp.text).toBe('10.0%');
     advance(2500);
     expect(bar.bar.shownValue).toBe(10);

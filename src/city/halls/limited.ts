@@ -9,7 +9,7 @@ import { modeOf } from '../../idle/today/dailyReminders';
 import { limited, systemRed } from './reds';
 
 const HALL = 28;
-const PRIZES = 44012;
+const REWARDS_VIEW = 44012;
 const TITLE = 5302;
 
 export class LimitUtil {
@@ -21,9 +21,9 @@ export class LimitUtil {
   /** Returns the rewards of a mode by rank, such as "1" or "3-10". */
   static getHallRankInfo(system: number): Record<string, KV[]> {
     const rows = safely(`prizes of ${system}`, () => modeOf(system)?.prizes?.(), undefined) ?? [];
-    const called = (rank: string) => (new Set(rank.split('-')).size === 1 ? rank.split('-')[0]! : rank);
+    const rankText = (rank: string) => (new Set(rank.split('-')).size === 1 ? rank.split('-')[0]! : rank);
     return Object.fromEntries(
-      rows.map(({ rank, ob }) => [called(rank), ob.map(({ id, count }) => ({ k: Number(id), v: Number(count) }))]),
+      rows.map(({ rank, ob }) => [rankText(rank), ob.map(({ id, count }) => ({ k: Number(id), v: Number(count) }))]),
     );
   }
 
@@ -34,7 +34,7 @@ export class LimitUtil {
 
 export class LimitHallCtrl extends BaseCtrl {
   openRank(bands: Record<string, KV[]>): void {
-    App.ViewMgr.open(PRIZES, App.tr(TITLE), bands);
+    App.ViewMgr.open(REWARDS_VIEW, App.tr(TITLE), bands);
   }
 }
 

@@ -19,13 +19,13 @@ export type Room = 'before' | 'never';
 
 export function enter(system: number, hall: { view: number; room: Record<number, Room> }): void {
   const { view, room } = hall;
-  const way = contributions.all('modes').find(ways => ways[system])?.[system];
-  if (!way) {
+  const openMode = contributions.all('modes').find(modes => modes[system])?.[system];
+  if (!openMode) {
     if (!lazyLoader.defer(() => enter(system, hall))) toastComingSoon();
     return;
   }
   if (room[system] === 'before') App.ViewMgr.close(view);
-  const opened = safely(`mode ${system}`, way, undefined);
+  const opened = safely(`mode ${system}`, openMode, undefined);
   if (opened && !room[system]) App.ViewMgr.close(view);
 }
 

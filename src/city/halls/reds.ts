@@ -10,19 +10,20 @@ export const systemRed = (system: number): number =>
 const firstRed = (systems: readonly number[]): number => Number(systems.some(systemRed));
 
 /** The war of legions, whose red dot is in the legion. */
-const SILENT = 37;
+const LEGION_WAR = 37;
 
 /** Returns the systems whose red dots appear in a hall: the given ones, and all others with an entry there. */
-const withDoors = (known: readonly number[], hall: 'open_hall' | 'open_treasure' | 'open_time'): number[] => {
-  const doors = Object.values(GameData.config[hall] ?? {}).map(({ systemid }) => systemid);
-  return [...new Set([...known, ...doors.filter(system => system !== SILENT)])];
+const withEntries = (known: readonly number[], hall: 'open_hall' | 'open_treasure' | 'open_time'): number[] => {
+  const entries = Object.values(GameData.config[hall] ?? {}).map(({ systemid }) => systemid);
+  return [...new Set([...known, ...entries.filter(system => system !== LEGION_WAR)])];
 };
-const without = (systems: readonly number[], left: readonly number[]) => systems.filter(each => !left.includes(each));
+const without = (systems: readonly number[], excluded: readonly number[]) =>
+  systems.filter(each => !excluded.includes(each));
 
 const HALL = 24;
 /** Systems whose red dots appear only in the expedition hall, not on its building. */
 const ONLY_IN_HALL = [71, 19];
-const inHall = () => withDoors([15, 23, 38, 25, 66, 70, 74, 76, ...ONLY_IN_HALL], 'open_hall');
+const inHall = () => withEntries([15, 23, 38, 25, 66, 70, 74, 76, ...ONLY_IN_HALL], 'open_hall');
 
 export class ExpeditionUtil {
   /** Scroll position of the hall's list, for the return from a mode. */
@@ -39,7 +40,7 @@ export class ExpeditionUtil {
 }
 
 const ONLY_IN_TREASURY = [52, 68];
-const inTreasury = () => withDoors([36, 26, 46, 49, 62, ...ONLY_IN_TREASURY], 'open_treasure');
+const inTreasury = () => withEntries([36, 26, 46, 49, 62, ...ONLY_IN_TREASURY], 'open_treasure');
 
 const SYSTEM_OF_VIEW: Record<number, number> = {
   44002: 13,
@@ -68,7 +69,7 @@ export class CityTreasureUtil {
 }
 
 /** Returns the systems of timed modes. */
-export const limited = () => withDoors([9, 19, 41, 43, 50, 64], 'open_time');
+export const limited = () => withEntries([9, 19, 41, 43, 50, 64], 'open_time');
 
 /** Returns the events after which a red dot of a hall may have changed. */
 export const hallEvents = (): EventName[] => contributions.redEvents([...inHall(), ...inTreasury(), ...limited()]);

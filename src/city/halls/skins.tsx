@@ -46,13 +46,13 @@ export const CityTreasureItemSkin = () => <ModeRow picture="bannerBg" />;
 export const LimitRenderSkin = () => <ModeRow picture="bannerBg" board="rankBtn" />;
 
 /** Width of the column with the ranks. */
-const MIDDLE_OF_BAND = 170;
+const RANK_WIDTH = 170;
 
 export const LimitHallRankSkin = () => (
   <skin {...ALL}>
     <Dialog height={860}>
-      <label id="lab1" {...NAME} x={24} width={MIDDLE_OF_BAND} textAlign="center" y={92} />
-      <label id="lab2" {...NAME} x={24 + MIDDLE_OF_BAND} y={92} />
+      <label id="lab1" {...NAME} x={24} width={RANK_WIDTH} textAlign="center" y={92} />
+      <label id="lab2" {...NAME} x={24 + RANK_WIDTH} y={92} />
       <group id="bands" x={24} width={612} top={130} bottom={36} />
     </Dialog>
   </skin>
@@ -61,7 +61,7 @@ export const LimitHallRankSkin = () => (
 export const LimitHallRankItemSkin = () => (
   <skin width={612} height={108}>
     <image source="com_img_row_png" {...ALL} />
-    <label id="text" {...NAME} width={MIDDLE_OF_BAND} textAlign="center" verticalCenter={0} />
-    <group id="list" x={MIDDLE_OF_BAND} width={430} height={92} verticalCenter={0} />
+    <label id="text" {...NAME} width={RANK_WIDTH} textAlign="center" verticalCenter={0} />
+    <group id="list" x={RANK_WIDTH} width={430} height={92} verticalCenter={0} />
   </skin>
 );

@@ -18,31 +18,31 @@ const FIRST_LIST = 8;
 const COLUMNS = 4;
 /** How many rows of cards fit between title and buttons. With more rows, the cards shrink. */
 const FULL_SIZE_ROWS = 4;
-const GOODS_AFTER = 400;
+const GOODS_DELAY_MS = 400;
 const BUTTONS_MS = 350;
 /** Distance of the buttons from the centre if there are two. */
 const ASIDE = 180;
 /** Colour of names on the dark background. */
 const PALE = 15_724_771;
 
-/** The wreath opens and the title drops into it. Each has a glow. */
+/** Animation: the wreath opens and the title drops into it. Each has a glow. */
 const WREATH: Key[] = [
   [0, 0.37, 0.06],
   [200, 1.03, 1],
   [80, 0.98, 1],
   [80, 1, 1],
 ];
-const WREATH_SHINE: Key[] = [
+const WREATH_GLOW: Key[] = [
   [0, 1.08, 0.4],
   [450, 1.17, 0],
 ];
-const WORDS: Key[] = [
+const TITLE: Key[] = [
   [0, 3, 0.2],
   [160, 0.98, 1],
   [80, 1.02, 1],
   [80, 1, 1],
 ];
-const WORDS_SHINE: Key[] = [
+const TITLE_GLOW: Key[] = [
   [0, 1, 1],
   [330, 1, 0],
 ];
@@ -55,7 +55,7 @@ export interface GoodsShown extends Omit<ObtainGoodsOptions, 'obs'> {
 
 /** Shows all results of a draw, with a button to draw again. */
 export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
-  #shown!: GoodsShown;
+  #options!: GoodsShown;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -71,18 +71,18 @@ export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
   override open(shown: GoodsShown): void {
     super.open();
     this.visible = true;
-    this.#shown = shown;
+    this.#options = shown;
     this.groupBtn.alpha = this.labAlone.alpha = 0;
     this.scope.tap(this.btnSure, () => this.#ready && App.ViewMgr.close(RESULT));
     this.scope.tap(this.btnRecruit, () => this.#ready && shown.callfun!.call(shown.obj, shown.ty ?? 0, shown.num ?? 0));
     this.#showBonus();
     this.#showAgain();
     animate(this.scope, this.imgHuas, WREATH);
-    animate(this.scope, this.imgHuas0, WREATH_SHINE, { delay: 250 });
-    animate(this.scope, this.imgGxn, WORDS, { delay: 60 });
-    animate(this.scope, this.imgGxn0, WORDS_SHINE, { delay: 250 });
-    for (const late of [this.imgHuas0, this.imgGxn, this.imgGxn0]) late.alpha = 0;
-    this.scope.after(GOODS_AFTER, this.#showGoods, this);
+    animate(this.scope, this.imgHuas0, WREATH_GLOW, { delay: 250 });
+    animate(this.scope, this.imgGxn, TITLE, { delay: 60 });
+    animate(this.scope, this.imgGxn0, TITLE_GLOW, { delay: 250 });
+    for (const part of [this.imgHuas0, this.imgGxn, this.imgGxn0]) part.alpha = 0;
+    this.scope.after(GOODS_DELAY_MS, this.#showGoods, this);
   }
 
   /** Whether the buttons are fully visible. Earlier taps were meant for the previous screen. */
@@ -91,35 +91,35 @@ export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
   }
 
   #showGoods(): void {
-    const { obs } = this.#shown;
-    const alone = obs.length === 1;
+    const { obs } = this.#options;
+    const isSingle = obs.length === 1;
     const cells = obs.flatMap(({ k, v, isEff }): DrawnCell[] =>
-      icons([{ k, v }], { textColor: PALE, isBottom: !alone }).map(item => ({ item, isEff })),
+      icons([{ k, v }], { textColor: PALE, isBottom: !isSingle }).map(item => ({ item, isEff })),
     );
-    this.groupAlone.excluded = !alone;
-    this.labAlone.text = alone ? ItemConfig.getItemName(obs[0]!.k) : '';
-    const shares = [alone ? [] : cells.slice(0, FIRST_LIST), alone ? cells : [], cells.slice(FIRST_LIST)];
+    this.groupAlone.excluded = !isSingle;
+    this.labAlone.text = isSingle ? ItemConfig.getItemName(obs[0]!.k) : '';
+    const cellsByList = [isSingle ? [] : cells.slice(0, FIRST_LIST), isSingle ? cells : [], cells.slice(FIRST_LIST)];
     for (const [index, list] of this.#lists.entries()) {
-      const share = shares[index]!;
+      const share = cellsByList[index]!;
       list.excluded = !share.length;
       (list.layout as TileLayout).requestedColumnCount = Math.min(COLUMNS, Math.max(1, share.length));
       list.rows = new Rows(share);
     }
     this.scope.tween(this.groupBtn).to({ alpha: 1 }, BUTTONS_MS);
-    const rows = shares.reduce((sum, share) => sum + Math.ceil(share.length / COLUMNS), 0);
+    const rows = cellsByList.reduce((sum, share) => sum + Math.ceil(share.length / COLUMNS), 0);
     this.groupGoods.scale = Math.min(1, FULL_SIZE_ROWS / rows);
     // A single prize shows its name after its card has turned.
     this.scope.tween(this.labAlone).wait(TURN_MS).to({ alpha: 1 }, BUTTONS_MS);
   }
 
   #showBonus(): void {
-    const { fixGoods: bonus } = this.#shown;
+    const { fixGoods: bonus } = this.#options;
     this.labelJiangYu.visible = this.imgJiangYu.visible = Boolean(bonus);
     if (bonus) this.labelJiangYu.text = App.tr(1813, ItemConfig.getItemName(bonus.k), bonus.v);
   }
 
   #showAgain(): void {
-    const { ty = 0, num = 0, callfun } = this.#shown;
+    const { ty = 0, num = 0, callfun } = this.#options;
     const kind = kindOf(ty);
     this.btnRecruit.visible = Boolean(callfun);
     this.btnSure.horizontalCenter = callfun ? -ASIDE : 0;
@@ -133,7 +133,7 @@ export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
 
   /** Shows the tokens or the price for another draw. */
   #showStock({ stock = tokensLeft }: DrawKind): void {
-    const left = stock(this.#shown);
+    const left = stock(this.#options);
     const money = typeof left === 'object';
     this.waretxt.visible = money;
     this.needGoods.visible = !money && Boolean(left);

@@ -34,7 +34,7 @@ const ENTRANCE: Key[] = [
   [200, 0.98, 1],
   [200, 1, 1],
 ];
-const STANDS_MS = 530;
+const AURA_DELAY_MS = 530;
 
 /** Light rings around the general. All loops have the same duration, so that they stay in sync. */
 const AURA: Record<string, Key[]> = {
@@ -102,7 +102,7 @@ const AURA: Record<string, Key[]> = {
     [1180, 1.5, 0],
   ],
 };
-const SHOCK: Record<string, Key[]> = {
+const SHOCK_WAVE: Record<string, Key[]> = {
   imgGy003: [
     [0, 5.24, 0.5],
     [580, 5.24, 0],
@@ -128,7 +128,7 @@ const WIDE_GROUND = '90009';
 
 /** Introduces a general, after a draw or separately. */
 export class ObtainGenrealsView extends withSkin(BaseUiView, 'ObtainGenrealsSkin', 'release_bigdizuo') {
-  #shown: Introduction | undefined;
+  #options: Introduction | undefined;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -138,8 +138,8 @@ export class ObtainGenrealsView extends withSkin(BaseUiView, 'ObtainGenrealsSkin
   override open(shown: Introduction): void {
     super.open();
     this.visible = true;
-    this.#shown = shown;
-    this.scope.tap(this, this.#goOn, this);
+    this.#options = shown;
+    this.scope.tap(this, this.#continue, this);
     if (!shown.funC) wideBackdrop(this.scope, this, WIDE_GROUND, this.bgimg);
     this.#introduce(shown);
     this.#animate();
@@ -167,15 +167,15 @@ export class ObtainGenrealsView extends withSkin(BaseUiView, 'ObtainGenrealsSkin
     animate(this.scope, this.closeTip, TIP, { loop: true, delay: 500 });
     this.groupShowGenerals.alpha = this.closeTip.alpha = 0;
     this.groupGeneralsBg.visible = false;
-    this.scope.after(STANDS_MS, () => {
+    this.scope.after(AURA_DELAY_MS, () => {
       this.groupGeneralsBg.visible = true;
       for (const [name, keys] of Object.entries(AURA)) animate(this.scope, this.#part(name), keys, { loop: true });
-      for (const [name, keys] of Object.entries(SHOCK)) animate(this.scope, this.#part(name), keys);
+      for (const [name, keys] of Object.entries(SHOCK_WAVE)) animate(this.scope, this.#part(name), keys);
     });
   }
 
-  #goOn(): void {
-    const { funC, obj } = this.#shown!;
+  #continue(): void {
+    const { funC, obj } = this.#options!;
     if (funC) funC.call(obj);
     else this.closeSelf();
     ui.seen();

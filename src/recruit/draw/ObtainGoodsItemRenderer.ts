@@ -5,8 +5,8 @@ export interface DrawnCell {
   isEff: boolean;
 }
 
-const BRIGHT = 'wjtx_mc_beig';
-const BRIGHT_MS = 830;
+const SPARKLE = 'wjtx_mc_beig';
+const SPARKLE_DELAY_MS = 830;
 
 /** Animation of a turning card. The back covers the front until the card has turned. */
 const TURN: [ms: number, scale: [number, number], front: number, back: number][] = [
@@ -23,7 +23,7 @@ const FRONT = TURN.map(([ms, scale, alpha]): Key => [ms, scale, alpha]);
 const BACK = TURN.map(([ms, scale, , alpha]): Key => [ms, scale, alpha]);
 
 /** Delay and animations of the lights, which have the colour of the item's quality. */
-const LIGHT_AFTER = 200;
+const LIGHT_DELAY_MS = 200;
 const GLARE: Key[] = [
   [0, 2, 0],
   [110, 2, 0.6],
@@ -48,11 +48,11 @@ export class ObtainGoodsItemRenderer extends withSkin(Row<DrawnCell>, 'ObtainGoo
     for (const light of [this.imgGuShu, this.imgZheGuang, this.imgGuanQuan, this.imgGuanQuan0]) light.tint = tint;
     animate(this.scope, this.bg, FRONT);
     animate(this.scope, this.imgGuShu, BACK);
-    const later = { delay: LIGHT_AFTER };
+    const delayed = { delay: LIGHT_DELAY_MS };
     for (const light of [this.imgZheGuang, this.imgGuanQuan, this.imgGuanQuan0]) light.alpha = 0;
-    animate(this.scope, this.imgZheGuang, GLARE, later);
-    animate(this.scope, this.imgGuanQuan, INNER, later);
-    animate(this.scope, this.imgGuanQuan0, OUTER, later);
-    if (isEff) this.scope.after(BRIGHT_MS, () => this.scope.clip(this.group, BRIGHT, { x: 54, y: 54 }));
+    animate(this.scope, this.imgZheGuang, GLARE, delayed);
+    animate(this.scope, this.imgGuanQuan, INNER, delayed);
+    animate(this.scope, this.imgGuanQuan0, OUTER, delayed);
+    if (isEff) this.scope.after(SPARKLE_DELAY_MS, () => this.scope.clip(this.group, SPARKLE, { x: 54, y: 54 }));
   }
 }

@@ -25,19 +25,19 @@ export class ObtainGoodsView extends withSkin(BaseUiView, 'ObtainGoodsSkin', 're
   override open(options: ObtainGoodsOptions): void {
     super.open();
     wideBackdrop(this.scope, this, WIDE_GROUND, this.bgimg);
-    this.scope.on(furtherDraws(), ({ data: obs }) => this.#take({ ...this.data!, obs }));
-    this.#take(options);
+    this.scope.on(furtherDraws(), ({ data: obs }) => this.#receive({ ...this.data!, obs }));
+    this.#receive(options);
   }
 
   override openAgain(options: ObtainGoodsOptions): void {
-    this.#take(options);
+    this.#receive(options);
   }
 
   /** Plays a result. It may arrive twice, from the caller and through an event, but plays only once. */
-  #take(options: ObtainGoodsOptions): void {
-    const known = options.obs === this.data?.obs;
+  #receive(options: ObtainGoodsOptions): void {
+    const isSame = options.obs === this.data?.obs;
     this.data = options;
-    if (!known) this.#play(options);
+    if (!isSame) this.#play(options);
   }
 
   #play({ ty = 0, obs }: ObtainGoodsOptions): void {

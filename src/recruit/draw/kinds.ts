@@ -59,10 +59,10 @@ export const tokensLeft = ({ id = 0 }: { id?: number }): string =>
 
 const RARE = 5;
 /** Number of shards that the draft gives for a whole general. */
-const WHOLE = 50;
+const SHARDS_OF_GENERAL = 50;
 
 const isRare = ({ k }: KV): boolean => ItemConfig.getItemData(k)?.['star'] === RARE;
-const nothing = () => false;
+const never = () => false;
 const again = (text: number) => (num: number) => App.tr(text, num);
 const oneOrTen = (one: number, ten: number) => (num: number) => App.tr(num === 10 ? ten : one);
 
@@ -79,20 +79,20 @@ const KINDS: Record<number, DrawKind> = {
   [ObtainType.RECRUIT_LOW]: pool(1),
   [ObtainType.RECRUIT_HIGH]: pool(2),
   [ObtainType.RECRUIT_FRIEND]: pool(3),
-  [ObtainType.GUOQI]: { special: nothing, bonus: 'last', again: oneOrTen(9417, 9418) },
+  [ObtainType.GUOQI]: { special: never, bonus: 'last', again: oneOrTen(9417, 9418) },
   [ObtainType.DRAFT]: {
-    special: drawn => isRare(drawn) && drawn.v === WHOLE,
+    special: drawn => isRare(drawn) && drawn.v === SHARDS_OF_GENERAL,
     again: again(1868),
     on: JuXianGeEvent.RECRUIT_SUMMON,
   },
   [ObtainType.WarriorSoul]: { special: ({ k }) => HeroConfig.judgeSoul(k), bonus: 'last', again: again(5507) },
-  [ObtainType.GuoQiLimit]: { special: nothing, again: again(5507) },
+  [ObtainType.GuoQiLimit]: { special: never, again: again(5507) },
   [ObtainType.Recommend]: { special: isRare, stepsOut: true, again: again(5507) },
   [ObtainType.NewHeroCome]: { special: isRare, stepsOut: true, again: again(5507) },
   [ObtainType.BookUp]: { special: ({ k }) => BookConfig.specialBook(k), bonus: 'last', again: again(5507) },
-  [ObtainType.AbstractSymbol]: { special: nothing, again: again(15406) },
+  [ObtainType.AbstractSymbol]: { special: never, again: again(15406) },
   [ObtainType.acr10091]: { special: isRare, stepsOut: true, bonus: 'last', again: again(15406) },
-  [ObtainType.act10112]: { special: nothing, again: again(20505) },
+  [ObtainType.act10112]: { special: never, again: again(20505) },
 };
 
 /** Returns the rules for a type of draw, including those that modules contribute. */
@@ -112,10 +112,10 @@ export interface Drawn extends KV {
 
 /** Separates the drawn items from those that every draw gives in addition. */
 export function sortOut(obs: readonly KV[], { special, bonus }: DrawKind): { goods: Drawn[]; fixed?: KV } {
-  const isBonus = (drawn: KV, place: number) =>
-    bonus === 'last' ? place === obs.length - 1 : (bonus?.(drawn) ?? false);
+  const isBonus = (drawn: KV, index: number) =>
+    bonus === 'last' ? index === obs.length - 1 : (bonus?.(drawn) ?? false);
   return {
-    goods: obs.filter((drawn, place) => !isBonus(drawn, place)).map(({ k, v }) => ({ k, v, isEff: special({ k, v }) })),
+    goods: obs.filter((drawn, index) => !isBonus(drawn, index)).map(({ k, v }) => ({ k, v, isEff: special({ k, v }) })),
     fixed: obs.filter(isBonus).at(-1),
   };
 }

@@ -1,9 +1,9 @@
 import type { Scope } from '../../core/scope';
 
-/** Time at each prize at full speed, and by how much each of the last ones takes longer, in ms. */
+/** Time at each prize at full speed, and by how much each of the last `SLOW_STEPS` takes longer, in ms. */
 const FULL_SPEED = 60;
-const SLOWER = 40;
-const LAST = 7;
+const SLOWDOWN = 40;
+const SLOW_STEPS = 7;
 /** How long the light rests on the prize before `done` is called. */
 const REST = 500;
 
@@ -18,12 +18,12 @@ export function runningLight(slots: number, target: number): { steps: Step[]; en
   if (target < 1 || target > slots) return { steps: [], end: 0 };
   const steps: Step[] = [];
   let at = 0;
-  const rounds = target < LAST ? 2 : 1;
+  const rounds = target < SLOW_STEPS ? 2 : 1;
   for (let step = 0; step < rounds * slots; step++, at += FULL_SPEED) steps.push({ slot: (step % slots) + 1, at });
   let pause = FULL_SPEED;
   for (let slot = 1; slot <= target; slot++, at += pause) {
     steps.push({ slot, at });
-    pause += SLOWER * Math.max(0, LAST - (target - slot));
+    pause += SLOWDOWN * Math.max(0, SLOW_STEPS - (target - slot));
   }
   return { steps, end: steps.at(-1)!.at + REST };
 }
@@ -46,16 +46,16 @@ export function runLight(scope: Scope, { slots, target, way, light, done }: Run)
   run.add(done);
   // A single tween for all steps, because each waiting tween costs time in every frame.
   const chain = run.tween({});
-  let passed = 0;
-  const until = (at: number) => {
-    if (at > passed) chain.wait(at - passed);
-    passed = at;
+  let waited = 0;
+  const waitUntil = (at: number) => {
+    if (at > waited) chain.wait(at - waited);
+    waited = at;
   };
   for (const step of steps) {
-    until(step.at);
+    waitUntil(step.at);
     chain.call(() => light(step.slot, step === steps.at(-1)));
   }
-  until(end);
+  waitUntil(end);
   chain.call(() => run.clear());
   return () => run.clear();
 }

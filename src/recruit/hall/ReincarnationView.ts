@@ -21,9 +21,9 @@ import { copiesFor, costOf, materialOf, rebirthItems, targetOf } from './rebirth
 const PICKER = 30310;
 const COPIES = 30311;
 const DETAILS = 41301;
-const READ = 5;
+const READ_ONLY = 5;
 const FLASH = 'wjsj_mc_xlz';
-const LARGE = 1.7;
+const FIGURE_SCALE = 1.7;
 
 /** Reincarnates a general as another one, who keeps his level and star. */
 export class ReincarnationView extends withSkin(BaseUiView, 'ReincarnationSkin', 'release_herocard,release_bigdizuo') {
@@ -53,12 +53,12 @@ export class ReincarnationView extends withSkin(BaseUiView, 'ReincarnationSkin',
     this.scope.tap(this.btnOldSelect, () => this.#pick(RebirthPick.OLD));
     this.scope.tap(this.btnNewSelect, () => this.#pick(RebirthPick.NEW));
     this.scope.tap(this.heroCostItem, this.#pickCopies, this);
-    this.scope.listen(this.listCost, UIEvent.ITEM_TAP, this.#tell, this);
+    this.scope.listen(this.listCost, UIEvent.ITEM_TAP, this.#showDetails, this);
     this.scope.tap(this.btnReincarnation, this.#reincarnate, this);
     this.scope.tap(this.btnConfirm, this.#reset, this);
     this.scope.on(JuXianGeEvent.REINCARNATION_SELECT_OLD_HERO, this.#selectOld, this);
     this.scope.on(JuXianGeEvent.REINCARNATION_SELECT_NEW_HERO, this.#selectNew, this);
-    this.scope.on(CommEvent.DAOJU_GX, this.#follow, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#update, this);
     this.#reset();
   }
 
@@ -129,7 +129,7 @@ export class ReincarnationView extends withSkin(BaseUiView, 'ReincarnationSkin',
   }
 
   /** Updates the screen. After a lost reply, the general may already be reincarnated and must not be offered again. */
-  #follow(): void {
+  #update(): void {
     if (this.#isGone && !this.#isDone) this.#reset();
     else this.#show();
   }
@@ -148,8 +148,8 @@ export class ReincarnationView extends withSkin(BaseUiView, 'ReincarnationSkin',
     this.#show();
   }
 
-  #tell({ data }: EngineEvent<ItemTap<KV>>): void {
-    App.ViewMgr.open(DETAILS, READ, ItemConfig.getItemData(data!.item.k)!);
+  #showDetails({ data }: EngineEvent<ItemTap<KV>>): void {
+    App.ViewMgr.open(DETAILS, READ_ONLY, ItemConfig.getItemData(data!.item.k)!);
   }
 
   /** Checks the selected copies again, because some may have been consumed or locked, and sends the request. */
@@ -173,23 +173,23 @@ export class ReincarnationView extends withSkin(BaseUiView, 'ReincarnationSkin',
     this.scope.wait(HeroProxy.inst().reincarnationReq(oldId, tid, selectMaterialIds.join()), reply => {
       if (!reply) return;
       Object.assign(this, { oldId, newId, oldHeroVo });
-      this.#flash();
+      this.#showEffect();
     });
   }
 
   // ---- the result --------------------------------------------------------------------------------------------------
 
-  #flash(): void {
-    this.#introduce(this.#before!, this.grpOldMold, this.grpOldStar);
-    this.#introduce(targetOf(this.newId), this.grpNewMold, this.grpNewStar);
+  #showEffect(): void {
+    this.#showGeneral(this.#before!, this.grpOldMold, this.grpOldStar);
+    this.#showGeneral(targetOf(this.newId), this.grpNewMold, this.grpNewStar);
     this.labOldInfo.text = this.#info(this.#before!);
     this.labNewInfo.text = this.#info(targetOf(this.newId));
     this.grpEffect.visible = true;
     // Blocks further selections and taps, because the general already has another type.
     this.grpSelect.touchChildren = false;
-    const place = { x: -144, y: -400, times: 1 };
-    this.scope.clip(this.grpNewEffect, FLASH, place);
-    this.scope.clip(this.grpOldEffect, FLASH, { ...place, done: () => this.#showResult() });
+    const clipOptions = { x: -144, y: -400, times: 1 };
+    this.scope.clip(this.grpNewEffect, FLASH, clipOptions);
+    this.scope.clip(this.grpOldEffect, FLASH, { ...clipOptions, done: () => this.#showResult() });
   }
 
   #showResult(): void {
@@ -205,10 +205,10 @@ export class ReincarnationView extends withSkin(BaseUiView, 'ReincarnationSkin',
     return App.tr(14516, this.#awake ? row.wakename : row.name, this.oldHeroVo!.lv);
   }
 
-  #introduce(row: HeroRow, figure: Group, stars: Group): void {
+  #showGeneral(row: HeroRow, figure: Group, stars: Group): void {
     const { starnum, staricon } = HeroConfig.hero_star[this.oldHeroVo!.sr]!;
     HeroUtils.setImages(stars, starnum, staricon);
-    standFigure(this.scope, figure, row.stand, { scale: LARGE, light: this.#awake ? row.awakelight : '' });
+    standFigure(this.scope, figure, row.stand, { scale: FIGURE_SCALE, light: this.#awake ? row.awakelight : '' });
   }
 }
 

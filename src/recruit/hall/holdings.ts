@@ -10,12 +10,12 @@ const SHOP = 41300;
 const SHOP_CHANGERED = event('SHOP_CHANGERED');
 
 /** Shows the owned amount of items in labels, and updates them. A tap shows the item's details. */
-export function showHoldings(scope: Scope, things: readonly (readonly [CommonLabelImage, id: number])[]): void {
+export function showHoldings(scope: Scope, items: readonly (readonly [CommonLabelImage, id: number])[]): void {
   const draw = () => {
-    for (const [label, id] of things)
+    for (const [label, id] of items)
       label.data = { id, text: StringUtils.getResourcesStr(ItemConfig.getItemCount(id)) };
   };
-  for (const [label] of things) scope.tap(label, label.tapEvent, label);
+  for (const [label] of items) scope.tap(label, label.tapEvent, label);
   scope.on(CommEvent.DAOJU_GX, draw);
   draw();
 }
@@ -23,8 +23,8 @@ export function showHoldings(scope: Scope, things: readonly (readonly [CommonLab
 /** Opens the shop for the items that drafts give. Its red dot is contributed under "shop" and its number. */
 export function leadToShop(scope: Scope, button: Button): void {
   const [entrance, shop] = JuXianGeConfig.shop;
-  const mark = () => button.setRedPoint(contributions.isRed(`shop${shop}`));
+  const updateDot = () => button.setRedPoint(contributions.isRed(`shop${shop}`));
   scope.tap(button, () => void App.ViewMgr.open(SHOP, entrance, shop));
-  scope.on(SHOP_CHANGERED, mark);
-  mark();
+  scope.on(SHOP_CHANGERED, updateDot);
+  updateDot();
 }

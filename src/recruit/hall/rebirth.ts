@@ -9,6 +9,7 @@ interface Price {
   consume: string;
   /** Additional items if the new general is from another country. */
   extra: string;
+  /** Star and number of the copies of the new general that are consumed, as "star:number". */
   order: string;
 }
 

@@ -10,11 +10,11 @@ const HALL = 30300;
 
 /** Returns the generals whose type is in the tables, free ones first. */
 export function candidates(heroes: readonly Hero[], order: (a: number, b: number) => number): Candidate[] {
-  const standing = new Set(lineUps().heroes());
+  const inLineUps = new Set(lineUps().heroes());
   return heroes
     .flatMap(({ id, tid, lv, sr, lc }): Candidate[] => {
       const inf = HeroConfig.hero_base[tid];
-      return inf ? [{ inf, id, level: lv, star: sr, isGray: lc === 1 || standing.has(id) }] : [];
+      return inf ? [{ inf, id, level: lv, star: sr, isGray: lc === 1 || inLineUps.has(id) }] : [];
     })
     .sort((a, b) => Number(a.isGray) - Number(b.isGray) || order(a.id, b.id));
 }
