@@ -80,7 +80,7 @@ export const heropeerless_herochapter = byId(
 );
 
 /** Entrance in the hall of expeditions. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 70,
   name: '列传',
   scene: 'dawn_garden_lives_荀彧',
@@ -88,9 +88,9 @@ const door = hallEntrance({
   rules: '重温名将往事，收集星数，开启本章宝箱。',
   reward: '30202;30203;2',
 });
-export const open_hall = door.row;
+export const open_hall = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 21000 群英列传
 21001 {0}
 21002 {0}/{1}

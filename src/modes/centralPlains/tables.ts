@@ -73,7 +73,7 @@ const PLACES: [rank: string, reward: string][] = [
 export const crosscamp_rank = byId(PLACES.map(([rank, reward], index) => ({ id: index + 1, rank, reward })));
 
 /** Entrance in the hall of modes with set times. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 50,
   name: '逐鹿中原',
   scene: 'maple_hills_deer_刘备',
@@ -83,9 +83,9 @@ const door = hallEntrance({
   times: '周六 20:00-21:00',
   place: 5,
 });
-export const open_time = door.row;
+export const open_time = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 14408 占领期间每{0}秒产出{1}次
 14409 驻守 <font color="#9BE05A">{0}/{1}</font>
 14410 驻守 <font color="#FF9A7A">{0}/{1}</font>

@@ -34,7 +34,7 @@ export const secretary_base = {
 };
 
 /** Entrance in the hall of expeditions. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 23,
   name: '险路',
   scene: 'bamboo_hills_pass_张飞',
@@ -42,9 +42,9 @@ const door = hallEntrance({
   rules: '沿险路逐关前行，攻下要隘可领取路途奖励。',
   reward: '14;30201;2',
 });
-export const open_hall = door.row;
+export const open_hall = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 2314 任务奖励
 4200 剩余次数：{0}/{1}
 4201 <font color=#FFE39A>{0}</font> {1}

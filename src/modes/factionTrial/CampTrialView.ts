@@ -52,20 +52,20 @@ export class CampTrialTypeItemRenderer extends withSkin(Row<{ id: number }>, 'Ca
     this.labelName.text = App.tr(row.name);
     this.btnType.bgStr = GATES[id]!;
     if (isOpenNow(id)) {
-      this.#dress(true);
-      const done = () => this.#lock(row);
+      this.#showState(true);
+      const done = () => this.#showClosed(row);
       this.scope.countdown(this.labelTime, campTrial.data.time[id]!, { text: 6226, form: 1, done });
-    } else this.#lock(row);
+    } else this.#showClosed(row);
     this.scope.tap(this.btnType, () => (isOpenNow(id) ? openLevels(id) : ui.toast(App.tr(6224))));
   }
 
-  #dress(open: boolean): void {
+  #showState(open: boolean): void {
     this.imgSuo.visible = !open;
     UIUtils.setGrayFilter(this.btnType, !open);
   }
 
-  #lock({ open }: { open: string }): void {
-    this.#dress(false);
+  #showClosed({ open }: { open: string }): void {
+    this.#showState(false);
     this.labelTime.text = App.tr(6225, open.split(',').map(dayOf).join('、'));
   }
 }

@@ -7,9 +7,9 @@ import { FIGHT, Stage, SWEEP } from '../shared/stages';
 import { campTrial, factionRow, isOpenNow, type Level, levelsOf, openLevels, stageOf, wasPassed } from './mode';
 import { buyTries, PRIVILEGE, useTry } from './tries';
 
-const PLACES = ['', 'weigsl', 'shugsl', 'wugsl', 'qunxsl'].map(name => `zysl_bg_${name}_jpg`);
+const BACKGROUNDS = ['', 'weigsl', 'shugsl', 'wugsl', 'qunxsl'].map(name => `zysl_bg_${name}_jpg`);
 /** Marks on icons, for random drops and for rewards of the first victory. */
-const [MAYBE, FIRST] = [1, 2];
+const [RANDOM, FIRST] = [1, 2];
 
 interface LevelStep extends Staged {
   inf: Level;
@@ -23,7 +23,7 @@ export class CampTrialLevelView extends withSkin(DialogView, 'CampTrialLevelView
     const row = factionRow(type);
     const [first, second] = (row?.desc ?? '').split(';').map(Number);
     if (row) this.bg.title = App.tr(row.name);
-    this.imgBg.source = PLACES[type]!;
+    this.imgBg.source = BACKGROUNDS[type]!;
     this.labelTip0.text = first ? App.tr(first) : '';
     this.labelTip1.text = second ? App.tr(second) : '';
     this.scope.tap(this.btnAdd, buyTries);
@@ -45,7 +45,7 @@ export class CampTrialLevelView extends withSkin(DialogView, 'CampTrialLevelView
   }
 }
 
-const LOOKS = {
+const BUTTONS = {
   [Stage.CLEARED]: { text: 6213, ...SWEEP },
   [Stage.NEXT]: { text: 6214, ...FIGHT },
   [Stage.LOCKED]: { text: 6215, ...FIGHT },
@@ -59,14 +59,14 @@ export class CampTrialLevelItemRenderer extends withSkin(Row<LevelStep>, 'CampTr
     this.labelZhanLi.textFlow = App.tr2(6212, StringUtils.getResourcesStr(condition));
     this.labelTip.text = App.tr(desc, number);
     this.labelTip.visible = status !== Stage.CLEARED;
-    const sure = wasPassed(inf) ? icons(reward, { scale: 0.8 }) : icons(firstreward, { scale: 0.8, isFirst: FIRST });
-    const maybe = icons(show, { scale: 0.8, isFirst: MAYBE });
-    showGains(this.scope, this.listGoods, [...maybe, ...sure]);
+    const certain = wasPassed(inf) ? icons(reward, { scale: 0.8 }) : icons(firstreward, { scale: 0.8, isFirst: FIRST });
+    const random = icons(show, { scale: 0.8, isFirst: RANDOM });
+    showGains(this.scope, this.listGoods, [...random, ...certain]);
     this.#drawButton(inf, status);
   }
 
   #drawButton(level: Level, status: Stage): void {
-    const { text, ...paint } = LOOKS[status as keyof typeof LOOKS];
+    const { text, ...paint } = BUTTONS[status as keyof typeof BUTTONS];
     const locked = status === Stage.LOCKED;
     Object.assign(this.btnClick, { label: App.tr(text), touchEnabled: !locked, ...paint });
     this.btnClick.setStroke();
@@ -83,13 +83,13 @@ export class CampTrialLevelItemRenderer extends withSkin(Row<LevelStep>, 'CampTr
   #fight(level: Level): void {
     const { type, storey, npc, number, desc } = level;
     const send = (hids: string) => void campTrial.proxy.challenge(type, storey, hids);
-    const asked = { county: factionRow(type)?.country, generals: number, desc: App.tr(desc, number), ty: type };
+    const requirements = { county: factionRow(type)?.country, generals: number, desc: App.tr(desc, number), ty: type };
     const still = () => {
       if (!isOpenNow(type)) ui.toast(App.tr(6224));
       return isOpenNow(type) && stageOf(level) === Stage.NEXT;
     };
     campTrial.fight({ group: npc }, send, {
-      layout: asked,
+      layout: requirements,
       back: () => openLevels(type),
       still,
     });

@@ -20,9 +20,9 @@ const toolsOf = (country: number) =>
   Object.values(equip_tool).filter(tool => tool.country === country && tool.synthetise === '-1');
 
 /** Level of the guards on the first stage, for players who have just unlocked the mode, and its increase per stage. */
-const [FIRST_LEVEL, HARDER] = [14, 3];
+const [FIRST_LEVEL, LEVELS_PER_STAGE] = [14, 3];
 
-const [NAMES, DESCRIPTIONS, STAGE_NAMES, ASKED] = [941_000, 941_010, 941_100, 941_099];
+const [NAMES, DESCRIPTIONS, STAGE_NAMES, CONDITION] = [941_000, 941_010, 941_100, 941_099];
 
 export const practice_init = settings({ purchase: 3, price: '1:50;1:80;1:120', prEffect: '0,2' });
 
@@ -37,19 +37,19 @@ export const practice_type = byId(
 );
 
 export const practice_base = byId(
-  FACTIONS.flatMap(([, , , , own], faction) =>
+  FACTIONS.flatMap(([, , , , special], faction) =>
     Array.from({ length: STAGES }, (_, index) => ({
       id: (faction + 1) * 1000 + index + 1,
       type: faction + 1,
       storey: index + 1,
-      npc: guards(FIRST_LEVEL + HARDER * index, index + faction * 7),
+      npc: guards(FIRST_LEVEL + LEVELS_PER_STAGE * index, index + faction * 7),
       name: STAGE_NAMES + index + 1,
-      condition: equalPower(FIRST_LEVEL + HARDER * index),
-      desc: ASKED,
+      condition: equalPower(FIRST_LEVEL + LEVELS_PER_STAGE * index),
+      desc: CONDITION,
       number: Math.min(5, 1 + Math.floor(index / 5)),
       show: '30204;30102',
-      firstreward: `1:${20 + 5 * index};${own}:${2 + Math.floor(index / 3)};${toolsOf(faction + 1)[index % 2]!.id}:1`,
-      reward: `2:${rounded(12_000 * (1 + index))};${own}:${1 + Math.floor(index / 12)}`,
+      firstreward: `1:${20 + 5 * index};${special}:${2 + Math.floor(index / 3)};${toolsOf(faction + 1)[index % 2]!.id}:1`,
+      reward: `2:${rounded(12_000 * (1 + index))};${special}:${1 + Math.floor(index / 12)}`,
     })),
   ),
 );
@@ -72,7 +72,7 @@ export const practice_reward = byId(
 );
 
 /** Entrance in the hall of treasures. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 36,
   name: '阵营试炼',
   scene: 'snow_camp_countries_孙权',
@@ -80,10 +80,10 @@ const door = hallEntrance({
   rules: '上阵足够多的该阵营武将，方可挑战。',
   reward: '30203;30207;30208',
 });
-export const open_treasure = door.row;
+export const open_treasure = entrance.row;
 
 export const i18n_local = {
-  ...texts(door.words),
+  ...texts(entrance.words),
   ...Object.fromEntries(
     FACTIONS.flatMap(([name, first, second], index) => [
       [NAMES + index, { content: name }],
@@ -92,7 +92,7 @@ export const i18n_local = {
     ]),
   ),
   ...each(STAGE_NAMES + 1, STAGE_NAMES + STAGES, id => ({ content: `第${id - STAGE_NAMES}关` })),
-  [ASKED]: { content: '需上阵{0}名本阵营武将' },
+  [CONDITION]: { content: '需上阵{0}名本阵营武将' },
   ...texts(`
 6200 今日剩余次数：{0}
 6201 今日可购次数：{0}

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
 import type { Group, Label, Rect } from '../../engine';
-import { kingbattle, runs } from './mode';
+import { isRunning, kingbattle } from './mode';
 
 /** Width of the full progress bar, and the usual duration of gathering. */
 const FULL = { width: 230, seconds: 5 };
@@ -24,16 +24,16 @@ export class Gathering {
     bar.grpCollect.visible = false;
   }
 
-  begin(find: number, seconds: number): void {
+  begin(pickup: number, seconds: number): void {
     this.stop();
     this.bar.grpCollect.visible = true;
     let left = seconds;
     this.#show(left);
     this.#scope.every(1000, () => {
       this.#show(--left);
-      if (left > 0 && runs()) return;
+      if (left > 0 && isRunning()) return;
       this.stop();
-      if (runs()) void kingbattle.proxy.found(find);
+      if (isRunning()) void kingbattle.proxy.found(pickup);
     });
   }
 

@@ -25,6 +25,7 @@ function endSale(): void {
 /** Additional rewards for progress in the expedition puzzle. */
 export const klotskiPlane = new Mode({
   field: 'klotskPlaneData',
+  /** Record of the plan, see `PlanRecord`. */
   data: {
     exp: 0,
     ef: 0,

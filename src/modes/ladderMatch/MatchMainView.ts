@@ -37,8 +37,8 @@ const LADDER_LIST = 7;
 const FIGURE = { scale: 1.5 };
 
 /** Width of a contender's place in the list, and how far from the left edge the player's own place is shown. */
-const STEP = 220;
-const ASIDE = 210;
+const ITEM_WIDTH = 220;
+const OWN_X = 210;
 
 /** A player on the ladder. */
 export class MatchModelItemRenderer extends withSkin(Row<Contender>, 'MatchModelItemSkin') {
@@ -54,8 +54,8 @@ export class MatchModelItemRenderer extends withSkin(Row<Contender>, 'MatchModel
     this.grpMe.visible = isOwn;
     this.btnLook.visible = !isOwn;
     this.btnLook.label = App.tr(15610);
-    const look = () => showPlayer(i, { main: LADDER }, { tsid: sid, ct: LADDER_LIST });
-    this.scope.tap(this.btnLook, look);
+    const openDetails = () => showPlayer(i, { main: LADDER }, { tsid: sid, ct: LADDER_LIST });
+    this.scope.tap(this.btnLook, openDetails);
     standPlayer(this.scope, this.wGroup, as, FIGURE);
   }
 }
@@ -119,10 +119,10 @@ export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'releas
 
   #draw(): void {
     const { st, rr } = match.data;
-    const plays = st > Season.OVER;
-    this.grpGame.visible = plays;
-    this.grpShow.visible = !plays;
-    if (plays) this.#drawLadder();
+    const hasLadder = st > Season.OVER;
+    this.grpGame.visible = hasLadder;
+    this.grpShow.visible = !hasLadder;
+    if (hasLadder) this.#drawLadder();
     else
       for (const [place, part] of [this.show1, this.show2, this.show3].entries())
         part.show(match.data.tt[place], this.scope);
@@ -136,7 +136,7 @@ export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'releas
     const list = listIn<Contender>(this.scope, this.grpItem, { row: MatchModelItemRenderer, across: true, gap: 20 });
     list.refreshList(mm);
     const own = mm.findIndex(({ i }) => i === App.UserData.avatar.id);
-    if (own !== this.#at) this.scope.frames(1, () => list.setScrollH(own > 1 ? own * STEP - ASIDE : 0));
+    if (own !== this.#at) this.scope.frames(1, () => list.setScrollH(own > 1 ? own * ITEM_WIDTH - OWN_X : 0));
     this.#at = own;
     const stopped = st === Season.STOPPED;
     this.btnMatch.excluded = stopped;
@@ -154,23 +154,23 @@ export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'releas
 
   #drawTries(): void {
     const { left } = tries;
-    const more = tries.forSale;
+    const available = tries.forSale;
     if (left) this.lbTime.textFlow = App.tr2(15606, '', left);
-    else this.lbTime.textFlow = more ? App.tr2(15645, more, forSale()) : App.tr2(15606, left, '');
+    else this.lbTime.textFlow = available ? App.tr2(15645, available, forSale()) : App.tr2(15606, left, '');
   }
 
   #drawTimes(): void {
     const { st, dan, cd, scd, fcd } = match.data;
-    const runs = st === Season.RUNNING;
-    const waits = runs && fcd.left() > 0;
-    const look = { form: TWO_UNITS, atZero: 'hide' } as const;
+    const isRunning = st === Season.RUNNING;
+    const hasOpponent = isRunning && fcd.left() > 0;
+    const options = { form: TWO_UNITS, atZero: 'hide' } as const;
     const done = () => this.#draw();
-    this.scope.countdown(this.lbTit, scd, { ...look, text: runs && dan !== TOP_TIER ? 15603 : 15604 });
-    this.scope.countdown(this.lbStart, fcd, { ...look, text: 15611, done });
-    this.scope.countdown(this.lbCd, cd, { ...look, text: st > Season.OVER ? 15637 : 15605 });
-    this.grpTime.visible = runs && !waits;
-    this.lbStart.visible = waits;
-    this.lbTit.visible &&= runs;
-    this.btnMatch.label = App.tr(waits ? 15616 : 15612);
+    this.scope.countdown(this.lbTit, scd, { ...options, text: isRunning && dan !== TOP_TIER ? 15603 : 15604 });
+    this.scope.countdown(this.lbStart, fcd, { ...options, text: 15611, done });
+    this.scope.countdown(this.lbCd, cd, { ...options, text: st > Season.OVER ? 15637 : 15605 });
+    this.grpTime.visible = isRunning && !hasOpponent;
+    this.lbStart.visible = hasOpponent;
+    this.lbTit.visible &&= isRunning;
+    this.btnMatch.label = App.tr(hasOpponent ? 15616 : 15612);
   }
 }

@@ -10,15 +10,15 @@ const SECONDS = 30;
 /** How long before the end of the search the opponent is revealed. */
 const REVEAL_MS = 500;
 const TURN_MS = 250;
-const THIN = 0.09;
+const MIN_SCALE = 0.09;
 
 /** Returns a number whose digits are revealed one after the other. The rest is random. */
 export function rolling(value: number, passed: number, whole: number, random = Math.random): string {
   const text = String(value);
   const known = passed < whole ? Math.floor((passed * text.length) / whole) : text.length;
   if (known >= text.length) return text;
-  const open = text.length - known;
-  return text.slice(0, known) + Math.floor(10 ** open * (0.9 * random() + 0.1));
+  const hidden = text.length - known;
+  return text.slice(0, known) + Math.floor(10 ** hidden * (0.9 * random() + 0.1));
 }
 
 /** Search for an opponent. When the opponent is revealed, the player has limited time to open the line-up. */
@@ -37,21 +37,21 @@ export class MatchShowView extends withSkin(DialogView, 'MatchShowSkin') {
     this.btnLineUp.label = App.tr(15616);
   }
 
-  override open(met: Opponent): void {
+  override open(opponent: Opponent): void {
     super.open();
-    Object.assign(this, { showData: met, addTime: 0, isChange: false });
+    Object.assign(this, { showData: opponent, addTime: 0, isChange: false });
     this.btnLineUp.visible = false;
     for (const place of [this.itemPlay, ...this.#places]) {
       place.scaleX = 1;
       place.setStart(UNKNOWN);
     }
     this.lbName.text = App.tr(15613, '???', '？？？？？？');
-    this.scope.tap(this.btnLineUp, () => lineUp(met));
-    this.scope.every(0, this.#step, this);
+    this.scope.tap(this.btnLineUp, () => lineUp(opponent));
+    this.scope.every(0, this.#onFrame, this);
     this.#draw();
   }
 
-  #step(passed: number): void {
+  #onFrame(passed: number): void {
     this.addTime += passed;
     const { mcd, fcd } = this.showData;
     if (!this.isChange && this.addTime > mcd * 1000 - REVEAL_MS) this.#reveal();
@@ -74,11 +74,11 @@ export class MatchShowView extends withSkin(DialogView, 'MatchShowSkin') {
     const { op, hs } = this.showData;
     this.btnLineUp.visible = true;
     this.lbName.text = App.tr(15613, op.sa, op.n);
-    this.#turn(this.itemPlay, () => this.itemPlay.showHead(op));
-    for (const [index, place] of this.#places.entries()) this.#turn(place, () => place.showGrp(hs[index + 1]));
+    this.#flip(this.itemPlay, () => this.itemPlay.showHead(op));
+    for (const [index, place] of this.#places.entries()) this.#flip(place, () => place.showGrp(hs[index + 1]));
   }
 
-  #turn(place: MatchIconItemRenderer, change: () => void): void {
-    this.scope.tween(place).to({ scaleX: THIN }, TURN_MS).call(change).to({ scaleX: 1 }, TURN_MS);
+  #flip(place: MatchIconItemRenderer, change: () => void): void {
+    this.scope.tween(place).to({ scaleX: MIN_SCALE }, TURN_MS).call(change).to({ scaleX: 1 }, TURN_MS);
   }
 }

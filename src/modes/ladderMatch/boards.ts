@@ -6,9 +6,9 @@ import { showFoes } from '../shared/foes';
 import { match, ownPlace } from './mode';
 
 /** Type of the ladder's line-ups, for opening the details of generals. */
-const LOOKED_AT = 6;
+const DETAILS_TYPE = 6;
 const PAGE = 20;
-const MOST = 5 * PAGE;
+const MAX_PLACES = 5 * PAGE;
 /** Type of the ladder's fight reports. */
 const KIND = 7;
 
@@ -26,7 +26,7 @@ export class MatchRankItemRenderer extends withSkin(Row<Ranked>, 'MatchRankItemS
     this.lbName.text = `${n}.${sn}`;
     this.lbPoints.text = App.tr(15633, ms);
     this.lbPower.text = App.tr(15634, p);
-    showFoes(this.scope, this.listHero, zr, { type: LOOKED_AT, key: i }, { scale: 0.7, gap: 0 });
+    showFoes(this.scope, this.listHero, zr, { type: DETAILS_TYPE, key: i }, { scale: 0.7, gap: 0 });
   }
 }
 
@@ -42,7 +42,7 @@ export class MatchRankView extends withSkin(DialogView, 'MatchRankSkin') {
     const board = {
       type: 0,
       size: PAGE,
-      most: MOST,
+      most: MAX_PLACES,
       load: ({ currPage, size }: { currPage: number; size: number }) => match.proxy.ranks(currPage, size),
     };
     const draw = ({ places }: { places: Place[] }) => {

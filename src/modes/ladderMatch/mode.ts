@@ -15,7 +15,7 @@ import { Mode } from '../shared/define';
 import type { Duel } from '../shared/duels';
 
 const LADDER = 47400;
-const MET = 47406;
+const OPPONENT_FOUND = 47406;
 const FIGHT = 22;
 export const TOP_TIER = 6;
 
@@ -46,6 +46,7 @@ export interface Opponent {
 /** Phases of the season. */
 export const Season = { CLOSED: -1, OVER: 0, RUNNING: 1, STOPPED: 2 } as const;
 
+/** Points (`p`) and places (`r`) before (`b`) and after (`a`) a fight. */
 interface LadderFight {
   bp: number;
   ap: number;
@@ -53,7 +54,7 @@ interface LadderFight {
   ar: number;
 }
 
-const fought = ({ bp, ap, br, ar }: LadderFight): Partial<FightResult> => ({
+const fightOptions = ({ bp, ap, br, ar }: LadderFight): Partial<FightResult> => ({
   extras: { bp, ap, br, ar },
   hidesField: true,
 });
@@ -63,9 +64,11 @@ export const match = new Mode({
   system: 52,
   field: 'match',
   data: {
+    /** Phase of the season. */
     st: merged<number>(Season.CLOSED, atLeast(Season.CLOSED)),
     /** The three best players of the last season. A place may be empty. */
     tt: merged([] as Champion[], (_, best: Champion[]) => placesOf(best)),
+    /** Players around the own place. */
     mm: [] as Contender[],
     /** Time until this phase ends, until the season ends, and until the found opponent leaves. */
     cd: timeLeft('s', { skipNegative: true }),
@@ -88,14 +91,14 @@ export const match = new Mode({
   requests: {
     data: { type: 5842, body: () => ({}), lock: 'reads' },
     buy: { type: 5843, body: () => ({}) },
-    find: { type: 5844, body: () => ({}), then: (met: Opponent) => App.ViewMgr.open(MET, met) },
+    find: { type: 5844, body: () => ({}), then: (opponent: Opponent) => App.ViewMgr.open(OPPONENT_FOUND, opponent) },
     records: { type: 5845, body: () => ({}), lock: 'reads' },
-    challenge: { type: 5846, body: (hids: string) => ({ hids }), fight: fought },
+    challenge: { type: 5846, body: (hids: string) => ({ hids }), fight: fightOptions },
     ranks: { type: 5850, body: (currPage: number, size: number) => ({ currPage, size }), lock: 'reads' },
   },
   pushes: {
     // If the player lets the time pass, the saved defence fights instead.
-    5847: { refused: 'tell', fight: fought, patient: true },
+    5847: { refused: 'tell', fight: fightOptions, patient: true },
     // The ladder has changed with the season.
     5848: { refused: 'tell', then: (): unknown => App.ViewMgr.isOpen(LADDER) && match.proxy.data() },
     5849: { refused: 'tell' },
@@ -106,7 +109,7 @@ export const match = new Mode({
   red: ({ st, rr }) => (st === Season.RUNNING && tries.left) || rr > 0,
   jumps: { 133: [], 4005: [] },
   ctrl: { 10107: 'openMatchView' },
-  fight: { type: FIGHT, closes: [MET] },
+  fight: { type: FIGHT, closes: [OPPONENT_FOUND] },
 });
 
 const rule = (name: SettingName<'match_init'>): string => setting('match_init', name);

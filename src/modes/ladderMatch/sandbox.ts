@@ -14,15 +14,15 @@ import { match_base, match_init, match_rank } from './tables';
 const LADDER = 52;
 const DAY = 86_400;
 /** Seconds until an opponent is found, and until the player's defence fights instead. */
-const FOUND = 3;
-const WAITS = 90;
+const SEARCH_SECONDS = 3;
+const FIGHT_SECONDS = 90;
 /** How often other players attack: rarely enough that a night changes the player's place little. */
 const PAUSE_MS = 3_600_000;
 /** How many players above and below the player's place are shown, and may attack. */
 const AROUND = 5;
 /** Points required for each tier. */
 const TIERS = [0, 300, 700, 1100, 1500, 1800];
-const GONE = { state: 1402 };
+const REFUSED = { state: 1402 };
 
 const setting = (name: string): string => match_init[name]!.value;
 
@@ -75,17 +75,17 @@ function ladderOf(player: Player): Ladder {
 
 const tierOf = (player: Player): number => TIERS.findLastIndex(points => points <= score.of(player)) + 1;
 
-const shown = (player: Player): Contender[] =>
+const contenders = (player: Player): Contender[] =>
   score.places(player).map(({ i, n, r, p: ms, tl, as: { as }, sn: sa }) => {
     const { power = player.record.s, sid = HOME.sid } = personOf(i) ?? {};
     return { i, n, r, ms, tl, as, sa, sid, p: power };
   });
 
-const champions = (player: Player): Champion[] => shown(player).slice(0, 3);
+const champions = (player: Player): Champion[] => contenders(player).slice(0, 3);
 
 function state(player: Player) {
   const { af, ab, ac, rr, best, met, waits = 0 } = ladderOf(player);
-  const all = shown(player);
+  const all = contenders(player);
   const own = all.findIndex(({ i }) => i === player.record.id);
   const left = Math.round(season.left(player) / 1000);
   const st = STATES[season.now(player)];
@@ -105,7 +105,7 @@ function state(player: Player) {
 }
 
 /** Returns the changes after a fight. The reward for reaching a tier the first time comes by mail. */
-function settled(player: Player, fight: ReturnType<typeof fights.challenge>) {
+function resultOf(player: Player, fight: ReturnType<typeof fights.challenge>) {
   const record = ladderOf(player);
   const tier = tierOf(player);
   for (; record.tier < tier; record.tier++) mailTier(player, record.tier, 'reward', record.tier + 1);
@@ -118,17 +118,17 @@ opponents[SaveArrayType.MATCH] = player => {
   return met && { na: shownAs(met.lineUp), sc: met.power, n: met.name };
 };
 
-function fightMet(player: Player, hids: string): object | undefined {
+function fightOpponent(player: Player, hids: string): object | undefined {
   const record = ladderOf(player);
   const { met } = record;
   delete record.met;
-  return met && settled(player, fights.challenge(player, met, hids));
+  return met && resultOf(player, fights.challenge(player, met, hids));
 }
 
 /** Fights with the saved defence, because the player has let the time pass. */
 function lateFight(player: Player): void {
   const { [SaveArrayType.MATCH]: defence, 1: first } = lineUps(player);
-  const fight = fightMet(player, lineUpText(defence ?? first!));
+  const fight = fightOpponent(player, lineUpText(defence ?? first!));
   if (fight) player.push(5847, fight);
 }
 
@@ -162,19 +162,19 @@ export const answers: Answers = {
     else record.ac++;
     const near = rivals(player, AROUND * 2);
     const met = near[(record.af * 3 + record.ac) % near.length]!;
-    Object.assign(record, { met, waits: now() + WAITS * 1000 });
-    after(player, 'match', WAITS * 1000, () => lateFight(player));
+    Object.assign(record, { met, waits: now() + FIGHT_SECONDS * 1000 });
+    after(player, 'match', FIGHT_SECONDS * 1000, () => lateFight(player));
     const { name: n, server: sa, power: p, head: h, frame: hb, lineUp } = met;
     const op = { n, sa, p, ms: score.of(player, met.id), h, hb };
-    return { ...state(player), op, hs: shownAs(lineUp), mcd: FOUND };
+    return { ...state(player), op, hs: shownAs(lineUp), mcd: SEARCH_SECONDS };
   },
   5845: (_, player) => {
     ladderOf(player).rr = 0;
     return { rl: fights.records(player), rr: 0 };
   },
-  5846: ({ hids }, player) => fightMet(player, hids) ?? GONE,
+  5846: ({ hids }, player) => fightOpponent(player, hids) ?? REFUSED,
   5850: ({ currPage, size }, player) => {
-    const all = shown(player).map(({ sa: sn, ...one }) => {
+    const all = contenders(player).map(({ sa: sn, ...one }) => {
       const lineUp = personOf(one.i)?.lineUp;
       return { ...one, sn, zr: lineUp ? shownAs(lineUp) : {} };
     });

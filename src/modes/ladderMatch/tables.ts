@@ -38,7 +38,7 @@ export const match_rank = byId(
 );
 
 /** Entrance in the hall of treasures. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 52,
   name: '天梯',
   scene: 'dawn_rays_ladder_孙策',
@@ -46,9 +46,9 @@ const door = hallEntrance({
   rules: '每周重排名次，按段位发放奖励。',
   reward: '24;30204;1',
 });
-export const open_treasure = door.row;
+export const open_treasure = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 15600 天梯规则
 15601 匹配实力相近的主公，获胜提升积分与段位。\\n匹配成功后须在限时内出战，逾时由防守阵容代为迎战。\\n赛季结束时按段位与排名发放奖励。
 15602 晋级可得

@@ -34,13 +34,13 @@ const Tile = tileOf('spring');
 const QUESTION = 10_802;
 const HERO = 2;
 /** Returns the part name of a cell; `cellOf` returns the server's name of a part. */
-const part = (cell: string): string => `ceil${cell}`;
+const partName = (cell: string): string => `ceil${cell}`;
 const cellOf = (name: string): string => name.replace('ceil', '');
 
 const GATE = 'bgt_img_chukou_png';
 const [EXIT_LIGHT, LEADER_LIGHT, HERO_LIGHT] = ['8gt_mc_csm_gj', '8gt_mc_csm_gjboss', 'com_mc_pzkzs05'];
 /** Pictures above the room that say what to do there. */
-const STATES = {
+const ROOM_STATES = {
   search: 'com_font_bgtu2_png',
   exit: 'com_font_bgtu3_png',
   last: 'com_font_bgtu4_png',
@@ -48,9 +48,9 @@ const STATES = {
 };
 
 /** Interval of steps, as a multiple of the duration of one step. */
-const PACE = 1.5;
+const STEP_INTERVAL = 1.5;
 /** How long after a step a new destination is requested, if the player has tapped on the way. */
-const CHANGE_OF_MIND_MS = 500;
+const NEW_PATH_DELAY_MS = 500;
 
 /** A room of the maze. The server finds the player's path; this view handles what is at its end. */
 export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 'release_bazhentu') {
@@ -64,18 +64,18 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
   #markers!: CellBoard<Marker>;
   #avatar!: SurvivalCeilIcon;
   /** Remaining steps, and the cell to which they lead. */
-  #way: string[] = [];
+  #path: string[] = [];
   #target = '';
   #isStepping = false;
   /** Timer of the next step or request. A new tap cancels it. */
-  readonly #next = this.scope.child();
+  readonly #timer = this.scope.child();
   /** Last cell that was tapped. Another tap on it is ignored until the first one has had an effect. */
   #lastClick = '';
-  #wish = '';
+  #destination = '';
   /** Previous position of the player. */
-  #left = '';
+  #previousCell = '';
   /** Whether the question at the exit is open. */
-  #asks = false;
+  #isAsking = false;
 
   override open(): void {
     super.open();
@@ -99,8 +99,8 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     });
     this.#avatar = this.avatarGp.addChild(new SurvivalCeilIcon());
     this.scope.add(() => this.#avatar.removeFromParent());
-    this.scope.add(() => this.#dropQuestion());
-    this.scope.on(BaZhanTuEvent.EIGHT_ARRAY_TRANSFER, this.#cross, this);
+    this.scope.add(() => this.#closeQuestion());
+    this.scope.on(BaZhanTuEvent.EIGHT_ARRAY_TRANSFER, this.#playTransfer, this);
     follow(this.scope, maze, { time: [this.lefttime, 10204, 10205], draw: () => this.#draw() });
     this.scope.load(() => void maze.proxy.enter());
   }
@@ -113,7 +113,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
 
   #draw(): void {
     const { mr } = maze.data;
-    if (hasEnded() || !maze.model.cachemp) this.#dropQuestion();
+    if (hasEnded() || !maze.model.cachemp) this.#closeQuestion();
     this.myRank.textFlow = mr > 0 ? App.tr2(10202, mr) : App.tr2(10203);
     const room = this.#room;
     this.roomlb.text = room?.name ?? '';
@@ -122,22 +122,22 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     this.tipImg.source = this.#stateOf(room);
     this.#cells.show(tilesOf(room));
     this.#drawMarkers(room);
-    this.#drawPromise(room);
-    if (!maze.model.cachemp) this.#stand();
+    this.#drawSpecialReward(room);
+    if (!maze.model.cachemp) this.#placeFromServer();
     else if (!this.#avatar.pos) this.#place();
   }
 
   #stateOf(room: Room): string {
-    if (hasEnded()) return STATES.over;
-    if (room.nextid === -1) return STATES.last;
-    return isExitOpen(room) ? STATES.exit : STATES.search;
+    if (hasEnded()) return ROOM_STATES.over;
+    if (room.nextid === -1) return ROOM_STATES.last;
+    return isExitOpen(room) ? ROOM_STATES.exit : ROOM_STATES.search;
   }
 
   /** Places the player where the server says, and drops the current path. */
-  #stand(): void {
+  #placeFromServer(): void {
     this.#stop();
-    this.#left = this.#avatar.pos;
-    maze.model.cachemp = part(maze.data.mp);
+    this.#previousCell = this.#avatar.pos;
+    maze.model.cachemp = partName(maze.data.mp);
     this.#place();
   }
 
@@ -155,26 +155,28 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
       ...boxes.map(([cell, { icon, reward }]) => this.#marker(cell, { icon, reward })),
       ...(isExitOpen(room) ? [this.#marker(room.leavepos, { icon: GATE, light: EXIT_LIGHT })] : []),
     ]);
-    const shown = (cells: [string, unknown][]) =>
-      Object.fromEntries(cells.map(([cell]) => [part(cell), this.#markers.find<SurvivalCeilAward>(part(cell))!]));
-    this.monstersCeil = shown(guards);
-    this.awardsCeil = shown(boxes);
+    const viewsOf = (cells: [string, unknown][]) =>
+      Object.fromEntries(
+        cells.map(([cell]) => [partName(cell), this.#markers.find<SurvivalCeilAward>(partName(cell))!]),
+      );
+    this.monstersCeil = viewsOf(guards);
+    this.awardsCeil = viewsOf(boxes);
     App.EventMgr.event(BaZhanTuEvent.UPDATE_MONSTER);
   }
 
   #marker(cell: string, look: Omit<Marker, 'name' | 'x' | 'y'>): Marker {
-    const { name, x, y } = this.#cells.cell(part(cell))!;
+    const { name, x, y } = this.#cells.cell(partName(cell))!;
     return { name, x, y, ...look };
   }
 
   /** Shows the next special reward, and how many rooms are before it. */
-  #drawPromise(room: Room): void {
-    const promise = promiseIn(room);
-    const item = promise && ItemConfig.getItemData(promise.awards);
+  #drawSpecialReward(room: Room): void {
+    const special = promiseIn(room);
+    const item = special && ItemConfig.getItemData(special.awards);
     this.tipGp.visible = Boolean(item);
     if (item?.type !== HERO) App.MCUtils.removeEffect(this.effGp, HERO_LIGHT);
     if (!item) return;
-    const { plies, txt } = promise;
+    const { plies, txt } = special;
     const isHere = plies === room.id;
     this.icon.data = { itemData: item, scale: 0.8, isBottom: false };
     if (item.type === HERO) this.scope.clip(this.effGp, HERO_LIGHT, { x: 43, y: 43 });
@@ -198,58 +200,58 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
   #go(name: string): void {
     if (hasEnded()) ui.toast(App.tr(10206));
     if (hasEnded() || this.#isStepping) return;
-    this.#wish = name;
-    const isUnderWay = this.#way.length > 0;
-    this.#way = [];
-    this.#next.clear();
-    if (isUnderWay) this.#next.after(CHANGE_OF_MIND_MS, this.#askWay, this);
-    else this.#askWay();
+    this.#destination = name;
+    const isUnderWay = this.#path.length > 0;
+    this.#path = [];
+    this.#timer.clear();
+    if (isUnderWay) this.#timer.after(NEW_PATH_DELAY_MS, this.#requestPath, this);
+    else this.#requestPath();
   }
 
-  #askWay(): void {
-    const wish = this.#wish;
-    const [from, to] = [maze.model.cachemp, wish].map(cellOf) as [string, string];
+  #requestPath(): void {
+    const destination = this.#destination;
+    const [from, to] = [maze.model.cachemp, destination].map(cellOf) as [string, string];
     if (!from || !to) return;
-    this.scope.wait(maze.proxy.move(from, to), way => {
+    this.scope.wait(maze.proxy.move(from, to), path => {
       // The player has tapped another cell before the path was found.
-      if (wish !== this.#wish) this.#askWay();
-      else if (way) this.#follow(way);
+      if (destination !== this.#destination) this.#requestPath();
+      else if (path) this.#walk(path);
       else this.#lastClick = '';
     });
   }
 
-  #follow({ fw = [], tg }: { fw?: string[]; tg: string }): void {
-    this.#way = [...fw];
+  #walk({ fw = [], tg }: { fw?: string[]; tg: string }): void {
+    this.#path = [...fw];
     this.#target = tg;
     if (fw.length) this.#step();
     else this.#arrive();
   }
 
   #step(): void {
-    const next = this.#cells.cell(part(this.#way.shift() ?? ''));
+    const next = this.#cells.cell(partName(this.#path.shift() ?? ''));
     const ms = Number(setting('eightarray_init', 'speed')) * 1000;
-    this.#setDown();
+    this.#showAvatar();
     if (next && next.name !== this.#avatar.pos) {
       this.#isStepping = true;
-      this.#avatar.step(next, ms, () => this.#stepped(next.name));
+      this.#avatar.step(next, ms, () => this.#onStepEnd(next.name));
     }
-    if (this.#way.length) this.#next.after(PACE * ms, this.#step, this);
+    if (this.#path.length) this.#timer.after(STEP_INTERVAL * ms, this.#step, this);
   }
 
-  #stepped(name: string): void {
+  #onStepEnd(name: string): void {
     this.#isStepping = false;
     maze.model.cachemp = name;
-    if (this.#way.length) return;
+    if (this.#path.length) return;
     this.#lastClick = '';
-    if (part(this.#target) !== name) this.#arrive();
+    if (partName(this.#target) !== name) this.#arrive();
   }
 
   #stop(): void {
-    this.#way = [];
-    this.#wish = '';
+    this.#path = [];
+    this.#destination = '';
     this.#isStepping = false;
     this.#lastClick = '';
-    this.#next.clear();
+    this.#timer.clear();
   }
 
   /** Handles the target, in front of which the path has ended. */
@@ -257,17 +259,17 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     const [cell, room] = [this.#target, this.#room];
     this.#lastClick = '';
     if (!room) return;
-    if (part(cell) in this.awardsCeil) void maze.proxy.openBox(cell);
-    else if (part(cell) in this.monstersCeil) App.ViewMgr.open(GUARDS, cell);
+    if (partName(cell) in this.awardsCeil) void maze.proxy.openBox(cell);
+    else if (partName(cell) in this.monstersCeil) App.ViewMgr.open(GUARDS, cell);
     else if (cell === room.leavepos && isExitOpen(room)) this.#offerExit(room);
   }
 
   /** Asks before leaving the room for good. The question says how many boxes would be left behind. */
   #offerExit(room: Room): void {
-    this.#asks = true;
+    this.#isAsking = true;
     const { length: left } = [...boxesIn(room).keys()].filter(cell => !isCleared(cell));
     const answered = () => {
-      this.#asks = false;
+      this.#isAsking = false;
     };
     const leave = () => {
       answered();
@@ -277,24 +279,24 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     ask(left ? `${App.tr(10235, left)}\n${question}` : question, leave, { closeCallback: answered });
   }
 
-  #dropQuestion(): void {
-    if (this.#asks) App.ViewMgr.close(QUESTION);
-    this.#asks = false;
+  #closeQuestion(): void {
+    if (this.#isAsking) App.ViewMgr.close(QUESTION);
+    this.#isAsking = false;
   }
 
   /** Plays the light that carries the player to the next room. */
-  #cross(): void {
-    const middle = (name: string): Point => {
+  #playTransfer(): void {
+    const centreOf = (name: string): Point => {
       const { x = 0, y = 0 } = this.#cells.cell(name) ?? {};
       return this.ceilGp.localToStage(x + SIZE.width / 2, y + SIZE.height / 2);
     };
-    App.ViewMgr.open(LIGHT, middle(this.#left), middle(maze.model.cachemp));
+    App.ViewMgr.open(LIGHT, centreOf(this.#previousCell), centreOf(maze.model.cachemp));
     this.#avatar.alpha = 0;
-    this.scope.after(LIGHT_MS, this.#setDown, this);
+    this.scope.after(LIGHT_MS, this.#showAvatar, this);
   }
 
   /** Shows the player again: after the light, or earlier with the next step. */
-  #setDown(): void {
+  #showAvatar(): void {
     this.#avatar.alpha = 1;
   }
 }
@@ -306,7 +308,7 @@ function tilesOf({ map }: Room): TileCell[] {
     const [row, column] = [Math.floor(index / SIDE), index % SIDE];
     const cell = `${row + 1}_${column + 1}`;
     const ground = woods.includes(cell) ? 'wall' : isCleared(cell) ? 'trodden' : 'open';
-    return { name: part(cell), x: column * SIZE.width, y: row * SIZE.height, ground };
+    return { name: partName(cell), x: column * SIZE.width, y: row * SIZE.height, ground };
   });
 }
 

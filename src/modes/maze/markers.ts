@@ -14,7 +14,7 @@ export interface Marker extends BoardCell {
 }
 
 /** Distance of an effect's centre from the corner of its group. */
-const LIGHT = 37;
+const EFFECT_CENTRE = 37;
 
 /** A box, guards, or the exit. */
 export class SurvivalCeilAward extends withSkin(Row<Marker>, 'SurvivalCeilAwardSkin') {
@@ -38,7 +38,7 @@ export class SurvivalCeilAward extends withSkin(Row<Marker>, 'SurvivalCeilAwardS
       frame.source = ItemConfig.getQualityImage(item.quality);
       picture.source = ItemConfig.getItemIcon(item.id);
     }
-    if (light) this.scope.clip(this.effGp, light, { x: LIGHT, y: LIGHT });
+    if (light) this.scope.clip(this.effGp, light, { x: EFFECT_CENTRE, y: EFFECT_CENTRE });
   }
 }
 

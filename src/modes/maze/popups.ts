@@ -39,7 +39,7 @@ import {
 } from './mode';
 
 /** Type of the maze's guards, for opening the details of generals. */
-const LOOKED_AT = 4;
+const DETAILS_TYPE = 4;
 
 /** Guards of a cell, and their rewards. */
 export class BaZhenTuMonsterLayout extends withSkin(DialogView, 'CheckPointPreViewSkin') {
@@ -57,16 +57,16 @@ export class BaZhenTuMonsterLayout extends withSkin(DialogView, 'CheckPointPreVi
     this.fightValueLabel.text = '';
     const room = roomOf(maze.data.f);
     const guard = room && guardsIn(room).get(pos);
-    showPlaces(this.scope, this.battleList, {}, { type: LOOKED_AT, key: pos });
+    showPlaces(this.scope, this.battleList, {}, { type: DETAILS_TYPE, key: pos });
     showGains(this.scope, this.awardList, icons(guard?.reward, { scale: 0.9 }));
     if (!guard) {
       console.log('怪物组id不存在');
       return;
     }
-    const met = this.scope.child();
+    const fightScope = this.scope.child();
     const show = (opponent: Opponent) => {
-      met.clear();
-      this.#show(met, opponent);
+      fightScope.clear();
+      this.#show(fightScope, opponent);
     };
     this.scope.load(() => {
       const answer = new Promise<Opponent>(resolve => {
@@ -79,7 +79,7 @@ export class BaZhenTuMonsterLayout extends withSkin(DialogView, 'CheckPointPreVi
   #show(scope: Scope, { na: layout, sc: score, n: name }: Opponent): void {
     const { pos } = this;
     this.fightValueLabel.text = String(score);
-    showPlaces(this.scope, this.battleList, layout, { type: LOOKED_AT, key: pos });
+    showPlaces(this.scope, this.battleList, layout, { type: DETAILS_TYPE, key: pos });
     scope.tap(this.btnBattle, () =>
       prepareFight({
         enemy: { layout, score, name },
@@ -99,13 +99,13 @@ export class BaZhenTuMonsterLayout extends withSkin(DialogView, 'CheckPointPreVi
 /** A place with its player and its prize. */
 export class BaZhenTuRankRender extends withSkin(Row<Place>, 'BaZhenTuRankRenderSkin') {
   protected draw({ r, n, c, p }: Place): void {
-    const shown = String(RankConfig.rank[RankType.BaZhenTu]?.sort).split(',');
-    const tell = (key: string, text: number, value: unknown) =>
-      n !== undefined && shown.includes(key) ? App.tr(text, value) : '';
+    const columns = String(RankConfig.rank[RankType.BaZhenTu]?.sort).split(',');
+    const textFor = (key: string, text: number, value: unknown) =>
+      n !== undefined && columns.includes(key) ? App.tr(text, value) : '';
     showPlace(r, this.bitmap, this.showImg);
-    this.playName.text = n !== undefined && shown.includes('n') ? n : App.tr(10224);
-    this.cengShu.text = tell('bc', 10225, c);
-    this.num.text = tell('p', 10226, StringUtils.getResourcesStr(p ?? 0));
+    this.playName.text = n !== undefined && columns.includes('n') ? n : App.tr(10224);
+    this.cengShu.text = textFor('bc', 10225, c);
+    this.num.text = textFor('p', 10226, StringUtils.getResourcesStr(p ?? 0));
     showItems(this.scope, this.gList, prizeOf(r), { scale: 0.6 });
   }
 }
@@ -164,7 +164,7 @@ export class BaZhenTuOtherView extends withSkin(DialogView, 'BaZhenTuOtherSkin')
 // ---- change of rooms ------------------------------------------------------------------------------------------------
 
 /** Centre of the travelling light, relative to its corner. */
-const MIDDLE = { x: 110, y: 113 };
+const LIGHT_CENTRE = { x: 110, y: 113 };
 
 /** A light that picks up the player, travels, and sets the player down. */
 export class BaZhenTuChangeView extends withSkin(BaseUiView, 'SurvivalChangeSkin') {
@@ -173,7 +173,7 @@ export class BaZhenTuChangeView extends withSkin(BaseUiView, 'SurvivalChangeSkin
     const { gp, icon, guang, guangquan, guangyun1, guangyun2, kuosan, shansuo, star } = this;
     const place = ({ x, y }: Point) => {
       const at = this.stageToLocal(x, y);
-      return { x: at.x - MIDDLE.x, y: at.y - MIDDLE.y };
+      return { x: at.x - LIGHT_CENTRE.x, y: at.y - LIGHT_CENTRE.y };
     };
     const play = (part: object, values: object) => this.scope.tween(Object.assign(part, values));
     for (const part of [guangyun2, kuosan, shansuo]) part.alpha = 0;

@@ -63,7 +63,7 @@ const isOpen = (run: Run, player: Player): boolean =>
   roomOf(run).nextid > 0 && run.pass.some(cell => guardAt(run, player, cell)?.boss);
 
 /** Returns the cells beside which a path ends: boxes, guards, and the open exit. */
-function things(run: Run, player: Player): Set<string> {
+function obstacles(run: Run, player: Player): Set<string> {
   const { boxpos, monsterpos, leavepos } = roomOf(run);
   const closed = [...cellsIn(boxpos).keys(), ...cellsIn(monsterpos).keys()].filter(cell => !run.pass.includes(cell));
   return new Set(isOpen(run, player) ? [...closed, leavepos] : closed);
@@ -84,21 +84,21 @@ function neighbours(cell: string): string[] {
 /** Returns the shortest path onto a cell, or up to the object on it. */
 export function wayTo(run: Run, player: Player, start: string, end: string): string[] | undefined {
   const woods = roomOf(run).map.split(',');
-  const blocked = things(run, player);
-  const from = new Map<string, string>([[start, '']]);
-  for (const cell of from.keys()) {
+  const blocked = obstacles(run, player);
+  const previous = new Map<string, string>([[start, '']]);
+  for (const cell of previous.keys()) {
     if (cell === end || (blocked.has(end) && neighbours(end).includes(cell))) {
       const way: string[] = [];
-      for (let at = cell; at !== start; at = from.get(at)!) way.unshift(at);
+      for (let at = cell; at !== start; at = previous.get(at)!) way.unshift(at);
       return way;
     }
     for (const next of neighbours(cell))
-      if (!from.has(next) && !woods.includes(next) && !blocked.has(next)) from.set(next, cell);
+      if (!previous.has(next) && !woods.includes(next) && !blocked.has(next)) previous.set(next, cell);
   }
   return undefined;
 }
 
-const enter = (room: number) => ({
+const enterRoom = (room: number) => ({
   f: room,
   mr: placeFor(room),
   mp: eightarray_room[room]!.enterpos,
@@ -108,13 +108,13 @@ const enter = (room: number) => ({
 });
 
 /** Whether the player is on a cell or next to it. */
-const reaches = ({ mp }: Run, cell: string): boolean => mp === cell || neighbours(mp).includes(cell);
+const isNear = ({ mp }: Run, cell: string): boolean => mp === cell || neighbours(mp).includes(cell);
 
 export const answers = serveActivity(
   MAZE,
   () => ({ f: -1, mp: '', mr: 0, pass: [], way: [], rd: true }),
   {
-    2195: ({ f, mp, mr, pass }) => (f > 0 ? { f, mp, mr, pass, rd: false } : enter(1)),
+    2195: ({ f, mp, mr, pass }) => (f > 0 ? { f, mp, mr, pass, rd: false } : enterRoom(1)),
     2189(activity, { start, end }, player) {
       const run = activity as unknown as Run;
       if (run.f < 0 || (start !== run.mp && !run.way.includes(start))) return BLOCKED;
@@ -127,14 +127,14 @@ export const answers = serveActivity(
       const run = activity as unknown as Run;
       const id = run.f > 0 ? cellsIn(roomOf(run).boxpos).get(pos) : undefined;
       const box = id && contentOf(eightarray_box, player, ({ boxid }) => boxid === id);
-      if (!box || run.pass.includes(pos) || !reaches(run, pos)) return ALREADY_CLAIMED;
+      if (!box || run.pass.includes(pos) || !isNear(run, pos)) return ALREADY_CLAIMED;
       run.pass = [...run.pass, pos];
       return { news: { rm: pos }, ob: grant(player, pairs(box.reward)) };
     },
     2188(activity, { pos, hids }, player) {
       const run = activity as unknown as Run;
       const guard = run.f > 0 && guardAt(run, player, pos);
-      if (!guard || run.pass.includes(pos) || !reaches(run, pos)) return ALREADY_CLAIMED;
+      if (!guard || run.pass.includes(pos) || !isNear(run, pos)) return ALREADY_CLAIMED;
       const fr = fightOf(player, hids, foes(guard.npc), { type: FIGHT });
       if (!fr.w) return { news: { fr }, ob: [] };
       run.pass = [...run.pass, pos];
@@ -142,7 +142,7 @@ export const answers = serveActivity(
     },
     2190(activity, _, player) {
       const run = activity as unknown as Run;
-      return run.f > 0 && isOpen(run, player) ? enter(roomOf(run).nextid) : BLOCKED;
+      return run.f > 0 && isOpen(run, player) ? enterRoom(roomOf(run).nextid) : BLOCKED;
     },
   },
   () => ({ rd: true }),
@@ -158,7 +158,7 @@ export const commands: Commands = {
       const run = activityOf(player, MAZE);
       const target = eightarray_room[Number(room)];
       if (!run || !target) throw new Error(`maze ${commands['maze']!.help}`);
-      Object.assign(run, enter(target.id));
+      Object.assign(run, enterRoom(target.id));
       if (clear) run['pass'] = [target.monsterpos, target.boxpos].flatMap(things => [...cellsIn(things).keys()]);
       player.push(2105, { list: [{ ...run, rs: 86_400 }] });
     },

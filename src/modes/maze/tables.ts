@@ -53,9 +53,9 @@ const NAMES = '天覆阵 地载阵 风扬阵 云垂阵 龙飞阵 虎翼阵 鸟�
 
 const planOf = (floor: number): string[] => {
   const plan = PLANS[(floor - 1) % PLANS.length]!;
-  const turn = Math.floor((floor - 1) / PLANS.length);
-  const aside = turn % 2 ? mirrored(plan) : plan;
-  return turn > 1 ? upsideDown(aside) : aside;
+  const variant = Math.floor((floor - 1) / PLANS.length);
+  const mirroredPlan = variant % 2 ? mirrored(plan) : plan;
+  return variant > 1 ? upsideDown(mirroredPlan) : mirroredPlan;
 };
 
 /** Returns the cells with one of these letters. */
@@ -70,7 +70,7 @@ const LEADER = 9;
 const KINDS: Record<string, number> = { a: 1, b: 2, c: 3, m: 1, n: 2, X: LEADER };
 /** Returns the id of a box or guard, which differs between floors. */
 const contentOf = (floor: number, letter: string): number => floor * 10 + KINDS[letter]!;
-const things = (floor: number, letters: string): string =>
+const contentsOf = (floor: number, letters: string): string =>
   cellsWith(floor, letters)
     .map(([cell, letter]) => `${cell},${contentOf(floor, letter)}`)
     .join(';');
@@ -85,8 +85,8 @@ export const eightarray_room = each(1, FLOORS, floor => ({
   map: cellsWith(floor, '#')
     .map(([place]) => place)
     .join(','),
-  boxpos: things(floor, 'abc'),
-  monsterpos: things(floor, 'mnX'),
+  boxpos: contentsOf(floor, 'abc'),
+  monsterpos: contentsOf(floor, 'mnX'),
   leavepos: cell(floor, 'E'),
   /** Entrance, used only by the server. */
   enterpos: cell(floor, '@'),
@@ -116,7 +116,7 @@ export const eightarray_box = byId(
 );
 
 /** Level of the first room's guards, which suits a player who has just unlocked the mode, and its growth per room. */
-const [FIRST_LEVEL, HARDER] = [18, 5];
+const [FIRST_LEVEL, LEVELS_PER_ROOM] = [18, 5];
 
 export const eightarray_monster = byId(
   floors.flatMap(floor =>
@@ -126,7 +126,10 @@ export const eightarray_monster = byId(
         monsterid: floor * 10 + kind,
         day,
         boss: Number(kind === LEADER),
-        npc: shownGuards(FIRST_LEVEL + HARDER * (floor - 1) + (kind === LEADER ? 2 : kind - 1), floor * 3 + kind),
+        npc: shownGuards(
+          FIRST_LEVEL + LEVELS_PER_ROOM * (floor - 1) + (kind === LEADER ? 2 : kind - 1),
+          floor * 3 + kind,
+        ),
         reward:
           kind === LEADER
             ? `1:${20 + 10 * floor};30203:${1 + Math.floor(floor / 4) + week}`

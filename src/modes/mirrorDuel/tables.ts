@@ -24,7 +24,7 @@ export const shadow_checkpoint = each(1, MIRRORS.length, id => ({
 export const rank_rank = byId([{ id: 46, name: '影之试炼', rankingnum: 47, shareid: 4 }]);
 
 /** Entrance in the hall of expeditions. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 76,
   name: '影之试炼',
   scene: 'lanterns_hills_mirror_司马懿',
@@ -32,9 +32,9 @@ const door = hallEntrance({
   rules: '与自己的影子对决，层层递进。',
   reward: '21;30208;2',
 });
-export const open_hall = door.row;
+export const open_hall = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 14106 <font color={2}>{0}/{1}</font>
 22100 影之试炼
 22101 镜中之影就是你自己的阵容：换下一名武将，影子也随之改变。\\n选择关卡后即可挑战，胜负皆有奖励，关卡越高奖励越丰厚。\\n每日有免费次数，用完后可花元宝购买。

@@ -22,7 +22,7 @@ export const secretary_base = {
 };
 
 /** Entrance in the hall of expeditions. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 25,
   name: '北伐',
   scene: 'snow_camp_northward_诸葛亮',
@@ -30,9 +30,9 @@ const door = hallEntrance({
   rules: '率军北上，每日宝箱随进度开启。',
   reward: '9;30203;30102',
 });
-export const open_hall = door.row;
+export const open_hall = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 5200 已降低难度，北伐期间守军士气低落
 5201 当前为<font color=#FFE39A>困难</font>难度
 5202 全部攻克可开启困难宝箱

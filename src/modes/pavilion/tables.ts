@@ -39,7 +39,7 @@ export const secretary_base = {
 };
 
 /** Entrance in the hall of treasures. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 68,
   name: '摘星楼',
   scene: 'lanterns_palace_startower_貂蝉',
@@ -47,9 +47,9 @@ const door = hallEntrance({
   rules: '登楼摘星，楼层越高星辰越亮。',
   reward: '10;30201;1',
 });
-export const open_treasure = door.row;
+export const open_treasure = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 19200 摘星楼
 19201 摘星楼规则
 19202 逐层挑战各关守将，阵亡越少，得星越多。\\n通过任意一关即可挑战下一关，三星关卡无需再战。\\n已有实力碾压的楼层可以一键速通。\\n星数越多，摘星商店可兑换的宝物越多。
