@@ -99,7 +99,7 @@ export async function startAccountServer(port: number, { address, paid }: Server
   let flakyTries = 0;
   const orders = new Map<string, Fields>();
   /** Returns how an account or a fault changes the reply: an error, an empty reply, or `undefined` for no change. */
-  const mishap = (path: string, { acc }: Fields): 'fails' | 'silent' | undefined => {
+  const failureOf = (path: string, { acc }: Fields): 'fails' | 'silent' | undefined => {
     if (faults.fail > 0 && !path.endsWith('deviceStep')) {
       faults.fail--;
       return 'fails';
@@ -163,8 +163,8 @@ export async function startAccountServer(port: number, { address, paid }: Server
       if (!answer) response.writeHead(404).end();
       else if (!fields) response.writeHead(400).end();
       else {
-        const wrong = mishap(path, fields);
-        if (wrong) response.writeHead(wrong === 'fails' ? 503 : 200).end();
+        const failure = failureOf(path, fields);
+        if (failure) response.writeHead(failure === 'fails' ? 503 : 200).end();
         else response.end(JSON.stringify(answer(fields)));
       }
     });

@@ -10,7 +10,7 @@ const SEASON_DAYS = 12;
 const ALL = -1;
 
 /** Returns a new plan, of which the player has only the free row. */
-const fresh = (): PlanRecord => ({ exp: 0, ef: 1, spe: 0, ver: 1, bget: [], sget: [], open: 1 });
+const newRecord = (): PlanRecord => ({ exp: 0, ef: 1, spe: 0, ver: 1, bget: [], sget: [], open: 1 });
 
 interface PlanRules {
   name: string;
@@ -32,7 +32,7 @@ export class Plan {
     readonly rules: PlanRules,
   ) {
     const { name, sold, pushes } = rules;
-    this.#season = phases(key, { running: SEASON_DAYS * 86_400 }, player => this.#beginAnew(player));
+    this.#season = phases(key, { running: SEASON_DAYS * 86_400 }, player => this.#restart(player));
     sells(sold.pid, {
       n: name,
       p: sold.price,
@@ -46,7 +46,7 @@ export class Plan {
   }
 
   of(player: Player): PlanRecord {
-    player.state[this.key] ??= { ...fresh(), ...(!isNew(player) && structuredClone(this.rules.begun)) };
+    player.state[this.key] ??= { ...newRecord(), ...(!isNew(player) && structuredClone(this.rules.begun)) };
     return player.state[this.key];
   }
 
@@ -86,11 +86,11 @@ export class Plan {
     return gained;
   }
 
-  #beginAnew(player: Player): void {
+  #restart(player: Player): void {
     const { name, pushes } = this.rules;
     const left = this.#collect(player);
     if (left.length) mailLetter(player, `${name}奖励`, `本期${name}已结束，主公尚有奖励未领取，特此送达。`, left);
-    player.state[this.key] = fresh();
+    player.state[this.key] = newRecord();
     player.push(pushes.plan, this.told(player));
   }
 }

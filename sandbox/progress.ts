@@ -55,7 +55,7 @@ function days(player: Player): number {
   return 1 + Math.round((midnight(now()) - midnight(player.state['since'])) / DAY);
 }
 
-const most = (counts: number[]): number => Math.max(0, ...counts);
+const highest = (counts: number[]): number => Math.max(0, ...counts);
 
 const cleared = ({ state }: Player): number =>
   (state['campaign']?.stage ?? 1) - 1 + Number(state['campaign']?.finished ?? false);
@@ -72,9 +72,9 @@ export const reached: Record<number, (player: Player) => number> = {
   [GOAL.CLEARED]: cleared,
   24: ({ record }) => record.s,
   [GOAL.DAYS]: days,
-  26: player => most(owned<{ lv: number }>(player, 'uw').map(({ lv }) => lv)),
-  28: player => most(roster(player).map(({ lv }) => lv)),
-  29: player => most(roster(player).map(({ pe = {} }) => Object.keys(pe).length)),
+  26: player => highest(owned<{ lv: number }>(player, 'uw').map(({ lv }) => lv)),
+  28: player => highest(roster(player).map(({ lv }) => lv)),
+  29: player => highest(roster(player).map(({ pe = {} }) => Object.keys(pe).length)),
   [GOAL.CHAPTERS]: player => (dragon_base[cleared(player) + 1]?.chapterid ?? Number.POSITIVE_INFINITY) - 1,
   [GOAL.THREE_STARS]: withStars(3),
   [GOAL.FOUR_STARS]: withStars(4),
@@ -92,13 +92,13 @@ export function did(player: Player, kind: number, times = 1): void {
 const isMarket = (shop: number): boolean => Math.floor(shop / 100) === 3;
 const sum = (goods: Pairs): number => goods.reduce((all, { v }) => all + v, 0);
 
-interface Deed {
+interface CountedAction {
   kind: number | ((body: any) => number);
   times?: (body: any, reply: any) => number;
 }
 
 /** Actions by message type. Each successful reply counts once, unless `times` returns another number. */
-const DEEDS: Record<number, Deed> = {
+const COUNTED_ACTIONS: Record<number, CountedAction> = {
   2011: { kind: GOAL.EXCHANGE },
   2508: { kind: GOAL.LEVEL },
   2509: { kind: GOAL.RANK },
@@ -124,7 +124,7 @@ const DEEDS: Record<number, Deed> = {
 };
 
 export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(
-  Object.entries(DEEDS).map(([message, { kind, times = () => 1 }]) => [
+  Object.entries(COUNTED_ACTIONS).map(([message, { kind, times = () => 1 }]) => [
     message,
     (player: Player, body: any, reply: any) =>
       did(player, typeof kind === 'function' ? kind(body) : kind, times(body, reply)),
@@ -132,11 +132,11 @@ export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(
 );
 
 const GOLD = 1;
-const BEST = 5;
+const MAX_STARS = 5;
 
 heard.push((player, changed) => {
   const spent = sum(changed.filter(({ k, v }) => k === GOLD && v < 0));
   if (spent) did(player, GOAL.SPENDING, -spent);
-  const found = sum(changed.filter(({ k, v }) => v > 0 && (hero_base[k]?.star ?? 0) >= BEST));
+  const found = sum(changed.filter(({ k, v }) => v > 0 && (hero_base[k]?.star ?? 0) >= MAX_STARS));
   if (found) did(player, GOAL.BEST_FOUND, found);
 });

@@ -81,7 +81,7 @@ test('a command that needs a reconnect sends its changes before it closes the co
 });
 
 test('starting items added while the server runs reach connected players', () => {
-  server.learn({ ...together({}), startingItems: { 1: 900, 30102: 4 } });
+  server.setSandbox({ ...together({}), startingItems: { 1: 900, 30102: 4 } });
   const { holdings } = server.players.get('1_bob_8')!;
   expect({ known: holdings.get(1), added: holdings.get(30_102) }).toEqual({ known: 100, added: 4 });
 });

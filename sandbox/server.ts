@@ -7,9 +7,9 @@ import { provide } from './player';
 const LOGIN = 102;
 const KICK = 101;
 /** How often the simulation runs for connected players, in ms. */
-const LIFE_MS = 500;
+const SIMULATION_INTERVAL_MS = 500;
 /** How long the simulation may block other requests, in ms. */
-const TURN_MS = 100;
+const MAX_SIMULATION_MS = 100;
 
 /** Faults by message type. */
 class Faults {
@@ -30,13 +30,13 @@ broken               send an invalid frame`;
 const NO_FAULT: Record<string, number> = { state: 200, delay: 0 };
 
 /** Whether a user id belongs to an account, whose name it contains. An empty name matches all. */
-const isOf = (uid: string, account: string): boolean => !account || uid.includes(`_${account}_`);
+const belongsTo = (uid: string, account: string): boolean => !account || uid.includes(`_${account}_`);
 
 /** Accounts whose names begin with "new" are new players. */
 const isNewcomer = (uid: string): boolean => uid.includes('_new');
 
 /** A connection. It has a player after the login. */
-interface Line {
+interface Connection {
   key: string;
   uid: string;
   player?: Player;
@@ -55,14 +55,14 @@ export interface GameServer {
   /** Delivers a paid order. The player may be offline by now. */
   paid(uid: string, product: string, order: string): void;
   /** Replaces the mock replies. Players keep their items, and get new starting items. */
-  learn(sandbox: Sandbox): void;
+  setSandbox(sandbox: Sandbox): void;
   close(): Promise<void>;
 }
 
 /** Starts the mock game server: real frames over a real socket, and faults on request, but no rules of the game. */
 export async function startGameServer(port: number, given?: Partial<Sandbox>): Promise<GameServer> {
   let sandbox = given ? { ...together({}), ...given } : await loadSandbox();
-  const lines = new Map<WebSocket, Line>();
+  const connections = new Map<WebSocket, Connection>();
   const players = new Map<string, Player>();
   const faults = new Faults();
   const ownFaults = new Map<string, Faults>();
@@ -72,29 +72,30 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
 
   const send = (socket: WebSocket, protoType: number, body: object, state = 200, ver = 1) => {
     if (socket.readyState === socket.OPEN)
-      socket.send(encodeFrame({ protoType, ver, state, body }, lines.get(socket)?.key ?? ''));
+      socket.send(encodeFrame({ protoType, ver, state, body }, connections.get(socket)?.key ?? ''));
   };
 
   /** Simulates the players' time. After a long jump this is slow, so remaining players follow in the next run. */
-  const goOn = () => {
+  const simulate = () => {
     const start = performance.now();
-    for (const { player } of lines.values()) if (player && performance.now() - start < TURN_MS) sandbox.live(player);
-    life = setTimeout(goOn, LIFE_MS).unref();
+    for (const { player } of connections.values())
+      if (player && performance.now() - start < MAX_SIMULATION_MS) sandbox.live(player);
+    simulationTimer = setTimeout(simulate, SIMULATION_INTERVAL_MS).unref();
   };
-  let life = setTimeout(goOn, LIFE_MS).unref();
+  let simulationTimer = setTimeout(simulate, SIMULATION_INTERVAL_MS).unref();
 
   const faultOf = (socket: WebSocket, kind: keyof Faults, type: number): number =>
-    ownFaults.get(lines.get(socket)!.uid)?.[kind].get(type) ?? faults[kind].get(type) ?? 0;
+    ownFaults.get(connections.get(socket)!.uid)?.[kind].get(type) ?? faults[kind].get(type) ?? 0;
 
   /** Large replies are deflated, because players' connections are slow. */
-  const answer = (socket: WebSocket, type: number, said: ReturnType<typeof reply>) => {
-    if (!said) return;
-    const { state, body } = said;
+  const answer = (socket: WebSocket, type: number, result: ReturnType<typeof reply>) => {
+    if (!result) return;
+    const { state, body } = result;
     const ms = faultOf(socket, 'delay', type);
-    const go = () => send(socket, type, body, state, JSON.stringify(body).length > 2000 ? 5 : 1);
+    const deliver = () => send(socket, type, body, state, JSON.stringify(body).length > 2000 ? 5 : 1);
     if (ms < 0) return;
-    if (ms) setTimeout(go, ms);
-    else go();
+    if (ms) setTimeout(deliver, ms);
+    else deliver();
   };
 
   const login = (socket: WebSocket, uid: string) => {
@@ -104,41 +105,41 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
     player.push = (type, body, state) => send(socket, type, body, state);
     const key = Math.random().toString(36).slice(2, 10);
     answer(socket, LOGIN, { state: 200, body: { key } });
-    lines.set(socket, { player, uid, key: key + uid });
+    connections.set(socket, { player, uid, key: key + uid });
   };
 
-  const note = (uid: string, trouble: string) => {
+  const recordTrouble = (uid: string, trouble: string) => {
     const known = troubles.get(uid) ?? new Set();
     troubles.set(uid, known.add(trouble));
   };
 
-  const take = (socket: WebSocket, frame: Uint8Array) => {
-    const { player, uid, key } = lines.get(socket)!;
+  const handleRequest = (socket: WebSocket, frame: Uint8Array) => {
+    const { player, uid, key } = connections.get(socket)!;
     const { head, body } = decodeFrame(frame, key);
     const type = head.protoType;
     const refusal = faultOf(socket, 'state', type);
     if (refusal) answer(socket, type, { state: refusal, body: {} });
     else if (type === LOGIN) login(socket, String(body.uid));
     else if (player) {
-      const said = reply(sandbox.answers, type, body, player);
-      if (said?.trouble) note(uid, said.trouble);
-      answer(socket, type, said);
+      const result = reply(sandbox.answers, type, body, player);
+      if (result?.trouble) recordTrouble(uid, result.trouble);
+      answer(socket, type, result);
     }
   };
 
   server.on('connection', socket => {
-    lines.set(socket, { key: '', uid: '' });
-    socket.on('close', () => lines.delete(socket));
+    connections.set(socket, { key: '', uid: '' });
+    socket.on('close', () => connections.delete(socket));
     socket.on('message', (data: RawData) => {
       try {
-        take(socket, new Uint8Array(data as Buffer));
+        handleRequest(socket, new Uint8Array(data as Buffer));
       } catch (error) {
         console.error('invalid request:', error);
       }
     });
   });
 
-  const deeds: Record<string, (socket: WebSocket, ...args: string[]) => void> = {
+  const connectionCommands: Record<string, (socket: WebSocket, ...args: string[]) => void> = {
     drop: socket => socket.terminate(),
     kick: (socket, state = '204') => send(socket, KICK, {}, Number(state)),
     push: (socket, type, ...json) => send(socket, Number(type), JSON.parse(json.join(' ') || '{}')),
@@ -146,8 +147,8 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
   };
 
   /** Without an account, or before its first login, a fault applies to everybody. */
-  const fault = (kind: keyof Faults, [type, value]: number[], account: string): void => {
-    const uid = account && [...players.keys()].find(uid => isOf(uid, account));
+  const setFault = (kind: keyof Faults, [type, value]: number[], account: string): void => {
+    const uid = account && [...players.keys()].find(uid => belongsTo(uid, account));
     const own = uid ? (ownFaults.get(uid) ?? new Faults()) : faults;
     if (uid) ownFaults.set(uid, own);
     if (value !== NO_FAULT[kind]) own[kind].set(type!, value!);
@@ -155,12 +156,12 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
   };
 
   const run = (name: string, args: string[], account: string): void => {
-    const here = [...lines].filter(([, { player, uid }]) => player && isOf(uid, account));
-    if (name === 'state' || name === 'delay') fault(name, args.map(Number), account);
-    else if (!here.length) throw new Error('nobody is here');
+    const targets = [...connections].filter(([, { player, uid }]) => player && belongsTo(uid, account));
+    if (name === 'state' || name === 'delay') setFault(name, args.map(Number), account);
+    else if (!targets.length) throw new Error('nobody is here');
     else
-      for (const [socket, { player }] of here) {
-        if (deeds[name]) deeds[name](socket, ...args);
+      for (const [socket, { player }] of targets) {
+        if (connectionCommands[name]) connectionCommands[name](socket, ...args);
         else sandbox.commands[name]!.run(player!, ...args);
         if (sandbox.commands[name]?.relogin) socket.close();
       }
@@ -175,7 +176,7 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
     players,
     command(line, account = '') {
       const [name = '', ...args] = line.trim().split(/ +/);
-      if (!(name in deeds || name in NO_FAULT || name in sandbox.commands)) return help();
+      if (!(name in connectionCommands || name in NO_FAULT || name in sandbox.commands)) return help();
       try {
         run(name, args, account);
         return `${line}: done`;
@@ -184,7 +185,7 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
       }
     },
     takeTroubles(account) {
-      const own = [...troubles].filter(([uid]) => isOf(uid, account));
+      const own = [...troubles].filter(([uid]) => belongsTo(uid, account));
       for (const [uid] of own) troubles.delete(uid);
       return own.flatMap(([, texts]) => [...texts]);
     },
@@ -192,14 +193,14 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
       const player = players.get(uid);
       if (player) sandbox.paid(player, product, order);
     },
-    learn(others) {
+    setSandbox(others) {
       sandbox = others;
       for (const [uid, player] of players) if (!isNewcomer(uid)) provide(player, others.startingItems);
     },
     close: () =>
       new Promise(resolve => {
-        clearTimeout(life);
-        for (const socket of lines.keys()) socket.terminate();
+        clearTimeout(simulationTimer);
+        for (const socket of connections.keys()) socket.terminate();
         server.close(() => resolve());
       }),
   };

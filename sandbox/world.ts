@@ -30,7 +30,7 @@ export interface Person {
 
 export const LEGIONS = ['', '桃园', '虎贲营', '江东水师', '西凉铁骑'];
 export const HOME = { server: '虎牢关', sid: 12 };
-const ABROAD = { server: '赤壁', sid: 7 };
+const OTHER_SERVER = { server: '赤壁', sid: 7 };
 const FIRST_ID = 20_001;
 
 /** Names of the other players, the strongest first. */
@@ -40,12 +40,12 @@ const NAMES =
   '小乔流水 铜雀春深 西凉马蹄 一骑红尘 虎痴 不败的阿斗 夷陵火光 洛水之滨 猛虎下山 云长的刀 爱吃汤圆 南阳布衣 ' +
   '摸鱼都尉 荆州往事 街亭无水 老将不老 五丈原的风 锦囊三则 官渡粮仓 乌巢点火 木牛流马 糜夫人 新手上路 桃花依旧';
 
-const WEAK = 43;
+const FIRST_WEAK = 43;
 
 /** Most players are in the first legion; every sixth is in none. */
 const legionAt = (index: number): number => {
   if (index % 6 === 5) return 0;
-  return index % 3 === 2 || index >= WEAK ? 2 + (Math.floor(index / 3) % (LEGIONS.length - 2)) : 1;
+  return index % 3 === 2 || index >= FIRST_WEAK ? 2 + (Math.floor(index / 3) % (LEGIONS.length - 2)) : 1;
 };
 
 /** Posts of the strongest members: a leader, a deputy, and four officers. */
@@ -56,7 +56,7 @@ const postAt = (index: number): number => {
 };
 
 /** Generals with five stars, from whom all line-ups are chosen. */
-const strong = heroes.filter(({ star }) => star === 5);
+const fiveStarHeroes = heroes.filter(({ star }) => star === 5);
 const PLACES = 6;
 
 /** Returns generals whose combat power matches the player's, even if some places are empty. */
@@ -64,7 +64,7 @@ function lineUpOf(index: number, power: number): Fighter[] {
   const count = index > 40 ? 4 : PLACES;
   const level = levelWith((power * PLACES) / count);
   return Array.from({ length: count }, (_, at) => at + 1).map(p => ({
-    id: strong[(index * 5 + p * 7) % strong.length]!.id,
+    id: fiveStarHeroes[(index * 5 + p * 7) % fiveStarHeroes.length]!.id,
     p,
     ...generalAt(level, p),
   }));
@@ -85,7 +85,7 @@ export const people: Person[] = NAMES.split(' ').map((name, index) => {
     figure: 3001 + ((index * 3) % 10),
     title: index < 12 ? 4001 + (index % 3) : 0,
     bubble: 5001 + (index % 2),
-    ...(index % 7 === 6 ? ABROAD : HOME),
+    ...(index % 7 === 6 ? OTHER_SERVER : HOME),
     legion,
     legionName: LEGIONS[legion]!,
     post: legion ? postAt(index) : 0,
@@ -98,15 +98,16 @@ export const people: Person[] = NAMES.split(' ').map((name, index) => {
 /** Returns a player by id. */
 export const personOf = (id: number | string): Person | undefined => people[Number(id) - FIRST_ID];
 
-type Knows = { state: Record<string, any> };
+type PlayerState = { state: Record<string, any> };
 
 /** Stores how a player sees another one, for example at a lower level. From then on, `seenBy` returns him like this. */
-export function meet(player: Knows, person: Person): Person {
+export function meet(player: PlayerState, person: Person): Person {
   player.state['met'] = { ...player.state['met'], [person.id]: person };
   return person;
 }
 
-export const seenBy = ({ state }: Knows, id: number | string): Person | undefined => state['met']?.[id] ?? personOf(id);
+export const seenBy = ({ state }: PlayerState, id: number | string): Person | undefined =>
+  state['met']?.[id] ?? personOf(id);
 
 /** Whether a player is new: nobody knows him, and he has reached and paid nothing. */
 export const isNew = ({ record }: Player): boolean => Boolean(record.cr);

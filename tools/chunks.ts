@@ -5,7 +5,7 @@ type ModuleGraph = Pick<Rolldown.ChunkingContext, 'getModuleInfo'>;
 
 const START_SCRIPTS = [`${ROOT}/src/start/main.ts`, `${ROOT}/src/start/main.mini.ts`];
 
-/** Returns files with everything that they import, or with `whole` also their dynamic imports. */
+/** Returns files with everything that they import, or with `withDynamic` also their dynamic imports. */
 function closure(files: string[], graph: ModuleGraph, withDynamic = false): Set<string> {
   const found = new Set<string>();
   const addFile = (file: string) => {

@@ -107,7 +107,7 @@ export class Looks {
     return [];
   }
 
-  /** Logs in again if the game is lost or its sources have changed; with `goesOn`, only if the game is lost. */
+  /** Logs in again if the game is lost or its sources have changed; with `keepsVersion`, only if the game is lost. */
   async #ensureLogin(
     playerPage: PlayerPage,
     player: BrowserPlayer,

@@ -88,7 +88,7 @@ export async function startAll(port = 4700, live = true): Promise<Running> {
       const latest = await readSandbox(sandbox);
       if (latest === sandbox) return;
       sandbox = latest;
-      game.learn(sandbox);
+      game.setSandbox(sandbox);
       // Vite caches the module until it is invalidated.
       const module = vite.moduleGraph.getModuleById(VIEW_ARGS);
       if (module) vite.moduleGraph.invalidateModule(module);

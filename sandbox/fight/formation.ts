@@ -7,8 +7,8 @@ const COUNTRIES = [1, 2, 3, 4];
 /** Returns the best formation for the countries of a line-up. */
 export function formationOf(generals: number[]): (typeof fight_array)[number] | undefined {
   const countries = generals.map(id => (hero_base[id] ?? npc_base[id])?.country);
-  const strong = (number: number) =>
+  const countriesWith = (number: number) =>
     COUNTRIES.filter(country => countries.filter(each => each === country).length >= number).length;
-  const met = Object.values(fight_array).filter(({ type, number }) => strong(number) >= type);
-  return met.sort((a, b) => b.prior - a.prior)[0];
+  const available = Object.values(fight_array).filter(({ type, number }) => countriesWith(number) >= type);
+  return available.sort((a, b) => b.prior - a.prior)[0];
 }

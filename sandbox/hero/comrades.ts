@@ -5,7 +5,7 @@ import { roster } from './roster';
 
 const [SELF, COUNTRYMAN] = [1, 2];
 /** Generals with fewer stars may be used up for the stars of others. */
-const GIVEN_UP = 5;
+const MIN_STARS_TO_KEEP = 5;
 
 const fits = (hero: Hero, other: Hero, type: number): boolean => {
   if (type === SELF) return other.tid === hero.tid;
@@ -13,7 +13,7 @@ const fits = (hero: Hero, other: Hero, type: number): boolean => {
 };
 
 /** Returns the generals to give up for the next star, as the request needs them. `kept` ones are never used. */
-function given(player: Player, hero: Hero, kept: Hero[]): string | undefined {
+function materialFor(player: Player, hero: Hero, kept: Hero[]): string | undefined {
   const free = roster(player).filter(each => each !== hero && !each.lc && !kept.includes(each));
   const groups = hero_star[hero.sr]!.material.split(';').map(need => {
     const [type = 0, star, count] = need.split(',').map(Number);
@@ -25,11 +25,15 @@ function given(player: Player, hero: Hero, kept: Hero[]): string | undefined {
 }
 
 /** Raises the stars of the kept generals, and of others as long as that helps the kept ones. */
-export function raiseStars(player: Player, kept: () => Hero[], rise: (hid: number, material: string) => boolean): void {
-  const risen = (hero: Hero): boolean => {
-    const material = given(player, hero, kept());
-    return material !== undefined && rise(hero.id, material);
+export function raiseStars(
+  player: Player,
+  kept: () => Hero[],
+  raise: (hid: number, material: string) => boolean,
+): void {
+  const raiseIfPossible = (hero: Hero): boolean => {
+    const material = materialFor(player, hero, kept());
+    return material !== undefined && raise(hero.id, material);
   };
-  const others = () => roster(player).filter(each => each.sr < GIVEN_UP && !kept().includes(each));
-  while (kept().some(risen) || others().some(risen));
+  const others = () => roster(player).filter(each => each.sr < MIN_STARS_TO_KEEP && !kept().includes(each));
+  while (kept().some(raiseIfPossible) || others().some(raiseIfPossible));
 }

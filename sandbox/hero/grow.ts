@@ -125,9 +125,9 @@ export const reincarnate: Answer = ({ hid, tid, material: given }, player) => {
   const rm = String(given).split(',').filter(Boolean).map(Number);
   if (!rm.every(id => find(player, id)?.tid === tid)) return INVALID_REQUEST;
   const price = hero_reincarnation[hero.sr];
-  const abroad = hero_base[tid]!.country !== hero_base[hero.tid]!.country;
+  const isOtherCountry = hero_base[tid]!.country !== hero_base[hero.tid]!.country;
   if (!price) return INVALID_REQUEST;
-  if (!take(player, pairs(abroad ? `${price.consume};${price.extra}` : price.consume))) return NOT_ENOUGH;
+  if (!take(player, pairs(isOtherCountry ? `${price.consume};${price.extra}` : price.consume))) return NOT_ENOUGH;
   dismiss(player, rm);
   hero.tid = tid;
   tell(player, hero);
@@ -150,21 +150,21 @@ const practiceOf = (player: Player, hid: number) => {
 };
 
 export const train: Answer = ({ hid, target }, player) => {
-  const his = practiceOf(player, hid);
+  const practice = practiceOf(player, hid);
   const needed = target * Number(setting('proficiency'));
-  if (!his || !PRICES[target] || (his.ppv.po ?? 0) < needed) return INVALID_REQUEST;
+  if (!practice || !PRICES[target] || (practice.ppv.po ?? 0) < needed) return INVALID_REQUEST;
   if (!take(player, PRICES[target])) return NOT_ENOUGH;
   const ap = Object.fromEntries(Object.keys(hero_potential).map(id => [id, Math.floor(Math.random() * 4) * target]));
-  his.ppv.fc = sum(his.ppv.fc ?? [], PRICES[target]);
-  his.ppv.ap = ap;
+  practice.ppv.fc = sum(practice.ppv.fc ?? [], PRICES[target]);
+  practice.ppv.ap = ap;
   player.state['trainings'] = { ...player.state['trainings'], [hid]: needed };
-  return { hid, ap, fc: his.ppv.fc };
+  return { hid, ap, fc: practice.ppv.fc };
 };
 
 export const keepTraining: Answer = ({ hid, ty }, player) => {
-  const his = practiceOf(player, hid);
-  if (!his) return INVALID_REQUEST;
-  const { hero, ppv } = his;
+  const practice = practiceOf(player, hid);
+  if (!practice) return INVALID_REQUEST;
+  const { hero, ppv } = practice;
   if (ty === 1) {
     for (const [id, more] of Object.entries(ppv.ap ?? {})) {
       ppv.pv = { ...ppv.pv, [id]: (ppv.pv?.[Number(id)] ?? 0) + more };
@@ -180,10 +180,10 @@ export const keepTraining: Answer = ({ hid, ty }, player) => {
 export const eats =
   (all: boolean): Answer =>
   ({ hid, pid }, player) => {
-    const his = practiceOf(player, hid);
+    const practice = practiceOf(player, hid);
     const potential = Object.values(hero_potential).find(({ pellet }) => Number.parseInt(pellet, 10) === pid);
-    if (!his || !potential) return INVALID_REQUEST;
-    const { hero, ppv } = his;
+    if (!practice || !potential) return INVALID_REQUEST;
+    const { hero, ppv } = practice;
     const left = hero_star[hero.sr]!.pelletnum - (ppv.pt?.[pid] ?? 0);
     const eaten = Math.min(all ? left : 1, left, player.holdings.get(pid) ?? 0);
     if (eaten <= 0 || !take(player, [{ k: pid, v: eaten }])) return NOT_ENOUGH;
@@ -193,13 +193,13 @@ export const eats =
     return { hid, pv: ppv.pv, pt: ppv.pt, fc: ppv.fc };
   };
 
-const STEPS = 7;
+const STEPS_PER_STAGE = 7;
 
 export const practise: Answer = ({ hid }, player) => {
-  const his = practiceOf(player, hid);
-  if (!his) return INVALID_REQUEST;
-  const { hero, ppv } = his;
-  const row = hero_practice[(ppv.pl ?? 0) + STEPS * (ppv.ps ?? 0) + 1];
+  const practice = practiceOf(player, hid);
+  if (!practice) return INVALID_REQUEST;
+  const { hero, ppv } = practice;
+  const row = hero_practice[(ppv.pl ?? 0) + STEPS_PER_STAGE * (ppv.ps ?? 0) + 1];
   if (!row || row.item.includes('|')) return INVALID_REQUEST;
   if (!take(player, pairs(row.item))) return NOT_ENOUGH;
   ppv.pl = (ppv.pl ?? 0) + 1;
@@ -209,12 +209,12 @@ export const practise: Answer = ({ hid }, player) => {
 
 /** Advances the practice of a general. The more expensive ways to pay advance it further. */
 export const advance: Answer = ({ hid, ty }, player) => {
-  const his = practiceOf(player, hid);
-  const row = his && hero_practice[(his.ppv.pl ?? 0) + STEPS * (his.ppv.ps ?? 0) + 1];
+  const practice = practiceOf(player, hid);
+  const row = practice && hero_practice[(practice.ppv.pl ?? 0) + STEPS_PER_STAGE * (practice.ppv.ps ?? 0) + 1];
   const price = row?.item.split('|')[ty - 1];
-  if (!his || !row?.item.includes('|') || !price) return INVALID_REQUEST;
+  if (!practice || !row?.item.includes('|') || !price) return INVALID_REQUEST;
   if (!take(player, pairs(price))) return NOT_ENOUGH;
-  const { hero, ppv } = his;
+  const { hero, ppv } = practice;
   const b = (ppv.b ?? 0) + 15 * ty;
   if (b < row.breaklimit) ppv.b = b;
   else Object.assign(ppv, { b: 0, pl: 0, ps: (ppv.ps ?? 0) + 1 });
@@ -225,9 +225,11 @@ export const advance: Answer = ({ hid, ty }, player) => {
 // ---- fates -----------------------------------------------------------------------------------------------------------
 
 interface Fates {
+  /** Owned fates, awakened resonances, and the number of draws from each pool. */
   fs: number[];
   hk: number[];
   at: Record<number, number>;
+  /** Rank of the fates. */
   fi: number;
 }
 
@@ -257,7 +259,7 @@ export const readStars: Answer = ({ ty }, player) => {
 };
 
 /** Updates the bonuses that all generals get from the rank of the fates and from complete sets. */
-function tellFates(player: Player): void {
+function updateFateBonuses(player: Player): void {
   const { fi, hk } = fatesOf(player);
   const ranks = Array.from({ length: fi }, (_, index) => hero_advanced[index + 1]!.attr!);
   const sets = hk.map(id => fate_resonance[id]!.attribute);
@@ -270,7 +272,7 @@ export const awakenFates: Answer = ({ id }, player) => {
   const members = fate_resonance[id]?.treasure.split(';').map(Number);
   if (hk.includes(id) || !members?.every(fate => fs.includes(fate))) return INVALID_REQUEST;
   hk.push(id);
-  tellFates(player);
+  updateFateBonuses(player);
   return { h: id };
 };
 
@@ -280,6 +282,6 @@ export const upRankFates: Answer = (_, player) => {
   if (!next) return INVALID_REQUEST;
   if (!take(player, pairs(next.consume))) return NOT_ENOUGH;
   fates.fi++;
-  tellFates(player);
+  updateFateBonuses(player);
   return { i: fates.fi };
 };

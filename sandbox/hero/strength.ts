@@ -24,7 +24,7 @@ import { multiply, owned, type Pairs, pairs } from '../player';
 /** Ids of the sources of attributes on this server. */
 const SOURCE = { body: 1, talents: 2, equipment: 3, suits: 4, artifact: 7, potential: 8, practice: 9, talismans: 11 };
 /** Bonus that an awakened general gives to generals of the same country. */
-const COMRADES = '102:0.03;202:0.03';
+const AWAKENED_BONUS = '102:0.03;202:0.03';
 
 const TABLES = { hero_base, hero_star, hero_rank, hero_level, hero_talent, hero_init };
 const grownOf = ({ tid, lv: level, sg: rank, sr: star }: Hero): Grown => ({ tid, level, rank, star });
@@ -56,9 +56,9 @@ const practice = ({ ppv }: Hero): Pairs =>
   sum(...Array.from({ length: (ppv?.pl ?? 0) + 7 * (ppv?.ps ?? 0) }, (_, row) => pairs(hero_practice[row + 1]!.attr!)));
 
 /** Returns the combat power of souls, books and fates, which is a fixed number for each. */
-function flat(player: Player, { ps = {}, pb = {}, pfy = {} }: Hero): number {
+function fixedPower(player: Player, { ps = {}, pb = {}, pfy = {} }: Hero): number {
   const find = (member: string, key: string, id: number) => owned(player, member).find(piece => piece[key] === id);
-  const worth = [
+  const powers = [
     ...Object.values(ps).map(id => soul_base[find('us', 'id', id)?.tid]?.strength ?? 0),
     ...Object.values(pb).map(id => {
       const book = find('ub', 'bid', id);
@@ -66,7 +66,7 @@ function flat(player: Player, { ps = {}, pb = {}, pfy = {} }: Hero): number {
     }),
     ...Object.values(pfy).map(id => fate_base[id]?.strength ?? 0),
   ];
-  return worth.reduce((total, each) => total + each, 0);
+  return powers.reduce((total, each) => total + each, 0);
 }
 
 /** Recalculates the attributes in a general's record. */
@@ -86,8 +86,8 @@ export function strengthen(player: Player, hero: Hero): Hero {
     Object.entries(lists).flatMap(([type, ats]) => (ats.length ? [[type, { ats }]] : [])),
   );
   const awake = hero.sr >= Number(hero_init['wakeStar']!.value);
-  const cav: Sources = awake ? { [row.country]: { ats: pairs(COMRADES) } } : {};
-  return Object.assign(hero, { tav, cav, s: flat(player, hero) });
+  const cav: Sources = awake ? { [row.country]: { ats: pairs(AWAKENED_BONUS) } } : {};
+  return Object.assign(hero, { tav, cav, s: fixedPower(player, hero) });
 }
 
 /** Returns the combat power of attributes. */

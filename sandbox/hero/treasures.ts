@@ -4,12 +4,15 @@ import type { Ware } from '../../src/growth/treasures/GuoQiModel';
 import type { Player } from '../answers';
 import { multiply, owned, type Pairs, pairs } from '../player';
 
-/** Draws of a day: a free one, and those for gold. */
+/** Daily draws: a free one, and those for gold. */
 export const DRAWS_OF_A_DAY = { rn: 1, gn: 10 };
 
 export interface Hall {
+  /** Ids of the treasures in use, by slot. */
   pw: Record<number, number>;
+  /** Ids of active resonances. */
   ac: number[];
+  /** Remaining free draws, and remaining draws for gold. */
   rn: number;
   gn: number;
 }
@@ -20,7 +23,7 @@ export const wares = (player: Player): Ware[] => owned<Ware>(player, 'uw');
 export function hallOf(player: Player): Hall {
   if (!player.state['guoqi']) {
     const [first, second, third] = [70_001, 70_004, 70_007].map(tid => wares(player).find(ware => ware.tid === tid));
-    const grown = {
+    const upgraded = {
       lv: 36,
       s: 2,
       dc: [
@@ -28,12 +31,12 @@ export function hallOf(player: Player): Hall {
         { k: 30_220, v: 45 },
       ],
     };
-    if (first) Object.assign(first, grown);
+    if (first) Object.assign(first, upgraded);
     if (second) Object.assign(second, { lv: 12, dc: [{ k: 14, v: 4200 }] });
-    const worn = [first, second, third].flatMap((ware, index) => (ware ? [[index + 1, ware.id]] : []));
+    const used = [first, second, third].flatMap((ware, index) => (ware ? [[index + 1, ware.id]] : []));
     player.state['guoqi'] = {
-      pw: Object.fromEntries(worn),
-      ac: worn.length ? [4] : [],
+      pw: Object.fromEntries(used),
+      ac: used.length ? [4] : [],
       ...DRAWS_OF_A_DAY,
     } satisfies Hall;
   }
@@ -47,9 +50,9 @@ function bonusOf({ tid, s }: Ware): number {
 
 /** Returns the attributes that the treasures in use add to every general. */
 export function treasures(player: Player): Pairs {
-  const worn = Object.values(hallOf(player).pw).flatMap(uid => wares(player).find(({ id }) => id === uid) ?? []);
+  const used = Object.values(hallOf(player).pw).flatMap(uid => wares(player).find(({ id }) => id === uid) ?? []);
   return sum(
-    ...worn.map(ware =>
+    ...used.map(ware =>
       multiply(pairs(ware_level[ware.lv]!.attribute), Number(ware_base[ware.tid]!.attrparm) * (1 + bonusOf(ware))),
     ),
   );

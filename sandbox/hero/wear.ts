@@ -11,10 +11,10 @@ import { arm, dress, find, freeEquips, roster, tell } from './roster';
 interface Kind {
   /** Name of the field in the general's record, and its name in replies if that differs. */
   field: 'pt' | 'ps' | 'pb' | 'psy' | 'pfy';
-  told?: string;
+  replyField?: string;
   /** Name of the piece in requests, and names in the reply for the general who had it and his remaining pieces. */
   piece: string;
-  former?: [who: string, left: string];
+  formerFields?: [who: string, left: string];
   owns: (player: Player, id: number) => boolean;
   /** Returns the slot if the request does not contain it. */
   slot?: (player: Player, id: number) => number;
@@ -34,20 +34,20 @@ export const KINDS: Record<string, Kind> = {
     owns: has('htl', 'uid'),
     slot: (player, id) => rowOf(player, 'htl', 'uid', id, equip_tool)?.position,
   },
-  souls: { field: 'ps', piece: 'sid', former: ['oHid', 'oPs'], owns: has('us') },
+  souls: { field: 'ps', piece: 'sid', formerFields: ['oHid', 'oPs'], owns: has('us') },
   books: {
     field: 'pb',
     piece: 'bid',
-    former: ['ohid', 'opb'],
+    formerFields: ['ohid', 'opb'],
     owns: has('ub', 'bid'),
     slot: (player, id) => rowOf(player, 'ub', 'bid', id, book_base)?.position,
   },
-  talismans: { field: 'psy', piece: 'uid', former: ['oHid', 'oPsy'], owns: has('usb') },
+  talismans: { field: 'psy', piece: 'uid', formerFields: ['oHid', 'oPsy'], owns: has('usb') },
   fates: {
     field: 'pfy',
-    told: 'fsy',
+    replyField: 'fsy',
     piece: 'fid',
-    former: ['oHid', 'oFsy'],
+    formerFields: ['oHid', 'oFsy'],
     owns: (player, id) => player.state['fates']?.fs.includes(id),
   },
 };
@@ -57,29 +57,30 @@ const without = (worn: Worn = {}, piece: number): Worn =>
 
 /** Gives a piece to a general, and removes it from the one who used it. */
 export const puts =
-  ({ field, told = field, piece, former, owns, slot }: Kind): Answer =>
+  ({ field, replyField = field, piece, formerFields, owns, slot }: Kind): Answer =>
   (body, player) => {
     const hero = find(player, body.hid);
     const id = Number(body[piece]);
     const place = body.slot ?? body.pos ?? slot?.(player, id);
     if (!hero || !place || !owns(player, id)) return INVALID_REQUEST;
-    const before = roster(player).find(other => other !== hero && Object.values(other[field] ?? {}).includes(id));
-    if (before) before[field] = without(before[field], id);
+    const formerOwner = roster(player).find(other => other !== hero && Object.values(other[field] ?? {}).includes(id));
+    if (formerOwner) formerOwner[field] = without(formerOwner[field], id);
     hero[field] = { ...without(hero[field], id), [place]: id };
-    tell(player, hero, before);
-    const left = before && former && { [former[0]]: before.id, [former[1]]: before[field] };
-    return { hid: hero.id, [told]: hero[field], ...left };
+    tell(player, hero, formerOwner);
+    const left = formerOwner &&
+      formerFields && { [formerFields[0]]: formerOwner.id, [formerFields[1]]: formerOwner[field] };
+    return { hid: hero.id, [replyField]: hero[field], ...left };
   };
 
 export const takesOff =
-  ({ field, told = field }: Kind): Answer =>
+  ({ field, replyField = field }: Kind): Answer =>
   ({ hid, slot, pos }, player) => {
     const hero = find(player, hid);
     if (!hero) return INVALID_REQUEST;
     const { [Number(slot ?? pos)]: _, ...left } = hero[field] ?? {};
     hero[field] = left;
     tell(player, hero);
-    return { hid, [told]: left };
+    return { hid, [replyField]: left };
   };
 
 // ---- equipment goes by kind, and each general has one artifact -------------------------------------------------------
@@ -112,11 +113,11 @@ export const artifacts: { put: Answer; off: Answer } = {
   put: ({ hid, afId }, player) => {
     const hero = find(player, hid);
     if (!hero || !owned(player, 'uaf').some(({ id }) => id === afId)) return INVALID_REQUEST;
-    const before = roster(player).find(({ id, paf }) => paf === afId && id !== hid);
-    delete before?.paf;
+    const formerOwner = roster(player).find(({ id, paf }) => paf === afId && id !== hid);
+    delete formerOwner?.paf;
     hero.paf = afId;
-    tell(player, hero, before);
-    return { hid, paf: afId, ...(before && { oHid: before.id }) };
+    tell(player, hero, formerOwner);
+    return { hid, paf: afId, ...(formerOwner && { oHid: formerOwner.id }) };
   },
   off: ({ hid }, player) => {
     const hero = find(player, hid);

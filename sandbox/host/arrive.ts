@@ -8,20 +8,20 @@ const view = new URLSearchParams(location.search).get('open');
 const POLL_MS = 20;
 const CITY = 1;
 
-async function until(isSo: () => unknown): Promise<void> {
-  while (!isSo()) await new Promise(resolve => setTimeout(resolve, POLL_MS));
+async function waitUntil(condition: () => unknown): Promise<void> {
+  while (!condition()) await new Promise(resolve => setTimeout(resolve, POLL_MS));
 }
 
-async function arrive(): Promise<void> {
-  await until(() => page.LoginUtil?.LoginUI?.stage);
+async function logIn(): Promise<void> {
+  await waitUntil(() => page.LoginUtil?.LoginUI?.stage);
   const screen = page.LoginUtil!.LoginUI!;
   screen.checkBool = true;
   screen.doLogin();
-  await until(() => page.App?.SceneMgr.getCurrScene() === CITY);
+  await waitUntil(() => page.App?.SceneMgr.getCurrScene() === CITY);
   const visit = await import('./visit');
-  await until(visit.complete);
+  await waitUntil(visit.complete);
   page.visit = visit;
   if (view) visit.open(Number(view));
 }
 
-if (view !== null) void arrive();
+if (view !== null) void logIn();

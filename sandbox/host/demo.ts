@@ -9,7 +9,7 @@ const page = globalThis as unknown as HostPage;
 const query = new URLSearchParams(location.search);
 
 /** The mock account server listens on the port after that of the page. */
-const standIn = `${location.protocol}//${location.hostname}:${Number(location.port) + 1}`;
+const mockServer = `${location.protocol}//${location.hostname}:${Number(location.port) + 1}`;
 
 page._gameCfg_ = {
   ...settings,
@@ -17,7 +17,7 @@ page._gameCfg_ = {
   gameId: query.get('game') ?? 'sandbox',
   channel: query.get('channel') ?? '1',
   resURL: new URL('./', location.href).href,
-  accURL: standIn,
+  accURL: mockServer,
   sid: query.get('sid') ?? '',
   testers: query.has('testers'),
 };
@@ -29,22 +29,22 @@ const pay = (order: string, name: string, price: string) => openPayment(page._ga
 
 /** Layer for the friends' pictures, which the host draws over the whole stage. */
 let friends: Group | undefined;
-let head: (x: number, y: number, size: number) => Display;
+let createHead: (x: number, y: number, size: number) => Display;
 if (page._gameCfg_.platform === 'wxgame') {
   void import('../../src/engine').then(({ Group, Rect }) => {
     friends = new Group();
-    head = (x, y, size) => Object.assign(new Rect(size, size, 0x4ddd3e, 0.5), { x, y });
+    createHead = (x, y, size) => Object.assign(new Rect(size, size, 0x4ddd3e, 0.5), { x, y });
   });
 }
 
 /** Draws friends' heads at the places that the game has reserved. */
 function drawFriends(slots: FriendSlot[]): void {
   friends!.removeChildren();
-  for (const { measuredX, measuredY, imgW } of slots) friends!.addChild(head(measuredX, measuredY, imgW));
+  for (const { measuredX, measuredY, imgW } of slots) friends!.addChild(createHead(measuredX, measuredY, imgW));
 }
 
 /** Adds the app's own button, which lies above everything in the game. */
-function lay([left, top, width, height]: Place, tapped: () => void) {
+function addButton([left, top, width, height]: Place, tapped: () => void) {
   const { x, y, width: wide, height: high } = document.querySelector('canvas')!.getBoundingClientRect();
   const button = document.createElement('button');
   button.textContent = '授权';
@@ -72,7 +72,7 @@ const calls = openChannel(
     },
     frame: (width, height) => Object.assign(friends!, { width, height }),
     drawFriends,
-    lay,
+    lay: addButton,
   },
   (query.get('kit') ?? 'kind') as Mood,
 );

@@ -46,31 +46,36 @@ interface Shell {
 
 const SHELLS = ['android', 'androidNew', 'androidTest', 'androidFanti', 'ios', 'ft_ios'];
 /** These shells log in without a request. */
-const EAGER = ['android', 'androidTest'];
+const LOGS_IN_ITSELF = ['android', 'androidTest'];
 const PUBLISHER = ['ft_h5', 'lumaro_h5'];
 const MINI = ['wxgame', 'dovrel', 'tavik', 'morvane'];
 
 const LATE_MS = 12_000;
 
-const GIVEN = 'given';
+const PERMITTED = 'given';
 
 /** Adds the mocks of a platform to the page. Returns the list in which all calls are recorded. */
 export function openChannel(
   page: HostPage & { appShell?: Shell | undefined },
   platform: string,
   desk: Desk,
-  usual: Mood = 'kind',
+  behaviour: Mood = 'kind',
 ): Call[] {
   const calls: Call[] = [];
   let logins = 0;
-  const loginMood = (): Mood => (logins++ ? 'kind' : usual);
+  const loginBehaviour = (): Mood => (logins++ ? 'kind' : behaviour);
 
   /** Sends a reply as the mood demands. */
-  const deliver = async (to: (answer: any) => void, answer: unknown, nonsense: unknown = 'nonsense', mood = usual) => {
-    const told = mood === 'nonsense' ? nonsense : mood === 'refuses' ? {} : await answer;
+  const deliver = async (
+    to: (answer: any) => void,
+    answer: unknown,
+    nonsense: unknown = 'nonsense',
+    mood = behaviour,
+  ) => {
+    const result = mood === 'nonsense' ? nonsense : mood === 'refuses' ? {} : await answer;
     if (mood === 'never') return;
-    setTimeout(to, mood === 'late' ? LATE_MS : desk.pace, told);
-    if (mood === 'twice') setTimeout(to, desk.pace, told);
+    setTimeout(to, mood === 'late' ? LATE_MS : desk.pace, result);
+    if (mood === 'twice') setTimeout(to, desk.pace, result);
   };
 
   /** Returns an SDK whose functions reply through their callback, or directly if they get none. */
@@ -80,15 +85,15 @@ export function openChannel(
         name,
         (...args: unknown[]) => {
           calls.push([name, ...args]);
-          const told = answer(...args);
+          const result = answer(...args);
           const callback = args.find(arg => typeof arg === 'function');
-          if (callback) void deliver(callback as () => void, told);
-          return callback ? undefined : told;
+          if (callback) void deliver(callback as () => void, result);
+          return callback ? undefined : result;
         },
       ]),
     );
 
-  // ---- what most channels have -------------------------------------------------------------------------------------
+  // ---- SDKs of channels --------------------------------------------------------------------------------------------
 
   /** Called when the player has invited a friend. */
   let invited = () => {};
@@ -106,7 +111,7 @@ export function openChannel(
     goShare() {
       const adapter = page.platform as { shareCallback?(): void } | undefined;
       // The host itself calls this function, so it is called correctly or not at all.
-      if (usual !== 'never') setTimeout(() => adapter?.shareCallback?.(), desk.pace);
+      if (behaviour !== 'never') setTimeout(() => adapter?.shareCallback?.(), desk.pace);
     },
     shareSdk: () => ({ cpStatus: 1 }),
     setShareCallback: () => ({ msg: 'success' }),
@@ -180,11 +185,11 @@ export function openChannel(
     createAuthButton(width, height, callback, target, x, y, w, h, _image, done) {
       /** A misbehaving host reports the player's permission without having it. */
       const heard = (answer: unknown) => {
-        if (answer === GIVEN) done();
+        if (answer === PERMITTED) done();
         callback.call(target);
       };
       const place: Place = [x / width, y / height, w / width, h / height];
-      page.authButton = desk.lay(place, () => void deliver(heard, GIVEN));
+      page.authButton = desk.lay(place, () => void deliver(heard, PERMITTED));
     },
     createOpenDataContext: () => ({
       postMessage(message) {
@@ -199,10 +204,10 @@ export function openChannel(
   // ---- shells of installed apps ------------------------------------------------------------------------------------
 
   const shell = (): Shell => {
-    const say = (name: string, text = '', mood = usual) =>
+    const say = (name: string, text = '', mood = behaviour) =>
       void deliver(() => app.receive?.(name, text), {}, undefined, mood);
     const login = () => {
-      const mood = loginMood();
+      const mood = loginBehaviour();
       const name = platform.endsWith('ios') ? 'sdkLogin' : 'loginSdkSuccess';
       const failed = mood === 'refuses' && !platform.endsWith('ios');
       if (failed) say('loginSdkFailed', '', mood);
@@ -216,7 +221,7 @@ export function openChannel(
         : { game_no: number, order_name: line, pay_money: price };
       void desk.pay(game_no, order_name, `${pay_money / 100}`);
     };
-    const heeds: Record<string, (text: string) => void> = {
+    const handlers: Record<string, (text: string) => void> = {
       sdkLogin: login,
       doSdkLogin: login,
       pay,
@@ -225,7 +230,7 @@ export function openChannel(
       doHideLoad: desk.uncover,
       logout() {
         say('onRefresh');
-        if (EAGER.includes(platform)) login();
+        if (LOGS_IN_ITSELF.includes(platform)) login();
       },
       /** Opens one of several pages. Only the one with a query in its address takes payments. */
       doFeekBack(address) {
@@ -240,24 +245,24 @@ export function openChannel(
     const app: Shell = {
       send(name, text) {
         calls.push([name, text]);
-        heeds[name]?.(text);
+        handlers[name]?.(text);
       },
     };
     /** Logs in as soon as the page can receive the result. */
     const begin = () => (app.receive ? login() : setTimeout(begin, desk.pace));
-    if (EAGER.includes(platform) && usual !== 'waits') begin();
+    if (LOGS_IN_ITSELF.includes(platform) && behaviour !== 'waits') begin();
     return app;
   };
 
   if (SHELLS.includes(platform)) page.sdkLogin = undefined;
   else {
-    const known = (data: SdkData) => {
+    const setLoginData = (data: SdkData) => {
       page.loginData = data;
     };
-    page.sdkLogin = () => void deliver(known, desk.player(), undefined, loginMood());
+    page.sdkLogin = () => void deliver(setLoginData, desk.player(), undefined, loginBehaviour());
     page.sdkLogin();
   }
-  if (usual === 'missing') return calls;
+  if (behaviour === 'missing') return calls;
   if (SHELLS.includes(platform) || platform === 'meizu') page.appShell = shell();
   if (PUBLISHER.includes(platform)) page.LumaroSdk = kit(lumaro());
   else if (!SHELLS.includes(platform)) page.KestraSdk = kit(kestra());

@@ -14,7 +14,7 @@ export async function openPayment(accountServer: string, order: string, name: st
     const body = new URLSearchParams({ order, late: String(late) });
     void fetch(`${accountServer}/paid`, { method: 'POST', body }).catch(console.error);
   };
-  const ways: Record<string, () => void> = {
+  const choices: Record<string, () => void> = {
     支付: () => confirm(),
     '支付，银行十秒后确认': () => confirm(LATE_MS),
     '支付，渠道重复通知': () => {
@@ -24,22 +24,22 @@ export async function openPayment(accountServer: string, order: string, name: st
     取消: () => {},
   };
 
-  await choose(name, price, ways);
+  await choose(name, price, choices);
   return paid;
 }
 
 /** Shows a dialog of the channel above the game, with a button for each choice. */
-export function choose(title: string, words: string, ways: Record<string, () => void>): Promise<void> {
+export function choose(title: string, words: string, choices: Record<string, () => void>): Promise<void> {
   const page = document.createElement('dialog');
   page.id = 'pay';
-  const stress = document.createElement('strong');
-  stress.textContent = words;
-  page.append(title, stress);
-  for (const [name, act] of Object.entries(ways)) {
+  const emphasis = document.createElement('strong');
+  emphasis.textContent = words;
+  page.append(title, emphasis);
+  for (const [name, action] of Object.entries(choices)) {
     const button = document.createElement('button');
     button.textContent = name;
     button.onclick = () => {
-      act();
+      action();
       page.close();
     };
     page.append(button);

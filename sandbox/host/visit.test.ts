@@ -22,14 +22,14 @@ const TOWN = 48100;
 test.each([
   ['a page of a general', 30104, () => view(GENERAL).view],
   ['a tab within a tab', 30126, () => view(SMITHY).view],
-  ['a tab whose window opens with other arguments', 43305, () => lit(TOOLS)],
-  ['a tab whose window expects an index', 48103, () => lit(TOWN)],
+  ['a tab whose window opens with other arguments', 43305, () => selectedTab(TOOLS)],
+  ['a tab whose window expects an index', 48103, () => selectedTab(TOWN)],
 ])('%s opens by its id, with its tab selected', async (_, tab, shown) => {
   await look(tab);
   expect({ open: App.ViewMgr.isOpen(tab), lit: shown() }).toEqual({ open: true, lit: tab });
 });
 
-const lit = (window: number) => view(window).btnList.dataArray.source.find((row: any) => row.selected).view;
+const selectedTab = (window: number) => view(window).btnList.dataArray.source.find((row: any) => row.selected).view;
 
 test('goHome returns to the city after a battle', () => {
   App.ViewMgr.close(CITY);

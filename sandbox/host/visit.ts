@@ -26,7 +26,7 @@ export const complete = (): boolean => {
 };
 
 /** Views that are always open in the city. */
-const scenery = new Set(openKeys());
+const cityViews = new Set(openKeys());
 
 /** After a kick or a lost connection, the start screen is open. */
 export const isIn = (): boolean =>
@@ -44,7 +44,7 @@ function* within(display: Display): Generator<Display> {
 /** Closes all views opened since the arrival, and returns to the city, for example after a battle. */
 export function goHome(): void {
   if (!App.ViewMgr.isOpen(CITY_VIEW)) ui.switchTo(CITY_VIEW);
-  for (const key of openKeys()) if (!scenery.has(key)) App.ViewMgr.close(key);
+  for (const key of openKeys()) if (!cityViews.has(key)) App.ViewMgr.close(key);
 }
 
 /** Returns the timed activities that are tabs of the shared window, by view id, with their entrance and class name. */
@@ -76,7 +76,7 @@ type Tabbed = BaseUiView & {
 };
 
 /** Returns the button list of a window that has a button for a tab. */
-function stripWith(window: Display, tab: number): ButtonList | undefined {
+function buttonListWith(window: Display, tab: number): ButtonList | undefined {
   for (const one of within(window))
     if (one instanceof ButtonList && one.dataArray.source.some(({ view }) => view === tab)) return one;
   return undefined;
@@ -91,7 +91,7 @@ export function turnTo(window: number, tab: number, ...args: unknown[]): boolean
   const view = ViewMgr.getOpenView(window) as Tabbed | undefined;
   if (!ViewMgr.isOpen(tab)) view?.openTab?.(tab, ...args);
   if (!ViewMgr.isOpen(tab) && view?.indexOf) view.openView?.(view.indexOf(tab), ...args);
-  if (!ViewMgr.isOpen(tab) && view && !view.openTab) stripWith(view, tab)?.openSeclectView(tab, ...args);
+  if (!ViewMgr.isOpen(tab) && view && !view.openTab) buttonListWith(view, tab)?.openSeclectView(tab, ...args);
   return ViewMgr.isOpen(tab);
 }
 
@@ -116,16 +116,16 @@ const windows = new Map<number, number>();
 const hasTabs = (name = ''): boolean => classes.get(name)?.prototype.getContainer !== BaseUiView.prototype.getContainer;
 
 /** Records the tabs of an open window, and their own tabs. Of several windows, the one with the nearest id counts. */
-function explore(window: number): void {
+function recordTabs(window: number): void {
   for (const tab of tabsOf(window)) {
     const known = windows.get(tab);
     if (known === undefined || Math.abs(window - tab) < Math.abs(known - tab)) windows.set(tab, window);
-    if (hasTabs(App.ViewMgr.classOf(tab)) && (App.ViewMgr.isOpen(tab) || turnTo(window, tab))) explore(tab);
+    if (hasTabs(App.ViewMgr.classOf(tab)) && (App.ViewMgr.isOpen(tab) || turnTo(window, tab))) recordTabs(tab);
   }
 }
 
 /** Opens and closes windows with tabs until one has the view. The ids of tabs are usually near that of their window. */
-function search(view: number): void {
+function findWindow(view: number): void {
   const activities = activityTabs();
   const distance = (key: number) => Math.abs(key - view);
   const others = places()
@@ -135,7 +135,7 @@ function search(view: number): void {
     if (windows.has(view)) return;
     try {
       show(window, ...argumentsFor(window));
-      explore(window);
+      recordTabs(window);
     } catch {
       // The window has nothing to show to this player.
     }
@@ -146,10 +146,10 @@ function search(view: number): void {
 
 /** Returns the window that has a view as a tab, or 0 if the view is a window or was not found. */
 export function windowOf(view: number): number {
-  const around = openKeys().find(key => tabsOf(key).includes(view));
-  if (around) return around;
+  const openWindow = openKeys().find(key => tabsOf(key).includes(view));
+  if (openWindow) return openWindow;
   if (App.ViewMgr.isRegister(view) || activityTabs().has(view)) return 0;
-  search(view);
+  findWindow(view);
   return windows.get(view) ?? 0;
 }
 
@@ -206,7 +206,7 @@ function partOf(display: Display, name: string): Display | undefined {
 const middleOf = (part: Display) => part.localToStage(part.width / 2, part.height / 2);
 
 /** Yields all displays at a path like "list.0.btnBuy", the topmost first, and then all labels with this text. */
-function* called(path: string): Generator<Display> {
+function* partsAt(path: string): Generator<Display> {
   const steps = path.split('.');
   for (const display of within(stage)) {
     const part = steps.reduce<Display | undefined>((part, step) => part && partOf(part, step), display);
@@ -218,7 +218,7 @@ function* called(path: string): Generator<Display> {
 /** Taps the middle of the first matching part that the player can reach. */
 export function tap(path: string): void {
   stage.validateNow();
-  const parts = [...called(path)];
+  const parts = [...partsAt(path)];
   const part = parts.find(part => reaches(part, middleOf(part)));
   if (!part) {
     const problem = parts.length

@@ -2,11 +2,11 @@ import type { Change, Heard } from './runtime';
 
 /** Mocks the phone around the app: a screen with keyboard and touch, and a loudspeaker. */
 const query = new URLSearchParams(location.search);
-const glass = document.querySelector('canvas')!;
-const { clientWidth: width, clientHeight: height } = glass;
-const canvas = glass.transferControlToOffscreen();
+const screen = document.querySelector('canvas')!;
+const { clientWidth: width, clientHeight: height } = screen;
+const canvas = screen.transferControlToOffscreen();
 const app = new Worker('./runtime.js');
-const tell = (...news: Heard) => app.postMessage(news);
+const send = (...phoneEvent: Heard) => app.postMessage(phoneEvent);
 
 const start = {
   canvas,
@@ -21,15 +21,15 @@ app.postMessage(start, [canvas]);
 
 const PHASES = { pointerdown: 'begin', pointermove: 'move', pointerup: 'end', pointercancel: 'cancel' } as const;
 for (const [type, phase] of Object.entries(PHASES)) {
-  glass.addEventListener(type, event => {
+  screen.addEventListener(type, event => {
     const { pointerId, offsetX, offsetY } = event as PointerEvent;
-    tell('touch', phase, pointerId, offsetX, offsetY);
+    send('touch', phase, pointerId, offsetX, offsetY);
   });
 }
 
-document.addEventListener('visibilitychange', () => tell(document.hidden ? 'hide' : 'show'));
+document.addEventListener('visibilitychange', () => send(document.hidden ? 'hide' : 'show'));
 
-// ---- what the app asks of the phone ----------------------------------------------------------------------------------------
+// ---- operations that the app requests --------------------------------------------------------------------------------------
 
 let keyboard: HTMLTextAreaElement | undefined;
 
@@ -46,12 +46,12 @@ function showKeyboard(text: string, most: number, lines: boolean): void {
   const done = (confirmed: boolean) => {
     if (field !== keyboard) return;
     hideKeyboard();
-    tell('typed', field.value, confirmed ? 'confirmed' : 'left');
+    send('typed', field.value, confirmed ? 'confirmed' : 'left');
   };
   field.style.cssText = 'position: fixed; bottom: 0; width: 100%; font-size: 24px';
   if (most > 0) field.maxLength = most;
   field.value = text;
-  field.oninput = () => tell('typed', field.value);
+  field.oninput = () => send('typed', field.value);
   field.onkeydown = ({ key }) => {
     if (key === 'Enter' && !lines) done(true);
   };
@@ -67,13 +67,13 @@ function playerOf(id: number): HTMLAudioElement {
   const known = players.get(id);
   if (known) return known;
   const player = document.createElement('audio');
-  player.onended = () => tell('ended', id);
+  player.onended = () => send('ended', id);
   players.set(id, player);
   document.body.append(player);
   return player;
 }
 
-const DEEDS = {
+const OPERATIONS = {
   showKeyboard,
   hideKeyboard,
   sound: (id: number, change: Change) => void Object.assign(playerOf(id), change),
@@ -84,4 +84,5 @@ const DEEDS = {
   pause: (id: number) => playerOf(id).pause(),
 };
 
-app.onmessage = ({ data: [deed, ...args] }) => DEEDS[deed as keyof typeof DEEDS](...(args as [never, never, never]));
+app.onmessage = ({ data: [operation, ...args] }) =>
+  OPERATIONS[operation as keyof typeof OPERATIONS](...(args as [never, never, never]));

@@ -20,7 +20,7 @@ const {
   requestAnimationFrame,
 } = world;
 
-const GONE =
+const REMOVED_GLOBALS =
   'fetch WebSocket crypto XMLHttpRequest Blob File FileReader FontFace fonts createImageBitmap OffscreenCanvas AbortController ' +
   'AbortSignal TextEncoder TextDecoder btoa atob structuredClone TransformStream Response Request URL navigator location ' +
   'performance indexedDB caches Worker importScripts requestAnimationFrame cancelAnimationFrame';
@@ -41,14 +41,14 @@ export type Heard =
 
 const started = world.performance.now();
 const { performance } = world;
-const kept = new Map<string, string>();
+const storage = new Map<string, string>();
 
-type Listeners = { [K in Heard[0]]: ((...news: any[]) => void)[] };
+type Listeners = { [K in Heard[0]]: ((...event: any[]) => void)[] };
 const listeners: Listeners = { touch: [], typed: [], ended: [], hide: [], show: [] };
 
-const phone = (deed: string, ...args: unknown[]): void => world.postMessage([deed, ...args]);
+const callPhone = (operation: string, ...args: unknown[]): void => world.postMessage([operation, ...args]);
 
-// ---- what the phone does for the app ---------------------------------------------------------------------------------------
+// ---- sounds and the keyboard of the phone ----------------------------------------------------------------------------------
 
 export type Change = Partial<Record<'src' | 'loop' | 'volume' | 'currentTime', unknown>>;
 
@@ -64,15 +64,15 @@ function createSound(): SoundContext {
     loop: false,
     volume: 1,
     startTime: 0,
-    play: () => phone('play', id),
-    pause: () => phone('pause', id),
-    seek: currentTime => phone('sound', id, { currentTime }),
+    play: () => callPhone('play', id),
+    pause: () => callPhone('pause', id),
+    seek: currentTime => callPhone('sound', id, { currentTime }),
     onEnded: call => void ended.add(call),
     offEnded: call => void ended.delete(call),
   };
   return new Proxy(context, {
     set(target, name, value) {
-      if (name !== 'startTime') phone('sound', id, { [name]: value });
+      if (name !== 'startTime') callPhone('sound', id, { [name]: value });
       return Reflect.set(target, name, value);
     },
   });
@@ -86,8 +86,8 @@ const type: Runtime['type'] = (text, most, lines, typed, done) => {
       if (end) done(end === 'confirmed');
     },
   ];
-  phone('showKeyboard', text, most, lines);
-  return () => phone('hideKeyboard');
+  callPhone('showKeyboard', text, most, lines);
+  return () => callPhone('hideKeyboard');
 };
 
 const runtimeOf = ({ canvas, width, height, pixelRatio }: Start): Runtime => ({
@@ -122,9 +122,9 @@ const runtimeOf = ({ canvas, width, height, pixelRatio }: Start): Runtime => ({
   },
   connect: url => new WebSocket(url),
   randomBytes: count => crypto.getRandomValues(new Uint8Array(count)),
-  getItem: key => kept.get(key) ?? null,
-  setItem: (key, value) => void kept.set(key, value),
-  removeItem: key => void kept.delete(key),
+  getItem: key => storage.get(key) ?? null,
+  setItem: (key, value) => void storage.set(key, value),
+  removeItem: key => void storage.delete(key),
   copy: async () => {},
   createSound,
   type,
@@ -164,13 +164,13 @@ function join(folder: string, path: string): string {
 
 world.onmessage = ({ data }: { data: Start | Heard }) => {
   if (Array.isArray(data)) {
-    const [news, ...told] = data;
-    for (const tell of listeners[news]) tell(...told);
+    const [event, ...told] = data;
+    for (const tell of listeners[event]) tell(...told);
     return;
   }
   world.runtime = runtimeOf(data);
   Object.assign(world, { home: data.home, account: data.account, player: data.player });
-  for (const name of GONE.split(' '))
+  for (const name of REMOVED_GLOBALS.split(' '))
     Object.defineProperty(world, name, { value: undefined, configurable: true, writable: true });
   load('app.js');
 };

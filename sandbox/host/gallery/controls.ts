@@ -24,7 +24,7 @@ function greyButton(): Button {
   return grey;
 }
 
-function dotted(): Button {
+function buttonWithDot(): Button {
   const dot = button('yellow');
   dot.initialize();
   dot.setRedPoint(true);
@@ -98,7 +98,7 @@ function toast(write: (tip: ToastTipView) => void): ToastTipView {
   return tip;
 }
 
-function service(): WxKeFuIcon {
+function supportIcon(): WxKeFuIcon {
   const icon = new WxKeFuIcon();
   icon.initialize();
   icon.setKefuState(true);
@@ -113,7 +113,7 @@ gallery.add('controls', () =>
         down: button('yellow', { currentState: 'down' }),
         disabled: button('yellow', { enabled: false }),
         'setBgGray(true)': greyButton(),
-        'setRedPoint(true)': dotted(),
+        'setRedPoint(true)': buttonWithDot(),
       },
       SIZE.width,
       SIZE.height,
@@ -147,7 +147,7 @@ gallery.add('controls', () =>
       {
         setTipStr: toast(tip => tip.setTipStr('金币不足')),
         setTipTextFlow: toast(tip => tip.setTipTextFlow('<font color=#69D7E1>青龙偃月刀</font>已经强化到了最高等级')),
-        WxKeFuIcon: service(),
+        WxKeFuIcon: supportIcon(),
       },
       420,
       80,

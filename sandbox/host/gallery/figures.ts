@@ -3,7 +3,7 @@ import { type Armature, Clip, Group, Image, loadArmature, loadClip } from '../..
 import { gallery, page, shelf } from './gallery';
 
 /** Returns a group that shows an object as soon as it has loaded. */
-function coming(make: () => Promise<Clip | Armature | undefined>, y = 0): Group {
+function whenLoaded(make: () => Promise<Clip | Armature | undefined>, y = 0): Group {
   // Without a fixed size, the group would be centred by the picture instead of the feet.
   const place = Object.assign(new Group(), { width: 0, height: 0 });
   void make().then(thing => {
@@ -18,12 +18,12 @@ async function play(sheet: string, label?: string): Promise<Clip | undefined> {
 }
 
 /** Dark background, because light effects are invisible on a bright one. */
-const NIGHT = 0x3a2c22;
+const DARK = 0x3a2c22;
 
 const SMALL = 78;
 
 /** Distance of the feet below the middle of the cell. */
-const FEET = 85;
+const FEET_OFFSET = 85;
 
 const ACTIONS: [sheet: string, action: string][] = [
   ['stand', 'stand'],
@@ -41,13 +41,13 @@ gallery.add('figures', () => {
   );
   return page({
     动作: shelf(
-      Object.fromEntries(acting.map(([label, sheet]) => [label, coming(() => play(sheet, label), FEET)])),
+      Object.fromEntries(acting.map(([label, sheet]) => [label, whenLoaded(() => play(sheet, label), FEET_OFFSET)])),
       120,
       190,
     ),
     武将: shelf(
       Object.fromEntries(
-        all.map(({ id, picture, name }) => [name, coming(() => play(`${id}_${picture}_stand_d`), FEET)]),
+        all.map(({ id, picture, name }) => [name, whenLoaded(() => play(`${id}_${picture}_stand_d`), FEET_OFFSET)]),
       ),
       120,
       190,
@@ -81,8 +81,8 @@ gallery.add('effects', () => {
       .map(name => name.slice(0, -ending.length));
   const clips = named('_json').filter(name => !/_(ske|tex)$/.test(name));
   const show = (names: string[], make: (name: string) => Promise<Clip | Armature | undefined>) =>
-    shelf(Object.fromEntries(names.map(name => [name, coming(() => make(name))])), 150, 150);
-  return page({ 动画: show(clips, play), 骨骼: show(named('_ske_json'), armature) }, NIGHT);
+    shelf(Object.fromEntries(names.map(name => [name, whenLoaded(() => make(name))])), 150, 150);
+  return page({ 动画: show(clips, play), 骨骼: show(named('_ske_json'), armature) }, DARK);
 });
 
 gallery.add('pictures', () => {

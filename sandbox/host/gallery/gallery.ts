@@ -32,21 +32,21 @@ const HEADING = { onPaper: 0x7a4418, onDark: 0xffe39a };
 const CAPTION = { size: 13, textColor: 0x8f8578, textAlign: 'center', horizontalCenter: 0, maxLines: 2 };
 
 /** Returns a grid of displays, each above its caption. */
-export function shelf(things: Record<string, Display>, width: number, height: number): Group {
+export function shelf(displays: Record<string, Display>, width: number, height: number): Group {
   const group = new Group();
   const layout = new TileLayout();
   Object.assign(layout, { horizontalGap: 10, verticalGap: 10, columnWidth: width, rowHeight: height + 26 });
   layout.requestedColumnCount = Math.floor((720 - 2 * MARGIN + 10) / (width + 10));
   group.layout = layout;
-  for (const [caption, thing] of Object.entries(things)) {
+  for (const [caption, display] of Object.entries(displays)) {
     const cell = new Group();
-    const place = new Group();
-    Object.assign(place, { width, height, touchThrough: true });
-    if (Number.isNaN(thing.left)) Object.assign(thing, { horizontalCenter: 0, verticalCenter: 0 });
-    place.addChild(thing);
-    const words = Object.assign(new Label(caption), { ...CAPTION, width: width + 8, y: height + 4 });
-    cell.addChild(place);
-    cell.addChild(words);
+    const frame = new Group();
+    Object.assign(frame, { width, height, touchThrough: true });
+    if (Number.isNaN(display.left)) Object.assign(display, { horizontalCenter: 0, verticalCenter: 0 });
+    frame.addChild(display);
+    const captionLabel = Object.assign(new Label(caption), { ...CAPTION, width: width + 8, y: height + 4 });
+    cell.addChild(frame);
+    cell.addChild(captionLabel);
     group.addChild(cell);
   }
   return group;

@@ -24,7 +24,7 @@ function list(layout: Layout, rows: unknown[], options: Options): CommonListBase
 }
 
 /** Returns the first items of each table that has any. */
-const things = (): { itemData: ItemRow; count: number }[] =>
+const sampleItems = (): { itemData: ItemRow; count: number }[] =>
   Object.values(GameData.config)
     .flatMap(rows => Object.values<Partial<ItemRow>>(rows).slice(0, 4))
     .filter(row => row.icon && row.quality)
@@ -66,7 +66,7 @@ gallery.add('lists', () =>
         height: 70,
       },
     ),
-    格子: list(new TileLayout(), [...things(), ...things(), ...things()], {
+    格子: list(new TileLayout(), [...sampleItems(), ...sampleItems(), ...sampleItems()], {
       render: ItemIconView,
       width: 660,
       height: 460,
@@ -76,7 +76,7 @@ gallery.add('lists', () =>
 );
 
 /** Options of an item cell, each shown on one of the items. */
-const ASKED: Record<string, object> = {
+const ITEM_OPTIONS: Record<string, object> = {
   'count 1234567': { count: 1_234_567 },
   isShowSmall: { count: 0.25, isShowSmall: true, isShowCount: true },
   red: { red: true },
@@ -98,16 +98,16 @@ const choice = (data: object): Display => {
   return made;
 };
 
-function picked(): Display {
-  const made = choice({ ...things()[20], requireSelection: true });
+function selectedItem(): Display {
+  const made = choice({ ...sampleItems()[20], requireSelection: true });
   (made as SelectItemIconView).selected = true;
   return made;
 }
 
 /** Shows a reused list row, on which nothing of its first item may remain. */
 function reused(): Display {
-  const made = cell({ ...things()[0], count: 9, red: true, new: true, isGet: true, isLock: true, isGray: true });
-  (made as ItemIconView).data = { ...things()[25] } as ItemIconView['data'];
+  const made = cell({ ...sampleItems()[0], count: 9, red: true, new: true, isGet: true, isLock: true, isGray: true });
+  (made as ItemIconView).data = { ...sampleItems()[25] } as ItemIconView['data'];
   return made;
 }
 
@@ -124,11 +124,11 @@ function labelled(): Display {
 }
 
 gallery.add('items', () => {
-  const prop = things().find(({ itemData }) => itemData.type === 3) ?? things()[0]!;
+  const prop = sampleItems().find(({ itemData }) => itemData.type === 3) ?? sampleItems()[0]!;
   return page({
-    物品: shelf(Object.fromEntries(things().map((data, index) => [String(index + 1), cell(data)])), 108, 140),
+    物品: shelf(Object.fromEntries(sampleItems().map((data, index) => [String(index + 1), cell(data)])), 108, 140),
     状态: shelf(
-      Object.fromEntries(Object.entries(ASKED).map(([name, asked]) => [name, cell({ ...prop, ...asked })])),
+      Object.fromEntries(Object.entries(ITEM_OPTIONS).map(([name, option]) => [name, cell({ ...prop, ...option })])),
       108,
       140,
     ),
@@ -144,10 +144,10 @@ gallery.add('items', () => {
     ),
     选择: shelf(
       {
-        SelectItemIconView: choice({ ...things()[20], requireSelection: true }),
-        selected: picked(),
-        isStarUp: choice({ ...things()[20], isStarUp: true }),
-        allCount: choice({ ...things()[20], selCount: 3, allCount: 12 }),
+        SelectItemIconView: choice({ ...sampleItems()[20], requireSelection: true }),
+        selected: selectedItem(),
+        isStarUp: choice({ ...sampleItems()[20], isStarUp: true }),
+        allCount: choice({ ...sampleItems()[20], selCount: 3, allCount: 12 }),
         reused: reused(),
       },
       108,

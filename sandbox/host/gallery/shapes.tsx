@@ -204,9 +204,9 @@ class TaskWindow extends withSkin(TabWindow, 'TaskWindowSkin') {
 example('tabs', { TaskWindowSkin, TaskTabSkin, TaskRowSkin }, TaskWindow, 4);
 classes.add({ TaskTab, EmptyTab });
 
-// ---- things to pick, and what they bring -----------------------------------------------------------------------------
+// ---- selected items, and what they give ------------------------------------------------------------------------------
 
-const MOST = 5;
+const MAX_PICKS = 5;
 
 const MeltDialogSkin = () => (
   <skin {...ALL}>
@@ -239,11 +239,11 @@ class MeltDialog extends withSkin(DialogView, 'MeltDialogSkin') {
     const owned = Object.values(GameData.config['equip_base']!) as ItemRow[];
     this.list.rows = new Rows(owned.map(itemData => ({ itemData, requireSelection: true, popItemTips: false })));
     const picks = new Picks<IconData>(this.scope, this.list, {
-      most: MOST,
+      most: MAX_PICKS,
       full: 1587,
       yields: ({ itemData }) => pairs(itemData['price']),
       changed: ({ entries, yield: gains }) => {
-        this.labYield.text = `已选 ${entries.length}/${MOST}`;
+        this.labYield.text = `已选 ${entries.length}/${MAX_PICKS}`;
         this.listYield.rows = new Rows(icons(gains, { scale: 0.7, isBottom: false }));
       },
     });
