@@ -7,7 +7,7 @@ import { beyond } from '../shared/map/camera';
 import { distance, type MapFigure, MapFigures, type Spot } from '../shared/map/MapFigures';
 import { CentralPlainsCity } from './CentralPlainsCity';
 import { CentralPlainsRider, type Marcher } from './CentralPlainsUnit';
-import { arriveCity, CentralPlainsEvent, centralPlains, known, me, myCity } from './mode';
+import { arriveCity, CentralPlainsEvent, centralPlains, knownPlayers, me, myCity } from './mode';
 import { cityRow, rule, spotOf } from './plains';
 import type { CentralPlainsCityVo, CentralPlainsMoveVo } from './types';
 
@@ -164,7 +164,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
 
   #draw(): void {
     this.#drawCities();
-    const players = known(centralPlains.data.mvm);
+    const players = knownPlayers(centralPlains.data.mvm);
     // Players inside a city are invisible.
     for (const { pnl = [] } of Object.values(centralPlains.data.ctm)) for (const id of pnl) players.delete(id);
     this.#figures.keep('player', [...players.keys()]);
@@ -218,8 +218,8 @@ export class CentralPlainsBigMapView extends BaseUiView {
   }
 
   #markerOf(id: number, at: Spot): CentralPlainsCity {
-    const known = this.cityRecord.get(id);
-    if (known) return known;
+    const existing = this.cityRecord.get(id);
+    if (existing) return existing;
     const marker = Object.assign(new CentralPlainsCity(), at);
     this.cityRecord.set(id, marker);
     return this.cityGp.addChild(marker);

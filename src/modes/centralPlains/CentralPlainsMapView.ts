@@ -4,7 +4,7 @@ import { beyond, look } from '../shared/map/camera';
 import { type MapFigure, MapFigures, type Spot } from '../shared/map/MapFigures';
 import { type TileMapFile, WalkMap } from '../shared/map/WalkMap';
 import { CentralPlainsUnit } from './CentralPlainsUnit';
-import { centralPlains, known, me } from './mode';
+import { centralPlains, knownPlayers, me } from './mode';
 import { rule, spotOf } from './plains';
 import type { CentralPlainsPosVo } from './types';
 
@@ -88,7 +88,7 @@ export class CentralPlainsMapView extends BaseUiView {
 
   /** Other players move as the server says, the player's own figure as the player has tapped. */
   #draw(): void {
-    const players = known(centralPlains.data.pr);
+    const players = knownPlayers(centralPlains.data.pr);
     this.#figures.keep('player', [...players.keys()]);
     for (const [id, player] of players) {
       const figure = this.#figures.find('player', id);

@@ -205,7 +205,7 @@ function handleAttack({ fr, ob, en, tips, faes }: PlainsFight): void {
 export const me = (): number => App.UserData.avatar.id;
 
 /** Returns players by id, except those of whom only a movement is known. */
-export const known = <R extends { n: string }>(players: Record<number, R>): Map<number, R> =>
+export const knownPlayers = <R extends { n: string }>(players: Record<number, R>): Map<number, R> =>
   new Map(Object.entries(players).flatMap(([id, player]) => (player.n ? [[Number(id), player]] : [])));
 
 /** Returns the city in which the player is. */

@@ -12,9 +12,9 @@ import {
   bandPrizes,
   type Champion,
   type Contender,
-  forSale,
   lineUp,
   match,
+  purchaseLimit,
   Season,
   TOP_TIER,
   tierNumber,
@@ -156,7 +156,7 @@ export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'releas
     const { left } = tries;
     const available = tries.forSale;
     if (left) this.lbTime.textFlow = App.tr2(15606, '', left);
-    else this.lbTime.textFlow = available ? App.tr2(15645, available, forSale()) : App.tr2(15606, left, '');
+    else this.lbTime.textFlow = available ? App.tr2(15645, available, purchaseLimit()) : App.tr2(15606, left, '');
   }
 
   #drawTimes(): void {

@@ -13,7 +13,7 @@ const TURN_MS = 250;
 const MIN_SCALE = 0.09;
 
 /** Returns a number whose digits are revealed one after the other. The rest is random. */
-export function rolling(value: number, passed: number, whole: number, random = Math.random): string {
+export function revealDigits(value: number, passed: number, whole: number, random = Math.random): string {
   const text = String(value);
   const known = passed < whole ? Math.floor((passed * text.length) / whole) : text.length;
   if (known >= text.length) return text;
@@ -65,8 +65,8 @@ export class MatchShowView extends withSkin(DialogView, 'MatchShowSkin') {
     const left = Math.floor(fcd - this.addTime / 1000);
     if (!this.isChange) this.lbCd.text = App.tr(15635, DateUtils.formatByType(this.addTime, ELAPSED));
     else if (this.addTime >= whole) this.lbCd.text = App.tr(15611, left + App.tr(SECONDS));
-    this.lbPower.text = App.tr(15615, rolling(op.p, this.addTime, whole));
-    this.lbPoints.text = App.tr(15614, rolling(op.ms, this.addTime, whole));
+    this.lbPower.text = App.tr(15615, revealDigits(op.p, this.addTime, whole));
+    this.lbPoints.text = App.tr(15614, revealDigits(op.ms, this.addTime, whole));
   }
 
   #reveal(): void {

@@ -21,7 +21,7 @@ import {
   LIGHT,
   LIGHT_MS,
   maze,
-  promiseIn,
+  nextSpecialReward,
   ROOMS,
   type Room,
   roomOf,
@@ -171,7 +171,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
 
   /** Shows the next special reward, and how many rooms are before it. */
   #drawSpecialReward(room: Room): void {
-    const special = promiseIn(room);
+    const special = nextSpecialReward(room);
     const item = special && ItemConfig.getItemData(special.awards);
     this.tipGp.visible = Boolean(item);
     if (item?.type !== HERO) App.MCUtils.removeEffect(this.effGp, HERO_LIGHT);

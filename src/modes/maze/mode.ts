@@ -158,7 +158,7 @@ export const isExitOpen = (room: Room): boolean =>
 export const hasEnded = (): boolean => maze.data.actState === ENDED;
 
 /** Returns the next special reward. */
-export const promiseIn = ({ id }: Room): RowOf<'eightarray_guide'> | undefined =>
+export const nextSpecialReward = ({ id }: Room): RowOf<'eightarray_guide'> | undefined =>
   Object.values(GameData.config['eightarray_guide'] ?? {}).find(
     ({ plies, monsterpos }) => id < plies || (id === plies && !isCleared(monsterpos)),
   );

@@ -10,46 +10,46 @@ import { shadow_checkpoint, shadow_init } from './tables';
 
 const setting = (name: string): string => shadow_init[name]!.value;
 
-function own(player: Player): { n: number; b: number; points: number } {
+function recordOf(player: Player): { n: number; b: number; points: number } {
   player.state['shadow'] ??= { n: 0, b: 0, points: isNew(player) ? 0 : 260 };
   return player.state['shadow'];
 }
 
-const told = (player: Player) => {
-  const { n, b } = own(player);
+const triesOf = (player: Player) => {
+  const { n, b } = recordOf(player);
   return { n, b };
 };
 
 everyDay(player => {
-  Object.assign(own(player), { n: 0, b: 0 });
-  player.push(6573, told(player));
+  Object.assign(recordOf(player), { n: 0, b: 0 });
+  player.push(6573, triesOf(player));
 });
 
-boards[46] = player => rankedByReach(player, place => Math.max(10, 820 - place * 30), own(player).points);
+boards[46] = player => rankedByReach(player, place => Math.max(10, 820 - place * 30), recordOf(player).points);
 
 /** Strength of each mirror, relative to the player's line-up. */
 const STRENGTH = [0.85, 1, 1.06, 1.12, 1.25];
 
-function reflected(one: Fighter, mirror: number): Fighter {
-  const own = attributesOf(one);
+function mirrorOf(fighter: Fighter, mirror: number): Fighter {
+  const own = attributesOf(fighter);
   const attributes = Object.fromEntries([ATTACK, LIFE].map(id => [id, own[id]! * STRENGTH[mirror - 1]!]));
-  return { ...one, attributes };
+  return { ...fighter, attributes };
 }
 
 export const answers: Answers = {
-  6571: (_, player) => told(player),
+  6571: (_, player) => triesOf(player),
   6572: ({ id, hids }, player) => {
-    const record = own(player);
+    const record = recordOf(player);
     const checkpoint = shadow_checkpoint[id];
     if (!checkpoint || record.n >= Number(setting('freeTimes')) + record.b) return NOT_ENOUGH;
     record.n++;
-    const mirror = fighters(player, readLineUp(hids)).map(one => reflected(one, id));
+    const mirror = fighters(player, readLineUp(hids)).map(fighter => mirrorOf(fighter, id));
     const fr = fightOf(player, hids, mirror, { type: 31, name: checkpoint.name });
     if (fr.w) record.points += 10 * id;
-    return { ...told(player), fr, ob: grant(player, pairs(fr.w ? checkpoint.winaward : checkpoint.loseaward)) };
+    return { ...triesOf(player), fr, ob: grant(player, pairs(fr.w ? checkpoint.winaward : checkpoint.loseaward)) };
   },
   6574: (_, player) => {
-    const record = own(player);
+    const record = recordOf(player);
     if (!sellTry(player, setting('price'), record.b, Number(setting('purchase')))) return NOT_ENOUGH;
     record.b++;
     return { b: record.b };
@@ -60,8 +60,8 @@ export const commands: Commands = {
   mirror: {
     help: 'USED BOUGHT   tries of the mirror duel',
     run(player, n = '0', b = '0') {
-      Object.assign(own(player), { n: Number(n), b: Number(b) });
-      player.push(6573, told(player));
+      Object.assign(recordOf(player), { n: Number(n), b: Number(b) });
+      player.push(6573, triesOf(player));
     },
   },
 };

@@ -24,7 +24,8 @@ interface Defence {
   phm?: Health;
 }
 
-interface Fought {
+/** Remaining health after a fight: that of the player's generals, and of the defenders by place. */
+interface FightReply {
   fr?: FightReport;
   am: Health;
   phm: Health;
@@ -51,7 +52,7 @@ export const wuheng = new Mode({
     challenge: {
       type: 3051,
       body: (hids: string, stage: number) => ({ hids, stage }),
-      record: (fought: Fought, _, stage: number) => attacked(fought, stage),
+      record: (reply: FightReply, _, stage: number) => recordAfter(reply, stage),
       fight: true,
       then: body => campTrial.applyRecord(body),
     },
@@ -67,12 +68,12 @@ export const wuheng = new Mode({
   // A push without `st` ends the protection.
   pushes: { 3054: { record: march => ({ ...march, st: march.st ?? [] }) } },
   view: 41710,
-  red: ({ ms, dm }) => chests().some(([stage]) => canTake(stage)) || (!ms && !dm[1]?.phm),
+  red: ({ ms, dm }) => chests().some(([stage]) => canClaim(stage)) || (!ms && !dm[1]?.phm),
   jumps: { 4401: [] },
   fight: { type: 6, closes: [40001] },
 });
 
-function attacked({ fr, am, phm }: Fought, stage: number): object {
+function recordAfter({ fr, am, phm }: FightReply, stage: number): object {
   const { dm } = wuheng.data;
   return { am, dm: { ...dm, [stage]: { ...dm[stage], phm } }, ms: fr?.w ? stage : null };
 }
@@ -80,7 +81,7 @@ function attacked({ fr, am, phm }: Fought, stage: number): object {
 /** Returns the rewards of the stages. Each can be claimed once a day. */
 export const chests = (): [stage: number, rewards: KV[]][] => itemsByNumber(setting('expedition_init', 'dailyReward'));
 
-export const canTake = (stage: number): boolean => {
+export const canClaim = (stage: number): boolean => {
   const { hw, ms, rd } = wuheng.data;
   return !hw.includes(stage) && (stage === HARD ? ms === STAGES && !rd : ms >= stage);
 };
@@ -96,7 +97,7 @@ export function attack(): void {
   wuheng.fight({ target: aid, save: EXPEDITION }, send, { layout: { data, data1 } });
 }
 
-export function tellProtection(): void {
+export function showProtection(): void {
   const shares = [0, 1, 2, 3].map(index => `${Number(((wuheng.data.st[index] ?? 0) * 100).toFixed(1))}%`);
   ask(App.tr(5208, ...shares), undefined, { title: App.tr(5203), single: true });
 }

@@ -18,7 +18,7 @@ const [BEHIND, LEVELS_A_STAGE] = [14, 1.4];
 const LOWERED = 0.6;
 /** After this many defeats the player's generals gain these shares of life, attack, defence and critical hits. */
 const DEFEATS = 2;
-const SHIELD = [0.2, 0.2, 0.1, 0.05];
+const PROTECTION = [0.2, 0.2, 0.1, 0.05];
 
 interface March {
   am: Health;
@@ -32,7 +32,7 @@ interface March {
   news: boolean;
 }
 
-const begin = ({ record: { l } }: Player): March => {
+const newMarch = ({ record: { l } }: Player): March => {
   const stages = Array.from({ length: STAGES }, (_, index) => index + 1);
   const dm = Object.fromEntries(
     stages.map(stage => [stage, { aid: guards(Math.max(5, l - BEHIND + stage * LEVELS_A_STAGE), stage * 5) }]),
@@ -40,23 +40,23 @@ const begin = ({ record: { l } }: Player): March => {
   return { am: {}, dm, hw: [], ms: 0, rd: 0, defeats: 0, news: false };
 };
 
-function own(player: Player): March {
-  player.state['wuheng'] ??= begin(player);
+function marchOf(player: Player): March {
+  player.state['wuheng'] ??= newMarch(player);
   return player.state['wuheng'];
 }
 
-const told = (player: Player): object => {
-  const { defeats, news, ...march } = own(player);
+const publicRecord = (player: Player): object => {
+  const { defeats, news, ...march } = marchOf(player);
   return march;
 };
 
-function beginAnew(player: Player): void {
-  player.state['wuheng'] = begin(player);
-  player.push(3054, told(player));
+function restart(player: Player): void {
+  player.state['wuheng'] = newMarch(player);
+  player.push(3054, publicRecord(player));
 }
 
-everyDay(beginAnew);
-atOpening(EXPEDITION, beginAnew);
+everyDay(restart);
+atOpening(EXPEDITION, restart);
 
 const chests: Record<number, string> = {
   0: expedition_init['hardReward']!.value,
@@ -66,23 +66,23 @@ const chests: Record<number, string> = {
 };
 
 export const answers: Answers = {
-  3050: (_, player) => told(player),
+  3050: (_, player) => publicRecord(player),
   3051: ({ hids, stage }, player) => {
-    const march = own(player);
+    const march = marchOf(player);
     const defence = march.dm[stage];
     if (!defence || stage !== march.ms + 1) return NOT_ENOUGH;
     const left = defence.phm ?? {};
     const others = foes(defence.aid)
       .map(one => ({ ...one, health: left[one.p] ?? 1 }))
       .filter(({ health }) => health > 0);
-    const fr = fightOf(player, hids, others, { type: 6, health: march.am, might: march.st ? 1 + SHIELD[0]! : 1 });
+    const fr = fightOf(player, hids, others, { type: 6, health: march.am, might: march.st ? 1 + PROTECTION[0]! : 1 });
     const after = healthAfter(fr, hids);
     Object.assign(march.am, after.own);
     defence.phm = { ...Object.fromEntries(Object.keys(left).map(place => [place, 0])), ...after.others };
     if (fr.w) march.ms = stage;
     else if (++march.defeats === DEFEATS) {
-      Object.assign(march, { st: SHIELD, news: true });
-      queueMicrotask(() => player.push(3054, told(player)));
+      Object.assign(march, { st: PROTECTION, news: true });
+      queueMicrotask(() => player.push(3054, publicRecord(player)));
     }
     return {
       am: march.am,
@@ -92,7 +92,7 @@ export const answers: Answers = {
     };
   },
   3052: ({ stage }, player) => {
-    const march = own(player);
+    const march = marchOf(player);
     if (march.rd || stage !== march.ms + 1) return NOT_ENOUGH;
     Object.assign(march, { rd: 1, am: {} });
     for (const [at, defence] of Object.entries(march.dm)) {
@@ -100,18 +100,18 @@ export const answers: Answers = {
       const places = foes(defence.aid).map(({ p }) => p);
       defence.phm = Object.fromEntries(places.map(place => [place, Math.min(LOWERED, defence.phm?.[place] ?? 1)]));
     }
-    queueMicrotask(() => player.push(3054, told(player)));
+    queueMicrotask(() => player.push(3054, publicRecord(player)));
     return { am: march.am, rd: 1 };
   },
   3053: ({ stage }, player) => {
-    const march = own(player);
+    const march = marchOf(player);
     const isOpen = stage ? march.ms >= stage : march.ms === STAGES && !march.rd;
     if (!chests[stage] || !isOpen || march.hw.includes(stage)) return NOT_ENOUGH;
     march.hw.push(stage);
     return { st: stage, ob: grant(player, withDrops(player, Drops.NORTH, pairs(chests[stage]))) };
   },
   3055: (_, player) => {
-    const march = own(player);
+    const march = marchOf(player);
     const p = march.news;
     march.news = false;
     return { p };
@@ -122,8 +122,8 @@ export const commands: Commands = {
   north: {
     help: 'CLEARED   stages of the northern expedition that are cleared',
     run(player, ms = '0') {
-      Object.assign(own(player), begin(player), { ms: Number(ms) });
-      player.push(3054, told(player));
+      Object.assign(marchOf(player), newMarch(player), { ms: Number(ms) });
+      player.push(3054, publicRecord(player));
     },
   },
 };

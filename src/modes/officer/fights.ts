@@ -6,7 +6,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { Component, classes, type Group } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { ColorUtils, DialogView, showItems, standFigure, UIUtils, withSkin } from '../../ui';
-import { mission, missionDone, missionWaits, npcAt, officer } from './mode';
+import { canClaimMission, isMissionDone, mission, npcAt, officer } from './mode';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -19,7 +19,7 @@ const FIGHTS = 52102;
 const PLACES = [1, 2, 3, 4, 5];
 const LONG = 15;
 
-const show = (scope: Scope, group: Group, heropic: number): void => {
+const standHero = (scope: Scope, group: Group, heropic: number): void => {
   const { stand } = HeroConfig.hero_base[heropic] ?? {};
   if (stand) standFigure(scope, group, stand);
 };
@@ -32,7 +32,7 @@ export class OfficerFightItemRenderer extends withSkin(Component, 'OfficerFightI
     if (!npc) return;
     this.lbName.text = npc.name;
     this.btnFight.label = App.tr(22027);
-    show(scope, this.wGroup, npc.heropic);
+    standHero(scope, this.wGroup, npc.heropic);
     scope.tap(this.btnFight, () => App.ViewMgr.open(CHALLENGE, String(pos)));
   }
 }
@@ -64,13 +64,13 @@ export class OfficerFightView extends withSkin(BaseUiView, 'OfficerFightSkin') {
     this.lbNum.text = App.tr(22022, num);
     Object.assign(this.barNum, { maximum: num, value: Math.min(r, num) });
     showItems(this.scope, this.listR, reward, { scale: 0.8, gap: 12 });
-    this.btnReward.setRedPoint(missionWaits());
+    this.btnReward.setRedPoint(canClaimMission());
     UIUtils.setGrayFilter(this.btnReward, Boolean(rr));
   }
 
   #claim(): void {
-    if (missionWaits()) void officer.proxy.ringRew();
-    else ui.toast(App.tr(missionDone() ? 22036 : 22025));
+    if (canClaimMission()) void officer.proxy.ringRew();
+    else ui.toast(App.tr(isMissionDone() ? 22036 : 22025));
   }
 }
 
@@ -94,7 +94,7 @@ export class OfficerFightTipView extends withSkin(DialogView, 'OfficerFightTipSk
       return;
     }
     this.lbName.text = App.tr(22028, npc.name);
-    show(this.scope, this.wGroup, npc.heropic);
+    standHero(this.scope, this.wGroup, npc.heropic);
     showItems(this.scope, this.listR, npc.reward, { scale: 0.85, gap: 12 });
   }
 

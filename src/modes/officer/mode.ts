@@ -31,6 +31,7 @@ export const officer = new Mode({
     r: 0,
     /** Points towards the next level. */
     ae: 0,
+    /** Ids of the enemies by place, and the time until others replace them. */
     npcs: {} as Record<string, number>,
     cd: timeLeft('ms', { atZero: true, ends: (): unknown => officer.proxy.refreshNpc() }),
   },
@@ -50,7 +51,7 @@ export const officer = new Mode({
   },
   pushes: { 6566: {} },
   view: WINDOW,
-  red: () => canRise() || canFight(),
+  red: () => isLevelRed() || isFightRed(),
   redOn: [CommEvent.DAOJU_GX],
   jumps: { 6000: [], 6001: [FIGHTS] },
   ctrl: { 10160: 'openView' },
@@ -69,7 +70,7 @@ export const rankOf = (level = officer.data.lv): number => Math.ceil(level / STE
 export const starsOf = (level = officer.data.lv): number => (level - 1) % STEPS;
 
 /** Returns what is missing for the next level, if anything; `level` if there is no next one. */
-export function lacks(): 'points' | 'item' | 'level' | undefined {
+export function missingForLevel(): 'points' | 'item' | 'level' | undefined {
   const { limit = HIGHEST, expend } = levelRow() ?? {};
   const [cost] = pairs(expend);
   if (limit === HIGHEST || !cost) return 'level';
@@ -130,10 +131,10 @@ export function promotions(): Reward[] {
 
 const waits = ({ state }: Reward): boolean => state === RewardState.CAN_GET;
 
-export const salaryWaits = (): boolean => !officer.data.dr;
-export const promotionWaits = (): boolean => promotions().some(waits);
-export const rewardWaits = (): boolean => salaryWaits() || promotionWaits();
-export const canRise = (): boolean => rewardWaits() || !lacks();
+export const canClaimSalary = (): boolean => !officer.data.dr;
+export const canClaimPromotion = (): boolean => promotions().some(waits);
+export const canClaimReward = (): boolean => canClaimSalary() || canClaimPromotion();
+export const isLevelRed = (): boolean => canClaimReward() || !missingForLevel();
 
 // ---- fights ---------------------------------------------------------------------------------------------------------
 
@@ -153,6 +154,7 @@ export function mission(): RowOf<'officer_mission'> | undefined {
   });
 }
 
-export const missionDone = (): boolean => officer.data.r >= (mission()?.num ?? Number.POSITIVE_INFINITY);
-export const missionWaits = (): boolean => missionDone() && !officer.data.rr;
-export const canFight = (): boolean => !officer.data.rr && (Object.keys(officer.data.npcs).length > 0 || missionDone());
+export const isMissionDone = (): boolean => officer.data.r >= (mission()?.num ?? Number.POSITIVE_INFINITY);
+export const canClaimMission = (): boolean => isMissionDone() && !officer.data.rr;
+export const isFightRed = (): boolean =>
+  !officer.data.rr && (Object.keys(officer.data.npcs).length > 0 || isMissionDone());

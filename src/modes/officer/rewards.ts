@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Button } from '../../ui';
 import { by, ClaimRow, listIn, RewardState, type TabRules, TabWindow, withSkin } from '../../ui';
-import { levelRow, officer, promotions, promotionWaits, type Reward, salaries, salaryWaits } from './mode';
+import { canClaimPromotion, canClaimSalary, levelRow, officer, promotions, type Reward, salaries } from './mode';
 
 /** Reward of a level, either daily or once. */
 export class OfficerRewardItemRenderer extends withSkin(ClaimRow<Reward>, 'OfficerRewardItemSkin') {
@@ -63,7 +63,7 @@ export class OfficerRMainView extends withSkin(TabWindow, 'OfficerRMainSkin', 'r
   protected override readonly dialog = { title: 22015 };
   protected override readonly redOn = [officer.changed];
   protected readonly tabs: TabRules[] = [
-    { view: 52105, cls: 'OfficerRDayView', text: 22013, red: salaryWaits },
-    { view: 52106, cls: 'OfficerRLvUpView', text: 22014, red: promotionWaits },
+    { view: 52105, cls: 'OfficerRDayView', text: 22013, red: canClaimSalary },
+    { view: 52106, cls: 'OfficerRLvUpView', text: 22014, red: canClaimPromotion },
   ];
 }

@@ -11,9 +11,9 @@ import { levelOf, officer_level, officer_mission, officer_npc, officer_promote, 
 export const startingItems = '30325:60';
 
 const PLACES = [1, 2, 3, 4, 5];
-const ROUND = 2 * 3_600_000;
+const ROUND_MS = 2 * 3_600_000;
 /** Points for each daily task. */
-const TASK = 40;
+const POINTS_PER_TASK = 40;
 /** Source under which all generals receive the bonuses of ranks. */
 const SOURCE = 21;
 
@@ -31,46 +31,46 @@ interface Officer {
 /** How many enemies that the player can beat are available for the draw, and how many slightly stronger ones. */
 const [BEATEN, BETTER] = [12, 3];
 
-function draw(record: Officer, player: Player): void {
+function drawEnemies(record: Officer, player: Player): void {
   const { l } = player.record;
   const all = Object.keys(officer_npc).map(Number);
   const last = Math.max(BEATEN + BETTER, all.filter(npc => levelOf(npc) <= l + BETTER).length);
   const near = all.slice(0, last).slice(-BEATEN - BETTER);
   const found = shuffled(player, near);
   record.npcs = Object.fromEntries(PLACES.map((place, index) => [place, found[index]!]));
-  record.next = now() + ROUND;
+  record.next = now() + ROUND_MS;
 }
 
 /** Returns the record. An experienced player is one step before a new rank. */
-function own(player: Player): Officer {
+function recordOf(player: Player): Officer {
   if (!player.state['officer']) {
     const start = isNew(player) ? { lv: 1, ur: [], ae: 0 } : { lv: 17, ur: [7], ae: 900 };
     player.state['officer'] = { ...start, dr: 0, rr: 0, r: 0, npcs: {}, next: 0 } satisfies Officer;
-    draw(player.state['officer'], player);
+    drawEnemies(player.state['officer'], player);
   }
   return player.state['officer'];
 }
 
-const told = (player: Player) => {
-  const { next, ...record } = own(player);
+const fullRecord = (player: Player) => {
+  const { next, ...record } = recordOf(player);
   return { ...record, cd: until(next) };
 };
 
 brought[SOURCE] = player =>
-  sum(...Array.from({ length: own(player).lv - 1 }, (_, left) => pairs(officer_level[left + 1]!.attribute)));
+  sum(...Array.from({ length: recordOf(player).lv - 1 }, (_, left) => pairs(officer_level[left + 1]!.attribute)));
 
 const missionOf = ({ record: { l } }: Player) =>
   Object.values(officer_mission).find(({ playerlv }) => l <= Number(playerlv.split('-')[1]))!;
 
 everyDay(player => {
-  Object.assign(own(player), { dr: 0, rr: 0, r: 0 });
-  player.push(6566, told(player));
+  Object.assign(recordOf(player), { dr: 0, rr: 0, r: 0 });
+  player.push(6566, fullRecord(player));
 });
 
 export const answers: Answers = {
-  6561: (_, player) => told(player),
+  6561: (_, player) => fullRecord(player),
   6562: (_, player) => {
-    const record = own(player);
+    const record = recordOf(player);
     const { limit, expend } = officer_level[record.lv]!;
     if (limit < 0 || record.ae < limit || !take(player, pairs(expend))) return NOT_ENOUGH;
     record.ae -= limit;
@@ -79,28 +79,28 @@ export const answers: Answers = {
     return { lv: record.lv, ae: record.ae };
   },
   6563: (_, player) => {
-    const record = own(player);
+    const record = recordOf(player);
     const tier = Object.values(officer_salary).findLast(({ level }) => record.lv >= level)!;
     if (record.dr) return NOT_ENOUGH;
     record.dr = tier.level;
     return { dr: record.dr, ob: grant(player, pairs(tier.salary)) };
   },
   6564: ({ target }, player) => {
-    const record = own(player);
+    const record = recordOf(player);
     const row = Object.values(officer_promote).find(({ level }) => level === target);
     if (!row || record.lv < target || record.ur.includes(target)) return NOT_ENOUGH;
     record.ur = [...record.ur, target];
     return { ur: record.ur, ob: grant(player, pairs(row.reward)) };
   },
   6565: (_, player) => {
-    const record = own(player);
+    const record = recordOf(player);
     const { num, reward } = missionOf(player);
     if (record.rr || record.r < num) return NOT_ENOUGH;
     record.rr = 1;
     return { rr: 1, ob: grant(player, pairs(reward)) };
   },
   6567: ({ pos, hids }, player) => {
-    const record = own(player);
+    const record = recordOf(player);
     const npc = officer_npc[record.npcs[pos] ?? 0];
     if (!npc) return NOT_ENOUGH;
     const fr = fightOf(player, hids, foes(npc.setpoint), { type: 30, name: npc.name });
@@ -109,16 +109,16 @@ export const answers: Answers = {
     return { npcs: record.npcs, r: record.r, fr, ob: fr.w ? grant(player, pairs(npc.reward)) : [] };
   },
   6568: (_, player) => {
-    if (now() >= own(player).next) draw(own(player), player);
-    return told(player);
+    if (now() >= recordOf(player).next) drawEnemies(recordOf(player), player);
+    return fullRecord(player);
   },
 };
 
 /** Each claimed reward of a daily task gives points. */
 export const afterReply: SandboxModule['afterReply'] = {
   4051: player => {
-    own(player).ae += TASK;
-    player.push(6566, { ae: own(player).ae });
+    recordOf(player).ae += POINTS_PER_TASK;
+    player.push(6566, { ae: recordOf(player).ae });
   },
 };
 
@@ -126,8 +126,8 @@ export const commands: Commands = {
   officer: {
     help: 'LEVEL [POINTS]   the player’s level in the army',
     run(player, lv = '1', ae = '900') {
-      Object.assign(own(player), { lv: Number(lv), ae: Number(ae) });
-      player.push(6566, told(player));
+      Object.assign(recordOf(player), { lv: Number(lv), ae: Number(ae) });
+      player.push(6566, fullRecord(player));
       tellAll(player);
     },
   },

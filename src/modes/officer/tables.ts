@@ -23,15 +23,15 @@ export const officer_level = each(1, LEVELS, level => {
 });
 
 /** Returns the first level of a rank. */
-const first = (rank: number): number => (rank - 1) * STEPS + 1;
+const firstLevelOf = (rank: number): number => (rank - 1) * STEPS + 1;
 
 export const officer_salary = each(1, RANKS.length, rank => ({
-  level: first(rank),
+  level: firstLevelOf(rank),
   salary: `1:${10 * rank};2:${rounded(40_000 * rank)};30325:${rank}`,
 }));
 
 export const officer_promote = each(1, RANKS.length - 1, rank => ({
-  level: first(rank + 1),
+  level: firstLevelOf(rank + 1),
   reward: `1:${100 * rank};30102:${rank};30325:${5 * rank}`,
 }));
 

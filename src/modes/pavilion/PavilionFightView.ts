@@ -8,7 +8,7 @@ import { whenNew } from '../shared/whenNew';
 import { type Checkpoint, canSpeed, checkpointsOf, pavilion, showStorey, stageOf, starsOf } from './mode';
 
 /** Type of the line-ups that come from tables. */
-const OF_TABLES = 55;
+const TABLE_LINE_UPS = 55;
 
 interface Card {
   row: Checkpoint;
@@ -60,10 +60,10 @@ export class PavilionFightItemRenderer extends withSkin(Row<Card>, 'PavilionFigh
     if (this.wGroup.visible) this.scope.clip(this.wGroup, NEXT_LIGHT);
     this.grpStar.visible = stars !== undefined;
     showStars(this.grpStar, stars);
-    this.scope.tap(this.btnModel, () => this.#meet(this.data));
+    this.scope.tap(this.btnModel, () => this.#onTap(this.data));
   }
 
-  #meet({ row, state }: Card): void {
+  #onTap({ row, state }: Card): void {
     if (state === Stage.LOCKED) ui.toast(App.tr(19212));
     else if (state === Stage.CLEARED) ui.toast(App.tr(19214));
     else fight(row);
@@ -76,5 +76,5 @@ function fight({ storey, checkpoint, npc }: Checkpoint): void {
     App.ViewMgr.open(49600);
     showStorey(storey);
   };
-  pavilion.fight({ target: npc, save: OF_TABLES }, send, { back });
+  pavilion.fight({ target: npc, save: TABLE_LINE_UPS }, send, { back });
 }

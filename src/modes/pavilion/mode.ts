@@ -14,7 +14,7 @@ export type Checkpoint = RowOf<'pavilion_base'>;
 /** Stars by storey and checkpoint. */
 type Results = Record<string, Record<string, number>>;
 
-interface Fought {
+interface FightReply {
   fr?: { w: number };
   /** Stars won, and the checkpoint as its storey and number. */
   sr?: number;
@@ -28,10 +28,12 @@ export const pavilion = new Mode({
   system: 68,
   field: 'pavilion',
   data: {
+    /** Results of all checkpoints. `snd` contains changed ones. */
     nd: mergedFrom({} as Results, { nd: replace, snd: patchMaps }),
     /** Total of the stars won, and how many storeys can be cleared without a fight. */
     m: merged(0, notNegative),
     s: merged(0, notNegative),
+    /** Time until the results are reset. */
     cd: timeLeft('ms', { skipNegative: true }),
     /** Storey that the player is viewing. */
     localFloor: clientState(1),
@@ -42,9 +44,9 @@ export const pavilion = new Mode({
     challenge: {
       type: 6082,
       body: (tier: number, card: number, hids: string) => ({ tier, card, hids }),
-      fight: (fought: Fought, tier: number) => {
-        const { sr, yp } = fought;
-        const to = storeyAfter(fought, tier);
+      fight: (reply: FightReply, tier: number) => {
+        const { sr, yp } = reply;
+        const to = storeyAfter(reply, tier);
         const after = (): unknown => showStorey(to);
         return { hidesField: true, closes: [FIGHT_WINDOW, 49600], extras: { sr, yp }, after };
       },
@@ -103,7 +105,7 @@ export const canSpeed = (storey?: number): boolean =>
     : storey <= pavilion.data.s && checkpointsOf(storey).some(row => starsOf(row) === undefined);
 
 /** Returns the storey to show after a fight: the next one after three stars at the last checkpoint. */
-function storeyAfter({ fr, sr, yp }: Fought, storey: number): number {
+function storeyAfter({ fr, sr, yp }: FightReply, storey: number): number {
   const isLast = checkpointsOf(storey).at(-1)?.checkpoint === Number(yp?.v);
   return fr?.w && sr === ALL_STARS && isLast && storeys().has(storey + 1) ? storey + 1 : storey;
 }

@@ -13,46 +13,47 @@ type Row = (typeof pavilion_base)[number];
 const ALL_STARS = 3;
 const rows: Row[] = Object.values(pavilion_base);
 
-interface Climb {
+interface Progress {
   nd: Results;
   m: number;
   s: number;
 }
 
 /** Returns how many storeys a player of this level can clear without a fight. */
-const easy = (level: number): number => Math.max(0, Math.floor((level - 28) / 6));
+const easyStoreys = (level: number): number => Math.max(0, Math.floor((level - 28) / 6));
 
 const starsIn = (nd: Results): number =>
   Object.values(nd)
     .flatMap(stars => Object.values(stars))
     .reduce((sum, stars) => sum + stars, 0);
 
-function own(player: Player): Climb {
-  player.state['pavilion'] ??= begin(player);
+function progressOf(player: Player): Progress {
+  player.state['pavilion'] ??= initialProgress(player);
   return player.state['pavilion'];
 }
 
 /** Returns the initial results: most of the storeys that are easy for the player are cleared already. */
-function begin(player: Player): Climb {
-  const s = easy(player.record.l);
+function initialProgress(player: Player): Progress {
+  const s = easyStoreys(player.record.l);
   const nd: Results = {};
   for (const [index, row] of rows.entries())
-    if (row.storey < s || (row.storey === s && row.checkpoint < 3)) win(nd, row, index % 4 === 3 ? 2 : ALL_STARS);
+    if (row.storey < s || (row.storey === s && row.checkpoint < 3))
+      storeResult(nd, row, index % 4 === 3 ? 2 : ALL_STARS);
   return { nd, s, m: starsIn(nd) };
 }
 
 const season = phases('pavilion', { running: Number(pavilion_init['days']!.value) * 86_400 }, player => {
-  const { nd, m } = own(player);
+  const { nd, m } = progressOf(player);
   const won = rows.filter(({ storey, checkpoint }) => nd[storey]?.[checkpoint]);
   const s = Math.max(0, ...won.map(({ storey }) => storey - 1));
   player.state['pavilion'] = { nd: {}, m, s };
-  player.push(6084, said(player));
+  player.push(6084, recordOf(player));
 });
 
-const said = (player: Player): object => ({ ...own(player), cd: season.left(player) });
+const recordOf = (player: Player): object => ({ ...progressOf(player), cd: season.left(player) });
 
 /** Keeps the better result, and returns the change. */
-function win(nd: Results, { storey, checkpoint }: Row, stars: number): Results {
+function storeResult(nd: Results, { storey, checkpoint }: Row, stars: number): Results {
   const best = Math.max(stars, nd[storey]?.[checkpoint] ?? 0);
   nd[storey] = { ...nd[storey], [checkpoint]: best };
   return { [storey]: { [checkpoint]: best } };
@@ -64,32 +65,33 @@ const isOpen = (nd: Results, row: Row): boolean => {
 };
 
 export const answers: Answers = {
-  6081: (_, player) => said(player),
+  6081: (_, player) => recordOf(player),
   6082: ({ tier, card, hids }, player) => {
-    const climb = own(player);
+    const progress = progressOf(player);
     const row = rows.find(({ storey, checkpoint }) => storey === tier && checkpoint === card);
-    if (!row || !isOpen(climb.nd, row) || climb.nd[tier]?.[card] === ALL_STARS) return NOT_ENOUGH;
+    if (!row || !isOpen(progress.nd, row) || progress.nd[tier]?.[card] === ALL_STARS) return NOT_ENOUGH;
     const fr = fightOf(player, hids, foes(row.npc), { type: 26 });
     const yp = { k: tier, v: card };
     if (!fr.w) return { fr, yp, sr: 0, ob: [] };
     const lost = fallen(fr, hids);
     const sr = Math.max(1, ...pairs(row.starnumber).map(({ k: allowed, v: star }) => (lost <= allowed ? star : 0)));
-    const isFirst = !climb.nd[tier]?.[card];
-    const snd = win(climb.nd, row, sr);
-    climb.m = Math.max(climb.m, starsIn(climb.nd));
-    return { fr, yp, sr, snd, m: climb.m, ob: isFirst ? grant(player, pairs(row.reward)) : [] };
+    const isFirst = !progress.nd[tier]?.[card];
+    const snd = storeResult(progress.nd, row, sr);
+    progress.m = Math.max(progress.m, starsIn(progress.nd));
+    return { fr, yp, sr, snd, m: progress.m, ob: isFirst ? grant(player, pairs(row.reward)) : [] };
   },
   6083: ({ tier }, player) => {
-    const climb = own(player);
+    const progress = progressOf(player);
     const left = rows.filter(
-      ({ storey, checkpoint }) => storey <= climb.s && (!tier || storey === tier) && !climb.nd[storey]?.[checkpoint],
+      ({ storey, checkpoint }) =>
+        storey <= progress.s && (!tier || storey === tier) && !progress.nd[storey]?.[checkpoint],
     );
     if (!left.length) return NOT_ENOUGH;
-    for (const row of left) win(climb.nd, row, ALL_STARS);
-    climb.m = Math.max(climb.m, starsIn(climb.nd));
+    for (const row of left) storeResult(progress.nd, row, ALL_STARS);
+    progress.m = Math.max(progress.m, starsIn(progress.nd));
     const ob = grant(player, sum(...left.map(({ reward }) => pairs(reward))));
     const t = [new Set(left.map(({ storey }) => storey)).size, left.length, left.length * ALL_STARS];
-    return { nd: climb.nd, m: climb.m, ob, t };
+    return { nd: progress.nd, m: progress.m, ob, t };
   },
 };
 
@@ -98,9 +100,9 @@ export const commands: Commands = {
     help: 'STOREYS [EASY]   storeys of the pavilion that are cleared, and how many need no fight',
     run(player, cleared = '0', s = cleared) {
       const nd: Results = {};
-      for (const row of rows) if (row.storey <= Number(cleared)) win(nd, row, ALL_STARS);
-      Object.assign(own(player), { nd, s: Number(s), m: starsIn(nd) });
-      player.push(6084, said(player));
+      for (const row of rows) if (row.storey <= Number(cleared)) storeResult(nd, row, ALL_STARS);
+      Object.assign(progressOf(player), { nd, s: Number(s), m: starsIn(nd) });
+      player.push(6084, recordOf(player));
     },
   },
 };

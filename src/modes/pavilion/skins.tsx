@@ -16,15 +16,15 @@ import {
 import { Goals } from '../shared/skins';
 
 const WIDTH = 612;
-const ROOM = { x: 24, y: 90, width: WIDTH, height: 836 } as const;
+const LIST_AREA = { x: 24, y: 90, width: WIDTH, height: 836 } as const;
 /** Height of the line of text above the list. */
 const LINE = 44;
 
 /** A list in front of the sky around the tower. */
 const Sky = ({ list, star, time }: { list: string; star?: string; time: string }) => (
-  <group {...ROOM}>
+  <group {...LIST_AREA}>
     <image source="scene_sky_dusk_jpg" {...ALL} />
-    <group id={list} x={0} y={LINE} width={WIDTH} height={ROOM.height - LINE} />
+    <group id={list} x={0} y={LINE} width={WIDTH} height={LIST_AREA.height - LINE} />
     <group width={WIDTH} height={LINE} {...NO_TOUCH}>
       <rect {...ALL} fillColor={0x2b1d14} fillAlpha={0.72} />
       {star && <label id={star} {...ON_DARK} left={20} verticalCenter={0} />}
