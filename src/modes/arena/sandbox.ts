@@ -56,7 +56,8 @@ function arenaOf(player: Player): Arena {
 const PLACES_A_LEVEL = 2;
 /** How many levels lower a new player's nearest rivals are, so that the first fights can be won. */
 const EASIER = 2;
-const [BELOW, ABOVE] = [3, 10];
+/** How far the level of a new player's rivals may differ from the player's own. */
+const [MAX_LEVELS_BELOW, MAX_LEVELS_ABOVE] = [3, 10];
 
 /** Returns a rival, for a new player with a level close to the player's own. */
 function rivalOf(player: Player, id: number): Person | undefined {
@@ -64,7 +65,7 @@ function rivalOf(player: Player, id: number): Person | undefined {
   if (!person || !isNew(player)) return person;
   const place = score.places(player).find(({ i }) => i === id)!.r;
   const ahead = Math.round((score.me(player).r - place) / PLACES_A_LEVEL) - EASIER;
-  const level = player.record.l + Math.min(ABOVE, Math.max(-BELOW, ahead));
+  const level = player.record.l + Math.min(MAX_LEVELS_ABOVE, Math.max(-MAX_LEVELS_BELOW, ahead));
   return meet(player, level < person.level ? grownTo(person, level) : person);
 }
 

@@ -253,8 +253,8 @@ export function fight({ id, battleid, battlecost }: StageRow): void {
   };
   // The server refuses a fight without enough stamina, so the shop opens.
   const send = async (hids: string) => {
-    const fought = await heroPeerless.proxy.battle(id, hids);
-    if (!fought && stamina().held < battlecost) offerStamina();
+    const reply = await heroPeerless.proxy.battle(id, hids);
+    if (!reply && stamina().held < battlecost) offerStamina();
   };
   heroPeerless.fight({ group: battleid }, hids => void send(hids), { back });
 }

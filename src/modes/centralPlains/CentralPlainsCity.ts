@@ -4,7 +4,7 @@ import { ui } from '../../core/ui';
 import { Component, type TouchEvent } from '../../engine';
 import { Row, UIUtils, withSkin } from '../../ui';
 import { centralPlains, movoToCity } from './mode';
-import { cityRow, HOME } from './plains';
+import { cityRow, HOME, MINUTES_AND_SECONDS } from './plains';
 import type { CentralPlainsCityVo } from './types';
 
 /** Size of each city's picture, and the position of the flag in it. */
@@ -65,7 +65,7 @@ export class CentralPlainsCity extends withSkin(Row<State>, 'CentralPlainsCitySk
 
   #drawArmy({ ul, opens, pnl = [] }: CentralPlainsCityVo, limit: number): void {
     if (ul) this.armylb.textFlow = App.tr2(pnl.length < limit ? 14409 : 14410, pnl.length, limit);
-    else if (opens) this.scope.countdown(this.armylb, opens, { text: 14456, form: 3 });
+    else if (opens) this.scope.countdown(this.armylb, opens, { text: 14456, form: MINUTES_AND_SECONDS });
   }
 
   #drawMaster(city: CentralPlainsCityVo, level: number): void {

@@ -5,7 +5,7 @@ import { TOP_BAR } from '../../core/views/screens';
 import { UIEvent } from '../../engine';
 import { withSkin } from '../../ui';
 import { CentralPlainsEvent, centralPlains } from './mode';
-import { campName } from './plains';
+import { campName, MINUTES_AND_SECONDS } from './plains';
 
 const [CAMP, COUNTRY] = [47002, 47003];
 const [TOP_TEN, PRIZES] = [47004, 47005];
@@ -68,6 +68,6 @@ export class CentralPlainsMainView extends withSkin(BaseUiView, 'CentralPlainsMa
   }
 
   #countDown(): void {
-    this.scope.countdown(this.timecount, centralPlains.data.cd, { text: 144002, form: 3 });
+    this.scope.countdown(this.timecount, centralPlains.data.cd, { text: 144002, form: MINUTES_AND_SECONDS });
   }
 }

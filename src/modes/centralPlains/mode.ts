@@ -185,7 +185,8 @@ export const centralPlains = new Mode({
 });
 
 const toast = (text: number, ...values: unknown[]): void => ui.toast(App.tr(text, ...values));
-const question = (text: number, yes: () => unknown): void => ask(App.tr(text), yes, { title: App.tr(14436) });
+const askFirst = (text: number, onConfirm: () => unknown): void =>
+  ask(App.tr(text), onConfirm, { title: App.tr(14436) });
 const inform = (text: number, ...values: unknown[]): void =>
   ask(App.tr(text, ...values), undefined, { title: App.tr(14436), single: true });
 
@@ -220,7 +221,7 @@ export function movoToCity(id: number): void {
   const { proxy } = centralPlains;
   if (!current) void proxy.march(id);
   else
-    question(current.hid === me() ? 14461 : 14460, async () => {
+    askFirst(current.hid === me() ? 14461 : 14460, async () => {
       if (await proxy.leaveCity()) void proxy.march(id);
     });
 }
@@ -238,12 +239,12 @@ export function arriveCity(id: number): void {
   const enterIfRoom = () => ((centralPlains.data.ctm[id]?.pnl?.length ?? 0) < row.limit ? enter() : toast(14465));
   if (row.lv === HOME) {
     const camp = campName(Number(row.country));
-    if (Number(row.country) === centralPlains.data.con) question(14463, enterIfRoom);
+    if (Number(row.country) === centralPlains.data.con) askFirst(14463, enterIfRoom);
     else inform(14459, camp, camp);
   } else if (isForeign(city)) App.ViewMgr.open(FOREIGN, city!);
   else {
     const go = city?.hid ? enterIfRoom : enter;
-    question(city?.hid ? 14458 : 14457, () => (isForeign(centralPlains.data.ctm[id]) ? arriveCity(id) : go()));
+    askFirst(city?.hid ? 14458 : 14457, () => (isForeign(centralPlains.data.ctm[id]) ? arriveCity(id) : go()));
   }
 }
 

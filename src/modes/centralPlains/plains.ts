@@ -9,7 +9,11 @@ import type { CentralPlainsFightTips } from './types';
 
 export type City = RowOf<'crosscamp_build'>;
 
+/** Level of the home cities. Greater cities have lower levels. */
 export const HOME = 4;
+
+/** Number of the countdown format "02:05" (minutes and seconds). */
+export const MINUTES_AND_SECONDS = 3;
 
 export const rule = (name: SettingName<'crosscamp_init'>): string => setting('crosscamp_init', name);
 

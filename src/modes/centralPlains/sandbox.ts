@@ -101,12 +101,12 @@ const randomSpot = (random: Random): Spot => {
 /** Returns a new war. Some players are still in the camp, and the others already hold the smaller cities. */
 function newWar(): War {
   const held = rows.filter(({ lv }) => lv === 3 || lv === 4);
-  const out = otherPlayers.slice(FIRST_IN_CAMP);
+  const inCountry = otherPlayers.slice(FIRST_IN_CAMP);
   const cities = Object.fromEntries(
     rows.map(({ id, lv, limit, country }) => {
-      const ours = lv === 4 ? Number(country) : 1 + (id % 4);
+      const owner = lv === 4 ? Number(country) : 1 + (id % 4);
       const pnl = held.some(row => row.id === id)
-        ? out.filter(one => campOf(one.id) === ours && one.id % 3 !== (lv === 4 ? 0 : 1)).map(one => one.id)
+        ? inCountry.filter(one => campOf(one.id) === owner && one.id % 3 !== (lv === 4 ? 0 : 1)).map(one => one.id)
         : [];
       return [id, { id, pnl: pnl.slice(0, Math.min(limit, 3)), from: now() + (LOCKED_MS[lv] ?? 0) }];
     }),
@@ -125,7 +125,9 @@ function newWar(): War {
     cities,
     points: { 1: 0, 2: 0, 3: 0, 4: 0 },
     camp: Object.fromEntries(otherPlayers.slice(0, FIRST_IN_CAMP).map(({ id }) => [id, randomSpot(nextRandom)])),
-    marches: Object.fromEntries(out.map(({ id }) => [id, { from: spotOf(home(id)), city: home(id), since: now() }])),
+    marches: Object.fromEntries(
+      inCountry.map(({ id }) => [id, { from: spotOf(home(id)), city: home(id), since: now() }]),
+    ),
   };
 }
 
@@ -277,10 +279,10 @@ function leaveCity(war: War, id: number): number[] {
 
 /** Gives a city to a player, and sends its previous defenders home. */
 function conquer(war: War, id: number, city: number): number[] {
-  const driven = war.cities[city]!.pnl ?? [];
-  for (const other of driven) war.marches[other] = { from: spotOf(city), city: home(other), since: now() };
+  const expelled = war.cities[city]!.pnl ?? [];
+  for (const other of expelled) war.marches[other] = { from: spotOf(city), city: home(other), since: now() };
   war.cities[city]!.pnl = [id];
-  return driven;
+  return expelled;
 }
 
 simulate('centralPlains', STEP_MS, (player, random) => {
@@ -289,10 +291,10 @@ simulate('centralPlains', STEP_MS, (player, random) => {
   war.steps++;
   for (const { pnl, id } of Object.values(war.cities))
     if (pnl?.length) {
-      const worth = 5 - rowOf(id).lv;
-      war.points[campOf(pnl[0]!)]! += worth;
+      const stepPoints = 5 - rowOf(id).lv;
+      war.points[campOf(pnl[0]!)]! += stepPoints;
       if (war.steps % REWARD_STEPS === 0)
-        for (const holder of pnl) if (holder !== me(player)) score.add(player, 5 * worth, holder);
+        for (const holder of pnl) if (holder !== me(player)) score.add(player, 5 * stepPoints, holder);
     }
   moveInCamp(player, war, random);
   for (const { id } of otherPlayers) if (war.marches[id] && random() < 0.12) act(player, war, id, random);
@@ -413,8 +415,8 @@ function attack(player: Player, fights = true): void {
   const war = warOf(player);
   const held = heldBy(war, me(player));
   const foreign = otherPlayers.filter(({ id }) => campOf(id) !== OWN_CAMP);
-  const equals = rivals(player, RIVALS, foreign);
-  const rival = equals[((war.steps / ATTACK_STEPS) % RIVALS) | 0]!;
+  const similar = rivals(player, RIVALS, foreign);
+  const rival = similar[((war.steps / ATTACK_STEPS) % RIVALS) | 0]!;
   if (!fights) {
     player.push(5819, { en: rival.name, ...sendToCamp(player, war) });
     return;
@@ -487,8 +489,8 @@ export const answers: Answers = {
     }
     const result = fight(player, personOf(master)!, '2:10000;30101:1', strengthIn(city));
     if (!result.fr.w) return { ...result, ...sendToCamp(player, war) };
-    const driven = conquer(war, me(player), cid);
-    pushMarches(player, driven);
+    const expelled = conquer(war, me(player), cid);
+    pushMarches(player, expelled);
     return { ...result, ...enterCity(player, war, cid) };
   },
   5820: ({ cid }, player) => {
@@ -567,17 +569,17 @@ export const viewArgs = {
 export const commands: Commands = {
   plains: {
     help: 'attack|driven|city N|free N|foreign N   in the central plains somebody comes for the player, or a city changes hands',
-    run(player, what, id = '101') {
+    run(player, action, id = '101') {
       const war = warOf(player);
       const city = Number(id);
-      if (what === 'attack' || what === 'driven') {
-        attack(player, what === 'attack');
+      if (action === 'attack' || action === 'driven') {
+        attack(player, action === 'attack');
         return;
       }
       war.cities[city]!.from = 0;
-      conquer(war, what === 'foreign' ? otherPlayers.find(one => campOf(one.id) !== OWN_CAMP)!.id : me(player), city);
-      if (what === 'free') war.cities[city]!.pnl = [];
-      else if (what === 'city') enterCity(player, war, city);
+      conquer(war, action === 'foreign' ? otherPlayers.find(one => campOf(one.id) !== OWN_CAMP)!.id : me(player), city);
+      if (action === 'free') war.cities[city]!.pnl = [];
+      else if (action === 'city') enterCity(player, war, city);
       pushCities(player, [city]);
     },
   },

@@ -10,6 +10,8 @@ import { type City, citiesOf, cityRow } from './plains';
 const SHOP_SWITCH = 10_041;
 const TO_SHOP = 1110;
 const PRIZES = 47005;
+/** Number of the time format with days, hours and minutes. */
+const DAYS_TO_MINUTES = 5;
 
 /** Preview between two wars: the players who receive the cities' taxes, and the start of the next war. */
 export class CentralPlainsPreviewView extends withSkin(DialogView, 'CentralPlainsPreviewSkin') {
@@ -46,7 +48,7 @@ export class CentralPlainsPreviewView extends withSkin(DialogView, 'CentralPlain
 
   #tick(): void {
     const { leftMs } = centralPlains.data.ocd;
-    this.desc.textFlow = App.tr2(14415, 1, leftMs > 0 ? DateUtils.formatByType(leftMs, 5) : '');
+    this.desc.textFlow = App.tr2(14415, 1, leftMs > 0 ? DateUtils.formatByType(leftMs, DAYS_TO_MINUTES) : '');
   }
 }
 

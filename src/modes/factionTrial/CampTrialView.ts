@@ -16,6 +16,8 @@ const GATES = ['', 'weig', 'shug', 'wug', 'qung'].map(name => `zysl_img_${name}_
 /** Text id of Monday, followed by the other days. Tables write Sunday as 0 or 7. */
 const MONDAY = 6217;
 const SUNDAY = 7;
+/** Number of the time format "00:01:00". */
+const CLOCK_FORMAT = 1;
 
 /** The factions, each with its remaining time, or the days on which it is open. */
 export class CampTrialView extends withSkin(DialogView, 'CampTrialViewSkin', 'release_campTrial') {
@@ -54,7 +56,7 @@ export class CampTrialTypeItemRenderer extends withSkin(Row<{ id: number }>, 'Ca
     if (isOpenNow(id)) {
       this.#showState(true);
       const done = () => this.#showClosed(row);
-      this.scope.countdown(this.labelTime, campTrial.data.time[id]!, { text: 6226, form: 1, done });
+      this.scope.countdown(this.labelTime, campTrial.data.time[id]!, { text: 6226, form: CLOCK_FORMAT, done });
     } else this.#showClosed(row);
     this.scope.tap(this.btnType, () => (isOpenNow(id) ? openLevels(id) : ui.toast(App.tr(6224))));
   }

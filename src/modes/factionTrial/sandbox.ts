@@ -75,8 +75,8 @@ export const answers: Answers = {
   5622: ({ num }, player) => {
     const record = recordOf(player);
     const { price, purchase, prEffect } = practice_init as Record<string, { value: string }>;
-    const most = Number(purchase!.value) + (days(player) ? Number(prEffect!.value.split(',')[1]) : 0);
-    if (!sellTry(player, price!.value, record.bft, most, num)) return NOT_ENOUGH;
+    const limit = Number(purchase!.value) + (days(player) ? Number(prEffect!.value.split(',')[1]) : 0);
+    if (!sellTry(player, price!.value, record.bft, limit, num)) return NOT_ENOUGH;
     record.bft += num;
     record.ct += num;
     return { ct: record.ct, bft: record.bft };

@@ -59,17 +59,17 @@ test('claimable rewards come first, and the red dot disappears with the last one
 test('no fight starts automatically after a refusal or a lost connection', async () => {
   paid!(player, 'r102', 'card');
   await settle();
-  const rests = () => [view(WINDOW)?.ck.selected, view(WINDOW)?.ck.label];
+  const checkbox = () => [view(WINDOW)?.ck.selected, view(WINDOW)?.ck.label];
   await tap(view(WINDOW).ck);
   await login();
   advance(5500);
   await settle();
-  expect(rests()).toEqual([false, App.tr(21904)]);
+  expect(checkbox()).toEqual([false, App.tr(21904)]);
   refuse(6552, 500);
   await tap(view(WINDOW).ck);
   advance(5500);
   await settle();
-  expect(rests()).toEqual([false, App.tr(21904)]);
+  expect(checkbox()).toEqual([false, App.tr(21904)]);
 });
 
 test('closing the window while the guard is loading does not open the line-up', async () => {

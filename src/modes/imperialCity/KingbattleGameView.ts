@@ -23,6 +23,8 @@ const REWARDS = 45201;
 /** Height of the bars at the bottom. Players at the southern wall are shown above them. */
 const BARS = 170;
 const MOST_LIVES = 3;
+/** Number of the time format "00:01:00". */
+const CLOCK_FORMAT = 1;
 const TICK_FRAMES = 20;
 const CLAIMABLE_EFFECT = 'hczb_mc_klqxztx';
 const AUTO_FIGHT_EFFECT = 'hczb_zdtzz';
@@ -264,7 +266,7 @@ export class KingbattleGameView extends withSkin(BaseUiView, 'KingbattleGameSkin
 
   #drawTime(): void {
     const left = isRunning() ? Math.max(0, kingbattle.data.cd.leftMs) : 0;
-    this.lbTime.text = App.tr(9801, DateUtils.formatByType(left, 1));
+    this.lbTime.text = App.tr(9801, DateUtils.formatByType(left, CLOCK_FORMAT));
   }
 
   #drawScore(): void {

@@ -5,8 +5,8 @@ import type { MatchIconItemRenderer } from '../shared/MatchIconItemRenderer';
 import { lineUp, type Opponent } from './mode';
 
 const UNKNOWN = 'com_img_wenh_png';
-const ELAPSED = 4;
-const SECONDS = 30;
+/** Number of the time format with only the largest unit, and id of the text for seconds. */
+const [LARGEST_UNIT, SECONDS] = [4, 30];
 /** How long before the end of the search the opponent is revealed. */
 const REVEAL_MS = 500;
 const TURN_MS = 250;
@@ -63,7 +63,7 @@ export class MatchShowView extends withSkin(DialogView, 'MatchShowSkin') {
     const { op, mcd, fcd } = this.showData;
     const whole = mcd * 1000;
     const left = Math.floor(fcd - this.addTime / 1000);
-    if (!this.isChange) this.lbCd.text = App.tr(15635, DateUtils.formatByType(this.addTime, ELAPSED));
+    if (!this.isChange) this.lbCd.text = App.tr(15635, DateUtils.formatByType(this.addTime, LARGEST_UNIT));
     else if (this.addTime >= whole) this.lbCd.text = App.tr(15611, left + App.tr(SECONDS));
     this.lbPower.text = App.tr(15615, revealDigits(op.p, this.addTime, whole));
     this.lbPoints.text = App.tr(15614, revealDigits(op.ms, this.addTime, whole));

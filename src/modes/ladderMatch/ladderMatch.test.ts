@@ -8,7 +8,7 @@ import { revealDigits } from './MatchShowView';
 import { match, tries } from './mode';
 
 const LADDER = 47400;
-const MET = 47406;
+const OPPONENT = 47406;
 const BOARD = 47407;
 const RESULT = 47408;
 const LINE_UP = 10024;
@@ -40,11 +40,15 @@ const finish = async () => {
 test('an opponent is found and fought, and a victory gives points and leads back to the ladder', async () => {
   const { left } = tries;
   await tap(view(LADDER).btnMatch);
-  expect([tries.left, view(MET).btnLineUp.visible]).toEqual([left - 1, false]);
+  expect([tries.left, view(OPPONENT).btnLineUp.visible]).toEqual([left - 1, false]);
   advance(3100);
-  expect(view(MET).btnLineUp.visible).toBe(true);
-  await tap(view(MET).btnLineUp);
-  expect([view(LADDER), view(MET), view(LINE_UP).labelTyTip.text]).toEqual([undefined, undefined, App.tr(15617, 87)]);
+  expect(view(OPPONENT).btnLineUp.visible).toBe(true);
+  await tap(view(OPPONENT).btnLineUp);
+  expect([view(LADDER), view(OPPONENT), view(LINE_UP).labelTyTip.text]).toEqual([
+    undefined,
+    undefined,
+    App.tr(15617, 87),
+  ]);
   await command('next win');
   const { ms } = match.data.mm.find(({ i }) => i === player.record.id)!;
   await tap(view(LINE_UP).saveBattle);
@@ -58,8 +62,8 @@ test("the found opponent stays after a lost connection, until the player's defen
   const { left } = tries;
   await login();
   advance(3100);
-  expect(view(MET).btnLineUp.visible).toBe(true);
-  App.ViewMgr.close(MET);
+  expect(view(OPPONENT).btnLineUp.visible).toBe(true);
+  App.ViewMgr.close(OPPONENT);
   await tap(view(LADDER).btnMatch);
   expect([Boolean(view(LINE_UP)), tries.left]).toEqual([true, left]);
   // The server's own fight follows shortly after the time has run out.
@@ -94,7 +98,7 @@ test("a fight of the player's defence opens only after another fight has been cl
 test('if the season ends during a fight, the player returns to its three best players', async () => {
   await tap(view(LADDER).btnMatch);
   advance(3100);
-  await tap(view(MET).btnLineUp);
+  await tap(view(OPPONENT).btnLineUp);
   await tap(view(LINE_UP).saveBattle);
   await command('phase match over');
   await finish();

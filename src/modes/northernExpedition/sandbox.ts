@@ -13,9 +13,9 @@ type Health = Record<number, number>;
 const EXPEDITION = 25;
 const STAGES = 10;
 /** How many levels the first enemies are below the player, and how many each stage adds. */
-const [BEHIND, LEVELS_A_STAGE] = [14, 1.4];
+const [FIRST_LEVELS_BELOW, LEVELS_A_STAGE] = [14, 1.4];
 /** Share of their health that enemies keep when the player requests weaker ones. */
-const LOWERED = 0.6;
+const WEAKENED_HEALTH = 0.6;
 /** After this many defeats the player's generals gain these shares of life, attack, defence and critical hits. */
 const DEFEATS = 2;
 const PROTECTION = [0.2, 0.2, 0.1, 0.05];
@@ -35,7 +35,10 @@ interface March {
 const newMarch = ({ record: { l } }: Player): March => {
   const stages = Array.from({ length: STAGES }, (_, index) => index + 1);
   const dm = Object.fromEntries(
-    stages.map(stage => [stage, { aid: guards(Math.max(5, l - BEHIND + stage * LEVELS_A_STAGE), stage * 5) }]),
+    stages.map(stage => [
+      stage,
+      { aid: guards(Math.max(5, l - FIRST_LEVELS_BELOW + stage * LEVELS_A_STAGE), stage * 5) },
+    ]),
   );
   return { am: {}, dm, hw: [], ms: 0, rd: 0, defeats: 0, news: false };
 };
@@ -98,7 +101,9 @@ export const answers: Answers = {
     for (const [at, defence] of Object.entries(march.dm)) {
       if (Number(at) < stage) continue;
       const places = foes(defence.aid).map(({ p }) => p);
-      defence.phm = Object.fromEntries(places.map(place => [place, Math.min(LOWERED, defence.phm?.[place] ?? 1)]));
+      defence.phm = Object.fromEntries(
+        places.map(place => [place, Math.min(WEAKENED_HEALTH, defence.phm?.[place] ?? 1)]),
+      );
     }
     queueMicrotask(() => player.push(3054, publicRecord(player)));
     return { am: march.am, rd: 1 };

@@ -5,7 +5,7 @@ import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { Component, classes, type Group } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { ColorUtils, DialogView, showItems, standFigure, UIUtils, withSkin } from '../../ui';
+import { ColorUtils, DialogView, showItems, standFigure, TWO_UNITS, UIUtils, withSkin } from '../../ui';
 import { canClaimMission, isMissionDone, mission, npcAt, officer } from './mode';
 
 declare module '../../engine/skin/components' {
@@ -17,7 +17,6 @@ declare module '../../engine/skin/components' {
 const CHALLENGE = 52103;
 const FIGHTS = 52102;
 const PLACES = [1, 2, 3, 4, 5];
-const LONG = 15;
 
 const standHero = (scope: Scope, group: Group, heropic: number): void => {
   const { stand } = HeroConfig.hero_base[heropic] ?? {};
@@ -59,7 +58,7 @@ export class OfficerFightView extends withSkin(BaseUiView, 'OfficerFightSkin') {
     for (const pos of PLACES) this[`item${(pos - 1) as 0 | 1 | 2 | 3 | 4}`].show(this.#drawn, pos);
     const left = Object.keys(npcs).length;
     this.lbEnemy.textFlow = App.tr2(22020, ColorUtils.held(left > 0), left, setting('officer_init', 'npcMax'));
-    this.#drawn.countdown(this.lbCd, cd, { form: LONG, text: 22021, atZero: { text: 22026 } });
+    this.#drawn.countdown(this.lbCd, cd, { form: TWO_UNITS, text: 22021, atZero: { text: 22026 } });
     const { num = 0, reward = '' } = mission() ?? {};
     this.lbNum.text = App.tr(22022, num);
     Object.assign(this.barNum, { maximum: num, value: Math.min(r, num) });

@@ -29,15 +29,15 @@ interface Officer {
 }
 
 /** How many enemies that the player can beat are available for the draw, and how many slightly stronger ones. */
-const [BEATEN, BETTER] = [12, 3];
+const [WEAKER, STRONGER] = [12, 3];
 
 function drawEnemies(record: Officer, player: Player): void {
   const { l } = player.record;
   const all = Object.keys(officer_npc).map(Number);
-  const last = Math.max(BEATEN + BETTER, all.filter(npc => levelOf(npc) <= l + BETTER).length);
-  const near = all.slice(0, last).slice(-BEATEN - BETTER);
-  const found = shuffled(player, near);
-  record.npcs = Object.fromEntries(PLACES.map((place, index) => [place, found[index]!]));
+  const last = Math.max(WEAKER + STRONGER, all.filter(npc => levelOf(npc) <= l + STRONGER).length);
+  const near = all.slice(0, last).slice(-WEAKER - STRONGER);
+  const drawn = shuffled(player, near);
+  record.npcs = Object.fromEntries(PLACES.map((place, index) => [place, drawn[index]!]));
   record.next = now() + ROUND_MS;
 }
 

@@ -23,10 +23,10 @@ const BEGUN = 30927;
 const MAIL = 30800;
 
 /** Modes unknown to the mock server, which sends empty replies. */
-const asked = vi.fn();
+const onEnd = vi.fn();
 const trial = new Mode({
   field: 'trial',
-  data: { left: timeLeft('ms', { ends: () => asked() }), deep: timeLeft('s', { from: 'run.cd' }), inside: 0, won: 0 },
+  data: { left: timeLeft('ms', { ends: () => onEnd() }), deep: timeLeft('s', { from: 'run.cd' }), inside: 0, won: 0 },
   load: 9901,
   pushes: { 9902: {}, 9903: { record: ({ rows }) => ({ won: rows.length }) } },
   view: ({ inside }) => (inside ? BOXES : BAG),
@@ -53,7 +53,7 @@ App.UserData.define(modelsOf([...modules, ...[trial, plain, invasion].map(({ mod
 for (const { module } of [trial, plain, invasion]) registerModule(module);
 
 beforeEach(async () => {
-  asked.mockClear();
+  onEnd.mockClear();
   await login();
 });
 
@@ -91,20 +91,20 @@ test('the end of a countdown sends a request, at most once a second, and never a
   trial.applyRecord({ left: 300, run: { cd: 40 } });
   expect(trial.data.deep.left()).toBe(40);
   advance(400);
-  expect(asked).toHaveBeenCalledTimes(1);
+  expect(onEnd).toHaveBeenCalledTimes(1);
   trial.applyRecord({ left: 10 });
   advance(200);
-  expect(asked).toHaveBeenCalledTimes(1);
+  expect(onEnd).toHaveBeenCalledTimes(1);
   advance(1000);
-  expect(asked).toHaveBeenCalledTimes(2);
+  expect(onEnd).toHaveBeenCalledTimes(2);
   trial.applyRecord({ left: 2000 });
   trial.applyRecord({ left: 0 });
   advance(3000);
-  expect(asked).toHaveBeenCalledTimes(2);
+  expect(onEnd).toHaveBeenCalledTimes(2);
   trial.applyRecord({ left: 100 });
   loginScope.clear();
   advance(1500);
-  expect(asked).toHaveBeenCalledTimes(2);
+  expect(onEnd).toHaveBeenCalledTimes(2);
 });
 
 test('several tries cost the sum of their prices, and without free tries, tokens pay', async () => {

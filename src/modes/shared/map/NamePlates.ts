@@ -105,7 +105,7 @@ export class NamePlates {
     bearer.plate!.alpha = bearer.alpha;
   }
 
-  /** Finds space for all names: those that `first` selects, then the visible ones, then the hidden ones. */
+  /** Finds space for all names: those that `isFirst` selects, then the visible ones, then the hidden ones. */
   arrange(bearers: readonly Bearer[], isFirst: (bearer: any) => boolean): void {
     const rank = (bearer: Bearer) => (isFirst(bearer) ? 0 : bearer.hidden ? 2 : 1);
     const named = bearers.filter(({ plate }) => plate).map(bearer => ({ bearer, rank: rank(bearer) }));

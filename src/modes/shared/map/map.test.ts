@@ -26,10 +26,10 @@ const touch = (x: number, y: number): unknown => {
   stage.touches.end(0, x, y);
   return tapped.at(-1);
 };
-const pass = (ms: number): void => {
+const wait = (ms: number): void => {
   for (let left = ms; left > 0; left -= 50) clock.advance(50);
 };
-const seen = () =>
+const visibleNames = () =>
   figures.all('player').flatMap(([id, { plate }]) => (plate!.alpha === 1 ? [{ id, plate: plate! }] : []));
 
 beforeEach(() => {
@@ -48,8 +48,8 @@ afterEach(() => {
 
 test('names in a crowd never overlap, and the own name is always visible', () => {
   for (let id = 9; id >= ME; id--) figures.put('player', id, { x: 300 + id * 7, y: 300 + (id % 3) * 6 });
-  pass(1000);
-  const names = seen();
+  wait(1000);
+  const names = visibleNames();
   expect(names.length).toBeGreaterThan(2);
   expect(names.some(({ id }) => id === ME)).toBe(true);
   for (const a of names)
@@ -58,8 +58,8 @@ test('names in a crowd never overlap, and the own name is always visible', () =>
   // After the figures have moved apart, all names are visible.
   for (let id = ME; id <= 9; id++)
     figures.walk('player', id, { x: 100 + (id % 3) * 200, y: 200 + Math.floor(id / 3) * 150 });
-  pass(3000);
-  expect(seen().length).toBe(9);
+  wait(3000);
+  expect(visibleNames().length).toBe(9);
 });
 
 test('a tap selects the figure under the finger, even behind the own one, and another tap the next figure', () => {
@@ -80,14 +80,14 @@ test('a figure arrives once, at its last destination', () => {
   const arrived: number[] = [];
   figures.put('player', 2, { x: 100, y: 100 });
   figures.walk('player', 2, { x: 550, y: 100 }, () => arrived.push(1));
-  pass(1000);
+  wait(1000);
   expect(figures.find('player', 2)!.x).toBeCloseTo(325);
   figures.walk('player', 2, { x: 100, y: 100 }, () => arrived.push(2));
-  pass(2000);
+  wait(2000);
   expect([figures.find('player', 2)!.x, arrived]).toEqual([100, [2]]);
   figures.walk('player', 2, { x: 400, y: 100 }, () => arrived.push(3));
   figures.drop('player', 2);
-  pass(2000);
+  wait(2000);
   expect(arrived).toEqual([2]);
 });
 
@@ -99,13 +99,13 @@ test('a map fills the page from edge to edge at every position, and a smaller ma
     const left = map.localToStage(0, 0).x + stage.beside;
     return [left, stage.width + 2 * stage.beside - left - map.width].map(Math.round);
   };
-  const reaches = (x: number) => sides(x).every(gap => gap <= 0);
+  const covers = (x: number) => sides(x).every(gap => gap <= 0);
   for (const [width, height] of [
     [360, 780],
     [1280, 900],
   ] as const) {
     stage.setScreen(width, height);
-    expect([0, 1000, 2160].map(reaches)).toEqual([true, true, true]);
+    expect([0, 1000, 2160].map(covers)).toEqual([true, true, true]);
   }
   stage.setScreen(1920, 1080);
   const [left, right] = sides(2160);
