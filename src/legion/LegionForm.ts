@@ -10,8 +10,8 @@ import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';
 import { showRoom } from './UnioUtils';
 
-const STEP = 10;
-const HIGHEST = 100;
+const LEVEL_STEP = 10;
+const MAX_LEVEL = 100;
 /** Positions of the switch's knob. */
 const KNOB = { off: 6, on: 54 };
 
@@ -34,8 +34,8 @@ abstract class LegionFormView extends withSkin(DialogView, 'UnioCreateViewSkin')
     super.open();
     this.textinputWord.text = App.UserData.unio.getShiYan();
     this.scope.listen(this.textinputWord, UIEvent.CHANGE, this.#count, this);
-    this.scope.tap(this.btnAdd, () => this.#ask(this.enterlv + STEP));
-    this.scope.tap(this.btnReduce, () => this.#ask(this.enterlv - STEP));
+    this.scope.tap(this.btnAdd, () => this.#setLevel(this.enterlv + LEVEL_STEP));
+    this.scope.tap(this.btnReduce, () => this.#setLevel(this.enterlv - LEVEL_STEP));
     this.scope.tap(this.btnSwitch, () => {
       this.swithState = 1 - this.swithState;
       this.draw();
@@ -50,8 +50,8 @@ abstract class LegionFormView extends withSkin(DialogView, 'UnioCreateViewSkin')
     return { approve: this.swithState, needlv: this.enterlv, watchword: this.textinputWord.text };
   }
 
-  #ask(level: number): void {
-    this.enterlv = Math.min(HIGHEST, Math.max(0, level));
+  #setLevel(level: number): void {
+    this.enterlv = Math.min(MAX_LEVEL, Math.max(0, level));
     this.draw();
   }
 
@@ -106,7 +106,7 @@ export class UnioCreateView extends LegionFormView {
 /** Changes the conditions to join. */
 export class UnioEnterView extends LegionFormView {
   protected override readonly dialog = { title: 2117 };
-  #may = (): boolean => true;
+  #hasRight = (): boolean => true;
 
   override getCurrentState(): string {
     return 'n2';
@@ -122,7 +122,7 @@ export class UnioEnterView extends LegionFormView {
     this.enterlv = nl;
     this.swithState = na;
     super.open();
-    this.#may = byRight(this.scope, LimitsType.SETSHIYAN, 2176, this.btnEnter);
+    this.#hasRight = byRight(this.scope, LimitsType.SETSHIYAN, 2176, this.btnEnter);
     this.scope.on(UnioEvent.LEGION_APPROVE, () => {
       ui.toast(App.tr(2177));
       this.closeSelf();
@@ -130,6 +130,6 @@ export class UnioEnterView extends LegionFormView {
   }
 
   protected confirm(): void {
-    if (this.#may()) void UnioProxy.inst().legionApproveReq(this.form);
+    if (this.#hasRight()) void UnioProxy.inst().legionApproveReq(this.form);
   }
 }

@@ -3,7 +3,7 @@ import { DialogView, StringUtils, showItems, withSkin } from '../ui';
 
 const CELL = 108;
 const GAP = 25;
-const ROOM = 580;
+const MAX_WIDTH = 580;
 
 /** Shows the contents of a chest that cannot be opened yet. */
 export class UnioCommonTipsView extends withSkin(DialogView, 'UnioCommonTipsViewSkin') {
@@ -13,7 +13,7 @@ export class UnioCommonTipsView extends withSkin(DialogView, 'UnioCommonTipsView
     this.currentState = note ? 'words' : 'goods';
     this.labelTips.visible = Boolean(note);
     this.labelTips.textFlow = StringUtils.formatTextFlow(note);
-    this.listGoods.width = Math.min(ROOM, CELL * items.length + GAP * (items.length - 1));
+    this.listGoods.width = Math.min(MAX_WIDTH, CELL * items.length + GAP * (items.length - 1));
     showItems(this.scope, this.listGoods, items, { gap: GAP });
   }
 }

@@ -29,7 +29,7 @@ const SYSTEMS: Record<number, number> = {
   52300: 77,
 };
 
-type Opened = BaseUiView | undefined;
+type OpenedView = BaseUiView | undefined;
 
 const unio = (): UnioModel => App.UserData.unio;
 const isOpen = (system: number | undefined): boolean => system !== undefined && GameUtils.systemCanOpen(system);
@@ -43,38 +43,38 @@ export class UnioCtrl extends BaseCtrl {
     ui.toast(App.tr(text, ...args));
   }
 
-  #byRight(right: number, refusal: number, view: number): Opened {
+  #byRight(right: number, refusal: number, view: number): OpenedView {
     return unio().getLimits(right) ? App.ViewMgr.open(view) : this.#refuse(refusal);
   }
 
   /** Opens the legion's home, or the list of legions if the player is in none. */
-  openUnioView(...args: unknown[]): Opened {
+  openUnioView(...args: unknown[]): OpenedView {
     if (!isOpen(LEGION)) return undefined;
     if (unio().getLegion()?.id) return App.ViewMgr.open(HALL, ...(args as []));
     App.ViewMgr.open(30901, ...(args as []));
     return undefined;
   }
 
-  openUnioList(...args: unknown[]): Opened {
+  openUnioList(...args: unknown[]): OpenedView {
     return isOpen(LEGION) ? App.ViewMgr.open(30901, ...(args as [])) : undefined;
   }
 
-  openCreateUnio(...args: unknown[]): Opened {
+  openCreateUnio(...args: unknown[]): OpenedView {
     if (!isOpen(LEGION)) return undefined;
     const needed = UnioConfig.number('foundRecharge');
     if (App.UserData.avatar.recharge < needed) return this.#refuse(2190, needed);
     return App.ViewMgr.open(30902, ...(args as []));
   }
 
-  openSetNotice(): Opened {
+  openSetNotice(): OpenedView {
     return isOpen(LEGION) ? this.#byRight(LimitsType.SETNOTICE, 2176, 30908) : undefined;
   }
 
-  openUnioMember(...args: unknown[]): Opened {
+  openUnioMember(...args: unknown[]): OpenedView {
     return isOpen(LEGION) ? App.ViewMgr.open(30907, ...(args as [])) : undefined;
   }
 
-  openUnioManger(...args: unknown[]): Opened {
+  openUnioManger(...args: unknown[]): OpenedView {
     return isOpen(LEGION) ? App.ViewMgr.open(30905, ...(args as [])) : undefined;
   }
 
@@ -84,7 +84,7 @@ export class UnioCtrl extends BaseCtrl {
   }
 
   /** Opens a members' view above the home. Others see a toast, or with `tip` a view that offers to join a legion. */
-  openUnioCorrelation(view: number, tip = false, args: unknown[] = [], openMain = true): Opened {
+  openUnioCorrelation(view: number, tip = false, args: unknown[] = [], openMain = true): OpenedView {
     // If the player's level suffices, only a legion is missing, so the player is led to one.
     const isNext = !unio().getLegion()?.id && isReached(SYSTEMS[view]!);
     if (!isOpen(isNext ? LEGION : SYSTEMS[view])) return undefined;
@@ -98,28 +98,28 @@ export class UnioCtrl extends BaseCtrl {
     return App.ViewMgr.open(view, ...args);
   }
 
-  openBattleView(): Opened {
+  openBattleView(): OpenedView {
     if (!isOpen(WAR)) return undefined;
     return warExists() ? App.ViewMgr.open(WAR_VIEW) : this.#refuse(7848);
   }
 
-  openAppleList(): Opened {
+  openAppleList(): OpenedView {
     return this.#byRight(LimitsType.APPLY, 2175, 30903);
   }
 
-  openEnterUnioSet(): Opened {
+  openEnterUnioSet(): OpenedView {
     return this.#byRight(LimitsType.SETSHIYAN, 2176, 30906);
   }
 
-  openResetUnioName(): Opened {
+  openResetUnioName(): OpenedView {
     return this.#byRight(LimitsType.SETNAME, 2176, 30904);
   }
 
-  openSetPort(member: UnioMemberEntry): Opened {
+  openSetPort(member: UnioMemberEntry): OpenedView {
     return App.ViewMgr.open(30909, member);
   }
 
-  openUnioWarCamp(): Opened {
+  openUnioWarCamp(): OpenedView {
     return App.ViewMgr.open(30922);
   }
 
@@ -127,18 +127,18 @@ export class UnioCtrl extends BaseCtrl {
     void UnioProxy.inst().legionRankLookReq(legion);
   }
 
-  listenOpenView(card: UnioDetail, legion: number): Opened {
+  listenOpenView(card: UnioDetail, legion: number): OpenedView {
     return App.ViewMgr.open(30910, card, legion);
   }
 
   /** Shows that a system has been unlocked, with a link. A newer message replaces the old one. */
-  openTip(system: number, jump: number): Opened {
+  openTip(system: number, jump: number): OpenedView {
     App.ViewMgr.close(30927);
     return App.ViewMgr.open(30927, system, jump);
   }
 
   /** Shows the contents of a chest that cannot be opened yet. */
-  openUnioCommon(items: KV[], title: string, note = ''): Opened {
+  openUnioCommon(items: KV[], title: string, note = ''): OpenedView {
     return App.ViewMgr.open(30914, items, title, note);
   }
 }

@@ -37,7 +37,7 @@ export class UnioListView extends withSkin(DialogView, 'UnioListViewSkin') {
   override open(): void {
     super.open();
     this.#list = listIn<UnioListEntry>(this.scope, this.listItem, { row: UnioListItemRenderer, gap: 8 });
-    this.#list.setListEndCallback(() => this.#more());
+    this.#list.setListEndCallback(() => this.#loadMore());
     this.scope.on(UnioEvent.LEGION_LOADLIST, this.#draw, this);
     this.scope.on(AvatarEvent.AVATAR_UPDATE_PUSH, this.#drawHint, this);
     this.scope.on(
@@ -61,7 +61,7 @@ export class UnioListView extends withSkin(DialogView, 'UnioListViewSkin') {
     this.nobody.visible = !ll.length;
   }
 
-  #more(): void {
+  #loadMore(): void {
     const { cp = 0, ap = 0 } = App.UserData.unio.unioListInfo ?? {};
     if (cp && cp < ap) void UnioProxy.inst().legionLoadListReq(cp + 1);
   }

@@ -36,11 +36,11 @@ export class UnioManangeView extends withSkin(DialogView, 'UnioManangeSkin') {
     this.scope.tap(this.btnUnioList, () => App.ViewMgr.open(BOARDS, LEGIONS));
     this.scope.tap(this.btnExitUnio, leaveLegion);
     this.scope.on(UnioEvent.LEGION_RECRUIT, this.#recruited, this);
-    this.scope.on(UnioEvent.LEGION_PUSH, this.#drawDot, this);
-    this.#drawDot();
+    this.scope.on(UnioEvent.LEGION_PUSH, this.#drawRed, this);
+    this.#drawRed();
   }
 
-  #drawDot(): void {
+  #drawRed(): void {
     this.btnApply.setRedPoint(App.UserData.unio.unioShenQingRed());
   }
 

@@ -24,16 +24,16 @@ const into =
     record && merge(record, next, { only: Object.keys(record), rules });
 
 /** Adds new entries in front. An empty list clears the old one. */
-const news: MergeRule = (old, next: unknown[]) => (next.length ? inFront(old ?? [], next) : next);
+const addInFront: MergeRule = (old, next: unknown[]) => (next.length ? inFront(old ?? [], next) : next);
 
-const HELP = into({ msr: news, asr: news });
-const ALL = into();
+const HELP_RULE = into({ msr: addInFront, asr: addInFront });
+const EXISTING_FIELDS = into();
 
 /** Merge rules for the parts of the legion's record. */
 const PARTS: Record<string, MergeRule> = {
   leg: into({ drl: (old, next) => inFront(old ?? [], next) }),
   act: into({ taskFinish: into() }),
-  sar: HELP,
+  sar: HELP_RULE,
 };
 
 /** Returns the initial values of a member's record, for fields that the server omits. */
@@ -44,7 +44,7 @@ const member = () => ({
   sar: { mds: [], ads: [], msr: [], asr: [], box: 0, fpt: 0 },
 });
 
-const GONE = -1;
+const REMOVED = -1;
 
 /** Flags by vocation: whether its blessing could be raised at login. */
 const BLESS_FLAGS = {
@@ -104,16 +104,16 @@ export class UnioModel extends BaseModel {
 
   /** Applies the reply to a donation. */
   backDtv(body: object): void {
-    ALL(this.unioInfo?.dtv, body);
+    EXISTING_FIELDS(this.unioInfo?.dtv, body);
   }
 
   pushSar(body: object): void {
-    HELP(this.unioInfo?.sar, body);
+    HELP_RULE(this.unioInfo?.sar, body);
   }
 
   /** Applies the reply to a request for help, which contains complete lists. */
   setSar(body: object): void {
-    ALL(this.unioInfo?.sar, body);
+    EXISTING_FIELDS(this.unioInfo?.sar, body);
   }
 
   setAds(requests: HelpRequest[]): void {
@@ -125,7 +125,7 @@ export class UnioModel extends BaseModel {
     const help = this.getSar();
     if (!help) return;
     const same = ({ aid, sd }: HelpRequest) => aid === spr?.aid && sd === spr.sd;
-    if (spr?.num === GONE) {
+    if (spr?.num === REMOVED) {
       const place = help.ads.findIndex(same);
       if (place >= 0) help.ads.splice(place, 1);
     } else if (spr) {

@@ -12,7 +12,7 @@ import { UnioProxy } from './UnioProxy';
 const { MENGZHU, FUMENGZHU, ELITE, MEMBER } = postType;
 
 const unio = (): UnioModel => App.UserData.unio;
-const places = (post: number): number => Number(UnioConfig.legion_authority[post]?.['number'] ?? 0);
+const maxHolders = (post: number): number => Number(UnioConfig.legion_authority[post]?.['number'] ?? 0);
 
 /** Changes a member's post. */
 export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
@@ -47,7 +47,7 @@ export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
     };
     for (const { post, row } of this.#choices)
       this.scope.tap(row, () => {
-        if ((post === FUMENGZHU || post === ELITE) && !places(post)) ui.toast(App.tr(2133));
+        if ((post === FUMENGZHU || post === ELITE) && !maxHolders(post)) ui.toast(App.tr(2133));
         else chosen = post;
         mark();
       });
@@ -72,8 +72,8 @@ export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
 
   /** Updates the choices. Only the leader can assign the two highest posts. */
   #draw(): void {
-    this.labelFuMengZhu.text = App.tr(2126, unio().fuMengZhu, places(FUMENGZHU));
-    this.labelElite.text = App.tr(2127, unio().elite, places(ELITE));
+    this.labelFuMengZhu.text = App.tr(2126, unio().fuMengZhu, maxHolders(FUMENGZHU));
+    this.labelElite.text = App.tr(2127, unio().elite, maxHolders(ELITE));
     for (const { post, row } of this.#choices)
       row.visible = row.includeInLayout = unio().getMj() === MENGZHU || post >= ELITE;
   }

@@ -25,7 +25,7 @@ function openTechHelp(): void {
 }
 
 /** Entrances: the name of the red dot, and the view. */
-const DOORS = {
+const ENTRANCES = {
   btnRefuge: ['legionBless', 30919],
   btnActive: ['legionActive', 30911],
   btnDonate: ['legionDonation', 30913],
@@ -34,9 +34,9 @@ const DOORS = {
   btnBattles: ['legionSkill', 52300],
 } as const;
 
-type Door = keyof typeof DOORS;
+type Entrance = keyof typeof ENTRANCES;
 
-const DOTS = [...Object.values(DOORS).map(([dot]) => dot), 'legionSkillHelp', 'legionApply'];
+const REDS = [...Object.values(ENTRANCES).map(([dot]) => dot), 'legionSkillHelp', 'legionApply'];
 
 /** Home of the legion, with its data and the entrances for members. */
 export class UnioView extends withSkin(DialogView, 'UnioViewSkin', 'release_unio') {
@@ -70,9 +70,9 @@ export class UnioView extends withSkin(DialogView, 'UnioViewSkin', 'release_unio
     this.scope.add(() => this.rectRoller.close());
     this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
     this.scope.on(UnioEvent.LEGION_LVUP, () => ui.toast(App.tr(2189)));
-    this.scope.on([...new Set([UnioEvent.LEFION_RED, ...contributions.redEvents(DOTS)])], this.#drawDots, this);
-    for (const [button, [, view]] of Object.entries(DOORS))
-      this.scope.tap(this[button as Door], () => ctrl().openUnioCorrelation(view));
+    this.scope.on([...new Set([UnioEvent.LEFION_RED, ...contributions.redEvents(REDS)])], this.#drawReds, this);
+    for (const [button, [, view]] of Object.entries(ENTRANCES))
+      this.scope.tap(this[button as Entrance], () => ctrl().openUnioCorrelation(view));
     this.scope.tap(this.btnScience, openTechHelp);
     this.scope.tap(this.btnManange, () => ctrl().openUnioManger());
     this.scope.tap(this.btnEditorNotice, () => ctrl().openSetNotice());
@@ -102,7 +102,7 @@ export class UnioView extends withSkin(DialogView, 'UnioViewSkin', 'release_unio
     this.labExp.text = `${e}/${next}`;
     Object.assign(this.barExp, { maximum: next, value: Math.min(e, next) });
     this.#drawLevelUp(e >= next && lv + 1 < UnioConfig.MaxLevel && unio().getLimits(LimitsType.LEVELUP));
-    this.#drawDots();
+    this.#drawReds();
   }
 
   /** Shows the level-up button, and shortens the bar to make room for it. */
@@ -111,11 +111,11 @@ export class UnioView extends withSkin(DialogView, 'UnioViewSkin', 'release_unio
     this.gpExp.width = may ? 480 : 656;
   }
 
-  #drawDots(): void {
-    for (const [button, [dot, view]] of Object.entries(DOORS)) {
-      const door = this[button as Door] as Button;
-      door.setRedPoint(contributions.isRed(dot));
-      door.setBgGray(!ctrl().isUnlocked(view));
+  #drawReds(): void {
+    for (const [button, [red, view]] of Object.entries(ENTRANCES)) {
+      const entrance = this[button as Entrance] as Button;
+      entrance.setRedPoint(contributions.isRed(red));
+      entrance.setBgGray(!ctrl().isUnlocked(view));
     }
     this.btnScience.setRedPoint(contributions.isRed('legionSkillHelp'));
     this.btnManange.setRedPoint(contributions.isRed('legionApply'));

@@ -12,7 +12,7 @@ const CONTRIBUTION = 8;
 const EXPERIENCE = 19;
 
 const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
-const leads = (run: Jump['run']): Jump => ({ run });
+const jumpTo = (run: Jump['run']): Jump => ({ run });
 
 export default defineModule({
   configs: { UnioConfig },
@@ -30,9 +30,9 @@ export default defineModule({
     { from: EXPERIENCE, to: EXPERIENCE, count: () => App.UserData.unio.getLegion()?.e ?? 0 },
   ],
   jumps: {
-    1500: leads((...args) => ctrl().openCreateUnio(...args)),
-    1501: leads((...args) => ctrl().openUnioList(...args)),
-    1502: leads((...args) => ctrl().openUnioView(...args)),
+    1500: jumpTo((...args) => ctrl().openCreateUnio(...args)),
+    1501: jumpTo((...args) => ctrl().openUnioList(...args)),
+    1502: jumpTo((...args) => ctrl().openUnioView(...args)),
   },
   foundLegion: () => ctrl().openCreateUnio(),
   legionCard: id => ctrl().openUnioInfo(id),

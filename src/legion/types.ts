@@ -35,6 +35,7 @@ export interface Legion {
   id: number;
   n: string;
   lv: number;
+  /** Experience. */
   e: number;
   /** Number of members, score and rank. */
   ms: number;
@@ -46,7 +47,9 @@ export interface Legion {
   /** Required level, and whether an approval is required. */
   nl: number;
   na: number;
+  /** Name of the leader. */
   lava: { n: string };
+  /** Donations, newest first, and the points that members have donated today. */
   drl: { time: number; grade: number; name: string }[] | null;
   ald: number;
 }
@@ -54,6 +57,7 @@ export interface Legion {
 /** An open request for help. */
 export interface HelpRequest {
   aid: number;
+  /** Row of the requested item in `legion_support`. */
   sd: number;
   /** Number of received gifts, and how many of them were collected. */
   num: number;
@@ -61,6 +65,7 @@ export interface HelpRequest {
   name?: string;
 }
 
+/** A gift: its time, giver and receiver (an empty name is the player's), item and count. */
 export interface HelpRecord {
   st: number;
   gs: string;
@@ -69,13 +74,21 @@ export interface HelpRecord {
   im: number;
 }
 
+/** The player's record as a member. */
 export interface UnioInfo {
   leg: Legion | null;
+  /** Post, contribution in total, and contribution left to spend. */
   mj: number;
   mmc: number;
   mc: number;
+  /** Activity: points today and this week, level, points for the next level, and completed tasks. */
   act: { dayAct: number; weekAct: number; actLv: number; nowAct: number; taskFinish: Record<number, number> };
+  /** Donations today: their number, the donated grades, and the chests that were opened. */
   dtv: { hadDon: number; hadContri: number[]; hadRew: number[] };
+  /**
+   * Help: requests of the player and of other members, gifts that the player has given or received, those between
+   * others, whether the chest was opened, and how often the player has helped today.
+   */
   sar: {
     mds: HelpRequest[];
     ads: HelpRequest[];
@@ -84,6 +97,7 @@ export interface UnioInfo {
     box: number;
     fpt: number;
   };
+  /** Levels of the blessings by vocation, and the number of applications. */
   blr: Record<number, number>;
   aln: number;
   [key: string]: unknown;
@@ -92,6 +106,7 @@ export interface UnioInfo {
 /** A legion in the list of those that can be joined. */
 export type UnioListEntry = Pick<Legion, 'id' | 'n' | 'lv' | 'lava' | 'sc' | 'r' | 'ms' | 'na' | 'nl'>;
 
+/** A page of the list: its number, the number of pages, and the legions. */
 export interface LegionPage {
   cp: number;
   ap: number;
@@ -118,6 +133,7 @@ interface Applicant {
 export type UnioAppleEntry = Applicant;
 
 export interface UnioMemberEntry extends Applicant {
+  /** Post. */
   j: number;
   /** Contribution in total, and today. */
   mmc: number;
@@ -130,9 +146,11 @@ export interface UnioDetail {
   na: string;
   lv: number;
   exp: number;
+  /** Number of members, rank and combat power. */
   mn: number;
   rk: number;
   fg: number;
+  /** Declaration for applicants, required level, and whether an approval is required. */
   dt: string;
   rq: number;
   ap: number;

@@ -58,7 +58,7 @@ export class UnioActiveView extends withSkin(DialogView, 'UnioActiveViewSkin') {
       this.#draw();
       ui.gains(data);
     });
-    this.scope.tap(this.btnLevelUp, this.#rise, this);
+    this.scope.tap(this.btnLevelUp, this.#levelUp, this);
     this.#draw();
   }
 
@@ -74,7 +74,7 @@ export class UnioActiveView extends withSkin(DialogView, 'UnioActiveViewSkin') {
     this.btnLevelUp.setRedPoint(unio().unioACtiveRed());
     this.#showBonuses(actLv);
     this.#showReward(pairs(next?.['reward']));
-    this.#turn(next ? nowAct / next['exp'] : 1);
+    this.#drawRing(next ? nowAct / next['exp'] : 1);
     const tasks = Object.entries(UnioConfig.legion_task).map(([id, task]) => ({
       task,
       value: taskFinish[Number(id)] ?? 0,
@@ -84,13 +84,13 @@ export class UnioActiveView extends withSkin(DialogView, 'UnioActiveViewSkin') {
 
   /** Shows the bonuses of a level. Before the first level, shows its attributes with the value 0. */
   #showBonuses(level: number): void {
-    const raised = pairs(UnioConfig.legion_active[level || 1]?.['attribute']);
+    const bonuses = pairs(UnioConfig.legion_active[level || 1]?.['attribute']);
     const lines = [
       [this.imgBonusesAdd0, this.bonusesAdd0],
       [this.imgBonusesAdd1, this.bonusesAdd1],
     ] as const;
     for (const [index, [picture, label]] of lines.entries()) {
-      const { k = 0, v = 0 } = raised[index] ?? {};
+      const { k = 0, v = 0 } = bonuses[index] ?? {};
       const { name = '', icon } = BattleConfig.fight_attribute[k] ?? {};
       picture.source = icon ?? '';
       picture.visible = picture.includeInLayout = Boolean(icon);
@@ -113,13 +113,13 @@ export class UnioActiveView extends withSkin(DialogView, 'UnioActiveViewSkin') {
   }
 
   /** Shows the progress to the next level as a ring. */
-  #turn(share: number): void {
+  #drawRing(share: number): void {
     const radius = this.groupPro.width / 2;
     this.#ring.clear().sector(radius, radius, radius, 360 * share);
     this.imgPro.visible = share > 0;
   }
 
-  #rise(): void {
+  #levelUp(): void {
     if (unio().unioACtiveRed()) void UnioProxy.inst().legionActiveReq();
     else ui.toast(App.tr(UnioConfig.legion_active[(unio().getAct()?.actLv ?? 0) + 1] ? 4044 : 4014));
   }

@@ -43,13 +43,13 @@ export class UnioDonationsItemRenderer extends withSkin(Row<Grade>, 'UnioDonatio
 
 type Donation = NonNullable<Legion['drl']>[number];
 
-const GRADES: Record<number, number> = { 1: 4021, 2: 4022, 3: 4023 };
+const GRADE_TEXTS: Record<number, number> = { 1: 4021, 2: 4022, 3: 4023 };
 
 /** A donation with its time and donor. */
 export class UnioRecordItemRenderer extends withSkin(Row<Donation>, 'UnioRecordItemRendererSkin') {
   protected draw({ time, grade, name }: Donation): void {
     this.title.text = DateUtils.getFormatBySecond18(time);
-    this.tips.textFlow = App.tr2(GRADES[grade]!, escapeText(name));
+    this.tips.textFlow = App.tr2(GRADE_TEXTS[grade]!, escapeText(name));
   }
 }
 

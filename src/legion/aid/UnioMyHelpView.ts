@@ -38,15 +38,15 @@ export class UnioHelpGoodsItemRenderer extends withSkin(Row<HelpRequest>, 'UnioH
   protected draw(request: HelpRequest): void {
     const { sd, num, grt } = request;
     const { item, number } = supportOf(request)!;
-    const waits = num > grt;
+    const canCollect = num > grt;
     const complete = grt === number;
-    this.icon.data = { itemData: ItemConfig.getItemData(item)!, isBottom: false, popItemTips: 0, red: waits };
+    this.icon.data = { itemData: ItemConfig.getItemData(item)!, isBottom: false, popItemTips: 0, red: canCollect };
     this.progress.setProgressValue(num, number);
     this.labelTip.text = App.tr(4043);
     this.labelTip.visible = complete;
-    this.groupEff.visible = waits || complete;
+    this.groupEff.visible = canCollect || complete;
     this.scope.tap(this, () => {
-      if (waits) void UnioProxy.inst().legionSupRewReq(sd);
+      if (canCollect) void UnioProxy.inst().legionSupRewReq(sd);
     });
   }
 }
@@ -93,21 +93,21 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
 
   #draw(): void {
     const { mds = [], msr = [], asr = [] } = unio().getSar() ?? {};
-    const asks = mds.length > 0;
-    this.listGoods.visible = this.btnHelp.visible = !asks;
-    this.listSelect.visible = this.group.visible = asks;
-    this.labelTip.textFlow = App.tr2(asks ? 4037 : 4036);
+    const hasRequests = mds.length > 0;
+    this.listGoods.visible = this.btnHelp.visible = !hasRequests;
+    this.listSelect.visible = this.group.visible = hasRequests;
+    this.labelTip.textFlow = App.tr2(hasRequests ? 4037 : 4036);
     const own = linesOf(msr, ({ gs, gsi }) => (gs ? [4026, gs] : [4025, gsi]));
     const others = linesOf(asr, ({ gs, gsi }) => [4024, gs, gsi]);
     this.gropMyHelp.textFlow = parseMarkup(own || App.tr(4052));
     this.groupHelp.textFlow = parseMarkup(others || App.tr(4052));
-    if (asks) this.#showRequests(mds);
+    if (hasRequests) this.#showRequests(mds);
     else this.#choose();
   }
 
   // ---- choosing ----------------------------------------------------------------------------------------------------
 
-  get #wanted(): number {
+  get #maxRequests(): number {
     return UnioConfig.number('seekHelp');
   }
 
@@ -124,12 +124,12 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
     }));
     const list = listIn<Choice>(this.scope, this.listGoods, { row: SelectItemIconView, grid: GRID });
     list.refreshList(choices);
-    this.#picks = new Picks(this.scope, list.itemList, { most: this.#wanted, beyond: 'oldest', full: 4034 });
+    this.#picks = new Picks(this.scope, list.itemList, { most: this.#maxRequests, beyond: 'oldest', full: 4034 });
   }
 
   #ask(): void {
     const ids = this.#picks?.entries.map(({ id }) => id) ?? [];
-    if (ids.length < this.#wanted) ui.toast(App.tr(4034, this.#wanted));
+    if (ids.length < this.#maxRequests) ui.toast(App.tr(4034, this.#maxRequests));
     else void UnioProxy.inst().legionAddSupportReq(ids);
   }
 
@@ -138,14 +138,14 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
   /** Returns the number of requested and received pieces. */
   #count(): [asked: number, came: number] {
     const { mds = [] } = unio().getSar() ?? {};
-    const asked = mds.reduce((sum, request) => sum + (supportOf(request)?.['number'] ?? 0), 0);
-    const came = mds.reduce((sum, { num }) => sum + num, 0);
-    return [asked, Math.min(asked, came)];
+    const requested = mds.reduce((sum, request) => sum + (supportOf(request)?.['number'] ?? 0), 0);
+    const received = mds.reduce((sum, { num }) => sum + num, 0);
+    return [requested, Math.min(requested, received)];
   }
 
   #showRequests(requests: HelpRequest[]): void {
     this.#picks = undefined;
-    const [asked, came] = this.#count();
+    const [requested, received] = this.#count();
     const opened = Boolean(unio().getSar()?.box);
     const list = listIn<HelpRequest>(this.scope, this.listSelect, {
       row: UnioHelpGoodsItemRenderer,
@@ -153,17 +153,17 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
       gap: 30,
     });
     list.refreshList(requests.filter(supportOf), true);
-    this.labelTip2.textFlow = App.tr2(4040, came, asked);
-    this.labelTip3.visible = came < asked;
+    this.labelTip2.textFlow = App.tr2(4040, received, requested);
+    this.labelTip3.visible = received < requested;
     this.btnBox.source = opened ? OPENED : CLOSED;
     this.#glow.clear();
-    if (came === asked && !opened) this.#glow.clip(this.groupEff, GLOW, GLOW_AT);
+    if (received === requested && !opened) this.#glow.clip(this.groupEff, GLOW, GLOW_AT);
   }
 
   #openChest(): void {
-    const [asked, came] = this.#count();
+    const [requested, received] = this.#count();
     const reward = pairs(UnioConfig.setting('helpReward'));
-    if (came < asked) App.CtrlMgr.getCtrl(10016)?.openUnioCommon(reward, App.tr(4004), App.tr(4035));
+    if (received < requested) App.CtrlMgr.getCtrl(10016)?.openUnioCommon(reward, App.tr(4004), App.tr(4035));
     else if (unio().getSar()?.box) ui.toast(App.tr(4043));
     else void UnioProxy.inst().legionSupTimeRewReq();
   }

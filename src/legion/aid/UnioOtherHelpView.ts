@@ -10,13 +10,13 @@ import { UnioProxy } from '../UnioProxy';
 
 const GRID = { requestedColumnCount: 3, horizontalGap: 9, verticalGap: 9, paddingLeft: 8, paddingTop: 10 };
 
-interface Asked extends HelpRequest {
+interface RequestRow extends HelpRequest {
   state: number;
 }
 
 /** A member's request for an item. */
-export class UnioHelpItemRenderer extends withSkin(Row<Asked>, 'UnioHelpItemRendererSkin') {
-  protected draw({ aid, sd, num, name = '', state }: Asked): void {
+export class UnioHelpItemRenderer extends withSkin(Row<RequestRow>, 'UnioHelpItemRendererSkin') {
+  protected draw({ aid, sd, num, name = '', state }: RequestRow): void {
     const { item, number, spend } = UnioConfig.legion_support[sd]!;
     const [price] = pairs(spend);
     const paid = state === HelpType.SPENDHELP;
@@ -55,6 +55,6 @@ export class UnioOtherHelpView extends withSkin(BaseUiView, 'UnioOtherHelpViewSk
       state === HelpType.FREE ? App.tr2(4032, free - fpt, free) : App.tr2(4033, Math.max(0, free + paid - fpt), paid);
     const rows = ads.filter(({ sd }) => UnioConfig.legion_support[sd]).map(request => ({ ...request, state }));
     this.nobody.visible = !rows.length;
-    listIn<Asked>(this.scope, this.groupList, { row: UnioHelpItemRenderer, grid: GRID }).refreshList(rows, true);
+    listIn<RequestRow>(this.scope, this.groupList, { row: UnioHelpItemRenderer, grid: GRID }).refreshList(rows, true);
   }
 }

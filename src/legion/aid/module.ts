@@ -9,27 +9,27 @@ const OTHERS = 30916;
 
 const unio = (): UnioModel => App.UserData.unio;
 
-const dot = (test: () => boolean) => ({ on: [UnioEvent.LEFION_RED], test });
+const redRule = (test: () => boolean) => ({ on: [UnioEvent.LEFION_RED], test });
 
 /** Returns a jump to a view. Players without a legion are offered to join one. */
-const leads = (view: number, ...args: unknown[]): Jump => ({
+const jumpTo = (view: number, ...args: unknown[]): Jump => ({
   run: () => App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(view, true, args),
 });
 
 /** Members' contributions to the legion and to each other: activity, donations, help and blessings. */
 export default defineModule({
   reds: {
-    legionActive: dot(() => unio().unioACtiveRed()),
-    legionDonation: dot(() => unio().unioDonationRed()),
-    legionHelp: dot(() => unio().unioHelpRed()),
-    legionBless: dot(() => unio().unioBiHuRed()),
+    legionActive: redRule(() => unio().unioACtiveRed()),
+    legionDonation: redRule(() => unio().unioDonationRed()),
+    legionHelp: redRule(() => unio().unioHelpRed()),
+    legionBless: redRule(() => unio().unioBiHuRed()),
   },
   jumps: {
-    1503: leads(30919),
-    1504: leads(30911),
-    1505: leads(30913),
-    1506: leads(HELP),
-    1508: leads(HELP, OTHERS),
+    1503: jumpTo(30919),
+    1504: jumpTo(30911),
+    1505: jumpTo(30913),
+    1506: jumpTo(HELP),
+    1508: jumpTo(HELP, OTHERS),
   },
   legionViews: [30911, 30912, 30913, 30919],
 });

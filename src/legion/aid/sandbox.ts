@@ -23,8 +23,8 @@ const USED_UP = { state: 1681 };
 const OVER = { state: 1682 };
 const TOO_EARLY = { state: 1683 };
 
-const THANKS = '8:30';
-const GONE = -1;
+const HELP_REWARD = '8:30';
+const COMPLETE = -1;
 
 const setting = (name: string): string => legion_init[name]!.value;
 const limit = (name: string): number => Number(setting(name));
@@ -61,7 +61,7 @@ everyDay(player => {
 });
 
 /** Counts a task of the legion, which gives activity points and experience for the legion. */
-function hasDone(player: Player, task: number): void {
+function countTask(player: Player, task: number): void {
   const { leg, act } = legionOf(player);
   if (!leg) return;
   const { limit: most, point } = legion_task[task]!;
@@ -80,10 +80,10 @@ function hasDone(player: Player, task: number): void {
 }
 
 const [DONATES, HELPS, DUNGEON, BOSS, CARRIAGE] = [1, 2, 3, 4, 5];
-const BROUGHT_ON = { 5370: DONATES, 5375: HELPS, 5401: DUNGEON, 5402: DUNGEON, 5411: BOSS, 5204: CARRIAGE };
+const TASK_BY_MESSAGE = { 5370: DONATES, 5375: HELPS, 5401: DUNGEON, 5402: DUNGEON, 5411: BOSS, 5204: CARRIAGE };
 
 export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(
-  Object.entries(BROUGHT_ON).map(([message, task]) => [message, (player: Player) => hasDone(player, task)]),
+  Object.entries(TASK_BY_MESSAGE).map(([message, task]) => [message, (player: Player) => countTask(player, task)]),
 );
 
 /** A member sends the player a requested item. */
@@ -104,15 +104,15 @@ deeds['helps'] = (player, who) => {
   if (!request) return;
   const srr = { st: now(), gs: who.avo.n, gsi: request.name!, in: legion_support[request.sd]!.item, im: 1 };
   sar.asr.unshift(srr);
-  player.push(5382, { spr: received(sar, request), srr });
+  player.push(5382, { spr: addGift(sar, request), srr });
 };
 
 /** Adds a gift to a request. A complete request is removed. */
-function received(sar: { ads: HelpRequest[] }, request: HelpRequest): HelpRequest {
+function addGift(sar: { ads: HelpRequest[] }, request: HelpRequest): HelpRequest {
   request.num++;
   if (request.num < legion_support[request.sd]!.number) return request;
   sar.ads = sar.ads.filter(each => each !== request);
-  return { ...request, num: GONE };
+  return { ...request, num: COMPLETE };
 }
 
 /** Id of the attribute source for the legion's activity, which all generals share. */
@@ -124,8 +124,8 @@ brought[SOURCE] = player => {
 
 /** Blessings by vocation of a general: infantry, cavalry, archers, advisers, healers. */
 const BLESSINGS = [BiHuType.DEFENSE, BiHuType.ATTACK, BiHuType.ATTACK, BiHuType.MANANGE, BiHuType.HELP];
-broughtTo.push((player, arm) => {
-  const blessing = BLESSINGS[arm - 1]!;
+broughtTo.push((player, heroVocation) => {
+  const blessing = BLESSINGS[heroVocation - 1]!;
   const level = legionOf(player).leg ? (legionOf(player).blr[blessing] ?? 0) : 0;
   return Object.values(legion_bless)
     .filter(({ vocation }) => vocation === blessing)
@@ -201,10 +201,10 @@ export const answers = forMembers({
     if (sar.fpt >= limit('freeHelp') + limit('paymentHelp')) return USED_UP;
     if (sar.fpt >= limit('freeHelp') && !take(player, pairs(legion_support[supId]!.spend))) return NOT_ENOUGH;
     sar.fpt++;
-    received(sar, request);
+    addGift(sar, request);
     const record = { st: now(), gs: '', gsi: request.name!, in: legion_support[supId]!.item, im: 1 };
     sar.msr.unshift(record);
-    return { ads: sar.ads, fpt: sar.fpt, msr: [record], ob: grant(player, pairs(THANKS)) };
+    return { ads: sar.ads, fpt: sar.fpt, msr: [record], ob: grant(player, pairs(HELP_REWARD)) };
   },
   /** Two members help at once. */
   5380: (_, player) => {

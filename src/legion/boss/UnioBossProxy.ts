@@ -9,10 +9,10 @@ import type { UnioBossModel } from './UnioBossModel';
 const LINE_UP = 10024;
 const BOSS = 43500;
 /** Views that close when the boss leaves: his window and the leaderboards. */
-const HIS_VIEWS = [BOSS, 43501, 43505];
+const BOSS_VIEWS = [BOSS, 43501, 43505];
 
 const boss = (): UnioBossModel => App.UserData.unioBoss;
-const tellRed = (): void => App.EventMgr.event(UnioBossEvent.LEGION_RED);
+const updateRed = (): void => App.EventMgr.event(UnioBossEvent.LEGION_RED);
 
 export class UnioBossProxy extends BaseProxy {
   protected override pushes = { 5415: unlessRefused(news => this.legionBossPushRes(news)) };
@@ -28,13 +28,13 @@ export class UnioBossProxy extends BaseProxy {
     if ((news.lb || news.rest) && App.ViewMgr.isOpen(LINE_UP)) boss().isPush = true;
     if (news.rest) this.#leaveBoss();
     App.EventMgr.event(UnioBossEvent.LEGION_BOSS_PUSH);
-    tellRed();
+    updateRed();
   }
 
   #leaveBoss(): void {
     boss().unioBossInfo.lb = null;
     if (!App.ViewMgr.isOpen(BOSS)) return;
-    for (const view of HIS_VIEWS) App.ViewMgr.close(view);
+    for (const view of BOSS_VIEWS) App.ViewMgr.close(view);
   }
 
   legionBossChalledgeReq = this.request(5411, (hids: string) => ({ hids }), {
@@ -43,7 +43,7 @@ export class UnioBossProxy extends BaseProxy {
       const after = () => App.CtrlMgr.getCtrl(10062)?.openBossView();
       playFight({ fr, ob, extras: { afp: record.p, bfp: record.bfp }, after });
       App.EventMgr.event(UnioBossEvent.LEGION_BOSS_CHALLENGE);
-      tellRed();
+      updateRed();
     },
   });
 

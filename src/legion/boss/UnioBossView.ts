@@ -65,10 +65,10 @@ export class UnioBossView extends withSkin(DialogView, 'UnioBossViewSkin', 'rele
   #draw(): void {
     const { lb } = boss();
     if (!lb) return;
-    const look = UnioBossConfig.getGeneralData(lb.id);
+    const general = UnioBossConfig.getGeneralData(lb.id);
     this.labelModelLevel.text = App.tr(7804, lb.lv);
-    this.labelModelName.text = look?.name ?? '';
-    if (look) standFigure(this.scope, this.groupModel, look.stand || look.skinid || 0, { scale: 1.15 });
+    this.labelModelName.text = general?.name ?? '';
+    if (general) standFigure(this.scope, this.groupModel, general.stand || general.skinid || 0, { scale: 1.15 });
     showSkills(this.scope, this.listSkill, UnioBossConfig.ownSkills(lb.id), UnioBossSkillType.CORE);
     this.#drawLevels();
     this.#drawTries();

@@ -11,10 +11,10 @@ import { UnioBossProxy } from './UnioBossProxy';
 
 const DAMAGE = 43505;
 const BOARD = 43501;
-const PAGE = 20;
+const PAGE_SIZE = 20;
 const UNRANKED = -1;
 /** Gap between the rewards of a row. */
-const NARROW = 2;
+const REWARD_GAP = 2;
 
 interface Place {
   inf?: BossRank;
@@ -27,7 +27,7 @@ interface Place {
 export class UnioBossRankItemRenderer extends withSkin(Row<Place>, 'UnioBossRankItemRendererSkin') {
   protected draw({ inf, index, ty }: Place): void {
     showPlace(index, this.bitmapLabel, this.imgRank);
-    showAwards(this.scope, this.listAward, UnioBossConfig.judgeAward(inf?.r || index, ty), NARROW);
+    showAwards(this.scope, this.listAward, UnioBossConfig.judgeAward(inf?.r || index, ty), REWARD_GAP);
     const columns = (RankConfig.rank[ty]?.sort ?? '').split(',');
     const shown = (key: 'n' | 'ln' | 'p') => String((columns.includes(key) && inf?.[key]) || '');
     this.n.text = shown('n');
@@ -55,7 +55,7 @@ abstract class BossBoardView extends withSkin(DialogView, 'UnioBossRankViewSkin'
     const isLegion = ty === RankType.UnioBoss_Unio;
     this.labelMyRank.textFlow = App.tr2(isLegion ? 7819 : 7818, place ?? App.tr(7817));
     this.labelTip.text = App.tr(place ? 7816 : isLegion ? 7846 : 7847);
-    showAwards(this.scope, this.listAward, awardPlace ? UnioBossConfig.judgeAward(awardPlace, ty) : [], NARROW);
+    showAwards(this.scope, this.listAward, awardPlace ? UnioBossConfig.judgeAward(awardPlace, ty) : [], REWARD_GAP);
   }
 
   protected showScore(score: number | undefined): void {
@@ -81,21 +81,21 @@ export class UnioBossRankView extends BossBoardView {
     this.btnHarm.visible = isLegion;
     this.scope.tap(this.btnHarm, this.#openDamage, this);
     this.places.refreshList([]);
-    this.places.setListEndCallback(() => this.#goOn());
-    this.scope.load(this.#begin, this);
+    this.places.setListEndCallback(() => this.#onListEnd());
+    this.scope.load(this.#reload, this);
     const { refreshInterval } = RankConfig.rank[ty] ?? {};
-    if (refreshInterval) this.scope.every(refreshInterval * 1000, this.#begin, this);
+    if (refreshInterval) this.scope.every(refreshInterval * 1000, this.#reload, this);
   }
 
-  #begin(): void {
-    this.#board = new Board({ type: this.ty, size: PAGE });
-    this.#read();
+  #reload(): void {
+    this.#board = new Board({ type: this.ty, size: PAGE_SIZE });
+    this.#loadPage();
   }
 
-  #read(): void {
+  #loadPage(): void {
     const board = this.#board;
-    this.scope.wait(board.more(), came => {
-      if (came && board === this.#board) this.#draw();
+    this.scope.wait(board.more(), loaded => {
+      if (loaded && board === this.#board) this.#draw();
     });
   }
 
@@ -109,8 +109,8 @@ export class UnioBossRankView extends BossBoardView {
   }
 
   /** Called when the list is scrolled to its end. Loads the next page, or adds free places. */
-  #goOn(): void {
-    if (!this.#board.isWhole) this.#read();
+  #onListEnd(): void {
+    if (!this.#board.isWhole) this.#loadPage();
     else if (this.#addFree()) this.places.refreshList(this.#rows);
   }
 

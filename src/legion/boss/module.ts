@@ -9,7 +9,7 @@ import { UnioBossProxy } from './UnioBossProxy';
 
 const SYSTEM = 38;
 const FIGHT = 10;
-const CHORE = 18;
+const REMINDER = 18;
 
 const boss = (): UnioBossModel => App.UserData.unioBoss;
 const open = () => App.CtrlMgr.getCtrl(10062)!.openBossView();
@@ -25,7 +25,7 @@ export default defineModule({
   },
   modes: { [SYSTEM]: open },
   jumps: { 4301: { run: open } },
-  dailyReminders: { [CHORE]: () => boss().getBossRed() },
+  dailyReminders: { [REMINDER]: () => boss().getBossRed() },
   attackLineUps: { [FIGHT]: () => boss().ar },
   layoutRules: {
     [FIGHT]: {

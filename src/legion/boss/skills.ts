@@ -10,7 +10,7 @@ import type { UnioBossModel } from './UnioBossModel';
 import { UnioBossProxy } from './UnioBossProxy';
 
 const LEVELS = 43503;
-const WORDS = 43504;
+const DESCRIPTION = 43504;
 
 const boss = (): UnioBossModel => App.UserData.unioBoss;
 
@@ -26,19 +26,22 @@ export class UnioBossSkillItemRenderer extends withSkin(Row<SkillIcon>, 'UnioBos
     const isOwn = type === UnioBossSkillType.CORE;
     const { icon = '' } = (isOwn ? HeroConfig.skill_base[skillId] : UnioBossConfig.skill[skillId]?.[0]) ?? {};
     this.imgSkill.source = icon;
-    this.scope.tap(this, () => void (isOwn ? App.ViewMgr.open(WORDS, skillId) : App.ViewMgr.open(LEVELS, skillId)));
+    this.scope.tap(
+      this,
+      () => void (isOwn ? App.ViewMgr.open(DESCRIPTION, skillId) : App.ViewMgr.open(LEVELS, skillId)),
+    );
   }
 }
 
 /** Number of icons in a row. */
 const ACROSS = 5;
-const SIGN = 68;
+const ICON_SIZE = 68;
 const GAP = 16;
 
 /** Fills a group with icons of skills. The group is only as wide as its content, so that it can be centred. */
 export function showSkills(scope: Scope, group: Group, skills: number[], type: number): void {
   const grid = { requestedColumnCount: ACROSS, horizontalGap: GAP, verticalGap: 12 };
-  group.width = Math.min(skills.length, ACROSS) * (SIGN + GAP) - GAP;
+  group.width = Math.min(skills.length, ACROSS) * (ICON_SIZE + GAP) - GAP;
   const list = listIn<SkillIcon>(scope, group, { row: UnioBossSkillItemRenderer, grid });
   list.refreshList(skills.map(skillId => ({ skillId, type })));
 }

@@ -28,7 +28,7 @@ export const legionboss_type = byId([
 
 const LEVELS = 5;
 /** Difficulty skills. Two of them unlock only for bosses above the level of the first boss. */
-const SKILLS: [name: string, sign: string, unlock: number, desc: string, step: number][] = [
+const SKILLS: [name: string, picture: string, unlock: number, desc: string, step: number][] = [
   ['狂怒', 'raid', 0, '首领攻击提升{0}%', 10],
   ['铁壁', 'guard', 10, '首领防御提升{0}%', 10],
   ['不屈', 'heal', 20, '首领生命提升{0}%', 10],
@@ -42,14 +42,14 @@ export const effectOf = (skill: number, level: number): number => SKILLS[skill -
 
 /** All levels of each skill. */
 export const legionboss_skill = byId(
-  SKILLS.flatMap(([name, sign, unlock, desc], index) =>
+  SKILLS.flatMap(([name, picture, unlock, desc], index) =>
     Array.from({ length: LEVELS }, (_, below) => ({
       id: (index + 1) * 100 + below + 1,
       skill: index + 1,
       level: below + 1,
       name,
       unlock,
-      icon: `skill_${sign}_png`,
+      icon: `skill_${picture}_png`,
       score: 50 * (below + 1),
       desc: desc.replace('{0}', String(effectOf(index + 1, below + 1))),
     })),

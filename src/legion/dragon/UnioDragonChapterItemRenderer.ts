@@ -6,6 +6,7 @@ import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 
 export interface ChapterEntry {
+  /** Number of this chapter. */
   oid: number;
   /** The legion's current chapter, and the selected one. */
   coid: number;

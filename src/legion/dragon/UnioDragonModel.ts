@@ -68,10 +68,10 @@ export class UnioDragonModel extends BaseModel {
     this.DragonRankInfoList[c.oid] = c.rl;
   }
 
-  /** Fires the events of a change. `goes` lets the window scroll to the current chapter. */
-  notifyDragon(goes?: boolean): void {
+  /** Fires the events of a change. `scrolls` lets the window scroll to the current chapter. */
+  notifyDragon(scrolls?: boolean): void {
     App.EventMgr.event(UnioEvent.LEFION_RED);
-    App.EventMgr.event(UnioEvent.LEGION_DRAGON_UPDATE, goes);
+    App.EventMgr.event(UnioEvent.LEGION_DRAGON_UPDATE, scrolls);
   }
 
   // ---- chapters ----------------------------------------------------------------------------------------------------

@@ -11,7 +11,7 @@ import { toDungeon } from './way';
 const FIGHT = 5401;
 /** Error state: the chapter was won while the player was editing his line-up. */
 const TOO_LATE = 348;
-const PRESENT = 0;
+const CURRENT = 0;
 
 const dragon = (): UnioDragonModel => App.UserData.unioDragon;
 
@@ -26,7 +26,7 @@ export class UnioDragonProxy extends BaseProxy {
   /** After the death of a boss, loads the next one before any event is fired. */
   async legionDragonPush(news: object): Promise<void> {
     dragon().setDragonPush(news);
-    if (dragon().isDead) await this.legionDragonLoadReq(PRESENT);
+    if (dragon().isDead) await this.legionDragonLoadReq(CURRENT);
     dragon().notifyDragon();
   }
 
@@ -36,14 +36,14 @@ export class UnioDragonProxy extends BaseProxy {
     event: UnioEvent.LEFION_RED,
   });
   /** Loads a chapter, by default the current one. */
-  legionDragonLoadReq = (chapter = PRESENT): Promise<unknown> => this.#load(chapter);
+  legionDragonLoadReq = (chapter = CURRENT): Promise<unknown> => this.#load(chapter);
 
   async legionDragonChallengeReq(oid: number, hids: string): Promise<void> {
-    const take = (reply: Reply) => {
+    const handle = (reply: Reply) => {
       if (GameUtils.checkMsg(reply)) this.#fight(reply.body);
       else if (reply.head.state === TOO_LATE) toDungeon();
     };
-    if (!this.pending(FIGHT)) await this.ask(FIGHT, { oid, hids }, take, true);
+    if (!this.pending(FIGHT)) await this.ask(FIGHT, { oid, hids }, handle, true);
   }
 
   #fight(body: any): void {

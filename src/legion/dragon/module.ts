@@ -6,7 +6,7 @@ import { UnioDragonModel } from './UnioDragonModel';
 
 const WINDOW = 30917;
 const PREVIEW = 30918;
-const CHORE = 8;
+const REMINDER = 8;
 const SYSTEM = 34;
 
 const isRed = (): boolean => systemCanOpen(SYSTEM, false) && App.UserData.unioDragon.unioDragonRed();
@@ -15,7 +15,7 @@ export default defineModule({
   models: { unioDragon: UnioDragonModel },
   emitAfterLogin: [UnioEvent.LEGION_DRAGON_UPDATE],
   reds: { legionDragon: { on: [UnioEvent.LEFION_RED], test: isRed } },
-  dailyReminders: { [CHORE]: isRed },
+  dailyReminders: { [REMINDER]: isRed },
   jumps: { 1507: { run: () => App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(WINDOW, true) } },
   legionViews: [WINDOW, PREVIEW],
 });

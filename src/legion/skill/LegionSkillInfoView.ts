@@ -10,7 +10,7 @@ import { deed, effectOf, showTime, skills } from './research';
 const LEVELS = 52305;
 const CLOCK = 1;
 /** Maximum number of required skills, limited by the text's slots. */
-const DEMANDS = 4;
+const MAX_REQUIREMENTS = 4;
 
 /** Details of a skill, and research of its next level. */
 export class LegionSkillInfoView extends withSkin(DialogView, 'LegionSkillInfoSkin') {
@@ -64,20 +64,20 @@ export class LegionSkillInfoView extends withSkin(DialogView, 'LegionSkillInfoSk
     this.grpCost.visible = this.labTime.visible = open && !studied;
     this.bar.visible = open && own;
     this.btnClick.visible = mayAct;
-    this.labQz.textFlow = App.tr2(22247, ...this.#demands);
+    this.labQz.textFlow = App.tr2(22247, ...this.#requirements);
     this.#showPrice();
     this.#tick();
   }
 
   /** Required skills for the text, coloured by whether the player has them. */
-  get #demands(): string[] {
+  get #requirements(): string[] {
     const needed = skills()
       .getLockDate(this.#id)
       .map(need => {
         const name = UnioConfig.legion_legionSkill[need.k]?.['name'];
         return App.tr(skills().isMet(need) ? 22249 : 22248, name, need.v);
       });
-    return Array.from({ length: DEMANDS }, (_, index) => needed[index] ?? '');
+    return Array.from({ length: MAX_REQUIREMENTS }, (_, index) => needed[index] ?? '');
   }
 
   #showPrice(): void {

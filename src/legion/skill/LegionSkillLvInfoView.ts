@@ -4,7 +4,7 @@ import { UnioConfig } from '../UnioConfig';
 import { effectOf, skills } from './research';
 
 const REACHED = 0xffffff;
-const TO_COME = 0x666666;
+const NOT_REACHED = 0x666666;
 
 /** Bonus of a skill's level. Levels that are not reached are grey. */
 export class LegionSkillLvInfoItemRenderer extends withSkin(
@@ -15,7 +15,7 @@ export class LegionSkillLvInfoItemRenderer extends withSkin(
     const reached = level <= skills().getSkillLv(id);
     this.labLv.text = App.tr(22211, level);
     this.labAttr.textFlow = effectOf(id, level);
-    this.labLv.textColor = this.labAttr.textColor = reached ? REACHED : TO_COME;
+    this.labLv.textColor = this.labAttr.textColor = reached ? REACHED : NOT_REACHED;
     this.imgReached.visible = reached;
     UIUtils.setGrayFilter(this.grpItem, !reached);
   }

@@ -7,7 +7,7 @@ import type { LegionSkillModel } from './LegionSkillModel';
 import type { ScienceRes } from './types';
 
 /** Interval for loading the research of other members if the server sends none. */
-const ASK_AGAIN_MS = 30_000;
+const RELOAD_MS = 30_000;
 
 const skills = (): LegionSkillModel => App.UserData.legionSkill;
 
@@ -39,21 +39,21 @@ export class LegionSkillProxy extends BaseProxy {
   /** Applies a reply, and schedules the next request for the research of other members. */
   #store(news: ScienceRes): void {
     skills().updateScience(news);
-    if (news.cd !== undefined) this.#awaitEnd();
+    if (news.cd !== undefined) this.#scheduleReds();
     if (news.hcd === undefined) return;
-    const wait = news.hcd > 0 ? Math.ceil(news.hcd / 1000) * 1000 : ASK_AGAIN_MS;
+    const wait = news.hcd > 0 ? Math.ceil(news.hcd / 1000) * 1000 : RELOAD_MS;
     this.#membership.after(wait, this.scienceMenuReq, this);
   }
 
   /** Schedules the red dots for the end of the research, because the server sends no push for it. */
-  #awaitEnd(): void {
+  #scheduleReds(): void {
     const left = skills().getStudyCd();
-    if (skills().getStudyId() && left > 0) this.#membership.after(left, this.#lightDots, this);
+    if (skills().getStudyId() && left > 0) this.#membership.after(left, this.#updateReds, this);
   }
 
-  #lightDots(): void {
+  #updateReds(): void {
     // The timer may fire slightly early, so it is scheduled again if time remains.
-    this.#awaitEnd();
+    this.#scheduleReds();
     App.EventMgr.event(UnioEvent.LEFION_RED);
   }
 
@@ -65,7 +65,7 @@ export class LegionSkillProxy extends BaseProxy {
     App.EventMgr.event(UnioEvent.LEFION_RED);
   }
 
-  #asks<A extends unknown[]>(
+  #skillRequest<A extends unknown[]>(
     protoType: number,
     body: (...args: A) => object,
     event: EventName,
@@ -77,19 +77,27 @@ export class LegionSkillProxy extends BaseProxy {
     });
   }
 
-  scienceStudyReq = this.#asks(5416, (studyId: number) => ({ studyId }), UnioEvent.LEGION_SCIENCE_STUDY);
-  scienceFinishReq = this.#asks(5419, () => ({}), UnioEvent.LEGION_SCIENCE_FINISH);
-  scienceCancelStudyReq = this.#asks(5423, () => ({}), UnioEvent.LEGION_CANCEL_STUDY);
-  scienceMsReq = this.#asks(5424, () => ({}), UnioEvent.LEGION_SCIENCE_SECRETARY);
-  scienceMenuReq = this.#asks(5422, () => ({}), UnioEvent.LEGION_SCIENCE_MENU, { field: 'sh' });
+  scienceStudyReq = this.#skillRequest(5416, (studyId: number) => ({ studyId }), UnioEvent.LEGION_SCIENCE_STUDY);
+  scienceFinishReq = this.#skillRequest(5419, () => ({}), UnioEvent.LEGION_SCIENCE_FINISH);
+  scienceCancelStudyReq = this.#skillRequest(5423, () => ({}), UnioEvent.LEGION_CANCEL_STUDY);
+  scienceMsReq = this.#skillRequest(5424, () => ({}), UnioEvent.LEGION_SCIENCE_SECRETARY);
+  scienceMenuReq = this.#skillRequest(5422, () => ({}), UnioEvent.LEGION_SCIENCE_MENU, { field: 'sh' });
 
   /** Speeds up the research with cards, or for free without arguments. */
-  #quicken = this.#asks(5417, (itemId: number, num: number) => ({ itemId, num }), UnioEvent.LEGION_SCIENCE_QUICKEN);
+  #quicken = this.#skillRequest(
+    5417,
+    (itemId: number, num: number) => ({ itemId, num }),
+    UnioEvent.LEGION_SCIENCE_QUICKEN,
+  );
   scienceQuickenReq = (itemId = 0, num = 0): Promise<unknown> => this.#quicken(itemId, num);
 
-  scienceBuyReq = this.#asks(5421, (itemId: number, num: number) => ({ itemId, num }), UnioEvent.LEGION_BUY_ITEM);
+  scienceBuyReq = this.#skillRequest(
+    5421,
+    (itemId: number, num: number) => ({ itemId, num }),
+    UnioEvent.LEGION_BUY_ITEM,
+  );
 
-  #help = this.#asks(5418, (helpId: string) => ({ helpId }), UnioEvent.LEGION_SCIENCE_HELP, { gains: 'ob' });
+  #help = this.#skillRequest(5418, (helpId: string) => ({ helpId }), UnioEvent.LEGION_SCIENCE_HELP, { gains: 'ob' });
   /** Helps members. If that fails, the list was outdated and is loaded again. */
   async scienceHelpReq(...members: number[]): Promise<void> {
     if (!(await this.#help(members.join()))) await this.scienceMenuReq();

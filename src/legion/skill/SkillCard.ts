@@ -26,7 +26,7 @@ export class SkillCard extends withSkin(Row<number>, 'LegionSkillItemSkin') {
   }
 }
 
-const FLOOR = 190;
+const ROW_HEIGHT = 190;
 /** X positions of the columns: four main ones, and three between them. The index starts at 1. */
 const COLUMNS = [0, 29, 181, 333, 485, 105, 256, 411];
 
@@ -48,7 +48,7 @@ export class LegionSkillItemRenderer extends SkillCard {
     super.draw(id);
     const { floor, pos, line } = UnioConfig.legion_legionSkill[id]!;
     this.x = COLUMNS[pos]!;
-    this.y = FLOOR * floor;
+    this.y = ROW_HEIGHT * floor;
     for (const entry of String(line ?? '').split(';')) this.#drawLine(entry);
     this.scope.tap(this, () => App.ViewMgr.open(DETAILS, id));
   }

@@ -82,9 +82,9 @@ abstract class SkillTreeView extends withSkin(BaseUiView, 'LegionSkillSkin') {
   }
 
   #giveUp(): void {
-    const bound = skills().getClCd();
+    const waitMs = skills().getClCd();
     if (!skills().getStudyId()) ui.toast(App.tr(22231));
-    else if (bound > 0) ui.toast(App.tr(22230, Math.ceil(bound / 1000)));
+    else if (waitMs > 0) ui.toast(App.tr(22230, Math.ceil(waitMs / 1000)));
     else
       ask(App.tr(22251), () => {
         // The research may end before the player confirms. Then it is not cancelled.

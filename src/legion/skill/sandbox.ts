@@ -28,7 +28,7 @@ const REFUND = 0.5;
 /** Time saved by the free speed-up, and by a member's help. */
 const FREE_MS = 600_000;
 const HELP_MS = 120_000;
-const THANKS = '8:20';
+const HELP_REWARD = '8:20';
 const TOO_EARLY = { state: 1661 };
 const BUSY = { state: 1662 };
 const OUTDATED = { state: 1663 };
@@ -49,14 +49,14 @@ interface Studies {
   others: HelpEntry[];
 }
 
-const ALL = Object.values(legion_legionskill);
+const SKILLS = Object.values(legion_legionskill);
 
 /** Returns the research of other members, which changes daily. */
 const researchOf = (player: Player): HelpEntry[] =>
   membersOf(player)
     .slice(0, 8)
     .map(({ aid, avo: { n, h, l } }, index) => {
-      const { name } = ALL[(index * 4 + new Date(now()).getDate()) % ALL.length]!;
+      const { name } = SKILLS[(index * 4 + new Date(now()).getDate()) % SKILLS.length]!;
       const { frame = 2001, title = 0 } = personOf(aid) ?? {};
       return { aid, n, sn: name, lv: 1 + index, t: index % 6, h: 0, yp: { h, hb: frame, tl: title, l } };
     });
@@ -90,31 +90,31 @@ everyDay(player => {
   player.push(5420, { hn: 0, sh: othersOf(player) });
 });
 
-const onDesk = ({ id, ends, bound, quickened }: Studies): ScienceRes => ({
+const currentResearch = ({ id, ends, bound, quickened }: Studies): ScienceRes => ({
   si: id,
   u: Number(quickened),
   cd: Math.max(0, ends - now()),
   cl: Math.max(0, bound - now()),
 });
 
-const told = (studies: Studies): ScienceRes => ({
-  ...onDesk(studies),
+const fullRecord = (studies: Studies): ScienceRes => ({
+  ...currentResearch(studies),
   sl: { ...studies.levels },
   hn: studies.helped,
 });
 
 /** `toJSON` calculates the remaining times whenever the legion's record is sent. */
-parts['sr'] = player => ({ toJSON: () => told(studiesOf(player)) });
+parts['sr'] = player => ({ toJSON: () => fullRecord(studiesOf(player)) });
 
-function quicken(player: Player, ms: number): ScienceRes {
+function speedUp(player: Player, ms: number): ScienceRes {
   const studies = studiesOf(player);
   studies.ends -= ms;
-  return onDesk(studies);
+  return currentResearch(studies);
 }
 
 /** A member helps with the player's research. */
 deeds['helpsStudy'] = player => {
-  if (studiesOf(player).id) player.push(5420, quicken(player, HELP_MS));
+  if (studiesOf(player).id) player.push(5420, speedUp(player, HELP_MS));
 };
 
 const costOf = (studies: Studies, id: number) =>
@@ -126,7 +126,7 @@ export const commands: Commands = {
     run(player, what = 'done') {
       const studies = studiesOf(player);
       studies.id = what === 'none' ? 0 : studies.id || FIRST_STUDY;
-      player.push(5420, quicken(player, studies.ends - now()));
+      player.push(5420, speedUp(player, studies.ends - now()));
     },
   },
 };
@@ -139,7 +139,7 @@ export const answers: Answers = {
     const seconds = legion_legionskill[studyId]!.costtimeplus * ((studies.levels[studyId] ?? 0) + 1);
     const time = now();
     Object.assign(studies, { id: studyId, ends: time + seconds * 1000, bound: time + BOUND_MS, quickened: false });
-    return onDesk(studies);
+    return currentResearch(studies);
   },
   5417: ({ itemId, num }, player) => {
     const studies = studiesOf(player);
@@ -147,10 +147,10 @@ export const answers: Answers = {
     if (!itemId) {
       if (studies.quickened) return NOT_ENOUGH;
       studies.quickened = true;
-      return quicken(player, FREE_MS);
+      return speedUp(player, FREE_MS);
     }
     const seconds = cards.find(([card]) => card.k === itemId)![0].v;
-    return take(player, [{ k: itemId, v: num }]) ? quicken(player, seconds * 1000 * num) : NOT_ENOUGH;
+    return take(player, [{ k: itemId, v: num }]) ? speedUp(player, seconds * 1000 * num) : NOT_ENOUGH;
   },
   5418: ({ helpId }, player) => {
     const studies = studiesOf(player);
@@ -161,7 +161,7 @@ export const answers: Answers = {
     if (!entries.length || studies.helped + entries.length > Number(setting('techgive'))) return OUTDATED;
     for (const entry of entries) Object.assign(entry, { h: 1, t: entry.t + 1 });
     studies.helped += entries.length;
-    return { hn: studies.helped, ob: grant(player, multiply(pairs(THANKS), entries.length)) };
+    return { hn: studies.helped, ob: grant(player, multiply(pairs(HELP_REWARD), entries.length)) };
   },
   5419: (_, player) => {
     const studies = studiesOf(player);
@@ -170,7 +170,7 @@ export const answers: Answers = {
     levels[id] = (levels[id] ?? 0) + 1;
     studies.id = 0;
     tellAll(player);
-    return { ...onDesk(studies), slv: { k: id, v: levels[id] } };
+    return { ...currentResearch(studies), slv: { k: id, v: levels[id] } };
   },
   5421: ({ itemId, num }, player) => {
     const [card, price] = cards.find(([{ k }]) => k === itemId)!;
@@ -191,7 +191,7 @@ export const answers: Answers = {
       paid.map(({ k, v }) => ({ k, v: Math.floor(v * REFUND) })),
     );
     studies.id = 0;
-    return onDesk(studies);
+    return currentResearch(studies);
   },
   5424: (_, player) => {
     const { id, ends } = studiesOf(player);

@@ -92,9 +92,9 @@ const NAMES: Record<number, string> = {
   7: '采药 herb,金疮药 potion,汤剂 cauldron,炼丹 essence,人参 ginseng,青囊书 oldbook,蟠桃 peach,回春 lamp',
 };
 
-const PLUS = ['101:60', '201:800', '301:40', '102:0.004', '202:0.004'];
+const BONUSES = ['101:60', '201:800', '301:40', '102:0.004', '202:0.004'];
 
-/** Research time by row. In the first row, it takes only minutes. */
+/** Research time of the first level, by row. In the first row, it takes only minutes. */
 const SECONDS = [60, 600, 1800, 3600, 7200];
 
 const LEVELS = 10;
@@ -107,19 +107,19 @@ export const legion_legionskill = byId(
   Object.entries(NAMES).flatMap(([group, names], index) => {
     const idOf = (place: number | string) => Number(group) * 100 + Number(place) + 1;
     return names.split(',').map((entry, place) => {
-      const [name = '', word = ''] = entry.split(' ');
+      const [name = '', picture = ''] = entry.split(' ');
       const [floor, pos, after, line = ''] = TREES[index % 2]![place]!;
       return {
         id: idOf(place),
         group: Number(group),
         name,
-        icon: `item_${word}_png`,
+        icon: `item_${picture}_png`,
         floor,
         pos,
         lvlimit: LEVELS,
         line: line.replace(/(?<=[:,])\d+/g, other => String(idOf(other))),
         pretech: needs(after.map(idOf)),
-        techplus: PLUS[place % PLUS.length]!,
+        techplus: BONUSES[place % BONUSES.length]!,
         costitemplus: `${CONTRIBUTION}:${60 + floor * 40}`,
         costtimeplus: SECONDS[floor]!,
       };

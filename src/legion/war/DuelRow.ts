@@ -25,12 +25,12 @@ interface Fighter {
 /** Steps of an animation: duration in ms, and target values. */
 type Steps = [ms: number, values: Record<string, number>][];
 
-const REST = { left: 14, right: 530 };
-const AFAR = 400;
+const POSITIONS = { left: 14, right: 530 };
+const START_DISTANCE = 400;
 const RECOIL = 14;
 
 const charge = (rest: number, from: 1 | -1): Steps => [
-  [0, { x: rest + from * AFAR, alpha: 0 }],
+  [0, { x: rest + from * START_DISTANCE, alpha: 0 }],
   [330, { x: rest, alpha: 1 }],
   [70, { x: rest }],
   [70, { x: rest + from * RECOIL }],
@@ -47,7 +47,7 @@ const glow = (from: 1 | -1): Steps => [
 ];
 
 const scaled = (alpha: number, scale: number) => ({ alpha, scaleX: scale, scaleY: scale });
-const LATE: Steps = [
+const APPEAR_AT_END: Steps = [
   [0, { alpha: 0 }],
   [800, { alpha: 0 }],
   [0, { alpha: 1 }],
@@ -59,8 +59,8 @@ const ENTRANCE = {
     [0, { alpha: 0 }],
     [280, { alpha: 1 }],
   ],
-  groupLeft: charge(REST.left, -1),
-  groupRight: charge(REST.right, 1),
+  groupLeft: charge(POSITIONS.left, -1),
+  groupRight: charge(POSITIONS.right, 1),
   imgLeftRed: glow(-1),
   imgRightRed: glow(1),
   imgVs0: [
@@ -77,8 +77,8 @@ const ENTRANCE = {
     [220, scaled(0.5, 1)],
     [450, { alpha: 0 }],
   ],
-  labelWin: LATE,
-  btnLook: LATE,
+  labelWin: APPEAR_AT_END,
+  btnLook: APPEAR_AT_END,
 } satisfies Record<string, Steps>;
 
 const CLASH_MS = 400;
@@ -90,8 +90,8 @@ const STILL = {
   imgBg: { alpha: 1 },
   labelWin: { alpha: 1 },
   btnLook: { alpha: 1 },
-  groupLeft: { x: REST.left, alpha: 1 },
-  groupRight: { x: REST.right, alpha: 1 },
+  groupLeft: { x: POSITIONS.left, alpha: 1 },
+  groupRight: { x: POSITIONS.right, alpha: 1 },
   imgLeftRed: { x: 0, alpha: 0 },
   imgRightRed: { x: 0, alpha: 0 },
   imgVs0: scaled(1, 1),
@@ -126,14 +126,14 @@ abstract class DuelRow<T> extends withSkin(Row<any>, 'UnioBattleReportItemRender
 
   #showSide(
     { name, legion, head, level }: Fighter,
-    [alone, own, united, rank]: [Label, Label, Label, Label],
+    [nameOnly, nameAbove, legionLabel, levelLabel]: [Label, Label, Label, Label],
     picture: Image,
   ): void {
-    alone.visible = legion === undefined;
-    own.visible = united.visible = !alone.visible;
-    alone.text = own.text = name;
-    united.text = legion ?? '';
-    rank.text = String(level);
+    nameOnly.visible = legion === undefined;
+    nameAbove.visible = legionLabel.visible = !nameOnly.visible;
+    nameOnly.text = nameAbove.text = name;
+    legionLabel.text = legion ?? '';
+    levelLabel.text = String(level);
     picture.source = AvatarConfig.headOf(head);
   }
 

@@ -9,7 +9,7 @@ import type { UnioBattleModel } from './UnioBattleModel';
 import { UnioBattleProxy } from './UnioBattleProxy';
 
 /** Height of the tallest row. Rows that start this far above the visible area may reach into it. */
-const ABOVE = 132;
+const ROW_HEIGHT = 132;
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
@@ -88,6 +88,6 @@ export class UnioBattleAllServerView extends withSkin(BaseUiView, 'UnioBattleAll
   /** Draws only the visible rows. */
   #cull(): void {
     const top = this.gp.scrollV;
-    for (const row of this.gp.children) row.visible = row.y >= top - ABOVE && row.y <= top + this.scroller.height;
+    for (const row of this.gp.children) row.visible = row.y >= top - ROW_HEIGHT && row.y <= top + this.scroller.height;
   }
 }

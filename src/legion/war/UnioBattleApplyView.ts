@@ -16,10 +16,10 @@ import { UnioBattleProxy } from './UnioBattleProxy';
 const SYSTEM = 37;
 const SHOP_SWITCH = 10041;
 const MEMBERS = 30926;
-const UNKNOWN = 'com_img_wenh_png';
+const UNKNOWN_HEAD = 'com_img_wenh_png';
 
 /** Text ids of the countdowns by phase. */
-const AWAITED: Record<number, number> = { [Phase.REST]: 7301, [Phase.SIGN_UP]: 7303 };
+const COUNTDOWN_TEXTS: Record<number, number> = { [Phase.REST]: 7301, [Phase.SIGN_UP]: 7303 };
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
@@ -53,21 +53,21 @@ export class UnioBattleApplyView extends withSkin(BaseUiView, 'UnioBattleApplyVi
     this.btnApply.label = App.tr(canSignUp && joined ? 7304 : 7302);
     this.btnApply.setBgGray(!canSignUp);
     this.btnApply.setRedPoint(canSignUp && !joined);
-    this.#countDown(AWAITED[st]);
+    this.#countDown(COUNTDOWN_TEXTS[st]);
     for (const [index, place] of [this.firstGp, this.secondGp, this.thirdGp].entries())
       this.#showLeader(place, unioBattleInfo?.top?.[index]);
   }
 
-  #countDown(awaited: number | undefined): void {
+  #countDown(text: number | undefined): void {
     App.TimerManager.removeAll(this.labelTip);
-    if (awaited) this.scope.countdown(this.labelTip, war().phaseEnds, { form: 1, text: awaited });
+    if (text) this.scope.countdown(this.labelTip, war().phaseEnds, { form: 1, text: text });
     else this.labelTip.text = App.tr(7305);
   }
 
   #showLeader(place: Group, leader?: Leader): void {
     const [legion, head, name] = place.children as [Label, Image, Label];
     legion.text = leader?.ln || App.tr(7346);
-    head.source = AvatarConfig.headOf(leader?.hic, UNKNOWN);
+    head.source = AvatarConfig.headOf(leader?.hic, UNKNOWN_HEAD);
     name.text = leader?.hn ?? '';
   }
 

@@ -70,14 +70,14 @@ export class UnioBattleCurrentView extends withSkin(TabPopup, 'UnioBattleCurrent
 
   #tick(): void {
     const { st, unioBattleInfo, isFought, turnBegins, phaseEnds } = war();
-    const waits = isFought && unioBattleInfo?.ld !== undefined && unioBattleInfo.tcd !== undefined;
-    this.labelTitle.visible = waits || st === Phase.SIGN_UP;
-    const time = waits ? turnBegins : phaseEnds;
+    const countsToTurn = isFought && unioBattleInfo?.ld !== undefined && unioBattleInfo.tcd !== undefined;
+    this.labelTitle.visible = countsToTurn || st === Phase.SIGN_UP;
+    const time = countsToTurn ? turnBegins : phaseEnds;
     const left = ui.duration(time.leftMs / 1000, CLOCK);
-    this.labelTitle.textFlow = waits ? App.tr2(7311, left, unioBattleInfo?.turn) : App.tr2(7371, left);
+    this.labelTitle.textFlow = countsToTurn ? App.tr2(7311, left, unioBattleInfo?.turn) : App.tr2(7371, left);
     if (time.left() && this.labelTitle.visible) return;
     App.TimerManager.remove(this.#tick, this);
-    if (waits) showHistory();
+    if (countsToTurn) showHistory();
   }
 
   #showAttributes(): void {
@@ -94,7 +94,7 @@ export class UnioBattleCurrentView extends withSkin(TabPopup, 'UnioBattleCurrent
   #showBuffs(): void {
     const { unioBattleInfo: { ft, rd, bf = [] } = {}, self } = war();
     const alive = (self?.hp ?? 0) > 0;
-    this.labelWait.text = App.tr(ft ? (alive ? 7306 : 7343) : this.#whyNot);
+    this.labelWait.text = App.tr(ft ? (alive ? 7306 : 7343) : this.#waitText);
     this.groupBuff.visible = Boolean(ft && rd && alive);
     this.waiting.visible = !this.groupBuff.visible;
     if (!this.groupBuff.visible) return;
@@ -105,7 +105,7 @@ export class UnioBattleCurrentView extends withSkin(TabPopup, 'UnioBattleCurrent
     list.refreshList(bf.map(id => ({ id })));
   }
 
-  get #whyNot(): number {
+  get #waitText(): number {
     if (war().st === Phase.SIGN_UP) return 7369;
     return war().unioBattleInfo?.ld ? 7344 : 7370;
   }

@@ -67,14 +67,14 @@ export class UnioBattleHistroyView extends withSkin(TabPopup, 'UnioBattleHistroy
 
   #show(turn: number, isNews = false): void {
     const record: TurnRecord = war().turns[turn] ?? { t: turn, fr: [] };
-    const { turn: present = 0 } = war().unioBattleInfo ?? {};
+    const { turn: currentTurn = 0 } = war().unioBattleInfo ?? {};
     this.#turn = turn;
     this.#isNewest = turn >= this.#newest;
     this.labelMy.text = App.tr(7333, App.UserData.unio.getLegion()?.n);
     this.labelOther.text = record.n ?? '';
     this.labelTitle.text = App.tr(7312, record.t);
     this.btnLeft.visible = turn > 1;
-    this.btnRight.visible = present > this.#newest || turn < this.#newest;
+    this.btnRight.visible = currentTurn > this.#newest || turn < this.#newest;
     this.#showDuels(record, isNews);
     this.#showResult(record);
   }

@@ -19,7 +19,7 @@ import {
 const SYSTEM = 37;
 
 /** Replaces a leaderboard with its first page, or appends the next one. A repeated page is ignored. */
-function turned(known: WarRankPage | undefined, page: WarRankPage): WarRankPage {
+function addPage(known: WarRankPage | undefined, page: WarRankPage): WarRankPage {
   if (!known || page.currPage <= 1) return page;
   return page.currPage > known.currPage ? { ...page, rk: [...known.rk, ...page.rk] } : known;
 }
@@ -48,7 +48,7 @@ export class UnioBattleModel extends BaseModel {
   }
 
   initUnioBattleStateInfo(body: UnioBattleStateInfo): void {
-    this.#list(body);
+    this.#updateModeList(body);
     this.unioBattleStateInfo = merge(this.unioBattleStateInfo ?? ({} as UnioBattleStateInfo), body);
     if (body.cd !== undefined) this.phaseEnds.set(body.cd);
     if (body.st !== Phase.SIGN_UP) return;
@@ -67,7 +67,7 @@ export class UnioBattleModel extends BaseModel {
   // ---- the war of the player's legion ------------------------------------------------------------------------------
 
   initUnioBattleInfo(body: UnioBattleInfo): void {
-    this.#list(body);
+    this.#updateModeList(body);
     this.unioBattleInfo = merge(this.unioBattleInfo ?? {}, body);
     if (body.tcd !== undefined) this.turnBegins.set(body.tcd);
   }
@@ -145,16 +145,16 @@ export class UnioBattleModel extends BaseModel {
   }
 
   unioBattleRank(page: WarRankPage): void {
-    this.unioBattleRankInfo = turned(this.unioBattleRankInfo, page);
+    this.unioBattleRankInfo = addPage(this.unioBattleRankInfo, page);
   }
 
   unioBattleWinRank(page: WarRankPage): void {
-    this.unioBattleWinRankInfo = turned(this.unioBattleWinRankInfo, page);
+    this.unioBattleWinRankInfo = addPage(this.unioBattleWinRankInfo, page);
   }
 
   // ---- the list of today's modes -----------------------------------------------------------------------------------
 
-  #list({ yg }: { yg?: number }): void {
+  #updateModeList({ yg }: { yg?: number }): void {
     if (yg === undefined) return;
     this.yg = yg;
     this.setPlayOpenInfo();

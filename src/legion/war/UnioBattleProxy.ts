@@ -11,10 +11,10 @@ const JUMP = 4201;
 const LOAD_DATA = 5642;
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
-const take = (body: UnioBattleInfo): void => war().initUnioBattleInfo(body);
+const storeInfo = (body: UnioBattleInfo): void => war().initUnioBattleInfo(body);
 
 /** Returns rules for a push that changes the model and then fires events. */
-const news = (store: (body: any) => void, ...events: EventName[]) =>
+const pushRules = (store: (body: any) => void, ...events: EventName[]) =>
   unlessRefused(body => {
     store(body);
     for (const event of events) App.EventMgr.event(event);
@@ -22,18 +22,18 @@ const news = (store: (body: any) => void, ...events: EventName[]) =>
 
 export class UnioBattleProxy extends BaseProxy {
   protected override pushes = {
-    [LOAD_DATA]: news(take, UnioEvent.CROSS_LEGION_LOAD_DATA),
-    5643: news(body => war().enterPhase(body), UnioEvent.CROSS_LEGION_STATE_PUSH, UnioEvent.LEFION_RED),
-    5646: news(body => war().changeBattleData(body), UnioEvent.CROSS_LEGION_FIGHT_PUSH, UnioEvent.LEFION_RED),
-    5647: news(take, UnioEvent.CROSS_LEGION_NEXTTIME_PUSH),
-    5650: news(take, UnioEvent.CROSS_LEGION_BUFF_PUSH),
-    5652: news(({ mv }) => mv && war().setMem(mv), UnioEvent.CROSS_LEGION_HP_PUSH, UnioEvent.LEFION_RED),
-    5654: news(({ fin }) => war().finish(fin), UnioEvent.LEFION_RED),
+    [LOAD_DATA]: pushRules(storeInfo, UnioEvent.CROSS_LEGION_LOAD_DATA),
+    5643: pushRules(body => war().enterPhase(body), UnioEvent.CROSS_LEGION_STATE_PUSH, UnioEvent.LEFION_RED),
+    5646: pushRules(body => war().changeBattleData(body), UnioEvent.CROSS_LEGION_FIGHT_PUSH, UnioEvent.LEFION_RED),
+    5647: pushRules(storeInfo, UnioEvent.CROSS_LEGION_NEXTTIME_PUSH),
+    5650: pushRules(storeInfo, UnioEvent.CROSS_LEGION_BUFF_PUSH),
+    5652: pushRules(({ mv }) => mv && war().setMem(mv), UnioEvent.CROSS_LEGION_HP_PUSH, UnioEvent.LEFION_RED),
+    5654: pushRules(({ fin }) => war().finish(fin), UnioEvent.LEFION_RED),
     5655: ({ yg }: { yg: number }) => {
       war().yg = yg;
       war().setPlayOpenInfo();
     },
-    5657: news(({ mxt }) => war().tellTurns(mxt), UnioEvent.CROSS_LEGION_MAXTURN_PUSH),
+    5657: pushRules(({ mxt }) => war().tellTurns(mxt), UnioEvent.CROSS_LEGION_MAXTURN_PUSH),
   };
 
   /** Loads the phase. Members of a legion also load its war, and are notified during the registration. */
@@ -51,7 +51,7 @@ export class UnioBattleProxy extends BaseProxy {
     this.sendSocketMsg({ protoType: LOAD_DATA, ver: 1, body: {} });
   }
 
-  #sign = this.request(5644, () => ({}), { store: take, event: UnioEvent.CROSS_LEGION_SIGN });
+  #sign = this.request(5644, () => ({}), { store: storeInfo, event: UnioEvent.CROSS_LEGION_SIGN });
   async crossLegionSignReq(): Promise<void> {
     if (await this.#sign()) App.EventMgr.event(UnioEvent.LEFION_RED);
   }
@@ -59,12 +59,12 @@ export class UnioBattleProxy extends BaseProxy {
   crossLegionLookSignReq = this.request(5645, () => ({}), { lock: 'reads', event: UnioEvent.CROSS_LEGION_LOOK_SIGN });
 
   crossLegionBuyBuffReq = this.request(5648, (bid: number) => ({ bid }), {
-    store: take,
+    store: storeInfo,
     event: UnioEvent.CROSS_LEGION_BUY_BUFF,
   });
 
   crossLegionRefreshReq = this.request(5649, () => ({}), {
-    store: take,
+    store: storeInfo,
     event: UnioEvent.CROSS_LEGION_REFRESH_BUFF,
   });
 

@@ -12,7 +12,7 @@ import type { WarRank, WarRankPage } from './types';
 import type { UnioBattleModel } from './UnioBattleModel';
 import { UnioBattleProxy } from './UnioBattleProxy';
 
-const PAGE = 10;
+const PAGE_SIZE = 10;
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
@@ -23,8 +23,8 @@ interface Place {
 }
 
 /** Whether the tables list a column for a leaderboard: "r" for the places, "ln" for the legions' names. */
-const shows = (board: RankType, what: string): boolean =>
-  (RankConfig.rank[board]?.sort ?? '').split(',').includes(what);
+const shows = (board: RankType, column: string): boolean =>
+  (RankConfig.rank[board]?.sort ?? '').split(',').includes(column);
 
 function showNumber(
   { labelRank, imgRank }: { labelRank: Label; imgRank: Image },
@@ -48,10 +48,10 @@ export class UnioBattleRankItemRenderer extends withSkin(Row<Place>, 'UnioBattle
 export class UnioBattleWinItemRenderer extends withSkin(Row<Place>, 'UnioBattleWinItemRendererSkin') {
   protected draw(place: Place): void {
     const { index, inf } = place;
-    const named = shows(RankType.UnioBattleWin, 'ln');
+    const showsLegion = shows(RankType.UnioBattleWin, 'ln');
     showNumber(this, place, RankType.UnioBattleWin);
-    this.uName.text = (named && inf?.ln) || '';
-    this.asver.text = inf ? inf.sn : named ? App.tr(7359) : '';
+    this.uName.text = (showsLegion && inf?.ln) || '';
+    this.asver.text = inf ? inf.sn : showsLegion ? App.tr(7359) : '';
     this.aName.text = inf?.n ?? '';
     this.wNum.text = String(inf?.p ?? '');
     showAwards(this.scope, this.listAward, UnioConfig.getWinAward(index));
@@ -66,6 +66,7 @@ interface BoardRules {
   headings: Record<'rank' | 'rankName' | 'rankAward' | 'win', number | undefined>;
   /** Returns the number of displayed places, including free ones. */
   places: () => number;
+  /** Text for the player's own place. */
   own: number;
   awards: (rank: number) => IconData[];
 }
@@ -83,7 +84,7 @@ abstract class WarBoardView extends withSkin(TabPopup, 'UnioBattleRankViewSkin')
       if (text) heading.text = App.tr(text);
     }
     this.scope.on(UnioEvent.CROSS_LEGION_LOOK_RANK, this.#draw, this);
-    this.#list.setListEndCallback(() => this.#goOn());
+    this.#list.setListEndCallback(() => this.#onListEnd());
     this.#list.refreshList([]);
     this.scope.load(() => this.#load(1));
   }
@@ -93,7 +94,7 @@ abstract class WarBoardView extends withSkin(TabPopup, 'UnioBattleRankViewSkin')
   }
 
   #load(currPage: number): void {
-    void UnioBattleProxy.inst().roadRankLookReq({ type: this.board.type, size: PAGE, currPage });
+    void UnioBattleProxy.inst().roadRankLookReq({ type: this.board.type, size: PAGE_SIZE, currPage });
   }
 
   #draw(): void {
@@ -107,7 +108,7 @@ abstract class WarBoardView extends withSkin(TabPopup, 'UnioBattleRankViewSkin')
   }
 
   /** Called when the list is scrolled to its end. Loads the next page, or adds free places. */
-  #goOn(): void {
+  #onListEnd(): void {
     const page = this.board.page();
     if (!page || !this.#rows.length) return;
     if (page.currPage >= page.allPage) this.#addFree();

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import type { SharedHero, Worn } from '../../hero/Hero';
 
 /** Returns the worn pieces by id, without those that no longer exist. */
-const spelled = <T>(worn: Worn | undefined, find: (id: number) => T | undefined): Record<number, T> =>
+const piecesOf = <T>(worn: Worn | undefined, find: (id: number) => T | undefined): Record<number, T> =>
   Object.fromEntries(
     Object.values(worn ?? {}).flatMap(id => {
       const piece = find(id);
@@ -28,9 +28,9 @@ export function ownGeneral(id: number): SharedHero | undefined {
     attr: { ats: strength.fenv.attribute },
     sc: strength.getAllPower(),
     ...(weapon && { paf: { tid: weapon, slv: artifact.get(paf ?? 0)?.slv ?? 0 } }),
-    ps: spelled(ps, soul => hero.ss_[soul]),
-    pt: spelled(pt, tool => heroTool.get(tool)),
-    pb: spelled(pb, each => book.getBks(each)),
-    sy: spelled(psy, talisman => symbol.get(talisman)),
+    ps: piecesOf(ps, soul => hero.ss_[soul]),
+    pt: piecesOf(pt, tool => heroTool.get(tool)),
+    pb: piecesOf(pb, each => book.getBks(each)),
+    sy: piecesOf(psy, talisman => symbol.get(talisman)),
   };
 }

@@ -24,18 +24,18 @@ const PAUSE_MS = 5000;
 
 const FIGHT = 11;
 const ARMIES = 6;
-const MEN = 10;
-const DUELS = 6;
+const ARMY_SIZE = 10;
+const MAX_DUELS = 6;
 const POINTS = 300;
 /** The turn in which the player's legion has a bye. */
 const BYE = 2;
 /** Strength of the opponents by turn. The last turn is always lost. */
 const EDGE = [1, 1.2, 1, 2.6];
 /** Share of his health that the winner of a duel keeps. */
-const SCRATCHED = 0.8;
+const HEALTH_KEPT = 0.8;
 const [FIRST_DUEL, MOST_DUELS] = [6_000_000, 100_000];
 /** Distance between the ids of players in different armies. */
-const STRANGERS = 1000;
+const ARMY_ID_STEP = 1000;
 const SERVERS = ['虎牢关', '赤壁', '官渡', '街亭'];
 
 interface Soldier extends WarMember {
@@ -75,7 +75,7 @@ const war = (player: Player): War => player.state['war'] ?? begin(player);
 
 // ---- pushes ----------------------------------------------------------------------------------------------------------
 
-function tell(player: Player, type: number, body: object): void {
+function sendPush(player: Player, type: number, body: object): void {
   if (!war(player).silent) player.push(type, body);
 }
 
@@ -84,12 +84,12 @@ function change(player: Player, type: number, body: UnioBattleInfo): void {
   const { info } = war(player);
   Object.assign(info, body);
   if (body.tcd) war(player).begins = now() + body.tcd;
-  tell(player, type, body);
+  sendPush(player, type, body);
 }
 
-function enter(player: Player, st: number, cd = 0): void {
+function changePhase(player: Player, st: number, cd = 0): void {
   Object.assign(war(player), { st, ends: now() + cd });
-  tell(player, 5643, { st, cd });
+  sendPush(player, 5643, { st, cd });
 }
 
 // ---- the armies ------------------------------------------------------------------------------------------------------
@@ -104,15 +104,15 @@ const soldier = (aid: number, n: string, ic: number, lv: number, s: number): Sol
   win: 0,
 });
 
-const self = ({ record: { id, n, so, l, s } }: Player): Soldier => soldier(id, n, so[1]!, l, s);
+const playerSoldier = ({ record: { id, n, so, l, s } }: Player): Soldier => soldier(id, n, so[1]!, l, s);
 
 /** Returns the army of the player's legion, and its opponents. */
-function muster(player: Player): Army[] {
+function armiesOf(player: Player): Army[] {
   const { leg } = legionOf(player);
   const { joined } = war(player);
   const own = membersOf(player).filter(({ aid }) => joined.includes(aid));
   const men = own.map(({ aid, avo: { n, h, l, p } }) => soldier(aid, n, h, l, p));
-  if (joined.includes(player.record.id)) men.splice(1, 0, self(player));
+  if (joined.includes(player.record.id)) men.splice(1, 0, playerSoldier(player));
   const others = everywhere(player).filter(({ id }) => id !== leg.id);
   return [
     { id: leg.id, name: leg.n, server: SERVERS[0]!, men },
@@ -122,8 +122,8 @@ function muster(player: Player): Army[] {
       server: SERVERS[(index + 1) % SERVERS.length]!,
       men: people
         .filter(who => who.legion !== leg.id)
-        .slice(index, index + MEN)
-        .map(who => soldier(who.id + STRANGERS * (index + 1), who.name, who.head, who.level, who.power)),
+        .slice(index, index + ARMY_SIZE)
+        .map(who => soldier(who.id + ARMY_ID_STEP * (index + 1), who.name, who.head, who.level, who.power)),
     })),
   ];
 }
@@ -132,12 +132,12 @@ const standing = ({ men }: Army): Soldier[] => men.filter(({ hp }) => hp > 0);
 
 /** Fights the duels between two armies. In each one, the stronger player wins. */
 function* duels(left: Army, right: Army, edge: number, fought: War['fought']): Generator<OpenDuel & { own: Soldier }> {
-  for (let round = 0; round < DUELS; round++) {
+  for (let round = 0; round < MAX_DUELS; round++) {
     const [l, r] = [left, right].map(army => standing(army)[round % (standing(army).length || 1)]);
     if (!l || !r) return;
     const lw = l.s * l.hp >= r.s * r.hp * edge;
     const [winner, loser] = lw ? [l, r] : [r, l];
-    Object.assign(winner, { hp: winner.hp * SCRATCHED, win: winner.win + 1 });
+    Object.assign(winner, { hp: winner.hp * HEALTH_KEPT, win: winner.win + 1 });
     loser.hp = 0;
     const side = ({ n, ic, lv, win: w }: Soldier) => ({ n, ic, lv, w });
     const fid = FIRST_DUEL + fought.size;
@@ -165,15 +165,15 @@ const pairing = (left: Army, right: Army, frvl: OpenDuel[], rank: number): Pairi
 // ---- phases ----------------------------------------------------------------------------------------------------------
 
 /** Runs one war after another. Each `yield` returns the time until the next step in ms. */
-function* course(player: Player): Generator<number> {
+function* runWars(player: Player): Generator<number> {
   for (;;) {
-    callToArms(player);
+    startRegistration(player);
     yield SIGN_UP_MS;
-    let armies = muster(player);
+    let armies = armiesOf(player);
     war(player).places = new Map();
     const { info } = war(player);
     const mem = Object.fromEntries(armies[0]!.men.map(man => [man.aid, member(man)]));
-    enter(player, Phase.READY);
+    changePhase(player, Phase.READY);
     change(player, 5642, { ft: info.sg ?? 0, ld: { rec: {}, mem }, p: 0 });
     for (let turn = 1; armies.length > 1; turn++) armies = yield* fight(player, turn, armies);
     war(player).places.set(1, armies[0]!);
@@ -184,7 +184,7 @@ function* course(player: Player): Generator<number> {
     change(player, 5642, { top, rd: 0 });
     if (!war(player).silent && info.sg) reward(player);
     const rest = 1000 * opening();
-    enter(player, Phase.REST, rest);
+    changePhase(player, Phase.REST, rest);
     yield rest;
   }
 }
@@ -196,16 +196,16 @@ function reward(player: Player): void {
   mailPlace(player, '争霸胜场', winners, legionwar_init['winReward']!.value);
 }
 
-function callToArms(player: Player): void {
+function startRegistration(player: Player): void {
   const { info } = war(player);
-  const others = membersOf(player).slice(0, MEN - 1);
+  const others = membersOf(player).slice(0, ARMY_SIZE - 1);
   Object.assign(war(player), { joined: others.map(({ aid }) => aid), all: {}, info: {}, fought: new Map() });
-  enter(player, Phase.SIGN_UP, SIGN_UP_MS);
+  changePhase(player, Phase.SIGN_UP, SIGN_UP_MS);
   change(player, 5642, { sg: 0, p: 0, ...(info.top && { top: info.top }) });
 }
 
 /** Returns the factor by which the purchased buffs strengthen the legion's army. */
-const strengthened = (player: Player): number => (war(player).info.buat ?? []).reduce((all, { v }) => all + v, 1);
+const buffFactor = (player: Player): number => (war(player).info.buat ?? []).reduce((all, { v }) => all + v, 1);
 
 /** Fights a turn between pairs of armies. An army without an opponent advances. */
 function* fight(player: Player, turn: number, armies: Army[]): Generator<number, Army[]> {
@@ -218,31 +218,31 @@ function* fight(player: Player, turn: number, armies: Army[]): Generator<number,
   change(player, 5650, { rd: 1 });
   yield READY_MS;
   war(player).info.rd = 0;
-  if (turn === 1) enter(player, Phase.FIGHT);
+  if (turn === 1) changePhase(player, Phase.FIGHT);
   const next: Army[] = [];
   const all: Pairing[] = [];
   let rank = armies.length;
   for (let index = 0; index < order.length; index += 2) {
     const [left, right] = [order[index]!, order[index + 1]];
     if (!right) {
-      if (left === own) record(player, turn, { t: turn, bye: 1, win: 1, fr: [] });
+      if (left === own) updateTurn(player, turn, { t: turn, bye: 1, win: 1, fr: [] });
       next.push(left);
       continue;
     }
     const fought: OpenDuel[] = [];
-    if (left === own) record(player, turn, { t: turn, n: right.name, fr: [] });
-    const edge = left === own ? EDGE[turn]! / strengthened(player) : 1;
+    if (left === own) updateTurn(player, turn, { t: turn, n: right.name, fr: [] });
+    const edge = left === own ? EDGE[turn]! / buffFactor(player) : 1;
     for (const { own: l, ...duel } of duels(left, right, edge, war(player).fought)) {
       fought.push(duel);
       if (left !== own) continue;
       yield DUEL_MS;
-      tellDuel(player, turn, duel, l);
+      sendDuel(player, turn, duel, l);
     }
     const [winner, loser] = isWon(left, fought) ? [left, right] : [right, left];
     if (left === own) {
       const isLast = armies.length === 2;
       const place = winner === own ? isLast && 1 : rank;
-      record(player, turn, { win: Number(winner === own), ...(place && { rank: place }) });
+      updateTurn(player, turn, { win: Number(winner === own), ...(place && { rank: place }) });
     }
     all.push(pairing(left, right, fought, rank));
     war(player).places.set(rank--, loser);
@@ -254,13 +254,13 @@ function* fight(player: Player, turn: number, armies: Army[]): Generator<number,
   return next;
 }
 
-function record(player: Player, t: number, td: Partial<TurnRecord>): void {
+function updateTurn(player: Player, t: number, td: Partial<TurnRecord>): void {
   const { rec } = war(player).info.ld as { rec: Record<number, TurnRecord> };
   rec[t] = Object.assign(rec[t] ?? { t, fr: [] }, td);
-  tell(player, 5646, { t, td });
+  sendPush(player, 5646, { t, td });
 }
 
-function tellDuel(player: Player, t: number, { fid, lp, rp, lw }: OpenDuel, own: Soldier): void {
+function sendDuel(player: Player, t: number, { fid, lp, rp, lw }: OpenDuel, own: Soldier): void {
   const frv: WarDuel = {
     fid,
     aid: own.aid,
@@ -276,14 +276,14 @@ function tellDuel(player: Player, t: number, { fid, lp, rp, lw }: OpenDuel, own:
   const { rec, mem } = war(player).info.ld!;
   rec![t]!.fr.unshift(frv);
   mem![own.aid] = member(own);
-  tell(player, 5646, { t, frv });
-  tell(player, 5652, { mv: member(own) });
+  sendPush(player, 5646, { t, frv });
+  sendPush(player, 5652, { mv: member(own) });
 }
 
 /** Returns the line-up of a player in a duel. The ids of opponents contain the number of their army. */
 function teamOf(player: Player, { aid }: Soldier): Fighter[] {
   const saved = lineUps(player)[SaveArrayType.LEGION_WAR] ?? lineUps(player)[SaveArrayType.SHOW]!;
-  return aid === player.record.id ? fighters(player, saved) : people[(aid - people[0]!.id) % STRANGERS]!.lineUp;
+  return aid === player.record.id ? fighters(player, saved) : people[(aid - people[0]!.id) % ARMY_ID_STEP]!.lineUp;
 }
 
 otherFights.push((player, fid) => {
@@ -309,7 +309,7 @@ function next(player: Player): void {
 
 function begin(player: Player): War {
   const past: War = {
-    script: course(player),
+    script: runWars(player),
     silent: true,
     st: Phase.REST,
     ends: 0,
@@ -335,15 +335,15 @@ function join(player: Player): void {
   war(player).joined.push(player.record.id);
 }
 
-const left = (time: number): number => Math.max(0, time - now());
+const remaining = (time: number): number => Math.max(0, time - now());
 
-const phase = (player: Player) => ({ st: war(player).st, cd: left(war(player).ends) });
-const whole = (player: Player) => ({ ...war(player).info, tcd: left(war(player).begins) });
+const phase = (player: Player) => ({ st: war(player).st, cd: remaining(war(player).ends) });
+const fullInfo = (player: Player) => ({ ...war(player).info, tcd: remaining(war(player).begins) });
 
 /** Clients request the war's data only at the login, so new members receive it as a push. */
 greetings.push(player => {
   player.push(5643, phase(player));
-  player.push(5642, whole(player));
+  player.push(5642, fullInfo(player));
 });
 
 export const commands: Commands = {
@@ -354,7 +354,7 @@ export const commands: Commands = {
       const now = war(player);
       const { turn } = now.info;
       const isThere = () => (what === 'turn' ? now.info.turn !== turn : what === 'next' || now.st === Number(what));
-      if (what === 'closed') enter(player, Phase.CLOSED);
+      if (what === 'closed') changePhase(player, Phase.CLOSED);
       else
         do next(player);
         while (!isThere());
@@ -364,7 +364,7 @@ export const commands: Commands = {
 
 // ---- answers ---------------------------------------------------------------------------------------------------------
 
-const PEACE = { state: 1641 };
+const NOT_NOW = { state: 1641 };
 
 const rankRows = (player: Player, type: number) => {
   const { best } = war(player);
@@ -382,8 +382,13 @@ const rankRows = (player: Player, type: number) => {
 };
 
 /** These popups belong to a tab of the war's window, which must be open first. */
-const over = (tab: number) => `...(App.ViewMgr.open(30920, ${tab}), [])`;
-export const viewArgs = { 30921: over(30924), 30923: over(30924), 30928: over(30932), 30931: over(30932) };
+const aboveTab = (tab: number) => `...(App.ViewMgr.open(30920, ${tab}), [])`;
+export const viewArgs = {
+  30921: aboveTab(30924),
+  30923: aboveTab(30924),
+  30928: aboveTab(30932),
+  30931: aboveTab(30932),
+};
 
 export const answers: Answers = {
   5641: (_, player) => {
@@ -391,9 +396,9 @@ export const answers: Answers = {
     return { ...phase(player), yg: 1 };
   },
   ...forMembers({
-    5642: (_, player) => whole(player),
+    5642: (_, player) => fullInfo(player),
     5644: (_, player) => {
-      if (war(player).st !== Phase.SIGN_UP) return PEACE;
+      if (war(player).st !== Phase.SIGN_UP) return NOT_NOW;
       join(player);
       return { sg: 1 };
     },
@@ -404,7 +409,7 @@ export const answers: Answers = {
     5648: ({ bid }, player) => {
       const { info } = war(player);
       const { price = 0 } = legionwar_buff[bid] ?? {};
-      if (!info.rd || !info.bf?.includes(bid)) return PEACE;
+      if (!info.rd || !info.bf?.includes(bid)) return NOT_NOW;
       if ((info.p ?? 0) < price) return { state: 1642 };
       const k = [102, 507, 508][bid % 3]!;
       const v = (info.buat?.find(raised => raised.k === k)?.v ?? 0) + (bid > 3 ? 0.2 : 0.1);

@@ -38,6 +38,7 @@ export interface TurnRecord {
   fr: WarDuel[];
 }
 
+/** A participant: id, name, combat power, health and victories. */
 export interface WarMember {
   aid: number;
   n: string;
@@ -68,6 +69,7 @@ export interface UnioBattleInfo {
   bf?: number[];
   /** How often the offer was refreshed. */
   rc?: number;
+  /** Total bonuses from buffs, by attribute. */
   buat?: { k: number; v: number }[];
   top?: Leader[];
   /** The last turn with reports of all servers. */
@@ -78,6 +80,7 @@ export interface UnioBattleInfo {
   [key: string]: unknown;
 }
 
+/** News of a turn: its number, changed fields, a new duel, and a changed member. */
 export interface FightPush {
   t: number;
   td?: Partial<TurnRecord>;

@@ -68,7 +68,7 @@ export class Slips {
 
   #drop(slip: Image, from: number, distance: number, { delay = 0, ms = FALL_MS, gone = false } = {}): void {
     slip.y = from;
-    this.#falls.push({ slip, from, way: distance, begins: this.#time + delay, ms, gone });
+    this.#falls.push({ slip, from, distance: distance, begins: this.#time + delay, ms, gone });
   }
 
   /** Removes the slips of wrong answers. */
@@ -100,10 +100,10 @@ export class Slips {
   #move(passed: number): void {
     this.#time += passed;
     let ended = false;
-    for (const { slip, from, way, begins, ms } of this.#falls) {
+    for (const { slip, from, distance, begins, ms } of this.#falls) {
       const progress = (this.#time - begins) / ms;
       if (progress <= 0) continue;
-      slip.y = from + way * Math.min(1, progress * progress);
+      slip.y = from + distance * Math.min(1, progress * progress);
       ended ||= progress >= 1;
     }
     if (ended) this.#removeFinished();

@@ -13,7 +13,7 @@ const WORSHIP = 40803;
 const HALL = 43001;
 const HALL_SYSTEM = 28;
 const SHOP = 41300;
-const SHELF = 204;
+const TOURNAMENT_SHOP = 204;
 
 const during = (first: number, last = first) => ({
   shown: () => contest.data.st >= first && contest.data.st <= last,
@@ -35,7 +35,7 @@ abstract class ContestPanel extends withSkin(TabPanel, 'ContestBaseSkin', 'relea
   }
 
   /** Sets the space for the pages before they open. */
-  protected makeRoom(): void {
+  protected setContentHeight(): void {
     const several = this.tabs.filter(({ shown }) => shown?.() ?? true).length > 1;
     this.gTabs.visible = several;
     this.content.bottom = several ? 102 : 24;
@@ -48,10 +48,10 @@ abstract class ContestPanel extends withSkin(TabPanel, 'ContestBaseSkin', 'relea
   }
 
   override open(view?: number, ...args: unknown[]): void {
-    this.makeRoom();
+    this.setContentHeight();
     super.open(view, ...args);
     this.scope.tap(this.btnClose, () => this.closeSelf());
-    this.scope.tap(this.btnShop, () => App.ViewMgr.open(SHOP, 1, SHELF));
+    this.scope.tap(this.btnShop, () => App.ViewMgr.open(SHOP, 1, TOURNAMENT_SHOP));
     this.scope.tap(this.btnReward, () => App.ViewMgr.open(PRIZES));
     this.scope.tap(this.btnHelp, () => explain(App.tr(5103), App.tr(5104)));
   }
@@ -80,18 +80,18 @@ export class ContestBaseView extends ContestPanel {
     this.#stage = contest.data.st;
     super.open(view ?? (this.#stage > TournamentPhase.GROUPS ? FINALS : undefined), ...args);
     // Waits one frame, so that outdated windows above this one close first.
-    this.scope.on(contest.changed, () => this.scope.frames(1, this.#turn, this));
+    this.scope.on(contest.changed, () => this.scope.frames(1, this.#changePages, this));
     this.scope.on(LoginEvent.LOGIN_END, () => void contest.proxy.loadData());
   }
 
-  #turn(): void {
+  #changePages(): void {
     const { st } = contest.data;
-    const was = this.#stage;
+    const previous = this.#stage;
     this.#stage = st;
     if (st === TournamentPhase.CLOSED) this.closeSelf();
     // From the group phase on, the pages stay the same, and so does a message that the player is typing.
-    if (st === was || st === TournamentPhase.CLOSED || Math.min(st, was) >= TournamentPhase.GROUPS) return;
-    this.makeRoom();
+    if (st === previous || st === TournamentPhase.CLOSED || Math.min(st, previous) >= TournamentPhase.GROUPS) return;
+    this.setContentHeight();
     this.changeTabs(st === TournamentPhase.GROUPS ? BETS : this.view);
   }
 
@@ -105,12 +105,12 @@ export class ContestBaseView extends ContestPanel {
 
 /** Closes when its content is not available in the current phase. */
 abstract class RecordPanel extends ContestPanel {
-  protected abstract get fits(): boolean;
+  protected abstract get isAvailable(): boolean;
 
   override open(view?: number, ...args: unknown[]): void {
     super.open(view, ...args);
     const check = () => {
-      if (!this.fits || !Object.keys(contest.data.os).length) this.leave();
+      if (!this.isAvailable || !Object.keys(contest.data.os).length) this.leave();
     };
     this.scope.on(contest.changed, check);
     check();
@@ -122,7 +122,7 @@ export class Contest32RecordView extends RecordPanel {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected readonly tabs: PanelTab[] = [seats];
 
-  protected get fits(): boolean {
+  protected get isAvailable(): boolean {
     return contest.data.st !== TournamentPhase.CLOSED && contest.data.st !== TournamentPhase.SEATS;
   }
 }
@@ -132,7 +132,7 @@ export class ContestFinalsRecordBaseView extends RecordPanel {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected readonly tabs: PanelTab[] = [groups, finals];
 
-  protected get fits(): boolean {
+  protected get isAvailable(): boolean {
     return contest.data.st === TournamentPhase.RESTING;
   }
 

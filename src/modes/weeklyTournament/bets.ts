@@ -158,16 +158,16 @@ export class ContestEncouragePopView extends withSkin(DialogView, 'ContestEncour
     });
     sdr.setSliderChangeHandler(this.#draw, this);
     scope.tap(this.btnOk, this.#confirm, this);
-    this.#limit();
+    this.#updateLimits();
     sdr.resetSliderValue(stakes().most);
     contest.follow(scope, () => {
-      this.#limit();
+      this.#updateLimits();
       this.#draw();
     });
   }
 
   /** Updates the limits, because the player's points may change while the popup is open. */
-  #limit(): void {
+  #updateLimits(): void {
     const { least, most } = stakes();
     this.sdr.miniNum = least;
     this.sdr.maxiNum = most;
@@ -184,14 +184,14 @@ export class ContestEncouragePopView extends withSkin(DialogView, 'ContestEncour
       return;
     }
     const count = Math.round(this.sdr.sliderValue);
-    const back = (share: 'stakeWin' | 'stakeFail') => Math.floor(count + count * Number(rule(share)));
+    const pointsBack = (share: 'stakeWin' | 'stakeFail') => Math.floor(count + count * Number(rule(share)));
     this.avatarIcon.data = headOf(seat, { text: String(seat.l) });
     this.labName.text = `${seat.n} ${seat.sa}`;
     this.labMax.text = String(stakes().most);
     this.labMin.text = String(stakes().least);
     this.labScore.text = App.tr(5141, count, ep - count);
-    this.labWin.text = App.tr(5142, back('stakeWin'));
-    this.labDefeat.text = App.tr(5143, back('stakeFail'));
+    this.labWin.text = App.tr(5142, pointsBack('stakeWin'));
+    this.labDefeat.text = App.tr(5143, pointsBack('stakeFail'));
     this.btnOk.setAction(App.tr(5121), count <= ep, false);
   }
 

@@ -67,32 +67,32 @@ const contenders = (duels: TournamentDuel[] = []): (number | undefined)[] =>
 
 function drawBracket({ gPlayer, gLine, gReplay }: BracketParts, bracket: Bracket | undefined): boolean {
   const all = rounds(bracket);
-  const left = contenders(all.at(-1));
-  const decided = left.length === 1;
+  const remaining = contenders(all.at(-1));
+  const decided = remaining.length === 1;
   const slots = new Map<string, number | undefined>();
-  const named = (each: (name: string, duel: TournamentDuel) => void) =>
+  const forEachDuel = (visit: (name: string, duel: TournamentDuel) => void) =>
     all.forEach((duels, round) => {
-      duels.forEach((duel, at) => void each(`${round}${at}`, duel));
+      duels.forEach((duel, at) => void visit(`${round}${at}`, duel));
     });
-  named((name, duel) => {
+  forEachDuel((name, duel) => {
     for (const [side, key] of SIDES.entries()) slots.set(`${name}${side}`, duel[key]);
   });
   for (const slot of gPlayer.children as ContestGroupStageItemRenderer[]) {
     const won = decided && slot.name === CHAMPION;
-    const pos = won ? left[0] : slots.get(slot.name);
-    const lives = left.includes(pos);
-    slot.data = slotOf(pos, lives);
-    UIUtils.setGrayFilter(slot, Boolean(seatOf(pos)) && !lives);
+    const pos = won ? remaining[0] : slots.get(slot.name);
+    const canWin = remaining.includes(pos);
+    slot.data = slotOf(pos, canWin);
+    UIUtils.setGrayFilter(slot, Boolean(seatOf(pos)) && !canWin);
   }
   for (const line of gLine.children)
-    line.visible = !line.name || (line.name === 'win' ? decided : left.includes(slots.get(line.name)));
-  const told = new Set<string>();
-  named((name, { wr }) => (wr || contest.data.d > 0) && told.add(name));
-  for (const button of gReplay.children) offerReport(button, told.has(button.name));
+    line.visible = !line.name || (line.name === 'win' ? decided : remaining.includes(slots.get(line.name)));
+  const withReport = new Set<string>();
+  forEachDuel((name, { wr }) => (wr || contest.data.d > 0) && withReport.add(name));
+  for (const button of gReplay.children) enableReport(button, withReport.has(button.name));
   return decided;
 }
 
-function offerReport(button: Display, known: boolean): void {
+function enableReport(button: Display, known: boolean): void {
   button.touchEnabled = known;
   (button as Group).touchChildren = known;
   UIUtils.setGrayFilter(button, !known);
@@ -100,6 +100,7 @@ function offerReport(button: Display, known: boolean): void {
 
 /** A bracket, with buttons that open the reports of its duels. */
 abstract class BracketView extends BaseUiView {
+  /** Phase in which the time of the next bout is shown. */
   protected abstract readonly during: number;
   protected abstract get bracket(): Bracket | undefined;
 

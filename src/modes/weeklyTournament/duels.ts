@@ -6,8 +6,8 @@ import { DialogView, ItemConfig, listIn, Row, withSkin } from '../../ui';
 import { replayBout, seatOf } from './mode';
 import type { DuelReport, General } from './types';
 
-const LOOK = 30135;
-const ACROSS = { requestedColumnCount: 3, horizontalGap: 4, verticalGap: 4 };
+const HERO_DETAILS = 30135;
+const GRID = { requestedColumnCount: 3, horizontalGap: 4, verticalGap: 4 };
 
 interface Member extends General {
   /** Seat of the player who owns the general. */
@@ -22,13 +22,13 @@ export class ContestHeroItemRenderer extends withSkin(Row<Member>, 'ContestHeroI
     if (itemData) this.item.data = { itemData, star, lv, scale: 0.7, isBottom: false, popItemTips: false };
     this.scope.tap(this, () => {
       const shared = seatOf(pos)?.osl?.[tid];
-      if (shared) App.ViewMgr.open(LOOK, shared);
+      if (shared) App.ViewMgr.open(HERO_DETAILS, shared);
     });
   }
 }
 
 export const showGenerals = (scope: Scope, group: Group, pos: number, generals?: General[] | null): void =>
-  listIn<Member>(scope, group, { row: ContestHeroItemRenderer, grid: ACROSS, arrows: false }).refreshList(
+  listIn<Member>(scope, group, { row: ContestHeroItemRenderer, grid: GRID, arrows: false }).refreshList(
     (generals ?? []).map(general => ({ ...general, pos })),
   );
 

@@ -15,6 +15,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
+/** Data for a player's head, or for an empty place. */
 export interface Head {
   /** Picture for an empty place. */
   icon?: string;
@@ -68,10 +69,10 @@ export class Contest32ListItemRenderer extends withSkin(Row<Place>, 'Contest32Li
       this.labPower.text = GameUtils.getNarrowScore(holder.p);
       this.labServer.text = holder.sa;
     }
-    if (!own) this.scope.tap(this, () => this.#want(index, holder));
+    if (!own) this.scope.tap(this, () => this.#takeSeat(index, holder));
   }
 
-  #want(index: number, holder?: Seat): void {
+  #takeSeat(index: number, holder?: Seat): void {
     const { st, os } = contest.data;
     if (st !== TournamentPhase.SEATS) return;
     if (Object.values(os).some(seat => isMe(seat?.i))) ui.toast(App.tr(5151));
@@ -83,8 +84,8 @@ export class Contest32ListItemRenderer extends withSkin(Row<Place>, 'Contest32Li
 /** A fight for a seat. */
 export class Contest32RecordItemRenderer extends withSkin(Row<SeatFight>, 'Contest32RecordItemSkin') {
   protected draw({ wi, wn, fi, fn, oi, rid }: SeatFight): void {
-    const called = (id: number, name: string) => (isMe(id) ? App.tr(5150) : escapeText(name));
-    this.lab.textFlow = App.tr2(wi === oi ? 5114 : 5115, called(wi, wn), called(fi, fn));
+    const nameOf = (id: number, name: string) => (isMe(id) ? App.tr(5150) : escapeText(name));
+    this.lab.textFlow = App.tr2(wi === oi ? 5114 : 5115, nameOf(wi, wn), nameOf(fi, fn));
     this.scope.tap(this.btn, () => void replay(rid, { main: WINDOW }));
   }
 }
@@ -125,9 +126,9 @@ export class Contest32View extends withSkin(BaseUiView, 'Contest32Skin') {
 
   #draw(): void {
     const { os } = contest.data;
-    const look = { row: Contest32ListItemRenderer, grid: GRID };
+    const layout = { row: Contest32ListItemRenderer, grid: GRID };
     const places = Array.from({ length: SEAT_COUNT }, (_, at) => ({ index: at + 1, avatar: os[at + 1] }));
-    listIn<Place>(this.scope, this.listPalyer, look).refreshList(places);
+    listIn<Place>(this.scope, this.listPalyer, layout).refreshList(places);
     this.#drawFights();
   }
 

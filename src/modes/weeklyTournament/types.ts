@@ -33,6 +33,7 @@ export interface TournamentDuel {
   did: number;
 }
 
+/** Rounds of a bracket, each with its duels. */
 export interface Bracket {
   rs?: { ds: TournamentDuel[] }[];
 }

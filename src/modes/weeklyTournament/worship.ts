@@ -51,8 +51,8 @@ export class ContestWorshipView extends withSkin(BaseUiView, 'ContestWorshipSkin
     const best = champion();
     this.btnWorship.setAction(App.tr(contest.data.w === 1 ? 5102 : 5101), canWorship());
     this.labName.text = best ? `${best.n}.${best.sa}` : App.tr(5149);
-    const stands = standPlayer(this.scope, this.gMold, best?.as, { scale: 1.6 });
-    this.imgMold.visible = !stands;
+    const isShown = standPlayer(this.scope, this.gMold, best?.as, { scale: 1.6 });
+    this.imgMold.visible = !isShown;
   }
 }
 
