@@ -7,8 +7,8 @@ import { disc, INK, line, part, shape } from './parts';
 const RED = '#c8321e';
 
 /** A function that returns the fill of a material. */
-type Stuff = typeof steel;
-const blackCloth: Stuff = c => tinted(c, '#3c4a70');
+type Material = typeof steel;
+const blackCloth: Material = c => tinted(c, '#3c4a70');
 
 /** Draws rows of small plates on cords within the current clip. */
 function lamellae(c: Context, top: number, bottom: number, step: number): void {
@@ -140,4 +140,4 @@ export const ATTIRE = {
   fur: c => gown(c, '#7a5238', '#3a2416', '貂'),
   /** The gown of a dancer. */
   robe: c => gown(c, '#e87aa8', '#5ab8d8', '羽'),
-} satisfies Record<string, (c: Context, stuff?: Stuff) => void>;
+} satisfies Record<string, (c: Context, stuff?: Material) => void>;

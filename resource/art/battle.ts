@@ -60,7 +60,7 @@ const formation = (groups: number, members: number): Painter => ({
 });
 
 /** Paints the background of a side's name and bar. It is dark at the stage's edge, and transparent at the other. */
-const edge = (top: boolean): Painter => ({
+const sideBackground = (top: boolean): Painter => ({
   size: [720, 96],
   draw(c, w, h) {
     const [from, to] = top ? [0, h] : [h, 0];
@@ -127,8 +127,8 @@ export const battlePictures: Painters = {
       [1, 6],
     ].map(([groups, members], index) => [`zd_img_zhenf${index + 1}_png`, formation(groups!, members!)]),
   ),
-  zd_img_dfxxd_png: edge(true),
-  zd_img_wfxxd_png: edge(false),
+  zd_img_dfxxd_png: sideBackground(true),
+  zd_img_wfxxd_png: sideBackground(false),
   zd_fonts_zhan_png: word('开'),
   zd_fonts_dou_png: word('战'),
   zd_img_kaizhan_png: {

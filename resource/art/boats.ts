@@ -31,12 +31,12 @@ const SEATS = [-36, -16, 4, 24, 44];
 function wake(c: Context, t: number): void {
   c.lineCap = 'round';
   for (const side of SIDES) {
-    for (const [late, width] of [
+    for (const [phase, width] of [
       [0, 4],
       [0.34, 3],
       [0.68, 2.4],
     ] as const) {
-      const life = (t + late) % 1;
+      const life = (t + phase) % 1;
       c.strokeStyle = FOAM(0.75 * (1 - life));
       c.lineWidth = width;
       c.beginPath();
@@ -197,15 +197,15 @@ const aura = ([r, g, b]: Tone, sign: string): Scene =>
   });
 
 /** Returns the scene of a small or large object in the river, drawn around its middle. */
-const thing = (size: 50 | 70, frames: number, fps: number, draw: Scene['draw']): Scene => {
+const riverObject = (size: 50 | 70, frames: number, fps: number, draw: Scene['draw']): Scene => {
   const [x, y] = [50 + size / 2, 40 + size / 2];
   return { room: [x - 50, y - 46, 100, 92], frames, fps, draw: (c, t) => at(c, x, y, spot => draw(spot, t)) };
 };
 
 /** Draws rings in the water around an object. */
 function ripples(c: Context, t: number, r: number): void {
-  for (const late of [0, 0.5]) {
-    const life = (t + late) % 1;
+  for (const phase of [0, 0.5]) {
+    const life = (t + phase) % 1;
     c.strokeStyle = FOAM(0.6 * (1 - life));
     c.lineWidth = 2.4;
     c.beginPath();
@@ -290,18 +290,18 @@ export const boatScenes: Record<string, Scene> = {
   lz_mc_lz: onBoat(12, 16, (c, t) => boat(c, t, CREWS.own)),
   lz_mc_buff_wd: aura([90, 190, 255], 'round-shield'),
   lz_mc_buff_zf: aura([255, 196, 70], 'lotus'),
-  lz_mc_zc_mt: thing(50, 8, 8, (c, t) => {
+  lz_mc_zc_mt: riverObject(50, 8, 8, (c, t) => {
     ripples(c, t, 26);
     log(c, -2, -5 + bob(t), 44, -0.14);
     log(c, 3, 9 + bob(t), 46, 0.1);
   }),
-  lz_mc_ps_mt: thing(50, 8, 8, (c, t) => {
+  lz_mc_ps_mt: riverObject(50, 8, 8, (c, t) => {
     ripples(c, t, 24);
     log(c, -15, -8 + bob(t), 20, 0.7);
     log(c, 14, -4 - bob(t), 18, -0.8);
     log(c, -2, 13 + bob(t), 22, 0.2);
   }),
-  lz_mc_zc_js: thing(50, 8, 7, (c, t) => {
+  lz_mc_zc_js: riverObject(50, 8, 7, (c, t) => {
     ripples(c, t, 28);
     reef(c);
     c.strokeStyle = FOAM(0.85);
@@ -310,7 +310,7 @@ export const boatScenes: Record<string, Scene> = {
     for (let x = -28; x <= 28; x += 4) c.lineTo(x, 15 + Math.sin(x / 5 + t * TURN) * 1.8);
     c.stroke();
   }),
-  lz_mc_ps_js: thing(50, 8, 7, (c, t) => {
+  lz_mc_ps_js: riverObject(50, 8, 7, (c, t) => {
     ripples(c, t, 26);
     for (const [x, y, size] of [
       [-14, 2, 0.44],
@@ -319,8 +319,8 @@ export const boatScenes: Record<string, Scene> = {
     ] as const)
       at(c, x, y, reef, size);
   }),
-  lz_mc_xw: thing(70, 12, 14, whirl),
-  lz_mc_bz: thing(50, 10, 20, splash),
+  lz_mc_xw: riverObject(70, 12, 14, whirl),
+  lz_mc_bz: riverObject(50, 10, 20, splash),
   // Clip around a finger that pulls to both sides.
   zyhd_mc_ydlz: {
     room: [80, 0, 140, 140],
@@ -342,14 +342,14 @@ export const boatScenes: Record<string, Scene> = {
 // ---- light on the water ------------------------------------------------------------------------------------------------
 
 const FLOW_MS = 2400;
-const GLINTS = [-250, -150, -60, 30, 110, 190, 260].map((x, index) => ({ x: x * 0.62, late: (index * 3) % 7 }));
+const GLINTS = [-250, -150, -60, 30, 110, 190, 260].map((x, index) => ({ x: x * 0.62, phase: (index * 3) % 7 }));
 
 /** Returns the keyframes of a glint that drifts with the stream. */
-function drifting(x: number, late: number): SlotKey[] {
-  const top = -40 + late * 130;
+function drifting(x: number, phase: number): SlotKey[] {
+  const top = -40 + phase * 130;
   return [
     { t: 0, x, y: top, scaleX: 0.6, scaleY: 0.6, alpha: 0 },
-    { t: FLOW_MS * (0.3 + late * 0.05), x: x + 6, y: top + 120, scaleX: 1.1, scaleY: 1, alpha: 0.8 },
+    { t: FLOW_MS * (0.3 + phase * 0.05), x: x + 6, y: top + 120, scaleX: 1.1, scaleY: 1, alpha: 0.8 },
     { t: FLOW_MS, x, y: top + 330, scaleX: 0.7, scaleY: 0.6, alpha: 0 },
   ];
 }
@@ -374,7 +374,7 @@ export function stream(): { pictures: Painters; file: SkeletonFile } {
     },
   };
   const slots = GLINTS.map((_, index) => ({ name: `glint${index}`, picture: 'glint' }));
-  const tracks = Object.fromEntries(GLINTS.map(({ x, late }, index) => [`glint${index}`, drifting(x, late)]));
+  const tracks = Object.fromEntries(GLINTS.map(({ x, phase }, index) => [`glint${index}`, drifting(x, phase)]));
   const bf: AnimationData = { duration: FLOW_MS, times: 0, tracks };
   return { pictures: { glint }, file: { armatures: { mc: { slots, animations: { bf } } } } };
 }

@@ -62,12 +62,14 @@ export function fade(c: Context, x0: number, y0: number, x1: number, y1: number,
   return gradient;
 }
 
+/** Creates a radial gradient around a point, from its middle to the radius `r`. */
 export function glow(c: Context, x: number, y: number, r: number, ...stops: [number, string][]) {
   const gradient = c.createRadialGradient(x, y, 0, x, y, r);
   for (const [at, color] of stops) gradient.addColorStop(at, color);
   return gradient;
 }
 
+/** Begins a path with a rounded rectangle, which the caller fills or strokes. */
 export function round(c: Context, x: number, y: number, w: number, h: number, r: number): void {
   c.beginPath();
   c.roundRect(x, y, w, h, Math.max(0, Math.min(r, w / 2, h / 2)));

@@ -98,7 +98,7 @@ const fragment = (quality: number): Painter => ({
   },
 });
 
-const tag: Painter = {
+const newTag: Painter = {
   size: [46, 28],
   draw(c, w, h) {
     lacquer(c, 1, 1, w - 2, h - 4, 8, LACQUERS['red']!);
@@ -106,14 +106,14 @@ const tag: Painter = {
   },
 };
 
-const veil = (c: Context, w: number, h: number): void => {
+const dimmed = (c: Context, w: number, h: number): void => {
   round(c, 7, 6, w - 14, h - 15, 13);
   c.fillStyle = 'rgba(20,12,8,.62)';
   c.fill();
 };
 
-const cover = (c: Context, w: number, h: number): void => {
-  veil(c, w, h);
+const claimed = (c: Context, w: number, h: number): void => {
+  dimmed(c, w, h);
   icon(c, 'check-mark', w * 0.26, h * 0.24, w * 0.46, { fill: '#b6f07a', stroke: '#1e3a0c', width: 40 });
 };
 
@@ -154,9 +154,9 @@ export const cellMarkPictures: Painters = {
   com_img_spl_png: fragment(3),
   com_img_spz_png: fragment(4),
   com_img_spc_png: fragment(5),
-  com_img_xin_png: tag,
-  com_img_heizhao_png: { size: [108, 108], draw: cover },
-  com_img_heizhao2_png: { size: [108, 108], draw: veil },
+  com_img_xin_png: newTag,
+  com_img_heizhao_png: { size: [108, 108], draw: claimed },
+  com_img_heizhao2_png: { size: [108, 108], draw: dimmed },
   com_img_shuliang_png: inset(60, 24, 'rgba(30,18,10,.55)', 8),
   qd_mc_gy_00_png: shine,
   gq_btn_spfjan_png: tab(true),

@@ -24,7 +24,7 @@ const eyes = (c: Context, y = 31): void => {
   }
 };
 
-const closed = (c: Context, up: boolean): void => {
+const closedEyes = (c: Context, up: boolean): void => {
   for (const x of [25, 47]) stroke(c, p => p.arc(x, up ? 34 : 28, 6, up ? Math.PI : 0, up ? 0 : Math.PI));
 };
 
@@ -60,7 +60,7 @@ const face = (draw: (c: Context) => void, [light, dark] = ['#ffe98a', '#f2a92c']
   },
 });
 
-const thing = (name: string, light: string, dark: string): Painter => ({
+const objectEmoji = (name: string, light: string, dark: string): Painter => ({
   size: [SIZE, SIZE],
   draw: c =>
     icon(c, name, 4, 4, 64, { fill: fade(c, 0, 0, 0, 512, [0, light], [1, dark]), stroke: '#4a2408', width: 26 }),
@@ -73,11 +73,11 @@ const EMOJI: Painter[] = [
     smile(c);
   }),
   face(c => {
-    closed(c, true);
+    closedEyes(c, true);
     openMouth(c, 13, 10, 48);
   }),
   face(c => {
-    closed(c, false);
+    closedEyes(c, false);
     drops(c, '#5ab4f0', 4, 9, 42, [22, 50]);
     stroke(c, p => p.arc(36, 58, 8, Math.PI + 0.4, -0.4));
   }),
@@ -99,16 +99,16 @@ const EMOJI: Painter[] = [
     openMouth(c, 7, 10);
   }),
   face(c => {
-    closed(c, true);
+    closedEyes(c, true);
     drops(c, 'rgba(240,90,80,.55)', 7, 5, 43, [17, 55]);
     smile(c, 8);
   }),
-  thing('prayer', '#ffe3a6', '#d8934a'),
-  thing('beer-horn', '#ffe08a', '#b0701c'),
-  thing('thumb-up', '#ffe3a6', '#e09a3c'),
-  thing('muscle-up', '#ffd9b0', '#d0763c'),
-  thing('laurels-trophy', '#fff0a0', '#dc9a18'),
-  thing('hand', '#ffe3c0', '#d8934a'),
+  objectEmoji('prayer', '#ffe3a6', '#d8934a'),
+  objectEmoji('beer-horn', '#ffe08a', '#b0701c'),
+  objectEmoji('thumb-up', '#ffe3a6', '#e09a3c'),
+  objectEmoji('muscle-up', '#ffd9b0', '#d0763c'),
+  objectEmoji('laurels-trophy', '#fff0a0', '#dc9a18'),
+  objectEmoji('hand', '#ffe3c0', '#d8934a'),
 ];
 
 /** Paints the name of a channel, or one letter of it if the picture is small. */

@@ -3,9 +3,9 @@ import type { Painter, Painters } from './painters';
 
 const SIZE = 80;
 
-const chest = (thing: Parameters<typeof drawItem>[1]): Painter => ({
+const chest = (item: Parameters<typeof drawItem>[1]): Painter => ({
   size: [SIZE, SIZE],
-  draw: c => drawItem(c, thing, 2, 2, SIZE - 4),
+  draw: c => drawItem(c, item, 2, 2, SIZE - 4),
 });
 
 /** Rewards that players reach one after the other. Later ones look more valuable. */

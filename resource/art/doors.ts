@@ -6,9 +6,9 @@ import { HALL } from './places/tower';
 const MAP = { width: 1464, height: 1000 };
 const BLOCK: [number, number] = [366, 500];
 
-function oval(c: Context, grown: number): void {
+function oval(c: Context, margin: number): void {
   c.beginPath();
-  c.ellipse(HALL.x, HALL.y, HALL.wide + grown, HALL.high + grown * 0.7, 0, 0, 7);
+  c.ellipse(HALL.x, HALL.y, HALL.wide + margin, HALL.high + margin * 0.7, 0, 0, 7);
 }
 
 /** Draws a floor of the tower, high above the clouds. */
@@ -26,13 +26,13 @@ function hall(c: Context): void {
     c.fillStyle = glow(c, x, y, r, [0, 'rgba(214,196,255,.16)'], [1, 'rgba(214,196,255,0)']);
     c.fillRect(x - r, y - r, 2 * r, 2 * r);
   }
-  for (const [grown, fill] of [
+  for (const [margin, fill] of [
     [46, '#2b1d14'],
     [40, fade(c, 0, 100, 0, 940, [0, '#f0cd86'], [1, '#7d5522'])],
     [22, '#4a2c1c'],
     [14, glow(c, HALL.x, HALL.y, HALL.wide, [0, '#d9c9ae'], [0.65, '#b39c7c'], [1, '#8a7258'])],
   ] as const) {
-    oval(c, grown);
+    oval(c, margin);
     c.fillStyle = fill;
     c.fill();
   }
@@ -132,7 +132,7 @@ const storey: Painter = {
 };
 
 /** Light in the windows of the storey where the player is. */
-const lit: Painter = {
+const litWindows: Painter = {
   size: [612, 130],
   draw(c, w, h) {
     c.fillStyle = glow(c, w / 2, h / 2, w * 0.36, [0, 'rgba(255,206,110,.75)'], [1, 'rgba(255,206,110,0)']);
@@ -162,6 +162,6 @@ export const doorsPictures: Painters = {
     draw: (c, w, h) => lettering(c, '出口', w / 2, h / 2, 32, '#fff1b0', '#4a2410', 3),
   },
   myzm_img_ceng_png: storey,
-  myzm_img_deng_png: lit,
+  myzm_img_deng_png: litWindows,
   myzm_img_lt_png: stairs,
 };

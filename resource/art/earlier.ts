@@ -280,7 +280,8 @@ const SHORTER: [RegExp, string][] = [
 
 /** Returns the earlier name of a picture, if any. Hosts may have a picture of their own under it. */
 export const earlierName = (name: string): string | undefined =>
-  EARLIER.get(name) ?? SHORTER.flatMap(([said, less]) => (said.test(name) ? name.replace(said, less) : []))[0];
+  EARLIER.get(name) ??
+  SHORTER.flatMap(([pattern, replacement]) => (pattern.test(name) ? name.replace(pattern, replacement) : []))[0];
 
 /** Returns other names under which hosts may have their own banner: the activity's number, and the earlier name. */
 export const eventNames = (event: string, name: string): string =>

@@ -12,7 +12,7 @@ const heading = (words: string): Painter => ({
 });
 
 /** Returns a text that pulses, with a light behind it. */
-const beating = (words: string) => ({
+const pulsingText = (words: string) => ({
   room: [-75, -36, 150, 72] as [number, number, number, number],
   frames: 12,
   fps: 12,
@@ -29,7 +29,7 @@ const beating = (words: string) => ({
 });
 
 /** A chest in light, which invites the player to open it. */
-const openMe = {
+const openableChest = {
   room: [0, 0, 150, 150] as [number, number, number, number],
   frames: 12,
   fps: 12,
@@ -57,13 +57,13 @@ const shining = {
 };
 
 export const eventScenes = {
-  sbdl_mc_sbdl: beating('双倍掉落'),
-  cz_mc_cztb_1: openMe,
+  sbdl_mc_sbdl: pulsingText('双倍掉落'),
+  cz_mc_cztb_1: openableChest,
   yzjq_mc_panz: shining,
 };
 
 /** Paints the item that is shown on a day of a calendar. */
-const brought = (item: string): Painter => ({ size: [84, 84], draw: c => drawItem(c, item, 5, 4, 74) });
+const dayItem = (item: string): Painter => ({ size: [84, 84], draw: c => drawItem(c, item, 5, 4, 74) });
 const ribbon = (light: string, dark: string): Painter => ({
   size: [112, 34],
   draw(c, w, h) {
@@ -174,8 +174,8 @@ export const eventPictures: Painters = {
     },
   },
   zjm_img_sckp_png: sign('red', '首充有礼', 18, 8),
-  zqqd_img_lh1_png: brought('gift'),
-  zqqd_img_lh2_png: brought('goldchest'),
+  zqqd_img_lh1_png: dayItem('gift'),
+  zqqd_img_lh2_png: dayItem('goldchest'),
   zqqd_img_zip1_png: ribbon('#fff3d4', '#ecd29c'),
   zqqd_img_zip2_png: ribbon('#ffe08a', '#eeb23c'),
   sdn_img_cake1_png: cake('#ffe08a', '#c98a2c'),

@@ -96,7 +96,7 @@ const cell = (light: string, dark: string, sign?: string): Painter => ({
   },
 });
 
-const times = (count: number): Painter => ({
+const multiplier = (count: number): Painter => ({
   size: [46, 46],
   draw: (c, w, h) => lettering(c, `×${count}`, w / 2, h / 2 + 2, 32, '#fff1b0', '#5a2a78', 3),
 });
@@ -179,7 +179,7 @@ const shadow: Painter = {
 };
 
 /** White light around a cell. Screens tint it. */
-const ray: Painter = {
+const cellLight: Painter = {
   size: [92, 92],
   draw(c, w, h) {
     c.shadowColor = '#fff';
@@ -199,7 +199,7 @@ export const gamesPictures: Painters = {
   xyfp_img_zhengmian_png: front,
   xyfp_img_guang_png: light,
   ...numbered(6, value => [`dfw_img_sz${value}_png`, face(value)]),
-  ...numbered(9, value => [`dfw_fonts_x${value}_png`, times(value)]),
+  ...numbered(9, value => [`dfw_fonts_x${value}_png`, multiplier(value)]),
   dfw_img_yxd23_png: cell('#d8553f', '#96261a', '始'),
   dfw_img_yxd2_png: cell('#f7ecd0', '#dcc596'),
   dfw_img_yxd4_png: cell('#ffd97a', '#d98f22'),
@@ -208,5 +208,5 @@ export const gamesPictures: Painters = {
   dfw_img_pan_png: tray,
   dfw_img_qizi_png: pawn,
   dfw_img_yingzi_png: shadow,
-  dfw_img_guang_png: ray,
+  dfw_img_guang_png: cellLight,
 };

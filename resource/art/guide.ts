@@ -76,7 +76,8 @@ export const guideScenes = {
         c.stroke();
       }
     },
-  } /** From one place of the line-up to the next, and back. */,
+  },
+  /** Arrow with two heads, from one place of the line-up to the next. */
   yd_mc_jtdh: {
     room: [-100, -40, 200, 80] as [number, number, number, number],
     frames: 12,

@@ -8,7 +8,7 @@ import { inTiles } from './tiles';
 // ---- foreground and weather ------------------------------------------------------------------------------------------
 
 /** Paints branches that lean into the picture from its edge. The picture repeats vertically. */
-const near = (land: Land, seed: number): Painter => ({
+const foreground = (land: Land, seed: number): Painter => ({
   // A repeated picture needs its own texture. This one is too large for a shared sheet.
   size: [128, 1280],
   draw(c, w, h) {
@@ -61,7 +61,7 @@ const spark =
   };
 
 /** Paints particles on a tile that is repeated over the whole stage. */
-const air = (speck: Speck, count: number, seed: number): Painter => ({
+const particles = (speck: Speck, count: number, seed: number): Painter => ({
   size: [380, 640],
   draw(c, w, h) {
     const next = random(seed);
@@ -337,8 +337,8 @@ const map: Painter = {
     for (let i = 0; i < 190; i++) {
       const [x, y] = [next() * w, next() * h];
       const free = CHAPTER_PLACES.every(([px, py]) => Math.abs(px - x) > 170 || y < py - 230 || y > py + 70);
-      const aside = onRoad(x, y) > 80;
-      if (!free || !aside) continue;
+      const besideRoad = distanceToRoad(x, y) > 80;
+      if (!free || !besideRoad) continue;
       const land = landAt(y);
       props.push([
         x,
@@ -351,7 +351,7 @@ const map: Painter = {
 };
 
 /** Returns how far a point is beside the road. */
-function onRoad(x: number, y: number): number {
+function distanceToRoad(x: number, y: number): number {
   const stops = [ROAD_START, ...CHAPTER_PLACES, ROAD_END];
   const index = stops.findIndex(([, at]) => at < y);
   const [from, to] = [stops[Math.max(0, index - 1)]!, stops[Math.max(0, index)]!];
@@ -406,7 +406,7 @@ const plate: Painter = {
 };
 
 /** Paints the line that connects a chapter's stages. */
-const way = (light: string, dark: string): Painter => ({
+const stageLine = (light: string, dark: string): Painter => ({
   size: [100, 12],
   edge: 5,
   draw(c, w, h) {
@@ -422,21 +422,21 @@ const way = (light: string, dark: string): Painter => ({
 export const idlePictures: Painters = {
   gj_bg_kxhcj03_jpg: road(LANDS.desert, 24),
   gj_bg_kxhcj05_jpg: road(LANDS.dusk, 25),
-  gj_near_spring_png: near(spring, 31),
-  gj_near_autumn_png: near(autumn, 32),
-  gj_near_desert_png: near(desert, 33),
-  gj_near_snow_png: near({ ...snow, leaf: '#c9d6dc' }, 34),
-  gj_near_dusk_png: near({ ...dusk, leaf: '#2f4638' }, 35),
-  gj_air_spring_png: air(petal('#f9c3d0', '#fff0f2', '#f3a0b6'), 14, 41),
-  gj_air_autumn_png: air(petal('#d9722e', '#efb04a', '#b8482a'), 13, 42),
-  gj_air_desert_png: air(petal('#f4e0b0', '#e2c48a'), 16, 43),
-  gj_air_snow_png: air(petal('#ffffff'), 34, 44),
-  gj_air_dusk_png: air(spark('#ffc84a'), 13, 45),
+  gj_near_spring_png: foreground(spring, 31),
+  gj_near_autumn_png: foreground(autumn, 32),
+  gj_near_desert_png: foreground(desert, 33),
+  gj_near_snow_png: foreground({ ...snow, leaf: '#c9d6dc' }, 34),
+  gj_near_dusk_png: foreground({ ...dusk, leaf: '#2f4638' }, 35),
+  gj_air_spring_png: particles(petal('#f9c3d0', '#fff0f2', '#f3a0b6'), 14, 41),
+  gj_air_autumn_png: particles(petal('#d9722e', '#efb04a', '#b8482a'), 13, 42),
+  gj_air_desert_png: particles(petal('#f4e0b0', '#e2c48a'), 16, 43),
+  gj_air_snow_png: particles(petal('#ffffff'), 34, 44),
+  gj_air_dusk_png: particles(spark('#ffc84a'), 13, 45),
   gj_img_chengcct_png: fort('#d8a878', '#b8321e', '#e0452e'),
   'gj_img_chengcct(1)_png': fort('#a89c8c', '#6d6258', '#8a7f74'),
   'gj_img_chengcct(2)_png': fort('#cfc09a', '#3f7a52', '#3f9a5c'),
-  gj_img_xian_png: way('#ffe39a', '#d9902e'),
-  gj_img_xiandi_png: way('#7a6248', '#5a4632'),
+  gj_img_xian_png: stageLine('#ffe39a', '#d9902e'),
+  gj_img_xiandi_png: stageLine('#7a6248', '#5a4632'),
   gj_img_sichou_png: silk,
   com_img_hd_png: plate,
   gj_fonts_xinzj_png: {

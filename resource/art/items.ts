@@ -14,7 +14,7 @@ import { drawSkill, SKILLS, THINGS } from './things';
 import { WARES } from './wares';
 
 /** Materials: light, middle and dark colour. */
-const MATTER = {
+const MATERIALS = {
   gold: ['#fff4c2', '#f6b93a', '#a3620e'],
   jade: ['#e2ffe6', '#6fc98a', '#1f6a42'],
   steel: ['#ffffff', '#b9c4d2', '#566375'],
@@ -29,7 +29,7 @@ const MATTER = {
   rose: ['#ffe6ee', '#f07a9c', '#8c2448'],
 } as const;
 
-type Matter = keyof typeof MATTER;
+type Material = keyof typeof MATERIALS;
 
 /** Returns a function that draws a beast's face. */
 const face = (name: BeastName) => (c: Context) => {
@@ -126,7 +126,7 @@ export const ITEMS = {
   ...CURIOS,
   ...SIGHTS,
   unknown: ['perspective-dice-six-faces-random', 'steel'],
-} satisfies Record<string, [string, Matter] | ((c: Context) => void)>;
+} satisfies Record<string, [string, Material] | ((c: Context) => void)>;
 
 /** Prefix of pictures that show an item with an arrow, for rewards that improve it. */
 const RISING = 'rising_';
@@ -148,17 +148,17 @@ export function drawItem(c: Context, word: string, x: number, y: number, size: n
     c.restore();
     return;
   }
-  const thing = ITEMS[word as keyof typeof ITEMS] ?? signed(word) ?? ITEMS.unknown;
-  if (typeof thing === 'function') {
+  const item = ITEMS[word as keyof typeof ITEMS] ?? signed(word) ?? ITEMS.unknown;
+  if (typeof item === 'function') {
     c.save();
     c.translate(x, y);
     c.scale(size / 100, size / 100);
-    thing(c);
+    item(c);
     c.restore();
     return;
   }
-  const [sign, matter] = thing;
-  const [light, colour, dark] = MATTER[matter];
+  const [sign, matter] = item;
+  const [light, colour, dark] = MATERIALS[matter];
   shaded(
     c,
     size * 0.06,

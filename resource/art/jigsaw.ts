@@ -6,27 +6,29 @@ import type { Painters } from './painters';
 
 const SIDE = 4;
 const CELL = 138;
-const WHOLE = SIDE * CELL;
-const HORIZON = WHOLE * 0.5;
+const PICTURE_SIZE = SIDE * CELL;
+const HORIZON = PICTURE_SIZE * 0.5;
 
 /** Draws three men who become brothers, under trees in bloom. */
 function oath(c: Context): void {
   const next = random(31);
   c.fillStyle = fade(c, 0, 0, 0, HORIZON, [0, '#7fc4d8'], [0.6, '#c8ecd8'], [1, '#fff6dc']);
-  c.fillRect(0, 0, WHOLE, WHOLE);
+  c.fillRect(0, 0, PICTURE_SIZE, PICTURE_SIZE);
   c.fillStyle = glow(
     c,
-    WHOLE * 0.5,
+    PICTURE_SIZE * 0.5,
     130,
     240,
     [0, '#fffbe0'],
     [0.3, 'rgba(255,246,200,.8)'],
     [1, 'rgba(255,246,200,0)'],
   );
-  c.fillRect(0, 0, WHOLE, WHOLE);
-  hills(c, WHOLE, HORIZON + 40, 120, 4, 17, [104, 160, 128]);
+  c.fillRect(0, 0, PICTURE_SIZE, PICTURE_SIZE);
+  hills(c, PICTURE_SIZE, HORIZON + 40, 120, 4, 17, [104, 160, 128]);
   c.drawImage(
-    canvas(WHOLE, WHOLE - HORIZON, ground => meadow(ground, WHOLE, WHOLE - HORIZON, LANDS.spring, 5)),
+    canvas(PICTURE_SIZE, PICTURE_SIZE - HORIZON, ground =>
+      meadow(ground, PICTURE_SIZE, PICTURE_SIZE - HORIZON, LANDS.spring, 5),
+    ),
     0,
     HORIZON,
   );
@@ -53,7 +55,7 @@ function oath(c: Context): void {
   for (let petal = 0; petal < 70; petal++) {
     c.fillStyle = `rgba(255,${170 + Math.round(next() * 50)},200,.85)`;
     c.beginPath();
-    c.ellipse(next() * WHOLE, next() * WHOLE, 4, 2.4, next() * 3, 0, 7);
+    c.ellipse(next() * PICTURE_SIZE, next() * PICTURE_SIZE, 4, 2.4, next() * 3, 0, 7);
     c.fill();
   }
 }
@@ -92,7 +94,7 @@ function cut(c: Context): void {
 
 let whole: Canvas | undefined;
 const painted = (): Canvas =>
-  (whole ??= canvas(WHOLE, WHOLE, c => {
+  (whole ??= canvas(PICTURE_SIZE, PICTURE_SIZE, c => {
     oath(c);
     cut(c);
   }));

@@ -81,7 +81,7 @@ export function meadow(c: Context, w: number, h: number, land: Land, seed: numbe
 }
 
 /** Draws the shadow of something that stands on the ground. */
-const under = (c: Context, x: number, y: number, r: number) => {
+const drawShadow = (c: Context, x: number, y: number, r: number) => {
   c.fillStyle = 'rgba(40,30,16,.26)';
   c.beginPath();
   c.ellipse(x + r * 0.2, y, r, r * 0.32, 0, 0, 7);
@@ -89,7 +89,7 @@ const under = (c: Context, x: number, y: number, r: number) => {
 };
 
 export function tree(c: Context, x: number, y: number, size: number, land: Land): void {
-  under(c, x, y, size * 0.5);
+  drawShadow(c, x, y, size * 0.5);
   c.strokeStyle = INK;
   c.lineJoin = 'round';
   c.lineWidth = 2.6;
@@ -126,7 +126,7 @@ export function tree(c: Context, x: number, y: number, size: number, land: Land)
 }
 
 export function rock(c: Context, x: number, y: number, size: number, land: Land): void {
-  under(c, x, y, size * 0.62);
+  drawShadow(c, x, y, size * 0.62);
   c.beginPath();
   for (const [dx, dy] of [
     [-0.55, 0],
@@ -162,7 +162,7 @@ export function rock(c: Context, x: number, y: number, size: number, land: Land)
 }
 
 export function tent(c: Context, x: number, y: number, size: number, cloth: string): void {
-  under(c, x, y, size * 0.7);
+  drawShadow(c, x, y, size * 0.7);
   c.strokeStyle = INK;
   c.lineWidth = 2.8;
   c.lineJoin = 'round';
@@ -197,7 +197,7 @@ export function tent(c: Context, x: number, y: number, size: number, cloth: stri
 }
 
 export function banner(c: Context, x: number, y: number, size: number, cloth: string, word: string): void {
-  under(c, x, y, size * 0.16);
+  drawShadow(c, x, y, size * 0.16);
   c.strokeStyle = INK;
   c.lineWidth = 2.4;
   c.fillStyle = '#8a5a34';
@@ -226,7 +226,7 @@ export function banner(c: Context, x: number, y: number, size: number, cloth: st
 export function path(c: Context, points: [number, number][], width: number, land: Land): void {
   c.lineCap = c.lineJoin = 'round';
   // The middle of the path fades into its sides in many thin steps.
-  const worn = Array.from(
+  const fadeSteps = Array.from(
     { length: 12 },
     (_, i) => [-width * (0.2 + i * 0.05), `${shade(land.earth, 1.3)}1c`] as const,
   );
@@ -234,7 +234,7 @@ export function path(c: Context, points: [number, number][], width: number, land
     [18, `${shade(land.earth, 0.8)}55`],
     [4, shade(land.earth, 0.86)],
     [-5, land.earth],
-    ...worn,
+    ...fadeSteps,
   ] as const) {
     c.beginPath();
     c.moveTo(...points[0]!);

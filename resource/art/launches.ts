@@ -25,7 +25,7 @@ function tile(c: Context, x: number, y: number, size: number, colour: string, si
   if (sign) icon(c, sign, x + size * 0.2, y + size * 0.2, size * 0.6, { fill: '#ffffff' });
 }
 
-function game(c: Context, x: number, y: number, size: number): void {
+function gameIcon(c: Context, x: number, y: number, size: number): void {
   tile(c, x, y, size, '#a32a1c');
   drawItem(c, GAME, x + size * 0.1, y + size * 0.1, size * 0.8);
 }
@@ -36,7 +36,7 @@ const COLOURS = ['#5aa0c8', '#6fb06a', '#d89a4a', '#9a78c0'];
 const SCREENS: ((c: Context, place: string) => void)[] = [
   /** The running game, with the app's menu in its corner. */
   c => {
-    game(c, 222, 130, 80);
+    gameIcon(c, 222, 130, 80);
     round(c, 304, 42, 52, 24, 12);
     c.fillStyle = 'rgba(43,29,20,.55)';
     c.fill();
@@ -50,7 +50,7 @@ const SCREENS: ((c: Context, place: string) => void)[] = [
   },
   /** The open menu. */
   (c, place) => {
-    game(c, 232, 70, 60);
+    gameIcon(c, 232, 70, 60);
     round(c, 162, 172, 200, 108, 14);
     c.fillStyle = '#f4efe4';
     c.fill();
@@ -62,7 +62,7 @@ const SCREENS: ((c: Context, place: string) => void)[] = [
   c => {
     for (let at = 0; at < 9; at++) {
       const [x, y] = [172 + (at % 3) * 64, 62 + Math.floor(at / 3) * 68];
-      if (at === 4) game(c, x, y, 52);
+      if (at === 4) gameIcon(c, x, y, 52);
       else tile(c, x, y, 52, COLOURS[at % COLOURS.length]!);
     }
     ring(c, 262, 156, 40);

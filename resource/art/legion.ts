@@ -8,7 +8,7 @@ import type { Painter, Painters } from './painters';
 type Tone = [number, number, number];
 
 /** Entrances in the legion: name, item, and the colours of the sky and of the hills. */
-const DOORS: Record<string, [name: string, item: string, sky: string, far: Tone]> = {
+const ENTRANCES: Record<string, [name: string, item: string, sky: string, far: Tone]> = {
   lm_btn_qifu_png: ['军团祈福', 'censer', '#f4d9a0', [176, 122, 74]],
   lm_btn_huoyue_png: ['军团活跃', 'drum', '#f0b98c', [142, 74, 52]],
   lm_btn_juanxian_png: ['军团捐献', 'goldchest', '#f2d48c', [160, 122, 60]],
@@ -25,7 +25,7 @@ const DOORS: Record<string, [name: string, item: string, sky: string, far: Tone]
   lm_btn_tuichu_png: ['退出军团', 'boots', '#d8dcd8', [110, 116, 120]],
 };
 
-const door = ([name, item, sky, far]: (typeof DOORS)[string], seed: number): Painter => ({
+const entrance = ([name, item, sky, far]: (typeof ENTRANCES)[string], seed: number): Painter => ({
   size: [322, 96],
   draw(c, w, h) {
     c.save();
@@ -102,7 +102,7 @@ const TENTS: [x: number, y: number, size: number, cloth: string][] = [
 ];
 
 export const legionPictures: Painters = {
-  ...Object.fromEntries(Object.entries(DOORS).map(([name, row], index) => [name, door(row, index + 1)])),
+  ...Object.fromEntries(Object.entries(ENTRANCES).map(([name, row], index) => [name, entrance(row, index + 1)])),
   lm_bg_gonggao_jpg: camp,
   lm_img_gonggao_png: { size: [120, 120], edge: 42, draw: rim },
   lm_img_mz_png: badge('#e8794a', '#bb461e'),

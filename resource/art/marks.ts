@@ -200,7 +200,7 @@ const ROUND: [name: string, sign: string, colour: string][] = [
 ];
 
 /** Icons of the item types, in order. */
-const USES =
+const TYPE_ICONS =
   'two-coins overlord-helm chest-armor puzzle secret-book charm gem-pendant magic-potion locked-chest ticket scroll-unfurled horse-head tiger-head cauldron lotus medal';
 
 /** Shadow of a figure on the ground. */
@@ -218,7 +218,7 @@ export const markPictures: Painters = {
   ...Object.fromEntries(ROUND.map(([name, symbol, colour]) => [`${name}_png`, roundSign(64, symbol, colour)])),
   ...numbered(16, type => [
     `item_biaoshi_${String(type).padStart(2, '0')}_png`,
-    roundSign(34, USES.split(' ')[type - 1]!, 'yellow'),
+    roundSign(34, TYPE_ICONS.split(' ')[type - 1]!, 'yellow'),
   ]),
   bg_kefu_png: inset(80, 76, 'rgba(30,18,10,.62)', 34),
   ...numbered(4, place => [`phb_img_mingci${place}_png`, medal(place)]),

@@ -2,7 +2,7 @@ import type { Canvas } from '@napi-rs/canvas';
 import { canvas } from './brush';
 
 /** Maximum width of a sheet. All phones support textures of this size. */
-const WIDEST = 2048;
+const MAX_WIDTH = 2048;
 /** Gap between pictures, because a scaled picture would show the edge of its neighbour. */
 const GAP = 2;
 
@@ -13,31 +13,31 @@ interface Packed {
 
 /** Places pictures on as few sheets as possible, in rows, starting with the highest ones. */
 export function pack(pictures: Map<string, Canvas>): Packed[] {
-  const waiting = [...pictures].sort(([a, x], [b, y]) => y.height - x.height || a.localeCompare(b));
-  const area = waiting.reduce((sum, [, p]) => sum + (p.width + GAP) * (p.height + GAP), 0);
+  const byHeight = [...pictures].sort(([a, x], [b, y]) => y.height - x.height || a.localeCompare(b));
+  const area = byHeight.reduce((sum, [, p]) => sum + (p.width + GAP) * (p.height + GAP), 0);
   const width = Math.min(
-    WIDEST,
-    2 ** Math.ceil(Math.log2(Math.max(Math.sqrt(area), ...waiting.map(([, p]) => p.width + GAP)))),
+    MAX_WIDTH,
+    2 ** Math.ceil(Math.log2(Math.max(Math.sqrt(area), ...byHeight.map(([, p]) => p.width + GAP)))),
   );
   const sheets: { frames: Record<string, number[]>; height: number }[] = [];
   let x = 0;
   let y = 0;
-  let shelf = 0;
-  for (const [name, picture] of waiting) {
+  let rowHeight = 0;
+  for (const [name, picture] of byHeight) {
     if (x + picture.width > width) {
       x = 0;
-      y += shelf;
-      shelf = 0;
+      y += rowHeight;
+      rowHeight = 0;
     }
-    if (!sheets.length || y + picture.height > WIDEST) {
+    if (!sheets.length || y + picture.height > MAX_WIDTH) {
       sheets.push({ frames: {}, height: 0 });
-      x = y = shelf = 0;
+      x = y = rowHeight = 0;
     }
     const sheet = sheets.at(-1)!;
     sheet.frames[name] = [x, y, picture.width, picture.height];
     sheet.height = Math.max(sheet.height, y + picture.height);
     x += picture.width + GAP;
-    shelf = Math.max(shelf, picture.height + GAP);
+    rowHeight = Math.max(rowHeight, picture.height + GAP);
   }
   return sheets.map(({ frames, height }) => ({
     frames,

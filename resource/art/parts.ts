@@ -5,6 +5,7 @@ import { type Context, fade } from './brush';
 export const INK = '#24150d';
 type Fill = string | ReturnType<typeof fade>;
 
+/** Fills and outlines the path that `trace` adds. */
 export function part(c: Context, fill: Fill, trace: () => void, width = 2.6): void {
   c.beginPath();
   trace();
@@ -32,6 +33,7 @@ export function shape(c: Context, fill: Fill, path: string, width = 2.2): void {
   line(c, INK, path, width);
 }
 
+/** Draws a line along an SVG path. */
 export function line(c: Context, colour: string, path: string, width = 2): void {
   c.lineWidth = width;
   c.lineCap = c.lineJoin = 'round';
@@ -64,4 +66,5 @@ export function fluff(c: Context, fill: Fill, balls: readonly (readonly [x: numb
   }
 }
 
+/** Returns a vertical gradient between two colours. */
 export const down = (c: Context, y0: number, y1: number, a: string, b: string) => fade(c, 0, y0, 0, y1, [0, a], [1, b]);

@@ -9,9 +9,9 @@ const open = floor('dusk');
 const dark: Painter = {
   ...open,
   draw(c, w, h) {
-    const lit = canvas(w, h, open.draw);
+    const bright = canvas(w, h, open.draw);
     c.filter = 'grayscale(0.7) brightness(0.62)';
-    c.drawImage(lit, 0, 0);
+    c.drawImage(bright, 0, 0);
     c.filter = 'none';
   },
 };

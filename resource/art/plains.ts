@@ -108,15 +108,15 @@ const RANGES: [from: Point, to: Point, count: number, tone: string][] = [
 ];
 
 /** Whether an object at this point would cover a city, a road or a river. */
-function taken(x: number, y: number): boolean {
+function isOccupied(x: number, y: number): boolean {
   if (Object.values(CITIES).some(([cx, cy]) => Math.abs(x - cx) < 160 && y > cy - 110 && y < cy + 150)) return true;
-  const ways = ROADS.map(([from, to]) => [CITIES[from]!, CITIES[to]!]);
-  return [...ways, YELLOW_RIVER, LONG_RIVER].some(points =>
-    points.slice(1).some((to, index) => near(points[index]!, to, x, y - 16) < 66),
+  const roads = ROADS.map(([from, to]) => [CITIES[from]!, CITIES[to]!]);
+  return [...roads, YELLOW_RIVER, LONG_RIVER].some(points =>
+    points.slice(1).some((to, index) => distanceToLine(points[index]!, to, x, y - 16) < 66),
   );
 }
 
-function near([x0, y0]: Point, [x1, y1]: Point, x: number, y: number): number {
+function distanceToLine([x0, y0]: Point, [x1, y1]: Point, x: number, y: number): number {
   const [dx, dy] = [x1 - x0, y1 - y0];
   const t = Math.min(1, Math.max(0, ((x - x0) * dx + (y - y0) * dy) / (dx * dx + dy * dy)));
   return Math.hypot(x - x0 - t * dx, y - y0 - t * dy);
@@ -144,13 +144,13 @@ function drawCountry(c: Context): void {
     for (let i = 0; i < count; i++) {
       const [t, size] = [(i + 0.5) / count, 56 + next() * 46];
       const [x, y] = [x0 + (x1 - x0) * t + next() * 24, y0 + (y1 - y0) * t + next() * 30];
-      if (!taken(x, y)) things.push([y, () => peak(c, x, y, size, tone)]);
+      if (!isOccupied(x, y)) things.push([y, () => peak(c, x, y, size, tone)]);
     }
   }
   for (let i = 0; i < 900; i++) {
     const [x, y, size, kind] = [next() * width, 30 + next() * height, next(), next()];
     // Trees grow in groups.
-    if (Math.sin(x / 130 + 2) + Math.cos(y / 110) < -0.5 || taken(x, y)) continue;
+    if (Math.sin(x / 130 + 2) + Math.cos(y / 110) < -0.5 || isOccupied(x, y)) continue;
     const land = landAt(x, y);
     if (kind > 0.94) things.push([y, () => at(c, x, y, spot => house(spot, 20, '#8a6a4a'))]);
     else if (land === WEST && kind > 0.4) things.push([y, () => rock(c, x, y, 22 + size * 26, land)]);
@@ -249,7 +249,7 @@ const town = ({ size: [w, h], hall: keep, wall: [half, height], roof }: Town): P
   });
 
 /** Home of a camp: tents behind stakes. */
-const home = fine(203, 120, c => {
+const campHome = fine(203, 120, c => {
   c.translate(101, 108);
   c.fillStyle = 'rgba(40,26,12,.3)';
   c.beginPath();
@@ -507,7 +507,7 @@ export const plainsPictures: Painters = {
     wall: [84, 32],
     roof: '#5f7386',
   }),
-  zlzy_img_jzm_png: home,
+  zlzy_img_jzm_png: campHome,
   zlzy_img_qwdt_png: gateway,
   zlzy_img_txk_png: frame,
 };

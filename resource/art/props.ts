@@ -176,7 +176,7 @@ function fog(c: Context): void {
 }
 
 /** Draws a ring on the ground around a figure, and an arrow above it. */
-function here(c: Context): void {
+function playerMarker(c: Context): void {
   ring(c, '#ffd34a');
   c.strokeStyle = '#5a2a10';
   c.lineWidth = 3;
@@ -254,12 +254,12 @@ const STATIONS: Record<string, Prop> = {
   chest: chest(false),
 };
 
-const OTHERS: Record<string, Prop> = {
+const OTHER_PROPS: Record<string, Prop> = {
   chestopen: chest(true),
   fire,
   signpost,
   fog,
-  here,
+  here: playerMarker,
   drum: c => prop(c, 'drum', 0, 0, 84, '#e0522e'),
   ...Object.fromEntries(
     Object.entries(CLOTHS).map(([side, cloth]): [string, Prop] => [`flag${side}`, c => flag(c, -14, 0, 120, cloth)]),
@@ -267,13 +267,13 @@ const OTHERS: Record<string, Prop> = {
 };
 
 /** Returns a function that draws an object, with the middle of its lower edge at the origin. */
-export const propOf = (name: string): Prop => ({ ...STATIONS, ...OTHERS })[name]!;
+export const propOf = (name: string): Prop => ({ ...STATIONS, ...OTHER_PROPS })[name]!;
 
 const WIDE = 150;
 const HIGH = 150;
 const FOOT = 20;
 
-const standing = (draw: Prop): Painter => fine(WIDE, HIGH, c => at(c, WIDE / 2, HIGH - FOOT, draw));
+const propPicture = (draw: Prop): Painter => fine(WIDE, HIGH, c => at(c, WIDE / 2, HIGH - FOOT, draw));
 
 /** Draws a sign in a round frame at the lower edge, where no name covers it. */
 function badge(c: Context, sign: string, colour: string, x = 40): void {
@@ -291,7 +291,7 @@ function badge(c: Context, sign: string, colour: string, x = 40): void {
 }
 
 /** Marks a won stage with full colours, a flag of the player's side, and a tick, or a star if there is more to win. */
-const ours =
+const markWon =
   (sign: string, colour: string) =>
   (draw: Prop): Prop =>
   c => {
@@ -301,7 +301,7 @@ const ours =
   };
 
 /** Marks the next stage with a light and a ring. */
-const next =
+const markNext =
   (draw: Prop): Prop =>
   c => {
     c.fillStyle = glow(
@@ -320,7 +320,7 @@ const next =
   };
 
 /** Marks a locked stage: without colour, in mist, with a lock. */
-const locked =
+const markLocked =
   (draw: Prop): Prop =>
   c => {
     const pale = canvas(WIDE * 2, HIGH * 2, far => {
@@ -340,19 +340,19 @@ const locked =
   };
 
 const STATES = {
-  cleared: ours('check-mark', CLOTHS.friend),
-  won: ours('round-star', '#d98a1e'),
-  next,
-  locked,
+  cleared: markWon('check-mark', CLOTHS.friend),
+  won: markWon('round-star', '#d98a1e'),
+  next: markNext,
+  locked: markLocked,
 };
 
 export const propPictures: Painters = {
   ...Object.fromEntries(
-    Object.entries({ ...STATIONS, ...OTHERS }).map(([name, draw]) => [`prop_${name}_png`, standing(draw)]),
+    Object.entries({ ...STATIONS, ...OTHER_PROPS }).map(([name, draw]) => [`prop_${name}_png`, propPicture(draw)]),
   ),
   ...Object.fromEntries(
     Object.entries(STATIONS).flatMap(([name, draw]) =>
-      Object.entries(STATES).map(([state, dressed]) => [`prop_${name}_${state}_png`, standing(dressed(draw))]),
+      Object.entries(STATES).map(([state, mark]) => [`prop_${name}_${state}_png`, propPicture(mark(draw))]),
     ),
   ),
 };

@@ -9,19 +9,20 @@ import type { Painter, Painters } from './painters';
 /** The river of the dragon boat race. Its end continues at its beginning, so that it can repeat forever. */
 
 const WIDTH = 670;
-const LONG = STRIP * STRIPS;
+const RIVER_LENGTH = STRIP * STRIPS;
 const LAND: Land = { ...LANDS.spring, grass: '#93bb62', bloom: '#ff9ab0' };
 const WILLOW: Land = { ...LAND, leaf: '#86b04a' };
-const ROUND = (Math.PI * 2) / LONG;
+const ANGLE_PER_PIXEL = (Math.PI * 2) / RIVER_LENGTH;
 
 /** Returns the edge of the water on one side. */
 const shore = (side: number, y: number): number =>
-  WIDTH / 2 + side * (199 + Math.sin(y * ROUND * 9 + side) * 9 + Math.sin(y * ROUND * 23 + side * 2) * 5);
+  WIDTH / 2 +
+  side * (199 + Math.sin(y * ANGLE_PER_PIXEL * 9 + side) * 9 + Math.sin(y * ANGLE_PER_PIXEL * 23 + side * 2) * 5);
 
 function water(c: Context, grow: number): void {
   c.beginPath();
-  for (let y = -60; y <= LONG + 60; y += 12) c.lineTo(shore(-1, y) - grow, y);
-  for (let y = LONG + 60; y >= -60; y -= 12) c.lineTo(shore(1, y) + grow, y);
+  for (let y = -60; y <= RIVER_LENGTH + 60; y += 12) c.lineTo(shore(-1, y) - grow, y);
+  for (let y = RIVER_LENGTH + 60; y >= -60; y -= 12) c.lineTo(shore(1, y) + grow, y);
   c.closePath();
 }
 
@@ -29,14 +30,14 @@ function water(c: Context, grow: number): void {
 function ripples(c: Context): void {
   const next = random(17);
   c.lineCap = 'round';
-  strew(520, next, 380, LONG, true, (x, y, number) => {
-    const long = 14 + ((x * 7) % 26);
+  strew(520, next, 380, RIVER_LENGTH, true, (x, y, number) => {
+    const length = 14 + ((x * 7) % 26);
     const isLight = (x + number) % 3 > 1;
     c.strokeStyle = isLight ? 'rgba(236,252,250,.42)' : 'rgba(16,74,92,.2)';
     c.lineWidth = isLight ? 2.2 : 3;
     c.beginPath();
     c.moveTo(145 + x, y);
-    c.quadraticCurveTo(145 + x + long / 2, y - 5, 145 + x + long, y);
+    c.quadraticCurveTo(145 + x + length / 2, y - 5, 145 + x + length, y);
     c.stroke();
   });
 }
@@ -73,7 +74,7 @@ function reeds(c: Context, x: number, y: number): void {
 }
 
 /** Draws a spectator. */
-function guest(c: Context, x: number, y: number, cloth: string): void {
+function spectator(c: Context, x: number, y: number, cloth: string): void {
   c.strokeStyle = '#2a1a12';
   c.lineWidth = 1.6;
   c.fillStyle = 'rgba(40,30,16,.26)';
@@ -107,7 +108,7 @@ function banks(c: Context): void {
   const things: [y: number, draw: (y: number) => void][] = [];
   const next = random(59);
   for (const side of SIDES) {
-    for (let y = 0; y < LONG; y += 58 + next() * 34) {
+    for (let y = 0; y < RIVER_LENGTH; y += 58 + next() * 34) {
       const [kind, aside, size] = [next(), next(), next()];
       const edge = shore(side, y);
       const x = edge + side * (34 + aside * 90);
@@ -119,7 +120,7 @@ function banks(c: Context): void {
         for (let one = 0; one < 3; one++)
           things.push([
             y + one * 7,
-            at => guest(c, edge + side * (20 + one * 19), at, CLOTHS[Math.floor(size * 17 + one) % CLOTHS.length]!),
+            at => spectator(c, edge + side * (20 + one * 19), at, CLOTHS[Math.floor(size * 17 + one) % CLOTHS.length]!),
           ]);
     }
   }
@@ -133,18 +134,18 @@ function banks(c: Context): void {
     const x = shore(side, y) + side * 78;
     things.push([y, foot => at(c, x, foot, spot => house(spot, 38, colour))]);
   }
-  for (let y = 180; y < LONG; y += 346)
+  for (let y = 180; y < RIVER_LENGTH; y += 346)
     for (const side of SIDES)
       things.push([y, foot => flag(c, shore(side, y) + side * 14, foot, 92, side > 0 ? '#c0341e' : '#e0a02c', '龙')]);
   for (const [y, draw] of things.sort(([a], [b]) => a - b)) {
     draw(y);
-    if (y < 160) draw(y + LONG);
-    if (y > LONG - 160) draw(y - LONG);
+    if (y < 160) draw(y + RIVER_LENGTH);
+    if (y > RIVER_LENGTH - 160) draw(y - RIVER_LENGTH);
   }
 }
 
 function river(c: Context): void {
-  meadow(c, WIDTH, LONG, LAND, 41, true);
+  meadow(c, WIDTH, RIVER_LENGTH, LAND, 41, true);
   for (const [grow, fill] of [
     [20, 'rgba(90,110,50,.5)'],
     [13, '#e2cd98'],
@@ -190,12 +191,12 @@ const poster: Painter = {
     c.translate(-9, -1180);
     river(c);
     c.restore();
-    for (const [x, y, crew, size, late] of [
+    for (const [x, y, crew, size, time] of [
       [0.36, 0.42, CREWS.jade, 1.75, 0.3],
       [0.64, 0.36, CREWS.azure, 1.75, 0.7],
       [0.5, 0.62, CREWS.own, 2.15, 0.08],
     ] as const)
-      at(c, w * x, h * y, spot => boat(spot, late, crew), size);
+      at(c, w * x, h * y, spot => boat(spot, time, crew), size);
     c.fillStyle = glow(c, w * 0.5, 0, w * 0.8, [0, 'rgba(255,240,190,.4)'], [1, 'rgba(255,240,190,0)']);
     c.fillRect(0, 0, w, h);
   },

@@ -118,7 +118,7 @@ function camp(c: Context, { foot, cloth, tile }: (typeof CAMPS)[number]): void {
   stand([...things, ...wall]);
 }
 
-function growth(c: Context): void {
+function woods(c: Context): void {
   const [left, , w] = FULL;
   const next = random(31);
   const things = Array.from({ length: 130 }, () => {
@@ -193,16 +193,16 @@ export const slopePictures: Painters = {
     at(c, left, top, land => meadow(land, w, h, LAND, 29));
     for (const [index, y] of [372, 470, 712, 806].entries()) ledge(c, y, index + 3);
     for (const x of LANES.x) {
-      const way: [number, number][] = [
+      const lane: [number, number][] = [
         [x, top - 60],
         [x, top + h + 60],
       ];
-      path(c, way, ROAD + 10, { ...PAVED, earth: '#b49d6c' });
-      path(c, way, ROAD, PAVED);
+      path(c, lane, ROAD + 10, { ...PAVED, earth: '#b49d6c' });
+      path(c, lane, ROAD, PAVED);
     }
     river(c, WATER, 'spring');
     for (const x of LANES.x) bridge(c, x, WATER, ROAD + 6, 178);
-    growth(c);
+    woods(c);
     for (const side of CAMPS) camp(c, side);
     light(c);
   }),

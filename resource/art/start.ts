@@ -184,7 +184,7 @@ const serverPlate = (strong: boolean): Painter => ({
 });
 
 /** A wide golden button for the main action of the start screen. */
-const enter: Painter = {
+const enterButton: Painter = {
   size: [260, 88],
   edge: [44, 36, 44, 36],
   draw(c, w, h) {
@@ -198,7 +198,7 @@ const enter: Painter = {
   },
 };
 
-const flag = (color: string): Painter => ({
+const statusDot = (color: string): Painter => ({
   size: [24, 24],
   draw(c, w) {
     c.beginPath();
@@ -226,7 +226,7 @@ const caption = (text: string, top: string, bottom: string): Painter => ({
   },
 });
 
-const closing = cross(64);
+const closeButton = cross(64);
 
 const plate = (color: string): Painter => ({ ...button(color), size: [217, 73] });
 
@@ -237,7 +237,7 @@ export const startBox: Painters = {
     edge: [60, 90, 60, 60],
     draw: (c, w, h) => parchment(c, 6, 4, w - 12, h - 14, 28),
   },
-  start_com_tab_dlu_png: enter,
+  start_com_tab_dlu_png: enterButton,
 };
 
 export const startPage: Painters = {
@@ -305,15 +305,15 @@ export const startPage: Painters = {
   },
   com_img_tc2_png: window,
   st_com_img_tckls_png: window,
-  st_com_btn_guanbi_png: closing,
+  st_com_btn_guanbi_png: closeButton,
   jgg_img_shurukuang_png: inset(60, 60, 'rgba(255,255,255,.55)', 10),
   com_btn_red_1_png: plate('red'),
   com_btn_yellow_1_png: plate('yellow'),
   com_img_dludi_png: serverPlate(true),
   com_img_dludi2_png: serverPlate(false),
-  start_com_img_rcrw1_png: flag('#c9c4b8'),
-  start_com_img_rcrw2_png: flag('#5fe04e'),
-  start_com_img_rcrw3_png: flag('#ff5a44'),
+  start_com_img_rcrw1_png: statusDot('#c9c4b8'),
+  start_com_img_rcrw2_png: statusDot('#5fe04e'),
+  start_com_img_rcrw3_png: statusDot('#ff5a44'),
   com_img_lu_png: dot('#a8ee7a', '#3f9a1c', 22),
   com_img_hui_png: dot('#e2ddd0', '#8f8a80', 22),
   com_img_hong_png: dot('#ff9a80', '#c01f10', 22),
@@ -322,8 +322,8 @@ export const startPage: Painters = {
   start_com_img_klss_png: row,
   start_com_tab_xzl_png: tab(true),
   start_com_tab_ctl_png: tab(false),
-  com_btn_close_start_png: closing,
-  start_com_btn_X_png: closing,
+  com_btn_close_start_png: closeButton,
+  start_com_btn_X_png: closeButton,
   start_com_btn_yellow_png: plate('yellow'),
   com_tub_gonggao_png: roundSign(76, 'scroll-unfurled', 'red'),
   com_img_gxdx2_png: tickBox(true),

@@ -44,7 +44,7 @@ const steps = (from: number): Painter => {
   const [[x0, y0], [x1, y1]] = [OUTPOSTS[from]!, OUTPOSTS[from + 1]!];
   return fine(width, height, c => {
     c.translate(-x, -y);
-    for (let way = 0.26; way < 0.8; way += 0.09) at(c, x0 + (x1 - x0) * way, y0 + (y1 - y0) * way, step);
+    for (let share = 0.26; share < 0.8; share += 0.09) at(c, x0 + (x1 - x0) * share, y0 + (y1 - y0) * share, step);
   });
 };
 

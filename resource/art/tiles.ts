@@ -15,12 +15,12 @@ export function inTiles(name: string, { width, height, draw, ending = 'jpg', als
   const [w, h] = [Math.ceil(width / 3), Math.ceil(height / 3)];
   let whole: Canvas | undefined;
   const tile = (row: number, column: number): [string, Painter] => {
-    const place = `_${row}_${column}_${ending}`;
+    const suffix = `_${row}_${column}_${ending}`;
     const cut: Draw = c => {
       whole ??= canvas(width, height, draw);
       c.drawImage(whole, -column * w, -row * h);
     };
-    return [name + place, { size: [w, h], draw: cut, also: also.map(other => other + place) }];
+    return [name + suffix, { size: [w, h], draw: cut, also: also.map(other => other + suffix) }];
   };
   return Object.fromEntries([0, 1, 2].flatMap(row => [0, 1, 2].map(column => tile(row, column))));
 }

@@ -19,11 +19,11 @@ const LAMPS = 240;
 
 /** Draws rows of hewn blocks, each a little different. */
 function blocks(c: Context, [x, y, w, h]: readonly [number, number, number, number], height: number): void {
-  const luck = random(17);
+  const next = random(17);
   for (let [top, course] = [y, 0]; top < y + h; top += height, course++) {
     for (let left = x - (course % 2) * height; left < x + w; left += height * 2) {
       round(c, left + 2, top + 2, height * 2 - 4, height - 4, 5);
-      c.fillStyle = shade(STONE, 0.82 + luck() * 0.3);
+      c.fillStyle = shade(STONE, 0.82 + next() * 0.3);
       c.fill();
     }
   }
@@ -144,13 +144,13 @@ const FIELD = { width: 900, height: 1600 };
 
 /** Draws the battlefield of the tomb: slabs between two rows of clay soldiers, by lantern light. */
 function crypt(c: Context, w: number, h: number): void {
-  const luck = random(23);
+  const next = random(23);
   c.fillStyle = '#3c342c';
   c.fillRect(0, 0, w, h);
   for (let [y, row] = [0, 0]; y < h; y += 92, row++) {
     for (let x = -(row % 2) * 70; x < w; x += 140) {
       round(c, x + 2, y + 2, 136, 88, 6);
-      c.fillStyle = shade('#8a7a66', 0.84 + luck() * 0.26);
+      c.fillStyle = shade('#8a7a66', 0.84 + next() * 0.26);
       c.fill();
     }
   }
@@ -160,8 +160,8 @@ function crypt(c: Context, w: number, h: number): void {
   c.fillRect(0, 0, w, h);
   for (const side of SIDES) {
     for (let [row, y] = [0, 150]; y < FIELD.height + 100; row++, y += 170) {
-      for (let [file, x] = [0, half * 0.87]; x < middle + 60; file++, x += half * 0.27)
-        at(c, middle + side * x, (y + (file % 2) * 60) * size, soldier, 0.92 * size);
+      for (let [column, x] = [0, half * 0.87]; x < middle + 60; column++, x += half * 0.27)
+        at(c, middle + side * x, (y + (column % 2) * 60) * size, soldier, 0.92 * size);
       if (row % 2) continue;
       const [x, lamp] = [middle + side * half * 0.71, (y - 70) * size];
       c.fillStyle = glow(c, x, lamp, 190 * size, [0, 'rgba(255,190,96,.5)'], [1, 'rgba(255,150,60,0)']);
@@ -244,7 +244,7 @@ const find = (draw: (c: Context) => void): Painter =>
     draw(c);
   });
 
-const thing = (word: ItemWord): Painter => find(c => drawItem(c, word, 12, 11, SLAB - 24));
+const itemFind = (word: ItemWord): Painter => find(c => drawItem(c, word, 12, 11, SLAB - 24));
 const fist = find(c => icon(c, 'fist', 13, 13, SLAB - 26, { fill: '#f6c89a', stroke: INK, width: 40 }));
 
 const hand = (sign: string): Painter =>
@@ -281,13 +281,13 @@ export const tombPictures: Painters = {
   ...inTiles('90010', { width: 2276, height: 1281, draw: crypt }),
   dltx_img_men_png: door(false),
   dltx_img_menkai_png: door(true),
-  icon_diling_baoxiang_png: thing('goldchest'),
-  icon_diling_duibai_png: thing('clay'),
-  icon_diling_dati_png: thing('volume_问_red'),
+  icon_diling_baoxiang_png: itemFind('goldchest'),
+  icon_diling_duibai_png: itemFind('clay'),
+  icon_diling_dati_png: itemFind('volume_问_red'),
   icon_diling_caiquan_png: fist,
-  icon_diling_zhuangpan_png: thing('wheel'),
-  icon_diling_baoku_png: thing('stall'),
-  icon_diling_yaoshi_png: thing('key'),
+  icon_diling_zhuangpan_png: itemFind('wheel'),
+  icon_diling_baoku_png: itemFind('stall'),
+  icon_diling_yaoshi_png: itemFind('key'),
   dltx_font_zhenwang_png: fallen,
   dltx_img_jd_png: hand('scissors'),
   dltx_img_st_png: hand('stone-sphere'),

@@ -131,7 +131,7 @@ function wall(c: Context): void {
 const BUILDINGS = [farmhouses, granary, market, smithy, academy, pagoda, inn, barracks, wall];
 
 /** Draws the middle of the town: a camp that becomes a palace. */
-function heart(c: Context, stage: number): void {
+function centre(c: Context, stage: number): void {
   if (stage < 3) {
     tent(c, -34, -8, 44, '#8c7a4a');
     tent(c, 36, -6, 48, '#b8863c');
@@ -159,7 +159,7 @@ function land(c: Context, stage: number): void {
   c.fillRect(0, HORIZON - 2, W, 36);
   // The roads get better as the town grows.
   const road = { ...LAND, earth: stage === LAST ? '#d8cfbc' : LAND.earth };
-  const ways: [number, number][][] = [
+  const roads: [number, number][][] = [
     [
       [326, H + 20],
       [326, 214],
@@ -175,7 +175,8 @@ function land(c: Context, stage: number): void {
       [600, 326],
     ],
   ];
-  for (const [index, way] of ways.entries()) if (stage > index * 2) path(c, way, index ? 12 : 18 + stage * 1.6, road);
+  for (const [index, points] of roads.entries())
+    if (stage > index * 2) path(c, points, index ? 12 : 18 + stage * 1.6, road);
 }
 
 const TREES = [
@@ -255,7 +256,7 @@ const FOLK = [
 function stagePicture(c: Context, stage: number): void {
   const next = random(stage);
   land(c, stage);
-  const things: Standing[] = [[214, () => at(c, 326, 214, middle => heart(middle, stage))]];
+  const things: Standing[] = [[214, () => at(c, 326, 214, middle => centre(middle, stage))]];
   const put = (x: number, y: number, draw: (c: Context) => void) => things.push([y, () => at(c, x, y, draw)]);
   for (const [x, y, size] of TREES) put(x, y, spot => tree(spot, 0, 0, size, LAND));
   for (const [x, y, size] of WILD)

@@ -182,23 +182,23 @@ export const wordTab = (words: string, on: boolean): Painter => ({
 });
 
 /** Paints a word that rises over a fighter like a number. */
-const call = (words: string, size: number, look: Letters): Painter => ({
+const floatingWord = (words: string, size: number, look: Letters): Painter => ({
   size: [words.length * size + 20, 48],
   draw: (c, w, h) => inscribe(c, [[words, w / 2, h / 2]], size, { font: 'Heavy', ...look }),
 });
 
 /** Paints the text before the total of an action. It is low in the picture, below the feet of the back row. */
-const total = (words: string, look: Letters): Painter => ({
+const totalLabel = (words: string, look: Letters): Painter => ({
   size: [112, 44],
   draw: (c, w) => inscribe(c, [[words, w / 2, 29]], 29, { font: 'Heavy', ...look }),
 });
 
-const CALLS: Painters = {
-  zd_fonts_shanb_png: call('闪避', 36, { light: '#ffffff', dark: '#cdeaff', rim: '#2a74c4', edge: '#08203c' }),
-  zd_fonts_qingc_png: call('清除', 31, { light: '#ffffff', dark: '#dcd2f4', edge: '#34264c' }),
-  zd_fonts_csft_png: call('分担', 28, { light: '#ffffff', dark: '#d8ccb4', edge: '#34281a' }),
-  zd_fonts_zsh_png: total('总伤害', { light: '#fff6b8', dark: '#ffb02a', edge: '#4a2006' }),
-  zd_fonts_zjx_png: total('总治疗', { light: '#e6ffc0', dark: '#62d432', edge: '#0c3404' }),
+const FLOATING_WORDS: Painters = {
+  zd_fonts_shanb_png: floatingWord('闪避', 36, { light: '#ffffff', dark: '#cdeaff', rim: '#2a74c4', edge: '#08203c' }),
+  zd_fonts_qingc_png: floatingWord('清除', 31, { light: '#ffffff', dark: '#dcd2f4', edge: '#34264c' }),
+  zd_fonts_csft_png: floatingWord('分担', 28, { light: '#ffffff', dark: '#d8ccb4', edge: '#34281a' }),
+  zd_fonts_zsh_png: totalLabel('总伤害', { light: '#fff6b8', dark: '#ffb02a', edge: '#4a2006' }),
+  zd_fonts_zjx_png: totalLabel('总治疗', { light: '#e6ffc0', dark: '#62d432', edge: '#0c3404' }),
 };
 
 /** Tabs for the kinds of equipment. */
@@ -213,7 +213,7 @@ export const wordPictures: Painters = {
   ...table(STAMPS, words => stamp(words!, '#a32a1c')),
   ...table(GREY_STAMPS, words => stamp(words!, '#6f6a62')),
   ...table(TITLES, words => title(words!)),
-  ...CALLS,
+  ...FLOATING_WORDS,
   ...table(NAMES, words => rowName(words!, 46)),
   ...table(DEFEATS, words => title(words!, 64, ['#f4f2ee', '#b4b0aa', '#6f6a66'])),
   ...table(SIGNS, (colour, words) => sign(colour!, words!)),

@@ -4,19 +4,20 @@ import { rounded } from './_rows';
 
 const PLACES = 6;
 
-interface Grown {
+interface GeneralStrength {
+  /** Level, and number of stars. */
   lv: number;
   sr: number;
 }
 
 /** Returns the general in one of a player's six places. All rise evenly, and gain their stars one after the other. */
-export const generalAt = (level: number, place: number): Grown => ({
+export const generalAt = (level: number, place: number): GeneralStrength => ({
   lv: Math.max(1, Math.round(level * Math.min(2.5, level / 6))),
   sr: Math.max(1, Math.floor(Math.min(0.3 * level, 2.8 + level / 20) + (place - 0.5) / PLACES)),
 });
 
 /** Returns the combat power of such a general, with the usual rank and gear. */
-export const worthOf = ({ lv, sr }: Grown): number => 1900 * (sr + 7) * (1 + (lv / 70) ** 1.75);
+export const worthOf = ({ lv, sr }: GeneralStrength): number => 1900 * (sr + 7) * (1 + (lv / 70) ** 1.75);
 
 /** Returns the combat power of players at a level. */
 export const equalPower = (level: number): number =>

@@ -19,7 +19,7 @@ const GOODS = [
   ...['item_resource', 'ware_fragment', 'symbol_fragment'],
 ];
 /** Maximum number of shops in the sources of an item. */
-const NAMED = 2;
+const MAX_SHOPS = 2;
 
 /** Prefix of unlock conditions that depend on the player's level. Shops with other conditions are never named. */
 const BY_LEVEL = '1:';
@@ -46,10 +46,10 @@ export function nameShops(tables: Tables): void {
   const found = sellers(tables);
   for (const table of GOODS)
     for (const [id, row] of Object.entries(rowsOf(tables, table))) {
-      const shops = found.get(Number(id))?.slice(0, NAMED);
+      const shops = found.get(Number(id))?.slice(0, MAX_SHOPS);
       if (!shops) continue;
-      const ways = [...(row['get'] ? [row] : []), sourcesOf(...shops)] as Row[];
-      const joined = (column: string) => ways.map(way => way[column]).join(';');
+      const sources = [...(row['get'] ? [row] : []), sourcesOf(...shops)] as Row[];
+      const joined = (column: string) => sources.map(source => source[column]).join(';');
       rowsOf(tables, table)[id] = { ...row, get: joined('get'), linked: joined('linked') };
     }
 }

@@ -106,7 +106,7 @@ const WORTH: Record<number, number> = {
   ...Object.fromEntries(Array.from({ length: 16 }, (_, index) => [30_751 + index, 60])),
 };
 
-/** Values in gold of items that differ by quality (generals: by stars). */
+/** Values in gold of items that depend on the item's quality (for generals: on the stars). */
 const KINDS: [rows: Record<number, { quality: number }>, worth: Record<number, number>][] = [
   [Object.fromEntries(heroes.map(({ id, star }) => [id, { quality: star }])), { 3: 40, 4: 400, 5: 1000 }],
   [equip_tool, { 2: 12, 3: 36, 4: 108, 5: 324, 6: 972 }],
@@ -137,7 +137,9 @@ function slotsOf(drop: number): number[] {
   });
 }
 
+/** Values of `effecttype` for items that contain others. */
 const [CHOICE, SHARDS, DROP, FIXED, BY_COUNTRY] = [2, 1, 3, 4, 5];
+/** Values of `roll`: one random slot of the drop, or all. Other values give `param` slots. */
 const [ONE, ALL] = [0, 1];
 
 /** Returns the value of a box's contents, or a shard's share of its general; `undefined` for other items. */

@@ -10,15 +10,16 @@ const SLOTS: [name: string, word: ItemWord, attribute: number, value: number][] 
   ['战靴', 'boots', 401, 50],
 ];
 const GRADES = ['粗铁', '精钢', '寒霜', '紫电', '赤焰', '龙渊', '天命'];
-/** Colours and characters that distinguish the pictures of the grades. The simplest grade has neither. */
-const SMITHIES = ['', 'steel_精', 'blue_霜', 'violet_紫', 'red_焰', 'green_龙', 'amber_命'];
+/** Colour and character in the names of each grade's pictures. The simplest grade has neither. */
+const PICTURE_SUFFIXES = ['', 'steel_精', 'blue_霜', 'violet_紫', 'red_焰', 'green_龙', 'amber_命'];
 /** Steps of a grade. The last step of one grade is merged into the first of the next. */
 const STARS = [1, 2, 3];
+/** From this grade on, equipment is forged instead of merged. */
 const FORGED = 6;
 /** Materials of the two forged grades. */
 const [SOULSTONES, SCALES] = [30_207, 30_209];
 /** The lowest grade that forms a suit. */
-const SUITED = 5;
+const LOWEST_SUIT = 5;
 
 const idOf = (slot: number, quality: number, star: number): number => 40_000 + slot * 1000 + quality * 100 + star;
 
@@ -26,19 +27,19 @@ function equip(slot: number, quality: number, star: number) {
   const [part, word, attribute, value] = SLOTS[slot]!;
   const id = idOf(slot, quality, star);
   const name = `${GRADES[quality - 1]}${part}`;
-  const smithy = SMITHIES[quality - 1];
+  const suffix = PICTURE_SUFFIXES[quality - 1];
   const source = star > 1 ? id - 1 : quality > 1 ? idOf(slot, quality - 1, 3) : 0;
   const power = 1.45 ** ((quality - 1) * 3 + star - 1);
   return {
     id,
     name,
-    icon: smithy ? `item_worn_${word}_${smithy}_png` : `item_${word}_png`,
+    icon: suffix ? `item_worn_${word}_${suffix}_png` : `item_${word}_png`,
     type: 4,
     position: slot + 1,
     quality,
     star,
     score: rounded(600 * power),
-    suit: quality >= SUITED ? quality : 0,
+    suit: quality >= LOWEST_SUIT ? quality : 0,
     attribute: `${attribute}:${rounded(value * power)}`,
     synthetise: source && quality < FORGED ? `${source}:3` : '-1',
     forging: source && quality >= FORGED ? `${source}:2;${quality > FORGED ? SCALES : SOULSTONES}:${star * 5}` : '-1',
@@ -60,15 +61,15 @@ export const equip_base = byId(
 const [LIFE, ATTACK] = [5, 8];
 
 export function forgedOf(suit: number): { two: string; four: string } {
-  const grade = suit - SUITED;
+  const grade = suit - LOWEST_SUIT;
   return { two: `202:${(grade * LIFE) / 100}`, four: `102:${(grade * ATTACK) / 100}` };
 }
 
 export const equip_suit = byId(
-  GRADES.slice(SUITED - 1).map((grade, index) => {
+  GRADES.slice(LOWEST_SUIT - 1).map((grade, index) => {
     const bonus = 0.04 + index * 0.02;
     return {
-      id: index + SUITED,
+      id: index + LOWEST_SUIT,
       name: `${grade}套装`,
       suit2: `202:${bonus}`,
       suit3: `302:${bonus};402:${bonus}`,

@@ -27,10 +27,10 @@ const items = (entries: Entry[], common: object) =>
 const MATERIAL = { batchuse: 2, canuse: 0 };
 
 /** Columns of an item that always gives the same. Several can be used at once. */
-const yields = (param: string) => ({ batchuse: 1, canuse: 1, effecttype: 4, param });
+const fixedContents = (param: string) => ({ batchuse: 1, canuse: 1, effecttype: 4, param });
 
 /** Columns of an item that gives the contents of a drop. */
-const holds = (dropid: number, roll: number, more: object = {}) => ({
+const dropContents = (dropid: number, roll: number, more: object = {}) => ({
   batchuse: 1,
   canuse: 1,
   effecttype: 3,
@@ -43,7 +43,7 @@ const holds = (dropid: number, roll: number, more: object = {}) => ({
 const choice = (param: string) => ({ batchuse: 1, canuse: 1, effecttype: param.includes('|') ? 5 : 2, param, roll: 2 });
 
 /** Columns of an item that opens the screen where it is used. */
-const leads = (uiid: number) => ({ batchuse: 2, canuse: 1, uiid });
+const opensView = (uiid: number) => ({ batchuse: 2, canuse: 1, uiid });
 
 const shardsOf = (country: number): string =>
   heroes
@@ -53,25 +53,25 @@ const shardsOf = (country: number): string =>
 
 const props = items(
   [
-    [30001, '小袋铜币', 'sack_钱', 2, '打开获得一万铜币。', yields('2:10000')],
-    [30002, '中袋铜币', 'sack_钱_red', 3, '打开获得五万铜币。', yields('2:50000')],
-    [30003, '大袋铜币', 'sack_钱_violet', 4, '打开获得二十万铜币。', yields('2:200000')],
-    [30004, '初级经验丹', 'rising_pill', 2, '使用后获得五千武将经验。', yields('4:5000')],
-    [30005, '中级经验丹', 'rising_pill', 3, '使用后获得两万武将经验。', yields('4:20000')],
-    [30006, '高级经验丹', 'rising_pill', 4, '使用后获得八万武将经验。', yields('4:80000')],
-    [30007, '元宝红包', 'redpacket', 5, '打开获得六十六元宝。', yields('1:66')],
-    [30010, '青铜宝箱', 'bronzechest', 2, '打开随机获得一种道具。', holds(30010, 0)],
-    [30011, '白银宝箱', 'silverchest', 3, '打开获得其中的全部道具。', holds(30011, 1)],
-    [30012, '黄金宝箱', 'goldchest', 5, '打开获得其中的全部珍稀道具。', holds(30012, 1, { batchusenum: 10 })],
+    [30001, '小袋铜币', 'sack_钱', 2, '打开获得一万铜币。', fixedContents('2:10000')],
+    [30002, '中袋铜币', 'sack_钱_red', 3, '打开获得五万铜币。', fixedContents('2:50000')],
+    [30003, '大袋铜币', 'sack_钱_violet', 4, '打开获得二十万铜币。', fixedContents('2:200000')],
+    [30004, '初级经验丹', 'rising_pill', 2, '使用后获得五千武将经验。', fixedContents('4:5000')],
+    [30005, '中级经验丹', 'rising_pill', 3, '使用后获得两万武将经验。', fixedContents('4:20000')],
+    [30006, '高级经验丹', 'rising_pill', 4, '使用后获得八万武将经验。', fixedContents('4:80000')],
+    [30007, '元宝红包', 'redpacket', 5, '打开获得六十六元宝。', fixedContents('1:66')],
+    [30010, '青铜宝箱', 'bronzechest', 2, '打开随机获得一种道具。', dropContents(30010, 0)],
+    [30011, '白银宝箱', 'silverchest', 3, '打开获得其中的全部道具。', dropContents(30011, 1)],
+    [30012, '黄金宝箱', 'goldchest', 5, '打开获得其中的全部珍稀道具。', dropContents(30012, 1, { batchusenum: 10 })],
     [
       30013,
       '远征补给箱',
       'box_征_green',
       4,
       '打开获得三种随机的材料。',
-      holds(30013, 4, { param: '3', defaultnum: 1 }),
+      dropContents(30013, 4, { param: '3', defaultnum: 1 }),
     ],
-    [30014, '锦盒', 'casket', 4, '一次打开一个，随机获得武将碎片。', holds(30014, 0, { batchuse: 0 })],
+    [30014, '锦盒', 'casket', 4, '一次打开一个，随机获得武将碎片。', dropContents(30014, 0, { batchuse: 0 })],
     [30020, '装备自选箱', 'box_装_red', 5, '打开后任选一件龙渊装备。', choice('40601:1;41601:1;42601:1;43601:1')],
     [30021, '宝石自选箱', 'box_宝_green', 4, '打开后任选一种材料。', choice('30202:50;30206:100;30207:20;30204:25')],
     [
@@ -90,64 +90,71 @@ const props = items(
       '打开后任选一件神器。',
       choice('2,50002:1;50004:1|1,50010:1|3,50019:1|4,50023:1'),
     ],
-    [30101, '招募令', 'order_招_blue', 3, '在聚贤阁招募武将。', leads(900)],
-    [30102, '高级招募令', 'order_招_red', 5, '在聚贤阁招募高星武将。', leads(900)],
-    [30103, '求贤令', 'order_贤_violet', 4, '在聚贤阁招募指定国家的武将。', leads(903)],
-    [30104, '改名卡', 'invite_改名_blue', 4, '更改主公的名字。', leads(300)],
+    [30101, '招募令', 'order_招_blue', 3, '在聚贤阁招募武将。', opensView(900)],
+    [30102, '高级招募令', 'order_招_red', 5, '在聚贤阁招募高星武将。', opensView(900)],
+    [30103, '求贤令', 'order_贤_violet', 4, '在聚贤阁招募指定国家的武将。', opensView(903)],
+    [30104, '改名卡', 'invite_改名_blue', 4, '更改主公的名字。', opensView(300)],
     [30106, '号角', 'horn', 3, '向全服发送一条醒目的消息。', { batchuse: 1, canuse: 1, effecttype: 6 }],
-    [30108, '加速令', 'order_速_blue', 4, '立即获得大量征战收益。', yields('2:120000;4:60000')],
-    [30109, '委托榜文', 'page_榜_red', 3, '刷新委托时消耗。', { ...leads(101), ...sourcesOf(['每日任务', 3701]) }],
-    [30110, '讨逆令', 'order_讨_red', 4, '讨伐叛军首领时消耗。', leads(4006)],
+    [30108, '加速令', 'order_速_blue', 4, '立即获得大量征战收益。', fixedContents('2:120000;4:60000')],
+    [30109, '委托榜文', 'page_榜_red', 3, '刷新委托时消耗。', { ...opensView(101), ...sourcesOf(['每日任务', 3701]) }],
+    [30110, '讨逆令', 'order_讨_red', 4, '讨伐叛军首领时消耗。', opensView(4006)],
     [
       30119,
       '征海令',
       'order_海_blue',
       4,
       '在四海征途多挑战一次。',
-      { ...leads(5800), ...sourcesOf(['四海征途', 5800]) },
+      { ...opensView(5800), ...sourcesOf(['四海征途', 5800]) },
     ],
-    [30120, '英雄帖', 'invite_英雄_red', 4, '重温群英列传所需。', { ...leads(5700), ...sourcesOf(['每日恢复']) }],
+    [30120, '英雄帖', 'invite_英雄_red', 4, '重温群英列传所需。', { ...opensView(5700), ...sourcesOf(['每日恢复']) }],
     [
       30112,
       '友情信物',
       'invite_友情_green',
       3,
       '在聚贤阁以友情招募武将。',
-      { ...leads(900), ...sourcesOf(['好友赠送', 1300], ['每日任务', 3701]) },
+      { ...opensView(900), ...sourcesOf(['好友赠送', 1300], ['每日任务', 3701]) },
     ],
     [30111, '神秘钥匙', 'jadekey', 5, '能打开尘封的宝库。', { ...MATERIAL, ...sourcesOf(['盗墓', 3801]) }],
-    [30201, '突破石', 'ore_突_night', 3, '武将进阶所需的材料。', { ...leads(700), ...sourcesOf(['征战关卡', 100]) }],
-    [30202, '高级突破石', 'ore_突_violet', 4, '武将高阶进阶所需的材料。', leads(700)],
-    [30203, '觉醒之星', 'star', 6, '武将觉醒所需的材料。', leads(700)],
-    [30204, '潜能丹', 'jar_潜_violet', 4, '培养武将潜能所需的材料。', leads(711)],
-    [30205, '强化石', 'ore_强_blue', 3, '强化神兵所需的材料。', leads(805)],
-    [30206, '精炼石', 'ore_炼_red', 4, '历练神兵所需的材料。', leads(805)],
-    [30207, '铸魂石', 'soulstone', 5, '锻造龙渊装备所需的材料。', leads(809)],
+    [
+      30201,
+      '突破石',
+      'ore_突_night',
+      3,
+      '武将进阶所需的材料。',
+      { ...opensView(700), ...sourcesOf(['征战关卡', 100]) },
+    ],
+    [30202, '高级突破石', 'ore_突_violet', 4, '武将高阶进阶所需的材料。', opensView(700)],
+    [30203, '觉醒之星', 'star', 6, '武将觉醒所需的材料。', opensView(700)],
+    [30204, '潜能丹', 'jar_潜_violet', 4, '培养武将潜能所需的材料。', opensView(711)],
+    [30205, '强化石', 'ore_强_blue', 3, '强化神兵所需的材料。', opensView(805)],
+    [30206, '精炼石', 'ore_炼_red', 4, '历练神兵所需的材料。', opensView(805)],
+    [30207, '铸魂石', 'soulstone', 5, '锻造龙渊装备所需的材料。', opensView(809)],
     [30208, '星辰砂', 'stardust', 4, '提升战符星级所需的材料。', MATERIAL],
-    [30209, '龙鳞', 'scales', 6, '锻造天命装备所需的材料。', leads(809)],
-    [30211, '力丹', 'jar_力_red', 4, '食用后增长武将的武力。', leads(711)],
-    [30212, '体丹', 'jar_体_green', 4, '食用后增长武将的体魄。', leads(711)],
-    [30213, '智丹', 'jar_智_blue', 4, '食用后增长武将的谋略。', leads(711)],
-    [30214, '星盘', 'astrolabe', 5, '夜观天象，占得命格。', leads(710)],
-    [30215, '命格精魄', 'ore_命_violet', 5, '命格升阶所需的材料。', leads(710)],
-    [30216, '练兵符', 'order_练_green', 3, '武将修炼所需的材料。', leads(712)],
+    [30209, '龙鳞', 'scales', 6, '锻造天命装备所需的材料。', opensView(809)],
+    [30211, '力丹', 'jar_力_red', 4, '食用后增长武将的武力。', opensView(711)],
+    [30212, '体丹', 'jar_体_green', 4, '食用后增长武将的体魄。', opensView(711)],
+    [30213, '智丹', 'jar_智_blue', 4, '食用后增长武将的谋略。', opensView(711)],
+    [30214, '星盘', 'astrolabe', 5, '夜观天象，占得命格。', opensView(710)],
+    [30215, '命格精魄', 'ore_命_violet', 5, '命格升阶所需的材料。', opensView(710)],
+    [30216, '练兵符', 'order_练_green', 3, '武将修炼所需的材料。', opensView(712)],
     [30323, '图腾石', 'totem', 4, '激活图腾所需的材料。', MATERIAL],
     [30324, '护身符', 'talisman', 4, '保佑出征的将士。', MATERIAL],
-    [30325, '虎符', 'order_虎_amber', 4, '晋升军衔时消耗。', { ...leads(6000), ...sourcesOf(['演武', 6001]) }],
+    [30325, '虎符', 'order_虎_amber', 4, '晋升军衔时消耗。', { ...opensView(6000), ...sourcesOf(['演武', 6001]) }],
     [30326, '精兵手册', 'volume_精兵_green', 4, '提升兵种等级所需的材料。', MATERIAL],
     [30327, '锦绣战袍', 'gown', 5, '提升兵种阶段所需的材料。', MATERIAL],
-    [30331, '魏书残页', 'page_魏书_blue', 3, '合成魏国将魂卡所需的材料。', leads(5600)],
-    [30332, '蜀书残页', 'page_蜀书_green', 3, '合成蜀国将魂卡所需的材料。', leads(5600)],
-    [30333, '吴书残页', 'page_吴书_red', 3, '合成吴国将魂卡所需的材料。', leads(5600)],
-    [30334, '群雄残页', 'page_群雄_violet', 3, '合成群雄将魂卡所需的材料。', leads(5600)],
-    [30335, '松烟墨', 'ink', 4, '合成将魂卡所需的材料。', leads(5600)],
+    [30331, '魏书残页', 'page_魏书_blue', 3, '合成魏国将魂卡所需的材料。', opensView(5600)],
+    [30332, '蜀书残页', 'page_蜀书_green', 3, '合成蜀国将魂卡所需的材料。', opensView(5600)],
+    [30333, '吴书残页', 'page_吴书_red', 3, '合成吴国将魂卡所需的材料。', opensView(5600)],
+    [30334, '群雄残页', 'page_群雄_violet', 3, '合成群雄将魂卡所需的材料。', opensView(5600)],
+    [30335, '松烟墨', 'ink', 4, '合成将魂卡所需的材料。', opensView(5600)],
   ],
   { ...sourcesOf(), category: 1, pile: 9999, new: 1, isshow: 1, batchusenum: -1, sequence: 10, equipstar: 0 },
 );
 
 // ---- heroes' shards --------------------------------------------------------------------------------------------------
 
-const NEEDED = 50;
+const SHARDS_PER_GENERAL = 50;
 const SHARD = {
   type: 3,
   category: 3,
@@ -157,7 +164,7 @@ const SHARD = {
   batchuse: 1,
   canuse: 1,
   effecttype: 1,
-  param: NEEDED,
+  param: SHARDS_PER_GENERAL,
   batchusenum: -1,
   roll: 3,
 };
@@ -175,7 +182,7 @@ const shards = byId(
     sequence: 20,
     get: '聚贤阁招募',
     linked: '900',
-    desc: `集齐${NEEDED}个可合成${COUNTRIES[country]}武将${name}。`,
+    desc: `集齐${SHARDS_PER_GENERAL}个可合成${COUNTRIES[country]}武将${name}。`,
   })),
 );
 
@@ -200,7 +207,7 @@ const anyShards = byId(
     sequence: 30,
     get: '聚贤阁招募',
     linked: '900',
-    desc: `集齐${NEEDED}个可随机合成一位${star}星武将。`,
+    desc: `集齐${SHARDS_PER_GENERAL}个可随机合成一位${star}星武将。`,
   })),
 );
 

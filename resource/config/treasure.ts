@@ -28,7 +28,7 @@ export const soul_base = byId(
 // ---- state treasures and their fragments -------------------------------------------------------------------------------
 
 /** Source of state treasures, which gives whole ones or fragments. */
-const FOUND = sourcesOf(['国器寻访', 3602]);
+const WARE_SOURCES = sourcesOf(['国器寻访', 3602]);
 
 const WARES: [name: string, word: ItemWord, quality: number][] = [
   ['和氏璧', 'bi', 5],
@@ -78,7 +78,7 @@ export const ware_base = byId(
     strength: quality * 2400,
     sequence: index + 1,
     desc: `国之重器${name}，镇国安邦。`,
-    ...FOUND,
+    ...WARE_SOURCES,
   })),
 );
 
@@ -130,6 +130,6 @@ export const ware_fragment = byId(
     decompose: `7:${quality}`,
     sequence: index + 1,
     desc: `集齐50个可合成${name}。`,
-    ...FOUND,
+    ...WARE_SOURCES,
   })),
 );

@@ -1,6 +1,7 @@
 import { ALL, Banner, Dialog, HEADING, LIGHT, STROKE } from './shared';
 
-const Out = ({ id, ...place }: { id: string; [more: string]: unknown }) => (
+/** Red dot at the edge of the tabs, for tabs that are scrolled out of view. */
+const HiddenTabDot = ({ id, ...place }: { id: string; [more: string]: unknown }) => (
   <image id={id} source="com_img_hongdian_png" bottom={118} visible={false} touchEnabled={false} in="tabs" {...place} />
 );
 
@@ -11,8 +12,8 @@ export const ActivityOneSkin = () => (
       <group id="faceGrp" left={24} right={24} top={92} bottom={36} in="faces" />
       <image source="com_img_inset_png" left={24} right={24} height={136} bottom={24} in="tabs" />
       <group id="actListGrp" x={58} width={584} height={124} bottom={30} when={{ faces: { visible: false } }} />
-      <Out id="leftRedImg" left={30} />
-      <Out id="rightRedImg" right={30} />
+      <HiddenTabDot id="leftRedImg" left={30} />
+      <HiddenTabDot id="rightRedImg" right={30} />
     </Dialog>
   </skin>
 );

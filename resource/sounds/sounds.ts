@@ -4,10 +4,10 @@ import { Tape } from './tape';
 const SCALE = [0, 2, 4, 7, 9];
 const note = (step: number): number => 196 * 2 ** ((SCALE[((step % 5) + 5) % 5]! + 12 * Math.floor(step / 5)) / 12);
 
-type Play = (tape: Tape, at: number, frequency: number, beats: number) => void;
+type PlayNote = (tape: Tape, at: number, frequency: number, beats: number) => void;
 
 /** Plays steps of the scale, one per beat. A dot is a rest, and a dash prolongs the last note. */
-function melody(tape: Tape, steps: string, beat: number, play: Play): Tape {
+function melody(tape: Tape, steps: string, beat: number, play: PlayNote): Tape {
   const notes = steps.trim().split(/\s+/);
   notes.forEach((step, index) => {
     if (step === '.' || step === '-') return;
@@ -19,10 +19,10 @@ function melody(tape: Tape, steps: string, beat: number, play: Play): Tape {
 }
 
 const zither =
-  (loud: number): Play =>
+  (loud: number): PlayNote =>
   (tape, at, frequency) =>
     tape.pluck(at, frequency, loud);
-const flute: Play = (tape, at, frequency, seconds) => tape.flute(at, frequency, seconds);
+const flute: PlayNote = (tape, at, frequency, seconds) => tape.flute(at, frequency, seconds);
 
 function city(): Tape {
   const tape = new Tape(24);

@@ -8,13 +8,15 @@ const HEROES = '关羽 赵云 吕布 诸葛亮 周瑜 貂蝉 曹操 孙尚香 �
 
 const name = (index: number) => `<font color='#4DDD3E'>${PLAYERS[index % PLAYERS.length]}</font>`;
 
-const feat = (index: number): string =>
+const announcement = (index: number): string =>
   index % 3 === 2
     ? `${name(index)}免费领取了<font color='#FFCF4D'>贵族${3 + (index % 5)}</font>`
     : `${name(index)}首次十连获得五星武将<font color='#FF6A4C'>${HEROES[index % HEROES.length]}</font>`;
 
 const redPacket = (index: number): string =>
-  index % 2 ? `${name(index)}成功兑换<font color='#FF6A4C'>${index % 4 === 1 ? 1 : 10}元红包</font>` : feat(index);
+  index % 2
+    ? `${name(index)}成功兑换<font color='#FF6A4C'>${index % 4 === 1 ? 1 : 10}元红包</font>`
+    : announcement(index);
 
 const lines = (count: number, line: (index: number) => string): string =>
   Array.from({ length: count }, (_, index) => line(index)).join('\n');
@@ -47,7 +49,7 @@ const texts: Record<number, string> = {
   23: '火',
   24: '正在加载游戏，请耐心等待({0}%)',
   25: '{0}级',
-  26: lines(53, feat),
+  26: lines(53, announcement),
   27: '支付成功',
   28: '温馨提示',
   29: '支付失败',

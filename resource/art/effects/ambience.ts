@@ -34,9 +34,9 @@ export const lady: Look = {
 export const person = (c: Context, x: number, y: number, size: number, look: Look, pose: Pose, back = false): void =>
   at(c, x, y, spot => general(spot, look, pose, back), size / 150);
 
-const standing = (t: number): Pose => ({ bob: beat(t) * 1.6, swell: beat(t) * 0.02, arm: beat(t) * 0.05 });
+const idlePose = (t: number): Pose => ({ bob: beat(t) * 1.6, swell: beat(t) * 0.02, arm: beat(t) * 0.05 });
 
-const walking = (t: number): Pose => ({
+const walkingPose = (t: number): Pose => ({
   bob: -Math.abs(beat(t)) * 6,
   legL: beat(t) * 0.65,
   legR: -beat(t) * 0.65,
@@ -48,7 +48,7 @@ const walker = (look: Look, back = false): Scene => ({
   room: [-26, -56, 52, 62],
   frames: 8,
   fps: 9,
-  draw: (c, t) => person(c, 0, 0, 36, look, walking(t), back),
+  draw: (c, t) => person(c, 0, 0, 36, look, walkingPose(t), back),
 });
 
 /** Soldiers in two rows who thrust their spears together. */
@@ -71,7 +71,7 @@ const gate: Scene = {
   frames: 8,
   fps: 5,
   draw(c, t) {
-    for (const side of SIDES) person(c, side * 84, 6, 42, guard, standing(t + side * 0.2));
+    for (const side of SIDES) person(c, side * 84, 6, 42, guard, idlePose(t + side * 0.2));
   },
 };
 
@@ -101,8 +101,8 @@ const shoppers: Scene = {
   frames: 12,
   fps: 6,
   draw(c, t) {
-    person(c, 96 + beat(t) * 5, 180, 34, lady, walking(t * 2));
-    person(c, 132 - beat(t) * 4, 184, 35, farmer, standing(t));
+    person(c, 96 + beat(t) * 5, 180, 34, lady, walkingPose(t * 2));
+    person(c, 132 - beat(t) * 4, 184, 35, farmer, idlePose(t));
   },
 };
 
@@ -206,8 +206,8 @@ const shimmer: Scene = {
     c.lineCap = 'round';
     c.lineWidth = 2.4;
     for (let i = 0; i < 90; i++) {
-      const [x, y, length, late] = [next() * 940, 8 + next() * 150, 10 + next() * 24, next()];
-      const strength = Math.max(0, beat(t, late));
+      const [x, y, length, phase] = [next() * 940, 8 + next() * 150, 10 + next() * 24, next()];
+      const strength = Math.max(0, beat(t, phase));
       if (!strength || (x + length > 414 && x < 560)) continue;
       c.strokeStyle = `rgba(240,255,250,${strength * 0.6})`;
       c.beginPath();

@@ -254,27 +254,27 @@ const flame: Scene['draw'] = (c, t) => {
 
 const FLYING: Scene['room'] = [-110, -40, 150, 80];
 
-const works = (draw: Scene['draw'], frames = 10): Scene => ({ room: BODY, frames, fps: 10, draw });
-const flies = (draw: Scene['draw'], frames = 6): Scene => ({ room: FLYING, frames, fps: 18, draw });
+const onBody = (draw: Scene['draw'], frames = 10): Scene => ({ room: BODY, frames, fps: 10, draw });
+const missile = (draw: Scene['draw'], frames = 6): Scene => ({ room: FLYING, frames, fps: 18, draw });
 
 export const battleScenes: Record<string, Scene> = {
-  zd_mc_zhuoshao: works(burning, 12),
-  zd_mc_liuxie: works(bleeding),
-  zd_mc_huichun: works(healing, 12),
-  zd_mc_hudun: works(shielded, 12),
-  zd_mc_jiang: works(inspired),
-  zd_mc_pojia: works(sundered, 8),
-  zd_mc_xuanyun: works(stunned, 8),
-  zd_mc_meihuo: works(charmed, 8),
-  zd_mc_tongxin: works(bound, 8),
+  zd_mc_zhuoshao: onBody(burning, 12),
+  zd_mc_liuxie: onBody(bleeding),
+  zd_mc_huichun: onBody(healing, 12),
+  zd_mc_hudun: onBody(shielded, 12),
+  zd_mc_jiang: onBody(inspired),
+  zd_mc_pojia: onBody(sundered, 8),
+  zd_mc_xuanyun: onBody(stunned, 8),
+  zd_mc_meihuo: onBody(charmed, 8),
+  zd_mc_tongxin: onBody(bound, 8),
   ...Object.fromEntries(
     COUNTRIES.flatMap((tone, index) => [
       [`zd_mc_shifa${index + 1}`, { room: [-100, -170, 200, 214], frames: 12, fps: 16, draw: casting(tone) }],
-      [`zd_mc_fashu${index + 1}`, flies(orb(tone))],
+      [`zd_mc_fashu${index + 1}`, missile(orb(tone))],
     ]),
   ),
-  zd_mc_jianshi: flies(arrow, 1),
-  zd_mc_liaoyu: flies(orb(LEAF, 17)),
+  zd_mc_jianshi: missile(arrow, 1),
+  zd_mc_liaoyu: missile(orb(LEAF, 17)),
   nuqi: { room: [-8, -11, 16, 20], frames: 6, fps: 12, draw: flame },
   ...Object.fromEntries(
     Object.entries({ bai: WHITE, zi: VIOLET, jin: GOLD }).map(([name, tone]) => [
@@ -282,7 +282,7 @@ export const battleScenes: Record<string, Scene> = {
       { room: [-100, -170, 200, 214], frames: 10, fps: 20, draw: casting(tone) },
     ]),
   ),
-  guoqi_fly_bai: flies(orb(WHITE, 28)),
-  guoqi_fly_zi: flies(orb(VIOLET, 28)),
-  guoqi_fly_jin: flies(orb(GOLD, 28)),
+  guoqi_fly_bai: missile(orb(WHITE, 28)),
+  guoqi_fly_zi: missile(orb(VIOLET, 28)),
+  guoqi_fly_jin: missile(orb(GOLD, 28)),
 };

@@ -18,11 +18,11 @@ const SHINE_SHAPE = 0.3125;
 export const EFFECTS = {
   ...BLOWS,
   ring(c, t, r, colour) {
-    for (const [late, width] of [
+    for (const [delay, width] of [
       [0, 0.12],
       [0.25, 0.06],
     ] as const) {
-      const at = t - late;
+      const at = t - delay;
       if (at <= 0) continue;
       c.beginPath();
       c.arc(0, 0, r * 0.9 * at ** 0.5, 0, 7);
@@ -248,7 +248,7 @@ const VIOLET: Tone = [196, 130, 255];
 const PINK: Tone = [255, 150, 190];
 
 /** Kind and colour of effects by parts of their names. The first match counts. */
-const WORDS: [RegExp, EffectName, Tone][] = [
+const KIND_PATTERNS: [RegExp, EffectName, Tone][] = [
   [/dianji|click/, 'ring', GOLD],
   // Shown when gained items reach a counter of the top bar. A ring keeps the number readable.
   [/_fly\d/, 'ring', GOLD],
@@ -277,14 +277,14 @@ const WORDS: [RegExp, EffectName, Tone][] = [
   [/zi(se)?(_|$)/, 'glow', VIOLET],
 ];
 
-const ANY: EffectName[] = ['glow', 'burst', 'rise', 'rays', 'ring'];
+const FALLBACK_KINDS: EffectName[] = ['glow', 'burst', 'rise', 'rays', 'ring'];
 
 /** Returns the kind and colour of an effect. Unknown names always get the same ones. */
 export function effectOf(name: string): { kind: EffectName; colour: Tone } {
-  const known = WORDS.find(([word]) => word.test(name));
+  const known = KIND_PATTERNS.find(([word]) => word.test(name));
   return known
     ? { kind: known[1], colour: known[2] }
-    : { kind: ANY[Math.abs(seedOf(name)) % ANY.length]!, colour: GOLD };
+    : { kind: FALLBACK_KINDS[Math.abs(seedOf(name)) % FALLBACK_KINDS.length]!, colour: GOLD };
 }
 
 /** Effects that the start script plays. */
@@ -312,8 +312,8 @@ const OFF_CENTRE: [RegExp, number, number][] = [
 ];
 
 export function effect(name: string): EffectSheet {
-  const living = livingFrames(name);
-  if (living) return living;
+  const sceneSheet = livingFrames(name);
+  if (sceneSheet) return sceneSheet;
   const { kind, colour } = effectOf(name);
   const [width, height] = SIZES[kind] ?? [180, 180];
   const frames = Array.from({ length: FRAMES }, (_, i) =>

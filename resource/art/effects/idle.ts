@@ -128,7 +128,7 @@ function glitter(c: Context, t: number): void {
 
 const ROOM: Scene['room'] = [-76, -142, 152, 160];
 
-const ride = (fill: number, act: 'move' | 'stand' | 'attack', shines = false): Scene => ({
+const carriage = (fill: number, act: 'move' | 'stand' | 'attack', shines = false): Scene => ({
   room: ROOM,
   frames: act === 'attack' ? 6 : 8,
   fps: act === 'stand' ? 6 : 10,
@@ -186,7 +186,7 @@ const spell = flying((c, t) => {
   c.fillRect(-28, -20, 40, 40);
 });
 
-const struck = (light: string, colour: string): Scene => ({
+const hit = (light: string, colour: string): Scene => ({
   room: [-46, -46, 92, 92],
   frames: 6,
   fps: 18,
@@ -213,11 +213,11 @@ const alarm: Scene = {
   frames: 16,
   fps: 14,
   draw(c, t) {
-    const grown = Math.min(1, t * 5);
+    const appearing = Math.min(1, t * 5);
     c.globalAlpha = t > 0.82 ? (1 - t) / 0.18 : 1;
     c.save();
     c.translate(0, -24 - Math.abs(Math.sin(t * 9)) * 8 * (1 - t));
-    c.scale(grown, grown);
+    c.scale(appearing, appearing);
     part(c, fade(c, 0, -38, 0, 20, [0, '#ff8a4a'], [1, '#c2281a']), () => {
       c.moveTo(-9, -38);
       c.quadraticCurveTo(0, -43, 9, -38);
@@ -277,9 +277,9 @@ const cleared: Scene = {
   frames: 22,
   fps: 14,
   draw(c, t) {
-    const came = Math.min(1, t * 4);
-    const went = Math.min(1, (1 - t) * 5);
-    c.globalAlpha = came * went;
+    const fadeIn = Math.min(1, t * 4);
+    const fadeOut = Math.min(1, (1 - t) * 5);
+    c.globalAlpha = fadeIn * fadeOut;
     c.fillStyle = fade(
       c,
       -320,
@@ -295,11 +295,11 @@ const cleared: Scene = {
     c.fillStyle = fade(c, -320, 0, 320, 0, [0, 'rgba(255,220,130,0)'], [0.5, '#ffe39a'], [1, 'rgba(255,220,130,0)']);
     c.fillRect(-320, -46, 640, 3);
     c.fillRect(-320, 43, 640, 3);
-    const size = 62 * (1 + (1 - came) * 1.4);
+    const size = 62 * (1 + (1 - fadeIn) * 1.4);
     lettering(c, '大获全胜', 0, 2, size, '#fff0c0');
     const next = random(12);
     for (let i = 0; i < 24; i++) {
-      const far = came * (90 + next() * 220);
+      const far = fadeIn * (90 + next() * 220);
       const angle = next() * TURN;
       const s = 4 + next() * 6;
       c.fillStyle = shade('#ffcf5a', 0.8 + next() * 0.5);
@@ -348,20 +348,20 @@ const scroll: Scene = {
 export const idleScenes: Record<string, Scene> = {
   ...Object.fromEntries(
     [1, 2, 3].flatMap(fill => [
-      [`wj_xgt_cj_mc_${fill}`, ride(fill, 'move')],
-      [`wj_xgt_cjyd_mc_${fill}`, ride(fill, 'stand')],
-      [`wj_xgt_cjzd_mc_${fill}`, ride(fill, 'attack')],
+      [`wj_xgt_cj_mc_${fill}`, carriage(fill, 'move')],
+      [`wj_xgt_cjyd_mc_${fill}`, carriage(fill, 'stand')],
+      [`wj_xgt_cjzd_mc_${fill}`, carriage(fill, 'attack')],
     ]),
   ),
-  wj_mc_mcyichu_1: ride(3, 'stand', true),
-  wj_mc_mcyichu_2: ride(3, 'move', true),
-  wj_mc_mcyichu_3: ride(3, 'attack', true),
+  wj_mc_mcyichu_1: carriage(3, 'stand', true),
+  wj_mc_mcyichu_2: carriage(3, 'move', true),
+  wj_mc_mcyichu_3: carriage(3, 'attack', true),
   gjjm_mc_yctxty: { room: ROOM, frames: 12, fps: 12, draw: glitter },
   gj_jian_attack: arrow,
-  gj_jian_hurt: struck('#fff6d8', '#ffb04a'),
+  gj_jian_hurt: hit('#fff6d8', '#ffb04a'),
   gj_fashu_attack: spell,
-  gj_fashu_hurt: struck('#ffffff', '#7ac8ff'),
-  body_hurt: struck('#fffbe8', '#ff7a4a'),
+  gj_fashu_hurt: hit('#ffffff', '#7ac8ff'),
+  body_hurt: hit('#fffbe8', '#ff7a4a'),
   com_mc_thk_gth: alarm,
   gjjm_mc_sjpztx: challenge,
   gjjm_mc_tbzh: conquest,

@@ -4,7 +4,7 @@ import { beat, type Scene, TURN } from './scene';
 
 /** Effects in the imperial city. The game places them by the upper left corner of their frames. */
 
-const thing = (c: Context, name: string, size: number, fill: string): void =>
+const drawIcon = (c: Context, name: string, size: number, fill: string): void =>
   icon(c, name, -size / 2, -size / 2, size, { fill, stroke: '#2a1a12', width: 36 });
 
 /** Draws a dome of light around a player who cannot be attacked. */
@@ -35,8 +35,8 @@ function dome(c: Context, t: number): void {
 function spring(c: Context, t: number): void {
   at(c, 0, 0, floor => {
     floor.scale(1, 0.4);
-    for (const late of [0, 0.5]) {
-      const life = (t + late) % 1;
+    for (const phase of [0, 0.5]) {
+      const life = (t + phase) % 1;
       floor.strokeStyle = `rgba(150,240,140,${Math.sin(life * Math.PI) * 0.85})`;
       floor.lineWidth = 7;
       floor.beginPath();
@@ -72,7 +72,7 @@ export const kingbattleClips: Record<string, Scene> = {
       c.fillRect(0, 20, 100, 100);
       at(c, 50, 64 - Math.abs(beat(t)) * 7, spot => {
         spot.rotate(beat(t, 0.2) * 0.12);
-        thing(spot, 'open-treasure-chest', 46, '#ffd98a');
+        drawIcon(spot, 'open-treasure-chest', 46, '#ffd98a');
       });
     },
   },
@@ -83,7 +83,7 @@ export const kingbattleClips: Record<string, Scene> = {
     draw(c, t) {
       at(c, 110, 66, spot => {
         spot.rotate(beat(t) * 0.16);
-        thing(spot, 'crossed-swords', 58 + Math.abs(beat(t)) * 6, '#ffe39a');
+        drawIcon(spot, 'crossed-swords', 58 + Math.abs(beat(t)) * 6, '#ffe39a');
       });
       lettering(c, '自动战斗中', 110, 122, 28, '#ffe39a', '#4a1608');
     },

@@ -47,8 +47,8 @@ const gathering = (light: string) => ({
     c.save();
     c.translate(0, 20);
     c.scale(1, 0.34);
-    for (const late of [0, 0.5]) {
-      const life = (t + late) % 1;
+    for (const phase of [0, 0.5]) {
+      const life = (t + phase) % 1;
       c.beginPath();
       c.arc(0, 0, 70 + life * 62, 0, TURN);
       c.lineWidth = 12 * (1 - life) + 1;
@@ -141,7 +141,7 @@ const portal = {
 };
 
 /** A finger that shows how to drag the map. */
-const drawing = {
+const dragHint = {
   room: [0, 0, 640, 200] as Room,
   frames: 20,
   fps: 12,
@@ -187,5 +187,5 @@ export const plainsScenes = {
   ),
   zlzy_mc_hjyw: fray,
   hczb_mc_csz: portal,
-  zyhd_mc_ydlz: drawing,
+  zyhd_mc_ydlz: dragHint,
 };

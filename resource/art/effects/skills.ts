@@ -20,7 +20,7 @@ function light(c: Context, x: number, y: number, r: number, tone: Tone, a = 1): 
 }
 
 /** Draws a ring that lies on the ground. */
-function shock(c: Context, x: number, y: number, r: number, width: number, tone: Tone, a: number): void {
+function groundRing(c: Context, x: number, y: number, r: number, width: number, tone: Tone, a: number): void {
   c.lineWidth = Math.max(0.5, width);
   c.strokeStyle = rgba(tone, a);
   c.beginPath();
@@ -58,8 +58,8 @@ const single: Scene['draw'] = (c, t) => {
   if (t < 0.1) return;
   const burst = during(t, 0.1, 1);
   light(c, 0, -14, 100 * (1 - burst * 0.5), GOLD, 1 - burst);
-  shock(c, 0, 0, 30 + 76 * burst ** 0.5, 12 * (1 - burst), GOLD, 1.2 - burst);
-  shock(c, 0, 0, 16 + 54 * burst ** 0.5, 5 * (1 - burst), WHITE, 1.2 - burst);
+  groundRing(c, 0, 0, 30 + 76 * burst ** 0.5, 12 * (1 - burst), GOLD, 1.2 - burst);
+  groundRing(c, 0, 0, 16 + 54 * burst ** 0.5, 5 * (1 - burst), WHITE, 1.2 - burst);
   const next = random(11);
   for (let i = 0; i < 14; i++) {
     const angle = Math.PI * (1.05 + 0.9 * next());
@@ -129,8 +129,8 @@ const FALLS = [
 /** Skills against a whole squad: fire rains on it. */
 const rain: Scene['draw'] = (c, t) => {
   c.globalCompositeOperation = 'lighter';
-  for (const [x, y, lands] of FALLS) {
-    const fall = during(t, lands - 0.16, lands);
+  for (const [x, y, impact] of FALLS) {
+    const fall = during(t, impact - 0.16, impact);
     if (fall > 0 && fall < 1) {
       const [left, top] = [x - 110 * (1 - fall), y - 280 * (1 - fall)];
       polygon(
@@ -142,10 +142,10 @@ const rain: Scene['draw'] = (c, t) => {
       );
       light(c, left, top, 48, FIRE);
     }
-    const burst = during(t, lands, lands + 0.55);
+    const burst = during(t, impact, impact + 0.55);
     if (!burst || burst === 1) continue;
     light(c, x, y - 16, 62 + 50 * burst, FIRE, (1 - burst) * 0.95);
-    shock(c, x, y, 20 + 66 * burst ** 0.5, 9 * (1 - burst), FIRE, 1 - burst);
+    groundRing(c, x, y, 20 + 66 * burst ** 0.5, 9 * (1 - burst), FIRE, 1 - burst);
     for (const side of [-1, -0.3, 0.4, 1]) {
       const far = 70 * burst ** 0.6;
       light(c, x + side * far, y - far * (1.3 - Math.abs(side)) + 60 * burst ** 2, 11 * (1 - burst) + 1, FIRE);

@@ -79,14 +79,14 @@ const clash: Scene = {
 };
 
 /** An object on a road, in the middle of its frame. */
-const lying = (frames: number, fps: number, draw: Scene['draw']): Scene => ({
+const roadObject = (frames: number, fps: number, draw: Scene['draw']): Scene => ({
   room: [0, 0, 390, 300],
   frames,
   fps,
   draw: (c, t) => at(c, 195, 190, spot => draw(spot, t)),
 });
 
-const thing = (c: Context, name: string, size: number, fill: string, lift = 0): void => {
+const drawObject = (c: Context, name: string, size: number, fill: string, lift = 0): void => {
   c.fillStyle = 'rgba(40,28,14,.3)';
   c.beginPath();
   c.ellipse(0, 2, size * 0.44, size * 0.12, 0, 0, 7);
@@ -94,8 +94,8 @@ const thing = (c: Context, name: string, size: number, fill: string, lift = 0): 
   icon(c, name, -size / 2, -size * 0.94 - lift, size, { fill, stroke: '#2a1a12', width: 36 });
 };
 
-const powder = lying(8, 8, (c, t) => {
-  thing(c, 'barrel', 46, '#b0562e');
+const powder = roadObject(8, 8, (c, t) => {
+  drawObject(c, 'barrel', 46, '#b0562e');
   at(c, 2, -46, fuse => sparks(fuse, t, 15, FIRE, 9));
   disc(c, 2, -46, 9, glow(c, 2, -46, 9, [0, 'rgba(255,240,180,.95)'], [1, 'rgba(255,140,40,0)']));
 });
@@ -118,18 +118,18 @@ export const slopeClips: Record<string, Scene> = {
   q_nan_move_d: squad(foe, 90, false),
   jzcbp_mc_bhgr: clash,
   jzcbp_mc_zd_dj: powder,
-  jzcbp_mc_ljf_s: lying(10, 14, (c, t) => whirl(c, t)),
-  jzcbp_mc_xz: lying(10, 9, (c, t) => {
+  jzcbp_mc_ljf_s: roadObject(10, 14, (c, t) => whirl(c, t)),
+  jzcbp_mc_xz: roadObject(10, 9, (c, t) => {
     disc(c, 0, -22, 44, glow(c, 0, -22, 44, [0, 'rgba(255,222,120,.75)'], [1, 'rgba(255,222,120,0)']));
-    thing(c, 'locked-chest', 46, '#e0a02c', Math.abs(Math.sin(t * Math.PI)) * 5);
+    drawObject(c, 'locked-chest', 46, '#e0a02c', Math.abs(Math.sin(t * Math.PI)) * 5);
   }),
-  jzcbp_mc_zd_bz: lying(12, 16, (c, t) =>
+  jzcbp_mc_zd_bz: roadObject(12, 16, (c, t) =>
     at(c, 0, -22, spot => {
       puffs(spot, t, 84, [90, 74, 62], 18);
       BLOWS.burst(spot, t, 88, FIRE);
     }),
   ),
-  jzcbp_mc_ljf_b: lying(12, 14, (c, t) => whirl(c, t * 2, 1 + t * 0.8, 1 - t)),
+  jzcbp_mc_ljf_b: roadObject(12, 14, (c, t) => whirl(c, t * 2, 1 + t * 0.8, 1 - t)),
   // Marks a gate from which a squad can start.
   jzcbp_mc_csz: {
     room: [0, 0, 200, 200],
@@ -138,8 +138,8 @@ export const slopeClips: Record<string, Scene> = {
     draw: (c, t) =>
       at(c, 100, 100, spot => {
         spot.scale(1, 0.34);
-        for (const late of [0, 0.5]) {
-          const life = (t + late) % 1;
+        for (const phase of [0, 0.5]) {
+          const life = (t + phase) % 1;
           spot.strokeStyle = `rgba(255,226,130,${Math.sin(life * Math.PI) * 0.85})`;
           spot.lineWidth = 6;
           spot.beginPath();

@@ -3,6 +3,7 @@ import { down, fluff, INK, line, paired, part, shape } from '../parts';
 import type { Pose } from './figures';
 import type { Look } from './looks';
 
+/** Hats of scholars and rulers, whose brows look less fierce. */
 const GENTLE = new Set<Look['hat']>(['scholar', 'lotus', 'ridges', 'gauze', 'knot', 'crown']);
 
 /** Scars, masks and similar marks on a face. */

@@ -3,12 +3,12 @@ import { BLOWS, type DrawFrame, type Tone } from '../effects/blows';
 import { type Look, markOf } from './looks';
 
 /** The hit effect of each kind of weapon. */
-const MARKS = { cut: 'slash', thrust: 'pierce', shot: 'pierce', magic: 'spell' } as const;
+const EFFECT_OF = { cut: 'slash', thrust: 'pierce', shot: 'pierce', magic: 'spell' } as const;
 
 const SIZE = 190;
 
 /** Progress of the effect in its first frame, which shows the moment of contact. */
-const BEGUN = 0.16;
+const FIRST_PROGRESS = 0.16;
 /** Sizes of the star in the first frames, as shares of the radius. */
 const STAR = [0.62, 0.4];
 
@@ -32,13 +32,13 @@ function star(c: Context, r: number): void {
   }
 }
 
-const strike = (kind: keyof typeof BLOWS, colour: Tone, frames: number, scale: number): Canvas[] =>
+const effectFrames = (kind: keyof typeof BLOWS, colour: Tone, frames: number, scale: number): Canvas[] =>
   Array.from({ length: frames }, (_, i) =>
     canvas(SIZE, SIZE, c => {
       c.translate(SIZE / 2, SIZE / 2);
       const draw: DrawFrame = BLOWS[kind];
       c.save();
-      draw(c, BEGUN + (1 - BEGUN) * (i / frames), (SIZE / 2) * scale, colour, kind.length);
+      draw(c, FIRST_PROGRESS + (1 - FIRST_PROGRESS) * (i / frames), (SIZE / 2) * scale, colour, kind.length);
       c.restore();
       if (i < STAR.length) star(c, (SIZE / 2) * STAR[i]!);
     }),
@@ -58,21 +58,24 @@ const LIGHTS: Record<string, Tone> = {
 };
 
 const toneOf = (colour: string): Tone => [1, 3, 5].map(at => Number.parseInt(colour.slice(at, at + 2), 16)) as Tone;
-const far = (one: Tone, other: Tone): number => Math.hypot(...one.map((part, index) => part - other[index]!));
+const colourDistance = (one: Tone, other: Tone): number =>
+  Math.hypot(...one.map((part, index) => part - other[index]!));
 
 function lightOf({ trim }: Look): string {
   const tone = toneOf(trim);
-  return Object.keys(LIGHTS).reduce((a, b) => (far(LIGHTS[b]!, tone) < far(LIGHTS[a]!, tone) ? b : a));
+  return Object.keys(LIGHTS).reduce((a, b) =>
+    colourDistance(LIGHTS[b]!, tone) < colourDistance(LIGHTS[a]!, tone) ? b : a,
+  );
 }
 
 /** Returns the name of a general's hit effect. Generals whose hits look alike share one. */
-export const hurtOf = (look: Look): string => `hurt_${MARKS[markOf(look)]}_${lightOf(look)}`;
+export const hurtOf = (look: Look): string => `hurt_${EFFECT_OF[markOf(look)]}_${lightOf(look)}`;
 
 /** Returns the frames of a general's hit effects, for plain attacks and for the skill. */
 export function hurtFrames(look: Look): { attack: Canvas[]; skill: Canvas[] } {
   const mark = markOf(look);
   return {
-    attack: strike(MARKS[mark], [255, 214, 140], 6, 0.8),
-    skill: strike(mark === 'magic' ? 'spell' : 'storm', LIGHTS[lightOf(look)]!, 10, 1),
+    attack: effectFrames(EFFECT_OF[mark], [255, 214, 140], 6, 0.8),
+    skill: effectFrames(mark === 'magic' ? 'spell' : 'storm', LIGHTS[lightOf(look)]!, 10, 1),
   };
 }

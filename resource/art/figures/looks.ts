@@ -52,12 +52,12 @@ const look = (robe: string, trim: string, hat: HatName, weapon: WeaponName, more
 const lady = (robe: string, trim: string, hat: HatName, weapon: WeaponName, more: Partial<Look> = {}): Look =>
   look(robe, trim, hat, weapon, { woman: true, build: 'slim', ...more });
 
-/** The first vocation that fights with spells. Advisers and healers do. */
+/** Generals of this vocation (strategists) and of the next one (healers) fight with spells. */
 const ADVISER = 4;
 const casters = new Set(heroes.filter(({ vocation }) => vocation >= ADVISER).map(({ name }) => name));
 
 /** Returns the generals of one country. Those without a crest of their own wear that of the country. */
-const under = (crest: string, followers: Record<string, Look>): Record<string, Look> =>
+const ofCountry = (crest: string, followers: Record<string, Look>): Record<string, Look> =>
   Object.fromEntries(
     Object.entries(followers).map(([name, his]) => [name, { crest, casts: casters.has(name), ...his }]),
   );
@@ -235,10 +235,10 @@ const WARLORDS: Record<string, Look> = {
 
 /** The well-known generals by name. */
 export const LOOKS: Record<string, Look> = {
-  ...under('eagle-head', WEI),
-  ...under('dragon-head', SHU),
-  ...under('tiger-head', WU),
-  ...under('horse-head', WARLORDS),
+  ...ofCountry('eagle-head', WEI),
+  ...ofCountry('dragon-head', SHU),
+  ...ofCountry('tiger-head', WU),
+  ...ofCountry('horse-head', WARLORDS),
 };
 
 /** Soldiers in the colours of their countries. */
@@ -272,7 +272,7 @@ const HATS: HatName[] = ['helm', 'scarf', 'brim', 'hood', 'turban', 'spike', 'ba
 const BEARDS: Beard[] = ['full', 'tuft', 'moustache', 'curls'];
 
 /** Returns a random appearance for an unknown name. It is always the same for the same name. */
-function anyLook(key: string): Look {
+function randomLook(key: string): Look {
   const next = random(seedOf(key));
   const pick = <T>(list: readonly T[]): T => list[Math.floor(next() * list.length)]!;
   const robe = pick(ROBES);
@@ -289,4 +289,4 @@ function anyLook(key: string): Look {
 /** All appearances that are defined here. */
 export const KNOWN: Record<string, Look> = { ...LOOKS, ...SOLDIERS, ...REBELS };
 
-export const lookOf = (name: string): Look => KNOWN[name] ?? anyLook(name);
+export const lookOf = (name: string): Look => KNOWN[name] ?? randomLook(name);

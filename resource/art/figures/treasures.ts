@@ -4,7 +4,7 @@ import { drawItem } from '../items';
 import type { Pose } from './figures';
 
 /** Name of the item picture that each state treasure has in the bag, by the treasure's name. */
-const words = new Map(Object.values(ware_base).map(({ name, icon }) => [name, icon.split('_')[1]!]));
+const itemWords = new Map(Object.values(ware_base).map(({ name, icon }) => [name, icon.split('_')[1]!]));
 
 /** A state treasure floats where a general would stand. It draws back, then rushes forward and grows as it strikes. */
 export function treasure(c: Context, name: string, { bob = 0, lean = 0, stretch = 0, wind = 0 }: Pose): void {
@@ -16,6 +16,6 @@ export function treasure(c: Context, name: string, { bob = 0, lean = 0, stretch 
   c.fillStyle = glow(c, 0, 0, r, [0, 'rgba(255,236,170,.85)'], [0.5, 'rgba(255,196,90,.3)'], [1, 'rgba(255,196,90,0)']);
   c.fillRect(-r, -r, r * 2, r * 2);
   c.rotate(lean);
-  drawItem(c, words.get(name)!, -52, -52, 104);
+  drawItem(c, itemWords.get(name)!, -52, -52, 104);
   c.restore();
 }

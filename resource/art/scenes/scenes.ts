@@ -10,7 +10,7 @@ import type { Season } from './sky';
  * the name, so they are always the same.
  */
 
-interface Said {
+interface SceneWords {
   season: Season;
   seed: number;
   /** Letters on flags and cloths. */
@@ -19,7 +19,7 @@ interface Said {
   rest: string[];
 }
 
-const KINDS: Record<string, (said: Said) => Painter> = {
+const KINDS: Record<string, (words: SceneWords) => Painter> = {
   map: ({ season, seed }) => map(season, seed),
   tower: ({ season, seed }) => tower(season, seed),
   sky: ({ season, seed }) => sky(season, seed),
