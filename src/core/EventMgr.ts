@@ -1,14 +1,14 @@
 import { Dispatcher, EngineEvent } from '../engine/dispatcher';
 
-declare const carried: unique symbol;
+declare const payload: unique symbol;
 
 /** Name of an event on the game's event bus, with the type of its payload. */
-export type EventName<T = any> = string & { readonly [carried]: T };
+export type EventName<T = any> = string & { readonly [payload]: T };
 
 /** Declares an event. Modules keep theirs in one table: `DAOJU_GX: event<ItemChange>('DAOJU_GX')`. */
 export const event = <T = undefined>(text: string) => text as EventName<T>;
 
-type Carried<T> = undefined extends T ? [data?: T] : [data: T];
+type PayloadArguments<T> = undefined extends T ? [data?: T] : [data: T];
 
 export class GameEvent<T = any> extends EngineEvent<T> {
   declare data: T;
@@ -32,7 +32,7 @@ export type Heard<T> = (event: GameEvent<T>) => void;
 
 /** The event bus of all modules. Names are global: events with the same text are the same event. */
 export class EventMgr extends Dispatcher {
-  event<T>(name: EventName<T>, ...[data]: Carried<T>): void {
+  event<T>(name: EventName<T>, ...[data]: PayloadArguments<T>): void {
     if (this.hasListener(name)) this.dispatch(new GameEvent(name, data));
   }
 

@@ -35,11 +35,11 @@ describe('conditions of functions', () => {
     [3, false, ['stage 15']],
     [4, true, []],
     [99, false, []],
-  ])('function %i', (id, open, told) => {
+  ])('function %i', (id, open, toasts) => {
     expect(GameUtils.systemCanOpen(id)).toBe(open);
-    expect(toast.mock.calls.flat()).toEqual(told);
+    expect(toast.mock.calls.flat()).toEqual(toasts);
     expect(GameUtils.systemCanOpen(id, false)).toBe(open);
-    expect(toast).toHaveBeenCalledTimes(told.length);
+    expect(toast).toHaveBeenCalledTimes(toasts.length);
   });
 
   test('`checkHide` false ignores that a function is hidden, and a won stage opens functions that need it', () => {

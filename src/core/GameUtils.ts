@@ -26,8 +26,8 @@ import { BATTLE, BOTTOM_BAR } from './views/screens';
 import { addClickEffect } from './views/touched';
 import type { Reply } from './wire/frame';
 
-const SCORE_MS = 1500;
-const SCORE_VIEW = 10811;
+const POWER_CHANGE_DELAY_MS = 1500;
+const POWER_CHANGE_VIEW = 10811;
 
 const CENTRED = { horizontalCenter: 0, verticalCenter: 0 };
 
@@ -86,12 +86,12 @@ export class GameUtils {
 
   /** Shows the change in combat power. Debounced, and deferred while a battle is open. */
   static doFlyScore(): void {
-    App.TimerManager.doTimer(SCORE_MS, 1, GameUtils.#showScore, GameUtils);
+    App.TimerManager.doTimer(POWER_CHANGE_DELAY_MS, 1, GameUtils.#showPowerChange, GameUtils);
   }
 
-  static #showScore(): void {
+  static #showPowerChange(): void {
     if (App.ViewMgr.isOpen(BATTLE)) GameUtils.doFlyScore();
-    else App.ViewMgr.open(SCORE_VIEW);
+    else App.ViewMgr.open(POWER_CHANGE_VIEW);
   }
 
   // ---- numbers and values ------------------------------------------------------------------------------------------

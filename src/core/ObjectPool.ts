@@ -5,7 +5,7 @@ interface Pooled {
 }
 
 /** Maximum number of idle objects of a class, enough for one screen. */
-const MOST_IDLE = 64;
+const MAX_IDLE = 64;
 
 const idle = new Map<string, Pooled[]>();
 
@@ -20,8 +20,8 @@ export class ObjectPool {
   static push(object: object): void {
     const key = (object as Pooled).ObjectPoolKey;
     if (!key) return;
-    const waiting = idle.get(key) ?? [];
-    idle.set(key, waiting);
-    if (waiting.length < MOST_IDLE && !waiting.includes(object)) waiting.push(object);
+    const pool = idle.get(key) ?? [];
+    idle.set(key, pool);
+    if (pool.length < MAX_IDLE && !pool.includes(object)) pool.push(object);
   }
 }

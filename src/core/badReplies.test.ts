@@ -9,14 +9,16 @@ import { decodeFrame, encodeFrame } from './wire/frame';
 const { login, viewArgsOf, push, settle } = await startGame();
 
 /** Invalid values that replace those of the server. */
-const ODD = [1, '', 'odd', [], {}, undefined];
+const INVALID_VALUES = [1, '', 'odd', [], {}, undefined];
 
 /** Selects the mix of invalid values, from 0 to 5. Each field gets its value by its name and this number. */
 const SHIFT = 1;
 
-const sumOf = (name: string): number => [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 9973, 0);
-const spoiled = (names: Iterable<string>, shift = SHIFT): object =>
-  Object.fromEntries([...names].map(name => [name, structuredClone(ODD[(sumOf(name) + shift) % ODD.length])]));
+const hashOf = (name: string): number => [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 9973, 0);
+const invalidBody = (names: Iterable<string>, shift = SHIFT): object =>
+  Object.fromEntries(
+    [...names].map(name => [name, structuredClone(INVALID_VALUES[(hashOf(name) + shift) % INVALID_VALUES.length])]),
+  );
 
 /** Message type of the player's record, without whose level a login fails. */
 const PLAYER = 2001;
@@ -31,7 +33,7 @@ afterEach(async () => {
 });
 
 /** Opens every screen and returns the failures. Screens whose arguments the player lacks are skipped. */
-function failing(): string[] {
+function failedScreens(): string[] {
   for (const view of App.ViewMgr.registeredKeys) {
     const args = (() => {
       try {
@@ -49,15 +51,15 @@ function failing(): string[] {
 
 test('every screen opens after a login with invalid data', async () => {
   const { cacheMsg } = App.MsgCenter;
-  const arrives = vi.spyOn(App.MsgCenter, 'cacheMsg').mockImplementation((type, reply: any) => {
+  const receives = vi.spyOn(App.MsgCenter, 'cacheMsg').mockImplementation((type, reply: any) => {
     for (const name of Object.keys(reply.body)) names.add(name);
-    const body = { ...spoiled(Object.keys(reply.body)), ...(type === PLAYER && { l: reply.body.l }) };
+    const body = { ...invalidBody(Object.keys(reply.body)), ...(type === PLAYER && { l: reply.body.l }) };
     cacheMsg.call(App.MsgCenter, type, { ...reply, body });
   });
   await login();
-  arrives.mockRestore();
+  receives.mockRestore();
   expect(names.size).toBeGreaterThan(100);
-  expect(failing()).toEqual([]);
+  expect(failedScreens()).toEqual([]);
 });
 
 /** Returns a copy with a null after the first row of each list of records. */
@@ -70,28 +72,28 @@ function withNulls(part: any): any {
 }
 
 test('a null in a list of records affects no other row', async () => {
-  const held = () => [App.UserData.hero.hs.length, App.UserData.bag.getPropsData().length];
+  const counts = () => [App.UserData.hero.hs.length, App.UserData.bag.getPropsData().length];
   await login();
-  const before = held();
+  const before = counts();
   const { cacheMsg } = App.MsgCenter;
-  const arrives = vi.spyOn(App.MsgCenter, 'cacheMsg').mockImplementation((type, { head, body }: any) => {
+  const receives = vi.spyOn(App.MsgCenter, 'cacheMsg').mockImplementation((type, { head, body }: any) => {
     const frame = encodeFrame({ protoType: type, state: head.state, body: withNulls(body) }, '');
     cacheMsg.call(App.MsgCenter, type, decodeFrame(frame, ''));
   });
   await login();
-  arrives.mockRestore();
+  receives.mockRestore();
   expect(Math.min(...before)).toBeGreaterThan(10);
-  expect(held()).toEqual(before);
-  expect(failing()).toEqual([]);
+  expect(counts()).toEqual(before);
+  expect(failedScreens()).toEqual([]);
 });
 
 test("a login without a player's record fails", async () => {
   const { cacheMsg } = App.MsgCenter;
-  const arrives = vi.spyOn(App.MsgCenter, 'cacheMsg').mockImplementation((type, reply: any) => {
+  const receives = vi.spyOn(App.MsgCenter, 'cacheMsg').mockImplementation((type, reply: any) => {
     cacheMsg.call(App.MsgCenter, type, type === PLAYER ? { ...reply, body: null } : reply);
   });
   await expect(login()).rejects.toThrow('no player');
-  arrives.mockRestore();
+  receives.mockRestore();
 });
 
 test('every screen opens after pushes with invalid data', async () => {
@@ -99,14 +101,14 @@ test('every screen opens after pushes with invalid data', async () => {
   await login();
   const pushes = listens.mock.calls.map(([type]) => type);
   expect(pushes.length).toBeGreaterThan(100);
-  for (const turn of ODD.keys()) {
-    const shift = SHIFT + 1 + turn;
-    for (const type of pushes) push(type, spoiled(names, shift));
+  for (const round of INVALID_VALUES.keys()) {
+    const shift = SHIFT + 1 + round;
+    for (const type of pushes) push(type, invalidBody(names, shift));
     for (const { id } of contributions.all('activities')) {
       const record = contributions.get('activityModels', id)?.()?.actData ?? {};
-      push(2107, { ...spoiled(Object.keys(record), shift), id, parVer: undefined });
+      push(2107, { ...invalidBody(Object.keys(record), shift), id, parVer: undefined });
     }
   }
   await settle();
-  expect(failing()).toEqual([]);
+  expect(failedScreens()).toEqual([]);
 });

@@ -18,22 +18,22 @@ test('each class has one instance, created with the arguments of the first call'
 });
 
 test('a flyweight computes the data of a record only when it is stale', () => {
-  const worked: unknown[] = [];
+  const updated: unknown[] = [];
   class HeroVo extends BaseVo<{ atk: number }> {
     override update(): boolean {
-      worked.push(this.id);
+      updated.push(this.id);
       this.fenv!['power'] = this.data!.atk * 2;
       return true;
     }
   }
   const vo = new HeroVo();
   for (const id of [1, 2, 1]) vo.set(id, { atk: id });
-  expect([worked, vo.fenv]).toEqual([[1, 2], { power: 2 }]);
+  expect([updated, vo.fenv]).toEqual([[1, 2], { power: 2 }]);
   vo.markUpdate(2);
   vo.set(2, { atk: 50 });
   vo.allMark(true);
   expect([vo.fenv, vo.clear().fenv]).toEqual([{ power: 100 }, undefined]);
-  expect(worked).toEqual([1, 2, 2, 2]);
+  expect(updated).toEqual([1, 2, 2, 2]);
 });
 
 test('a controller keeps its id until it is unregistered', () => {

@@ -46,51 +46,51 @@ export interface Contributions {
 }
 
 /** Calls code of another module. If it throws, the error is logged under `name`, and `otherwise` is returned. */
-export function safely<T>(name: string, ask: () => T, otherwise: T): T {
+export function safely<T>(name: string, call: () => T, otherwise: T): T {
   try {
-    return ask();
+    return call();
   } catch (error) {
     report(name, error);
     return otherwise;
   }
 }
 
-type Row<T> = T extends readonly (infer R)[] ? R : T;
-type Keyed<T> = T extends { [key: number]: infer V } ? V : never;
+type RowOf<T> = T extends readonly (infer R)[] ? R : T;
+type EntryOf<T> = T extends { [key: number]: infer V } ? V : never;
 
 class ContributionRegistry {
   readonly reds = new Map<string, RedRule>();
   readonly jumps = new Map<number, Jump>();
-  #handed: Contributions[] = [];
+  #added: Contributions[] = [];
   #rows = new Map<keyof Contributions, unknown[]>();
   #keyed = new Map<keyof Contributions, Record<number, unknown>>();
 
-  add(handed: Contributions): void {
-    this.#handed.push(handed);
+  add(added: Contributions): void {
+    this.#added.push(added);
     this.#rows.clear();
     this.#keyed.clear();
-    for (const [key, rule] of Object.entries(handed.reds ?? {})) this.reds.set(key, rule);
-    for (const [id, jump] of Object.entries(handed.jumps ?? {})) this.jumps.set(Number(id), jump);
+    for (const [key, rule] of Object.entries(added.reds ?? {})) this.reds.set(key, rule);
+    for (const [id, jump] of Object.entries(added.jumps ?? {})) this.jumps.set(Number(id), jump);
   }
 
   /** Returns all rows of a table, in module order. For a table with keys, these are the objects of the modules. */
-  all<K extends keyof Contributions>(table: K): Row<NonNullable<Contributions[K]>>[] {
+  all<K extends keyof Contributions>(table: K): RowOf<NonNullable<Contributions[K]>>[] {
     let rows = this.#rows.get(table);
     if (!rows) {
-      rows = this.#handed.flatMap(handed => (handed[table] ?? []) as unknown[]);
+      rows = this.#added.flatMap(added => (added[table] ?? []) as unknown[]);
       this.#rows.set(table, rows);
     }
-    return rows as Row<NonNullable<Contributions[K]>>[];
+    return rows as RowOf<NonNullable<Contributions[K]>>[];
   }
 
   /** Returns the entry of a table with keys. If several modules have one, the first wins. */
-  get<K extends keyof Contributions>(table: K, key: number): Keyed<NonNullable<Contributions[K]>> | undefined {
+  get<K extends keyof Contributions>(table: K, key: number): EntryOf<NonNullable<Contributions[K]>> | undefined {
     let all = this.#keyed.get(table);
     if (!all) {
       all = Object.assign({}, ...[...this.all(table)].reverse()) as Record<number, unknown>;
       this.#keyed.set(table, all);
     }
-    return all[key] as Keyed<NonNullable<Contributions[K]>> | undefined;
+    return all[key] as EntryOf<NonNullable<Contributions[K]>> | undefined;
   }
 
   /** Whether a red dot is lit. A rule that throws counts as unlit. */

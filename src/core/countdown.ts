@@ -13,7 +13,7 @@ function arrival(): { date: number; time: number } {
 /** Remaining time as the server sent it, with the time of its arrival. */
 export class Countdown {
   #value: number;
-  #came = arrival();
+  #arrivedAt = arrival();
 
   constructor(
     readonly unit: Unit = 's',
@@ -29,7 +29,7 @@ export class Countdown {
 
   set(value: number): void {
     this.#value = value;
-    this.#came = arrival();
+    this.#arrivedAt = arrival();
   }
 
   /**
@@ -37,7 +37,7 @@ export class Countdown {
    * is set back, the game's clock counts.
    */
   left(): number {
-    return Math.max(0, this.#rest);
+    return Math.max(0, this.#remaining);
   }
 
   /** Whether a time was set and is over. A server sends 0 for none. */
@@ -47,16 +47,16 @@ export class Countdown {
 
   /** Returns how long the time has been over, in the unit received. */
   late(): number {
-    return Math.max(0, -this.#rest);
+    return Math.max(0, -this.#remaining);
   }
 
-  get #rest(): number {
+  get #remaining(): number {
     return this.#value - this.passed;
   }
 
   /** Time since the arrival, in the unit received. */
   get passed(): number {
-    const ms = Math.max(Date.now() - this.#came.date, Math.floor(clock.now - this.#came.time));
+    const ms = Math.max(Date.now() - this.#arrivedAt.date, Math.floor(clock.now - this.#arrivedAt.time));
     return this.unit === 's' ? Math.floor(ms / 1000) : ms;
   }
 
@@ -66,11 +66,11 @@ export class Countdown {
 }
 
 /** Minimum interval between two requests to the server, whatever times it sends. */
-const PAUSE_MS = 1000;
+const MIN_REQUEST_INTERVAL_MS = 1000;
 
 /** Countdown that asks the server at its end what comes next. It is cancelled when the connection closes. */
 export class Deadline extends Countdown {
-  #asked = -PAUSE_MS;
+  #requestedAt = -MIN_REQUEST_INTERVAL_MS;
 
   constructor(
     unit: Unit,
@@ -83,12 +83,12 @@ export class Deadline extends Countdown {
   override set(value: number): void {
     super.set(value);
     App.TimerManager.remove(this.#end, this);
-    const rest = this.#asked + PAUSE_MS - clock.now;
-    if (this.leftMs || this.atZero) loginScope.after(Math.max(this.leftMs, rest, 0), this.#end, this);
+    const untilAllowed = this.#requestedAt + MIN_REQUEST_INTERVAL_MS - clock.now;
+    if (this.leftMs || this.atZero) loginScope.after(Math.max(this.leftMs, untilAllowed, 0), this.#end, this);
   }
 
   #end(): void {
-    this.#asked = clock.now;
+    this.#requestedAt = clock.now;
     this.ask();
   }
 }

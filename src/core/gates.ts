@@ -27,7 +27,7 @@ export function systemCanOpen(system: number, showTips = true, checkHide = true)
     if (showTips) toastComingSoon();
     return false;
   }
-  const reasons = missing(row);
+  const reasons = unmetConditions(row);
   if (reasons.length && showTips) ui.toast(reasons.join(App.tr(9200)));
   return !reasons.length;
 }
@@ -35,14 +35,14 @@ export function systemCanOpen(system: number, showTips = true, checkHide = true)
 /** Returns what a closed function still needs; an empty string if it is open. */
 export function lockedBy(system: number): string {
   const row = rowOf(system);
-  return row ? missing(row).join(' ') : '';
+  return row ? unmetConditions(row).join(' ') : '';
 }
 
 export function systemIsHide(system: number): boolean {
   return rowOf(system)?.hide === 1;
 }
 
-function missing({ openlv, openday, condition }: UnlockRow): string[] {
+function unmetConditions({ openlv, openday, condition }: UnlockRow): string[] {
   const { l: level = 0, od: day = 0 } = App.UserData.find('avatar')?.avatarInfo ?? {};
   const reasons: string[] = [];
   if (openlv > 1 && level < openlv) reasons.push(App.tr(2500, openlv));

@@ -9,7 +9,7 @@ import { Scope } from './scope';
 /** Runs the game's timers on the ticks of the clock, as the game does. */
 clock.onTick(() => App.TimerManager.onEnterFrame());
 
-const pass = (ms: number) => {
+const advance = (ms: number) => {
   for (let left = ms; left > 0; left -= 100) clock.advance(100);
 };
 
@@ -22,29 +22,29 @@ beforeEach(() => {
 });
 
 test('clearing a scope ends all kinds of bindings, even if one of them fails', async () => {
-  const heard = vi.fn();
+  const called = vi.fn();
   const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   const button = new Rect(10, 10);
   const bind = () => {
-    scope.on([NEWS, MORE], () => heard('event'));
-    scope.tap(button, () => heard('tap'));
-    scope.every(100, () => heard('every'));
-    scope.after(100, () => heard('after'));
-    scope.frames(1, () => heard('frame'));
+    scope.on([NEWS, MORE], () => called('event'));
+    scope.tap(button, () => called('tap'));
+    scope.every(100, () => called('every'));
+    scope.after(100, () => called('after'));
+    scope.frames(1, () => called('frame'));
     scope.tween(button).to({ x: 100 }, 1000);
-    scope.wait(Promise.resolve('reply'), heard);
+    scope.wait(Promise.resolve('reply'), called);
   };
   const happen = async () => {
     App.EventMgr.event(NEWS);
     App.EventMgr.event(MORE);
     button.emit('touchTap');
-    pass(100);
+    advance(100);
     await Promise.resolve();
   };
   bind();
   await happen();
-  expect(heard.mock.calls.flat()).toEqual(['event', 'event', 'tap', 'every', 'after', 'frame', 'reply']);
-  heard.mockClear();
+  expect(called.mock.calls.flat()).toEqual(['event', 'event', 'tap', 'every', 'after', 'frame', 'reply']);
+  called.mockClear();
   bind();
   scope.add(() => {
     throw new Error('gone already');
@@ -52,7 +52,7 @@ test('clearing a scope ends all kinds of bindings, even if one of them fails', a
   scope.clear();
   const { x } = button;
   await happen();
-  expect([heard.mock.calls, button.x, error.mock.calls.length]).toEqual([[], x, 1]);
+  expect([called.mock.calls, button.x, error.mock.calls.length]).toEqual([[], x, 1]);
   error.mockRestore();
 });
 
@@ -66,7 +66,7 @@ test('`load` requests data again after each login, until the scope is cleared', 
 });
 
 test('a label shows only its latest countdown, which reports its end once', () => {
-  const second = () => pass(1000);
+  const second = () => advance(1000);
   const label = new Label();
   const done = vi.fn();
   scope.countdown(label, new Countdown('s', 9), { form: 1 });
@@ -83,11 +83,11 @@ test('a label shows only its latest countdown, which reports its end once', () =
 });
 
 test('a child scope is cleared alone or with its parent, and can be used again', () => {
-  const part = scope.child();
+  const child = scope.child();
   const undone: string[] = [];
-  const bind = (name: string) => part.add(() => undone.push(name));
+  const bind = (name: string) => child.add(() => undone.push(name));
   bind('drawn');
-  part.clear();
+  child.clear();
   bind('drawn anew');
   scope.clear();
   bind('opened again');

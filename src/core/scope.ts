@@ -18,7 +18,7 @@ import { ui } from './ui';
 
 type Undo = () => void;
 
-interface ClipLook {
+interface ClipOptions {
   x?: number;
   y?: number;
   times?: number;
@@ -27,7 +27,7 @@ interface ClipLook {
   index?: number;
 }
 
-interface CountdownLook {
+interface CountdownOptions {
   /** Id of a text whose placeholder shows the time. By default only the time is shown. */
   text?: number;
   /** Number of the time format, or a function that formats the seconds. */
@@ -41,9 +41,9 @@ interface CountdownLook {
 export class Scope {
   #undo = new Set<Undo>();
   /** Whether clearing the parent scope clears this one too. */
-  #held = false;
+  #isAttached = false;
 
-  constructor(private readonly whole?: Scope) {}
+  constructor(private readonly parent?: Scope) {}
 
   /** Undoes all bindings, starting with the last one. */
   clear(): void {
@@ -66,18 +66,18 @@ export class Scope {
     return new Scope(this);
   }
 
-  #hold(): void {
-    if (!this.whole || this.#held) return;
-    this.#held = true;
-    this.whole.add(() => {
-      this.#held = false;
+  #attach(): void {
+    if (!this.parent || this.#isAttached) return;
+    this.#isAttached = true;
+    this.parent.add(() => {
+      this.#isAttached = false;
       this.clear();
     });
   }
 
   /** Adds a function that undoes a binding. Returns a function that removes it, for bindings that end by themselves. */
   add(undo: Undo): () => void {
-    this.#hold();
+    this.#attach();
     this.#undo.add(undo);
     return () => void this.#undo.delete(undo);
   }
@@ -127,7 +127,7 @@ export class Scope {
   }
 
   /** Plays a frame-sheet effect in a container, forever or a number of times, and removes it at the end. */
-  clip(container: Group, name: string, { x = 0, y = 0, times = -1, done, index }: ClipLook = {}): void {
+  clip(container: Group, name: string, { x = 0, y = 0, times = -1, done, index }: ClipOptions = {}): void {
     void App.MCUtils.addUIEffect(container, name, x, y, times, done, null, undefined, index);
     this.add(() => App.MCUtils.removeEffect(container, name));
   }
@@ -154,19 +154,19 @@ export class Scope {
 
   /** Returns a promise that resolves with the given one, but not after the scope has been cleared. */
   until<T>(promise?: Promise<T>): Promise<T> | undefined {
-    return promise && new Promise(go => this.wait(promise, go));
+    return promise && new Promise(resolve => this.wait(promise, resolve));
   }
 
   /** Shows the remaining time in a label. A new countdown replaces the label's old one. */
-  countdown(label: Label, time: Countdown, { text, form, atZero = 'zero', done }: CountdownLook): void {
+  countdown(label: Label, time: Countdown, { text, form, atZero = 'zero', done }: CountdownOptions): void {
     App.TimerManager.removeAll(label);
     label.visible = true;
     const show = () => {
       const left = time.leftMs / 1000;
       if (left > 0 || atZero === 'zero') {
-        const words = typeof form === 'function' ? form(left) : ui.duration(left, form);
-        if (text === undefined) label.text = words;
-        else label.textFlow = App.tr2(text, words);
+        const timeText = typeof form === 'function' ? form(left) : ui.duration(left, form);
+        if (text === undefined) label.text = timeText;
+        else label.textFlow = App.tr2(text, timeText);
       } else if (atZero === 'hide') label.visible = false;
       else if (atZero !== 'keep') label.text = App.tr(atZero.text);
       return left > 0;

@@ -15,14 +15,14 @@ export function inUnits(
   value: number,
   units: number[],
   labels: string[],
-  write: (count: number, label: string, index: number) => string = (count, label) => `${count}${label}`,
+  format: (count: number, label: string, index: number) => string = (count, label) => `${count}${label}`,
 ): string {
   let left = value;
   return units
     .map((unit, index) => {
       const count = unit ? Math.max(0, Math.floor(left / unit)) : 0;
       left -= count * unit;
-      return write(count, labels[index] ?? '', index);
+      return format(count, labels[index] ?? '', index);
     })
     .join('');
 }

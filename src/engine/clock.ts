@@ -6,7 +6,7 @@ type Step = (ms: number) => void;
 interface Entry {
   call: Step;
   owner: unknown;
-  gone: boolean;
+  removed: boolean;
 }
 
 /** Longest step of an animation, so that a battle doesn't jump after a slow frame or in a tab that was hidden. */
@@ -18,14 +18,14 @@ class Calls {
 
   add(call: Step, owner?: unknown): void {
     if (!this.#entries.some(entry => entry.call === call && entry.owner === owner)) {
-      this.#entries.push({ call, owner, gone: false });
+      this.#entries.push({ call, owner, removed: false });
     }
   }
 
   remove(call: Step, owner?: unknown): void {
     const found = this.#entries.find(entry => entry.call === call && entry.owner === owner);
     if (!found) return;
-    found.gone = true;
+    found.removed = true;
     this.#entries = this.#entries.filter(entry => entry !== found);
   }
 
@@ -45,7 +45,7 @@ class Calls {
   #call(entries: Entry[], ms: number): void {
     for (let i = 0, count = entries.length; i < count; i++) {
       const entry = entries[i]!;
-      if (entry.gone) continue;
+      if (entry.removed) continue;
       try {
         entry.call.call(entry.owner, ms);
       } catch (error) {
@@ -69,12 +69,12 @@ class Clock {
   #layout = new Calls();
   #draw = new Calls();
   #start = host.now();
-  #manual = 0;
+  #advancedMs = 0;
   #last = NaN;
 
   /** Real milliseconds since the start. */
   get now(): number {
-    return host.now() - this.#start + this.#manual;
+    return host.now() - this.#start + this.#advancedMs;
   }
 
   /** Adds a callback for every frame. It receives the real milliseconds since the last frame. */
@@ -138,7 +138,7 @@ class Clock {
 
   /** Runs one frame after moving the time forward. For tests and tools. */
   advance(ms: number): void {
-    this.#manual += ms;
+    this.#advancedMs += ms;
     this.#run(ms);
   }
 }

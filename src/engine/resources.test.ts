@@ -8,26 +8,26 @@ const FILES: Record<string, unknown> = {
   'root/ui/sheet.json': { image: 'sheet.png', frames: { star_png: [0, 0, 4, 4], moon_png: [4, 0, 4, 4, 1, 1, 8, 8] } },
 };
 
-let asked: string[];
+let requestedUrls: string[];
 let offline: boolean;
 /** Resolves pending loads when a test holds them back. */
-let held: (() => void)[] | null;
+let heldLoads: (() => void)[] | null;
 
-async function answer<T>(url: string, value: () => T): Promise<T> {
-  asked.push(url);
-  if (held) await new Promise<void>(resolve => held!.push(resolve));
+async function respond<T>(url: string, value: () => T): Promise<T> {
+  requestedUrls.push(url);
+  if (heldLoads) await new Promise<void>(resolve => heldLoads!.push(resolve));
   if (offline) throw new Error(`404 ${url}`);
   return value();
 }
 
 function make(): Resources {
-  const made = new Resources();
-  made.fetcher = {
+  const resources = new Resources();
+  resources.fetcher = {
     bytes: url =>
-      answer(url, () => new TextEncoder().encode(JSON.stringify(FILES[url.split('?')[0]!])).buffer as ArrayBuffer),
-    picture: url => answer(url, () => new Texture({ source: new TextureSource({ width: 8, height: 8 }) })),
+      respond(url, () => new TextEncoder().encode(JSON.stringify(FILES[url.split('?')[0]!])).buffer as ArrayBuffer),
+    picture: url => respond(url, () => new Texture({ source: new TextureSource({ width: 8, height: 8 }) })),
   };
-  made.add(
+  resources.add(
     {
       files: {
         a_json: ['json', 'a.json'],
@@ -41,35 +41,35 @@ function make(): Resources {
     },
     'root/',
   );
-  return made;
+  return resources;
 }
 
 beforeEach(() => {
-  asked = [];
+  requestedUrls = [];
   offline = false;
-  held = null;
+  heldLoads = null;
 });
 
 describe('loading', () => {
   test('two requests share a load; a failure rejects both, and can be retried', async () => {
-    const made = make();
+    const resources = make();
     offline = true;
-    const both = await Promise.allSettled([made.load('a_json'), made.load('a_json')]);
+    const both = await Promise.allSettled([resources.load('a_json'), resources.load('a_json')]);
     expect(both.map(({ status }) => status)).toEqual(['rejected', 'rejected']);
     offline = false;
-    expect(await Promise.all([made.load('a_json'), made.load('a_json')])).toEqual([{ a: 1 }, { a: 1 }]);
-    expect(asked).toEqual(['root/a.json', 'root/a.json']);
-    await expect(made.load('nothing')).rejects.toThrow('nothing');
+    expect(await Promise.all([resources.load('a_json'), resources.load('a_json')])).toEqual([{ a: 1 }, { a: 1 }]);
+    expect(requestedUrls).toEqual(['root/a.json', 'root/a.json']);
+    await expect(resources.load('nothing')).rejects.toThrow('nothing');
   });
 
   test('a group loads each sheet once, reports progress, and rejects only after trying all files', async () => {
-    const made = make();
+    const resources = make();
     const progress = vi.fn();
-    await made.loadGroup('all', 0, progress);
-    expect(asked).toEqual(['root/a.json', 'root/b.png', 'root/ui/sheet.json', 'root/ui/sheet.png']);
+    await resources.loadGroup('all', 0, progress);
+    expect(requestedUrls).toEqual(['root/a.json', 'root/b.png', 'root/ui/sheet.json', 'root/ui/sheet.png']);
     expect(progress.mock.calls.at(-1)).toEqual([3, 3, 'sheet']);
-    const moon = made.texture('moon_png')!;
-    expect([moon.width, moon.frame.x, made.texture('a_json')]).toEqual([8, 4, undefined]);
+    const moon = resources.texture('moon_png')!;
+    expect([moon.width, moon.frame.x, resources.texture('a_json')]).toEqual([8, 4, undefined]);
 
     const log = vi.spyOn(console, 'error').mockImplementation(() => {});
     const broken = make();
@@ -81,39 +81,44 @@ describe('loading', () => {
   });
 
   test('limits simultaneous loads, and starts with the highest priority, even if that was raised later', async () => {
-    const made = make();
-    made.maxLoads = 1;
-    held = [];
-    const loads = [made.load('a_json'), made.load('b_png', -1), made.load('c_png', -1), made.load('c_png', 1)];
+    const resources = make();
+    resources.maxLoads = 1;
+    heldLoads = [];
+    const loads = [
+      resources.load('a_json'),
+      resources.load('b_png', -1),
+      resources.load('c_png', -1),
+      resources.load('c_png', 1),
+    ];
     for (let i = 0; i < 3; i++) {
-      await vi.waitFor(() => expect(held).toHaveLength(i + 1));
-      held[i]!();
+      await vi.waitFor(() => expect(heldLoads).toHaveLength(i + 1));
+      heldLoads[i]!();
     }
     await Promise.all(loads);
-    expect(asked).toEqual(['root/a.json', 'root/c.png', 'root/b.png']);
+    expect(requestedUrls).toEqual(['root/a.json', 'root/c.png', 'root/b.png']);
   });
 
   test('every address passes the version controller once it is ready; a failed init can be retried', async () => {
-    const made = make();
+    const resources = make();
     const init = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(undefined);
-    made.version = { init, getVirtualUrl: url => `${url}?t=1` };
-    await expect(made.load('sheet')).rejects.toThrow('offline');
-    await Promise.all([made.load('sheet'), made.load('a_json')]);
+    resources.version = { init, getVirtualUrl: url => `${url}?t=1` };
+    await expect(resources.load('sheet')).rejects.toThrow('offline');
+    await Promise.all([resources.load('sheet'), resources.load('a_json')]);
     expect(init).toHaveBeenCalledTimes(2);
-    expect(asked.sort()).toEqual(['root/a.json?t=1', 'root/ui/sheet.json?t=1', 'root/ui/sheet.png?t=1']);
+    expect(requestedUrls.sort()).toEqual(['root/a.json?t=1', 'root/ui/sheet.json?t=1', 'root/ui/sheet.png?t=1']);
   });
 });
 
 test('a visible picture survives its release, and the next request loads it again', async () => {
-  const made = make();
+  const resources = make();
   for (const name of ['b_png', 'sheet']) {
-    const shown = (await made.load(name)) as Texture & { star_png: Texture };
+    const shown = (await resources.load(name)) as Texture & { star_png: Texture };
     const { source } = shown.star_png ?? shown;
     const freed = vi.fn();
     source.once('unload', freed);
-    expect([made.release(name), made.release(name), made.isLoaded(name)]).toEqual([true, false, false]);
+    expect([resources.release(name), resources.release(name), resources.isLoaded(name)]).toEqual([true, false, false]);
     expect([freed.mock.calls.length, source.destroyed]).toEqual([1, false]);
-    expect(await made.load(name)).not.toBe(shown);
+    expect(await resources.load(name)).not.toBe(shown);
   }
 });
 
@@ -135,41 +140,41 @@ test("a picture's pixels are freed after the upload, and decoded again if the GP
 });
 
 test("a web host's own picture replaces that of a sheet, even under its former name", async () => {
-  const made = make();
+  const resources = make();
   FILES['root/ui/sheet.json'] = { ...(FILES['root/ui/sheet.json'] as object), earlier: { moon_png: 'old_moon_png' } };
-  const drawn = await made.load('moon_png');
-  made.release('sheet');
-  made.add({ files: { old_moon_png: ['image', 'own/moon.png'], star_png: ['image', 'own/star.png'] } }, 'root/');
-  await made.load('sheet');
+  const drawn = await resources.load('moon_png');
+  resources.release('sheet');
+  resources.add({ files: { old_moon_png: ['image', 'own/moon.png'], star_png: ['image', 'own/star.png'] } }, 'root/');
+  await resources.load('sheet');
   // While a replacement loads, the picture of the sheet must not be shown instead.
-  expect([made.isLoaded('moon_png'), made.isLoaded('star_png')]).toEqual([false, false]);
-  const own = [await made.load('moon_png'), await made.picture('star_png')];
-  expect(own).toEqual([made.get('old_moon_png'), made.texture('star_png')]);
-  expect([own.includes(drawn), asked.slice(-2)]).toEqual([false, ['root/own/moon.png', 'root/own/star.png']]);
+  expect([resources.isLoaded('moon_png'), resources.isLoaded('star_png')]).toEqual([false, false]);
+  const own = [await resources.load('moon_png'), await resources.picture('star_png')];
+  expect(own).toEqual([resources.get('old_moon_png'), resources.texture('star_png')]);
+  expect([own.includes(drawn), requestedUrls.slice(-2)]).toEqual([false, ['root/own/moon.png', 'root/own/star.png']]);
 });
 
 test('names with the same file share a picture, and can be released separately', async () => {
-  const made = make();
-  const [one, twin] = await Promise.all([made.load('c_png'), made.load('twin_png')]);
-  expect([twin === one, asked.length]).toEqual([true, 1]);
-  made.release('c_png');
-  expect([made.texture('c_png'), made.texture('twin_png')]).toEqual([undefined, one]);
-  await made.load('c_png');
-  expect(asked.length).toBe(2);
+  const resources = make();
+  const [one, twin] = await Promise.all([resources.load('c_png'), resources.load('twin_png')]);
+  expect([twin === one, requestedUrls.length]).toEqual([true, 1]);
+  resources.release('c_png');
+  expect([resources.texture('c_png'), resources.texture('twin_png')]).toEqual([undefined, one]);
+  await resources.load('c_png');
+  expect(requestedUrls.length).toBe(2);
 });
 
 test('a picture that loads too late or never is not shown', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   Object.assign(resources, { fetcher: make().fetcher });
   resources.add({ files: { late_png: ['image', 'late.png', 0x8a5a3c] } });
-  held = [];
+  heldLoads = [];
   const image = new Image('late_png');
   for (const name of ['lost_png', '', 'lost_png', 'missing_png']) image.source = name;
   const waiting = new Image('late_png');
   // The placeholder colour appears at once and has no size.
   expect([waiting.pixi.texture === resources.ground('late_png'), waiting.pictureWidth]).toEqual([true, 0]);
-  await vi.waitFor(() => expect(held).toHaveLength(1));
-  held[0]!();
+  await vi.waitFor(() => expect(heldLoads).toHaveLength(1));
+  heldLoads[0]!();
   await resources.load('late_png');
   await new Promise(resolve => setImmediate(resolve));
   expect([image.source, image.pictureWidth]).toEqual(['missing_png', 0]);

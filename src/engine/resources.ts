@@ -13,7 +13,7 @@ export interface Manifest {
    * For each resource: kind, address, placeholder colour of a large picture, and names separated by spaces. The first
    * of these names that the manifest lists too replaces the resource.
    */
-  files: Record<string, [ResourceKind, string, ground?: number | null, own?: string]>;
+  files: Record<string, [ResourceKind, string, ground?: number | null, replacements?: string]>;
   groups?: Record<string, string[]>;
   /** Name of the sheet that contains a picture. */
   atlas?: Record<string, string>;
@@ -82,8 +82,8 @@ export class Resources extends Dispatcher {
   #active = 0;
   #versionReady: Promise<void> | null = null;
   /** Requested pictures that don't exist. */
-  #unknown = new Set<string>();
-  #untold: string[] = [];
+  #missing = new Set<string>();
+  #unreported: string[] = [];
 
   // ---- manifests and names ---------------------------------------------------------------------------------------
 
@@ -99,12 +99,12 @@ export class Resources extends Dispatcher {
 
   /** Adds the resources of a manifest. A name that exists already gets the new address, but keeps its loaded value. */
   add(manifest: Manifest, root = ''): void {
-    for (const [name, [kind, url, ground, own = '']] of Object.entries(manifest.files)) {
-      const [form, address] = own
+    for (const [name, [kind, url, ground, replacements = '']] of Object.entries(manifest.files)) {
+      const [usedKind, usedUrl] = replacements
         .split(' ')
-        .map(known => manifest.files[known])
+        .map(replacement => manifest.files[replacement])
         .find(Boolean) ?? [kind, url];
-      this.register(name, form, address, root);
+      this.register(name, usedKind, usedUrl, root);
       if (typeof ground === 'number') this.#grounds.set(name, ground);
     }
     for (const [group, names] of Object.entries(manifest.groups ?? {})) this.#groups.set(group, names);
@@ -140,9 +140,9 @@ export class Resources extends Dispatcher {
     const known = this.#grounds.get(picture);
     if (typeof known !== 'number') return known;
     const resource = new Uint8Array([known >> 16, (known >> 8) & 255, known & 255, 255]);
-    const made = new Texture({ source: new BufferImageSource({ resource, width: 1, height: 1 }) });
-    this.#grounds.set(picture, made);
-    return made;
+    const texture = new Texture({ source: new BufferImageSource({ resource, width: 1, height: 1 }) });
+    this.#grounds.set(picture, texture);
+    return texture;
   }
 
   isLoaded(name: string): boolean {
@@ -157,8 +157,8 @@ export class Resources extends Dispatcher {
 
   /** Returns the value of a resource if it is loaded. */
   get(name: string): any {
-    const own = this.#own(name);
-    return own ? own.value : this.#entries.get(this.#atlas.get(name) ?? '')?.value?.[name];
+    const entry = this.#fileEntry(name);
+    return entry ? entry.value : this.#entries.get(this.#atlas.get(name) ?? '')?.value?.[name];
   }
 
   // ---- loading ---------------------------------------------------------------------------------------------------
@@ -205,12 +205,12 @@ export class Resources extends Dispatcher {
   }
 
   /** Returns the entry of a file with this name. It has priority over a picture of a sheet. */
-  #own(name: string): Entry | undefined {
+  #fileEntry(name: string): Entry | undefined {
     return this.#entries.get(name) ?? this.#entries.get(this.#replaced.get(name) ?? '');
   }
 
   #entryOf(name: string): Entry | undefined {
-    return this.#own(name) ?? this.#entries.get(this.#atlas.get(name) ?? '');
+    return this.#fileEntry(name) ?? this.#entries.get(this.#atlas.get(name) ?? '');
   }
 
   #queue(entry: Entry): Promise<any> {
@@ -226,10 +226,10 @@ export class Resources extends Dispatcher {
 
   #next(): void {
     while (this.#active < this.maxLoads && this.#waiting.length) {
-      const urgent = this.#waiting.reduce((a, b) => (b.entry.priority > a.entry.priority ? b : a));
-      this.#waiting.splice(this.#waiting.indexOf(urgent), 1);
+      const next = this.#waiting.reduce((a, b) => (b.entry.priority > a.entry.priority ? b : a));
+      this.#waiting.splice(this.#waiting.indexOf(next), 1);
       this.#active++;
-      void urgent.start().then(() => {
+      void next.start().then(() => {
         this.#active--;
         this.#next();
       });
@@ -264,7 +264,7 @@ export class Resources extends Dispatcher {
     const text = new TextDecoder().decode(bytes);
     if (kind === 'text') return text;
     const data = JSON.parse(text);
-    return kind === 'sheet' ? this.#cut(data, address) : data;
+    return kind === 'sheet' ? this.#cutSheet(data, address) : data;
   }
 
   #picture(address: string): Promise<Texture> {
@@ -277,7 +277,7 @@ export class Resources extends Dispatcher {
   }
 
   /** Cuts a sheet's picture into its named textures. */
-  async #cut(data: SheetData, address: string): Promise<Record<string, Texture>> {
+  async #cutSheet(data: SheetData, address: string): Promise<Record<string, Texture>> {
     const picture = await this.fetcher.picture(await this.#address(folderOf(address) + data.image));
     for (const [name, earlier] of Object.entries(data.earlier ?? {}))
       if (this.#entries.has(earlier)) this.#replaced.set(name, earlier);
@@ -295,7 +295,7 @@ export class Resources extends Dispatcher {
   /** Loads a picture by name or address. A missing one returns `undefined` and is logged once. */
   async picture(name: string): Promise<Texture | undefined> {
     if (!looksLikeAddress(name) && !this.#entryOf(name)) {
-      this.#miss(name);
+      this.#reportMissing(name);
       return undefined;
     }
     try {
@@ -308,13 +308,13 @@ export class Resources extends Dispatcher {
   }
 
   /** Logs all missing pictures of a frame in one line. */
-  #miss(name: string): void {
-    if (this.#unknown.has(name)) return;
-    this.#unknown.add(name);
-    if (this.#untold.push(name) > 1) return;
+  #reportMissing(name: string): void {
+    if (this.#missing.has(name)) return;
+    this.#missing.add(name);
+    if (this.#unreported.push(name) > 1) return;
     beforeDraw(() => {
-      report(`resources not found: ${this.#untold.join(', ')}`);
-      this.#untold = [];
+      report(`resources not found: ${this.#unreported.join(', ')}`);
+      this.#unreported = [];
     });
   }
 
@@ -338,12 +338,12 @@ export class Resources extends Dispatcher {
   /** Returns all loaded pictures and sheets, with whether any of these displays or their children shows them. */
   drawnBy(roots: readonly Display[]): Map<string, boolean> {
     const drawn = new Set<TextureSource>();
-    const look = (part: Container & { texture?: Texture }): void => {
+    const collect = (part: Container & { texture?: Texture }): void => {
       const { texture } = part;
       if (texture) drawn.add(texture.source);
-      for (const child of part.children) look(child);
+      for (const child of part.children) collect(child);
     };
-    for (const { pixi } of roots) look(pixi);
+    for (const { pixi } of roots) collect(pixi);
     const pictures = new Map<string, boolean>();
     for (const [name, entry] of this.#entries) {
       const picture = pictureOf(entry);

@@ -11,7 +11,7 @@ interface Sound {
 }
 
 /** Where a repeated tune continues, in seconds. The silence that encoders add may come before it. */
-const TURN_BACK = 0.15;
+const LOOP_START = 0.15;
 
 /** A playing sound, or one that is still loading. */
 class SoundChannel extends Dispatcher {
@@ -35,7 +35,7 @@ class SoundChannel extends Dispatcher {
   begin(context: AudioContext, { buffer, period }: Sound, loop: boolean): void {
     if (this.#stopped) return;
     // While the system mutes the page, short sounds would accumulate and all play at the next touch.
-    if (!loop && SILENCED.includes(context.state)) {
+    if (!loop && MUTED_STATES.includes(context.state)) {
       this.#end();
       return;
     }
@@ -45,7 +45,7 @@ class SoundChannel extends Dispatcher {
     this.#source = context.createBufferSource();
     this.#source.buffer = buffer;
     this.#source.loop = loop;
-    if (period) Object.assign(this.#source, { loopStart: TURN_BACK, loopEnd: TURN_BACK + period });
+    if (period) Object.assign(this.#source, { loopStart: LOOP_START, loopEnd: LOOP_START + period });
     this.#source.connect(this.#gain);
     this.#source.onended = () => {
       if (!this.#stopped) this.#end();
@@ -74,11 +74,11 @@ class Sounds {
   #sounds = new Map<string, Promise<Sound>>();
 
   constructor() {
-    host.onTouch(() => this.#wake());
+    host.onTouch(() => this.#resume());
   }
 
   /** Browsers mute a page until it is touched. Some do so again after each phone call or switch to another app. */
-  #wake(): void {
+  #resume(): void {
     const context = this.#open();
     // If the browser refuses, the next touch tries again.
     if (context && context.state !== 'running') context.resume().catch(() => {});
@@ -138,7 +138,7 @@ function periodOf(bytes: ArrayBuffer): number {
 const TAG_BYTES = 256;
 
 /** States of an audio context that is muted until the next touch. Only Safari has the second one. */
-const SILENCED: string[] = ['suspended', 'interrupted'];
+const MUTED_STATES: string[] = ['suspended', 'interrupted'];
 
 export const SOUND_ERROR = 'soundError';
 

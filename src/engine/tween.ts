@@ -9,7 +9,7 @@ export const EASES: Record<Ease, (t: number) => number> = {
 };
 
 /** Setters for the most frequent properties: browsers are several times slower with a variable name. */
-const WRITE: Record<string, (target: { x: number; y: number }, value: number) => void> = {
+const SETTERS: Record<string, (target: { x: number; y: number }, value: number) => void> = {
   x: (target, value) => {
     target.x = value;
   },
@@ -18,7 +18,7 @@ const WRITE: Record<string, (target: { x: number; y: number }, value: number) =>
   },
 };
 
-type Link =
+type Step =
   | { kind: 'to'; ms: number; to: Values; ease: Ease; from?: Values }
   | { kind: 'wait'; ms: number }
   | { kind: 'set'; ms: 0; values: Record<string, unknown> }
@@ -35,11 +35,11 @@ const running = new WeakMap<object, Set<Tween>>();
 
 /** A chain of movements, waits and calls on one target. */
 export class Tween {
-  #links: Link[] = [];
+  #steps: Step[] = [];
   #index = 0;
   #time = 0;
   /** Time left over after a movement without duration, added to the next tick. */
-  #owed = 0;
+  #carriedMs = 0;
   #stopped = false;
   #paused: boolean;
   #finished: (() => void)[] = [];
@@ -56,22 +56,22 @@ export class Tween {
 
   /** Moves numbers to new values. They start from the values at the time when this step begins. */
   to(values: Values, ms = 0, ease: Ease = 'linear'): this {
-    this.#links.push({ kind: 'to', ms, to: values, ease });
+    this.#steps.push({ kind: 'to', ms, to: values, ease });
     return this;
   }
 
   wait(ms: number): this {
-    this.#links.push({ kind: 'wait', ms });
+    this.#steps.push({ kind: 'wait', ms });
     return this;
   }
 
   set(values: Record<string, unknown>): this {
-    this.#links.push({ kind: 'set', ms: 0, values });
+    this.#steps.push({ kind: 'set', ms: 0, values });
     return this;
   }
 
   call(call: (...args: any[]) => void, owner?: unknown, ...args: unknown[]): this {
-    this.#links.push({ kind: 'call', ms: 0, call, owner, args });
+    this.#steps.push({ kind: 'call', ms: 0, call, owner, args });
     return this;
   }
 
@@ -96,16 +96,16 @@ export class Tween {
   }
 
   get duration(): number {
-    return this.#links.reduce((sum, link) => sum + link.ms, 0);
+    return this.#steps.reduce((sum, step) => sum + step.ms, 0);
   }
 
   /** Moves the chain forward by some milliseconds. Works while paused too. */
   advance(ms: number): void {
-    let left = ms + this.#owed;
-    this.#owed = 0;
+    let left = ms + this.#carriedMs;
+    this.#carriedMs = 0;
     while (!this.#stopped) {
-      const link = this.#links[this.#index];
-      if (!link) {
+      const step = this.#steps[this.#index];
+      if (!step) {
         if (!this.options.loop || !this.duration) {
           this.stop();
           return;
@@ -113,18 +113,18 @@ export class Tween {
         this.#index = 0;
         continue;
       }
-      const rest = link.ms - this.#time;
-      if (left < rest) {
+      const remaining = step.ms - this.#time;
+      if (left < remaining) {
         this.#time += left;
-        this.#draw(link);
+        this.#applyStep(step);
         return;
       }
-      left -= rest;
-      this.#time = link.ms;
-      this.#finish(link);
+      left -= remaining;
+      this.#time = step.ms;
+      this.#finish(step);
       // A movement without duration is visible for one frame.
-      if (link.kind === 'to' && link.ms === 0) {
-        this.#owed = left;
+      if (step.kind === 'to' && step.ms === 0) {
+        this.#carriedMs = left;
         return;
       }
     }
@@ -132,7 +132,7 @@ export class Tween {
 
   /** Ends the chain at once, with all its remaining values and calls. */
   jump(): void {
-    while (!this.#stopped && this.#index < this.#links.length) this.#finish(this.#links[this.#index]!);
+    while (!this.#stopped && this.#index < this.#steps.length) this.#finish(this.#steps[this.#index]!);
     this.stop();
   }
 
@@ -147,31 +147,31 @@ export class Tween {
     for (const resolve of this.#finished) resolve();
   }
 
-  #draw(link: Link): void {
-    if (link.kind !== 'to') return;
-    link.from ??= this.#read(link.to);
-    const share = link.ms ? EASES[link.ease](this.#time / link.ms) : 1;
-    for (const key in link.to) {
-      const value = link.from[key]! + (link.to[key]! - link.from[key]!) * share;
-      const write = WRITE[key];
-      if (write) write(this.target, value);
+  #applyStep(step: Step): void {
+    if (step.kind !== 'to') return;
+    step.from ??= this.#currentValues(step.to);
+    const progress = step.ms ? EASES[step.ease](this.#time / step.ms) : 1;
+    for (const key in step.to) {
+      const value = step.from[key]! + (step.to[key]! - step.from[key]!) * progress;
+      const setValue = SETTERS[key];
+      if (setValue) setValue(this.target, value);
       else this.target[key] = value;
     }
     this.options.onStep?.();
   }
 
-  #finish(link: Link): void {
+  #finish(step: Step): void {
     this.#time = 0;
     this.#index++;
-    if (link.kind === 'to') {
-      link.from = undefined;
-      Object.assign(this.target, link.to);
+    if (step.kind === 'to') {
+      step.from = undefined;
+      Object.assign(this.target, step.to);
       this.options.onStep?.();
-    } else if (link.kind === 'set') Object.assign(this.target, link.values);
-    else if (link.kind === 'call') link.call.apply(link.owner, link.args);
+    } else if (step.kind === 'set') Object.assign(this.target, step.values);
+    else if (step.kind === 'call') step.call.apply(step.owner, step.args);
   }
 
-  #read(to: Values): Values {
+  #currentValues(to: Values): Values {
     const from: Values = {};
     for (const key in to) from[key] = Number(this.target[key]);
     return from;

@@ -16,16 +16,16 @@ const CONNECT_MS = 5000;
 const LOGIN = 102;
 const KICKED = 101;
 const OTHER_DEVICE = 204;
-const REFUSALS = [OTHER_DEVICE, 205];
+const KICK_STATES = [OTHER_DEVICE, 205];
 
 /** Opens the connection to the chosen server and logs the role in. */
 export class LoginProxy extends BaseProxy {
   /** Timeout of the current connection attempt. */
-  #limit: ReturnType<typeof setTimeout> | undefined;
+  #timeout: ReturnType<typeof setTimeout> | undefined;
 
   constructor() {
     super();
-    App.EventMgr.on(LoginEvent.RESTART_SOCKET_CLOSE, () => clearTimeout(this.#limit));
+    App.EventMgr.on(LoginEvent.RESTART_SOCKET_CLOSE, () => clearTimeout(this.#timeout));
   }
 
   roleloginReq(): void {
@@ -50,8 +50,8 @@ export class LoginProxy extends BaseProxy {
 
   /** Limits the attempt by `setTimeout()`, because the game's own timers are paused during a login. */
   connectTimeout(ms: number): void {
-    clearTimeout(this.#limit);
-    this.#limit = setTimeout(() => {
+    clearTimeout(this.#timeout);
+    this.#timeout = setTimeout(() => {
       const connected = App.Socket.isConnecting;
       console.log('是否连接成功?:', connected);
       if (connected) return;
@@ -63,7 +63,7 @@ export class LoginProxy extends BaseProxy {
 
   #login(): void {
     console.log('连接成功');
-    clearTimeout(this.#limit);
+    clearTimeout(this.#timeout);
     this.registerPushMsg();
     const { uid, token, channel, lastServer } = LoginUtil.accountData;
     const body = { uid, token, channel, os: platform.getOs(), sid: lastServer!.id, ver: 0 };
@@ -113,7 +113,7 @@ export class LoginProxy extends BaseProxy {
 
   /** Handles a login of the same account on another device. */
   roleLoginOut({ head }: Reply): void {
-    if (LoginUtil.LoginError || !REFUSALS.includes(head.state)) return;
+    if (LoginUtil.LoginError || !KICK_STATES.includes(head.state)) return;
     LoginUtil.accountData.reconnectNum = LoginUtil.accountData.reconnectMax;
     LoginUtil.showError(LoginUtil.tr(3), () => GameUtils.restartLogin());
     if (head.state === OTHER_DEVICE) void platform.fireEvent(FireEventType.OTHER_PLACE_LOGDIN);

@@ -7,7 +7,7 @@ import { until } from '../../../testing/until';
 const TIGERS = 2750;
 const DRAGONS = 5751;
 
-const planted = () => {
+const fail = () => {
   throw new Error('planted');
 };
 
@@ -56,23 +56,23 @@ async function enter(isNewRole: boolean): Promise<string[]> {
     import('../EventMgr'),
     import('./GameMain'),
   ]);
-  const story: string[] = [];
+  const events: string[] = [];
   class Beasts extends BaseProxy {
-    tigers = this.loginRequest(TIGERS, () => void story.push('tigers'));
-    dragons = this.loginRequest(DRAGONS, () => void story.push(App.UserData.find('dragons') ? 'dragons' : 'no model'));
+    tigers = this.loginRequest(TIGERS, () => void events.push('tigers'));
+    dragons = this.loginRequest(DRAGONS, () => void events.push(App.UserData.find('dragons') ? 'dragons' : 'no model'));
   }
   const names = ({ tips_base = {} }) =>
-    story.push(
+    events.push(
       Object.values<{ desc: string }>(tips_base)
         .map(({ desc }) => desc)
         .join(),
     );
   const { bytes, picture } = fewFiles(files);
-  let breaks = true;
+  let failsOnce = true;
   resources.fetcher = {
     async bytes(url) {
-      if (!breaks || !url.endsWith('signs.json')) return bytes(url);
-      breaks = false;
+      if (!failsOnce || !url.endsWith('signs.json')) return bytes(url);
+      failsOnce = false;
       throw new Error('no line');
     },
     picture,
@@ -84,23 +84,25 @@ async function enter(isNewRole: boolean): Promise<string[]> {
   LoginUtil.accountData = { uid: 'u', token: 't', lastServer, reconnectMax: 3 } as typeof LoginUtil.accountData;
   usePlatform(new DebugPlatform());
   frames = setInterval(() => clock.advance(16), 1);
-  App.EventMgr.on(GameEvent.SCENE_READY, () => story.push(resources.isLoaded('signs_json') ? 'scene, signs' : 'scene'));
+  App.EventMgr.on(GameEvent.SCENE_READY, () =>
+    events.push(resources.isLoaded('signs_json') ? 'scene, signs' : 'scene'),
+  );
   const first = {
     configs: { Tigers: { initConfig: names } },
     loginRequests: { [TIGERS]: () => Beasts.inst().tigers() },
   };
   const more = {
-    configs: { Broken: { initConfig: planted }, Dragons: { initConfig: names } },
+    configs: { Broken: { initConfig: fail }, Dragons: { initConfig: names } },
     models: { dragons: class extends BaseModel {} },
     loginRequests: { [DRAGONS]: () => Beasts.inst().dragons() },
   };
   new GameMain([first], [], { more: { dragons: async () => more } });
-  const news = LoginUtil.showError('an update');
-  await until(() => story.length === 5);
+  const message = LoginUtil.showError('an update');
+  await until(() => events.length === 5);
   // The city must open below a message that the player has not read yet.
-  expect(stage.children.at(-1)).toBe(news);
+  expect(stage.children.at(-1)).toBe(message);
   App.Socket.close();
-  return story;
+  return events;
 }
 
 const FIRST = 'tiger,the own';

@@ -7,27 +7,27 @@ export interface Ctrls {}
 type CtrlOf<K> = K extends keyof Ctrls ? Ctrls[K] : BaseCtrl;
 
 export class CtrlMgr extends BaseClass {
-  #modules = new Map<number, BaseCtrl>();
+  #ctrls = new Map<number, BaseCtrl>();
 
   /** Registers a controller, unless the id is taken. */
   register(id: number, ctrl: BaseCtrl): void {
-    if (!this.#modules.has(id)) this.#modules.set(id, ctrl);
+    if (!this.#ctrls.has(id)) this.#ctrls.set(id, ctrl);
   }
 
   unregister(id: number): void {
-    this.#modules.delete(id);
+    this.#ctrls.delete(id);
   }
 
   isExists(id: number): boolean {
-    return this.#modules.has(id);
+    return this.#ctrls.has(id);
   }
 
   /** Returns another module's controller, or `undefined` if the channel does not allow it. */
   getCtrl<K extends number>(id: K): CtrlOf<K> | undefined {
-    return this.#modules.get(id) as CtrlOf<K> | undefined;
+    return this.#ctrls.get(id) as CtrlOf<K> | undefined;
   }
 
   clear(): void {
-    this.#modules.clear();
+    this.#ctrls.clear();
   }
 }

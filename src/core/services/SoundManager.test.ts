@@ -20,11 +20,11 @@ interface Source {
 }
 
 /** Sounds that are playing. */
-let heard: Source[] = [];
-const names = () => heard.map(source => (source.loop ? `${source.name}…` : source.name));
+let playing: Source[] = [];
+const names = () => playing.map(source => (source.loop ? `${source.name}…` : source.name));
 const end = (name: string) => {
-  const source = heard.find(other => other.name === name)!;
-  heard = heard.filter(other => other !== source);
+  const source = playing.find(other => other.name === name)!;
+  playing = playing.filter(other => other !== source);
   source.onended();
 };
 
@@ -43,9 +43,9 @@ host.createAudio = () =>
     createBufferSource: () => {
       const source = {
         connect() {},
-        start: () => heard.push(source),
+        start: () => playing.push(source),
         stop: () => {
-          heard = heard.filter(other => other !== source);
+          playing = playing.filter(other => other !== source);
         },
         set buffer(name: string) {
           source.name = name;
@@ -58,7 +58,7 @@ host.createAudio = () =>
 const loaded = () => new Promise(resolve => setImmediate(resolve));
 
 beforeEach(() => {
-  heard = [];
+  playing = [];
   ui.fighting = () => false;
 });
 

@@ -15,19 +15,19 @@ interface Playing extends Dispatcher {
 }
 
 /** Maximum of the volume settings. */
-const FULL = 10;
+const MAX_VOLUME = 10;
 
-const MUSIC = 'sounds/';
-const SKILLS = 'assets/battle/music/';
+const MUSIC_FOLDER = 'sounds/';
+const SKILL_FOLDER = 'assets/battle/music/';
 
 /** Plays music, jingles and the sounds of skills at the volumes that the player has set. */
 export class SoundManager extends BaseClass {
-  private isBack = false;
+  private isInBackground = false;
   private effectVolume = 1;
   private musicVolume = 1;
   private music: Playing | null = null;
   private musicName: Tune | null = null;
-  private result: Playing | null = null;
+  private jingle: Playing | null = null;
 
   playBgMusic(): void {
     this.playMusic('hangMusic');
@@ -38,19 +38,19 @@ export class SoundManager extends BaseClass {
   }
 
   playClickEffect(): void {
-    this.tune('clickMusic');
+    this.playTune('clickMusic');
   }
 
   playResultMusic(result: number): void {
     this.stopMusic();
     this.stopResultEffect();
-    const jingle = this.tune(result === 1 ? 'victoryMusic' : 'failedMusic');
-    this.result = jingle;
-    const over = () => {
-      if (this.result === jingle && !ui.fighting()) this.playBgMusic();
+    const jingle = this.playTune(result === 1 ? 'victoryMusic' : 'failedMusic');
+    this.jingle = jingle;
+    const resumeMusic = () => {
+      if (this.jingle === jingle && !ui.fighting()) this.playBgMusic();
     };
     // A jingle that fails to load counts as finished.
-    for (const end of [UIEvent.COMPLETE, SOUND_ERROR]) jingle?.once(end, over);
+    for (const end of [UIEvent.COMPLETE, SOUND_ERROR]) jingle?.once(end, resumeMusic);
   }
 
   stopBgMusic(): void {
@@ -62,15 +62,15 @@ export class SoundManager extends BaseClass {
   }
 
   stopResultEffect(): void {
-    this.result?.stop();
-    this.result = null;
+    this.jingle?.stop();
+    this.jingle = null;
   }
 
   updateMusicSetting(): void {
     const settings = App.UserData.find('avatar')?.avatarInfo?.stt;
     if (!settings) return;
-    this.effectVolume = (settings[1] ?? FULL) / FULL;
-    this.musicVolume = (settings[2] ?? FULL) / FULL;
+    this.effectVolume = (settings[1] ?? MAX_VOLUME) / MAX_VOLUME;
+    this.musicVolume = (settings[2] ?? MAX_VOLUME) / MAX_VOLUME;
   }
 
   changeMusicVolume(): void {
@@ -80,25 +80,25 @@ export class SoundManager extends BaseClass {
 
   pause(): void {
     this.stopMusic();
-    this.isBack = true;
+    this.isInBackground = true;
   }
 
   resume(): void {
-    this.isBack = false;
+    this.isInBackground = false;
     if (ui.fighting()) this.playFightMusic();
     else this.playBgMusic();
   }
 
   playSkillSound(fileName: string): void {
-    if (!this.isBack) this.start(SKILLS, fileName);
+    if (!this.isInBackground) this.start(SKILL_FOLDER, fileName);
   }
 
   private playMusic(name: Tune): void {
-    if (this.isBack) return;
+    if (this.isInBackground) return;
     this.stopMusic();
     this.stopResultEffect();
     this.musicName = name;
-    this.music = this.tune(name, true);
+    this.music = this.playTune(name, true);
   }
 
   private stopMusic(name = this.musicName): void {
@@ -108,9 +108,9 @@ export class SoundManager extends BaseClass {
     this.musicName = null;
   }
 
-  private tune(name: Tune, loop = false): Playing | null {
+  private playTune(name: Tune, loop = false): Playing | null {
     const file = setting('sound_init', name);
-    return file ? this.start(MUSIC, file, loop) : null;
+    return file ? this.start(MUSIC_FOLDER, file, loop) : null;
   }
 
   private start(folder: string, file: string, loop = false): Playing | null {
@@ -120,14 +120,14 @@ export class SoundManager extends BaseClass {
 
   /** Plays a file. Subclasses override it for other hosts. */
   protected play(folder: string, file: string, loop: boolean, volume: number): Playing | null {
-    return this.channel(this.address(folder, file), loop, volume);
+    return this.playUrl(this.address(folder, file), loop, volume);
   }
 
   protected address(folder: string, file: string): string {
     return `${GameData.gameCfg.resURL}resource/${folder}${file}`;
   }
 
-  protected channel(name: string, loop: boolean, volume: number): Playing {
+  protected playUrl(name: string, loop: boolean, volume: number): Playing {
     return sounds.play(name, { loop, volume }).once(SOUND_ERROR, () => console.log('sound loaded error!'));
   }
 }
@@ -146,13 +146,13 @@ export class IosSoundManager extends SoundManager {
   private loading = false;
 
   protected override play(_folder: string, file: string, loop: boolean, volume: number): Playing | null {
-    return this.soundsLoaded ? this.channel(file.replace('.mp3', '_mp3'), loop, volume) : null;
+    return this.soundsLoaded ? this.playUrl(file.replace('.mp3', '_mp3'), loop, volume) : null;
   }
 
   /** The first tap loads the sounds, the next one starts the music. Called on every tap until it returns true. */
   async unlock(): Promise<boolean> {
     if (this.soundsLoaded) {
-      this.playWhatFits();
+      this.playCurrentMusic();
       return true;
     }
     if (this.loading) return false;
@@ -172,7 +172,7 @@ export class IosSoundManager extends SoundManager {
     return false;
   }
 
-  private playWhatFits(): void {
+  private playCurrentMusic(): void {
     const battle = App.ViewMgr.getOpenView<any>(BATTLE);
     if (!battle) this.playBgMusic();
     else if (ui.fighting()) this.playFightMusic();
@@ -227,16 +227,16 @@ class ContextSound extends Dispatcher implements Playing {
   stop(): void {
     if (!this.#playing) return;
     this.context.pause();
-    this.#leave();
+    this.#release();
   }
 
   #ended = (): void => {
     if (!this.#playing) return;
-    this.#leave();
+    this.#release();
     this.emit(UIEvent.COMPLETE);
   };
 
-  #leave(): void {
+  #release(): void {
     this.#playing = false;
     this.context.offEnded(this.#ended);
     this.free();

@@ -22,7 +22,7 @@ const RESOURCE_IDLE = 8000;
 const EFFECT_IDLE = 48_000;
 
 /** Groups that always stay loaded: the login's error box, the city, and pictures that most screens share. */
-const KEPT = ['start', 'preload', 'preloadHome', 'shared'];
+const PERMANENT_GROUPS = ['start', 'preload', 'preloadHome', 'shared'];
 
 interface Reporter {
   onProgress(loaded: number, total: number, item?: string): void;
@@ -46,6 +46,7 @@ export class ResourceReporter implements Reporter {
 /** Loads manifests and groups, and frees resources that nothing uses. */
 export class ResourceUtils extends BaseClass {
   #configs: [string, string][] = [];
+  /** Number of uses `ref` and time `t` of the last one, by resource name. */
   #uses = new Map<string, { ref: number; t: number }>();
 
   addConfig(manifest: string, root: string): void {
@@ -81,9 +82,9 @@ export class ResourceUtils extends BaseClass {
     const fighting = App.ViewMgr.isOpen(BATTLE);
     for (const [name, drawn] of resources.drawnBy([stage, ...App.ViewMgr.cached])) {
       const use = this.#uses.get(name);
-      const held = drawn || fighting;
-      if (use && held) use.t = clock.now;
-      else if (!use && !held && !staysFor(name)) this.#uses.set(name, { ref: 0, t: clock.now });
+      const isUsed = drawn || fighting;
+      if (use && isUsed) use.t = clock.now;
+      else if (!use && !isUsed && !isPermanent(name)) this.#uses.set(name, { ref: 0, t: clock.now });
     }
   }
 
@@ -112,9 +113,10 @@ export class ResourceUtils extends BaseClass {
 const isOwned = (name: string): boolean =>
   App.MCUtils.owns(name) || App.SkeletonUtils.owns(name) || contributions.all('ownPictures').some(owns => owns(name));
 
-const staysFor = (name: string): boolean => KEPT.some(group => resources.group(group).includes(name)) || isOwned(name);
+const isPermanent = (name: string): boolean =>
+  PERMANENT_GROUPS.some(group => resources.group(group).includes(name)) || isOwned(name);
 
-interface Placed {
+interface EffectUse {
   /** Instances that are in a container. */
   effects: Set<Display>;
   /** Time at which the last instance loaded. */
@@ -127,22 +129,22 @@ interface Placed {
 abstract class EffectPlayer extends BaseClass {
   /** Endings of the names of an effect's files. */
   protected abstract readonly endings: string[];
-  #placed = new Map<string, Placed>();
+  #effects = new Map<string, EffectUse>();
   /** Effects that are still loading, by container and name. */
-  #coming = new WeakMap<Group, Map<string, object>>();
+  #loading = new WeakMap<Group, Map<string, object>>();
 
-  #use(name: string): Placed {
-    let use = this.#placed.get(name);
+  #use(name: string): EffectUse {
+    let use = this.#effects.get(name);
     if (!use) {
       use = { effects: new Set(), since: clock.now, loading: 0 };
-      this.#placed.set(name, use);
+      this.#effects.set(name, use);
     }
     return use;
   }
 
   /** Whether a resource belongs to an effect, and is freed with it. */
   owns(resource: string): boolean {
-    return this.endings.some(end => resource.endsWith(end) && this.#placed.has(resource.slice(0, -end.length)));
+    return this.endings.some(end => resource.endsWith(end) && this.#effects.has(resource.slice(0, -end.length)));
   }
 
   /**
@@ -150,20 +152,20 @@ abstract class EffectPlayer extends BaseClass {
    * container left the stage meanwhile. Calls `lost` if its files are missing.
    */
   protected async fetch<T>(container: Group, name: string, load: () => Promise<T | undefined>, lost: () => void) {
-    const coming = this.#coming.get(container) ?? new Map<string, object>();
-    this.#coming.set(container, coming);
-    if (coming.has(name)) return undefined;
+    const loading = this.#loading.get(container) ?? new Map<string, object>();
+    this.#loading.set(container, loading);
+    if (loading.has(name)) return undefined;
     const request = {};
-    coming.set(name, request);
+    loading.set(name, request);
     const use = this.#use(name);
     use.loading++;
-    const { stage: shown } = container;
+    const { stage: stageBefore } = container;
     const loaded = await load();
     use.loading--;
     use.since = clock.now;
-    if (coming.get(name) !== request) return undefined;
-    coming.delete(name);
-    if (shown && !container.stage) return undefined;
+    if (loading.get(name) !== request) return undefined;
+    loading.delete(name);
+    if (stageBefore && !container.stage) return undefined;
     if (!loaded) lost();
     return loaded;
   }
@@ -179,21 +181,21 @@ abstract class EffectPlayer extends BaseClass {
 
   removeEffect(container: Group | undefined, name: string): void {
     if (!container) return;
-    this.#coming.get(container)?.delete(name);
+    this.#loading.get(container)?.delete(name);
     const effect = container.getChildByName(name);
     effect?.removeFromParent();
-    if (effect) this.#placed.get(name)?.effects.delete(effect);
+    if (effect) this.#effects.get(name)?.effects.delete(effect);
   }
 
   /** Frees the files of effects that are not used any more. */
   protected sweep(idle: number): void {
-    for (const [name, { effects, since, loading }] of this.#placed) {
+    for (const [name, { effects, since, loading }] of this.#effects) {
       for (const effect of effects) if (!effect.parent) effects.delete(effect);
-      const rest = effects.size ? EFFECT_IDLE : idle;
-      if (loading || clock.now - since <= rest || [...effects].some(isKept)) continue;
+      const maxIdle = effects.size ? EFFECT_IDLE : idle;
+      if (loading || clock.now - since <= maxIdle || [...effects].some(isKept)) continue;
       // The remaining instances are in containers that will not be shown again.
       for (const effect of effects) effect.removeFromParent();
-      this.#placed.delete(name);
+      this.#effects.delete(name);
       for (const ending of this.endings) if (resources.release(name + ending)) console.log('destroyRes', name + ending);
     }
   }
@@ -221,17 +223,17 @@ export class MCUtils extends EffectPlayer {
     scaleY = 1,
   ): Promise<void> {
     if (!container) return;
-    const played = () => {
+    const reportEnd = () => {
       if (times >= 0) done?.call(target, argument);
     };
-    const data = await this.fetch(container, name, () => loadClip(name), played);
+    const data = await this.fetch(container, name, () => loadClip(name), reportEnd);
     if (!data) return;
     const clip = Object.assign(new Clip(data), { x, y, scaleX, scaleY });
     if (!this.place(container, name, clip, index)) return;
     if (times >= 0) {
       clip.once(UIEvent.COMPLETE, () => {
         this.removeEffect(container, name);
-        played();
+        reportEnd();
       });
     }
     clip.play('', times);
@@ -268,11 +270,11 @@ export class SkeletonUtils extends EffectPlayer {
     if (!armature) return;
     Object.assign(armature, { x, y });
     if (!this.place(container, name, armature, layer || undefined)) return;
-    if (playNum && playNum > 0) this.#tell(container, name, armature, options);
+    if (playNum && playNum > 0) this.#addListeners(container, name, armature, options);
     armature.play(animationName, playNum);
   }
 
-  #tell(container: Group, name: string, armature: Armature, options: SkeletonOptions): void {
+  #addListeners(container: Group, name: string, armature: Armature, options: SkeletonOptions): void {
     const { startCallBack, loopCompleteCallBack, frameEventCallBack, completeCallBack } = options;
     if (startCallBack) armature.once(ArmatureEvent.START, startCallBack);
     if (loopCompleteCallBack) armature.on(ArmatureEvent.LOOP_COMPLETE, loopCompleteCallBack);

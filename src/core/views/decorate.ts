@@ -10,30 +10,30 @@ interface Decoration {
 }
 
 const NAME = 'decoration';
-const OVER_ALL = { left: 0, right: 0, top: 0, bottom: 0, touchEnabled: false, touchChildren: false };
+const COVERING = { left: 0, right: 0, top: 0, bottom: 0, touchEnabled: false, touchChildren: false };
 
 /** Adds an overlay to a display, or hides or removes it. */
 export function decorateDisplay(
   target: Group,
   { remove, type, createParam = [], decorateInfo, visible }: Decoration,
 ): Display | undefined {
-  let holder = target.getChildByName(NAME) as Group | undefined;
+  let overlay = target.getChildByName(NAME) as Group | undefined;
   if (remove) {
-    holder?.removeChildren();
+    overlay?.removeChildren();
     return undefined;
   }
-  let made: Display | undefined;
+  let created: Display | undefined;
   if (type) {
-    if (!holder) {
-      holder = target.addChild(Object.assign(new Group(), { name: NAME, ...OVER_ALL }));
+    if (!overlay) {
+      overlay = target.addChild(Object.assign(new Group(), { name: NAME, ...COVERING }));
       if (target instanceof PushButton) press(target);
     }
-    holder.visible = true;
-    made = classes.create(type, ...createParam);
-    if (made) holder.addChild(Object.assign(made, decorateInfo));
+    overlay.visible = true;
+    created = classes.create(type, ...createParam);
+    if (created) overlay.addChild(Object.assign(created, decorateInfo));
   }
-  if (visible !== undefined && holder) holder.visible = visible;
-  return made;
+  if (visible !== undefined && overlay) overlay.visible = visible;
+  return created;
 }
 
 /** Returns a large picture that is stored as nine tiles. */
@@ -42,8 +42,8 @@ export function ofTiles(prefix: string, width: number, height: number, ending = 
   const [across, down] = [Math.round(width / 3), Math.round(height / 3)];
   for (let row = 0; row < 3; row++)
     for (let column = 0; column < 3; column++) {
-      const place = { x: across * column, y: down * row };
-      picture.addChild(Object.assign(new Image(`${prefix}_${row}_${column}_${ending}`), place));
+      const position = { x: across * column, y: down * row };
+      picture.addChild(Object.assign(new Image(`${prefix}_${row}_${column}_${ending}`), position));
     }
   return picture;
 }

@@ -8,11 +8,11 @@ const COVERING = ['UI', 'UI_Main', 'UI_Main_Pop', 'UI_Main_Top', 'UI_Popup_Top']
 
 /** Whether nothing is open above the city or the idle battlefield, and the tutorial does not guide the player. */
 export function isNothingOpen(): boolean {
-  const ground = LayerManager.getLayer(LayerManager.Fight);
-  const views = App.ViewMgr.viewsIn(ground);
+  const sceneLayer = LayerManager.getLayer(LayerManager.Fight);
+  const views = App.ViewMgr.viewsIn(sceneLayer);
   return (
     !ui.guided() &&
-    views.length === ground?.numChildren &&
+    views.length === sceneLayer?.numChildren &&
     views.every(view => view.isBaseView) &&
     COVERING.every(name => !LayerManager.getLayer(name)?.numChildren)
   );

@@ -2,27 +2,27 @@ import { Group, Rect } from '../../engine';
 import { App } from '../App';
 import { LayerManager } from './LayerManager';
 
-const SIGN = 'loadingGif';
-const MIDDLE = 62;
-const WHOLE = { percentWidth: 100, percentHeight: 100 };
-const CENTRED = { width: 2 * MIDDLE, height: 2 * MIDDLE, horizontalCenter: 0, verticalCenter: 0 };
+const SPINNER = 'loadingGif';
+const HALF_SIZE = 62;
+const FULL_SIZE = { percentWidth: 100, percentHeight: 100 };
+const CENTRED = { width: 2 * HALF_SIZE, height: 2 * HALF_SIZE, horizontalCenter: 0, verticalCenter: 0 };
 
-let veil: Group | undefined;
-let sign: Group | undefined;
+let overlay: Group | undefined;
+let spinner: Group | undefined;
 
 /** Shows an overlay that blocks taps while the game waits for something. */
 export function openLoading(): void {
-  if (!veil || !sign) {
-    veil = Object.assign(new Group(), WHOLE);
-    veil.addChild(Object.assign(new Rect(NaN, NaN, 0, 0.5), WHOLE));
-    sign = veil.addChild(Object.assign(new Group(), CENTRED));
+  if (!overlay || !spinner) {
+    overlay = Object.assign(new Group(), FULL_SIZE);
+    overlay.addChild(Object.assign(new Rect(NaN, NaN, 0, 0.5), FULL_SIZE));
+    spinner = overlay.addChild(Object.assign(new Group(), CENTRED));
   }
-  LayerManager.getLayer(LayerManager.UI_Tips)?.addChild(veil);
-  App.MCUtils.removeEffect(sign, SIGN);
-  void App.MCUtils.addUIEffect(sign, SIGN, MIDDLE, MIDDLE);
+  LayerManager.getLayer(LayerManager.UI_Tips)?.addChild(overlay);
+  App.MCUtils.removeEffect(spinner, SPINNER);
+  void App.MCUtils.addUIEffect(spinner, SPINNER, HALF_SIZE, HALF_SIZE);
 }
 
 export function closeLoading(): void {
-  App.MCUtils.removeEffect(sign, SIGN);
-  veil?.removeFromParent();
+  App.MCUtils.removeEffect(spinner, SPINNER);
+  overlay?.removeFromParent();
 }

@@ -8,7 +8,7 @@ export const BodyVersion = { PLAIN: 1, DEFLATED: 5, ENCIPHERED: 6 } as const;
 export const HEAD_LENGTH = 15;
 
 /** The longest inflated body. Without a limit, a frame of a few hundred KB could take all memory. */
-const MOST_BYTES = 16 * 1024 * 1024;
+const MAX_BODY_BYTES = 16 * 1024 * 1024;
 
 const encoder = new TextEncoder();
 const decoder = new TextDecoder();
@@ -18,6 +18,7 @@ interface FrameHead {
   protoType: number;
   /** Length of the body in bytes. */
   len: number;
+  /** Not used by the client. */
   pid: number;
   ver: number;
   /** Result of a request; 200 means success. */
@@ -94,12 +95,12 @@ function leaveOutNulls(part: Record<string, any>): void {
 }
 
 /** Lists of records with a gap in place of each null, by the list from which the nulls were removed. */
-const gapped = new WeakMap<object, unknown[]>();
+const listsWithGaps = new WeakMap<object, unknown[]>();
 
 function removeNulls(list: unknown[]): void {
   const places: unknown[] = [];
   for (const [place, row] of list.entries()) if (row !== null) places[place] = row;
-  gapped.set(list, places);
+  listsWithGaps.set(list, places);
   const rows = Object.values(places);
   Object.assign(list, rows);
   list.length = rows.length;
@@ -108,7 +109,7 @@ function removeNulls(list: unknown[]): void {
 /**
  * Returns a list of records with a gap for each row that the server left empty, for lists in which the place counts.
  */
-export const placesOf = <T>(list: T[]): T[] => (gapped.get(list) as T[] | undefined) ?? list;
+export const placesOf = <T>(list: T[]): T[] => (listsWithGaps.get(list) as T[] | undefined) ?? list;
 
 function encodeBody(version: number, text: string, key: string): Uint8Array {
   if (version === BodyVersion.DEFLATED) return deflate(text);
@@ -129,13 +130,13 @@ function inflateBody(bytes: Uint8Array): Uint8Array {
   return body.result;
 }
 
-/** Throws as soon as the inflated body is longer than `MOST_BYTES`. */
+/** Throws as soon as the inflated body is longer than `MAX_BODY_BYTES`. */
 class BodyInflate extends Inflate {
   #length = 0;
 
   override onData(chunk: Uint8Array<ArrayBuffer>): void {
     this.#length += chunk.length;
-    if (this.#length > MOST_BYTES) throw new Error(`a body of more than ${MOST_BYTES} bytes`);
+    if (this.#length > MAX_BODY_BYTES) throw new Error(`a body of more than ${MAX_BODY_BYTES} bytes`);
     super.onData(chunk);
   }
 }

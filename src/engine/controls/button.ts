@@ -127,14 +127,14 @@ export class RadioToggle extends ToggleButton {
     if (!value || !this.group) return;
     let screen: Display = this;
     while (screen.parent) screen = screen.parent;
-    this.#silence(screen);
+    this.#deselectOthers(screen);
   }
 
   /** Deselects the others of the group, anywhere on the screen. */
-  #silence(display: Display): void {
+  #deselectOthers(display: Display): void {
     if (display instanceof RadioToggle) {
       if (display !== this && display.group === this.group) display.selected = false;
-    } else if (display instanceof Group) for (const child of display.children) this.#silence(child);
+    } else if (display instanceof Group) for (const child of display.children) this.#deselectOthers(child);
   }
 
   protected override toggle(): void {

@@ -40,7 +40,7 @@ export class List extends Group {
   #track: RowTrack | null = null;
   #selected: number[] = [];
   /** Records of the selected rows, to find them again after a change of the rows. */
-  #marked: unknown[] = [];
+  #selectedRecords: unknown[] = [];
   #requireSelection = false;
 
   allowMultipleSelection = false;
@@ -115,7 +115,7 @@ export class List extends Group {
   getVirtualElementAt(index: number): ItemRenderer | undefined {
     if (index < 0 || index >= this.#rows.length) return undefined;
     this.settle();
-    return this.#quietly(() => {
+    return this.#withoutInvalidating(() => {
       const row = this.#show(index);
       if (this.#windowed) this.#arrangeVisible(this.boxWidth, this.boxHeight, true);
       else row?.measureNow();
@@ -127,7 +127,7 @@ export class List extends Group {
 
   #onRows({ data }: EngineEvent<RowsChange>): void {
     const { kind, index } = data!;
-    this.#follow(kind);
+    this.#moveSelection(kind);
     const row = this.#existing.get(index);
     if (kind === 'replace') {
       if (row) this.#fill(row, index);
@@ -198,11 +198,11 @@ export class List extends Group {
   }
 
   /** Adds and removes rows without invalidating the layout around the list. */
-  #quietly<T>(act: () => T): T {
+  #withoutInvalidating<T>(action: () => T): T {
     const stale = this.stale;
     this.stale = true;
     try {
-      return act();
+      return action();
     } finally {
       this.stale = stale;
     }
@@ -253,7 +253,7 @@ export class List extends Group {
       super.arrange(width, height);
       return;
     }
-    this.#quietly(() => this.#arrangeVisible(width, height));
+    this.#withoutInvalidating(() => this.#arrangeVisible(width, height));
     this.drawClip(width, height);
     // A scroller without a size takes that of this list, and needs a new layout if the rows turn out different.
     const { extent } = this.#track!;
@@ -295,7 +295,7 @@ export class List extends Group {
   protected override contentMoved(): void {
     if (this.stale || !this.#track || !this.#windowed) return;
     if (this.#track.covers(this.scrollH, this.scrollV, this.boxWidth, this.boxHeight)) return;
-    this.#quietly(() => this.#arrangeVisible(this.boxWidth, this.boxHeight));
+    this.#withoutInvalidating(() => this.#arrangeVisible(this.boxWidth, this.boxHeight));
   }
 
   // ---- selection -------------------------------------------------------------------------------------------------
@@ -320,25 +320,25 @@ export class List extends Group {
     return [...this.#selected];
   }
   set selectedIndices(value: number[]) {
-    this.#mark(value);
+    this.#setSelected(value);
     for (const [index, row] of this.#existing) row.selected = this.#selected.includes(index);
   }
 
-  #mark(indices: number[]): void {
+  #setSelected(indices: number[]): void {
     this.#selected = [...indices];
-    this.#marked = indices.map(index => this.#rows.getItemAt(index));
+    this.#selectedRecords = indices.map(index => this.#rows.getItemAt(index));
   }
 
   /** Moves the selection along with its records. If a record is gone, only a single selection keeps its index. */
-  #follow(kind: RowsChange['kind']): void {
+  #moveSelection(kind: RowsChange['kind']): void {
     const rows = this.#rows;
-    const placeOf = (at: number, item: unknown): number => {
+    const newIndexOf = (at: number, item: unknown): number => {
       if (kind === 'replace' || rows.getItemAt(at) === item) return at;
       const found = rows.getItemIndex(item);
       return found >= 0 || this.allowMultipleSelection || at >= rows.length ? found : at;
     };
-    const places = this.#selected.map((at, i) => placeOf(at, this.#marked[i])).filter(at => at >= 0);
-    this.#mark(places.length || !this.#requireSelection || !rows.length ? places : [0]);
+    const indices = this.#selected.map((at, i) => newIndexOf(at, this.#selectedRecords[i])).filter(at => at >= 0);
+    this.#setSelected(indices.length || !this.#requireSelection || !rows.length ? indices : [0]);
   }
 
   get selectedItem(): any {

@@ -2,12 +2,12 @@ import type { Display } from '../display/display';
 import { TouchEvent } from '../events';
 
 /** Scale of a pressed object. */
-const PRESSED = 0.9;
+const PRESSED_SCALE = 0.9;
 
 function shrink({ currentTarget: target }: TouchEvent): void {
   if (target.enabled === false) return;
-  target.scaleX = PRESSED * Math.sign(target.scaleX);
-  target.scaleY = PRESSED * Math.sign(target.scaleY);
+  target.scaleX = PRESSED_SCALE * Math.sign(target.scaleX);
+  target.scaleY = PRESSED_SCALE * Math.sign(target.scaleY);
 }
 
 function restore({ currentTarget: target, type, touchId, stageX, stageY }: TouchEvent): void {
@@ -26,9 +26,9 @@ export function watchPress(control: Display, changed: (pressed: boolean) => void
 
 /** Adds the press effect to an object, or removes it. Mirrored objects stay mirrored. */
 export function press(target: Display, on = true): void {
-  const act = on ? 'on' : 'off';
-  target[act](TouchEvent.BEGIN, shrink, press);
-  target[act](TouchEvent.END, restore, press);
-  target[act](TouchEvent.RELEASE_OUTSIDE, restore, press);
-  target[act](TouchEvent.CANCEL, restore, press);
+  const method = on ? 'on' : 'off';
+  target[method](TouchEvent.BEGIN, shrink, press);
+  target[method](TouchEvent.END, restore, press);
+  target[method](TouchEvent.RELEASE_OUTSIDE, restore, press);
+  target[method](TouchEvent.CANCEL, restore, press);
 }

@@ -24,7 +24,7 @@ export class Range extends Component {
   }
   set minimum(value: number) {
     this.#minimum = value;
-    this.valueShown();
+    this.drawValue();
   }
 
   get maximum(): number {
@@ -32,7 +32,7 @@ export class Range extends Component {
   }
   set maximum(value: number) {
     this.#maximum = value;
-    this.valueShown();
+    this.drawValue();
   }
 
   get value(): number {
@@ -40,7 +40,7 @@ export class Range extends Component {
   }
   set value(value: number) {
     this.#value = value;
-    this.valueShown();
+    this.drawValue();
   }
 
   /** The value as a share of the range, from 0 to 1 even if the value is out of bounds. */
@@ -54,15 +54,15 @@ export class Range extends Component {
   }
 
   /** Draws the current value. */
-  protected valueShown(): void {}
+  protected drawValue(): void {}
 
   protected override partsReady(): void {
-    this.valueShown();
+    this.drawValue();
   }
 
   protected override arrange(width: number, height: number): void {
     super.arrange(width, height);
-    this.valueShown();
+    this.drawValue();
   }
 }
 
@@ -83,25 +83,25 @@ export class Bar extends Range {
   #thumbLength = NaN;
   #thumbShare = NaN;
   #slide: Tween | null = null;
-  #slidesTo = 0;
+  #slideTarget = 0;
 
-  protected override valueShown(): void {
-    this.#approach();
+  protected override drawValue(): void {
+    this.#slideToValue();
     if (this.labelDisplay) {
       this.labelDisplay.text = this.labelFunction?.(this.value, this.maximum) ?? `${this.value}/${this.maximum}`;
     }
   }
 
   /** Every layout pass calls this again while the bar slides. That must not restart the slide. */
-  #approach(): void {
-    const slides = this.slideDuration > 0 && this.stage !== null && this.shownValue !== this.value;
-    if (!slides || this.#slidesTo !== this.value) {
+  #slideToValue(): void {
+    const isSliding = this.slideDuration > 0 && this.stage !== null && this.shownValue !== this.value;
+    if (!isSliding || this.#slideTarget !== this.value) {
       this.#slide?.stop();
       this.#slide = null;
     }
-    if (!slides) this.shownValue = this.value;
+    if (!isSliding) this.shownValue = this.value;
     else if (!this.#slide) {
-      this.#slidesTo = this.value;
+      this.#slideTarget = this.value;
       this.#slide = tween(this, { onStep: () => this.#draw() })
         .to({ shownValue: this.value }, this.slideDuration)
         .call(() => {
@@ -114,9 +114,9 @@ export class Bar extends Range {
   #draw(): void {
     const { thumb } = this;
     if (!thumb) return;
-    const upright = this.direction === 'btt' || this.direction === 'ttb';
-    const size = upright ? 'height' : 'width';
-    const percent = upright ? 'percentHeight' : 'percentWidth';
+    const isVertical = this.direction === 'btt' || this.direction === 'ttb';
+    const size = isVertical ? 'height' : 'width';
+    const percent = isVertical ? 'percentHeight' : 'percentWidth';
     if (Number.isNaN(this.#thumbShare)) this.#thumbShare = thumb[percent];
     if (!Number.isNaN(this.#thumbShare)) {
       // A thumb with a relative size follows the size of the bar.
@@ -125,8 +125,8 @@ export class Bar extends Range {
       return;
     }
     if (Number.isNaN(this.#thumbLength)) {
-      this.#thumbLength = upright ? thumb.explicitHeight : thumb.explicitWidth;
-      if (Number.isNaN(this.#thumbLength)) this.#thumbLength = upright ? thumb.height : thumb.width;
+      this.#thumbLength = isVertical ? thumb.explicitHeight : thumb.explicitWidth;
+      if (Number.isNaN(this.#thumbLength)) this.#thumbLength = isVertical ? thumb.height : thumb.width;
     }
     const length = Math.round(this.#thumbLength * this.shareOf(this.shownValue));
     thumb[size] = length;
@@ -148,7 +148,7 @@ class Slider extends Range {
   #pending = NaN;
   #finger = new Finger(this, this.#onMove, this.#onLifted);
 
-  constructor(private readonly upright: boolean) {
+  constructor(private readonly isVertical: boolean) {
     super();
     this.touchChildren = false;
     this.wire(TouchEvent.BEGIN, this.#onBegin, this);
@@ -171,10 +171,10 @@ class Slider extends Range {
 
   #onMove(event: TouchEvent): void {
     const { x, y } = this.stageToLocal(event.stageX, event.stageY);
-    const [at, room, thumb] = this.upright
+    const [at, trackLength, thumb] = this.isVertical
       ? [this.boxHeight - y, this.boxHeight, this.thumb?.height ?? 0]
       : [x, this.boxWidth, this.thumb?.width ?? 0];
-    const share = Math.min(1, Math.max(0, (at - thumb / 2) / Math.max(1, room - thumb)));
+    const share = Math.min(1, Math.max(0, (at - thumb / 2) / Math.max(1, trackLength - thumb)));
     const raw = share * (this.maximum - this.minimum);
     const snapped = this.snapInterval > 0 ? Math.round(raw / this.snapInterval) * this.snapInterval : raw;
     const next = Math.min(this.maximum, this.minimum + snapped);
@@ -188,21 +188,23 @@ class Slider extends Range {
     this.emit(UIEvent.CHANGE_END);
   }
 
-  protected override valueShown(): void {
+  protected override drawValue(): void {
     this.updateDisplayList();
   }
 
   /** Places the thumb and the filled part of the track. */
   protected updateDisplayList(): void {
     const { thumb, trackHighlight } = this;
-    const [room, size] = this.upright ? [this.boxHeight, 'height' as const] : [this.boxWidth, 'width' as const];
-    const knob = thumb?.[size] ?? 0;
-    const at = Math.round((room - knob) * this.share);
+    const [trackLength, size] = this.isVertical
+      ? [this.boxHeight, 'height' as const]
+      : [this.boxWidth, 'width' as const];
+    const thumbLength = thumb?.[size] ?? 0;
+    const at = Math.round((trackLength - thumbLength) * this.share);
     if (thumb) {
-      if (this.upright) thumb.y = room - knob - at;
+      if (this.isVertical) thumb.y = trackLength - thumbLength - at;
       else thumb.x = at;
     }
-    if (trackHighlight) trackHighlight[size] = at + knob / 2;
+    if (trackHighlight) trackHighlight[size] = at + thumbLength / 2;
   }
 }
 

@@ -10,7 +10,7 @@ export class RowTrack {
   /** Lengths of the measured rows. */
   #lengths = new Map<number, number>();
   /** Whether any measured row differs from the typical length. */
-  #uneven = false;
+  #hasDifferentLengths = false;
   /** Start positions of all rows if their lengths differ; rebuilt after a change. */
   #starts: Float64Array | null = null;
   #first = 0;
@@ -34,7 +34,7 @@ export class RowTrack {
     // If the first row keeps its length, the rows are probably the same. Their lengths keep the scroll position.
     if (this.#typicalLength === this.#formerLength) return;
     this.#lengths.clear();
-    this.#uneven = false;
+    this.#hasDifferentLengths = false;
   }
 
   /** Called when all rows are redrawn. They may be other ones. */
@@ -50,7 +50,7 @@ export class RowTrack {
     return (this.#vertical ? this.typical?.height : this.typical?.width) ?? 0;
   }
 
-  get #before(): number {
+  get #paddingBefore(): number {
     return this.#vertical ? this.layout.paddingTop : this.layout.paddingLeft;
   }
 
@@ -59,15 +59,15 @@ export class RowTrack {
       width: layout.columnWidth || this.typical?.width || 0,
       height: layout.rowHeight || this.typical?.height || 0,
     };
-    const free = Number.isNaN(this.width) && layout.requestedColumnCount <= 0;
-    return { cell, columns: free ? Math.max(1, this.count) : layout.columns(cell.width, this.width) };
+    const isUnlimited = Number.isNaN(this.width) && layout.requestedColumnCount <= 0;
+    return { cell, columns: isUnlimited ? Math.max(1, this.count) : layout.columns(cell.width, this.width) };
   }
 
   #start(index: number): number {
-    if (!this.#uneven) return this.#before + index * (this.#typicalLength + this.layout.gap);
+    if (!this.#hasDifferentLengths) return this.#paddingBefore + index * (this.#typicalLength + this.layout.gap);
     if (!this.#starts) {
       this.#starts = new Float64Array(this.count + 1);
-      let at = this.#before;
+      let at = this.#paddingBefore;
       for (let i = 0; i < this.count; i++) {
         this.#starts[i] = at;
         at += (this.#lengths.get(i) ?? this.#typicalLength) + this.layout.gap;
@@ -88,7 +88,7 @@ export class RowTrack {
       const { cell, columns } = this.#tile(layout);
       return layout.extent(count, columns, cell);
     }
-    const length = count ? this.#start(count) - layout.gap : this.#before;
+    const length = count ? this.#start(count) - layout.gap : this.#paddingBefore;
     return this.#vertical
       ? {
           width: (this.typical?.width ?? 0) + layout.paddingLeft + layout.paddingRight,
@@ -121,8 +121,8 @@ export class RowTrack {
       const line = Math.max(0, Math.floor((at - layout.paddingTop) / Math.max(1, cell.height + layout.verticalGap)));
       return line * columns + (last ? columns - 1 : 0);
     }
-    if (!this.#uneven) {
-      return Math.max(0, Math.floor((at - this.#before) / Math.max(1, this.#typicalLength + layout.gap)));
+    if (!this.#hasDifferentLengths) {
+      return Math.max(0, Math.floor((at - this.#paddingBefore) / Math.max(1, this.#typicalLength + layout.gap)));
     }
     let low = 0;
     let high = this.count;
@@ -142,28 +142,28 @@ export class RowTrack {
       layout.placeCell(row, index, columns, cell, width);
       return false;
     }
-    const across = this.#vertical ? layout.horizontalAlign : layout.verticalAlign;
-    const shareW = this.#vertical && (across === 'justify' ? 100 : row.percentWidth);
-    const shareH = !this.#vertical && (across === 'justify' ? 100 : row.percentHeight);
+    const align = this.#vertical ? layout.horizontalAlign : layout.verticalAlign;
+    const percentWidth = this.#vertical && (align === 'justify' ? 100 : row.percentWidth);
+    const percentHeight = !this.#vertical && (align === 'justify' ? 100 : row.percentHeight);
     const innerWidth = width - layout.paddingLeft - layout.paddingRight;
     const innerHeight = height - layout.paddingTop - layout.paddingBottom;
     row.setSize(
-      shareW ? (innerWidth * shareW) / 100 / (row.scaleX || 1) : row.preferredWidth(),
-      shareH ? (innerHeight * shareH) / 100 / (row.scaleY || 1) : row.preferredHeight(),
+      percentWidth ? (innerWidth * percentWidth) / 100 / (row.scaleX || 1) : row.preferredWidth(),
+      percentHeight ? (innerHeight * percentHeight) / 100 / (row.scaleY || 1) : row.preferredHeight(),
     );
-    const slack = this.#vertical ? innerWidth - row.layoutWidth : innerHeight - row.layoutHeight;
-    const shift = Math.max(0, slack) * ALIGN_SHARE[across];
+    const freeSpace = this.#vertical ? innerWidth - row.layoutWidth : innerHeight - row.layoutHeight;
+    const shift = Math.max(0, freeSpace) * ALIGN_SHARE[align];
     const start = this.#start(index);
     if (this.#vertical) row.setCorner(layout.paddingLeft + shift, start);
     else row.setCorner(start, layout.paddingTop + shift);
-    return this.#learn(index, this.#vertical ? row.layoutHeight : row.layoutWidth);
+    return this.#updateLength(index, this.#vertical ? row.layoutHeight : row.layoutWidth);
   }
 
-  #learn(index: number, length: number): boolean {
+  #updateLength(index: number, length: number): boolean {
     const expected = this.#lengths.get(index) ?? this.#typicalLength;
     this.#lengths.set(index, length);
     if (Math.abs(expected - length) < 0.01) return false;
-    this.#uneven = true;
+    this.#hasDifferentLengths = true;
     this.#starts = null;
     return true;
   }

@@ -55,17 +55,17 @@ export const ArmatureEvent = {
   COMPLETE: UIEvent.COMPLETE,
 } as const;
 
-const REST = { x: 0, y: 0, rotation: 0, scaleX: 1, scaleY: 1, alpha: 1 };
+const DEFAULT_POSE = { x: 0, y: 0, rotation: 0, scaleX: 1, scaleY: 1, alpha: 1 };
 const RADIANS = Math.PI / 180;
 /** Minimum length of a round in milliseconds. An animation without length would repeat forever within one frame. */
-const SHORTEST = 1000 / 60;
+const MIN_DURATION = 1000 / 60;
 
 /** A skeletal effect: several pictures that move, turn and fade along keyframes. */
 export class Armature extends Display {
   /** Containers of the slots. Whatever a slot shows moves with its container. */
   #slots = new Map<string, Container>();
   /** Displays placed in slots. */
-  #guests = new Map<string, Display>();
+  #slotDisplays = new Map<string, Display>();
   #animation: AnimationData | null = null;
   #time = 0;
   #times = 0;
@@ -103,15 +103,15 @@ export class Armature extends Display {
     this.#time = 0;
     this.#nextEvent = 0;
     this.#playing = true;
-    this.#pose();
-    this.#run();
+    this.#applyPose();
+    this.#updateTicking();
     this.emit(ArmatureEvent.START);
     return true;
   }
 
   stop(): void {
     this.#playing = false;
-    this.#run();
+    this.#updateTicking();
   }
 
   reset(): void {
@@ -125,9 +125,9 @@ export class Armature extends Display {
     const slot = this.#slots.get(name);
     if (!slot) return;
     slot.removeChildren();
-    const old = this.#guests.get(name);
+    const old = this.#slotDisplays.get(name);
     if (old && !old.parent) old.setStage(null);
-    this.#guests.delete(name);
+    this.#slotDisplays.delete(name);
     if (typeof content === 'string') {
       const texture = this.textures[content] ?? resources.texture(content) ?? Texture.EMPTY;
       slot.addChild(new Sprite({ texture, anchor: 0.5 }));
@@ -138,18 +138,18 @@ export class Armature extends Display {
     content.y = 0;
     content.validateNow();
     slot.addChild(content.pixi);
-    this.#guests.set(name, content);
+    this.#slotDisplays.set(name, content);
     content.setStage(this.stage);
   }
 
   override setStage(stage: Stage | null): void {
     super.setStage(stage);
     // A display that has got another parent since no longer belongs to this effect.
-    for (const guest of this.#guests.values()) if (!guest.parent) guest.setStage(this.stage);
-    this.#run();
+    for (const display of this.#slotDisplays.values()) if (!display.parent) display.setStage(this.stage);
+    this.#updateTicking();
   }
 
-  #run(): void {
+  #updateTicking(): void {
     if (this.#playing && this.stage) clock.animate(this.#advance, this, 'clip');
     else clock.still(this.#advance, this, 'clip');
   }
@@ -163,11 +163,11 @@ export class Armature extends Display {
       if (event && event.t <= this.#time) {
         this.#nextEvent++;
         this.emit(ArmatureEvent.FRAME_EVENT, event.name);
-      } else if (this.#time < Math.max(duration, SHORTEST)) break;
+      } else if (this.#time < Math.max(duration, MIN_DURATION)) break;
       else this.#endRound(duration);
     }
-    this.#pose();
-    for (const guest of this.#guests.values()) guest.validateNow();
+    this.#applyPose();
+    for (const display of this.#slotDisplays.values()) display.validateNow();
   }
 
   #endRound(duration: number): void {
@@ -178,37 +178,37 @@ export class Armature extends Display {
       return;
     }
     if (this.#times > 1) this.#times--;
-    this.#time -= Math.max(duration, SHORTEST);
+    this.#time -= Math.max(duration, MIN_DURATION);
     this.#nextEvent = 0;
     this.emit(ArmatureEvent.LOOP_COMPLETE);
   }
 
-  #pose(): void {
+  #applyPose(): void {
     if (!this.#animation) return;
     for (const [name, slot] of this.#slots) {
       const track = this.#animation.tracks[name];
       slot.visible = Boolean(track?.length);
-      if (track?.length) place(slot, track, this.#time);
+      if (track?.length) applyPose(slot, track, this.#time);
     }
   }
 }
 
-function place(slot: Container, track: SlotKey[], time: number): void {
+function applyPose(slot: Container, track: SlotKey[], time: number): void {
   let next = 0;
   while (next < track.length && track[next]!.t <= time) next++;
   const a = track[Math.max(0, next - 1)]!;
   const b = track[Math.min(next, track.length - 1)]!;
-  const share = b.t > a.t ? (time - a.t) / (b.t - a.t) : 0;
-  slot.position.set(between(a, b, share, 'x'), between(a, b, share, 'y'));
-  slot.rotation = between(a, b, share, 'rotation') * RADIANS;
-  slot.scale.set(between(a, b, share, 'scaleX'), between(a, b, share, 'scaleY'));
-  slot.alpha = between(a, b, share, 'alpha');
+  const progress = b.t > a.t ? (time - a.t) / (b.t - a.t) : 0;
+  slot.position.set(interpolate(a, b, progress, 'x'), interpolate(a, b, progress, 'y'));
+  slot.rotation = interpolate(a, b, progress, 'rotation') * RADIANS;
+  slot.scale.set(interpolate(a, b, progress, 'scaleX'), interpolate(a, b, progress, 'scaleY'));
+  slot.alpha = interpolate(a, b, progress, 'alpha');
 }
 
 /** Values missing in a keyframe are those of the resting pose. */
-function between(a: SlotKey, b: SlotKey, share: number, value: keyof typeof REST): number {
-  const from = a[value] ?? REST[value];
-  return from + ((b[value] ?? REST[value]) - from) * share;
+function interpolate(a: SlotKey, b: SlotKey, progress: number, value: keyof typeof DEFAULT_POSE): number {
+  const from = a[value] ?? DEFAULT_POSE[value];
+  return from + ((b[value] ?? DEFAULT_POSE[value]) - from) * progress;
 }
 
 /** Loads a skeletal effect by the name of its resources. */

@@ -43,14 +43,14 @@ export interface ClipData {
 export function readClips({ clips, res }: ClipFile, { source }: Texture): Record<string, ClipData> {
   const data: Record<string, ClipData> = {};
   for (const [name, { fps, frames, labels = {}, events = {} }] of Object.entries(clips)) {
-    const places = frames.map(([key, x, y]) => {
+    const areas = frames.map(([key, x, y]) => {
       const [left, top, width, height] = res[key] ?? [0, 0, 0, 0];
       return { frame: new Rectangle(left, top, width, height), trim: new Rectangle(x, y, width, height) };
     });
-    const width = Math.max(0, ...places.map(({ trim }) => trim.right));
-    const height = Math.max(0, ...places.map(({ trim }) => trim.bottom));
+    const width = Math.max(0, ...areas.map(({ trim }) => trim.right));
+    const height = Math.max(0, ...areas.map(({ trim }) => trim.bottom));
     const orig = new Rectangle(0, 0, width, height);
-    const textures = places.map(place => new Texture({ source, orig, ...place }));
+    const textures = areas.map(area => new Texture({ source, orig, ...area }));
     data[name] = { fps, frames: textures, labels, events, width, height };
   }
   return data;
@@ -80,7 +80,7 @@ function clipsOf(file: ClipFile, picture: Texture): Record<string, ClipData> {
 /** Name of the event that a marked frame sends, with the text of the mark as data. */
 export const FRAME_EVENT = 'frameEvent';
 
-const FRESH = {
+const INITIAL_VALUES = {
   name: '',
   x: 0,
   y: 0,
@@ -100,7 +100,7 @@ const FRESH = {
   height: NaN,
 };
 
-const NOTHING: ClipData = { fps: 24, frames: [], labels: {}, events: {}, width: 0, height: 0 };
+const EMPTY_CLIP: ClipData = { fps: 24, frames: [], labels: {}, events: {}, width: 0, height: 0 };
 
 /** A sprite with the bounds of its visible pixels. A colour matrix filter cuts off everything outside the bounds. */
 class Frame extends Sprite {
@@ -115,10 +115,10 @@ class Frame extends Sprite {
 export class Clip extends Display {
   declare pixi: Sprite;
 
-  #data = NOTHING;
+  #data = EMPTY_CLIP;
   #frameRate = NaN;
   /** How long a frame lasts, in milliseconds. */
-  #length = 1000 / NOTHING.fps;
+  #frameMs = 1000 / EMPTY_CLIP.fps;
   #first = 0;
   #last = -1;
   #frame = 0;
@@ -136,8 +136,8 @@ export class Clip extends Display {
   }
   set data(value: ClipData | null) {
     const resized = value?.width !== this.#data.width || value?.height !== this.#data.height;
-    this.#data = value ?? NOTHING;
-    this.#length = 1000 / this.frameRate;
+    this.#data = value ?? EMPTY_CLIP;
+    this.#frameMs = 1000 / this.frameRate;
     this.#first = 0;
     this.#last = this.#data.frames.length - 1;
     // If the size is given, figures can change their animation without a new layout.
@@ -152,7 +152,7 @@ export class Clip extends Display {
   }
   set frameRate(value: number) {
     this.#frameRate = value;
-    this.#length = 1000 / this.frameRate;
+    this.#frameMs = 1000 / this.frameRate;
   }
 
   get isPlaying(): boolean {
@@ -179,20 +179,20 @@ export class Clip extends Display {
     this.#times = times || 1;
     this.#time = 0;
     this.#playing = this.#data.frames.length > 0;
-    this.#enter(this.#first);
-    this.#run();
+    this.#enterFrame(this.#first);
+    this.#updateTicking();
     return this;
   }
 
   /** Continues from the current frame. */
   resume(): void {
     this.#playing = this.#data.frames.length > 0;
-    this.#run();
+    this.#updateTicking();
   }
 
   stop(): void {
     this.#playing = false;
-    this.#run();
+    this.#updateTicking();
   }
 
   /** Restores the initial state, for a pool. */
@@ -202,15 +202,15 @@ export class Clip extends Display {
     this.data = null;
     this.frameRate = NaN;
     this.touchFlag = undefined;
-    Object.assign(this, FRESH);
+    Object.assign(this, INITIAL_VALUES);
   }
 
   override setStage(stage: Stage | null): void {
     super.setStage(stage);
-    this.#run();
+    this.#updateTicking();
   }
 
-  #run(): void {
+  #updateTicking(): void {
     if (this.#playing && this.stage) clock.animate(this.#advance, this, 'clip');
     else clock.still(this.#advance, this, 'clip');
   }
@@ -218,17 +218,17 @@ export class Clip extends Display {
   #advance(ms: number): void {
     this.#time += ms;
     // A listener may change the frame rate or the animation.
-    while (this.#time >= this.#length && this.#playing) {
-      this.#time -= this.#length;
-      if (this.#frame < this.#last) this.#enter(this.#frame + 1);
+    while (this.#time >= this.#frameMs && this.#playing) {
+      this.#time -= this.#frameMs;
+      if (this.#frame < this.#last) this.#enterFrame(this.#frame + 1);
       else if (this.#times > 0 && --this.#times === 0) {
         this.stop();
         this.emit(UIEvent.COMPLETE);
-      } else this.#enter(this.#first);
+      } else this.#enterFrame(this.#first);
     }
   }
 
-  #enter(frame: number): void {
+  #enterFrame(frame: number): void {
     this.#show(frame);
     const name = this.#data.events[frame];
     if (name) this.emit(FRAME_EVENT, name);

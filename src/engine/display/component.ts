@@ -19,7 +19,7 @@ export class Component extends Group {
   [part: `step${number}`]: Timeline;
 
   #skinName = '';
-  #dressed: AppliedSkin | null = null;
+  #appliedSkin: AppliedSkin | null = null;
   #state = '';
   #enabled = true;
   #created = false;
@@ -33,8 +33,8 @@ export class Component extends Group {
     this.#skinName = name;
     const skin = skins.find(name);
     if (!skin) return;
-    this.#dressed?.remove();
-    this.#dressed = applySkin(this, skin);
+    this.#appliedSkin?.remove();
+    this.#appliedSkin = applySkin(this, skin);
     showForwarded(this);
     this.partsReady();
     this.invalidateState();
@@ -93,6 +93,6 @@ export class Component extends Group {
 
   /** Applies the current state to the skin. */
   invalidateState(): void {
-    this.#dressed?.enter(this.currentState);
+    this.#appliedSkin?.enter(this.currentState);
   }
 }

@@ -1,25 +1,26 @@
 import type { Container, Matrix, ViewContainer } from 'pixi.js';
 
-/** The visible parts of a moving figure: the transform of each part, and the parts that are pictures. */
+/** The visible parts of a moving figure, as of a version of the structure: all transforms, and the pictures. */
 export interface Parts {
-  age: number;
-  places: Matrix[];
+  version: number;
+  transforms: Matrix[];
   pictures: ViewContainer[];
 }
 
-const SEEN = 7;
+/** `globalDisplayStatus` of a PixiJS display that is visible, renderable and not culled. */
+const VISIBLE = 7;
 
 /** Increases whenever a figure is added, removed, hidden, or changes its parts. */
-let age = 0;
+let version = 0;
 
 /** Runs before the render group of a crowd is drawn. */
-function watch(this: Container): void {
-  if (this.renderGroup.structureDidChange) age++;
+function trackStructure(this: Container): void {
+  if (this.renderGroup.structureDidChange) version++;
 }
 
 /** Lets `shift` move the figures in this render group. */
-export const watchCrowd = (ground: Container): void => {
-  ground.onRender = watch;
+export const watchCrowd = (renderGroup: Container): void => {
+  renderGroup.onRender = trackStructure;
 };
 
 /**
@@ -27,37 +28,37 @@ export const watchCrowd = (ground: Container): void => {
  * move by the same distance. For a crowd that takes twice as long. This shortcut works only in a watched render group
  * without other pending changes.
  */
-export function shift(one: Container, x: number, y: number, known?: Parts): Parts | undefined {
-  const { parent, parentRenderGroup: ground, position } = one;
-  const isCrowd = ground?.root.onRender === watch && parent !== ground.root;
-  if (!isCrowd || one.didChange || ground.structureDidChange || one.globalDisplayStatus < SEEN) {
+export function shift(figure: Container, x: number, y: number, known?: Parts): Parts | undefined {
+  const { parent, parentRenderGroup: renderGroup, position } = figure;
+  const isCrowd = renderGroup?.root.onRender === trackStructure && parent !== renderGroup.root;
+  if (!isCrowd || figure.didChange || renderGroup.structureDidChange || figure.globalDisplayStatus < VISIBLE) {
     position.set(x, y);
     return known;
   }
   const { a, b, c, d } = parent!.relativeGroupTransform;
-  const [right, down] = [x - position.x, y - position.y];
-  const parts = known?.age === age ? known : partsOf(one);
-  for (const place of parts.places) {
-    place.tx += right * a + down * c;
-    place.ty += right * b + down * d;
+  const [dx, dy] = [x - position.x, y - position.y];
+  const parts = known?.version === version ? known : partsOf(figure);
+  for (const transform of parts.transforms) {
+    transform.tx += dx * a + dy * c;
+    transform.ty += dx * b + dy * d;
   }
   // Pictures whose appearance changes too are updated later in this frame.
-  for (const picture of parts.pictures) if (!picture.didViewUpdate) ground.updateRenderable(picture);
+  for (const picture of parts.pictures) if (!picture.didViewUpdate) renderGroup.updateRenderable(picture);
   // PixiJS ignores a new position while `didChange` is already set.
-  one.didChange = true;
+  figure.didChange = true;
   position.set(x, y);
-  one.didChange = false;
+  figure.didChange = false;
   return parts;
 }
 
-function partsOf(one: Container): Parts {
-  const parts: Parts = { age, places: [], pictures: [] };
-  const take = (part: Container) => {
-    if (part.globalDisplayStatus < SEEN) return;
-    parts.places.push(part.relativeGroupTransform);
+function partsOf(figure: Container): Parts {
+  const parts: Parts = { version, transforms: [], pictures: [] };
+  const collect = (part: Container) => {
+    if (part.globalDisplayStatus < VISIBLE) return;
+    parts.transforms.push(part.relativeGroupTransform);
     if ('renderPipeId' in part) parts.pictures.push(part as ViewContainer);
-    if (!part.renderGroup) part.children.forEach(take);
+    if (!part.renderGroup) part.children.forEach(collect);
   };
-  take(one);
+  collect(figure);
   return parts;
 }

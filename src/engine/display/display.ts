@@ -55,7 +55,7 @@ export class Display extends Dispatcher {
   #includeInLayout = true;
   #mask: Display | null = null;
   /** The display that uses this object as its mask. */
-  #masked: Display | null = null;
+  #maskedDisplay: Display | null = null;
   #matrix: ColorMatrixFilter | null = null;
   #parts: Parts | undefined;
 
@@ -213,13 +213,13 @@ export class Display extends Dispatcher {
     return this.#mask;
   }
   set mask(value: Display | null) {
-    if (this.#mask) this.#mask.#masked = null;
+    if (this.#mask) this.#mask.#maskedDisplay = null;
     this.#mask = value;
-    if (value) value.#masked = this;
-    this.#putOnMask();
+    if (value) value.#maskedDisplay = this;
+    this.#applyMask();
   }
 
-  #putOnMask(): void {
+  #applyMask(): void {
     if (this.#mask) this.pixi.setMask({ mask: this.#mask.pixi, channel: 'alpha' });
     else this.pixi.mask = null;
   }
@@ -431,8 +431,8 @@ export class Display extends Dispatcher {
 
   /** For layouts: places the top left corner of the box. The position of the anchor follows from it. */
   setCorner(left: number, top: number): void {
-    this.x = left - lead(this.#width, this.#anchorOffsetX, this.#scaleX);
-    this.y = top - lead(this.#height, this.#anchorOffsetY, this.#scaleY);
+    this.x = left - cornerOffset(this.#width, this.#anchorOffsetX, this.#scaleX);
+    this.y = top - cornerOffset(this.#height, this.#anchorOffsetY, this.#scaleY);
   }
 
   /** The current size, without running a pending layout pass. */
@@ -455,11 +455,11 @@ export class Display extends Dispatcher {
 
   /** For layouts: returns the corner of the box, for the current size or another one. */
   cornerX(width = this.#width): number {
-    return this.#x + lead(width, this.#anchorOffsetX, this.#scaleX);
+    return this.#x + cornerOffset(width, this.#anchorOffsetX, this.#scaleX);
   }
 
   cornerY(height = this.#height): number {
-    return this.#y + lead(height, this.#anchorOffsetY, this.#scaleY);
+    return this.#y + cornerOffset(height, this.#anchorOffsetY, this.#scaleY);
   }
 
   private constrain(key: keyof Constraints, value: number): void {
@@ -499,9 +499,9 @@ export class Display extends Dispatcher {
     this.transformChanged();
     if (this.#mask) {
       old.mask = null;
-      this.#putOnMask();
+      this.#applyMask();
     }
-    if (this.#masked) this.#masked.#putOnMask();
+    if (this.#maskedDisplay) this.#maskedDisplay.#applyMask();
     old.destroy();
   }
 
@@ -550,7 +550,7 @@ export class Display extends Dispatcher {
 
   /** Whether another display uses this one as its mask. A mask is invisible and receives no touches. */
   get isMask(): boolean {
-    return this.#masked !== null;
+    return this.#maskedDisplay !== null;
   }
 
   /** Whether the mask hides a point of the stage. */
@@ -596,12 +596,12 @@ export class Display extends Dispatcher {
 
   stageToLocal(x: number, y: number): Point {
     this.settle();
-    const down = (display: Display): Point => {
+    const convert = (display: Display): Point => {
       if (!display.parent) return { x, y };
-      const outer = down(display.parent);
+      const outer = convert(display.parent);
       return display.parentToLocal(outer.x, outer.y);
     };
-    return down(this);
+    return convert(this);
   }
 
   /** Sends an event to this object and then to each parent. The path is fixed when it starts. */
@@ -650,7 +650,8 @@ export class Display extends Dispatcher {
 }
 
 /** Returns the distance from the anchor to the near edge of the box, which is mirrored if the scale is negative. */
-const lead = (size: number, anchor: number, scale: number): number => (scale < 0 ? size - anchor : -anchor) * scale;
+const cornerOffset = (size: number, anchor: number, scale: number): number =>
+  (scale < 0 ? size - anchor : -anchor) * scale;
 
 let layoutRunning = false;
 

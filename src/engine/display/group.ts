@@ -21,7 +21,7 @@ export class Group extends Display {
   protected override touchFlag: boolean | undefined = true;
 
   #layout: Layout | null = null;
-  #stack: readonly Display[] | null = null;
+  #drawOrder: readonly Display[] | null = null;
   #scrollH = 0;
   #scrollV = 0;
   #contentWidth = 0;
@@ -100,7 +100,7 @@ export class Group extends Display {
     const children = this.children as Display[];
     children.splice(from, 1);
     children.splice(to, 0, child);
-    if (child.shown) this.pixi.setChildIndex(child.pixi, this.#placeOf(child));
+    if (child.shown) this.pixi.setChildIndex(child.pixi, this.#pixiIndexOf(child));
     this.invalidate();
   }
 
@@ -110,15 +110,15 @@ export class Group extends Display {
    */
   drawChild(child: Display): void {
     if (!child.shown) child.pixi.removeFromParent();
-    else if (child.pixi.parent !== this.pixi) this.pixi.addChildAt(child.pixi, this.#placeOf(child));
+    else if (child.pixi.parent !== this.pixi) this.pixi.addChildAt(child.pixi, this.#pixiIndexOf(child));
   }
 
   /** Returns the index of a child among the visible ones in PixiJS, below the clip. */
-  #placeOf(child: Display): number {
-    const order = this.#stack ?? this.children;
-    let place = this.pixi.children.length - Number(this.clip) - Number(child.pixi.parent === this.pixi);
-    for (let i = order.length - 1; i >= 0 && order[i] !== child; i--) if (order[i]!.shown) place--;
-    return place;
+  #pixiIndexOf(child: Display): number {
+    const order = this.#drawOrder ?? this.children;
+    let index = this.pixi.children.length - Number(this.clip) - Number(child.pixi.parent === this.pixi);
+    for (let i = order.length - 1; i >= 0 && order[i] !== child; i--) if (order[i]!.shown) index--;
+    return index;
   }
 
   /**
@@ -126,8 +126,8 @@ export class Group extends Display {
    * removing or moving children restores it too.
    */
   stackAs(order: readonly Display[] | null): void {
-    if (!order && !this.#stack) return;
-    this.#stack = order && [...order];
+    if (!order && !this.#drawOrder) return;
+    this.#drawOrder = order && [...order];
     for (const child of order ?? this.children) if (child.shown) this.pixi.addChild(child.pixi);
     if (this.#clip) this.pixi.addChild(this.#clip);
   }
@@ -172,12 +172,12 @@ export class Group extends Display {
 
   protected override measure(): void {
     for (const child of this.children) if (!child.excluded) child.measureNow();
-    const { width, height } = (this.#layout ?? FREE).measure(this.children);
+    const { width, height } = (this.#layout ?? DEFAULT_LAYOUT).measure(this.children);
     this.setMeasured(width, height);
   }
 
   protected override arrange(width: number, height: number): void {
-    const content = (this.#layout ?? FREE).arrange(this.children, width, height);
+    const content = (this.#layout ?? DEFAULT_LAYOUT).arrange(this.children, width, height);
     this.setContentSize(content.width, content.height);
     this.drawClip(width, height);
   }
@@ -292,7 +292,7 @@ export class Group extends Display {
   }
 
   protected hitChildren(x: number, y: number): Display | null {
-    const stack = this.#stack ?? this.children;
+    const stack = this.#drawOrder ?? this.children;
     for (let i = stack.length - 1; i >= 0; i--) {
       const child = stack[i]!;
       if (!child.shown || child.isMask || (child.mask && child.masksOut(this.localToStage(x, y)))) continue;
@@ -317,4 +317,4 @@ export class Group extends Display {
   }
 }
 
-const FREE = new BasicLayout();
+const DEFAULT_LAYOUT = new BasicLayout();

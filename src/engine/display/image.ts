@@ -13,7 +13,7 @@ declare module '../skin/components' {
 type FillMode = 'scale' | 'repeat' | 'cover' | 'middle';
 
 /** Share of the excess height that is cut off at the top. It is small, because the sun is there. */
-const SKY = 0.15;
+const TOP_CROP_SHARE = 0.15;
 
 /**
  * A picture by resource name or address. In a larger box it is stretched, nine-sliced, repeated, or cropped to fill the
@@ -41,7 +41,7 @@ export class Image extends Display {
     if (source === this.#source) return;
     this.#source = source;
     const ready = resources.texture(source);
-    if (ready) this.#arrived(ready);
+    if (ready) this.#onLoaded(ready);
     else {
       this.#show(resources.ground(source) ?? Texture.EMPTY);
       if (source) void this.#load(source);
@@ -67,37 +67,37 @@ export class Image extends Display {
 
   /** Natural width of the picture; 0 until it has loaded. */
   get pictureWidth(): number {
-    return this.#isHere ? this.#texture.width : 0;
+    return this.#isLoaded ? this.#texture.width : 0;
   }
 
   get pictureHeight(): number {
-    return this.#isHere ? this.#texture.height : 0;
+    return this.#isLoaded ? this.#texture.height : 0;
   }
 
   /** Whether the picture has loaded. No picture is a single pixel: that is the placeholder colour. */
-  get #isHere(): boolean {
+  get #isLoaded(): boolean {
     return this.#texture.width > 1;
   }
 
   async #load(source: string): Promise<void> {
     const texture = await resources.picture(source);
-    if (texture && this.#source === source) this.#arrived(texture);
+    if (texture && this.#source === source) this.#onLoaded(texture);
   }
 
-  #arrived(texture: Texture): void {
+  #onLoaded(texture: Texture): void {
     this.#show(texture);
     if (this.hasListener(UIEvent.COMPLETE)) this.emit(UIEvent.COMPLETE);
   }
 
   #show(texture: Texture): void {
-    const sized = texture.width !== this.#texture.width || texture.height !== this.#texture.height;
+    const isResized = texture.width !== this.#texture.width || texture.height !== this.#texture.height;
     this.#texture = texture;
-    const slices = !this.#isHere ? '' : this.#scale9Grid || resources.slice(this.#source) || '';
+    const slices = !this.#isLoaded ? '' : this.#scale9Grid || resources.slice(this.#source) || '';
     const tiled = this.#fillMode === 'repeat' || this.#fillMode === 'middle';
-    const wanted = tiled ? TilingSprite : slices ? NineSliceSprite : Sprite;
-    if (!(this.pixi instanceof wanted)) {
-      if (wanted === Sprite) this.swapPixi(new Sprite(texture));
-      else if (wanted === TilingSprite) this.swapPixi(new TilingSprite({ texture, width: 0, height: 0 }));
+    const spriteClass = tiled ? TilingSprite : slices ? NineSliceSprite : Sprite;
+    if (!(this.pixi instanceof spriteClass)) {
+      if (spriteClass === Sprite) this.swapPixi(new Sprite(texture));
+      else if (spriteClass === TilingSprite) this.swapPixi(new TilingSprite({ texture, width: 0, height: 0 }));
       else this.swapPixi(new NineSliceSprite({ texture }));
     }
     this.pixi.texture = texture;
@@ -108,7 +108,7 @@ export class Image extends Display {
       this.pixi.rightWidth = texture.width - x - w;
       this.pixi.bottomHeight = texture.height - y - h;
     }
-    if (sized) this.invalidate();
+    if (isResized) this.invalidate();
     this.transformChanged();
   }
 
@@ -117,17 +117,17 @@ export class Image extends Display {
   }
 
   protected override arrange(): void {
-    if (this.#fillMode === 'cover' && this.#isHere) this.#cut();
+    if (this.#fillMode === 'cover' && this.#isLoaded) this.#crop();
     this.transformChanged();
   }
 
   /** Crops the picture to the proportions of its box. */
-  #cut(): void {
+  #crop(): void {
     const { frame, source, width, height } = this.#texture;
     const scale = Math.max(this.boxWidth / width, this.boxHeight / height) || 1;
     const [w, h] = [this.boxWidth / scale || width, this.boxHeight / scale || height];
     const old = this.pixi.texture;
-    const shown = new Rectangle(frame.x + (width - w) / 2, frame.y + (height - h) * SKY, w, h);
+    const shown = new Rectangle(frame.x + (width - w) / 2, frame.y + (height - h) * TOP_CROP_SHARE, w, h);
     this.pixi.texture = new Texture({ source, frame: shown });
     if (old !== this.#texture) old.destroy();
   }

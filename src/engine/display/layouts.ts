@@ -22,7 +22,7 @@ export abstract class Layout {
   }
 }
 
-const given = (value: number): boolean => !Number.isNaN(value);
+const isSet = (value: number): boolean => !Number.isNaN(value);
 
 /** Places children by x and y, or by their distances from the edges and the centre of the group. */
 export class BasicLayout extends Layout {
@@ -32,9 +32,15 @@ export class BasicLayout extends Layout {
     for (const child of children) {
       if (!child.inLayout) continue;
       const [w, h] = [child.preferredWidth(), child.preferredHeight()];
-      const [room, rise] = [w * Math.abs(child.scaleX), h * Math.abs(child.scaleY)];
-      width = Math.max(width, reach(room, child.left, child.right, child.horizontalCenter, child.cornerX(w)));
-      height = Math.max(height, reach(rise, child.top, child.bottom, child.verticalCenter, child.cornerY(h)));
+      const [childWidth, childHeight] = [w * Math.abs(child.scaleX), h * Math.abs(child.scaleY)];
+      width = Math.max(
+        width,
+        requiredSize(childWidth, child.left, child.right, child.horizontalCenter, child.cornerX(w)),
+      );
+      height = Math.max(
+        height,
+        requiredSize(childHeight, child.top, child.bottom, child.verticalCenter, child.cornerY(h)),
+      );
     }
     return { width, height };
   }
@@ -53,9 +59,9 @@ export class BasicLayout extends Layout {
 }
 
 /** Returns the space that a child needs on one axis. */
-function reach(size: number, near: number, far: number, center: number, corner: number): number {
-  if (given(near) || given(far)) return (near || 0) + size + (far || 0);
-  if (given(center)) return size + 2 * Math.abs(center);
+function requiredSize(size: number, near: number, far: number, center: number, corner: number): number {
+  if (isSet(near) || isSet(far)) return (near || 0) + size + (far || 0);
+  if (isSet(center)) return size + 2 * Math.abs(center);
   return corner + size;
 }
 
@@ -65,20 +71,20 @@ function placeFreely(child: Display, width: number, height: number): void {
   const scaleY = Math.abs(child.scaleY) || 1;
   let w = child.preferredWidth();
   let h = child.preferredHeight();
-  if (given(left) && given(right)) w = child.boundWidth((width - left - right) / scaleX);
-  else if (given(percentWidth)) w = child.boundWidth((width * percentWidth) / 100 / scaleX);
-  if (given(top) && given(bottom)) h = child.boundHeight((height - top - bottom) / scaleY);
-  else if (given(percentHeight)) h = child.boundHeight((height * percentHeight) / 100 / scaleY);
+  if (isSet(left) && isSet(right)) w = child.boundWidth((width - left - right) / scaleX);
+  else if (isSet(percentWidth)) w = child.boundWidth((width * percentWidth) / 100 / scaleX);
+  if (isSet(top) && isSet(bottom)) h = child.boundHeight((height - top - bottom) / scaleY);
+  else if (isSet(percentHeight)) h = child.boundHeight((height * percentHeight) / 100 / scaleY);
   child.setSize(w, h);
-  const x = edge(width, w * scaleX, left, right, horizontalCenter);
-  const y = edge(height, h * scaleY, top, bottom, verticalCenter);
-  if (given(x) || given(y)) child.setCorner(given(x) ? x : child.cornerX(), given(y) ? y : child.cornerY());
+  const x = alignedPosition(width, w * scaleX, left, right, horizontalCenter);
+  const y = alignedPosition(height, h * scaleY, top, bottom, verticalCenter);
+  if (isSet(x) || isSet(y)) child.setCorner(isSet(x) ? x : child.cornerX(), isSet(y) ? y : child.cornerY());
 }
 
-function edge(room: number, size: number, near: number, far: number, center: number): number {
-  if (given(center)) return Math.round((room - size) / 2 + center);
-  if (given(near)) return near;
-  if (given(far)) return room - size - far;
+function alignedPosition(available: number, size: number, near: number, far: number, center: number): number {
+  if (isSet(center)) return Math.round((available - size) / 2 + center);
+  if (isSet(near)) return near;
+  if (isSet(far)) return available - size - far;
   return NaN;
 }
 
@@ -116,7 +122,7 @@ abstract class SpacedLayout extends Layout {
   };
 }
 
-function observed(prototype: SpacedLayout, keys: string[]): void {
+function defineLayoutProperties(prototype: SpacedLayout, keys: string[]): void {
   for (const key of keys) {
     Object.defineProperty(prototype, key, {
       get() {
@@ -131,7 +137,7 @@ function observed(prototype: SpacedLayout, keys: string[]): void {
   }
 }
 
-observed(SpacedLayout.prototype, [
+defineLayoutProperties(SpacedLayout.prototype, [
   'gap',
   'paddingLeft',
   'paddingRight',
@@ -148,19 +154,19 @@ export class LinearLayout extends SpacedLayout {
   }
 
   measure(children: readonly Display[]): Size {
-    let along = 0;
-    let across = 0;
+    let mainSize = 0;
+    let crossSize = 0;
     let count = 0;
     for (const child of children) {
       if (!child.inLayout) continue;
       const w = child.preferredWidth() * Math.abs(child.scaleX);
       const h = child.preferredHeight() * Math.abs(child.scaleY);
-      along += this.vertical ? h : w;
-      across = Math.max(across, this.vertical ? w : h);
+      mainSize += this.vertical ? h : w;
+      crossSize = Math.max(crossSize, this.vertical ? w : h);
       count++;
     }
-    along += Math.max(0, count - 1) * this.gap;
-    const [width, height] = this.vertical ? [across, along] : [along, across];
+    mainSize += Math.max(0, count - 1) * this.gap;
+    const [width, height] = this.vertical ? [crossSize, mainSize] : [mainSize, crossSize];
     return {
       width: width + this.paddingLeft + this.paddingRight,
       height: height + this.paddingTop + this.paddingBottom,
@@ -180,7 +186,7 @@ export class LinearLayout extends SpacedLayout {
     let shares = 0;
     for (const child of included) {
       const share = this.vertical ? child.percentHeight : child.percentWidth;
-      if (given(share)) shares += share;
+      if (isSet(share)) shares += share;
       else
         taken += this.vertical
           ? child.preferredHeight() * scaleOf(child.scaleY)
@@ -194,34 +200,34 @@ export class LinearLayout extends SpacedLayout {
       let w = child.preferredWidth();
       let h = child.preferredHeight();
       if (this.vertical) {
-        if (given(child.percentHeight)) h = child.boundHeight((perShare * child.percentHeight) / sy);
+        if (isSet(child.percentHeight)) h = child.boundHeight((perShare * child.percentHeight) / sy);
         if (this.horizontalAlign === 'justify') w = child.boundWidth(innerWidth / sx);
-        else if (given(child.percentWidth)) w = child.boundWidth((innerWidth * child.percentWidth) / 100 / sx);
+        else if (isSet(child.percentWidth)) w = child.boundWidth((innerWidth * child.percentWidth) / 100 / sx);
       } else {
-        if (given(child.percentWidth)) w = child.boundWidth((perShare * child.percentWidth) / sx);
+        if (isSet(child.percentWidth)) w = child.boundWidth((perShare * child.percentWidth) / sx);
         if (this.verticalAlign === 'justify') h = child.boundHeight(innerHeight / sy);
-        else if (given(child.percentHeight)) h = child.boundHeight((innerHeight * child.percentHeight) / 100 / sy);
+        else if (isSet(child.percentHeight)) h = child.boundHeight((innerHeight * child.percentHeight) / 100 / sy);
       }
       child.setSize(w, h);
       used += this.vertical ? h * sy : w * sx;
     }
 
-    const slack = length - used;
-    const alongAlign = ALIGN_SHARE[this.vertical ? this.verticalAlign : this.horizontalAlign];
-    let at = (this.vertical ? this.paddingTop : this.paddingLeft) + Math.max(0, slack) * alongAlign;
-    let breadth = 0;
+    const freeSpace = length - used;
+    const alignShare = ALIGN_SHARE[this.vertical ? this.verticalAlign : this.horizontalAlign];
+    let at = (this.vertical ? this.paddingTop : this.paddingLeft) + Math.max(0, freeSpace) * alignShare;
+    let crossSize = 0;
     for (const child of included) {
       const w = child.layoutWidth;
       const h = child.layoutHeight;
       if (this.vertical) child.setCorner(this.paddingLeft + (innerWidth - w) * ALIGN_SHARE[this.horizontalAlign], at);
       else child.setCorner(at, this.paddingTop + (innerHeight - h) * ALIGN_SHARE[this.verticalAlign]);
       at += (this.vertical ? h : w) + this.gap;
-      breadth = Math.max(breadth, this.vertical ? w : h);
+      crossSize = Math.max(crossSize, this.vertical ? w : h);
     }
     const end = (included.length ? at - this.gap : at) + (this.vertical ? this.paddingBottom : this.paddingRight);
     return this.vertical
-      ? { width: breadth + this.paddingLeft + this.paddingRight, height: end }
-      : { width: end, height: breadth + this.paddingTop + this.paddingBottom };
+      ? { width: crossSize + this.paddingLeft + this.paddingRight, height: end }
+      : { width: end, height: crossSize + this.paddingTop + this.paddingBottom };
   }
 }
 
@@ -259,33 +265,33 @@ export class TileLayout extends SpacedLayout {
   }
 
   /** Width set by the group's own constraints. Its natural height depends on it. */
-  #room = NaN;
+  #constrainedWidth = NaN;
 
   /** Returns the size of a cell: the one set, or that of the largest child. */
   cell(children: readonly Display[]): Size {
     let width = this.columnWidth;
     let height = this.rowHeight;
-    if (given(width) && given(height)) return { width, height };
+    if (isSet(width) && isSet(height)) return { width, height };
     const included = children.filter(child => child.inLayout);
-    if (!given(width)) width = Math.max(0, ...included.map(c => c.preferredWidth() * Math.abs(c.scaleX)));
-    if (!given(height)) height = Math.max(0, ...included.map(c => c.preferredHeight() * Math.abs(c.scaleY)));
+    if (!isSet(width)) width = Math.max(0, ...included.map(c => c.preferredWidth() * Math.abs(c.scaleX)));
+    if (!isSet(height)) height = Math.max(0, ...included.map(c => c.preferredHeight() * Math.abs(c.scaleY)));
     return { width, height };
   }
 
   columns(cellWidth: number, width: number): number {
     if (this.requestedColumnCount > 0) return this.requestedColumnCount;
-    const room = width - this.paddingLeft - this.paddingRight + this.horizontalGap;
-    return Math.max(1, Math.floor(room / (cellWidth + this.horizontalGap) + 1e-6));
+    const innerWidth = width - this.paddingLeft - this.paddingRight + this.horizontalGap;
+    return Math.max(1, Math.floor(innerWidth / (cellWidth + this.horizontalGap) + 1e-6));
   }
 
   extent(count: number, columns: number, cell: Size): Size {
     const rows = Math.ceil(count / columns);
-    const across = Math.min(count, columns);
+    const filledColumns = Math.min(count, columns);
     return {
       width:
         this.paddingLeft +
         this.paddingRight +
-        Math.max(0, across * (cell.width + this.horizontalGap) - this.horizontalGap),
+        Math.max(0, filledColumns * (cell.width + this.horizontalGap) - this.horizontalGap),
       height:
         this.paddingTop + this.paddingBottom + Math.max(0, rows * (cell.height + this.verticalGap) - this.verticalGap),
     };
@@ -294,23 +300,23 @@ export class TileLayout extends SpacedLayout {
   measure(children: readonly Display[]): Size {
     const count = children.filter(child => child.inLayout).length;
     const cell = this.cell(children);
-    const width = this.#givenRoom(this.#room);
+    const width = this.#widthFromConstraints(this.#constrainedWidth);
     const columns =
-      given(width) || this.requestedColumnCount > 0 ? this.columns(cell.width, width) : Math.max(1, count);
+      isSet(width) || this.requestedColumnCount > 0 ? this.columns(cell.width, width) : Math.max(1, count);
     return this.extent(count, columns, cell);
   }
 
-  #givenRoom(width: number): number {
+  #widthFromConstraints(width: number): number {
     const { explicitWidth = NaN, percentWidth = NaN, left = NaN, right = NaN } = this.group ?? {};
-    if (given(explicitWidth)) return explicitWidth;
-    return given(percentWidth) || given(left + right) ? width : NaN;
+    if (isSet(explicitWidth)) return explicitWidth;
+    return isSet(percentWidth) || isSet(left + right) ? width : NaN;
   }
 
   arrange(children: readonly Display[], width: number, height: number): Size {
-    const room = this.#givenRoom(width);
-    if (!Object.is(room, this.#room)) {
-      this.#room = room;
-      if (!given(this.group?.explicitWidth ?? NaN)) this.changed();
+    const constrainedWidth = this.#widthFromConstraints(width);
+    if (!Object.is(constrainedWidth, this.#constrainedWidth)) {
+      this.#constrainedWidth = constrainedWidth;
+      if (!isSet(this.group?.explicitWidth ?? NaN)) this.changed();
     }
     const cell = this.cell(children);
     const columns = this.columns(cell.width, width);
@@ -333,8 +339,8 @@ export class TileLayout extends SpacedLayout {
       justifyX ? cell.width / scaleOf(child.scaleX) : child.preferredWidth(),
       justifyY ? cell.height / scaleOf(child.scaleY) : child.preferredHeight(),
     );
-    const slack = width - this.extent(columns, columns, cell).width;
-    const shift = given(width) && slack > 0 ? slack * ALIGN_SHARE[this.horizontalAlign] : 0;
+    const freeSpace = width - this.extent(columns, columns, cell).width;
+    const shift = isSet(width) && freeSpace > 0 ? freeSpace * ALIGN_SHARE[this.horizontalAlign] : 0;
     child.setCorner(
       this.paddingLeft + shift + (index % columns) * (cell.width + this.horizontalGap),
       this.paddingTop + Math.floor(index / columns) * (cell.height + this.verticalGap),
@@ -342,7 +348,13 @@ export class TileLayout extends SpacedLayout {
   }
 }
 
-observed(TileLayout.prototype, ['horizontalGap', 'verticalGap', 'columnWidth', 'rowHeight', 'requestedColumnCount']);
+defineLayoutProperties(TileLayout.prototype, [
+  'horizontalGap',
+  'verticalGap',
+  'columnWidth',
+  'rowHeight',
+  'requestedColumnCount',
+]);
 
 const LAYOUTS = { basic: BasicLayout, vertical: VerticalLayout, horizontal: HorizontalLayout, tile: TileLayout };
 

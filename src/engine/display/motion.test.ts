@@ -27,16 +27,16 @@ beforeEach(() => {
 describe('frame', () => {
   test('runs its steps in order, and limits animations to 100 ms', () => {
     const order: string[] = [];
-    const note =
+    const log =
       (name: string) =>
       (ms = 0) =>
         void order.push(`${name} ${ms}`);
-    clock.onLayout(note('layout'));
-    clock.beforeDraw(note('before'));
+    clock.onLayout(log('layout'));
+    clock.beforeDraw(log('before'));
     delay(100, () => order.push('delay'));
-    clock.animate(note('clip'), clock, 'clip');
+    clock.animate(log('clip'), clock, 'clip');
     tween({}).call(() => order.push('tween'));
-    clock.onTick(note('tick'), clock);
+    clock.onTick(log('tick'), clock);
     clock.advance(5000);
     expect(order).toEqual(['tick 5000', 'tween', 'clip 100', 'delay', 'before 0', 'layout 0']);
   });
@@ -95,18 +95,18 @@ const sheet: ClipData = {
 
 /** Collects the events that a display sends. */
 function listen(target: Clip | Armature, ...types: string[]): string[] {
-  const heard: string[] = [];
-  for (const type of types) target.on(type, ({ data }) => heard.push(data ?? type));
-  return heard;
+  const events: string[] = [];
+  for (const type of types) target.on(type, ({ data }) => events.push(data ?? type));
+  return events;
 }
 
 describe('clip', () => {
   const play = (label: string, times: number, frameRate = NaN) => {
     const clip = stage.addChild(new Clip(sheet));
-    const heard = listen(clip, FRAME_EVENT, UIEvent.COMPLETE);
+    const events = listen(clip, FRAME_EVENT, UIEvent.COMPLETE);
     clip.frameRate = frameRate;
     clip.play(label, times);
-    return { clip, heard };
+    return { clip, events };
   };
 
   const attack = ['@attacked', '@attacked', 'last'];
@@ -119,16 +119,16 @@ describe('clip', () => {
     ['an unknown label plays everything', 'dance', 1, 100, [80], ['step', ...attack, 'complete']],
   ];
   test.each(cases)('%s', (_, label, times, rate, ticks, expected) => {
-    const { heard } = play(label, times, rate);
+    const { events } = play(label, times, rate);
     for (const ms of ticks) clock.advance(ms);
-    expect(heard).toEqual(expected);
+    expect(events).toEqual(expected);
   });
 
   test('a COMPLETE listener can start the next animation; the frame rate belongs to one clip only', () => {
-    const { clip, heard } = play('attack', 1, 100);
+    const { clip, events } = play('attack', 1, 100);
     clip.once(UIEvent.COMPLETE, () => clip.play('stand'));
     clock.advance(60);
-    expect([clip.isPlaying, clip.currentFrame, heard.at(-1)]).toEqual([true, 0, 'step']);
+    expect([clip.isPlaying, clip.currentFrame, events.at(-1)]).toEqual([true, 0, 'step']);
     expect(new Clip(sheet).frameRate).toBe(10);
   });
 
@@ -178,14 +178,14 @@ describe('armature', () => {
 
   test('sends all events of each round, then COMPLETE; a listener can start another animation', () => {
     const effect = make();
-    const heard = listen(effect, ...Object.values(ArmatureEvent));
+    const events = listen(effect, ...Object.values(ArmatureEvent));
     effect.play();
     for (let i = 0; i < 6; i++) clock.advance(70);
-    expect(heard).toEqual(['start', 'rise', 'set', 'loopComplete', 'rise', 'set', 'complete']);
+    expect(events).toEqual(['start', 'rise', 'set', 'loopComplete', 'rise', 'set', 'complete']);
     effect.once(ArmatureEvent.FRAME_EVENT, () => effect.play('bf', 1));
     effect.play('bf', 1);
     clock.advance(100);
-    expect([effect.isPlaying, heard.slice(7)]).toEqual([true, ['start', 'rise', 'start', 'rise']]);
+    expect([effect.isPlaying, events.slice(7)]).toEqual([true, ['start', 'rise', 'start', 'rise']]);
   });
 
   test('moves its slots along the keyframes, whatever they contain', () => {

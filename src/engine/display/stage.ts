@@ -19,7 +19,7 @@ export interface Fit {
 /** Beyond twice the pixels of the design no difference is visible, but drawing takes longer. */
 const MAX_RESOLUTION = 2;
 /** How long to wait for a lost WebGL context. Browsers restore it within a second or two, or not at all. */
-const CARD_COMES_MS = 8000;
+const CONTEXT_RESTORE_MS = 8000;
 
 /** Root of everything on the screen. Fits the design size into the page and handles touches. */
 export class Stage extends Group {
@@ -103,7 +103,7 @@ export class Stage extends Group {
     this.#renderer = renderer;
     // Without a WebGL context the game can't continue. A reloaded page gets a new one, or shows what is wrong.
     canvas.addEventListener('webglcontextlost', () => {
-      delay(CARD_COMES_MS, () => renderer.context.isLost && host.reload());
+      delay(CONTEXT_RESTORE_MS, () => renderer.context.isLost && host.reload());
     });
     // After a restored context PixiJS binds only 16 textures again, but treats all as bound. The others would be black.
     canvas.addEventListener('webglcontextrestored', () => renderer.texture.resetState());

@@ -49,7 +49,7 @@ export interface Runtime {
 
 const { runtime } = globalThis as unknown as { runtime: Runtime };
 
-class Nothing {}
+class Empty {}
 
 DOMAdapter.set({
   createCanvas: (width = 1, height = 1) => runtime.createCanvas(width, height),
@@ -57,8 +57,8 @@ DOMAdapter.set({
     throw new Error('images are loaded by the host');
   },
   // PixiJS uses these two only to detect old GPUs and old text features.
-  getCanvasRenderingContext2D: () => Nothing as never,
-  getWebGLRenderingContext: () => Nothing as never,
+  getCanvasRenderingContext2D: () => Empty as never,
+  getWebGLRenderingContext: () => Empty as never,
   getNavigator: () => ({ userAgent: runtime.system, gpu: null }) as never,
   getBaseUrl: () => '',
   getFontFaceSet: () => null,
@@ -87,12 +87,12 @@ const EVENTS: Record<Phase, string> = {
 };
 
 /** Adds the DOM functions to the app's canvas that the game uses: touch events and the position. */
-function asOnPage(canvas: HTMLCanvasElement): HTMLCanvasElement {
+function withDomFunctions(canvas: HTMLCanvasElement): HTMLCanvasElement {
   const listeners = new Map<string, Listener[]>();
-  const tell = (type: string, event: object) => {
+  const dispatch = (type: string, event: object) => {
     for (const listener of listeners.get(type) ?? []) listener(event);
   };
-  runtime.onTouch((phase, pointerId, clientX, clientY) => tell(EVENTS[phase], { pointerId, clientX, clientY }));
+  runtime.onTouch((phase, pointerId, clientX, clientY) => dispatch(EVENTS[phase], { pointerId, clientX, clientY }));
   return Object.assign(canvas, {
     style: {},
     parentElement: { appendChild() {} },
@@ -112,7 +112,7 @@ class Field {
   type = 'text';
   readonly style = {};
   #listeners: Record<string, Listener> = {};
-  #putAway: (() => void) | null = null;
+  #closeKeyboard: (() => void) | null = null;
 
   constructor(private readonly multiline: boolean) {}
 
@@ -122,29 +122,29 @@ class Field {
 
   focus(): void {
     const typed = (text: string) => {
-      if (!this.#putAway) return;
+      if (!this.#closeKeyboard) return;
       this.value = text;
       this.#listeners['input']?.({ isComposing: false });
     };
     const done = (confirmed: boolean) => {
-      if (!this.#putAway) return;
+      if (!this.#closeKeyboard) return;
       // The keyboard has closed already.
-      this.#putAway = () => {};
+      this.#closeKeyboard = () => {};
       if (confirmed) this.#listeners['keydown']?.({ key: 'Enter', keyCode: 13, isComposing: false });
       this.#listeners['blur']?.({});
     };
-    this.#putAway = runtime.type(this.value, this.maxLength, this.multiline, typed, done);
+    this.#closeKeyboard = runtime.type(this.value, this.maxLength, this.multiline, typed, done);
   }
 
   remove(): void {
-    this.#putAway?.();
-    this.#putAway = null;
+    this.#closeKeyboard?.();
+    this.#closeKeyboard = null;
   }
 }
 
-const tried = (act: () => void): boolean => {
+const succeeds = (action: () => void): boolean => {
   try {
-    act();
+    action();
     return true;
   } catch {
     return false;
@@ -174,7 +174,7 @@ class MiniHost implements Pick<Host, keyof Host> {
   }
 
   createCanvas(): HTMLCanvasElement {
-    return asOnPage(runtime.canvas);
+    return withDomFunctions(runtime.canvas);
   }
 
   // ---- network -------------------------------------------------------------------------------------------------------
@@ -197,8 +197,8 @@ class MiniHost implements Pick<Host, keyof Host> {
     }
   }
 
-  setItem = (key: string, value: string) => tried(() => runtime.setItem(key, value));
-  removeItem = (key: string) => void tried(() => runtime.removeItem(key));
+  setItem = (key: string, value: string) => succeeds(() => runtime.setItem(key, value));
+  removeItem = (key: string) => void succeeds(() => runtime.removeItem(key));
 
   /** Values of `note`. They are lost when the app restarts the game. */
   readonly #notes = new Map<string, string>();

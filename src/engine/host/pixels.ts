@@ -21,9 +21,9 @@ export interface Pixels {
   bytes: Uint8Array<ArrayBuffer>;
 }
 
-addEventListener('message', async ({ data, ports: [asker] }: MessageEvent<ArrayBuffer>) => {
+addEventListener('message', async ({ data, ports: [port] }: MessageEvent<ArrayBuffer>) => {
   const pixels = await pixelsOf(data).catch(() => undefined);
-  asker!.postMessage(pixels, pixels ? [pixels.bytes.buffer] : []);
+  port!.postMessage(pixels, pixels ? [pixels.bytes.buffer] : []);
 });
 
 // Tells the game that this worker has started.

@@ -23,19 +23,19 @@ export interface AppliedSkin {
 export function applySkin(host: Component, skin: SkinData): AppliedSkin {
   const placed: Display[] = [];
   const parts: string[] = [];
-  const limited: { display: Display; states: string[] }[] = [];
+  const stateParts: { display: Display; states: string[] }[] = [];
   const changes: Change[] = [];
-  const follows: (() => void)[] = [];
+  const unbinds: (() => void)[] = [];
   let current: string | undefined;
 
-  const finish = (target: any, node: Pick<SkinNode, 'when' | 'binds'>) => {
+  const addRules = (target: any, node: Pick<SkinNode, 'when' | 'binds'>) => {
     if (node.when) changes.push({ target, when: node.when, before: null });
     if (node.binds) {
-      for (const [key, path] of Object.entries(node.binds)) follows.push(follow(host, path, target, key));
+      for (const [key, path] of Object.entries(node.binds)) unbinds.push(bindProperty(host, path, target, key));
     }
   };
 
-  const make = (node: SkinNode): Display | undefined => {
+  const createPart = (node: SkinNode): Display | undefined => {
     const display = classes.create(node.type) as Display | undefined;
     if (!display) return undefined;
     if (node.id) {
@@ -44,13 +44,13 @@ export function applySkin(host: Component, skin: SkinData): AppliedSkin {
       parts.push(node.id);
     }
     if (node.props) assign(display, node.props);
-    if (node.in) limited.push({ display, states: node.in });
-    finish(display, node);
+    if (node.in) stateParts.push({ display, states: node.in });
+    addRules(display, node);
     if (node.children && display instanceof Group) {
       if ('wearDefault' in display) (display as Component).wearDefault();
       for (const child of node.children) {
-        const made = make(child);
-        if (made) display.addChild(made);
+        const part = createPart(child);
+        if (part) display.addChild(part);
       }
     }
     return display;
@@ -58,32 +58,32 @@ export function applySkin(host: Component, skin: SkinData): AppliedSkin {
 
   if (skin.props) assign(host, skin.props, true);
   for (const node of skin.children ?? []) {
-    const display = make(node);
+    const display = createPart(node);
     if (display) placed.push(host.addChildAt(display, placed.length));
   }
-  finish(host, skin);
+  addRules(host, skin);
   for (const [name, steps] of Object.entries(skin.timelines ?? {})) {
     (host as any)[name] = new Timeline(host as any, steps);
     parts.push(name);
   }
 
   return {
-    enter(wanted) {
+    enter(requested) {
       // A state that the skin doesn't have changes nothing, such as "disabled" for a row without that look.
-      const known = !wanted || !skin.states.length || skin.states.includes(wanted);
-      const state = known ? wanted : (current ?? skin.states[0]!);
+      const exists = !requested || !skin.states.length || skin.states.includes(requested);
+      const state = exists ? requested : (current ?? skin.states[0]!);
       if (state === current) return;
       current = state;
-      for (const { display, states } of limited) display.excluded = !states.includes(state);
+      for (const { display, states } of stateParts) display.excluded = !states.includes(state);
       for (const change of changes) {
         if (change.before) assign(change.target, change.before);
         const values = change.when[state];
-        change.before = values ? pick(change.target, values) : null;
+        change.before = values ? currentValues(change.target, values) : null;
         if (values) assign(change.target, values);
       }
     },
     remove() {
-      for (const unfollow of follows) unfollow();
+      for (const unbind of unbinds) unbind();
       for (const { target, before } of changes) if (before) assign(target, before);
       for (const display of placed) display.removeFromParent();
       for (const part of parts) delete (host as any)[part];
@@ -93,27 +93,27 @@ export function applySkin(host: Component, skin: SkinData): AppliedSkin {
 
 const PERCENT: Record<string, string> = { width: 'percentWidth', height: 'percentHeight' };
 
-const isShare = (key: string, value: unknown): value is string =>
+const isPercent = (key: string, value: unknown): value is string =>
   typeof value === 'string' && key in PERCENT && value.endsWith('%');
 
 /** Sets properties. "50%" as a width or height sets the relative size. With `keep`, sizes set by code stay. */
 function assign(target: any, values: Values, keep = false): void {
   for (const key in values) {
     const value = values[key];
-    if (isShare(key, value)) {
+    if (isPercent(key, value)) {
       if (!keep || Number.isNaN(target[PERCENT[key]!])) target[PERCENT[key]!] = Number.parseFloat(value);
-    } else if (!keep || !isChosen(target, key)) target[key] = value;
+    } else if (!keep || !isSetByCode(target, key)) target[key] = value;
   }
 }
 
-const isChosen = (target: Display, key: string): boolean =>
+const isSetByCode = (target: Display, key: string): boolean =>
   (key === 'width' && !Number.isNaN(target.explicitWidth)) ||
   (key === 'height' && !Number.isNaN(target.explicitHeight));
 
-function pick(target: any, values: Values): Values {
+function currentValues(target: any, values: Values): Values {
   const before: Values = {};
   for (const key in values) {
-    if (isShare(key, values[key])) before[PERCENT[key]!] = target[PERCENT[key]!];
+    if (isPercent(key, values[key])) before[PERCENT[key]!] = target[PERCENT[key]!];
     else if (key === 'width') before[key] = target.explicitWidth;
     else if (key === 'height') before[key] = target.explicitHeight;
     else before[key] = target[key];
@@ -125,16 +125,16 @@ function pick(target: any, values: Values): Values {
  * Binds `target[key]` to a property of the component, given by a path such as "label" or "data.name". If the property
  * becomes `undefined`, the target gets its initial value from the skin back. Returns a function that ends the binding.
  */
-function follow(host: any, path: string, target: any, key: string): () => void {
+function bindProperty(host: any, path: string, target: any, key: string): () => void {
   const [first = '', ...rest] = path.split('.');
-  const standard = pick(target, { [key]: undefined })[key];
-  let told = false;
+  const initial = currentValues(target, { [key]: undefined })[key];
+  let wasSet = false;
   const update = () => {
     let value = host[first];
     for (const step of rest) value = value?.[step];
-    if (value === undefined && !told) return;
-    told = true;
-    target[key] = value === undefined ? standard : value;
+    if (value === undefined && !wasSet) return;
+    wasSet = true;
+    target[key] = value === undefined ? initial : value;
   };
   update();
   return watch(host, first, update);
@@ -146,11 +146,11 @@ const WATCHERS = Symbol('watchers');
 function watch(object: any, key: string, changed: () => void): () => void {
   object[WATCHERS] ??= new Map<string, (() => void)[]>();
   const watchers: Map<string, (() => void)[]> = object[WATCHERS];
-  const known = watchers.get(key);
-  const calls = known ?? [];
+  const existing = watchers.get(key);
+  const calls = existing ?? [];
   calls.push(changed);
   const end = () => void calls.splice(calls.indexOf(changed), 1);
-  if (known) return end;
+  if (existing) return end;
   watchers.set(key, calls);
   let accessor: PropertyDescriptor | undefined;
   for (let o = Object.getPrototypeOf(object); o && !accessor; o = Object.getPrototypeOf(o)) {

@@ -34,10 +34,10 @@ class Skins {
   defaultOf(type: Function): string {
     const known = this.#defaults.get(type);
     if (known !== undefined) return known;
-    const own = Object.keys(this.#theme.classes).find(name => classes.get(name) === type);
+    const className = Object.keys(this.#theme.classes).find(name => classes.get(name) === type);
     const base = Object.getPrototypeOf(type);
-    const skin = own
-      ? this.#theme.classes[own]!
+    const skin = className
+      ? this.#theme.classes[className]!
       : typeof base === 'function' && base.prototype
         ? this.defaultOf(base)
         : '';

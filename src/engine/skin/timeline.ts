@@ -8,7 +8,7 @@ import type { TimelineStep } from './types';
 export class Timeline extends Dispatcher {
   readonly duration: number;
   #time = 0;
-  #from = new Map<TimelineStep, Record<string, number>>();
+  #startValues = new Map<TimelineStep, Record<string, number>>();
   #playing = false;
 
   constructor(
@@ -28,7 +28,7 @@ export class Timeline extends Dispatcher {
   play(from?: number): void {
     if (from !== undefined) {
       this.#time = from;
-      this.#from.clear();
+      this.#startValues.clear();
     }
     if (this.#playing) return;
     this.#playing = true;
@@ -43,27 +43,27 @@ export class Timeline extends Dispatcher {
   stop(): void {
     this.pause();
     this.#time = 0;
-    this.#from.clear();
+    this.#startValues.clear();
   }
 
   #advance(ms: number): void {
     this.#time += ms;
-    for (const step of this.steps) if (this.#time >= step.at) this.#move(step);
+    for (const step of this.steps) if (this.#time >= step.at) this.#moveStep(step);
     if (this.#time < this.duration) return;
     this.stop();
     this.emit(UIEvent.COMPLETE);
   }
 
-  #move(step: TimelineStep): void {
+  #moveStep(step: TimelineStep): void {
     const target = this.host[step.part];
     if (!target) return;
-    let from = this.#from.get(step);
+    let from = this.#startValues.get(step);
     if (!from) {
       from = Object.fromEntries(Object.keys(step.to).map(key => [key, target[key]]));
-      this.#from.set(step, from);
+      this.#startValues.set(step, from);
     }
-    const part = step.ms ? Math.min(1, (this.#time - step.at) / step.ms) : 1;
-    const eased = EASES[step.ease ?? 'linear'](part);
+    const progress = step.ms ? Math.min(1, (this.#time - step.at) / step.ms) : 1;
+    const eased = EASES[step.ease ?? 'linear'](progress);
     for (const key in step.to) target[key] = from[key]! + (step.to[key]! - from[key]!) * eased;
   }
 }

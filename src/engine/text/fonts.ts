@@ -9,11 +9,11 @@ const BRUSH_FONT = 'brush';
 const TEXT = `${TEXT_FONT}, text_all, sans-serif`;
 const BRUSH = `${BRUSH_FONT}, brush_all, ${TEXT}`;
 /** Characters in generals' names and the game's own texts that the brush font lacks. */
-const LACKING = /[惇彧郃辎]/;
+const MISSING_IN_BRUSH = /[惇彧郃辎]/;
 
 /** Returns the font for a text. If the brush font lacks one of its characters, the whole text uses the text font. */
 export const handFor = (family: string, text: string): string =>
-  family === BRUSH_FONT && LACKING.test(text) ? TEXT_FONT : family;
+  family === BRUSH_FONT && MISSING_IN_BRUSH.test(text) ? TEXT_FONT : family;
 
 /** Returns a font for CSS. System fonts are replaced by the text font, so that Chinese works everywhere. */
 export function cssFont(family: string, size: number, bold = false, italic = false): string {

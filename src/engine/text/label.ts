@@ -32,8 +32,8 @@ export const inks = new Map<number, number>();
 /** Labels on the stage. */
 const labels = new Set<Label>();
 /** Labels on the stage whose picture is out of date. */
-const unpainted = new Set<Label>();
-/** Value of `appearances` when all remaining `unpainted` labels were hidden. Until it changes, they still are. */
+const outdated = new Set<Label>();
+/** Value of `appearances` when all remaining `outdated` labels were hidden. Until it changes, they still are. */
 let hiddenSince = NaN;
 /** Labels whose text needs several pictures. */
 const large = new Set<Label>();
@@ -43,7 +43,7 @@ let fonts = 0;
 /** Draws all visible labels that are out of date. Called once before each drawing. */
 export function paintLabels(): void {
   if (hiddenSince !== appearances) {
-    for (const label of unpainted) if (label.inSight) label.paint();
+    for (const label of outdated) if (label.inSight) label.paint();
     hiddenSince = appearances;
   }
   for (const label of large) if (label.inSight) label.paintPieces();
@@ -109,12 +109,13 @@ export class Label extends Display {
   #lines: TextLine[] | null = null;
   #linesWidth = 0;
   /** Whether the text had more lines than `maxLines`. */
-  #cut = false;
+  #isCut = false;
   #fonts = fonts;
+  /** Maximum width of the current lines. */
   #limit = Number.POSITIVE_INFINITY;
   /** Maximum width of the lines that the label's own size allows. */
-  #room = Number.POSITIVE_INFINITY;
-  /** Width of the text within `#room`. It stays the preferred width after wrapping, so that the label can widen. */
+  #maxLineWidth = Number.POSITIVE_INFINITY;
+  /** Width of the text within `#maxLineWidth`. It stays the preferred width after wrapping, so that the label can widen. */
   #naturalWidth = 0;
   /** Width given by the layout at which the text must wrap. */
   #wrapAt = NaN;
@@ -261,7 +262,7 @@ export class Label extends Display {
   /** The lines of the laid out text with their runs. */
   get lines(): readonly TextLine[] {
     this.settle();
-    return this.#laid();
+    return this.#currentLines();
   }
 
   get numLines(): number {
@@ -269,21 +270,21 @@ export class Label extends Display {
   }
 
   /** The font that the text uses. */
-  get #hand(): string {
+  get #usedFont(): string {
     return handFor(this.fontFamily, this.#text);
   }
 
-  #laid(): TextLine[] {
+  #currentLines(): TextLine[] {
     if (!this.#lines) {
-      const style = this.#hand === this.fontFamily ? this.#style : { ...this.#style, fontFamily: this.#hand };
+      const style = this.#usedFont === this.fontFamily ? this.#style : { ...this.#style, fontFamily: this.#usedFont };
       // A text limited to one line is cut at any character, to show as much as possible.
       let lines = layLines(this.#runs, style, this.#limit, this.maxLines !== 1);
       if (this.textAlign === 'verse' && lines.length > 1) {
         const verses = layLines(this.#runs.map(verse), style, this.#limit);
         if (verses.length <= lines.length) lines = verses;
       }
-      this.#cut = this.maxLines > 0 && lines.length > this.maxLines;
-      this.#lines = this.#cut ? lines.slice(0, this.maxLines) : lines;
+      this.#isCut = this.maxLines > 0 && lines.length > this.maxLines;
+      this.#lines = this.#isCut ? lines.slice(0, this.maxLines) : lines;
       if (this.textAlign === 'apart') for (const line of this.#lines) spread(line, style, this.#limit);
       this.#linesWidth = this.#lines.reduce((widest, line) => Math.max(widest, line.width), 0);
       this.#fonts = fonts;
@@ -292,7 +293,7 @@ export class Label extends Display {
   }
 
   get #linesHeight(): number {
-    const last = this.#laid().at(-1)!;
+    const last = this.#currentLines().at(-1)!;
     return last.y + last.height;
   }
 
@@ -305,14 +306,14 @@ export class Label extends Display {
   }
 
   protected override measure(): void {
-    const given = Number.isNaN(this.explicitWidth) ? this.maxWidth : Math.min(this.explicitWidth, this.maxWidth);
-    const room = this.#multiline ? given : Number.POSITIVE_INFINITY;
-    if (room !== this.#room) {
-      this.#room = room;
+    const ownWidth = Number.isNaN(this.explicitWidth) ? this.maxWidth : Math.min(this.explicitWidth, this.maxWidth);
+    const maxLineWidth = this.#multiline ? ownWidth : Number.POSITIVE_INFINITY;
+    if (maxLineWidth !== this.#maxLineWidth) {
+      this.#maxLineWidth = maxLineWidth;
       this.#wrapAt = NaN;
     }
     const wraps = !Number.isNaN(this.#wrapAt);
-    const limit = wraps ? Math.min(this.#wrapAt, room) : room;
+    const limit = wraps ? Math.min(this.#wrapAt, maxLineWidth) : maxLineWidth;
     if (limit !== this.#limit) {
       this.#limit = limit;
       this.#lines = null;
@@ -334,7 +335,7 @@ export class Label extends Display {
   /** Whether the layout has set a width that needs other line breaks. */
   #wraps(width: number): boolean {
     if (!this.#multiline || !Number.isNaN(this.explicitWidth) || width <= 0 || width === this.#wrapAt) return false;
-    this.#laid();
+    this.#currentLines();
     return !Number.isNaN(this.#wrapAt) || this.#linesWidth > width + 1;
   }
 
@@ -343,22 +344,22 @@ export class Label extends Display {
   override setStage(stage: Stage | null): void {
     if (this.stage === stage) return;
     if (stage) labels.add(this);
-    else this.#leave();
+    else this.#unregister();
     super.setStage(stage);
     if (this.#fonts !== fonts) this.remeasure();
     else this.repaint();
   }
 
-  #leave(): void {
+  #unregister(): void {
     labels.delete(this);
-    unpainted.delete(this);
+    outdated.delete(this);
     this.#show(null);
   }
 
   repaint(): void {
     const isBlank = !this.#text && !this.#picture && !large.has(this);
     if (!this.stage || isBlank) return;
-    unpainted.add(this);
+    outdated.add(this);
     hiddenSince = NaN;
   }
 
@@ -368,12 +369,12 @@ export class Label extends Display {
   }
 
   paint(): void {
-    unpainted.delete(this);
+    outdated.delete(this);
     if (!this.#text.trim()) {
       this.#show(null);
       return;
     }
-    const highest = this.#laid().reduce((height, line) => Math.max(height, line.height), 0);
+    const highest = this.#currentLines().reduce((height, line) => Math.max(height, line.height), 0);
     const slanted = this.italic || this.#runs.some(run => run.italic);
     const x = Math.ceil(this.stroke + highest * (slanted ? OVERHANG.slanted : OVERHANG.side));
     const y = Math.ceil(this.stroke + highest * OVERHANG.top);
@@ -382,7 +383,7 @@ export class Label extends Display {
     this.#margin = { x, y };
     this.#resolution = resolution;
     if (fitsOnePicture(width, height)) {
-      this.#show(takePicture(this.#key(), width, height, context => this.#draw(context, this.#laid())));
+      this.#show(takePicture(this.#key(), width, height, context => this.#draw(context, this.#currentLines())));
       return;
     }
     this.#show(null);
@@ -396,7 +397,7 @@ export class Label extends Display {
 
   /** Returns the lines between two heights, and their neighbours, because letters may extend into the area. */
   #linesWithin(top: number, bottom: number): TextLine[] {
-    return this.#laid().filter(({ y, height }) => y + 2 * height > top && y - height < bottom);
+    return this.#currentLines().filter(({ y, height }) => y + 2 * height > top && y - height < bottom);
   }
 
   /** Draws the visible part of a large text. */
@@ -425,10 +426,11 @@ export class Label extends Display {
   /** Returns a key of everything that affects the picture. */
   #key(): string {
     const { size, textColor, bold, italic, fontFamily, stroke, strokeColor } = this.#style;
-    const look = `${size}|${textColor}|${bold}|${italic}|${fontFamily}|${stroke}|${strokeColor}|${fonts}`;
-    const words = this.#styled ? JSON.stringify(this.#runs) : this.#text;
-    if (this.#laid().length === 1 && !this.#cut && this.textAlign !== 'apart') return `${look}|${words}`;
-    return `${look}|${this.lineSpacing}|${this.textAlign}|${this.maxLines}|${this.#limit}|${words}`;
+    const styleKey = `${size}|${textColor}|${bold}|${italic}|${fontFamily}|${stroke}|${strokeColor}|${fonts}`;
+    const content = this.#styled ? JSON.stringify(this.#runs) : this.#text;
+    if (this.#currentLines().length === 1 && !this.#isCut && this.textAlign !== 'apart')
+      return `${styleKey}|${content}`;
+    return `${styleKey}|${this.lineSpacing}|${this.textAlign}|${this.maxLines}|${this.#limit}|${content}`;
   }
 
   #draw(context: CanvasRenderingContext2D, lines: readonly TextLine[]): void {
@@ -439,15 +441,15 @@ export class Label extends Display {
       // The canvas centres a stroke on the outline of the letters, so half of it is outside.
       context.lineWidth = stroke * 2;
       context.lineJoin = 'round';
-      context.strokeStyle = css(strokeColor);
+      context.strokeStyle = cssColor(strokeColor);
       this.#eachRun(context, lines, (run, x, baseline) =>
-        this.#spell(run, x, (text, at) => context.strokeText(text, at, baseline)),
+        this.#drawRun(run, x, (text, at) => context.strokeText(text, at, baseline)),
       );
     }
     this.#eachRun(context, lines, (run, x, baseline) => {
       const { size = this.size, color = textColor, underline, width } = run;
-      context.fillStyle = css((!stroke && inks.get(color)) || color);
-      this.#spell(run, x, (text, at) => context.fillText(text, at, baseline));
+      context.fillStyle = cssColor((!stroke && inks.get(color)) || color);
+      this.#drawRun(run, x, (text, at) => context.fillText(text, at, baseline));
       if (underline) context.fillRect(x, baseline + size * 0.1, width, Math.max(1, size / 16));
     });
   }
@@ -461,14 +463,14 @@ export class Label extends Display {
       const left = this.#margin.x + this.#indent(line);
       for (const run of line.runs) {
         const { size = this.size, bold = this.bold, italic = this.italic } = run;
-        context.font = cssFont(this.#hand, size, bold, italic);
+        context.font = cssFont(this.#usedFont, size, bold, italic);
         draw(run, left + run.x, this.#margin.y + line.y + line.height - size * (1 - BASELINE));
       }
     }
   }
 
   /** Draws a run as a whole, or letter by letter if browsers would move its punctuation together. */
-  #spell(run: PlacedRun, x: number, write: (text: string, x: number) => void): void {
+  #drawRun(run: PlacedRun, x: number, write: (text: string, x: number) => void): void {
     if (!NEIGHBOURS.test(run.text)) {
       write(run.text, x);
       return;
@@ -477,7 +479,7 @@ export class Label extends Display {
     let at = x;
     for (const char of run.text) {
       write(char, at);
-      at += charWidth(char, this.#hand, size, bold);
+      at += charWidth(char, this.#usedFont, size, bold);
     }
   }
 
@@ -488,10 +490,10 @@ export class Label extends Display {
 
   /** Position of the lines within the label's box. */
   get #offset(): { x: number; y: number } {
-    const room = this.boxHeight - this.#linesHeight;
+    const freeHeight = this.boxHeight - this.#linesHeight;
     return {
       x: Math.round((this.boxWidth - this.#linesWidth) * ALIGN[this.textAlign]),
-      y: Math.round(Math.max(0, room) * ALIGN[this.#verticalAlign]),
+      y: Math.round(Math.max(0, freeHeight) * ALIGN[this.#verticalAlign]),
     };
   }
 
@@ -536,4 +538,4 @@ export class Label extends Display {
 
 const emptySprite = (): Sprite => new Sprite({ texture: Texture.EMPTY, roundPixels: true });
 
-const css = (color: number): string => `#${color.toString(16).padStart(6, '0')}`;
+const cssColor = (color: number): string => `#${color.toString(16).padStart(6, '0')}`;

@@ -54,32 +54,32 @@ export interface TextLine {
 export const TOLERANCE = 0.01;
 
 /** Control characters, which would show as boxes or change the direction of the text. */
-const SHAPELESS = /(?![\n\t])[\p{Cc}\p{Bidi_Control}]/gu;
+const CONTROL_CHARACTERS = /(?![\n\t])[\p{Cc}\p{Bidi_Control}]/gu;
 
 /** Characters that can't begin a line. The next two match numbers and words in Latin letters, which are not broken. */
 const CLOSING = /[，。！？、；：…）》】」』”’%,.!?;:)]/;
-const WORDY = /[\w.]/;
+const WORD_CHARACTER = /[\w.]/;
 const WORD = /[\w.]+$/;
 
 /** An empty run at the end of a text that continues, so that its last character doesn't count as the end. */
 export const GOES_ON: TextRun = { text: '' };
 
 /** Returns what moves to the next line with a character: its word, or the letter before closing punctuation. */
-function goesAlong(text: string, char: string, isLast: boolean): string {
-  const word = WORDY.test(char) ? (WORD.exec(text)?.[0] ?? '') : '';
+function movedWith(text: string, char: string, isLast: boolean): string {
+  const word = WORD_CHARACTER.test(char) ? (WORD.exec(text)?.[0] ?? '') : '';
   return word || (isLast || CLOSING.test(char) ? ([...text].at(-1) ?? '') : '');
 }
 
-/** Breaks runs into lines at the width limit, between any characters that `goesAlong` doesn't keep together. */
+/** Breaks runs into lines at the width limit, between any characters that `movedWith` doesn't keep together. */
 export function layLines(
   runs: readonly TextRun[],
   style: TextStyle,
   limit = Number.POSITIVE_INFINITY,
-  together = true,
+  keepWords = true,
 ): TextLine[] {
   const lines: TextLine[] = [];
   let line: TextLine = { runs: [], width: 0, height: 0, y: 0 };
-  const close = () => {
+  const endLine = () => {
     line.height ||= style.size;
     lines.push(line);
     line = { runs: [], width: 0, height: 0, y: line.y + line.height + style.lineSpacing };
@@ -89,60 +89,60 @@ export function layLines(
     const bold = run.bold ?? style.bold;
     let text = '';
     let width = 0;
-    const place = () => {
+    const addRun = () => {
       if (!text) return;
       line.runs.push({ ...run, text, x: line.width - width, width });
       line.height = Math.max(line.height, size);
       text = '';
       width = 0;
     };
-    const chars = run.text.replace(SHAPELESS, '');
+    const chars = run.text.replace(CONTROL_CHARACTERS, '');
     let at = 0;
     for (const char of chars) {
       at += char.length;
       if (char === '\n') {
-        place();
+        addRun();
         line.height ||= size;
-        close();
+        endLine();
         continue;
       }
       const advance = charWidth(char, style.fontFamily, size, bold);
       if (line.width + advance > limit + TOLERANCE && line.width > 0) {
-        const along = together ? goesAlong(text, char, at === chars.length && run === runs.at(-1)) : '';
-        const moved = [...along].reduce((sum, each) => sum + charWidth(each, style.fontFamily, size, bold), 0);
+        const movedText = keepWords ? movedWith(text, char, at === chars.length && run === runs.at(-1)) : '';
+        const movedWidth = [...movedText].reduce((sum, each) => sum + charWidth(each, style.fontFamily, size, bold), 0);
         // A word as long as the whole line is broken at any character.
-        const moves = along !== '' && line.width - moved > TOLERANCE;
-        if (moves) {
-          text = text.slice(0, -along.length);
-          width -= moved;
-          line.width -= moved;
+        const movesText = movedText !== '' && line.width - movedWidth > TOLERANCE;
+        if (movesText) {
+          text = text.slice(0, -movedText.length);
+          width -= movedWidth;
+          line.width -= movedWidth;
         }
-        place();
-        close();
-        if (moves) {
-          text = along;
-          width = line.width = moved;
+        addRun();
+        endLine();
+        if (movesText) {
+          text = movedText;
+          width = line.width = movedWidth;
         }
       }
       text += char;
       width += advance;
       line.width += advance;
     }
-    place();
+    addRun();
   }
-  close();
+  endLine();
   return lines;
 }
 
 /** Matches the name of a value: everything before a colon, sign or digit. */
-const CALLED = /^[^\d:：+-]*[^\s\d:：+-][:：]?/;
+const VALUE_NAME = /^[^\d:：+-]*[^\s\d:：+-][:：]?/;
 
 /** Moves the value in a line to the right end of the available width, away from its name. */
-export function spread(line: TextLine, style: TextStyle, room: number): void {
-  const [called] = CALLED.exec(line.runs.map(({ text }) => text).join('')) ?? [''];
-  if (!called || room === Number.POSITIVE_INFINITY) return;
-  const shift = room - line.width;
-  let left = called.length;
+export function spread(line: TextLine, style: TextStyle, availableWidth: number): void {
+  const [valueName] = VALUE_NAME.exec(line.runs.map(({ text }) => text).join('')) ?? [''];
+  if (!valueName || availableWidth === Number.POSITIVE_INFINITY) return;
+  const shift = availableWidth - line.width;
+  let left = valueName.length;
   line.runs = line.runs.flatMap(run => {
     const text = run.text.slice(0, left);
     const rest = run.text.slice(left);
@@ -152,5 +152,5 @@ export function spread(line: TextLine, style: TextStyle, room: number): void {
     const value = { ...run, text: rest, x: run.x + width + shift, width: run.width - width };
     return [...(text ? [{ ...run, text, width }] : []), ...(rest ? [value] : [])];
   });
-  if (left <= 0 && line.runs.length > 1) line.width = room;
+  if (left <= 0 && line.runs.length > 1) line.width = availableWidth;
 }

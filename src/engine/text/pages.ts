@@ -15,15 +15,15 @@ type Canvas2D = CanvasRenderingContext2D;
 type Draw = (context: Canvas2D) => void;
 
 /** Width and height of a page in pixels. Large enough for the texts of a screen, and small enough for any GPU. */
-const PAGE = 1024;
+const PAGE_SIZE = 1024;
 /** A picture higher than this, in canvas pixels, gets its own canvas. */
-const TALLEST = 256;
+const MAX_TEXT_HEIGHT = 256;
 /** How many times higher than a text its shelf can be. */
-const LOOSE = 1.4;
+const MAX_SHELF_RATIO = 1.4;
 /** Distance between texts in pixels. Without it, a text drawn between pixels would show the edge of its neighbour. */
 const GAP = 1;
 /** With more changed texts than this, it is faster to upload all rows from the first to the last of them. */
-const FEW = 24;
+const MAX_SINGLE_UPLOADS = 24;
 
 /** Canvas pixels per stage pixel. */
 export let resolution = 1;
@@ -49,10 +49,10 @@ extensions.add({
   ref: {
     id: 'textPage',
     upload(source: PageSource, texture: GlTexture, gl: GlRenderingContext, version: number) {
-      const isNew = texture.width !== PAGE;
+      const isNew = texture.width !== PAGE_SIZE;
       if (version === 2 && host.runtimeType === 'web') {
         if (isNew) allocate(texture, gl);
-        sendParts(source, isNew ? [new Rectangle(0, 0, PAGE, source.filled)] : source.changed, texture, gl);
+        sendParts(source, isNew ? [new Rectangle(0, 0, PAGE_SIZE, source.filled)] : source.changed, texture, gl);
         return;
       }
       if (isNew) {
@@ -60,7 +60,7 @@ extensions.add({
         return;
       }
       const { changed } = source;
-      for (const { x, y, width, height } of changed.length > FEW ? [rowsOf(changed)] : changed) {
+      for (const { x, y, width, height } of changed.length > MAX_SINGLE_UPLOADS ? [rowsOf(changed)] : changed) {
         const pixels = source.context.getImageData(x, y, width, height);
         gl.texSubImage2D(texture.target, 0, x, y, texture.format, texture.type, pixels);
       }
@@ -70,9 +70,9 @@ extensions.add({
 
 function allocate(texture: GlTexture, gl: GlRenderingContext): void {
   const { target, internalFormat, format, type } = texture;
-  gl.texImage2D(target, 0, internalFormat, PAGE, PAGE, 0, format, type, null);
-  texture.width = PAGE;
-  texture.height = PAGE;
+  gl.texImage2D(target, 0, internalFormat, PAGE_SIZE, PAGE_SIZE, 0, format, type, null);
+  texture.width = PAGE_SIZE;
+  texture.height = PAGE_SIZE;
 }
 
 /** Uploads areas directly from the canvas. Reading the pixels first, for WebGL 1 and apps, takes ten times as long. */
@@ -87,10 +87,10 @@ function sendParts({ context }: PageSource, parts: Rectangle[], texture: GlTextu
   gl.pixelStorei(gl.UNPACK_SKIP_ROWS, 0);
 }
 
-function rowsOf(places: Rectangle[]): Rectangle {
-  const top = Math.min(...places.map(place => place.top));
-  const bottom = Math.max(...places.map(place => place.bottom));
-  return new Rectangle(0, top, PAGE, bottom - top);
+function rowsOf(areas: Rectangle[]): Rectangle {
+  const top = Math.min(...areas.map(area => area.top));
+  const bottom = Math.max(...areas.map(area => area.bottom));
+  return new Rectangle(0, top, PAGE_SIZE, bottom - top);
 }
 
 interface Shelf {
@@ -102,36 +102,36 @@ interface Shelf {
 /** A shared canvas with shelves of texts. New texts use the space of removed ones. */
 class Page {
   readonly resolution = resolution;
-  readonly source = new PageSource(createContext(PAGE, PAGE));
-  living = 0;
+  readonly source = new PageSource(createContext(PAGE_SIZE, PAGE_SIZE));
+  usedSlots = 0;
   #shelves: Shelf[] = [];
   #bottom = 0;
 
-  take(width: number, height: number): Rectangle | undefined {
+  takeSlot(width: number, height: number): Rectangle | undefined {
     for (const shelf of this.#shelves) {
-      if (shelf.height < height || shelf.height > height * LOOSE) continue;
+      if (shelf.height < height || shelf.height > height * MAX_SHELF_RATIO) continue;
       const gap = shelf.free.find(free => free.width >= width);
-      if (gap) return this.#occupy(shelf, gap, width, height);
+      if (gap) return this.#addSlot(shelf, gap, width, height);
     }
-    if (this.#bottom + height > PAGE) return undefined;
-    const gap = { x: 0, width: PAGE };
+    if (this.#bottom + height > PAGE_SIZE) return undefined;
+    const gap = { x: 0, width: PAGE_SIZE };
     const shelf = { y: this.#bottom, height, free: [gap] };
     this.#bottom += height;
     this.source.filled = Math.max(this.source.filled, this.#bottom);
     this.#shelves.push(shelf);
-    return this.#occupy(shelf, gap, width, height);
+    return this.#addSlot(shelf, gap, width, height);
   }
 
-  #occupy(shelf: Shelf, gap: Shelf['free'][number], width: number, height: number): Rectangle {
+  #addSlot(shelf: Shelf, gap: Shelf['free'][number], width: number, height: number): Rectangle {
     const slot = new Rectangle(gap.x, shelf.y, width, height);
     gap.x += width;
     gap.width -= width;
-    this.living++;
+    this.usedSlots++;
     return slot;
   }
 
-  give({ x, y, width }: Rectangle): void {
-    if (--this.living === 0) {
+  releaseSlot({ x, y, width }: Rectangle): void {
+    if (--this.usedSlots === 0) {
       this.#shelves = [];
       this.#bottom = 0;
       return;
@@ -179,7 +179,9 @@ export function takePicture(text: string, width: number, height: number, draw: D
     picture = {
       key,
       users: 0,
-      ...(width + GAP > PAGE || height > TALLEST ? drawAlone(width, height, draw) : drawOnPage(width, height, draw)),
+      ...(width + GAP > PAGE_SIZE || height > MAX_TEXT_HEIGHT
+        ? drawAlone(width, height, draw)
+        : drawOnPage(width, height, draw)),
     };
     pictures.set(key, picture);
   }
@@ -195,16 +197,16 @@ function drawAlone(width: number, height: number, draw: Draw): Pick<TextPicture,
 }
 
 function drawOnPage(width: number, height: number, draw: Draw): Pick<TextPicture, 'texture' | 'page' | 'slot'> {
-  const room = [width + GAP, height + GAP] as const;
+  const size = [width + GAP, height + GAP] as const;
   let slot: Rectangle | undefined;
   let page = pages.find(other => {
-    slot = other.resolution === resolution ? other.take(...room) : undefined;
+    slot = other.resolution === resolution ? other.takeSlot(...size) : undefined;
     return slot;
   });
   if (!page || !slot) {
     page = new Page();
     pages.push(page);
-    slot = page.take(...room)!;
+    slot = page.takeSlot(...size)!;
   }
   page.draw(slot, draw);
   const frame = new Rectangle(slot.x, slot.y, width, height);
@@ -217,15 +219,15 @@ export function dropPicture(picture: TextPicture): void {
   const { page, slot, texture } = picture;
   texture.destroy(!page);
   if (!page || !slot) return;
-  page.give(slot);
-  if (!page.living) dropEmptyPages();
+  page.releaseSlot(slot);
+  if (!page.usedSlots) dropEmptyPages();
 }
 
 /** Removes empty pages, but keeps one for the next screen. */
 function dropEmptyPages(): void {
-  const spare = pages.find(page => !page.living && page.resolution === resolution);
-  for (const page of pages) if (!page.living && page !== spare) page.source.destroy();
-  pages = pages.filter(page => page.living || page === spare);
+  const spare = pages.find(page => !page.usedSlots && page.resolution === resolution);
+  for (const page of pages) if (!page.usedSlots && page !== spare) page.source.destroy();
+  pages = pages.filter(page => page.usedSlots || page === spare);
 }
 
 /** Uploads the changes of all pages to the GPU, once per frame. */

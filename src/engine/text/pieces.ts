@@ -2,9 +2,9 @@ import { Container, Sprite } from 'pixi.js';
 import { dropPicture, resolution, type TextPicture, takePicture } from './pages';
 
 /** Maximum size of a piece, supported by every GPU. The height is small, so that little is drawn outside the view. */
-const [WIDEST, HIGHEST] = [2048, 1024];
+const [MAX_WIDTH, MAX_HEIGHT] = [2048, 1024];
 
-export const fitsOnePicture = (width: number, height: number): boolean => width <= WIDEST && height <= HIGHEST;
+export const fitsOnePicture = (width: number, height: number): boolean => width <= MAX_WIDTH && height <= MAX_HEIGHT;
 
 /** Draws the lines between two heights of the text, in stage pixels. */
 type DrawLines = (context: CanvasRenderingContext2D, top: number, bottom: number) => void;
@@ -28,9 +28,9 @@ export class TextPieces extends Container {
     private readonly drawLines: DrawLines,
   ) {
     super();
-    for (let y = 0; y < height; y += HIGHEST) {
-      for (let x = 0; x < width; x += WIDEST) {
-        const size = { width: Math.min(WIDEST, width - x), height: Math.min(HIGHEST, height - y) };
+    for (let y = 0; y < height; y += MAX_HEIGHT) {
+      for (let x = 0; x < width; x += MAX_WIDTH) {
+        const size = { width: Math.min(MAX_WIDTH, width - x), height: Math.min(MAX_HEIGHT, height - y) };
         this.#pieces.push({ x, y, ...size, shown: null });
       }
     }

@@ -63,7 +63,7 @@ export class TextInput extends Component {
     return this.#text;
   }
   set text(value: string) {
-    this.#take(value);
+    this.#setText(value);
     if (this.#field) this.#field.value = this.#text;
   }
 
@@ -115,15 +115,15 @@ export class TextInput extends Component {
     return this.#field !== null;
   }
 
-  #take(value: string): void {
+  #setText(value: string): void {
     const text = String(value ?? '');
     this.#text = this.maxChars ? cut(text, this.maxChars) : text;
     this.textDisplay.text = this.inputType === 'password' ? '•'.repeat(this.#text.length) : this.#text;
-    this.#showWords();
+    this.#updateLabels();
   }
 
   /** While the page's input field is open, it shows the text and the prompt itself. */
-  #showWords(): void {
+  #updateLabels(): void {
     this.textDisplay.visible = !this.focused;
     this.promptDisplay.visible = !this.focused && !this.#text;
   }
@@ -152,16 +152,16 @@ export class TextInput extends Component {
     if (this.maxChars) field.maxLength = this.maxChars;
     field.value = this.#text;
     field.placeholder = this.prompt;
-    field.addEventListener('input', event => this.#typed(field, (event as InputEvent).isComposing));
-    field.addEventListener('compositionend', () => this.#typed(field, false));
-    field.addEventListener('keydown', event => this.#pressed(event as KeyboardEvent));
+    field.addEventListener('input', event => this.#onInput(field, (event as InputEvent).isComposing));
+    field.addEventListener('compositionend', () => this.#onInput(field, false));
+    field.addEventListener('keydown', event => this.#onKey(event as KeyboardEvent));
     field.addEventListener('blur', () => this.blur());
     this.#place();
-    this.#showWords();
+    this.#updateLabels();
     area.appendChild(field);
     field.focus();
     stage.on(UIEvent.RESIZE, this.#place, this);
-    stage.on(TouchEvent.BEGIN, this.#touched, this);
+    stage.on(TouchEvent.BEGIN, this.#onTouch, this);
     this.emit(UIEvent.FOCUS_IN);
   }
 
@@ -170,30 +170,30 @@ export class TextInput extends Component {
     if (!field) return;
     this.#field = null;
     this.#focusedOn?.off(UIEvent.RESIZE, this.#place, this);
-    this.#focusedOn?.off(TouchEvent.BEGIN, this.#touched, this);
+    this.#focusedOn?.off(TouchEvent.BEGIN, this.#onTouch, this);
     this.#focusedOn = null;
     field.remove();
-    this.#showWords();
+    this.#updateLabels();
     this.emit(UIEvent.FOCUS_OUT);
   }
 
   /** Takes over the typed text. Cutting the field to the limit would disturb an input method that is composing. */
-  #typed(field: Field, composing: boolean): void {
+  #onInput(field: Field, composing: boolean): void {
     if (field.value === this.#text) return;
-    this.#take(field.value);
+    this.#setText(field.value);
     if (!composing && field.value !== this.#text) field.value = this.#text;
     this.emit(UIEvent.CHANGE);
   }
 
   /** The Enter key that selects a word of an input method is not a confirmation. */
-  #pressed({ key, keyCode, isComposing }: KeyboardEvent): void {
+  #onKey({ key, keyCode, isComposing }: KeyboardEvent): void {
     if (key !== 'Enter' || isComposing || keyCode === COMPOSING_KEY || this.multiline) return;
     this.emit(UIEvent.CONFIRM);
     this.blur();
   }
 
   /** Closes the field when the player taps elsewhere. Phones don't do so when the canvas is touched. */
-  #touched({ target }: TouchEvent): void {
+  #onTouch({ target }: TouchEvent): void {
     if (target !== this) this.blur();
   }
 
@@ -202,9 +202,9 @@ export class TextInput extends Component {
     const stage = this.#focusedOn;
     if (!stage || !this.#field) return;
     const corner = this.localToStage(0, 0);
-    const far = this.localToStage(this.width, 0);
+    const rightEnd = this.localToStage(this.width, 0);
     const { x, y } = stage.toScreen(corner.x, corner.y);
-    const scale = (stage.zoom * Math.hypot(far.x - corner.x, far.y - corner.y)) / (this.width || 1);
+    const scale = (stage.zoom * Math.hypot(rightEnd.x - corner.x, rightEnd.y - corner.y)) / (this.width || 1);
     // The browser adds half of the line spacing above the first line.
     const spacing = this.multiline ? this.size * SPACING : 0;
     Object.assign(this.#field.style, {

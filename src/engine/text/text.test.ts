@@ -45,15 +45,15 @@ describe('markup', () => {
 
 const make = (values: object, text = ''): Label => Object.assign(new Label(text), { size: 20 }, values);
 const textureOf = (label: Label): Texture => (label.pixi as Sprite).texture;
-const words = (label: Label): string[] => label.lines.map(line => line.runs.map(run => run.text).join(''));
+const lineTexts = (label: Label): string[] => label.lines.map(line => line.runs.map(run => run.text).join(''));
 
 describe('label', () => {
   test('breaks lines between any two characters, and keeps all spaces', () => {
     const label = make({ width: 100, lineSpacing: 10 }, '一二三四五六  ');
-    expect(words(label)).toEqual(['一二三四五', '六  ']);
+    expect(lineTexts(label)).toEqual(['一二三四五', '六  ']);
     expect([label.numLines, label.height]).toEqual([2, 50]);
     label.text = '一二\n\n三';
-    expect([words(label), label.height]).toEqual([['一二', '', '三'], 80]);
+    expect([lineTexts(label), label.height]).toEqual([['一二', '', '三'], 80]);
     label.multiline = false;
     label.width = NaN;
     label.text = '一二三四五六七';
@@ -66,17 +66,17 @@ describe('label', () => {
     ['一二三四五六', ['一二三四', '五六'], 'the last character is not alone on its line'],
     ['一二三四5678', ['一二三四', '5678'], 'a number is not broken'],
     ['0123456789', ['01234567', '89'], 'a number longer than the line is broken'],
-  ])('%s: %s', (text, lines) => expect(words(make({ width: 100 }, text))).toEqual(lines));
+  ])('%s: %s', (text, lines) => expect(lineTexts(make({ width: 100 }, text))).toEqual(lines));
 
   test('a text limited to one line is cut at its width', () => {
-    expect(words(make({ width: 100, maxLines: 1 }, '一二三四5678'))[0]).toContain('一二三四5');
+    expect(lineTexts(make({ width: 100, maxLines: 1 }, '一二三四5678'))[0]).toContain('一二三四5');
   });
 
   test('a verse breaks after commas, and only if it needs several lines', () => {
     const verse = make({ width: 100, textAlign: 'verse' }, '一二，三四五');
-    expect(words(verse)).toEqual(['一二，', '三四五']);
+    expect(lineTexts(verse)).toEqual(['一二，', '三四五']);
     verse.width = 120;
-    expect(words(verse)).toEqual(['一二，三四五']);
+    expect(lineTexts(verse)).toEqual(['一二，三四五']);
   });
 
   test('wraps at the width set by its container, and adapts its height', () => {
@@ -141,15 +141,15 @@ describe('label', () => {
 
   test('a tap on a link sends its target', () => {
     const stage = new Stage();
-    const heard: unknown[] = [];
+    const links: unknown[] = [];
     const label = stage.addChild(make({ x: 100, width: 200, textAlign: 'right' }));
     label.textFlow = parseMarkup(`一二<font href='event:jump#301'>三四</font>`);
-    label.on(UIEvent.LINK, ({ data }) => heard.push(data));
+    label.on(UIEvent.LINK, ({ data }) => links.push(data));
     for (const x of [225, 265, 295]) {
       stage.touches.begin(1, x, 10);
       stage.touches.end(1, x, 10);
     }
-    expect(heard).toEqual(['jump#301', 'jump#301']);
+    expect(links).toEqual(['jump#301', 'jump#301']);
     stage.removeChildren();
   });
 });
@@ -169,14 +169,14 @@ describe('drawing', () => {
   test('happens once for equal texts, only while visible, and never in an unchanged frame', () => {
     const [first, second] = [stage.addChild(make({}, '同')), stage.addChild(make({ x: 50 }, '同'))];
     const hidden = stage.addChild(make({ visible: false }, '隐'));
-    const left = stage.addChild(Object.assign(new Group(), { excluded: true }));
-    left.addChild(make({}, '外'));
+    const outside = stage.addChild(Object.assign(new Group(), { excluded: true }));
+    outside.addChild(make({}, '外'));
     expect([frame(), frame()]).toEqual([1, 0]);
     expect(textureOf(first)).toBe(textureOf(second));
     hidden.visible = true;
     first.x = 10;
     expect([frame(), frame()]).toEqual([1, 0]);
-    left.excluded = false;
+    outside.excluded = false;
     expect([frame(), frame()]).toEqual([1, 0]);
     second.offAll();
     second.removeFromParent();
@@ -218,14 +218,14 @@ describe('drawing', () => {
   );
 
   test("a piece of a large text doesn't draw over neighbouring texts", () => {
-    const words = stage.addChild(make({}, '甲'.repeat(9)));
+    const neighbour = stage.addChild(make({}, '甲'.repeat(9)));
     frame();
-    const { source, frame: place } = textureOf(words);
+    const { source, frame: area } = textureOf(neighbour);
     const page = (source.resource as HTMLCanvasElement).getContext('2d')!;
-    const pixels = () => page.getImageData(place.x, place.y, place.width, place.height).data.join();
+    const pixels = () => page.getImageData(area.x, area.y, area.width, area.height).data.join();
     const before = pixels();
-    const room = stage.addChild(Object.assign(new Group(), { width: 200, height: 200, clip: true, scrollV: 950 }));
-    room.addChild(make({}, '长长长长长长长长长\n'.repeat(56)));
+    const clipped = stage.addChild(Object.assign(new Group(), { width: 200, height: 200, clip: true, scrollV: 950 }));
+    clipped.addChild(make({}, '长长长长长长长长长\n'.repeat(56)));
     expect(frame()).toBeGreaterThan(1);
     expect(pixels()).toBe(before);
   });
