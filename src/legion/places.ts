@@ -9,7 +9,7 @@ const PLACES_AT_A_TIME = 10;
 export const showAwards = (scope: Scope, group: Group, awards: IconData[], gap = 8): void =>
   void showCells(scope, group, awards, { gap, arrowScale: 0.6 });
 
-/** Appends free places after the occupied ones, up to `most`. Returns whether there were any. */
+/** Appends free places after the occupied ones, up to `max`. Returns whether there were any. */
 export function addFree<T>(places: T[], max: number, free: (index: number) => T): boolean {
   const count = Math.min(PLACES_AT_A_TIME, max - places.length);
   for (let added = 0; added < count; added++) places.push(free(places.length + 1));

@@ -68,7 +68,7 @@ export class Slips {
 
   #drop(slip: Image, from: number, distance: number, { delay = 0, ms = FALL_MS, gone = false } = {}): void {
     slip.y = from;
-    this.#falls.push({ slip, from, distance: distance, begins: this.#time + delay, ms, gone });
+    this.#falls.push({ slip, from, distance, begins: this.#time + delay, ms, gone });
   }
 
   /** Removes the slips of wrong answers. */

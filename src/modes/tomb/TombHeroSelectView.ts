@@ -9,7 +9,7 @@ import { DialogView, StringUtils, withSkin } from '../../ui';
 import { Team } from '../shared/team';
 import { comeIn, dropQuestion, number, tomb } from './mode';
 
-/** Whether a general may not enter the tombs, because of the type in the settings. */
+/** Whether a general may not enter the tombs. The settings exclude one type of generals (`major`). */
 const isExcluded = ({ tid }: Hero): boolean => HeroConfig.hero_base[tid]?.major === number('major');
 
 /** Returns the player's generals, starting with the best. */
