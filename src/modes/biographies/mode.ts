@@ -15,7 +15,7 @@ const MAP = 51300;
 export const CHAPTER = 51301;
 export const DETAILS = 51303;
 const STAMINA_SHOP = 51305;
-/** Requests the new state after the daily reset. */
+/** Type of the request for the new state after the daily reset. */
 const REFRESH = 6528;
 const GOLD = 1;
 

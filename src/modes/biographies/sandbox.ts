@@ -18,6 +18,7 @@ const STAMINA = Number(setting('heropointid'));
 const stages = Object.values(heropeerless_heropic);
 type Stage = (typeof stages)[number];
 
+/** Record of the player; `mode.ts` explains the fields. */
 interface Story {
   ct: Record<number, number>;
   sb: Record<number, Record<string, number>>;

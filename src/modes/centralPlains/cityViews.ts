@@ -65,12 +65,12 @@ interface CityParts {
 }
 
 /** Shows what both kinds of cities have: their rewards, and the players inside. */
-function showCity(view: DialogView & CityParts, { cid, hd, ohd = [] }: Garrison, output: number): void {
+function showCity(view: DialogView & CityParts, { cid, hd, ohd = [] }: Garrison, outputText: number): void {
   const row = cityRow(cid);
   if (!row) return;
   view.frame!.title = row.name;
   view.citybg.source = row.resource;
-  view.desc.text = App.tr(output, row.cd, 1);
+  view.desc.text = App.tr(outputText, row.cd, 1);
   view.memlb.text = App.tr(14419);
   showItems(view.scope, view.rewardList, row.award);
   const places = Array.from({ length: row.limit }, (_, at): Place => {
@@ -122,6 +122,7 @@ export class CentralPlainsVillageView extends withSkin(DialogView, 'CentralPlain
 
 // ---- halos ----------------------------------------------------------------------------------------------------------
 
+/** Row of a halo: its level, whether it is active, its bonuses, the required defenders, and whether a line follows. */
 interface Halo {
   gh: number;
   act: boolean;

@@ -15,6 +15,7 @@ import { Mode } from '../shared/define';
 
 /** Task for one or more generals. */
 export interface Commission {
+  /** Id of the task, and id of its reward in the tables. */
   inc: number;
   id: number;
   /** Index of its name among the names of its grade. */

@@ -38,6 +38,7 @@ export const road = new Mode({
     cn: 0,
     /** Tasks whose reward was claimed. */
     re: [] as number[],
+    /** Sent by the server, but not used. */
     ft: 0,
     /** Stages of the current page. */
     ms: clientState([] as Station[]),

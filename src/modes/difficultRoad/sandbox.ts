@@ -11,6 +11,7 @@ const PAGE = 5;
 const setting = (name: string): string => road_init[name]!.value;
 export const TRIES = Number(setting('freeTimes'));
 
+/** Record of the player; `mode.ts` explains the fields. */
 interface Progress {
   id: number;
   bft: number;

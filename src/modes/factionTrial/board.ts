@@ -7,7 +7,8 @@ import { showPodium } from '../shared/podium';
 import { campTrial } from './mode';
 
 const BOARD = 6;
-const [RANKED, PRIZES] = [6210, 6211];
+/** Texts for the player's own place in both tabs. */
+const [OWN_PLACE, OWN_PRIZE_PLACE] = [6210, 6211];
 const UNRANKED = 1622;
 
 /** Ranking by cleared levels, and the prizes for places. */
@@ -47,7 +48,7 @@ export class CampTrialRankLookView extends withSkin(BaseUiView, 'CampTrialRankLo
       list: this.list,
       names: this.groupTopThree.children as Label[],
       figures: this.groupTopThreeModel.children as Group[],
-      own: [this.labelMy, RANKED],
+      own: [this.labelMy, OWN_PLACE],
       share: [this.btnShare, 6271],
       draw: ({ me }) => campTrial.applyRecord({ ownPlace: me?.r ?? 0 }),
     });
@@ -69,6 +70,8 @@ export class CampTrialRankAwardView extends withSkin(BaseUiView, 'CampTrialRankA
     super.open();
     const list = listIn<Prize>(this.scope, this.list, { row: CampTrialRankAwardItemRenderer });
     list.refreshList(Object.values(GameData.config['practice_reward'] ?? {}));
-    campTrial.follow(this.scope, () => showOwnPlace({ r: campTrial.data.ownPlace }, [this.labelMy, PRIZES, UNRANKED]));
+    campTrial.follow(this.scope, () =>
+      showOwnPlace({ r: campTrial.data.ownPlace }, [this.labelMy, OWN_PRIZE_PLACE, UNRANKED]),
+    );
   }
 }

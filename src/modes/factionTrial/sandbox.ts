@@ -13,6 +13,7 @@ import { practice_base, practice_init, practice_reward, practice_type } from './
 const TRIES = 5;
 const [TRIAL, BOARD] = [36, 6];
 
+/** Record of the player; `mode.ts` explains the fields. */
 interface Trial {
   ct: number;
   bft: number;

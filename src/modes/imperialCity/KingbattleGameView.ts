@@ -130,8 +130,8 @@ export class KingbattleGameView extends withSkin(BaseUiView, 'KingbattleGameSkin
     if (this.#me) look(this.#layers, this.#me, { foot: BARS });
     const { target, destination } = this.#pursuit;
     this.imgAim.visible = Boolean(target ?? destination);
-    if (target ?? destination) Object.assign(this.imgAim, at(target ?? destination!));
-    if (target) Object.assign(this.grpBtn, at(target));
+    if (target ?? destination) Object.assign(this.imgAim, positionOf(target ?? destination!));
+    if (target) Object.assign(this.grpBtn, positionOf(target));
     else this.grpBtn.visible = false;
   }
 
@@ -142,7 +142,8 @@ export class KingbattleGameView extends withSkin(BaseUiView, 'KingbattleGameSkin
       ...(entry ? [{ ...entry, revives: false }] : []),
       ...revivals.map(spot => ({ ...spot, revives: true })),
     ];
-    for (const data of marks) this.grpMark.addChild(Object.assign(new KingbattleLandMItem(), { data, ...at(data) }));
+    for (const data of marks)
+      this.grpMark.addChild(Object.assign(new KingbattleLandMItem(), { data, ...positionOf(data) }));
   }
 
   #drawAll(): void {
@@ -301,4 +302,4 @@ export class KingbattleGameView extends withSkin(BaseUiView, 'KingbattleGameSkin
 }
 
 const DOWN = 2;
-const at = ({ x, y }: Spot): Spot => ({ x, y });
+const positionOf = ({ x, y }: Spot): Spot => ({ x, y });

@@ -21,6 +21,7 @@ const MAP = 45200;
 const CHAT = 45209;
 const HELP = 10801;
 const CHANNEL = 11;
+/** Type of an attribute whose bonus is a number, not a percentage. */
 const ABSOLUTE = 1;
 
 /** Events for the map, which needs to know more than that the record has changed. */
@@ -142,7 +143,7 @@ export const isRunning = (): boolean => kingbattle.data.st === 1;
 /** Returns a setting of the contest. */
 export const rule = (name: SettingName<'kingbattle_init'>): string => setting('kingbattle_init', name);
 
-// ---- points and pickups -----------------------------------------------------------------------------------------------
+// ---- points and pickups ---------------------------------------------------------------------------------------------
 
 /** Points, and the reward for them. */
 export interface Threshold {

@@ -74,6 +74,7 @@ export const match = new Mode({
     cd: timeLeft('s', { skipNegative: true }),
     scd: timeLeft('s', { skipNegative: true }),
     fcd: timeLeft('s', { skipNegative: true }),
+    /** Sent by the server, but not used. */
     opp: merged(0, notNegative),
     /** Challenges: free tries used, tries bought, and bought tries used. */
     af: merged(0, notNegative),

@@ -48,14 +48,15 @@ function mailTier(player: Player, tier: number, column: 'season' | 'reward', rea
   mailRank(player, '天梯', match_base[reached]!.name, pairs(match_base[tier]![column]));
 }
 
+/** Record of the player; `mode.ts` explains the fields. */
 interface Ladder {
   af: number;
   ab: number;
   ac: number;
   rr: number;
   /** Opponent who was found and not fought yet, and until when that is possible. */
-  met?: Person;
-  waits?: number;
+  opponent?: Person;
+  fightUntil?: number;
   /** Highest tier whose reward was mailed. */
   tier: number;
   best: Champion[];
@@ -84,7 +85,7 @@ const contenders = (player: Player): Contender[] =>
 const champions = (player: Player): Champion[] => contenders(player).slice(0, 3);
 
 function state(player: Player) {
-  const { af, ab, ac, rr, best, met, waits = 0 } = ladderOf(player);
+  const { af, ab, ac, rr, best, opponent, fightUntil = 0 } = ladderOf(player);
   const all = contenders(player);
   const own = all.findIndex(({ i }) => i === player.record.id);
   const left = Math.round(season.left(player) / 1000);
@@ -96,7 +97,7 @@ function state(player: Player) {
     ac,
     rr,
     ...(st === 1 ? { cd: 0, scd: left } : { cd: left, scd: 0 }),
-    fcd: met ? until(waits, 1000) : 0,
+    fcd: opponent ? until(fightUntil, 1000) : 0,
     dan: tierOf(player),
     mr: own + 1,
     tt: best,
@@ -114,15 +115,15 @@ function resultOf(player: Player, fight: ReturnType<typeof fights.challenge>) {
 }
 
 opponents[SaveArrayType.MATCH] = player => {
-  const { met } = ladderOf(player);
-  return met && { na: shownAs(met.lineUp), sc: met.power, n: met.name };
+  const { opponent } = ladderOf(player);
+  return opponent && { na: shownAs(opponent.lineUp), sc: opponent.power, n: opponent.name };
 };
 
 function fightOpponent(player: Player, hids: string): object | undefined {
   const record = ladderOf(player);
-  const { met } = record;
-  delete record.met;
-  return met && resultOf(player, fights.challenge(player, met, hids));
+  const { opponent } = record;
+  delete record.opponent;
+  return opponent && resultOf(player, fights.challenge(player, opponent, hids));
 }
 
 /** Fights with the saved defence, because the player has let the time pass. */
@@ -157,15 +158,15 @@ export const answers: Answers = {
   5844: (_, player) => {
     const record = ladderOf(player);
     const left = Number(setting('freeTime')) - record.af + record.ab - record.ac;
-    if (left <= 0 || record.met || season.now(player) !== 'running') return NOT_ENOUGH;
+    if (left <= 0 || record.opponent || season.now(player) !== 'running') return NOT_ENOUGH;
     if (record.af < Number(setting('freeTime'))) record.af++;
     else record.ac++;
     const near = rivals(player, AROUND * 2);
-    const met = near[(record.af * 3 + record.ac) % near.length]!;
-    Object.assign(record, { met, waits: now() + FIGHT_SECONDS * 1000 });
+    const opponent = near[(record.af * 3 + record.ac) % near.length]!;
+    Object.assign(record, { opponent, fightUntil: now() + FIGHT_SECONDS * 1000 });
     after(player, 'match', FIGHT_SECONDS * 1000, () => lateFight(player));
-    const { name: n, server: sa, power: p, head: h, frame: hb, lineUp } = met;
-    const op = { n, sa, p, ms: score.of(player, met.id), h, hb };
+    const { name: n, server: sa, power: p, head: h, frame: hb, lineUp } = opponent;
+    const op = { n, sa, p, ms: score.of(player, opponent.id), h, hb };
     return { ...state(player), op, hs: shownAs(lineUp), mcd: SEARCH_SECONDS };
   },
   5845: (_, player) => {

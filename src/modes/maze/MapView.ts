@@ -32,6 +32,7 @@ const SIDE = 8;
 const SIZE = { width: 80, height: 80 };
 const Tile = tileOf('spring');
 const QUESTION = 10_802;
+/** Item type of generals. */
 const HERO = 2;
 /** Returns the part name of a cell; `cellOf` returns the server's name of a part. */
 const partName = (cell: string): string => `ceil${cell}`;
@@ -71,6 +72,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
   readonly #timer = this.scope.child();
   /** Last cell that was tapped. Another tap on it is ignored until the first one has had an effect. */
   #lastClick = '';
+  /** Cell that the player has requested last. */
   #destination = '';
   /** Previous position of the player. */
   #previousCell = '';

@@ -11,6 +11,7 @@ const FIGHT = 17;
 const SIDE = 8;
 const BLOCKED = { state: 1711 };
 
+/** The player's way through the maze; `mode.ts` explains the short fields. */
 interface Run {
   f: number;
   mp: string;

@@ -7,13 +7,13 @@ import { type Checkpoint, checkpoints, shadow } from './mode';
 interface Choice {
   idx: number;
   select: boolean;
-  date: Checkpoint;
+  checkpoint: Checkpoint;
 }
 
 export class ShadowSelectItemRenderer extends withSkin(Row<Choice>, 'ShadowSelectItemSkin') {
-  protected draw({ select, date }: Choice): void {
+  protected draw({ select, checkpoint }: Choice): void {
     this.imgSelect.visible = select;
-    this.labDesc.textFlow = App.tr2(22109, date.name, date.tips);
+    this.labDesc.textFlow = App.tr2(22109, checkpoint.name, checkpoint.tips);
   }
 }
 
@@ -26,7 +26,8 @@ export class ShadowSelectView extends withSkin(DialogView, 'ShadowSelectSkin') {
     this.btnSelect.label = App.tr(22111);
     let pending = shadow.data.selectIdx;
     const list = listIn<Choice>(this.scope, this.listSelect, { row: ShadowSelectItemRenderer, gap: 10 });
-    const draw = () => list.refreshList(checkpoints().map(([idx, date]) => ({ idx, select: idx === pending, date })));
+    const draw = () =>
+      list.refreshList(checkpoints().map(([idx, checkpoint]) => ({ idx, select: idx === pending, checkpoint })));
     this.scope.listen(list.itemList, UIEvent.ITEM_TAP, ({ data: { item } }) => {
       pending = item.idx;
       draw();

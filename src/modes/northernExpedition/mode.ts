@@ -44,7 +44,7 @@ export const wuheng = new Mode({
     /** Highest stage cleared, and whether the player has requested weaker enemies. */
     ms: 0,
     rd: 0,
-    /** Shares by which the player's generals are protected. */
+    /** Bonuses after several defeats, as shares of life, attack, defence and critical hits. */
     st: [] as number[],
   },
   load: 3050,

@@ -20,6 +20,7 @@ const WEAKENED_HEALTH = 0.6;
 const DEFEATS = 2;
 const PROTECTION = [0.2, 0.2, 0.1, 0.05];
 
+/** Record of the player; `mode.ts` explains the fields. */
 interface March {
   am: Health;
   dm: Record<number, { aid: number; phm?: Health }>;

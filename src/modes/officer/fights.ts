@@ -39,7 +39,7 @@ classes.add({ OfficerFightItemRenderer });
 
 /** Enemies that the player can fight now, and the reward for a number of fights. */
 export class OfficerFightView extends withSkin(BaseUiView, 'OfficerFightSkin') {
-  readonly #drawn = this.scope.child();
+  readonly #drawScope = this.scope.child();
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -53,12 +53,12 @@ export class OfficerFightView extends withSkin(BaseUiView, 'OfficerFightSkin') {
   }
 
   #draw(): void {
-    this.#drawn.clear();
+    this.#drawScope.clear();
     const { npcs, r, rr, cd } = officer.data;
-    for (const pos of PLACES) this[`item${(pos - 1) as 0 | 1 | 2 | 3 | 4}`].show(this.#drawn, pos);
+    for (const pos of PLACES) this[`item${(pos - 1) as 0 | 1 | 2 | 3 | 4}`].show(this.#drawScope, pos);
     const left = Object.keys(npcs).length;
     this.lbEnemy.textFlow = App.tr2(22020, ColorUtils.held(left > 0), left, setting('officer_init', 'npcMax'));
-    this.#drawn.countdown(this.lbCd, cd, { form: TWO_UNITS, text: 22021, atZero: { text: 22026 } });
+    this.#drawScope.countdown(this.lbCd, cd, { form: TWO_UNITS, text: 22021, atZero: { text: 22026 } });
     const { num = 0, reward = '' } = mission() ?? {};
     this.lbNum.text = App.tr(22022, num);
     Object.assign(this.barNum, { maximum: num, value: Math.min(r, num) });

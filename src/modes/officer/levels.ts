@@ -41,6 +41,7 @@ const TASKS = 41700;
 const REWARDS = 52104;
 const ATTRIBUTES = 52107;
 const NEW_RANK = 52108;
+/** `limit` of the highest level. */
 const HIGHEST = -1;
 /** Number of medals. Higher ranks use the last one. */
 const MEDALS = 10;

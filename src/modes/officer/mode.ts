@@ -12,6 +12,7 @@ const WINDOW = 52100;
 const FIGHTS = 52102;
 /** Levels of a rank: the first one, and one for each star. */
 const STEPS = 6;
+/** `limit` of the highest level. */
 const HIGHEST = -1;
 
 /** The player has risen by a level. */
@@ -129,10 +130,10 @@ export function promotions(): Reward[] {
   }));
 }
 
-const waits = ({ state }: Reward): boolean => state === RewardState.CAN_GET;
+const isClaimable = ({ state }: Reward): boolean => state === RewardState.CAN_GET;
 
 export const canClaimSalary = (): boolean => !officer.data.dr;
-export const canClaimPromotion = (): boolean => promotions().some(waits);
+export const canClaimPromotion = (): boolean => promotions().some(isClaimable);
 export const canClaimReward = (): boolean => canClaimSalary() || canClaimPromotion();
 export const isLevelRed = (): boolean => canClaimReward() || !missingForLevel();
 

@@ -17,6 +17,7 @@ const POINTS_PER_TASK = 40;
 /** Source under which all generals receive the bonuses of ranks. */
 const SOURCE = 21;
 
+/** Record of the player; `mode.ts` explains the fields. */
 interface Officer {
   lv: number;
   dr: number;

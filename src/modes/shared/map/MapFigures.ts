@@ -20,9 +20,9 @@ export interface MapFigure<R extends Spot = Spot> extends ItemRenderer<R> {
 /** Walking speed in pixels per second. */
 const SPEED = 225;
 /** How often name plates are arranged. A shorter interval would make no visible difference. */
-const TIDY_MS = 150;
+const ARRANGE_MS = 150;
 /** How often figures are sorted by depth. A changed order redraws all of them, which costs several frames. */
-const ORDER_MS = 600;
+const SORT_MS = 600;
 /** How many pixels beside a figure a tap still selects it. */
 const TAP_MARGIN = 16;
 /** A tap within this distance of the last one selects the next figure there. */
@@ -63,8 +63,8 @@ export class MapFigures {
   readonly #bodies = new Group();
   readonly #plates: NamePlates;
   #order: MapFigure[] = [];
-  #msSinceArranging = TIDY_MS;
-  #msSinceSorting = ORDER_MS;
+  #msSinceArranging = ARRANGE_MS;
+  #msSinceSorting = SORT_MS;
   #lastTap: { at: Spot; figure: MapFigure } | undefined;
 
   constructor(
@@ -132,8 +132,8 @@ export class MapFigures {
       alpha: figure.plate?.alpha ?? 0,
     };
     this.#entries.set(`${kind} ${id}`, entry);
-    this.#msSinceArranging = TIDY_MS;
-    this.#msSinceSorting = ORDER_MS;
+    this.#msSinceArranging = ARRANGE_MS;
+    this.#msSinceSorting = SORT_MS;
     return entry;
   }
 
@@ -188,7 +188,7 @@ export class MapFigures {
     }
     this.#msSinceArranging += ms;
     this.#msSinceSorting += ms;
-    if (this.#msSinceArranging < TIDY_MS) return;
+    if (this.#msSinceArranging < ARRANGE_MS) return;
     this.#msSinceArranging = 0;
     this.#arrange();
   }
@@ -219,7 +219,7 @@ export class MapFigures {
     const { own, chosen } = this.rules;
     const alwaysShown = [own?.(), chosen?.()];
     this.#plates.arrange(all, ({ figure }) => alwaysShown.includes(figure));
-    if (this.#msSinceSorting < ORDER_MS) return;
+    if (this.#msSinceSorting < SORT_MS) return;
     this.#msSinceSorting = 0;
     this.#plates.hideFaded(all);
     this.#sort(all);
