@@ -56,7 +56,7 @@ export abstract class ChooseHeroView extends DialogView {
     this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#fill, this);
     this.scope.listen(this.listHero, UIEvent.ITEM_TAP, this.#choose, this);
     this.scope.tap(this.btnConfirm, this.#confirm, this);
-    this.scope.on(LoginEvent.LOGIN_END, this.#fillAnew, this);
+    this.scope.on(LoginEvent.LOGIN_END, this.#refill, this);
     this.listBtn.selectedIndex = 0;
     this.#fill();
   }
@@ -67,11 +67,11 @@ export abstract class ChooseHeroView extends DialogView {
     this.scHero.stopAnimation();
     this.listHero.scrollV = 0;
     this.listHero.rows = new Rows(heroes);
-    this.#mark();
+    this.#showSelection();
   }
 
   /** After a reconnect the list keeps its position and the chosen general, unless he no longer exists. */
-  #fillAnew(): void {
+  #refill(): void {
     const { scrollV } = this.listHero;
     const isListed = () => (this.listHero.rows.source as Candidate[]).some(({ id }) => id === this.selectId);
     const wasListed = isListed();
@@ -80,20 +80,20 @@ export abstract class ChooseHeroView extends DialogView {
     if (wasListed && !isListed()) this.selectId = 0;
   }
 
-  #mark(): void {
+  #showSelection(): void {
     for (const hero of this.listHero.rows.source as Candidate[]) hero.unlock = hero.id === this.selectId;
     this.listHero.rows.refresh();
   }
 
   #choose({ data }: { data?: ItemTap<Candidate> }): void {
     const { item: hero } = data!;
-    const freed = () => {
+    const onFreed = () => {
       hero.isGray = false;
-      this.#mark();
+      this.#showSelection();
     };
-    if (this.isHeld(hero, freed)) return;
+    if (this.isHeld(hero, onFreed)) return;
     this.selectId = hero.id;
-    this.#mark();
+    this.#showSelection();
   }
 
   #confirm(): void {

@@ -69,8 +69,8 @@ export class CommCtrl extends BaseCtrl {
   #fitTopBar(): void {
     const bar = App.ViewMgr.getOpenView(TOP_BAR);
     if (!bar) return;
-    const standing = SCREENS.reduce((sum, name) => sum + (LayerManager.getLayer(name)?.numChildren ?? 0), 0);
-    const screens = standing - Number(App.ViewMgr.isOpen(BATTLE_START));
+    const openViews = SCREENS.reduce((sum, name) => sum + (LayerManager.getLayer(name)?.numChildren ?? 0), 0);
+    const screens = openViews - Number(App.ViewMgr.isOpen(BATTLE_START));
     bar.setVisible(!(App.ViewMgr.isOpen(BATTLE) && !App.ViewMgr.isOpen(CITY) && screens <= 0));
   }
 }

@@ -36,14 +36,14 @@ const BOX_GAP = 20;
 /** Height of the box and the space around it. */
 const BOX_ROOM = 160;
 
-const NOTHING: CommonTipOptions = { str: '' };
-const READ_FIRST = 1048;
+const NO_OPTIONS: CommonTipOptions = { str: '' };
+const READ_FIRST_TEXT = 1048;
 
 /** The dialog for all questions before something is spent, lost or left. */
 export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
   protected override readonly dialog = { shade: 'bg', saysOnce: true };
-  #options: CommonTipOptions = NOTHING;
-  #isYesHeld = false;
+  #options: CommonTipOptions = NO_OPTIONS;
+  #isConfirmBlocked = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -52,7 +52,7 @@ export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
     this.ck.label = App.tr(2814);
   }
 
-  override open(options: CommonTipOptions = NOTHING): void {
+  override open(options: CommonTipOptions = NO_OPTIONS): void {
     super.open();
     this.#options = options;
     const { str, title, single = false, horizentalAlign = 'center', verticalAlign = 'middle' } = options;
@@ -63,25 +63,25 @@ export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
     this.#showBox();
     this.#showPrice();
     this.scope.tap(this.cancelBtn, () => this.closeSelf(true));
-    this.scope.tap(this.#yes, this.onConfirmBtnClick, this);
-    this.#allowYes();
+    this.scope.tap(this.#yesButton, this.onConfirmBtnClick, this);
+    this.#enableYes();
   }
 
-  get #yes(): Button {
+  get #yesButton(): Button {
     return this.#options.single ? this.singleBtn : this.confirmBtn;
   }
 
-  #allowYes(): void {
-    this.#isYesHeld = false;
-    this.#yes.setBgGray(false);
+  #enableYes(): void {
+    this.#isConfirmBlocked = false;
+    this.#yesButton.setBgGray(false);
   }
 
-  #holdYes(): void {
-    if (this.#isYesHeld) return;
-    this.#isYesHeld = true;
-    this.#yes.setBgGray(true);
-    ui.toast(App.tr(READ_FIRST));
-    this.scope.after(PAUSE_MS, this.#allowYes, this);
+  #blockYes(): void {
+    if (this.#isConfirmBlocked) return;
+    this.#isConfirmBlocked = true;
+    this.#yesButton.setBgGray(true);
+    ui.toast(App.tr(READ_FIRST_TEXT));
+    this.scope.after(PAUSE_MS, this.#enableYes, this);
   }
 
   #showBox(): void {
@@ -89,10 +89,10 @@ export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
     this.ck.visible = showCk;
     this.ck.selected = showState ?? true;
     const last = this.messageLabel.lines.at(-1);
-    const words = Math.floor(last ? last.y + last.height : 0);
-    const room = Math.max(MESSAGE_HEIGHT, words + (showCk ? BOX_ROOM : 2 * BOX_GAP));
-    this.message.height = room;
-    this.ck.y = (room - words) / 2 + words + BOX_GAP;
+    const textBottom = Math.floor(last ? last.y + last.height : 0);
+    const boxHeight = Math.max(MESSAGE_HEIGHT, textBottom + (showCk ? BOX_ROOM : 2 * BOX_GAP));
+    this.message.height = boxHeight;
+    this.ck.y = (boxHeight - textBottom) / 2 + textBottom + BOX_GAP;
   }
 
   #showPrice(): void {
@@ -101,7 +101,7 @@ export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
     if (!expendInfo) return;
     this.expendImg.source = ItemConfig.getItemIcon(expendInfo.k);
     this.expendLb.text = String(expendInfo.v);
-    this.expendGrp.horizontalCenter = this.#yes.horizontalCenter;
+    this.expendGrp.horizontalCenter = this.#yesButton.horizontalCenter;
   }
 
   /**
@@ -112,7 +112,7 @@ export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
   onConfirmBtnClick(): void {
     const { ckCallBack, ckObj, callback, obj, arg = [] } = this.#options;
     if (callback && stage.touches.follows(this.shownAfter)) {
-      this.#holdYes();
+      this.#blockYes();
       return;
     }
     stage.touches.startSeries();
@@ -129,7 +129,7 @@ export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
   }
 
   override close(): void {
-    this.#options = NOTHING;
+    this.#options = NO_OPTIONS;
     App.EventMgr.event(CommEvent.CommEvent_TIPSVIEW_CLOSED);
     super.close();
   }

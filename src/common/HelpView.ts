@@ -7,7 +7,7 @@ export interface HelpFormData {
   describ?: string;
 }
 
-const TALLEST = 636;
+const MAX_HEIGHT = 636;
 /** Height of the frame and the title around the text. */
 const FRAME = 115;
 
@@ -20,17 +20,17 @@ export class HelpView extends withSkin(DialogView, 'HelpSkin') {
     this.titleLabel.textFlow = parseMarkup(title);
     this.descLabel.textFlow = parseMarkup(describ);
     this.content.scrollV = 0;
-    this.#fit();
+    this.#fitHeight();
     this.scope.tap(this.upArrow, this.doUpArrow, this);
     this.scope.tap(this.downArrow, this.doDownArrow, this);
     this.scope.listen(this.scroller, UIEvent.CHANGE, this.endScroller, this);
   }
 
-  #fit(): void {
-    const words = this.descLabel.y + this.descLabel.height;
-    const height = Math.min(words, TALLEST);
+  #fitHeight(): void {
+    const textHeight = this.descLabel.y + this.descLabel.height;
+    const height = Math.min(textHeight, MAX_HEIGHT);
     this.scroller.height = height;
-    this.scroller.scrollPolicyV = words > TALLEST ? 'on' : 'off';
+    this.scroller.scrollPolicyV = textHeight > MAX_HEIGHT ? 'on' : 'off';
     this.descbg.height = height + FRAME;
     this.endScroller();
   }
@@ -43,14 +43,14 @@ export class HelpView extends withSkin(DialogView, 'HelpSkin') {
   }
 
   doUpArrow(): void {
-    this.#turn(-this.scroller.height);
+    this.#scrollBy(-this.scroller.height);
   }
 
   doDownArrow(): void {
-    this.#turn(this.scroller.height);
+    this.#scrollBy(this.scroller.height);
   }
 
-  #turn(distance: number): void {
+  #scrollBy(distance: number): void {
     const last = this.content.contentHeight - this.scroller.height;
     this.scroller.stopAnimation();
     this.content.scrollV = Math.max(0, Math.min(this.content.scrollV + distance, last));

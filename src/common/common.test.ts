@@ -20,10 +20,10 @@ const { advance, tapSync } = game;
 const QUESTION = 10802;
 const REWARDS = 47202;
 
-let heard: unknown[] = [];
-ui.toast = text => heard.push(text);
-ui.gains = items => heard.push(items);
-App.EventMgr.on(CommEvent.AWARD_VIEW_CLOSED, () => heard.push('seen'));
+let log: unknown[] = [];
+ui.toast = text => log.push(text);
+ui.gains = items => log.push(items);
+App.EventMgr.on(CommEvent.AWARD_VIEW_CLOSED, () => log.push('seen'));
 
 interface Terms {
   price: Cost;
@@ -36,7 +36,7 @@ const question = () => App.ViewMgr.getOpenView(QUESTION)!;
 beforeEach(async () => {
   App.ViewMgr.closeAll();
   await AvatarProxy.inst().loadReq();
-  heard = [];
+  log = [];
 });
 
 test('a question without options can be closed', () => {
@@ -83,18 +83,18 @@ test('a refused request shows the reason, or the error state if it is unknown', 
       .avatarLoadExchangeReq()
       .catch(() => {});
   }
-  expect(heard).toEqual(['数量不足', '服务器异常状态码[987]']);
+  expect(log).toEqual(['数量不足', '服务器异常状态码[987]']);
 });
 
 describe('a question', () => {
   test('can follow another question, and shows nothing of the first', () => {
-    const second = { str: '元宝不足', callback: (...args: unknown[]) => heard.push(...args), obj: {}, arg: [5, 7] };
+    const second = { str: '元宝不足', callback: (...args: unknown[]) => log.push(...args), obj: {}, arg: [5, 7] };
     ask({
       str: '确定购买？',
       title: '购买',
       showCk: true,
       showState: false,
-      ckCallBack: ticked => heard.push(ticked),
+      ckCallBack: ticked => log.push(ticked),
       ckObj: {},
       expendInfo: { k: 1, v: 300 },
       callback: () => ask(second),
@@ -107,11 +107,11 @@ describe('a question', () => {
     const { messageLabel, title } = question();
     expect([messageLabel.text, title.text, ck.visible, expendGrp.visible]).toEqual(['元宝不足', '提示', false, false]);
     tapSync(question().confirmBtn);
-    expect([heard, App.ViewMgr.isOpen(QUESTION)]).toEqual([[false, 5, 7], false]);
+    expect([log, App.ViewMgr.isOpen(QUESTION)]).toEqual([[false, 5, 7], false]);
   });
 
   test('counts closing as a refusal, unless `onlyCancel` is set', () => {
-    const no = { str: '', closeCallback: () => heard.push('no'), closeObj: {} };
+    const no = { str: '', closeCallback: () => log.push('no'), closeObj: {} };
     const cases: [CommonTipOptions, 'bg' | 'closeBtn' | 'cancelBtn', number][] = [
       [no, 'cancelBtn', 1],
       [no, 'bg', 1],
@@ -120,10 +120,10 @@ describe('a question', () => {
       [{ ...no, closeObj: undefined }, 'cancelBtn', 0],
     ];
     for (const [options, way, times] of cases) {
-      heard = [];
+      log = [];
       ask(options);
       tapSync(question()[way]);
-      expect([heard.length, App.ViewMgr.isOpen(QUESTION)]).toEqual([times, false]);
+      expect([log.length, App.ViewMgr.isOpen(QUESTION)]).toEqual([times, false]);
     }
   });
 });
@@ -145,16 +145,16 @@ describe('gains', () => {
     expect([counts(), view().listgp.width]).toEqual([[100], 124]);
     tapSync(view().tips);
     expect([counts(), view().listgp.width]).toEqual([[5, 7], 278]);
-    expect([heard, done.mock.calls.length]).toEqual([[first], 1]);
+    expect([log, done.mock.calls.length]).toEqual([[first], 1]);
     tapSync(view().listgp);
-    expect([App.ViewMgr.isOpen(REWARDS), heard]).toEqual([false, [first, 'seen']]);
+    expect([App.ViewMgr.isOpen(REWARDS), log]).toEqual([false, [first, 'seen']]);
   });
 
   test('that were not shown, because the window was closed, still appear as rising lines', () => {
     App.ViewMgr.open(REWARDS, first);
     App.ViewMgr.open(REWARDS, next);
     App.ViewMgr.close(REWARDS);
-    expect(heard).toEqual([first, next, 'seen']);
+    expect(log).toEqual([first, next, 'seen']);
     App.ViewMgr.open(REWARDS);
     expect([counts(), view().listgp.width, view().listgp.height]).toEqual([[], 0, 0]);
   });
@@ -203,17 +203,17 @@ test('the top bar is hidden while a battle is the only screen', () => {
 
 test('a payment without enough items sends nothing and shows where to get them', () => {
   const open = vi.spyOn(App.ViewMgr, 'open').mockImplementation((view, ...args: any[]) => {
-    heard.push([view, args[0]?.str ?? args[0]]);
+    log.push([view, args[0]?.str ?? args[0]]);
     return undefined;
   });
   const { gold } = App.UserData.avatar;
-  const pay = () => heard.push('paid');
+  const pay = () => log.push('paid');
   payFor({ k: 1, v: gold }, { pay });
   payFor(() => ({ k: 1, v: gold + 1 }), { ask: () => [1840], pay });
   payFor({ k: 30_001, v: 99_999 }, { pay });
   expect(CommUtil.lackOfGoods(1, String(gold), pay)).toBe(true);
-  expect(CommUtil.lackOfGoods(1, gold + 1, pay, () => heard.push('short'), false)).toBe(false);
-  expect(heard).toEqual(['paid', [QUESTION, App.tr(4622, '元宝')], [30132, 30_001], 'paid', 'short']);
+  expect(CommUtil.lackOfGoods(1, gold + 1, pay, () => log.push('short'), false)).toBe(false);
+  expect(log).toEqual(['paid', [QUESTION, App.tr(4622, '元宝')], [30132, 30_001], 'paid', 'short']);
   open.mockRestore();
 });
 
@@ -226,10 +226,10 @@ test.each<[string, (now: Terms) => void, 'paid' | 'asked']>([
 ])('a confirmation applies only to the terms shown: %s', (_, change, end) => {
   const now: Terms = { price: { k: 1, v: 5, own: 9 }, goods: 30_001 };
   const terms = () => [now.price, { k: 2, v: 1, own: 1 }];
-  payFor(terms, { ask: () => [1840, now.goods], pay: () => heard.push('paid') });
+  payFor(terms, { ask: () => [1840, now.goods], pay: () => log.push('paid') });
   change(now);
   tapSync(question().confirmBtn);
-  expect([heard, App.ViewMgr.isOpen(QUESTION)]).toEqual(end === 'paid' ? [['paid'], false] : [[], true]);
+  expect([log, App.ViewMgr.isOpen(QUESTION)]).toEqual(end === 'paid' ? [['paid'], false] : [[], true]);
 });
 
 test('a double tap pays once, even if the payment waits for a request', async () => {
@@ -237,12 +237,12 @@ test('a double tap pays once, even if the payment waits for a request', async ()
   const answers: (() => void)[] = [];
   button.on(TouchEvent.TAP, () => {
     const after = new Promise<void>(answer => answers.push(answer));
-    payFor({ k: 1, v: 1 }, { after, pay: () => heard.push('paid') });
+    payFor({ k: 1, v: 1 }, { after, pay: () => log.push('paid') });
   });
   await game.doubleTap(button);
   for (const answer of answers) answer();
   await game.settle();
-  expect([answers.length, heard]).toEqual([2, ['paid']]);
+  expect([answers.length, log]).toEqual([2, ['paid']]);
   button.removeFromParent();
 });
 
@@ -267,7 +267,7 @@ test('an offer that ends while the question is open is not paid, and a toast say
     payFor(() => ({ k: 1, v: 1 }), {
       ask: () => [1840],
       refused: () => isOver && 'over',
-      pay: () => heard.push('paid'),
+      pay: () => log.push('paid'),
     });
   for (isOver of [false, true]) {
     buy();
@@ -275,7 +275,7 @@ test('an offer that ends while the question is open is not paid, and a toast say
     isOver = true;
     if (question) tapSync(question.confirmBtn);
   }
-  expect([heard, App.ViewMgr.isOpen(QUESTION)]).toEqual([['over', 'over'], false]);
+  expect([log, App.ViewMgr.isOpen(QUESTION)]).toEqual([['over', 'over'], false]);
 });
 
 test('every type of item opens its own window', () => {

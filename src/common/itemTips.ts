@@ -11,7 +11,7 @@ export const LookAt = { PREVIEW: 0, DETAILS: 1, BAG: 2, READ: 3 } as const;
 /** Id of a piece that nobody owns. No record has it. */
 export const NOBODYS = Number.MAX_VALUE;
 
-interface Asked {
+interface DetailsRequest {
   row: ItemRow;
   /** The player's own piece, if there is one. */
   piece: any;
@@ -22,37 +22,38 @@ interface Asked {
   title?: string;
 }
 
-type Shown = [view: number, ...args: unknown[]];
+type WindowCall = [view: number, ...args: unknown[]];
 
 declare module '../core/contributions' {
   interface Contributions {
     /** Windows for the details of certain items, and their arguments. */
-    itemWindows?: { knows: (row: ItemRow) => boolean; shows: (asked: Asked) => Shown }[];
+    itemWindows?: { knows: (row: ItemRow) => boolean; shows: (details: DetailsRequest) => WindowCall }[];
   }
 }
 
-const PLAIN = 10809;
-const BOXES = [10810, 10813] as const;
+const PLAIN_VIEW = 10809;
+const BOX_VIEWS = [10810, 10813] as const;
 
 const isBox = ({ roll }: ItemRow): boolean => roll !== undefined && roll !== null;
 
-function windowOf(asked: Asked, all: readonly unknown[]): Shown {
-  const { row, mode } = asked;
-  if (mode === LookAt.READ) return [PLAIN, ...all];
-  if (isBox(row)) return [App.ViewMgr.isOpen(BOXES[0]) ? BOXES[1] : BOXES[0], row, undefined, undefined, true];
+function windowOf(details: DetailsRequest, args: readonly unknown[]): WindowCall {
+  const { row, mode } = details;
+  if (mode === LookAt.READ) return [PLAIN_VIEW, ...args];
+  if (isBox(row))
+    return [App.ViewMgr.isOpen(BOX_VIEWS[0]) ? BOX_VIEWS[1] : BOX_VIEWS[0], row, undefined, undefined, true];
   const window = contributions.all('itemWindows').find(({ knows }) => knows(row));
-  return window?.shows(asked) ?? [PLAIN, ...all];
+  return window?.shows(details) ?? [PLAIN_VIEW, ...args];
 }
 
 /** Shows the details of an item in the window for its type, or in the plain one if that window doesn't exist. */
 export function openTips(request: ItemTipsRequest): void {
-  const all = Array.isArray(request) ? request : [request];
-  const [row, piece, mode, title] = all as [ItemRow?, any?, any?, string?];
+  const given = Array.isArray(request) ? request : [request];
+  const [row, piece, mode, title] = given as [ItemRow?, any?, any?, string?];
   // No table has the item, or its offer has ended.
   if (!row) return;
-  const asked: Asked = { row, piece, mode: mode ?? LookAt.PREVIEW, look: mode, title: title || undefined };
-  const wanted = windowOf(asked, all);
-  const [view, ...args] = App.ViewMgr.isRegister(wanted[0]) ? wanted : [PLAIN, row];
+  const details: DetailsRequest = { row, piece, mode: mode ?? LookAt.PREVIEW, look: mode, title: title || undefined };
+  const wanted = windowOf(details, given);
+  const [view, ...args] = App.ViewMgr.isRegister(wanted[0]) ? wanted : [PLAIN_VIEW, row];
   // The window may still be open with another item, below newer windows.
   App.ViewMgr.close(view);
   App.ViewMgr.open(view, ...args);

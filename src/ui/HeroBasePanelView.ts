@@ -43,12 +43,12 @@ export class HeroBasePanelView extends BaseUiView {
   view: number | undefined;
   cannotView = true;
   allScreen = true;
-  #followed: Group | null = null;
+  #observedParent: Group | null = null;
 
   constructor() {
     super();
-    this.wire(UIEvent.ADDED, this.#follow, this);
-    this.wire(UIEvent.REMOVED, this.#follow, this);
+    this.wire(UIEvent.ADDED, this.#observeParent, this);
+    this.wire(UIEvent.REMOVED, this.#observeParent, this);
   }
 
   override open(firstViewId?: number, ...args: unknown[]): void {
@@ -166,10 +166,10 @@ export class HeroBasePanelView extends BaseUiView {
 
   // ---- size ------------------------------------------------------------------------------------------------------
 
-  #follow(): void {
-    this.#followed?.off(UIEvent.RESIZE, this.resize, this);
-    this.#followed = this.stage && this.parent;
-    this.#followed?.wire(UIEvent.RESIZE, this.resize, this);
+  #observeParent(): void {
+    this.#observedParent?.off(UIEvent.RESIZE, this.resize, this);
+    this.#observedParent = this.stage && this.parent;
+    this.#observedParent?.wire(UIEvent.RESIZE, this.resize, this);
     this.resize();
   }
 

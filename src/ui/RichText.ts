@@ -194,7 +194,7 @@ export class RichText extends Component {
     }
     const [kind, argument = ''] = data.split('#');
     if (kind === 'jump') {
-      if (argument === 'openGive') this.#follow('gift');
+      if (argument === 'openGive') this.#openLink('gift');
       else void JumpUtils.jumpToView(argument);
     } else if (kind === 'item' || kind === 'preview') {
       App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(argument));
@@ -202,12 +202,12 @@ export class RichText extends Component {
   }
 
   #openShared({ fid, lid, hv }: ShareData): void {
-    if (fid) this.#follow('fight');
-    else if (lid) this.#follow('legion');
+    if (fid) this.#openLink('fight');
+    else if (lid) this.#openLink('legion');
     else if (hv) App.ViewMgr.open(SHARED_GENERAL, hv);
   }
 
-  #follow(link: Link): void {
+  #openLink(link: Link): void {
     const open = contributions.all('links').find(own => own[link])?.[link];
     if (open) open(this);
     else toastComingSoon();

@@ -156,14 +156,14 @@ function resetBase(target: Display): void {
   });
 }
 
-const bare = { width: 0, height: 0, blend: 'normal' };
+const noSize = { width: 0, height: 0, blend: 'normal' };
 
 /** How to reset pooled objects, by pool key. */
 const RESETS: Record<string, (target: any) => void> = {
   Image(image: Image) {
     stopTweens(image);
     resetBase(image);
-    Object.assign(image, bare, { name: '', source: '' });
+    Object.assign(image, noSize, { name: '', source: '' });
   },
   BitmapLabel(label: BitmapLabel) {
     stopTweens(label);
@@ -182,7 +182,7 @@ const RESETS: Record<string, (target: any) => void> = {
     stopTweens(group);
     group.removeChildren();
     resetBase(group);
-    Object.assign(group, bare);
+    Object.assign(group, noSize);
   },
   HomeBtn(button) {
     button.name = '';

@@ -4,8 +4,8 @@ import { ui } from '../core/ui';
 import type { Display, Label } from '../engine';
 import type { HorizontalSlider } from './controls/sliders';
 
-const LEAST = 10802;
-const MOST = 10803;
+const AT_MINIMUM = 10802;
+const AT_MAXIMUM = 10803;
 
 interface AmountRules {
   /** Shows the amount. */
@@ -77,9 +77,9 @@ export class Amount {
 
   #step(step: number): void {
     const { least = 1 } = this.rules;
-    const stuck = step > 0 ? this.#value >= this.#most : this.#value <= least;
-    if (!stuck) this.value += step;
-    else if (least) ui.toast(App.tr(step > 0 ? MOST : LEAST));
+    const isAtLimit = step > 0 ? this.#value >= this.#most : this.#value <= least;
+    if (!isAtLimit) this.value += step;
+    else if (least) ui.toast(App.tr(step > 0 ? AT_MAXIMUM : AT_MINIMUM));
   }
 }
 

@@ -47,8 +47,8 @@ export function attributes(
   list: readonly KV[] | string | undefined,
   { rounding = 'stored', percentLength = 1, names }: AttributeForm = {},
 ): AttributeLine[] {
-  const given = typeof list === 'string' ? pairs(list) : (list ?? []);
-  return given.map(({ k, v }) => {
+  const values = typeof list === 'string' ? pairs(list) : (list ?? []);
+  return values.map(({ k, v }) => {
     const row: AttributeRow | undefined = names?.[k] ?? GameData.config['fight_attribute']?.[k];
     const type = Number(row?.type ?? 1);
     const value = type === SHARE ? App.MathUtils.toFixed(ROUNDING.fine(v * 100), percentLength) : ROUNDING[rounding](v);

@@ -4,7 +4,7 @@ import type { Display } from '../engine';
 /** A keyframe: milliseconds, scale (or x and y), alpha and rotation. The first one is the initial state. */
 export type Key = readonly [ms: number, scale: number | readonly [x: number, y: number], alpha: number, turn?: number];
 
-const looks = ([, scale, alpha, turn]: Key) => {
+const propertiesOf = ([, scale, alpha, turn]: Key) => {
   const [scaleX, scaleY] = typeof scale === 'number' ? [scale, scale] : scale;
   return { scaleX, scaleY, alpha, ...(turn !== undefined && { rotation: turn }) };
 };
@@ -18,8 +18,8 @@ export function animate(
 ): void {
   const chain = scope.tween(part, { loop });
   if (delay) chain.wait(delay);
-  chain.set(looks(first!));
-  for (const key of keys) chain.to(looks(key), key[0], 'sineInOut');
+  chain.set(propertiesOf(first!));
+  for (const key of keys) chain.to(propertiesOf(key), key[0], 'sineInOut');
 }
 
 const BREATH_MS = 800;

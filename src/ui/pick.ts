@@ -6,7 +6,7 @@ import { ui } from '../core/ui';
 import { type List, UIEvent } from '../engine';
 
 /** Rules for a selection beyond the limit. */
-const BEYOND = {
+const AT_LIMIT = {
   /** The new one is deselected. */
   refuse: (picked: number[], most: number) => picked.slice(0, most),
   /** The new one replaces the one before it. */
@@ -25,7 +25,7 @@ const BEYOND = {
 
 interface PickRules<T> {
   most: number;
-  beyond?: keyof typeof BEYOND;
+  beyond?: keyof typeof AT_LIMIT;
   /** Toast for a selection beyond the limit; none by default. */
   full?: number;
   /** Whether an entry can't be selected. Shows the reason. */
@@ -95,7 +95,7 @@ export class Picks<T = any> {
     if (picked.length < tapped.length) this.list.selectedIndices = picked;
     if (picked.length > most) {
       if (full !== undefined) ui.toast(App.tr(full, most));
-      this.list.selectedIndices = BEYOND[beyond](picked, most);
+      this.list.selectedIndices = AT_LIMIT[beyond](picked, most);
     }
     this.rules.changed?.(this);
   }

@@ -202,20 +202,20 @@ describe('bars', () => {
   });
 
   test('milestones can have chests that report taps', () => {
-    const told: string[] = [];
+    const log: string[] = [];
     class TreasureChestItemRenderer extends ItemRenderer {
-      noOpen = () => told.push('closed');
-      canOpen = () => told.push('claimable');
-      opened = () => told.push('open');
+      noOpen = () => log.push('closed');
+      canOpen = () => log.push('claimable');
+      opened = () => log.push('open');
     }
     classes.add({ TreasureChestItemRenderer });
     const bar = stage.addChild(Object.assign(new CommonProcessBar(), { width: 600 }));
     const reward = { k: 1, v: 1 };
-    const box = chests((state, target) => told.push(`${state} ${target}`));
+    const box = chests((state, target) => log.push(`${state} ${target}`));
     showMilestones(bar, { type: 0, rewards: { 5: reward, 9: reward, 20: reward }, progress: 10, claimed: [5], box });
     const { cbFunc, cbParams } = (bar.rewardList[1]!.reward as ItemRenderer).data;
     cbFunc('can', ...cbParams);
-    expect(told).toEqual(['open', 'claimable', 'closed', 'can 9']);
+    expect(log).toEqual(['open', 'claimable', 'closed', 'can 9']);
   });
 
   test('the length of a bar beside a list matches the rows', () => {

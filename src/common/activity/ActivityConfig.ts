@@ -36,7 +36,7 @@ export class ActivityConfig {
   /** Rows by activity and version. */
   static #versions = new Map<string, ActivityRow>();
   /** Entrances by activity. */
-  static #home = new Map<string, EntranceRow>();
+  static #entranceOf = new Map<string, EntranceRow>();
 
   static initConfig({ activity_base = {}, activity_entrance = {} }: Tables): void {
     ActivityConfig.base = activity_base;
@@ -44,9 +44,10 @@ export class ActivityConfig {
     // If several rows have the same version, the first one counts.
     const rows = Object.values(ActivityConfig.base).reverse();
     ActivityConfig.#versions = new Map(rows.map(row => [`${Number(row.id)} ${Number(row.ver)}`, row]));
-    ActivityConfig.#home.clear();
+    ActivityConfig.#entranceOf.clear();
     for (const row of Object.values(ActivityConfig.entrance)) {
-      for (const id of listed(row)) if (!ActivityConfig.#home.has(id)) ActivityConfig.#home.set(id, row);
+      for (const id of activityIds(row))
+        if (!ActivityConfig.#entranceOf.has(id)) ActivityConfig.#entranceOf.set(id, row);
     }
   }
 
@@ -56,7 +57,7 @@ export class ActivityConfig {
 
   /** Returns the entrance of an activity. If several list it, the one with the smallest key counts. */
   static getEntranceMsg(id: number): EntranceRow | undefined {
-    return ActivityConfig.#home.get(String(id));
+    return ActivityConfig.#entranceOf.get(String(id));
   }
 
   static getenreanceDataMsg(entrance: number): EntranceRow | undefined {
@@ -65,12 +66,12 @@ export class ActivityConfig {
 
   /** Returns the activities of an entrance in the order of their tabs. */
   static activitiesOf(entrance: EntranceRow | undefined): number[] {
-    return entrance ? listed(entrance).map(Number) : [];
+    return entrance ? activityIds(entrance).map(Number) : [];
   }
 }
 
 /** Returns the ids in the activity column. Anything else in it is skipped. */
-const listed = (row: EntranceRow): string[] =>
+const activityIds = (row: EntranceRow): string[] =>
   String(row.activity)
     .split(';')
     .filter(piece => piece && String(Number(piece)) === piece);

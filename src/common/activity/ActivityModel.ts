@@ -48,19 +48,19 @@ const systemOf = (id: number) => contributions.all('activitySystems').find(({ id
 export class ActivityModel extends BaseModel {
   actList: ActivityRecord[] = [];
   /** How many checks of open activities are running. While one runs, no window may close. */
-  #asked = 0;
-  #leaving = new Set<number>();
+  #runningChecks = 0;
+  #endedActivities = new Set<number>();
 
   // ---- the server's messages ---------------------------------------------------------------------------------------
 
   initActivityData({ list }: { list?: ActivityRecord[] }, type: number): void {
     this.actList = list?.filter(record => record?.id) ?? this.actList;
     for (const record of this.actList) this.updateActivityById(record, type, true);
-    this.#leaveMissing();
+    this.#closeMissing();
   }
 
   /** Closes the windows of activities that ended while the game was disconnected. */
-  #leaveMissing(): void {
+  #closeMissing(): void {
     for (const { id, viewId } of contributions.all('activities')) {
       if (modelOf(id)?.isExist) continue;
       ActivityUtil.closePopups(id);
@@ -84,15 +84,15 @@ export class ActivityModel extends BaseModel {
   }
 
   resetActivityData({ list = [] }: { list?: ActivityRecord[] }, type: number): void {
-    for (const record of list) if (record && this.#concerns(record)) this.updateActivityById(record, type, true);
+    for (const record of list) if (record && this.#isRelevant(record)) this.updateActivityById(record, type, true);
   }
 
   refreshActivityData(record: ActivityRecord, type: number, open = true): void {
-    if (this.#concerns(record)) this.updateActivityById(record, type, open);
+    if (this.#isRelevant(record)) this.updateActivityById(record, type, open);
   }
 
   /** Updates of an activity that isn't running count only if they contain a version. Then they start it. */
-  #concerns({ id = 0, parVer }: ActivityRecord): boolean {
+  #isRelevant({ id = 0, parVer }: ActivityRecord): boolean {
     return modelOf(id)?.isExist !== false || (parVer ?? null) !== null;
   }
 
@@ -108,7 +108,7 @@ export class ActivityModel extends BaseModel {
     model.isExist ||= open === true;
     ActivityUtil.ask(id, () => model.updateActivityByServer(record, type), undefined);
     if (!model.actData?.atmp) console.log(`活动${id}-未找到对应版本数据`);
-    this.#followPayment(model);
+    this.#applyPaymentSwitch(model);
     if (type === Registry.START) ActivityUtil.ask(id, () => model.onActivityOpen(), undefined);
     if (type === Registry.REMOVE) {
       model.isExist = false;
@@ -116,7 +116,7 @@ export class ActivityModel extends BaseModel {
     }
   }
 
-  #followPayment(model: ActivityBaseModel): void {
+  #applyPaymentSwitch(model: ActivityBaseModel): void {
     if (Number(model.actData?.atmp?.switch) === 1) model.openState = platform.checkFuncON(PAYMENT);
   }
 
@@ -124,7 +124,7 @@ export class ActivityModel extends BaseModel {
   updatePayment(): void {
     for (const { id = 0 } of this.actList) {
       const model = modelOf(id);
-      if (model) this.#followPayment(model);
+      if (model) this.#applyPaymentSwitch(model);
     }
   }
 
@@ -135,9 +135,9 @@ export class ActivityModel extends BaseModel {
    * during a check of what is open, which its own window may have started. Then this waits until the next frame.
    */
   closeOrJumpToFirst(id: number): void {
-    if (this.#asked) {
-      this.#leaving.add(id);
-      App.TimerManager.doFrame(1, 1, this.#leave, this);
+    if (this.#runningChecks) {
+      this.#endedActivities.add(id);
+      App.TimerManager.doFrame(1, 1, this.#closeEnded, this);
       return;
     }
     const entrance = ActivityConfig.getEntranceMsg(id);
@@ -153,9 +153,9 @@ export class ActivityModel extends BaseModel {
     }
   }
 
-  #leave(): void {
-    const leaving = [...this.#leaving];
-    this.#leaving.clear();
+  #closeEnded(): void {
+    const leaving = [...this.#endedActivities];
+    this.#endedActivities.clear();
     for (const id of leaving) this.closeOrJumpToFirst(id);
   }
 
@@ -173,13 +173,13 @@ export class ActivityModel extends BaseModel {
   }
 
   #isLive(id: number): boolean {
-    this.#asked++;
+    this.#runningChecks++;
     try {
       const model = modelOf(id);
       if (model?.isExist) ActivityUtil.ask(id, () => model.updateHide(), undefined);
       return ActivityUtil.activityCanOpen(id, false);
     } finally {
-      this.#asked--;
+      this.#runningChecks--;
     }
   }
 

@@ -49,9 +49,9 @@ const NOT_OPEN = 1716;
 
 const entryOf = (id: number) => contributions.all('activities').find(entry => entry.id === id);
 
-const reached = (gate: { unlocklv: number; openday: number }): boolean => {
+const meetsConditions = (conditions: { unlocklv: number; openday: number }): boolean => {
   const { l: level, od: day } = App.UserData.avatar.avatarInfo;
-  return level >= Number(gate.unlocklv) && day >= Number(gate.openday);
+  return level >= Number(conditions.unlocklv) && day >= Number(conditions.openday);
 };
 
 /** Finds model and screens of an activity by its id, and checks whether it is open. */
@@ -87,15 +87,15 @@ export class ActivityUtil {
 
   static #isOpen(id: number): boolean {
     const entrance = ActivityConfig.getEntranceMsg(id);
-    if (!entrance || !reached(entrance)) return false;
+    if (!entrance || !meetsConditions(entrance)) return false;
     const model = ActivityUtil.getActivityModelById(id);
     const version = model?.actData?.atmp;
-    return Boolean(model?.isExist && model.openState && version && reached(version));
+    return Boolean(model?.isExist && model.openState && version && meetsConditions(version));
   }
 
   /** Whether the player's level and day are high enough for an entrance. */
   static reaches(entrance: EntranceRow): boolean {
-    return reached(entrance);
+    return meetsConditions(entrance);
   }
 
   static getDiyActivityView(entrance: number): { viewId: number; params: unknown[] } | undefined {

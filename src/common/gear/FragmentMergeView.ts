@@ -5,7 +5,7 @@ import { Amount, DialogView, fourSteps, ItemConfig, ItemIconView, type ItemRow, 
 
 /** The window is lower than usual and its only item is centred. */
 const HEIGHT = 540;
-const ASIDE = 211;
+const PADDING_LEFT = 211;
 
 export interface FragmentMergeRules {
   /** Events after which the number of fragments may have changed. */
@@ -32,7 +32,7 @@ export abstract class FragmentMergeView extends withSkin(DialogView, 'BagBoxsMsg
     this.useBtn.label = App.tr(3306);
     this.bide.textFlow = App.tr2(3342, need);
     this.list.renderer = ItemIconView;
-    (this.list.layout as TileLayout).paddingLeft = ASIDE;
+    (this.list.layout as TileLayout).paddingLeft = PADDING_LEFT;
     this.list.rows = new Rows(icons([{ k: makes(fragment), v: 0 }], { isShowCount: false }));
     const possible = () => ItemConfig.getItemCount(fragment.id) / need;
     const amount = new Amount(this.scope, {

@@ -42,7 +42,7 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
   protected override fill(): void {
     const kept = new Set(this.chosen.map(({ id }) => id));
     super.fill();
-    this.#picks ??= this.#begin();
+    this.#picks ??= this.#createPicks();
     this.#picks.take(({ id }) => kept.has(id));
   }
 
@@ -69,7 +69,7 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
     this.#picks?.fill(other => other === piece);
   }
 
-  #begin(): Picks<R> {
+  #createPicks(): Picks<R> {
     const { most, full, yields } = this.rules;
     this.scope.add(() => {
       this.#picks = undefined;

@@ -8,7 +8,7 @@ export interface StackChoice extends ChoiceData {
 }
 
 const DETAILS = 41301;
-const HOW_MANY = 2;
+const CHOOSE_AMOUNT = 2;
 
 /** Melts stacks of gear. For each selected stack the player chooses an amount. */
 export abstract class StackMeltView<R extends StackChoice = StackChoice> extends MeltView<R> {
@@ -27,12 +27,12 @@ export abstract class StackMeltView<R extends StackChoice = StackChoice> extends
   /** Asks for the amount before a stack is selected. A selection beyond the limit is left for the limit to undo. */
   protected override refuses(stack: R): boolean {
     if (!stack.allCount || stack.selCount || this.chosen.length > this.rules.most()) return false;
-    const pick = (amount: number) => this.#pick(stack.id, amount);
-    App.ViewMgr.open(DETAILS, HOW_MANY, stack.itemData, stack.allCount, pick);
+    const pick = (amount: number) => this.#select(stack.id, amount);
+    App.ViewMgr.open(DETAILS, CHOOSE_AMOUNT, stack.itemData, stack.allCount, pick);
     return true;
   }
 
-  #pick(id: number, amount: number): void {
+  #select(id: number, amount: number): void {
     const stack = this.#stacks.find(other => other.id === id);
     if (!stack || amount <= 0) return;
     this.#amounts.set(id, amount);
@@ -47,11 +47,11 @@ export abstract class StackMeltView<R extends StackChoice = StackChoice> extends
 
   protected override picked(picks: Picks<R>): void {
     super.picked(picks);
-    const left = this.#stacks.filter(stack => stack.selCount && !picks.entries.includes(stack));
-    for (const stack of left) {
+    const deselected = this.#stacks.filter(stack => stack.selCount && !picks.entries.includes(stack));
+    for (const stack of deselected) {
       stack.selCount = 0;
       this.#amounts.delete(stack.id);
     }
-    if (left.length) this.list.itemList.rows.refresh();
+    if (deselected.length) this.list.itemList.rows.refresh();
   }
 }

@@ -3,18 +3,18 @@ import type { Scope } from '../../core/scope';
 import type { Label } from '../../engine';
 import { type ItemRow, JumpUtils, StringUtils } from '../../ui';
 
-const WAY = 10704;
+const SOURCE_TEXT = 10704;
 
 /** Shows the sources of a piece, one per label. A tap jumps there. The remaining labels are hidden. */
 export function showSources(scope: Scope, lines: readonly Label[], row: ItemRow): void {
-  const ways = String(row.get ?? '').split(';');
+  const sources = String(row.get ?? '').split(';');
   const jumps = String(row.linked ?? '').split(';');
   for (const [index, line] of lines.entries()) {
-    const way = ways[index];
+    const source = sources[index];
     const jump = jumps[index];
-    line.excluded = !way;
-    if (!way) continue;
-    line.textFlow = App.tr2(WAY, way);
+    line.excluded = !source;
+    if (!source) continue;
+    line.textFlow = App.tr2(SOURCE_TEXT, source);
     if (!jump) continue;
     StringUtils.underlineText(line);
     scope.tap(line, () => JumpUtils.jumpToView(jump));

@@ -79,7 +79,10 @@ export class GuoqiItemTipView extends withSkin(DialogView, 'GuoqiItemTipSkin') {
 
   #showSkill(skills: Cell, star: number): void {
     this.#star = star;
-    this.#skills = Array.from({ length: STARS + 1 }, (_, of) => GameData.config['ware_skill']?.[ofStar(skills, of)]);
+    this.#skills = Array.from(
+      { length: STARS + 1 },
+      (_, star) => GameData.config['ware_skill']?.[ofStar(skills, star)],
+    );
     const { name = '', desc = '', icon = '' } = this.#skills[star] ?? {};
     this.labSkill.text = name;
     this.labSkillDesc.text = desc;

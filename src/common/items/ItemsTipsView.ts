@@ -14,15 +14,15 @@ import {
 } from '../../ui';
 import { contentsOf, isByCountry, rollText } from './contents';
 
-const FIRST = 10810;
+const BOX_VIEW = 10810;
 /** View id for a box that was opened from inside another box. */
-const SECOND = 10813;
+const BOX_IN_BOX_VIEW = 10813;
 
 const ARTIFACT = 5;
 const GAP = 8;
 const GRID = { requestedColumnCount: 4, horizontalGap: 35, verticalGap: GAP };
 /** Total height of tabs and grid. */
-const ROOM = 608;
+const MAX_HEIGHT = 608;
 const TABS_HEIGHT = 100;
 const NO_TABS_HEIGHT = 30;
 
@@ -76,7 +76,7 @@ export class ItemsTipsView extends withSkin(DialogView, 'ItemsTipSkin') {
     const cells = cellsOf(this.#lists[0]);
     const { rowHeight } = gridOf(cells);
     const rows = Math.ceil(cells.length / GRID.requestedColumnCount);
-    this.content.height = Math.min((rowHeight + GAP) * rows, ROOM - tabsHeight);
+    this.content.height = Math.min((rowHeight + GAP) * rows, MAX_HEIGHT - tabsHeight);
   }
 
   /** Shows the list of the selected tab from its beginning. */
@@ -92,6 +92,6 @@ export class ItemsTipsView extends withSkin(DialogView, 'ItemsTipSkin') {
 
   /** Closes the upper one of two boxes first. */
   override closeSelf(): void {
-    App.ViewMgr.close(App.ViewMgr.isOpen(SECOND) ? SECOND : FIRST);
+    App.ViewMgr.close(App.ViewMgr.isOpen(BOX_IN_BOX_VIEW) ? BOX_IN_BOX_VIEW : BOX_VIEW);
   }
 }

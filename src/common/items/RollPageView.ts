@@ -148,15 +148,15 @@ export class RollPageView extends withSkin(Component, 'RollPageViewSkin') {
   /** Moves all pages by one position, and adds a new one at the side. */
   #slide(from: number, step: number): void {
     if (this.isMoving || this.itemCount <= 0) return;
-    const fresh = this.#take(from);
-    if (!fresh) return;
+    const added = this.#take(from);
+    if (!added) return;
     for (const page of this.itemList) page.posTag += step;
     const centre = this.itemList.find(({ posTag }) => posTag === CENTRE);
     if (centre) {
       this.selIndex = centre.dataIdx;
       this.mainGrp.addChild(centre);
     }
-    fresh.refreshIdx(this.getIndexByPos(fresh.posTag));
+    added.refreshIdx(this.getIndexByPos(added.posTag));
     this.#moving = this.itemList.length;
     for (const page of [...this.itemList]) page.moveToNextPos(page.posTag, moved => this.#moveFinish(moved));
   }

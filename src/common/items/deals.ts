@@ -46,16 +46,16 @@ const HORN = 6;
 
 // ---- using the player's own items --------------------------------------------------------------------------------------
 
-function useOne(row: ItemRow, action?: Action, target?: unknown, reads = false): Deal {
-  const onlyShown = () => reads || App.ViewMgr.isOpen(BOXES);
+function useOne(row: ItemRow, action?: Action, target?: unknown, readOnly = false): Deal {
+  const isReadOnly = () => readOnly || App.ViewMgr.isOpen(BOXES);
   return {
     state: 'type1',
     title: App.tr2(3305),
     row,
     ways: true,
-    button: App.tr(!onlyShown() && row.canuse === 1 ? 3306 : 1586),
+    button: App.tr(!isReadOnly() && row.canuse === 1 ? 3306 : 1586),
     confirm(amount) {
-      if (onlyShown() || row.canuse === 0) return;
+      if (isReadOnly() || row.canuse === 0) return;
       if (action) action.call(target, amount, row.id);
       else if (row.uiid) void JumpUtils.jumpToView(row.uiid);
       else if (row.effecttype !== HORN) trades().useItem(row.id, 1);

@@ -26,18 +26,18 @@ const LACK = 30132;
 const DETAILS = 41301;
 const QUESTION = 10802;
 
-let heard: unknown[] = [];
-ui.toast = text => heard.push(text);
-ui.gains = gained => heard.push(gained);
+let log: unknown[] = [];
+ui.toast = text => log.push(text);
+ui.gains = gained => log.push(gained);
 contributions.add({
   trades: {
-    buyGoods: (...args) => heard.push(['buy', ...args]),
+    buyGoods: (...args) => log.push(['buy', ...args]),
     goodsBought: () => 3,
     trialsBought: () => 1,
-    buyTrials: (...args) => heard.push(['try', ...args]),
-    buyFromMerchant: (...args) => heard.push(['merchant', ...args]),
+    buyTrials: (...args) => log.push(['try', ...args]),
+    buyFromMerchant: (...args) => log.push(['merchant', ...args]),
   },
-  jumps: { 9001: { run: () => heard.push('there') } },
+  jumps: { 9001: { run: () => log.push('there') } },
 });
 
 const tapRow = (list: List, index: number): void => list.getElementAt(index)!.bubble(new TouchEvent(TouchEvent.TAP));
@@ -50,7 +50,7 @@ const row = (id: number, more: object = {}): ItemRow => ({ ...ItemConfig.getItem
 beforeEach(async () => {
   App.ViewMgr.closeAll();
   await Promise.all([AvatarProxy.inst().loadReq(), BagProxy.inst().bagReq()]);
-  heard = [];
+  log = [];
 });
 
 test('opening several boxes gives the contents of each', async () => {
@@ -61,7 +61,7 @@ test('opening several boxes gives the contents of each', async () => {
   tapSync(details.useBtn);
   await game.settle();
   expect(App.ViewMgr.isOpen(DETAILS)).toBe(false);
-  expect(heard).toEqual([[{ k: 2, v: 50_000 * (bags! - 2) }]]);
+  expect(log).toEqual([[{ k: 2, v: 50_000 * (bags! - 2) }]]);
   expect([30_002, 2].map(ItemConfig.getItemCount)).toEqual([2, coins! + 50_000 * (bags! - 2)]);
 });
 
@@ -89,9 +89,9 @@ describe('goods for sale', () => {
   test('are bought if the player can pay, otherwise a window shows where to get the currency', () => {
     tapSync(offer({}, 7).useBtn);
     tapSync(offer({ price: '10:100' }, 7).useBtn);
-    expect([heard, App.ViewMgr.isOpen(LACK)]).toEqual([[['buy', 301, 7, 7]], true]);
+    expect([log, App.ViewMgr.isOpen(LACK)]).toEqual([[['buy', 301, 7, 7]], true]);
     tapSync(offer({ price: '1:10000' }, 7).useBtn);
-    expect([heard.length, App.ViewMgr.isOpen(QUESTION)]).toEqual([1, true]);
+    expect([log.length, App.ViewMgr.isOpen(QUESTION)]).toEqual([1, true]);
   });
 
   test('keep the chosen amount over a reconnect, unless a payment was made meanwhile', async () => {
@@ -111,7 +111,7 @@ describe('goods for sale', () => {
     const details = open(DETAILS, 4, { max: 3, tip: '', txt: '', costid: 1 });
     tapSync(details.jia10);
     tapSync(details.useBtn);
-    expect([details.price.txt2.text, heard]).toEqual(['100', [['try', 3]]]);
+    expect([details.price.txt2.text, log]).toEqual(['100', [['try', 3]]]);
   });
 
   test('of the merchant are limited by his stock, and leave nothing behind in the reused window', () => {
@@ -119,13 +119,13 @@ describe('goods for sale', () => {
     const details = open(DETAILS, 6, undefined, undefined, undefined, wares);
     tapSync(details.jia10);
     tapSync(details.useBtn);
-    expect([heard, App.ViewMgr.isOpen(DETAILS)]).toEqual([[['merchant', 3, 2]], false]);
+    expect([log, App.ViewMgr.isOpen(DETAILS)]).toEqual([[['merchant', 3, 2]], false]);
 
     const again = open(DETAILS, 2, row(30_002), 4);
     expect(again).toBe(details);
     expect([again.num.text, again.xiangou.excluded, again.labName.text]).toEqual(['1', true, '中袋铜币']);
     tapSync(again.useBtn);
-    expect(heard).toHaveLength(1);
+    expect(log).toHaveLength(1);
   });
 });
 
@@ -135,20 +135,20 @@ test('sources of an item are links if they have a jump id', () => {
   const linked = Array.from({ length: 4 }, (_, index) => tips().wayGp.getElementAt(index)?.enabled);
   expect(linked).toEqual([true, false, true, undefined]);
   tapRow(tips().wayGp, 1);
-  expect([heard, App.ViewMgr.isOpen(TIPS)]).toEqual([[], true]);
+  expect([log, App.ViewMgr.isOpen(TIPS)]).toEqual([[], true]);
   tapRow(tips().wayGp, 2);
-  expect([heard, App.ViewMgr.isOpen(TIPS)]).toEqual([['there'], false]);
+  expect([log, App.ViewMgr.isOpen(TIPS)]).toEqual([['there'], false]);
   expect(open(TIPS, row(30_201, { get: '' })).grpWay.excluded).toBe(true);
 
-  heard = [];
+  log = [];
   tapRow(open(TIPS, row(30_201, { get: '集市', linked: '99999' })).wayGp, 0);
-  expect(heard).toEqual(['功能暂未开放']);
+  expect(log).toEqual(['功能暂未开放']);
 
   Object.assign(GameData.config['item_base']!, { 39001: ways });
   const lack = open(LACK, '39001');
   expect(lack.listLink.rows.length).toBe(4);
   tapRow(lack.listLink, 1);
-  expect([heard, App.ViewMgr.isOpen(LACK)]).toEqual([['功能暂未开放'], false]);
+  expect([log, App.ViewMgr.isOpen(LACK)]).toEqual([['功能暂未开放'], false]);
 });
 
 test('a box lists its contents by country, and a box inside it opens above', () => {

@@ -9,11 +9,11 @@ import { type DialogView, ItemConfig } from '../../ui';
  */
 export function closeOnceSpent(view: DialogView, id: number): void {
   const count = () => ItemConfig.getItemCount(id);
-  let most = count();
+  let highest = count();
   view.scope.on(CommEvent.DAOJU_GX, () => {
-    most = Math.max(most, count());
+    highest = Math.max(highest, count());
   });
   view.scope.on(LoginEvent.LOGIN_END, () => {
-    if (count() < most) view.closeSelf();
+    if (count() < highest) view.closeSelf();
   });
 }

@@ -4,6 +4,7 @@ import { ItemRenderer, type List, Rows, type TileLayout, UIEvent } from '../../e
 import { platform } from '../../start/platform';
 import { type ItemRow, JumpUtils, StringUtils, withSkin } from '../../ui';
 
+/** A source of an item. */
 interface Way {
   text: string;
   /** Jump id of the source; empty if it is only a text. */
@@ -17,12 +18,12 @@ const COLUMNS = 3;
 
 export const waysShown = (): boolean => platform.checkFuncON(WAYS_SHOWN);
 
-const listed = (text: unknown): string[] => String(text ?? '').split(';');
+const splitList = (text: unknown): string[] => String(text ?? '').split(';');
 
 /** Returns the sources of an item with their jump ids. With `allLinked`, all of them look like links. */
 export function waysOf(row: ItemRow, most = 3, allLinked = false): Way[] {
-  const jumps = listed(row.linked);
-  return listed(row.get)
+  const jumps = splitList(row.linked);
+  return splitList(row.get)
     .slice(0, most)
     .map((text, index) => ({ text, jump: jumps[index] ?? '', linked: allLinked || Boolean(jumps[index]) }))
     .filter(({ text }) => text);

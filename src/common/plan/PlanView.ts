@@ -22,8 +22,8 @@ import type { Plan, PlanStep, SecondLine } from './Plan';
 
 const ALL = -1;
 /** Height of a step's row, and length of the bar at both ends. */
-const STEP = 108;
-const END = 50;
+const ROW_HEIGHT = 108;
+const BAR_END = 50;
 /** How many times its price the second line is worth. */
 const WORTH = 15;
 
@@ -51,12 +51,12 @@ class PlanRow extends withSkin(Row<{ plan: Plan; step: PlanStep }>, 'StudyPlaneR
     const { base, added } = rewardsOf(plan, step);
     const reached = plan.isReached(step);
     const taken = plan.isTaken(step, 'bget');
-    const [more, take, ahead] = texts.states;
+    const [moreText, claimText, notReachedText] = texts.states;
     this.lab.text = App.tr(texts.step, step.exp);
     show(this.baseList, base);
     show(this.addList, added);
     this.btn.visible = !(taken && plan.isTaken(step, 'sget'));
-    this.btn.label = App.tr(taken ? more : reached ? take : ahead);
+    this.btn.label = App.tr(taken ? moreText : reached ? claimText : notReachedText);
     this.btn.setEnabled(reached);
     this.btn.setRedPoint(plan.isWaiting(step));
     this.scope.tap(this.btn, () => {
@@ -111,9 +111,9 @@ export abstract class PlanView extends withSkin(DialogView, 'StudyPlaneViewSkin'
     this.getbtn.setEnabled(waits);
     this.getbtn.setRedPoint(waits);
     this.listSteps.rows = new Rows(steps.map(step => ({ plan, step })));
-    this.imgWay.height = STEP * steps.length;
+    this.imgWay.height = ROW_HEIGHT * steps.length;
     const reached = steps.map(step => step.exp);
-    this.imgBar.height = barLength(reached, exp, STEP, END);
+    this.imgBar.height = barLength(reached, exp, ROW_HEIGHT, BAR_END);
     this.#showGreat();
   }
 
@@ -130,7 +130,7 @@ export abstract class PlanView extends withSkin(DialogView, 'StudyPlaneViewSkin'
     const steps = plan.steps.map(step => ({ get: plan.isReached(step), buy: plan.isTaken(step, 'bget') }));
     const { viewport } = this.sc;
     if (viewport)
-      viewport.scrollV = Math.min(STEP * firstRow(steps), Math.max(0, viewport.contentHeight - this.sc.height));
+      viewport.scrollV = Math.min(ROW_HEIGHT * firstRow(steps), Math.max(0, viewport.contentHeight - this.sc.height));
   }
 }
 

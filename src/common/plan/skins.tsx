@@ -1,7 +1,7 @@
 import { horizontal, vertical } from 'skin/jsx-runtime';
 import { Action, ALL, Card, Dialog, Heading, NAME, NOTE, Showcase, TEXT, Window } from '../../../resource/skins/shared';
 
-const ROOM = 600;
+const WIDTH = 600;
 const ICONS = horizontal({ gap: 8 });
 
 export const StudyPlaneViewSkin = () => (
@@ -48,7 +48,7 @@ export const ZLJJSkin = () => (
       <Heading id="txt2" />
       <Showcase things="list2" />
       <Heading id="txt1" />
-      <group width={ROOM} height={128}>
+      <group width={WIDTH} height={128}>
         <image source="com_img_inset_png" {...ALL} />
         <group id="list1" width={568} horizontalCenter={0} top={10} bottom={10} />
       </group>

@@ -15,11 +15,11 @@ const TALL = 416;
 const SHORT = 302;
 const GOLD_FROM_RIGHT = 150;
 
-const KNOWN = ['noexp', 'treasure'];
+const STATES = ['noexp', 'treasure'];
 
 /** Gained items, and optionally the player's experience or three scores below them. */
 export class CommGetItemView extends withSkin(SettlementView, 'CommGetItemSkin') {
-  #walk!: ExperienceWalk;
+  #experience!: ExperienceWalk;
 
   protected read(
     state: string,
@@ -50,7 +50,7 @@ export class CommGetItemView extends withSkin(SettlementView, 'CommGetItemSkin')
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.#walk = new ExperienceWalk(this.expbar, this.lvlb);
+    this.#experience = new ExperienceWalk(this.expbar, this.lvlb);
   }
 
   protected override fill(): void {
@@ -60,7 +60,7 @@ export class CommGetItemView extends withSkin(SettlementView, 'CommGetItemSkin')
   }
 
   setState(state: string, expInfo?: ExpInfo, options: Partial<Options> = {}): void {
-    this.currentState = KNOWN.includes(state) ? state : 'exp';
+    this.currentState = STATES.includes(state) ? state : 'exp';
     this.itemlb.text = App.tr(1306);
     this.scgp.height = state === 'noexp' ? TALL : SHORT;
     if (state === 'treasure') this.#showScores(options);
@@ -82,11 +82,11 @@ export class CommGetItemView extends withSkin(SettlementView, 'CommGetItemSkin')
   #showExperience(info: ExpInfo): void {
     this.explb.text = App.tr(1307);
     this.expaddlb.text = App.tr(1305, info.addExp);
-    this.#walk.start(info, this.scope);
+    this.#experience.start(info, this.scope);
   }
 
   setBarValue(step: number): void {
-    this.#walk.setBarValue(step);
+    this.#experience.setBarValue(step);
   }
 
   tweenAnimation(): void {
@@ -105,7 +105,7 @@ export class CommGetItemView extends withSkin(SettlementView, 'CommGetItemSkin')
   protected override clear(): void {
     super.clear();
     for (const label of [this.explb, this.expaddlb, this.itemlb]) label.text = '';
-    this.#walk.clear();
+    this.#experience.clear();
   }
 
   override close(): void {

@@ -6,8 +6,8 @@ import { ItemConfig } from '../../ui';
 
 const { gold, coin, exp } = ItemConfig.resourceIds;
 
-const BEAT_MS = 200;
-export const FLIGHT_MS = 2 * BEAT_MS;
+const CLIP_MS = 200;
+export const FLIGHT_MS = 2 * CLIP_MS;
 const COIN_FROM_GOLD = 160;
 const EXP_X = 150;
 const TOP = 50;
@@ -16,9 +16,9 @@ const FROM_COUNTER = 75;
 
 /** Clips of gained resources that fly to the top bar. Each consists of two parts. */
 const CLIPS = [
-  { item: gold, beats: ['gold_fly1', 'gold_fly2'], x: (goldX: number) => goldX },
-  { item: coin, beats: ['coin_fly1', 'coin_fly2'], x: (goldX: number) => goldX - COIN_FROM_GOLD },
-  { item: exp, beats: ['exp_fly1', 'exp_fly2'], x: () => EXP_X },
+  { item: gold, clips: ['gold_fly1', 'gold_fly2'], x: (goldX: number) => goldX },
+  { item: coin, clips: ['coin_fly1', 'coin_fly2'], x: (goldX: number) => goldX - COIN_FROM_GOLD },
+  { item: exp, clips: ['exp_fly1', 'exp_fly2'], x: () => EXP_X },
 ];
 
 export const lastCountOf = (rewards: readonly KV[], item: number): number =>
@@ -35,9 +35,9 @@ export function flyGains(rewards: readonly KV[], goldX: number): void {
   const won = CLIPS.filter(({ item }) => lastCountOf(rewards, item));
   if (!layer || !won.length) return;
   const y = TOP + App.StageUtils.FIX_TOP;
-  const play = (beat: number) => {
-    for (const { beats, x } of won) void App.MCUtils.addUIEffect(layer, beats[beat]!, x(goldX), y, 1);
+  const play = (part: number) => {
+    for (const { clips, x } of won) void App.MCUtils.addUIEffect(layer, clips[part]!, x(goldX), y, 1);
   };
   play(0);
-  App.TimerManager.doTimer(BEAT_MS, 1, () => play(1), layer);
+  App.TimerManager.doTimer(CLIP_MS, 1, () => play(1), layer);
 }

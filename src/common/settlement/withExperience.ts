@@ -15,11 +15,11 @@ interface Parts {
 /** Adds the player's experience bar to a view. Gained resources fly to the counters at the top of the screen. */
 export function withExperience<B extends abstract new (...args: any[]) => SettlementView & Parts>(base: B) {
   abstract class Experienced extends base {
-    #walk!: ExperienceWalk;
+    #experience!: ExperienceWalk;
 
     protected override childrenCreated(): void {
       super.childrenCreated();
-      this.#walk = new ExperienceWalk(this.expbar, this.lvlb);
+      this.#experience = new ExperienceWalk(this.expbar, this.lvlb);
     }
 
     protected override fill(): void {
@@ -30,11 +30,11 @@ export function withExperience<B extends abstract new (...args: any[]) => Settle
 
     updateExp(info: ExpInfo): void {
       this.explb.text = App.tr(1305, info.addExp);
-      this.#walk.start(info, this.scope);
+      this.#experience.start(info, this.scope);
     }
 
     setBarValue(step: number): void {
-      this.#walk.setBarValue(step);
+      this.#experience.setBarValue(step);
     }
 
     protected override goldX(): number | undefined {
@@ -44,7 +44,7 @@ export function withExperience<B extends abstract new (...args: any[]) => Settle
     protected override clear(): void {
       super.clear();
       this.explb.text = '';
-      this.#walk.clear();
+      this.#experience.clear();
     }
   }
   return Experienced;

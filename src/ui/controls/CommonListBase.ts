@@ -131,7 +131,7 @@ export class CommonListBase<T = any> extends Component {
     return (this.#rowLayout as LinearLayout).gap ?? 0;
   }
 
-  get #upright(): boolean {
+  get #isVertical(): boolean {
     return this.#rowLayout instanceof VerticalLayout;
   }
 
@@ -283,13 +283,13 @@ export class CommonListBase<T = any> extends Component {
   #rowStart(index: number): number | undefined {
     if (this.#rowLayout instanceof TileLayout) return undefined;
     const row = this.itemList.getVirtualElementAt(index);
-    return row && index * ((this.#upright ? row.layoutHeight : row.layoutWidth) + this.#gap);
+    return row && index * ((this.#isVertical ? row.layoutHeight : row.layoutWidth) + this.#gap);
   }
 
   #scrollToRow(index: number): void {
     const start = this.#rowStart(index);
     if (start === undefined) return;
-    if (this.#upright) this.setScrollV(start);
+    if (this.#isVertical) this.setScrollV(start);
     else this.setScrollH(start);
   }
 
@@ -297,7 +297,7 @@ export class CommonListBase<T = any> extends Component {
     const start = this.stage ? this.#rowStart(index) : undefined;
     if (start === undefined) return;
     stopTweens(this.itemList);
-    const to: Record<string, number> = this.#upright
+    const to: Record<string, number> = this.#isVertical
       ? { scrollV: Math.min(start, this.#maxV) }
       : { scrollH: Math.min(start, this.#maxH) };
     tween(this.itemList, { onStep: () => this.moveHandler?.() })
@@ -327,12 +327,12 @@ export class CommonListBase<T = any> extends Component {
   getItemWorH(index: number, side: 'H' | 'W'): number | undefined {
     const row = this.stage ? this.itemList.getVirtualElementAt(index) : undefined;
     if (!row) return undefined;
-    if (side === 'H') return row.height + (this.#upright ? this.#gap : 0);
+    if (side === 'H') return row.height + (this.#isVertical ? this.#gap : 0);
     return row.width + (this.#rowLayout instanceof HorizontalLayout ? this.#gap : 0);
   }
 
   getIstop(): boolean {
-    return this.#upright && this.itemList.scrollV <= 0;
+    return this.#isVertical && this.itemList.scrollV <= 0;
   }
 
   getIsBottom(): boolean {
@@ -341,7 +341,7 @@ export class CommonListBase<T = any> extends Component {
 
   isAll(): boolean {
     const { height, scrollV, contentHeight } = this.itemList;
-    return this.#upright && height + scrollV >= contentHeight;
+    return this.#isVertical && height + scrollV >= contentHeight;
   }
 
   /** Called when the list has stopped or changed. Updates the arrows, and calls back if the list is at an end. */
@@ -349,10 +349,10 @@ export class CommonListBase<T = any> extends Component {
     if (!this.scContent) return;
     if (this.isNest) this.scrollerStop();
     const { itemList, scContent } = this;
-    if (this.#upright || this.tileDist === 1) {
-      this.#reachedEnds(this.upArrow, this.downArrow, itemList.scrollV, scContent.height, itemList.contentHeight);
+    if (this.#isVertical || this.tileDist === 1) {
+      this.#updateArrows(this.upArrow, this.downArrow, itemList.scrollV, scContent.height, itemList.contentHeight);
     } else {
-      this.#reachedEnds(this.leftArrow, this.rightArrow, itemList.scrollH, scContent.width, itemList.contentWidth);
+      this.#updateArrows(this.leftArrow, this.rightArrow, itemList.scrollH, scContent.width, itemList.contentWidth);
     }
     if (this.isCanChangeCallback) this.changeEndHandler?.();
     this.isCanChangeCallback = false;
@@ -360,7 +360,7 @@ export class CommonListBase<T = any> extends Component {
     for (const arrow of this.#arrows) pulse(arrow, arrow.visible);
   }
 
-  #reachedEnds(before: Group, after: Group, position: number, room: number, content: number): void {
+  #updateArrows(before: Group, after: Group, position: number, room: number, content: number): void {
     before.visible = this.arrowShow && position > MARGIN;
     after.visible = this.arrowShow && content > position + room + MARGIN;
     if (position + room >= content && this.isCanCallback) this.endHandler?.();
@@ -374,19 +374,19 @@ export class CommonListBase<T = any> extends Component {
   }
 
   doUpArrow(): void {
-    this.#page('scrollV', -this.itemList.height, this.#maxV);
+    this.#scrollByPage('scrollV', -this.itemList.height, this.#maxV);
   }
   doDownArrow(): void {
-    this.#page('scrollV', this.itemList.height, this.#maxV);
+    this.#scrollByPage('scrollV', this.itemList.height, this.#maxV);
   }
   doLeftArrow(): void {
-    this.#page('scrollH', -this.itemList.width, this.#maxH);
+    this.#scrollByPage('scrollH', -this.itemList.width, this.#maxH);
   }
   doRightArrow(): void {
-    this.#page('scrollH', this.itemList.width, this.#maxH);
+    this.#scrollByPage('scrollH', this.itemList.width, this.#maxH);
   }
 
-  #page(key: 'scrollV' | 'scrollH', distance: number, most: number): void {
+  #scrollByPage(key: 'scrollV' | 'scrollH', distance: number, most: number): void {
     this.itemList[key] = within(this.itemList[key] + distance, most);
     this.endScroller();
     this.arrowHandler?.();

@@ -79,7 +79,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     if (!this.data) return;
     this.bar.maximum = 100;
     this.all_rate = this.data.params.reduce((sum, milestone) => sum + milestone.rate, 0);
-    this.rewardList = this.data.params.map(milestone => this.#mark(milestone));
+    this.rewardList = this.data.params.map(milestone => this.#createMark(milestone));
     this.#place();
     const last = this.data.params.at(-1);
     if (last && !((last.offset?.[0] ?? 0) < 0)) this.rewardList.at(-1)!.triggerImg.removeFromParent();
@@ -98,7 +98,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     this.bar.value = this.getProcessNum(this.#progress);
   }
 
-  #mark(milestone: Milestone): Mark {
+  #createMark(milestone: Milestone): Mark {
     const triggerImg = new Image('xsyj_line_xtfg_png');
     triggerImg.height = this.barHeight;
     this.rewardGrp.addChild(triggerImg);
@@ -106,7 +106,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     const reward = milestone.reward ? (classes.create(milestone.reward) as Display | undefined) : undefined;
     if (reward) {
       if (milestone.data && reward instanceof ItemRenderer) reward.data = milestone.data;
-      this.#tell(milestone, milestone.reward!, reward);
+      this.#applyState(milestone, milestone.reward!, reward);
       this.rewardGrp.addChild(reward);
     }
 
@@ -127,7 +127,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     this.all_rate = 0;
   }
 
-  #tell(milestone: Milestone, className: string, box: Display | undefined): void {
+  #applyState(milestone: Milestone, className: string, box: Display | undefined): void {
     const state = this.data.stateFunc[milestone.state];
     state?.callback.call(state.obj, className, box);
   }
@@ -172,7 +172,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     if (!mark) return;
     const milestone = this.data.params[index]!;
     milestone.state = state;
-    this.#tell(milestone, '', mark.reward);
+    this.#applyState(milestone, '', mark.reward);
   }
 }
 

@@ -76,7 +76,7 @@ export class DropDownList extends Component {
     this.list.on(UIEvent.ITEM_TAP, this.#onItemTap, this);
     this.ckSelect.on(UIEvent.CHANGE, this.#onToggle, this);
     this.scroller.width = this.imgMask.width = config.bgWidth;
-    App.TimerManager.doFrame(1, 1, this.#fit, this);
+    App.TimerManager.doFrame(1, 1, this.#fitSize, this);
   }
 
   close(): void {
@@ -84,7 +84,7 @@ export class DropDownList extends Component {
     this.ckSelect.off(UIEvent.CHANGE, this.#onToggle, this);
   }
 
-  #fit(): void {
+  #fitSize(): void {
     const { contentWidth, contentHeight } = this.list;
     this.scroller.width = this.imgMask.width = contentWidth;
     this.scroller.height = this.imgMask.height = contentHeight;

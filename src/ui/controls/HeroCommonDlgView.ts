@@ -41,12 +41,12 @@ export class HeroCommonDlgView extends Panel {
   #dlgWidth = 690;
   #dlgHeight = 1088;
   #offsetY = 0;
-  #followed: Group | null = null;
+  #observedParent: Group | null = null;
 
   constructor() {
     super();
     this.wire(UIEvent.CHILD_ADDED, this.#keepButtonsOnTop, this);
-    this.wire(UIEvent.ADDED, this.#followParent, this);
+    this.wire(UIEvent.ADDED, this.#observeParent, this);
   }
 
   get dlgWidth(): number {
@@ -117,10 +117,10 @@ export class HeroCommonDlgView extends Panel {
     if (child !== this.gBack && this.gBack?.parent === this) this.setChildIndex(this.gBack, this.numChildren - 1);
   }
 
-  #followParent(): void {
-    this.#followed?.off(UIEvent.RESIZE, this.#fillParent, this);
-    this.#followed = this.parent;
-    this.#followed?.wire(UIEvent.RESIZE, this.#fillParent, this);
+  #observeParent(): void {
+    this.#observedParent?.off(UIEvent.RESIZE, this.#fillParent, this);
+    this.#observedParent = this.parent;
+    this.#observedParent?.wire(UIEvent.RESIZE, this.#fillParent, this);
     this.#fillParent();
   }
 

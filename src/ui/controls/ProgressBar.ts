@@ -52,7 +52,7 @@ export class ProgressBar extends Bar {
   #curAniList: ProgressStep[] = [];
   #running: ProgressStep | undefined;
   /** The label function that a countdown has replaced. */
-  #hostLabel: Bar['labelFunction'] | undefined;
+  #replacedLabel: Bar['labelFunction'] | undefined;
 
   constructor() {
     super();
@@ -68,10 +68,10 @@ export class ProgressBar extends Bar {
   }
 
   setProgressValue(value: number, maximum: number): void {
-    this.#rest();
+    this.#resetAnimation();
     this.#stopSteps();
-    if (this.#hostLabel !== undefined) this.labelFunction = this.#hostLabel;
-    this.#hostLabel = undefined;
+    if (this.#replacedLabel !== undefined) this.labelFunction = this.#replacedLabel;
+    this.#replacedLabel = undefined;
     this.#showTarget(value, maximum);
   }
 
@@ -82,14 +82,14 @@ export class ProgressBar extends Bar {
   /** Shows a countdown: the bar shows the elapsed share, and the label the remaining time. */
   setTimeKv(remaining: number, total: number): void {
     const elapsed = total - remaining / 1000;
-    this.#rest();
+    this.#resetAnimation();
     const text = total <= elapsed ? '' : DateUtils.formatByType(remaining / 1000, TWO_UNITS);
-    if (this.#hostLabel === undefined) this.#hostLabel = this.labelFunction;
+    if (this.#replacedLabel === undefined) this.#replacedLabel = this.labelFunction;
     this.labelFunction = () => text;
     this.#showTarget(elapsed, total);
   }
 
-  #rest(): void {
+  #resetAnimation(): void {
     this.curSpeedRate = this.baseSpeedRate;
     this.isAni = false;
     this.remainTime = 0;

@@ -122,10 +122,10 @@ export class RectRollerView extends withSkin(Component, 'RectRollerSkin') {
   #update(): void {
     if (!this.content) return;
     for (const arrow of ARROWS) {
-      const upright = arrow.scroll === 'scrollV';
+      const isVertical = arrow.scroll === 'scrollV';
       const picture = this[arrow.part];
-      if (upright ? this.showTopBottom : this.showLeftRight) this.#showArrow(arrow);
-      pulse(picture, this.#open && picture.visible && (upright || this.showLeftRightAni));
+      if (isVertical ? this.showTopBottom : this.showLeftRight) this.#showArrow(arrow);
+      pulse(picture, this.#open && picture.visible && (isVertical || this.showLeftRightAni));
     }
     if (this.#owner) this.#callback?.call(this.#owner);
   }

@@ -11,20 +11,20 @@ export class Shade extends Rect {
   constructor() {
     super();
     this.acceptsQuickTaps = true;
-    this.wire(UIEvent.ADDED, this.#follow, this);
-    this.wire(UIEvent.REMOVED, this.#leave, this);
+    this.wire(UIEvent.ADDED, this.#observeStage, this);
+    this.wire(UIEvent.REMOVED, this.#stopObserving, this);
   }
 
-  #follow(): void {
-    stage.wire(UIEvent.RESIZE, this.#reach, this);
-    this.#reach();
+  #observeStage(): void {
+    stage.wire(UIEvent.RESIZE, this.#fitWidth, this);
+    this.#fitWidth();
   }
 
-  #leave(): void {
-    stage.off(UIEvent.RESIZE, this.#reach, this);
+  #stopObserving(): void {
+    stage.off(UIEvent.RESIZE, this.#fitWidth, this);
   }
 
-  #reach(): void {
+  #fitWidth(): void {
     this.left = this.right = -stage.beside;
   }
 }

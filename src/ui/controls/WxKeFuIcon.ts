@@ -10,9 +10,9 @@ declare module '../../engine/skin/components' {
 }
 
 /** Distance between the left end of the bar and the handle, when the bar is docked on the right. */
-const HANDLE = 163;
+const HANDLE_OFFSET = 163;
 const EDGE = 20;
-const RESTING = 0.5;
+const RESTING_ALPHA = 0.5;
 
 /** A handle at the edge of the stage, which unfolds into a bar with buttons, such as one for customer service. */
 export class WxKeFuIcon extends Component {
@@ -42,7 +42,7 @@ export class WxKeFuIcon extends Component {
   /** Folds or unfolds the bar. A tap that ends a drag doesn't unfold it. */
   setKefuState(unfold: boolean): void {
     if (unfold && this.isMoving) return;
-    if (!unfold) this.suo.alpha = RESTING;
+    if (!unfold) this.suo.alpha = RESTING_ALPHA;
     for (const part of [this.bg, this.lxkefu, this.refresh, this.shen]) part.visible = unfold;
     this.suo.visible = !unfold;
   }
@@ -78,11 +78,11 @@ export class WxKeFuIcon extends Component {
   /** Moves the bar to the edge that is nearer to its handle. */
   #dock(): void {
     const width = App.StageUtils.getWidth();
-    const handle = this.currentState === 'rt' ? this.x + HANDLE : this.x;
+    const handle = this.currentState === 'rt' ? this.x + HANDLE_OFFSET : this.x;
     const left = handle <= width / 2;
     this.currentState = left ? 'lf' : 'rt';
     this.x = left ? EDGE : width - this.bg.width - EDGE;
-    this.suo.alpha = RESTING;
+    this.suo.alpha = RESTING_ALPHA;
   }
 }
 

@@ -15,7 +15,7 @@ export class List2 extends List {
 
   constructor() {
     super();
-    this.wire(UIEvent.CHILD_ADDED, ({ data: row }: EngineEvent<Display>) => this.#look(row!), this);
+    this.wire(UIEvent.CHILD_ADDED, ({ data: row }: EngineEvent<Display>) => this.#updateState(row!), this);
   }
 
   get allowSelection(): boolean {
@@ -26,7 +26,7 @@ export class List2 extends List {
     this.selectedIndices = [];
     this.allowMultipleSelection = false;
     this.#allowed = on;
-    for (const row of this.children) this.#look(row);
+    for (const row of this.children) this.#updateState(row);
   }
 
   override get selectedIndices(): number[] {
@@ -36,7 +36,7 @@ export class List2 extends List {
     if (this.#allowed) super.selectedIndices = indices;
   }
 
-  #look(row: Display): void {
+  #updateState(row: Display): void {
     if (!(row instanceof ItemRenderer) || !row.inLayout) return;
     if (this.#allowed) delete (row as Partial<ItemRenderer>).getCurrentState;
     else row.getCurrentState = alwaysUp;

@@ -54,7 +54,7 @@ export interface ButtonListItem {
 
 /** Space between tabs, and the maximum width of a tab. */
 const GAP = 5;
-const WIDEST = 190;
+const MAX_TAB_WIDTH = 190;
 
 /**
  * A strip of tabs, one for each sub view. A tap only calls the window, which may refuse. The window then opens the view
@@ -92,7 +92,7 @@ export class ButtonList extends Scroller {
     this.list.renderer = renderer;
     this.list.useVirtualLayout = false;
     this.setDirection(direction);
-    if (direction !== 1) this.wire(UIEvent.RESIZE, this.#share, this);
+    if (direction !== 1) this.wire(UIEvent.RESIZE, this.#fitWidths, this);
     this.list.rows = this.dataArray;
     this.list.wire(UIEvent.ITEM_TAP, this.#onItemTap, this);
     this.viewport = this.list;
@@ -158,13 +158,13 @@ export class ButtonList extends Scroller {
 
   updateShow(view: number, isShow: boolean): void {
     this.#change(view, { isShow });
-    if (this.width) this.#share();
+    if (this.width) this.#fitWidths();
   }
 
   /** Widens the tabs if there are few, so that they fill the strip and are easier to tap. */
-  #share(): void {
+  #fitWidths(): void {
     const shown = this.dataArray.source.filter(({ isShow }) => isShow);
-    const width = Math.min(WIDEST, (this.width - GAP * (shown.length - 1)) / shown.length);
+    const width = Math.min(MAX_TAB_WIDTH, (this.width - GAP * (shown.length - 1)) / shown.length);
     for (const item of shown) if (item.width !== width) this.dataArray.itemUpdated(Object.assign(item, { width }));
   }
 
@@ -207,7 +207,7 @@ class Tab<T extends { scale?: number; selected?: boolean }> extends ItemRenderer
 }
 
 /** Space on both sides of a tab's text, and the smaller one for tabs that share the width of the strip. */
-const [TAB_MARGIN, LEAST_MARGIN] = [28, 16];
+const [TAB_MARGIN, MIN_TAB_MARGIN] = [28, 16];
 
 export class ButtonTab extends Tab<ButtonListItem> {
   declare lbName: Label;
@@ -219,7 +219,7 @@ export class ButtonTab extends Tab<ButtonListItem> {
     const { name, isShow, isShowRed, isLock, width = 0 } = this.data;
     this.visible = this.includeInLayout = isShow;
     this.lbName.text = name;
-    this.width = Math.max(this.lbName.width + 2 * (width ? LEAST_MARGIN : TAB_MARGIN), width / this.scaleX);
+    this.width = Math.max(this.lbName.width + 2 * (width ? MIN_TAB_MARGIN : TAB_MARGIN), width / this.scaleX);
     this.imgRedPoint.visible = Boolean(isShowRed);
     this.imgLock.visible = isLock;
   }

@@ -21,34 +21,34 @@ beforeAll(() => {
   registerSkins();
 });
 
-const place = (): Group =>
+const newGroup = (): Group =>
   stage.addChild(new Group()).addChild(Object.assign(new Group(), { width: 100, height: 150 }));
 
 /** Waits until figures that have left can be used again. */
-const later = () => {
+const waitForPool = () => {
   for (let i = 0; i < 25; i++) clock.advance(50);
 };
 
 test('a screen that closes removes its own figure, not one that is used elsewhere by now', () => {
-  const [here, there] = [place(), place()];
+  const [here, there] = [newGroup(), newGroup()];
   const scope = new Scope();
   const first = standFigure(scope, here, one);
   const second = standFigure(scope, here, two);
   expect([here.numChildren, second.parent === here]).toEqual([1, true]);
-  later();
+  waitForPool();
   expect(standFigure(new Scope(), there, one) === first).toBe(true);
   scope.clear();
   expect([here.numChildren, there.numChildren]).toEqual([0, 1]);
 });
 
 test('a figure leaves its group when the screen closes, because the screen may open again', () => {
-  const group = place();
+  const group = newGroup();
   const figure = standFigure(new Scope(), group, one);
   const screen = group.parent!;
   screen.removeFromParent();
-  later();
+  waitForPool();
   expect(group.numChildren).toBe(0);
-  const again = standFigure(new Scope(), place(), one);
+  const again = standFigure(new Scope(), newGroup(), one);
   stage.addChild(screen);
   expect([again === figure, again.parent === group]).toEqual([true, false]);
 });

@@ -1,7 +1,7 @@
 import { clock, resources } from '../../engine';
 
 /** How long unused figures stay in memory. They are often needed again, in the next fight or when a screen reopens. */
-const IDLE_MS = 180_000;
+const KEEP_UNUSED_MS = 180_000;
 
 const sheetOf = (file: string): string => file.replace(/_(png|json)$/, '');
 
@@ -35,7 +35,7 @@ class FigureSheets {
   /** Releases sheets that have been unused for a while. */
   sweep(): void {
     for (const [name, { count, since }] of this.#uses) {
-      if (count > 0 || clock.now - since < IDLE_MS) continue;
+      if (count > 0 || clock.now - since < KEEP_UNUSED_MS) continue;
       this.#uses.delete(name);
       for (const ending of ['_png', '_json']) resources.release(name + ending);
     }

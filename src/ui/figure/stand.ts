@@ -19,7 +19,7 @@ export interface FigureLook {
 const figures = new WeakMap<Group, { unit: ModelUnit; key: string }>();
 
 /** Removes the figure that is currently in the group. An earlier one may already be used elsewhere. */
-function leave(group: Group): void {
+function removeFigure(group: Group): void {
   const { unit } = figures.get(group) ?? {};
   figures.delete(group);
   if (unit?.parent === group) unit.removeFromParent();
@@ -35,8 +35,8 @@ export function standFigure(
   const key = [skin, status, side, light].join();
   const known = figures.get(group);
   if (known?.key === key && known.unit.parent === group) return known.unit;
-  if (known) leave(group);
-  else scope.add(() => leave(group));
+  if (known) removeFigure(group);
+  else scope.add(() => removeFigure(group));
   const unit = ObjectPool.pop<ModelUnit>('ModelUnit');
   UIUtils.objReset(unit);
   // Rows are drawn during the layout pass. At that time only sizes set by the skin are known.

@@ -30,39 +30,53 @@ export interface IconData {
   scale?: number;
   /** Level and stars of the player's own piece. */
   extra?: { slv?: number; plv?: number };
+  /** The piece or general whose details a tap shows. */
   hrdData?: unknown;
   /** Whether a tap shows the item's details; true by default. */
   popItemTips?: number | boolean;
+  /** 1 if a tap offers to use the item, as in the bag. */
   isbag?: number;
   id?: number;
+  /** Whether a tap mentions the item in the player's chat message. */
   fromChatEquip?: boolean;
   fromChatProp?: boolean;
+  /** Set for pieces of the jigsaw: 1 in the list, 2 in the picture. */
   isJigsaw?: number;
   count?: number;
+  /** Whether a count of 0 is shown too. */
   isShowCount?: boolean;
+  /** Whether the count is a share, shown as a percentage. */
   isShowSmall?: boolean;
   star?: number;
   isShowStar?: boolean;
   lv?: number;
+  /** Whether the badge with the level is shown. */
   isShowLTIcon?: boolean;
   isShowBg?: boolean;
+  /** Whether the name is shown below the cell; true by default. */
   isBottom?: boolean;
   bottomText?: string;
   textColor?: number | string;
   textSize?: number;
   textY?: number;
   textBold?: boolean;
+  /** Whether the background is dark, so that the name needs a bright colour and an outline. */
   isDeep?: boolean;
+  /** Whether the name of an artifact is that of the general it belongs to. */
   isShop?: boolean;
   red?: boolean;
   new?: boolean;
+  /** Whether the item is claimed. Its cell is shaded. */
   isGet?: boolean;
   isLock?: boolean;
   topIcon?: string;
   topText?: string;
+  /** 1 for a glow, 2 for a light that runs around the cell. */
   showEffect?: number;
   isGray?: boolean;
+  /** A mark on the picture: 1 for a random item, 2 or 3 for the first victory. */
   isFirst?: number;
+  /** Step between two stars of a talisman. */
   step?: number;
 }
 

@@ -25,18 +25,18 @@ export interface ChoiceData extends IconData {
 }
 
 const PULSE_MS = 750;
-const SMALL = 0.9;
-const LARGE = 1.05;
+const SMALL_SCALE = 0.9;
+const LARGE_SCALE = 1.05;
 
 /** Pulses the mark and the glow of an item that can gain a star. */
 export function pulseStars(scope: Scope, mark?: Image, glow?: Image): void {
   for (const [star, dim, bright] of [[mark, 1, 1] as const, [glow, 0, 0.5] as const]) {
     if (!star) continue;
-    Object.assign(star, { scale: SMALL, alpha: dim });
+    Object.assign(star, { scale: SMALL_SCALE, alpha: dim });
     scope
       .tween(star, { loop: true })
-      .to({ scale: LARGE, alpha: bright }, PULSE_MS, 'sineInOut')
-      .to({ scale: SMALL, alpha: dim }, PULSE_MS, 'sineInOut');
+      .to({ scale: LARGE_SCALE, alpha: bright }, PULSE_MS, 'sineInOut')
+      .to({ scale: SMALL_SCALE, alpha: dim }, PULSE_MS, 'sineInOut');
   }
 }
 

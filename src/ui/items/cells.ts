@@ -78,37 +78,37 @@ function artifactLevel({ data }: Cell): number {
   return own ? own.slv : (data.lv ?? 0);
 }
 
-const lit = ({ data }: Cell): Effect | undefined =>
+const glow = ({ data }: Cell): Effect | undefined =>
   data.itemData.light === 1 ? { clip: GLOWING, pulse: true } : undefined;
 
 // ---- taps ----------------------------------------------------------------------------------------------------------
 
 type TapAction = (cell: Cell) => boolean;
 
-const tips = ({ data }: Cell): void =>
+const showTips = ({ data }: Cell): void =>
   App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [data.itemData, data.extra, data.hrdData]);
 
-const inBag: TapAction = ({ data }) => {
+const showInBag: TapAction = ({ data }) => {
   if (data.isbag === 1) App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, data);
   return data.isbag === 1;
 };
 
-const shared: TapAction = ({ data }) => {
+const openShared: TapAction = ({ data }) => {
   if (data.npcData) App.ViewMgr.open(ATTRIBUTES_VIEW, data.npcData, SHARED);
   return Boolean(data.npcData);
 };
 
-const picked =
+const sendToChat =
   (flag: 'fromChatProp' | 'fromChatEquip', event: EventName<ItemRow>): TapAction =>
   ({ data }) => {
     if (data[flag]) App.EventMgr.event(event, data.itemData);
     return Boolean(data[flag]);
   };
 
-const forProp = picked('fromChatProp', ChatNewEvent.CLICK_PROP);
-const forEquip = picked('fromChatEquip', ChatNewEvent.CLICK_EQUIP);
+const mentionProp = sendToChat('fromChatProp', ChatNewEvent.CLICK_PROP);
+const mentionEquip = sendToChat('fromChatEquip', ChatNewEvent.CLICK_EQUIP);
 
-const jigsaw: TapAction = ({ data }) => {
+const openJigsaw: TapAction = ({ data }) => {
   if (data.isJigsaw) App.ViewMgr.open(JIGSAW_PIECE, data.isJigsaw, data.itemData);
   return Boolean(data.isJigsaw);
 };
@@ -117,7 +117,7 @@ const jigsaw: TapAction = ({ data }) => {
 const firstOf =
   (...actions: TapAction[]) =>
   (cell: Cell): void => {
-    if (!actions.some(action => action(cell))) tips(cell);
+    if (!actions.some(action => action(cell))) showTips(cell);
   };
 
 // ---- kinds ---------------------------------------------------------------------------------------------------------
@@ -129,13 +129,13 @@ const props: CellRules = {
   star: starOfRow,
   emblem: cell => (cell.data.itemData.effecttype === 1 || cell.data.itemData.type === 12 ? country(cell) : undefined),
   mark: cell => (cell.data.itemData.effecttype === 1 ? FRAGMENTS[cell.quality] : undefined),
-  effect: cell => (cell.quality === 7 ? { clip: 'qctx_mc_qctx' } : lit(cell)),
+  effect: cell => (cell.quality === 7 ? { clip: 'qctx_mc_qctx' } : glow(cell)),
   more({ imgShow1, data }) {
     if (!imgShow1) return;
     imgShow1.visible = Boolean(data.isFirst);
     imgShow1.source = ['', 'zysl_img_gail_png', 'zysl_img_shous_png', 'sdn_img_st_png'][data.isFirst ?? 0] ?? '';
   },
-  tap: firstOf(inBag, shared, forProp, jigsaw),
+  tap: firstOf(showInBag, openShared, mentionProp, openJigsaw),
 };
 
 /** Rules by item type. */
@@ -156,7 +156,7 @@ export const CELLS: Record<number, CellRules> = {
       cell.imgTop1.visible = Boolean(emblem);
       cell.imgTop1.source = emblem ?? '';
     },
-    tap: firstOf(shared),
+    tap: firstOf(openShared),
   },
   3: props,
   4: {
@@ -164,7 +164,7 @@ export const CELLS: Record<number, CellRules> = {
     frame: quality,
     star: starOfRow,
     effect: cell => (cell.quality > 5 ? { clip: GLOWING, pulse: true } : undefined),
-    tap: firstOf(inBag, forEquip),
+    tap: firstOf(showInBag, mentionEquip),
   },
   5: {
     skin: 'ArtifactItemSkin',
@@ -172,14 +172,14 @@ export const CELLS: Record<number, CellRules> = {
     name: ({ data }) => (data.isShop ? App.tr(10801, ItemConfig.getItemName(data.itemData.hero)) : undefined),
     level: cell => (artifactLevel(cell) > 0 ? `+${artifactLevel(cell)}` : undefined),
     mark: cell => (artifactLevel(cell) > 0 ? 'com_img_shuliang_png' : undefined),
-    tap: firstOf(inBag),
+    tap: firstOf(showInBag),
   },
   6: {
     skin: 'HeroSoulItemSkin',
     frame: cell => soulFrame(cell.quality),
     effect: ({ quality: q }) =>
       q === 7 ? { clip: 'chk_mc_qck', x: 70, y: 85 } : q > 3 ? { clip: `wh_mc_i6400_${q}`, x: 70, y: 85 } : undefined,
-    tap: firstOf(inBag),
+    tap: firstOf(showInBag),
   },
   7: {
     skin: 'GuoQiItemSkin',
@@ -188,7 +188,7 @@ export const CELLS: Record<number, CellRules> = {
     more(cell) {
       if (isWare(cell.data.itemData.id)) Object.assign(cell.imgBg, { width: 135, height: 135, scale: 0.8 });
     },
-    tap: firstOf(inBag, forProp, forEquip, ({ data }) => {
+    tap: firstOf(showInBag, mentionProp, mentionEquip, ({ data }) => {
       const { id } = data.itemData;
       const known = isWare(id) && id !== 70_001;
       if (known) App.EventMgr.event(GuoQiEvent.GUOQI_TIP, id);
@@ -202,8 +202,8 @@ export const CELLS: Record<number, CellRules> = {
     level: ({ data }) => (data.extra ? positive(data.lv ?? data.extra.slv) : undefined),
     plate,
     emblem: country,
-    effect: lit,
-    tap: firstOf(inBag, forEquip),
+    effect: glow,
+    tap: firstOf(showInBag, mentionEquip),
   },
   13: {
     skin: 'BookItemSkin',

@@ -9,9 +9,9 @@ const SIZE = 22;
 const LINE = 32;
 const STYLE = { fontFamily: TEXT_FONT, size: SIZE, bold: false, lineSpacing: LINE - SIZE };
 const EMOJI = 35;
-const BLANK = 32;
+const SPACE_CODE = 32;
 const MIDDLE_DOT = 183;
-const ONE_LETTER = 27;
+const SAMPLE_LETTER_TEXT = 27;
 
 const WORLD = 2;
 /** View ids of the chat window's tabs, by channel. */
@@ -32,7 +32,7 @@ type Ids = number | number[];
 const [WORDS, SYSTEM, SHARE, HORN] = [1, 3, 4, 5];
 
 /** The fields of a message that make up its text. */
-interface Told {
+interface MessageText {
   c?: number;
   t: number;
   temp?: number;
@@ -55,7 +55,7 @@ export class ChatNewUtil {
 
   static initBlank(): void {
     ChatNewUtil.EMOJI_BLANK = '';
-    ChatNewUtil.CHAT_CN_WIDTH = ChatNewUtil.#measure(App.tr(ONE_LETTER));
+    ChatNewUtil.CHAT_CN_WIDTH = ChatNewUtil.#measure(App.tr(SAMPLE_LETTER_TEXT));
     for (const code of [...Array(128).keys(), MIDDLE_DOT]) {
       ChatNewUtil.CHAT_ASCII_CACHE[code] = ChatNewUtil.#measure(String.fromCharCode(code));
     }
@@ -88,7 +88,7 @@ export class ChatNewUtil {
 
   /** Returns spaces that reserve the place of a picture. With `breaks` they fill the rest of a line and end it. */
   static getBlankStr(width: number, breaks = false): string {
-    const blank = ChatNewUtil.#widthOf(BLANK);
+    const blank = ChatNewUtil.#widthOf(SPACE_CODE);
     const run = (count: number, end = '') => `<font size='${SIZE}'>${' '.repeat(count)}${end}</font>`;
     // Rounded down, so that the spaces don't continue on the next line.
     if (breaks) return run(Math.floor(width / blank), '\n');
@@ -134,13 +134,13 @@ export class ChatNewUtil {
    * Returns the text that a player typed, cut at twice the channel's limit: otherwise one message could fill the window.
    * The limit itself would be too short, as the id of a linked item may be longer than its name.
    */
-  static typedIn({ c = WORLD, msg = '' }: Pick<Told, 'c' | 'msg'>): string {
+  static typedIn({ c = WORLD, msg = '' }: Pick<MessageText, 'c' | 'msg'>): string {
     const most = 2 * (ChatNewConfig.chat_base[c]?.maxchar ?? Number.POSITIVE_INFINITY);
     return msg.length > most ? `${msg.slice(0, most)}…` : msg;
   }
 
   /** Returns a message as markup. Texts typed by players are escaped, all others come from their template. */
-  static markupOf(message: Told, onDark = false): string {
+  static markupOf(message: MessageText, onDark = false): string {
     const { t, temp = 0, msg = '', f, q, mq, ts } = message;
     if (t === WORDS || t === HORN) return escapeChatText(ChatNewUtil.typedIn(message));
     const notice = ChatNewConfig.chat_notice[temp]?.noticecontent;

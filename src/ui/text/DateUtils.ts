@@ -11,7 +11,7 @@ export const twoDigits = (value: number): string => String(Math.floor(value)).pa
 const zeroOrTwo = (value: number): string => (value ? twoDigits(value) : '0');
 
 /** Times come from servers. Invalid ones count as 0. */
-const read = (value: unknown): number => Number(value) || 0;
+const toNumber = (value: unknown): number => Number(value) || 0;
 
 const split = (seconds = 0) => ({
   days: Math.floor(seconds / DAY),
@@ -21,7 +21,7 @@ const split = (seconds = 0) => ({
   rest: Math.floor(seconds % MINUTE),
 });
 
-function moment(instant = 0) {
+function dateParts(instant = 0) {
   const date = new Date(instant);
   return {
     year: date.getFullYear(),
@@ -34,14 +34,14 @@ function moment(instant = 0) {
 }
 
 const clockOf = (instant?: number): string => {
-  const { hour, minute } = moment(instant);
+  const { hour, minute } = dateParts(instant);
   return `${hour}:${minute}`;
 };
 
 /** Number of the format "3天2小时": the two largest units of a time in seconds. */
 export const TWO_UNITS = 15;
 
-type Form = (value: number, extra?: any) => string;
+type Formatter = (value: number, extra?: any) => string;
 
 /** Formats durations and dates. Screens select a format by number. */
 export class DateUtils {
@@ -53,7 +53,7 @@ export class DateUtils {
   static formatByType(value: number, form = 2, extra?: unknown): string {
     const [unit, write] = FORMS[form] ?? [];
     if (!write) return '';
-    return write(unit === 'ms' ? Math.ceil(read(value) / 1000) : read(value), extra);
+    return write(unit === 'ms' ? Math.ceil(toNumber(value) / 1000) : toNumber(value), extra);
   }
 
   /** Whether a format expects seconds instead of milliseconds. */
@@ -61,17 +61,20 @@ export class DateUtils {
     return form === TWO_UNITS || form === 17;
   }
 
+  /** Returns a duration like "26:03:09". */
   static getFormatBySecond1(seconds?: number): string {
     const { allHours, minutes, rest } = split(seconds);
     return [allHours, minutes, rest].map(twoDigits).join(':');
   }
 
+  /** Returns a date and time like "2024-3-5 09:07:03"; with `extra` 2 only the date, with 3 in two lines. */
   static getFormatBySecond2(instant: number, extra = 1): string {
-    const { year, month, day, hour, minute, second } = moment(instant);
+    const { year, month, day, hour, minute, second } = dateParts(instant);
     if (extra === 2) return `${year}.${month}.${day}`;
     return `${year}-${month}-${day}${extra === 3 ? '\n' : ' '}${hour}:${minute}:${second}`;
   }
 
+  /** Returns minutes and seconds of a duration like "02:05", without its hours. */
   static getFormatBySecond3(seconds?: number): string {
     const { minutes, rest } = split(seconds);
     return `${twoDigits(minutes)}:${twoDigits(rest)}`;
@@ -105,10 +108,12 @@ export class DateUtils {
     return minutes ? `${minutes}${m}${tail}` : tail;
   }
 
+  /** Returns the time of day like "09:07". Formats 8 and 10 do the same for milliseconds, 10 with seconds. */
   static getFormatBySecond6(seconds: number): string {
     return clockOf(seconds * 1000);
   }
 
+  /** Returns days, hours and minutes of a duration, even if they are 0. */
   static getFormatBySecond7(seconds: number): string {
     const { days, hours, minutes } = split(seconds);
     return `${days}${App.tr(27)}${hours}${App.tr(28)}${minutes}${App.tr(29)}`;
@@ -118,39 +123,43 @@ export class DateUtils {
     return clockOf(instant);
   }
 
+  /** Returns hours and minutes of a duration like "26:03". */
   static getFormatBySecond9(seconds?: number): string {
     const { allHours, minutes } = split(seconds);
     return `${twoDigits(allHours)}:${twoDigits(minutes)}`;
   }
 
   static getFormatBySecond10(instant: number): string {
-    return `${clockOf(instant)}:${moment(instant).second}`;
+    return `${clockOf(instant)}:${dateParts(instant).second}`;
   }
 
+  /** Returns a date like "2024-03-05". */
   static getFormatBySecond11(instant: number, separator = '-'): string {
-    const { year, month, day } = moment(instant);
+    const { year, month, day } = dateParts(instant);
     return [year, twoDigits(month), twoDigits(day)].join(separator);
   }
 
+  /** Returns a date and time like "03-05 09:07". Formats 14, 18 and 19 have Chinese units. */
   static getFormatBySecond12(instant?: number): string {
-    const { month, day } = moment(instant);
+    const { month, day } = dateParts(instant);
     return `${twoDigits(month)}-${twoDigits(day)} ${clockOf(instant)}`;
   }
 
   static getFormatBySecond14(instant?: number): string {
-    const { month, day, hour, minute } = moment(instant);
+    const { month, day, hour, minute } = dateParts(instant);
     return twoDigits(month) + App.tr(31) + twoDigits(day) + App.tr(32) + hour + App.tr(33) + minute + App.tr(34);
   }
 
   /** Returns the two largest units. */
   static getFormatBySecond15(seconds?: number): string {
-    const left = Math.max(0, read(seconds));
+    const left = Math.max(0, toNumber(seconds));
     const write = (count: number, label: string) => twoDigits(count) + label;
     if (left > DAY) return GameUtils.unitFormat(left, [DAY, HOUR], [App.tr(1128), App.tr(3429)], write);
     if (left > HOUR) return GameUtils.unitFormat(left, [HOUR, MINUTE], [App.tr(3429), App.tr(1130)], write);
     return GameUtils.unitFormat(left, [MINUTE, 1], [App.tr(1130), App.tr(3428)], write);
   }
 
+  /** Returns a duration like "01h05m", or "00m45s" for less than an hour. */
   static getFormatBySecond16(seconds: number): string {
     const { allHours, minutes, rest } = split(seconds);
     return allHours > 0 ? `${twoDigits(allHours)}h${twoDigits(minutes)}m` : `${twoDigits(minutes)}m${twoDigits(rest)}s`;
@@ -169,7 +178,7 @@ export class DateUtils {
   }
 
   static getFormatBySecond19(instant?: number): string {
-    const { month, day } = moment(instant);
+    const { month, day } = dateParts(instant);
     return twoDigits(month) + App.tr(33) + twoDigits(day) + App.tr(34);
   }
 
@@ -181,7 +190,7 @@ export class DateUtils {
 }
 
 /** Input of each format: milliseconds rounded up to seconds, or the unchanged value. */
-const FORMS: Record<number, ['ms' | 'as is', Form]> = {
+const FORMS: Record<number, ['ms' | 'as is', Formatter]> = {
   1: ['ms', DateUtils.getFormatBySecond1],
   2: ['as is', DateUtils.getFormatBySecond2],
   3: ['ms', DateUtils.getFormatBySecond3],

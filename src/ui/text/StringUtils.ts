@@ -7,13 +7,13 @@ const WAN = 10_000;
 const YI = 100_000_000;
 
 /** Returns a number from a value that may be text, or `undefined` if it is none. */
-function read(value: unknown): number | undefined {
+function toNumber(value: unknown): number | undefined {
   const number = typeof value === 'string' ? Number.parseFloat(value) : Number(value ?? Number.NaN);
   return Number.isNaN(number) ? undefined : number;
 }
 
 /** Removes rounding errors of binary fractions, so that 0.29 / 0.01 is 29. */
-const clean = (value: number): number => Number(value.toPrecision(15));
+const withoutRoundingError = (value: number): number => Number(value.toPrecision(15));
 
 interface Unit {
   from: number;
@@ -23,7 +23,7 @@ interface Unit {
 
 /** Shortens a number with the first unit that it reaches. Below all units it is shown in full. */
 function shorten(value: unknown, step: number, units: Unit[], full: (value: number) => string): string {
-  const number = read(value);
+  const number = toNumber(value);
   if (number === undefined) return '';
   const unit = units.find(({ from }) => number >= from);
   return unit ? StringUtils.cutOffNum(number / unit.by, step) + unit.label() : full(number);
@@ -102,7 +102,8 @@ export class StringUtils {
   /** Cuts a number to a multiple of `step`. Without `up` it cuts decimal digits and never rounds. */
   static cutOffNum(value: number, step: number, up?: boolean): number | string {
     if (!(step > 0)) return value;
-    if (up !== undefined) return clean((up ? Math.ceil : Math.floor)(clean(value / step)) * step);
+    if (up !== undefined)
+      return withoutRoundingError((up ? Math.ceil : Math.floor)(withoutRoundingError(value / step)) * step);
     const digits = (String(step).split('.')[1] ?? '').length;
     const [whole = '', decimals = ''] = String(value).split('.');
     if (!decimals) return value;
@@ -195,7 +196,7 @@ export class StringUtils {
     const widthOf = (text: string) => [...text].reduce((sum, char) => sum + charWidth(char, TEXT_FONT, size), 0);
     const words = pieces.reduce((sum, piece) => sum + widthOf(piece), 0);
     const room = (width - words) / Math.max(1, pieces.length - 1) / widthOf(' ');
-    const spacing = pieces.length > 1 && room >= 1 ? ' '.repeat(Math.floor(clean(room))) : '';
+    const spacing = pieces.length > 1 && room >= 1 ? ' '.repeat(Math.floor(withoutRoundingError(room))) : '';
     return returnSpacing ? spacing : pieces.join(spacing);
   }
 
