@@ -8,7 +8,7 @@ const PETALS = 14;
 /** Enlarges the landscape slightly to hide the seam that rounding leaves at an edge. */
 const OVERLAP = 1.01;
 /** Share of the surplus height that is cut off at the top. It is small, so that the sun stays visible. */
-const SKY = 0.3;
+const TOP_CROP_SHARE = 0.3;
 
 /** Background of the start screens: hills, drifting mist, three heroes, falling petals, and the game's title. */
 export class Backdrop extends Group {
@@ -16,7 +16,7 @@ export class Backdrop extends Group {
   #mists: Image[] = [];
   #figure: Image | undefined;
   /** The channel's own pictures, if any: a landscape, and the figure in front of it. */
-  #own: string[] = [];
+  #channelPictures: string[] = [];
 
   constructor() {
     super();
@@ -31,7 +31,7 @@ export class Backdrop extends Group {
     const pictures = [landscape, figure];
     const found = await Promise.all(pictures.map(address => resources.picture(address)));
     if (!found.every(Boolean)) return;
-    this.#own = pictures;
+    this.#channelPictures = pictures;
     if (LoginUtil.game) return;
     this.hide();
     this.show();
@@ -40,7 +40,7 @@ export class Backdrop extends Group {
   show(): void {
     if (this.visible) return;
     this.visible = true;
-    const [landscape = 'start_bg_jpg', figure] = this.#own;
+    const [landscape = 'start_bg_jpg', figure] = this.#channelPictures;
     this.#hills = this.addChild(picture(landscape, { horizontalCenter: 0 }));
     this.#hills.on(UIEvent.COMPLETE, this.#fit, this);
     if (figure) this.#figure = this.addChild(picture(figure, { horizontalCenter: 0, verticalCenter: 0 }));
@@ -62,7 +62,7 @@ export class Backdrop extends Group {
     const width = hills.pictureWidth || 1;
     const height = hills.pictureHeight || 1;
     hills.scale = OVERLAP * Math.max(this.width / width, this.height / height);
-    hills.y = (this.height - height * hills.scaleY) * SKY;
+    hills.y = (this.height - height * hills.scaleY) * TOP_CROP_SHARE;
     for (const mist of this.#mists) mist.width = this.width + DRIFT;
     const figure = this.#figure;
     if (figure?.pictureWidth)

@@ -41,9 +41,9 @@ describe('a request calls back exactly once', () => {
   ])('$what', async ({ faults, s, state, tries }) => {
     Object.assign(server.faults, faults);
     Object.assign(accountServer, { accURL: address, accURLBak: '' });
-    const fetched = vi.spyOn(globalThis, 'fetch');
+    const fetch = vi.spyOn(globalThis, 'fetch');
     const reply = await post(`${address}/notice`);
-    expect([reply.s, reply.state, fetched.mock.calls.length]).toEqual([s, state, tries]);
+    expect([reply.s, reply.state, fetch.mock.calls.length]).toEqual([s, state, tries]);
   });
 
   test.each([
@@ -52,8 +52,8 @@ describe('a request calls back exactly once', () => {
     { path: '/order', backup: 'http://other', tries: 1 },
   ])('after a timeout, $path is requested $tries times if the backup is "$backup"', async ({ path, backup, tries }) => {
     Object.assign(accountServer, { accURL: 'http://silent', accURLBak: backup, createOrderURI: '/order' });
-    const fetched = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new DOMException('late', 'TimeoutError'));
-    expect([(await post(path)).state, fetched.mock.calls.length]).toEqual([500, tries]);
+    const fetch = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new DOMException('late', 'TimeoutError'));
+    expect([(await post(path)).state, fetch.mock.calls.length]).toEqual([500, tries]);
   });
 
   test('with a reply of the backup, if the first address fails or times out', async () => {

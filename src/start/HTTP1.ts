@@ -5,9 +5,9 @@ import { encrypt } from './xxtea';
 
 type Callback = (reply: AccountReply, params?: unknown) => void;
 
-const MOST_ERRORS = 2;
+const MAX_RETRIES = 2;
 /** Timeout of a request. It is long, because a busy server replies slowly. */
-const ANSWER_MS = 30_000;
+const TIMEOUT_MS = 30_000;
 
 /** Addresses of the account server. The start script sets them from the boot configuration. */
 export const accountServer: Pick<GameCfg, 'accURL' | 'accURLBak' | 'createOrderURI'> = {
@@ -47,16 +47,16 @@ export class HTTP1 {
     callback?.call(caller, reply, params);
   }
 
-  async #request(method: string, first: string, body?: string): Promise<AccountReply> {
-    let url = first;
+  async #request(method: string, originalUrl: string, body?: string): Promise<AccountReply> {
+    let url = originalUrl;
     for (;;) {
       try {
-        return read(await host.ask(url, { method, body, patience: ANSWER_MS }));
+        return read(await host.ask(url, { method, body, patience: TIMEOUT_MS }));
       } catch (error) {
-        if (++this.errorNum > MOST_ERRORS || (isLate(error) && !worthRepeating(first)))
+        if (++this.errorNum > MAX_RETRIES || (isTimeout(error) && !canRetryAfterTimeout(originalUrl)))
           return { state: 500, msg: String(error) } as AccountReply;
         const { accURL, accURLBak } = accountServer;
-        url = accURLBak ? first.replace(accURL, accURLBak) : first;
+        url = accURLBak ? originalUrl.replace(accURL, accURLBak) : originalUrl;
         console.log('Http1 try again ', url);
       }
     }
@@ -71,13 +71,13 @@ export class HTTP1 {
   }
 }
 
-const isLate = (error: unknown): boolean => error instanceof Error && error.name === 'TimeoutError';
+const isTimeout = (error: unknown): boolean => error instanceof Error && error.name === 'TimeoutError';
 
 /**
  * Whether to retry after a timeout: only at a backup address, because the first server may be overloaded, and never for
  * orders, because the order may have been created.
  */
-function worthRepeating(url: string): boolean {
+function canRetryAfterTimeout(url: string): boolean {
   const { accURLBak, createOrderURI } = accountServer;
   return Boolean(accURLBak) && !(createOrderURI && url.endsWith(createOrderURI));
 }

@@ -2,16 +2,17 @@ import { Clip, Group, type Label, loadClip, stopTweens, TouchEvent, tween, UIEve
 import { box, picture, words } from './build';
 import { LoginUtil } from './LoginUtil';
 import { platform } from './platform';
+import { Feature } from './platforms/features';
 import { record, text } from './read';
 
-const BAR = 616;
+const BAR_WIDTH = 616;
 const DOTS_MS = 1000;
 
 /** Shown while the game loads: a bar, its percentage, and a link that clears the cache. */
 export class LoadingDisplay extends Group {
   readonly #fill = box(
     { x: 3, y: 2, width: 0, height: 24, clip: true },
-    picture('com_bar_green2_png', { width: BAR - 6, height: 24 }),
+    picture('com_bar_green2_png', { width: BAR_WIDTH - 6, height: 24 }),
   );
   readonly #shine = box({ x: 1, y: 1, width: 0, height: 26, clip: true });
   readonly loadLabel: Label = words(LoginUtil.tr(9), {
@@ -32,12 +33,12 @@ export class LoadingDisplay extends Group {
       stroke: 2,
       strokeColor: 0x2b1d14,
       horizontalCenter: 0,
-      visible: platform.checkFuncON(10040),
+      visible: platform.checkFuncON(Feature.agreement),
     });
     hint.on(TouchEvent.TAP, this.doClearCache, this);
-    const track = picture('start_com_bar_b1_png', { width: BAR, height: 28 });
+    const track = picture('start_com_bar_b1_png', { width: BAR_WIDTH, height: 28 });
     const bar = box(
-      { width: BAR, height: 28, y: 51, horizontalCenter: 0, visible: platform.checkFuncON(10038) },
+      { width: BAR_WIDTH, height: 28, y: 51, horizontalCenter: 0, visible: platform.checkFuncON(Feature.loadingBar) },
       track,
       this.#fill,
       this.#shine,
@@ -45,7 +46,7 @@ export class LoadingDisplay extends Group {
     for (const part of [hint, bar, this.loadLabel]) this.addChild(part);
     void this.#addShine();
     this.on(UIEvent.ADDED, () => {
-      this.#timer ??= setInterval(() => this.#dots(), DOTS_MS);
+      this.#timer ??= setInterval(() => this.#animateDots(), DOTS_MS);
     });
     this.on(UIEvent.REMOVED, () => {
       clearInterval(this.#timer);
@@ -58,7 +59,7 @@ export class LoadingDisplay extends Group {
     if (data) this.#shine.addChild(new Clip(data)).play();
   }
 
-  #dots(): void {
+  #animateDots(): void {
     const dots = '。'.repeat(this.#loopIdx % 3 || 3);
     this.#loopIdx++;
     this.loadLabel.text = this.loadLabel.text.replaceAll('。', '') + dots;

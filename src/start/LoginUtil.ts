@@ -18,6 +18,7 @@ import type { LoginMain } from './LoginMain';
 import type { LoginUI } from './LoginUI';
 import { page } from './page';
 import { platform } from './platform';
+import { Feature } from './platforms/features';
 import { text } from './read';
 import type { AccountData, AccountReply, Game, GameCfg, SdkData, Server } from './types';
 
@@ -28,22 +29,23 @@ interface Status {
   digit: string;
   tag: string;
   dot: string;
-  text: number;
-  corner: number;
+  /** Ids of its texts in the server choice, and in the list of servers. */
+  choiceText: number;
+  listText: number;
 }
 
 /** Status of a server by the digit in its label; the first match counts. */
 const STATUS: Status[] = [
-  { digit: '4', tag: 'start_com_img_rcrw2_png', dot: 'com_img_lu_png', text: 18, corner: 21 },
-  { digit: '3', tag: 'start_com_img_rcrw1_png', dot: 'com_img_hui_png', text: 19, corner: 22 },
-  { digit: '', tag: 'start_com_img_rcrw3_png', dot: 'com_img_hong_png', text: 20, corner: 23 },
+  { digit: '4', tag: 'start_com_img_rcrw2_png', dot: 'com_img_lu_png', choiceText: 18, listText: 21 },
+  { digit: '3', tag: 'start_com_img_rcrw1_png', dot: 'com_img_hui_png', choiceText: 19, listText: 22 },
+  { digit: '', tag: 'start_com_img_rcrw3_png', dot: 'com_img_hong_png', choiceText: 20, listText: 23 },
 ];
 
 const statusOf = (label = ''): Status => STATUS.find(status => label.includes(status.digit))!;
 
 type Callback = (reply: AccountReply) => void;
 
-function shows(show: (reply: AccountReply) => boolean, reply: AccountReply): boolean {
+function tryToShow(show: (reply: AccountReply) => boolean, reply: AccountReply): boolean {
   try {
     return show(reply);
   } catch (error) {
@@ -98,7 +100,7 @@ export class LoginUtil {
 
   /** Whether to use the layout for wide windows: on desktops, if the channel has it. */
   static isFullScreen(): boolean {
-    return host.runtimeType === 'web' && !host.isMobile && platform.checkFuncON(10028);
+    return host.runtimeType === 'web' && !host.isMobile && platform.checkFuncON(Feature.wideLayout);
   }
 
   /** Fits the design into the window, now and after every resize. */
@@ -154,11 +156,11 @@ export class LoginUtil {
   }
 
   static getLabelTagText(label?: string): TextRun[] {
-    return LoginUtil.tr2(statusOf(label).text);
+    return LoginUtil.tr2(statusOf(label).choiceText);
   }
 
   static getLabelTagText2(label?: string): string {
-    return LoginUtil.tr(statusOf(label).corner);
+    return LoginUtil.tr(statusOf(label).listText);
   }
 
   /** Returns the server last played on, or the newest one. */
@@ -219,12 +221,12 @@ export class LoginUtil {
     send: (answered: Callback) => void,
     show: (reply: AccountReply) => boolean,
     giveUp = () => {},
-    again = true,
+    mayRetry = true,
   ): void {
     send(reply => {
-      if (shows(show, reply)) return;
+      if (tryToShow(show, reply)) return;
       const refusal = reply.s ? text(reply.r) : '';
-      if (again && !refusal)
+      if (mayRetry && !refusal)
         LoginUtil.showError(LoginUtil.tr(2), () => LoginUtil.ask(send, show, giveUp, false), false);
       else {
         giveUp();
@@ -243,7 +245,7 @@ export class LoginUtil {
     return { channel, idfa: uuid, version, ts: String(Date.now()) };
   }
 
-  /** Reports a step of the start-up for the account server's statistics. */
+  /** Reports a step of the start-up for the account server's statistics. Steps have increasing numbers, from 30 to 180. */
   static recordData(step: number): void {
     console.log('记录打点数据：', step);
     const { accURL, channel, uuid, version } = LoginUtil.gameCfg;
@@ -251,6 +253,7 @@ export class LoginUtil {
     LoginUtil.httpNormalRequest(`${accURL}/action/user/deviceStep`, body);
   }
 
+  /** Reports a step to the statistics of the channel. */
   static dataPlacement(action: number): void {
     try {
       page.KestraSdk?.['dataPlacement']?.({ action });

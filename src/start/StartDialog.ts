@@ -17,8 +17,8 @@ interface Frame {
 const CLOSE_SIZE = 64;
 const TITLE_HEIGHT = 40;
 const PARCHMENT = 0xf6ebd0;
-const SMALL = 0.8;
-const LARGE = 1.03;
+/** Scales of a panel that opens: first it grows from the smaller to the larger one. */
+const [SMALL, LARGE] = [0.8, 1.03];
 
 /** A panel in the middle of the stage, over a shade. A tap on the shade closes it. */
 export class StartDialog extends Group {

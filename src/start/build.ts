@@ -50,12 +50,12 @@ export function labelled(
   tapped: () => void,
   values: Values<Group> & { size?: number } = {},
 ): Group {
-  const { size = 28, width = 217, height = 73, ...place } = values;
+  const { size = 28, width = 217, height = 73, ...rest } = values;
   return tappable(
     width,
     height,
     tapped,
-    place,
+    rest,
     picture(source, { percentWidth: 100, percentHeight: 100 }),
     words(text, { size, stroke: 2, strokeColor: 0x875d33, horizontalCenter: 0, verticalCenter: 0 }),
   );

@@ -3,6 +3,7 @@ import { readServers } from './account';
 import { box, DARK, labelled, picture, words } from './build';
 import { LoginUtil } from './LoginUtil';
 import { platform } from './platform';
+import { Feature } from './platforms/features';
 import { record, text } from './read';
 import { StartDialog } from './StartDialog';
 import type { AccountReply, Partition, Server, ServiceInfo } from './types';
@@ -24,7 +25,7 @@ function column(
 }
 
 /** Creates a placeholder for a reply that has not arrived yet. */
-const waiting = () => words('…', { size: 22, textColor: DARK });
+const placeholder = () => words('…', { size: 22, textColor: DARK });
 
 /** Tab of a partition of servers. */
 export class ServerTab extends Group {
@@ -94,9 +95,9 @@ export class ServerDialog extends StartDialog {
   #tabs = column(18, 90, 140, 680, 10);
   #rows = column(175, 103, 440, 680, 10);
   /** Number of the last request. Late replies to earlier ones are ignored. */
-  #asked = 0;
+  #lastRequest = 0;
 
-  constructor(private readonly chosen: (server: Server) => void) {
+  constructor(private readonly onChoose: (server: Server) => void) {
     super({
       width: 650,
       height: 837,
@@ -134,8 +135,8 @@ export class ServerDialog extends StartDialog {
 
   updateServerList(): void {
     this.#fill([]);
-    this.#rows.content.addChild(waiting());
-    const asked = ++this.#asked;
+    this.#rows.content.addChild(placeholder());
+    const request = ++this.#lastRequest;
     const { accURL, serverGroupURI, channel, version } = LoginUtil.gameCfg;
     const { uid } = LoginUtil.accountData;
     const partitionId = this.curServerTab.data.id;
@@ -144,7 +145,7 @@ export class ServerDialog extends StartDialog {
         const record = { uid, partitionId, channel, version, ...LoginUtil.deviceFields };
         LoginUtil.httpEncryptRequest(accURL + serverGroupURI, record, answered);
       },
-      reply => asked !== this.#asked || !this.isOpen || this.zoneRes(reply),
+      reply => request !== this.#lastRequest || !this.isOpen || this.zoneRes(reply),
       () => this.close(),
     );
   }
@@ -168,7 +169,7 @@ export class ServerDialog extends StartDialog {
   }
 
   #choose(server: Server): void {
-    this.chosen(server);
+    this.onChoose(server);
     this.close();
   }
 }
@@ -211,7 +212,7 @@ const LEGAL = {
 
 export type LegalType = keyof typeof LEGAL;
 
-const PIECE = '#@#@';
+const SEPARATOR = '#@#@';
 
 export class AgreementDialog extends StartDialog {
   type: LegalType = 1;
@@ -233,7 +234,7 @@ export class AgreementDialog extends StartDialog {
     this.open(parent);
     this.setTitle(LoginUtil.tr2(LEGAL[type].title));
     this.#pieces.content.removeChildren();
-    this.#pieces.content.addChild(waiting());
+    this.#pieces.content.addChild(placeholder());
     const { accURL, channel } = LoginUtil.gameCfg;
     LoginUtil.ask(
       answered => {
@@ -255,7 +256,7 @@ export class AgreementDialog extends StartDialog {
     const { content } = this.#pieces;
     content.removeChildren();
     content.scrollV = 0;
-    for (const piece of legal.split(PIECE)) {
+    for (const piece of legal.split(SEPARATOR)) {
       content.addChild(words(parseMarkup(piece), { size: 22, width: 520, lineSpacing: 8, textColor: DARK }));
     }
     return true;
@@ -277,8 +278,8 @@ export class ServiceDialog extends StartDialog {
       close: { source: 'com_btn_close_start_png', x: 660, y: 36 },
     });
     this.place(picture('start_com_img_klsh_png', { x: 44, y: 96, width: 600, height: 279 }));
-    this.#contact(info.gz, info.gzNum, 33, info.btnName, platform.checkFuncON(10024) ? 200 : 222);
-    this.#contact(info.qq, info.qqNum, 34, info.btnName, platform.checkFuncON(10025) ? 250 : 222);
+    this.#contact(info.gz, info.gzNum, 33, info.btnName, platform.checkFuncON(Feature.serviceQQ) ? 200 : 222);
+    this.#contact(info.qq, info.qqNum, 34, info.btnName, platform.checkFuncON(Feature.serviceAccount) ? 250 : 222);
     const text = info.content ? parseMarkup(info.content) : LoginUtil.tr2(39);
     this.place(
       words(text, {
@@ -309,10 +310,10 @@ export class ServiceDialog extends StartDialog {
   }
 
   async onCopyClick({ data }: { data?: string }): Promise<void> {
-    if (await platform.copyToClipboard(data ?? '')) this.#tellCopied();
+    if (await platform.copyToClipboard(data ?? '')) this.#showCopied();
   }
 
-  #tellCopied(): void {
+  #showCopied(): void {
     const tag = box(
       { width: 341, height: 40, x: (this.width - 341) / 2, y: this.height / 2 - 20, touchEnabled: false },
       picture('start_img_tabs3_png'),

@@ -20,9 +20,9 @@ export const record =
   <T extends object>(fields: { [K in keyof Required<T>]: Reader<T[K]> }): Reader<T | undefined> =>
   value => {
     if (typeof value !== 'object' || value === null || Array.isArray(value)) return undefined;
-    const sent = value as Record<string, unknown>;
+    const values = value as Record<string, unknown>;
     return Object.fromEntries(
-      Object.entries<Reader<unknown>>(fields).map(([key, read]) => [key, read(sent[key])]),
+      Object.entries<Reader<unknown>>(fields).map(([key, read]) => [key, read(values[key])]),
     ) as T;
   };
 

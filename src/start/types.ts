@@ -22,6 +22,7 @@ export interface GameCfg {
   sid?: string;
   /** Whether testers' tools are on. This has an effect only without a channel. */
   testers?: boolean;
+  /** Background pictures of the start screens: the landscape, and the figure in front of it. */
   bgdt?: string;
   bgrw?: string;
 }
@@ -40,6 +41,7 @@ export interface SdkData {
 
 export interface Server {
   id: number;
+  /** Name. */
   ne: string;
   /** Contains "4" for a new server, "3" for one under maintenance. */
   label: string;
@@ -67,16 +69,23 @@ export interface Role {
 /** Account data in the account server's reply. */
 export interface Account {
   uid: string;
+  /** Identifies the player to the game servers. */
   key: string;
+  /** The first servers of the list. */
   gsl: Server[];
   newServer: Server | undefined;
   /** Id of the server last played on, or 0. */
   preSid: number;
+  /** Partitions of the server list. */
   pl: Partition[];
+  /** The account's roles on all servers. */
   rl: Role[];
   createTime: number;
+  /** 1 at the first login. */
   isFirst: number;
+  /** Whether the player may enter servers under maintenance. */
   isWhite: boolean;
+  /** Text if there is no server. */
   serverNullTip: string;
 }
 
@@ -92,6 +101,7 @@ export interface AccountData extends Account {
 
 /** Contact data of the customer service; any field may be empty. */
 export interface ServiceInfo {
+  /** Line with the public account to follow, and its name. */
   gz: string;
   gzNum: string;
   qq: string;

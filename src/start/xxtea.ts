@@ -16,9 +16,9 @@ function toWords(bytes: Uint8Array, length: boolean): Words {
 function toBytes(words: Words, length: boolean): Uint8Array {
   let count = words.length * 4;
   if (length) {
-    const told = words.at(-1)!;
-    if (told > count) throw new Error(`invalid cipher block: length ${told} in a block of ${count} bytes`);
-    count = told;
+    const byteCount = words.at(-1)!;
+    if (byteCount > count) throw new Error(`invalid cipher block: length ${byteCount} in a block of ${count} bytes`);
+    count = byteCount;
   }
   const bytes = new Uint8Array(count);
   for (let i = 0; i < count; i++) bytes[i] = (words[i >> 2] ?? 0) >>> ((i & 3) << 3);

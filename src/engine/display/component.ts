@@ -41,7 +41,7 @@ export class Component extends Group {
   }
 
   /** Applies the default skin of the class, unless a skin has been set. */
-  wearDefault(): void {
+  applyDefaultSkin(): void {
     if (this.#skinName) return;
     const name = skins.defaultOf(this.constructor);
     if (name) this.skinName = name;
@@ -53,7 +53,7 @@ export class Component extends Group {
   override initialize(): void {
     if (this.#created) return;
     this.#created = true;
-    this.wearDefault();
+    this.applyDefaultSkin();
     this.createChildren();
     this.childrenCreated();
   }

@@ -47,7 +47,7 @@ export function applySkin(host: Component, skin: SkinData): AppliedSkin {
     if (node.in) stateParts.push({ display, states: node.in });
     addRules(display, node);
     if (node.children && display instanceof Group) {
-      if ('wearDefault' in display) (display as Component).wearDefault();
+      if ('applyDefaultSkin' in display) (display as Component).applyDefaultSkin();
       for (const child of node.children) {
         const part = createPart(child);
         if (part) display.addChild(part);

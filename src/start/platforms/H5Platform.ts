@@ -3,18 +3,11 @@ import { inGame, type RoleInfo } from '../inGame';
 import { LoginUtil } from '../LoginUtil';
 import { page } from '../page';
 import { buildOf } from '../settings';
+import { Feature } from './features';
 import { KitPlatform, type Said } from './KitPlatform';
 import { ask, type Callback, form, hear, inside, tell } from './kit';
 import type { Actions, Switches } from './PlatformAdapter';
 import { channels } from './settings';
-
-const SHARE = 10004;
-const FOLLOW = 10005;
-const REAL_NAME = 10016;
-const PHONE = 10017;
-const VERIFICATION = 10018;
-const CLAIMS_UNSEEN = 10036;
-const SHOP = 10056;
 
 /** Differences of a group of builds from the others that use this SDK. */
 interface Group extends Switches {
@@ -26,15 +19,20 @@ interface Group extends Switches {
 }
 
 const GROUPS = {
-  verified: { on: [10028], off: [10029, 10023, 10026], asks: true, hidesService: true },
-  wide: { on: [10028] },
-  wideWithoutService: { on: [10028], hidesService: true },
+  verified: {
+    on: [Feature.wideLayout],
+    off: [Feature.followClose, Feature.followContact, Feature.followCopy],
+    asks: true,
+    hidesService: true,
+  },
+  wide: { on: [Feature.wideLayout] },
+  wideWithoutService: { on: [Feature.wideLayout], hidesService: true },
   withoutService: { hidesService: true },
-  withoutAccount: { off: [10025] },
-  withoutQQ: { off: [10024] },
-  withoutAgreement: { off: [10040] },
-  shop: { off: [10037], quiet: 'failed' },
-  checked: { on: [10020] },
+  withoutAccount: { off: [Feature.serviceAccount] },
+  withoutQQ: { off: [Feature.serviceQQ] },
+  withoutAgreement: { off: [Feature.agreement] },
+  shop: { off: [Feature.oneTapStart], quiet: 'failed' },
+  checked: { on: [Feature.textCheck] },
   quiet: { quiet: 'all' },
 } satisfies Record<string, Group>;
 
@@ -50,7 +48,7 @@ declare module '../settings' {
 }
 
 /** Channel whose chat is monitored. */
-const WATCHED = '13';
+const MONITORED_CHANNEL = '13';
 
 /** Adapter for web portals. */
 export class H5Platform extends KitPlatform {
@@ -85,7 +83,7 @@ export class H5Platform extends KitPlatform {
   }
 
   override getMonitorFlag(): string {
-    return LoginUtil.gameCfg.channel === WATCHED ? (this.#build.monitorFlag ?? '') : '';
+    return LoginUtil.gameCfg.channel === MONITORED_CHANNEL ? (this.#build.monitorFlag ?? '') : '';
   }
 
   // ---- features of the portal --------------------------------------------------------------------------------------
@@ -97,25 +95,35 @@ export class H5Platform extends KitPlatform {
     this.realnameEnbled();
   }
 
-  async #offers(operation: string, how: object, [field, yes]: [string, unknown], ids: number[]): Promise<void> {
+  async #enableIfOffered(
+    operation: string,
+    parameters: object,
+    [field, expected]: [string, unknown],
+    ids: number[],
+  ): Promise<void> {
     for (const id of ids) this.disableFunc(id);
-    const answer = await ask(page.KestraSdk, operation, { apiType: 'enabled', ...how });
-    if (inside(answer, field) !== yes) return;
+    const answer = await ask(page.KestraSdk, operation, { apiType: 'enabled', ...parameters });
+    if (inside(answer, field) !== expected) return;
     for (const id of ids) this.enableFunc(id);
-    if (ids.includes(VERIFICATION)) this.disableFunc(CLAIMS_UNSEEN);
+    if (ids.includes(Feature.verificationReward)) this.disableFunc(Feature.verifiesWithoutDialogs);
   }
 
   shareEnbled(): void {
-    void this.#offers('shareSdk', { shareParam: '' }, ['cpStatus', 1], [SHARE]);
+    void this.#enableIfOffered('shareSdk', { shareParam: '' }, ['cpStatus', 1], [Feature.shareReward]);
   }
 
   subscribeEnbled(): void {
-    void this.#offers('subscribe', {}, ['cpStatus', 1], [FOLLOW]);
+    void this.#enableIfOffered('subscribe', {}, ['cpStatus', 1], [Feature.followReward]);
   }
 
   realnameEnbled(): void {
-    void this.#offers('realname', {}, ['ret', 'SUCCESS'], [VERIFICATION, REAL_NAME]);
-    void this.#offers('bindphone', {}, ['ret', 'SUCCESS'], [VERIFICATION, PHONE]);
+    void this.#enableIfOffered(
+      'realname',
+      {},
+      ['ret', 'SUCCESS'],
+      [Feature.verificationReward, Feature.realNameDialog],
+    );
+    void this.#enableIfOffered('bindphone', {}, ['ret', 'SUCCESS'], [Feature.verificationReward, Feature.phoneDialog]);
   }
 
   // ---- payment and reports -----------------------------------------------------------------------------------------
@@ -135,9 +143,9 @@ export class H5Platform extends KitPlatform {
 
   /** Sends the report without waiting, because this SDK does not reply to reports. */
   protected override report(operation: string, role: RoleInfo): Promise<unknown> {
-    const told = tell(page.KestraSdk, operation, role);
+    const reported = tell(page.KestraSdk, operation, role);
     if (operation !== 'roleUpLevel') this.orrinShopIcon();
-    return told;
+    return reported;
   }
 
   // ---- the portal's shop -------------------------------------------------------------------------------------------
@@ -149,10 +157,10 @@ export class H5Platform extends KitPlatform {
     if (!packageCode || !role) return;
     const { role_id, role_name, server_id, server_name, role_level, power } = role;
     const uid = LoginUtil.accountData.uid.split('kestra_').at(-1);
-    const asked = form({ uid, role_id, role_name, server_id, server_name, role_level, power });
+    const body = form({ uid, role_id, role_name, server_id, server_name, role_level, power });
     const path = `/package/query/package_code/${encodeURIComponent(packageCode)}/interfaceId/show_shop`;
-    LoginUtil.httpNormalRequest(channels.packageService + path, asked, reply => {
-      this.turn(SHOP, inside(reply, 'isOpen') === true);
+    LoginUtil.httpNormalRequest(channels.packageService + path, body, reply => {
+      this.turn(Feature.portalShop, inside(reply, 'isOpen') === true);
       inGame.rechargeChanged();
     });
   }

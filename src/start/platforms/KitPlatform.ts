@@ -3,11 +3,9 @@ import { inGame, type RoleInfo } from '../inGame';
 import { page } from '../page';
 import { flag } from '../read';
 import type { AccountReply } from '../types';
+import { Feature } from './features';
 import { ask, type Callback, cents, comesFrom, handOver, inside, offers, tell } from './kit';
 import { type Actions, PlatformAdapter } from './PlatformAdapter';
-
-const PAYMENT = 10003;
-const FOLLOW_REWARD = 10005;
 
 /** The SDK's operation for each report about a role. It accepts no other reports. */
 const REPORTS: Record<string, string> = {
@@ -17,7 +15,7 @@ const REPORTS: Record<string, string> = {
 };
 
 /** The SDK's type of conversation by our chat channel. */
-const TALKS: Record<number, number> = { 1: 4, 2: 3, 3: 5, 4: 5, 5: 1, 6: 2, 7: 4, 8: 4 };
+const CONVERSATION_TYPES: Record<number, number> = { 1: 4, 2: 3, 3: 5, 4: 5, 5: 1, 6: 2, 7: 4, 8: 4 };
 
 /** How long a text check may take. After that, the player sees an error and can send the text again. */
 const CHECK_MS = 8000;
@@ -48,12 +46,13 @@ export abstract class KitPlatform extends PlatformAdapter {
   override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
     handOver(() => {
       const takes = offers(page.KestraSdk, 'pay');
-      if (takes) void ask(page.KestraSdk, 'pay', this.payRecord(order, details)).then(answer => this.#heard(answer));
+      if (takes)
+        void ask(page.KestraSdk, 'pay', this.payRecord(order, details)).then(answer => this.#onPaymentResult(answer));
       return takes;
     });
   }
 
-  #heard(answer: unknown): void {
+  #onPaymentResult(answer: unknown): void {
     const outcome = inside(answer, 'ret');
     console.log(outcome === 'SUCCESS' ? '支付完成' : '支付取消或失败');
     this.paid(outcome, inside(answer, 'msg'));
@@ -83,12 +82,12 @@ export abstract class KitPlatform extends PlatformAdapter {
     const operation = Object.hasOwn(REPORTS, kind) ? REPORTS[kind]! : undefined;
     const role = inGame.role();
     if (!operation || !role) return;
-    const heard = this.report(operation, role).then(answer => {
+    const reported = this.report(operation, role).then(answer => {
       console.log('角色上报，返回支付情况');
       // A late reply may be about a role that is no longer in the game.
       if (this.permits && role.role_id === inGame.role()?.role_id) this.permit(kind, inside(answer, 'data', 'msg'));
     });
-    if (this.permits && kind !== FireEventType.LEVELUP) await heard;
+    if (this.permits && kind !== FireEventType.LEVELUP) await reported;
   }
 
   protected report(operation: string, role: RoleInfo): Promise<unknown> {
@@ -100,13 +99,14 @@ export abstract class KitPlatform extends PlatformAdapter {
   }
 
   /** Applies the channel's reply. A login can only disable payments, a new level can enable them again. */
-  protected permit(kind: string, told: unknown): void {
-    const grown = kind === FireEventType.LEVELUP;
-    const allowed = flag(inside(told, 'sp'));
-    if (this.isSpecial || (told && !allowed)) this.disableFunc(PAYMENT);
-    else if (grown && told) this.enableFunc(PAYMENT);
-    if (this.tellsFollowers && !grown && told && !flag(inside(told, 'follow'))) this.enableFunc(FOLLOW_REWARD);
-    if (grown || !this.checkFuncON(PAYMENT)) inGame.rechargeChanged();
+  protected permit(kind: string, permission: unknown): void {
+    const isLevelUp = kind === FireEventType.LEVELUP;
+    const allowed = flag(inside(permission, 'sp'));
+    if (this.isSpecial || (permission && !allowed)) this.disableFunc(Feature.payment);
+    else if (isLevelUp && permission) this.enableFunc(Feature.payment);
+    if (this.tellsFollowers && !isLevelUp && permission && !flag(inside(permission, 'follow')))
+      this.enableFunc(Feature.followReward);
+    if (isLevelUp || !this.checkFuncON(Feature.payment)) inGame.rechargeChanged();
   }
 
   // ---- chat --------------------------------------------------------------------------------------------------------
@@ -117,14 +117,14 @@ export abstract class KitPlatform extends PlatformAdapter {
     const { server_id, server_name, role_name, role_id } = role;
     const talk = chatmodel.pcs.find(({ aid }) => aid === chatmodel.selectPrivateAid);
     const to_role_name = talk?.act?.n ?? '';
-    const place = { server_id, server_name, role_name, role_id, to_role_name };
-    void tell(page.KestraSdk, 'chatMonitor', { type: TALKS[type], ...place, msg: content });
+    const participants = { server_id, server_name, role_name, role_id, to_role_name };
+    void tell(page.KestraSdk, 'chatMonitor', { type: CONVERSATION_TYPES[type], ...participants, msg: content });
   }
 
   /** Sends the text that a check returns. If the check fails or takes too long, nothing is sent. */
   protected async vet(check: Promise<unknown>, send: Callback, target: unknown): Promise<void> {
-    const late = new Promise(resolve => setTimeout(resolve, CHECK_MS));
-    const text = await Promise.race([check, late]);
+    const timeout = new Promise(resolve => setTimeout(resolve, CHECK_MS));
+    const text = await Promise.race([check, timeout]);
     if (typeof text === 'string') send.call(target, text);
     else inGame.toast('请求异常');
   }

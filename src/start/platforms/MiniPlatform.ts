@@ -3,11 +3,11 @@ import { FireEventType } from '../FireEventType';
 import { inGame } from '../inGame';
 import { LoginUtil } from '../LoginUtil';
 import { type Kit, type MiniRuntime, page } from '../page';
+import { Feature } from './features';
 import { KitPlatform } from './KitPlatform';
 import { type Callback, inside, tell } from './kit';
 import type { Actions } from './PlatformAdapter';
 
-const AUTHORIZATION = 10006;
 const ACCEPTED = 'accept';
 
 /** Backdates shares from the reward's own screen, so that a shorter absence counts as a share. */
@@ -18,11 +18,12 @@ const REWARD_SCREEN = 'ShareView';
 const FIGURES = '/resource/assets/model/idle';
 const COUNTRIES = ['wei', 'shu', 'wu', 'qun'];
 /** Storage key for the total size of the host's cache, in bytes. */
-const KEPT = 'cacheSize';
+const CACHE_SIZE_KEY = 'cacheSize';
 
 const CLIPS = ['stand', 'move', 'attack'].flatMap(clip => [`_${clip}_u_json`, `_${clip}_u_png`]);
 
-const part = (group: string): Promise<void> => resources.loadGroup(group).catch(error => console.warn(String(error)));
+const loadPictures = (group: string): Promise<void> =>
+  resources.loadGroup(group).catch(error => console.warn(String(error)));
 
 /** The functions of the runtime's file system that are used here. */
 interface Files extends Kit {
@@ -64,8 +65,8 @@ export abstract class MiniPlatform extends KitPlatform {
     const texts = Object.hasOwn(OUTCOMES, String(outcome)) && OUTCOMES[String(outcome)];
     if (!texts) return;
     const [title, content] = texts;
-    const said = { title: LoginUtil.tr(title), content: content ? LoginUtil.tr(content) : String(words ?? '') };
-    void tell(this.runtime, 'showModal', said);
+    const dialog = { title: LoginUtil.tr(title), content: content ? LoginUtil.tr(content) : String(words ?? '') };
+    void tell(this.runtime, 'showModal', dialog);
   }
 
   // ---- sharing -----------------------------------------------------------------------------------------------------
@@ -111,16 +112,16 @@ export abstract class MiniPlatform extends KitPlatform {
   // ---- figures of the idle battlefield -----------------------------------------------------------------------------
 
   override async platformPreload(): Promise<void> {
-    if (LoginUtil.game?.isNewRole) return part('guide');
+    if (LoginUtil.game?.isNewRole) return loadPictures('guide');
     const models = [...new Set(inGame.fieldModels())];
     await Promise.all([
-      ...['preloadFight', 'preloadIdle', 'preloadHome'].map(part),
+      ...['preloadFight', 'preloadIdle', 'preloadHome'].map(loadPictures),
       ...models.map(model => this.loadIdleModel(model)),
     ]);
   }
 
   async loadIdleModel(model: string): Promise<void> {
-    await Promise.all(CLIPS.map(clip => part(model + clip)));
+    await Promise.all(CLIPS.map(clip => loadPictures(model + clip)));
   }
 
   /** Deletes cached figures that no line-up of this run has shown, because the host has little storage. */
@@ -141,8 +142,8 @@ export abstract class MiniPlatform extends KitPlatform {
     try {
       const size = Number(page.statFileSize?.(folder)) || 0;
       files.rmdirSync(folder, true);
-      const kept = Number(this.runtime?.['getStorageSync']?.(KEPT));
-      if (kept > 0) this.runtime?.['setStorageSync']?.(KEPT, Math.max(0, kept - size));
+      const cacheSize = Number(this.runtime?.['getStorageSync']?.(CACHE_SIZE_KEY));
+      if (cacheSize > 0) this.runtime?.['setStorageSync']?.(CACHE_SIZE_KEY, Math.max(0, cacheSize - size));
     } catch (error) {
       console.warn(String(error));
     }
@@ -155,7 +156,7 @@ export abstract class MiniPlatform extends KitPlatform {
     return new Promise(resolve => {
       if (!page.authState) resolve();
       page.authState?.(() => {
-        this.enableFunc(AUTHORIZATION);
+        this.enableFunc(Feature.askPermission);
         resolve();
       }, resolve);
     });
@@ -167,9 +168,9 @@ export abstract class MiniPlatform extends KitPlatform {
     target: unknown,
     ...[x, y, width, height, image, flag = false]: [number, number, number, number, string, boolean?]
   ): void {
-    const done = () => this.disableFunc(AUTHORIZATION);
-    const place = [x, y, width, height];
-    page.createAuthButton?.(stage.width, stage.height, callback, target, ...place, image, done, flag);
+    const done = () => this.disableFunc(Feature.askPermission);
+    const area = [x, y, width, height];
+    page.createAuthButton?.(stage.width, stage.height, callback, target, ...area, image, done, flag);
   }
 
   /** Tells the game whether the player has accepted a message, and whether that choice is permanent. */
@@ -177,9 +178,9 @@ export abstract class MiniPlatform extends KitPlatform {
     const settings = await new Promise(success => {
       void tell(this.runtime, 'getSetting', { withSubscriptions: true, success });
     });
-    const standing = inside(settings, 'subscriptionsSetting', 'itemSettings', template);
+    const permanentChoice = inside(settings, 'subscriptionsSetting', 'itemSettings', template);
     const accepted = inside(choices, template) === ACCEPTED;
-    if (standing) answered(accepted && standing === ACCEPTED, true);
+    if (permanentChoice) answered(accepted && permanentChoice === ACCEPTED, true);
     else answered(accepted, false);
   }
 }

@@ -1,12 +1,16 @@
 import { FireEventType } from '../FireEventType';
 import { type MiniRuntime, page } from '../page';
+import { Feature } from './features';
 import { ask, type Callback, tell } from './kit';
 import { MiniPlatform } from './MiniPlatform';
 import type { Actions, Switches } from './PlatformAdapter';
 
 /** The mini-game in QQ. */
 export class QQPlatform extends MiniPlatform {
-  protected override switches: Switches = { on: [10004, 10032, 10033], off: [10030] };
+  protected override switches: Switches = {
+    on: [Feature.shareReward, Feature.favouritesReward, Feature.homeScreenReward],
+    off: [Feature.servicePage],
+  };
 
   protected override get runtime(): MiniRuntime | undefined {
     return page.qq;

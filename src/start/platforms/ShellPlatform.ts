@@ -24,13 +24,13 @@ export const roleReport = (roleType: string, role: RoleInfo) => ({
 });
 
 /** How long a tap cannot open the login again, because the last one may still be opening. */
-const PATIENCE_MS = 3000;
+const LOGIN_PAUSE_MS = 3000;
 
 /** Parses the channel's login result. Returns `undefined` if it identifies no player. */
 function readLogin(text: string): SdkData | undefined {
   try {
-    const told: unknown = JSON.parse(text);
-    return namesPlayer(told) ? told : undefined;
+    const parsed: unknown = JSON.parse(text);
+    return namesPlayer(parsed) ? parsed : undefined;
   } catch {
     return undefined;
   }
@@ -67,9 +67,9 @@ export abstract class ShellPlatform extends PlatformAdapter {
   }
 
   /** Sends a message to the shell. Returns whether there is a shell that takes it. */
-  protected tellShell(name: string, said: string | object = ''): boolean {
+  protected tellShell(name: string, message: string | object = ''): boolean {
     try {
-      return host.sendToShell(name, typeof said === 'string' ? said : JSON.stringify(said));
+      return host.sendToShell(name, typeof message === 'string' ? message : JSON.stringify(message));
     } catch (error) {
       console.warn(`${name}:`, String(error));
       return false;
@@ -86,7 +86,7 @@ export abstract class ShellPlatform extends PlatformAdapter {
     this.isopenLogin = true;
     setTimeout(() => {
       this.isopenLogin = false;
-    }, PATIENCE_MS);
+    }, LOGIN_PAUSE_MS);
     return this.tellShell(this.words.login);
   }
 

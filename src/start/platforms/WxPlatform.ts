@@ -4,6 +4,7 @@ import { inGame } from '../inGame';
 import { LoginUtil } from '../LoginUtil';
 import { page } from '../page';
 import { buildOf } from '../settings';
+import { Feature } from './features';
 import type { Said } from './KitPlatform';
 import { ask, type Callback, inside, offers, tell } from './kit';
 import { MiniPlatform } from './MiniPlatform';
@@ -16,24 +17,26 @@ declare module '../settings' {
   }
 }
 
-const SHARE = 10004;
-const VERIFICATION = 10018;
 /** Switches of all shop entrances. */
-const SHOPS = [10041, 10042, 10043, 10044, 10045];
+const SHOPS = [Feature.shops, Feature.arenaShop, Feature.huntShop, Feature.treasureShop, Feature.cityShop];
 const SHARE_SCREEN = 44008;
 
 /** The mini-game in WeChat. */
 export class WxPlatform extends MiniPlatform {
   protected override switches: Switches = {
-    on: [...(buildOf(LoginUtil.gameCfg.gameId).sharesNothing ? [] : [SHARE]), 10007, 10027],
-    off: [10008, 10019],
+    on: [
+      ...(buildOf(LoginUtil.gameCfg.gameId).sharesNothing ? [] : [Feature.shareReward]),
+      Feature.gamesListReward,
+      Feature.shareWithFriends,
+    ],
+    off: [Feature.contactPage, Feature.serviceDialog],
   };
   protected override readonly serviceSign = 'btn_kefu.png';
   protected override sid = LoginUtil.gameCfg.sid;
 
   #friends: ReturnType<NonNullable<typeof page.createOpenDataContext>> | undefined;
   #friendsView: Display | undefined;
-  #returns = false;
+  #checksOnReturn = false;
 
   protected override get actions(): Actions {
     return {
@@ -62,9 +65,9 @@ export class WxPlatform extends MiniPlatform {
     return super.isSpecial && host.os === 'iOS';
   }
 
-  protected override permit(kind: string, told: unknown): void {
+  protected override permit(kind: string, permission: unknown): void {
     for (const id of SHOPS) this.turn(id, !this.isSpecial);
-    super.permit(kind, told);
+    super.permit(kind, permission);
   }
 
   // ---- the player and the channel ----------------------------------------------------------------------------------
@@ -86,15 +89,15 @@ export class WxPlatform extends MiniPlatform {
   /** Checks whether the player's name is verified, now and on each return to the game: players verify it elsewhere. */
   realnameInfo(): void {
     void this.getRealnameInfo();
-    if (!this.#returns) void tell(page.wx, 'onShow', () => void this.getRealnameInfo());
-    this.#returns = true;
+    if (!this.#checksOnReturn) void tell(page.wx, 'onShow', () => void this.getRealnameInfo());
+    this.#checksOnReturn = true;
   }
 
   async getRealnameInfo(): Promise<void> {
     if (!offers(page.KestraSdk, 'getRealnameInfo')) return;
     const answer = await ask(page.KestraSdk, 'getRealnameInfo');
     if (inside(answer, 'data', 'msg', 'realname') !== true) return;
-    this.enableFunc(VERIFICATION);
+    this.enableFunc(Feature.verificationReward);
     inGame.realNameKnown();
   }
 

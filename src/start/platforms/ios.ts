@@ -7,18 +7,16 @@ import { LoginUtil } from '../LoginUtil';
 import { MD5 } from '../MD5';
 import { page } from '../page';
 import type { AccountReply } from '../types';
+import { Feature } from './features';
 import { cents, comesFrom, form, handOver, texts } from './kit';
 import type { Actions, Switches } from './PlatformAdapter';
 import { roleReport, ShellPlatform } from './ShellPlatform';
 import { channels } from './settings';
 
-const PAYMENT = 10003;
-const GIFT_CODES = 10048;
-
 export class IosPlatform extends ShellPlatform {
   protected override readonly words = { login: 'doSdkLogin', uncover: 'doHideLoad' };
   protected override readonly uncoverMs = 1000;
-  protected override switches: Switches = { off: [10038] };
+  protected override switches: Switches = { off: [Feature.loadingBar] };
 
   override init(): boolean {
     super.init();
@@ -60,8 +58,8 @@ export class IosPlatform extends ShellPlatform {
 
   /** Hides payments from roles of the special server. */
   protected limitRole(isSpecial: boolean): void {
-    if (this.checkFuncON(PAYMENT) !== isSpecial) return;
-    this.turn(PAYMENT, !isSpecial);
+    if (this.checkFuncON(Feature.payment) !== isSpecial) return;
+    this.turn(Feature.payment, !isSpecial);
     inGame.rechargeChanged();
   }
 }
@@ -70,17 +68,28 @@ export class IosPlatform extends ShellPlatform {
 const CHANNEL = '3';
 
 /** Encrypts a value for the deposit page: AES-256 in CBC mode, as Base64. */
-function seal(value: unknown): string {
+function encryptField(value: unknown): string {
   const { key, start } = channels.deposit;
-  const sealed = cbc(utf8ToBytes(key), utf8ToBytes(start)).encrypt(utf8ToBytes(String(value)));
-  return btoa(String.fromCharCode(...sealed));
+  const encrypted = cbc(utf8ToBytes(key), utf8ToBytes(start)).encrypt(utf8ToBytes(String(value)));
+  return btoa(String.fromCharCode(...encrypted));
 }
 
 /** Adapter for the traditional-Chinese edition, whose players pay on a page of the publisher. */
 export class FtIosPlatform extends IosPlatform {
   protected override switches: Switches = {
-    on: [10050, 10052, ...(LoginUtil.gameCfg.channel === CHANNEL ? [10047] : [])],
-    off: [10038, 10039, 10040, 10049, 10051, 10054],
+    on: [
+      Feature.unlimitedRoles,
+      Feature.orderOverlay,
+      ...(LoginUtil.gameCfg.channel === CHANNEL ? [Feature.accountButton] : []),
+    ],
+    off: [
+      Feature.loadingBar,
+      Feature.feedbackForm,
+      Feature.agreement,
+      Feature.privilegesLink,
+      Feature.unused51,
+      Feature.ageRating,
+    ],
   };
   /** Currency of the last purchase, for its report. */
   currency = '';
@@ -102,11 +111,11 @@ export class FtIosPlatform extends IosPlatform {
   override pay(_: AccountReply, { aid, roleName, serid, serName, cid, scur }: Record<string, unknown>): void {
     const query = form({
       source_channel: 'ios_in_app',
-      role_id: seal(aid),
+      role_id: encryptField(aid),
       role_name: roleName,
-      server_id: seal(serid),
+      server_id: encryptField(serid),
       server_name: serName,
-      plan_id: seal(cid),
+      plan_id: encryptField(cid),
       sign: MD5.hex_md5([aid, serid, cid].map(value => encodeURIComponent(String(value))).join('')),
     });
     handOver(() => this.tellShell('doFeekBack', `${channels.deposit.page}?${query}`));
@@ -115,7 +124,7 @@ export class FtIosPlatform extends IosPlatform {
   }
 
   protected override limitRole(isSpecial: boolean): void {
-    this.turn(GIFT_CODES, !(isSpecial && LoginUtil.gameCfg.channel === CHANNEL));
+    this.turn(Feature.giftCodes, !(isSpecial && LoginUtil.gameCfg.channel === CHANNEL));
   }
 
   adjust(token: string, value?: number): void {

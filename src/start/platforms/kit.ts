@@ -13,18 +13,18 @@ async function call(kit: Kit | undefined, operation: string, ...args: unknown[])
   return await kit![operation]!(...args);
 }
 
-const note = (operation: string) => (error: unknown) => console.warn(`${operation}:`, String(error));
+const logFailure = (operation: string) => (error: unknown) => console.warn(`${operation}:`, String(error));
 
 /** Calls an SDK operation. If that fails, the error is logged and the promise resolves with `undefined`. */
 export const tell = (kit: Kit | undefined, operation: string, ...args: unknown[]): Promise<unknown> =>
-  call(kit, operation, ...args).catch(note(operation));
+  call(kit, operation, ...args).catch(logFailure(operation));
 
 /** Like `tell`, for operations that reply by a callback. Resolves with the first reply, `null` if it is empty. */
 export const ask = (kit: Kit | undefined, operation: string, ...args: unknown[]): Promise<unknown> =>
   new Promise(resolve => {
     const answered = (answer: unknown) => resolve(answer ?? null);
     call(kit, operation, ...args, answered).catch(error => {
-      note(operation)(error);
+      logFailure(operation)(error);
       resolve(undefined);
     });
   });
@@ -34,11 +34,11 @@ export const hear = (
   kit: Kit | undefined,
   operation: string,
   args: unknown[],
-  counts: (answer: unknown) => boolean,
+  isFinal: (answer: unknown) => boolean,
 ): Promise<void> =>
   new Promise(resolve => {
     void tell(kit, operation, ...args, (answer: unknown) => {
-      if (counts(answer)) resolve();
+      if (isFinal(answer)) resolve();
     });
   });
 
@@ -47,9 +47,9 @@ export const inside = (answer: unknown, ...path: string[]): unknown =>
   path.reduce((at, step) => (Object(at) as Record<string, unknown>)[step], answer);
 
 /** Passes an order to the channel. If the channel does not take it, the player can retry once. */
-export function handOver(take: () => boolean, again = true): void {
-  if (take()) return;
-  if (again) LoginUtil.showError(LoginUtil.tr(51), () => handOver(take, false), false);
+export function handOver(send: () => boolean, mayRetry = true): void {
+  if (send()) return;
+  if (mayRetry) LoginUtil.showError(LoginUtil.tr(51), () => handOver(send, false), false);
   else LoginUtil.showError(LoginUtil.tr(30));
 }
 

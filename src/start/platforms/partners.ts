@@ -2,6 +2,7 @@ import { host } from '../../engine';
 import { FireEventType } from '../FireEventType';
 import { LoginUtil } from '../LoginUtil';
 import { page } from '../page';
+import { Feature } from './features';
 import { type Callback, form, inside, tell } from './kit';
 import { MiniPlatform } from './MiniPlatform';
 import type { Actions, Switches } from './PlatformAdapter';
@@ -10,11 +11,17 @@ import { channels } from './settings';
 /** Adapters for partners' builds, which run in the same messenger as the game's own. */
 
 export class TavikPlatform extends MiniPlatform {
-  protected override switches: Switches = { on: [10004], off: [10021, 10022, 10023] };
+  protected override switches: Switches = {
+    on: [Feature.shareReward],
+    off: [Feature.unused21, Feature.followButton, Feature.followContact],
+  };
 }
 
 export class MorvanePlatform extends MiniPlatform {
-  protected override switches: Switches = { on: [10004], off: [10008, 10019, 10021] };
+  protected override switches: Switches = {
+    on: [Feature.shareReward],
+    off: [Feature.contactPage, Feature.serviceDialog, Feature.unused21],
+  };
   protected override readonly serviceSign = 'btn_kefu.png';
   protected override readonly tellsFollowers = false;
 
@@ -26,10 +33,13 @@ export class MorvanePlatform extends MiniPlatform {
   }
 }
 
-const PASSED = 200;
+const PASSED_CODE = 200;
 
 export class DovrelPlatform extends MiniPlatform {
-  protected override switches: Switches = { on: [10004, 10020], off: [10021, 10022, 10023, 10026] };
+  protected override switches: Switches = {
+    on: [Feature.shareReward, Feature.textCheck],
+    off: [Feature.unused21, Feature.followButton, Feature.followContact, Feature.followCopy],
+  };
   protected override sid = LoginUtil.gameCfg.sid;
 
   protected override get actions(): Actions {
@@ -55,7 +65,7 @@ export class DovrelPlatform extends MiniPlatform {
   #passed(content: string): Promise<string | undefined> {
     const { service, product, game, gameOnIos } = channels.chatCheck;
     const { channel, uuid, version } = LoginUtil.gameCfg;
-    const asked = form({
+    const body = form({
       channel,
       idfa: uuid,
       version,
@@ -66,8 +76,8 @@ export class DovrelPlatform extends MiniPlatform {
       partner_data: JSON.stringify({ content }),
     });
     return new Promise(resolve => {
-      LoginUtil.httpNormalRequest(`${service}/api/v1/partner/chat/index`, asked, reply => {
-        const passed = inside(reply, 'code') === PASSED;
+      LoginUtil.httpNormalRequest(`${service}/api/v1/partner/chat/index`, body, reply => {
+        const passed = inside(reply, 'code') === PASSED_CODE;
         console.log('内容检查', passed);
         resolve(passed ? content : undefined);
       });

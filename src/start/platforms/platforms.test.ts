@@ -45,7 +45,7 @@ const ORDER = {
 const PLAYER = { uid: 'u', uname: 'name', timestamp: 1, tokenid: 'secret-token', pwd: 'secret-word' };
 
 /** Texts that the player sees: dialogs of the channel, and toasts. */
-let heard: string[];
+let shownTexts: string[];
 let logged: unknown[];
 let before: PropertyDescriptorMap;
 
@@ -54,7 +54,7 @@ beforeEach(() => {
   // Another test file in this process may have logged in.
   delete (page as Record<string, unknown>)['loginData'];
   before = Object.getOwnPropertyDescriptors(page);
-  heard = [];
+  shownTexts = [];
   logged = [];
   const log = (...words: unknown[]) => void logged.push(...words);
   vi.stubGlobal('console', { ...console, log, warn: log, error: log });
@@ -64,7 +64,7 @@ beforeEach(() => {
     homeServer: () => 3,
     recharged: () => 0,
     productIds: () => ['r101'],
-    toast: (text: string) => heard.push(text),
+    toast: (text: string) => shownTexts.push(text),
     rechargeChanged: vi.fn(),
     closeLoading: vi.fn(),
   });
@@ -79,26 +79,26 @@ afterEach(() => {
 });
 
 /** Removes every channel from the page. */
-const GONE = Object.fromEntries(
+const NO_CHANNEL = Object.fromEntries(
   ['appShell', 'KestraSdk', 'LumaroSdk', 'wx', 'qq', 'qg', 'authState', 'sdkLogin'].map(name => [name, undefined]),
 );
 
-interface Given {
+interface StartOptions {
   mood?: Mood;
   build?: Build;
   cfg?: Partial<GameCfg>;
 }
 
 /** Starts the adapter of a platform with a mock of its channel. */
-async function start(code: string, { mood, build = {}, cfg }: Given = {}) {
+async function start(code: string, { mood, build = {}, cfg }: StartOptions = {}) {
   settings.builds['7'] = build;
   LoginUtil.gameCfg = { platform: code, gameId: '7', channel: '1', version: '1', resURL: '/', ...cfg } as GameCfg;
   LoginUtil.sdkData = PLAYER;
-  const desk = {
+  const hostPage = {
     pace: 10,
     player: () => PLAYER,
     pay: async () => true,
-    say: (title: string, words = '') => void heard.push(`${title} ${words}`),
+    say: (title: string, words = '') => void shownTexts.push(`${title} ${words}`),
     uncover() {},
     frame: () => new Rect(),
     lay(_: Place, tapped: () => void) {
@@ -106,7 +106,7 @@ async function start(code: string, { mood, build = {}, cfg }: Given = {}) {
       return { destroy() {} };
     },
   };
-  const calls = openChannel(page, code, desk, mood);
+  const calls = openChannel(page, code, hostPage, mood);
   const adapter = await adapterOf(code);
   usePlatform(adapter);
   adapter.init();
@@ -116,7 +116,7 @@ async function start(code: string, { mood, build = {}, cfg }: Given = {}) {
 }
 
 /** Returns the calls since the last time, and removes them. */
-const cut = (calls: Call[]): Call[] => calls.splice(0);
+const takeCalls = (calls: Call[]): Call[] => calls.splice(0);
 const names = (calls: Call[]): string => calls.map(([name]) => name).join(' ');
 
 type Played = Awaited<ReturnType<typeof start>>;
@@ -127,13 +127,13 @@ async function play({ adapter, calls }: Played) {
   const fire = async (event: FireEvent, ...args: unknown[]) => {
     void adapter.fireEvent(event, ...args);
     await vi.advanceTimersByTimeAsync(20);
-    return names(cut(calls));
+    return names(takeCalls(calls));
   };
-  const start = names(cut(calls));
+  const start = names(takeCalls(calls));
   const role = await fire(FireEventType.UPDATEROLE, FireEventType.ENTERGAME);
   adapter.pay({ s: 0, r: 'A1' }, ORDER);
   await vi.advanceTimersByTimeAsync(20);
-  const pay = names(cut(calls));
+  const pay = names(takeCalls(calls));
   const share = await fire(FireEventType.SHARE, 77, shared, undefined, 'ShareView');
   const service = await fire(FireEventType.CONVERSATION);
   const leave = await fire(FireEventType.LOGOUT);
@@ -180,7 +180,7 @@ describe('every channel', () => {
       expect([code, page.loginData]).toEqual([code, PLAYER]);
       played[code] = await play(channel);
       expect([code, LoginUtil.LoginError]).toEqual([code, null]);
-      Object.assign(page, { loginData: undefined, ...GONE });
+      Object.assign(page, { loginData: undefined, ...NO_CHANNEL });
     }
     expect(played).toEqual(ROWS);
     expect(await adapterOf('debug')).toBeInstanceOf(DebugPlatform);
@@ -200,24 +200,27 @@ describe('every channel', () => {
     async mood => {
       for (const code of Object.keys(ADAPTERS)) {
         const channel = await start(code, { mood });
-        const knows = Boolean(page.loginData);
+        const isLoggedIn = Boolean(page.loginData);
         const open = vi.spyOn(host, 'sendToShell');
         // If a shell has not logged in, the error box or a tap anywhere opens its login.
-        if (!knows && !page.sdkLogin) {
+        if (!isLoggedIn && !page.sdkLogin) {
           if (LoginUtil.LoginError) LoginUtil.LoginError.doCloseTips();
           else stage.dispatch(new TouchEvent(TouchEvent.TAP, 0, 0, 0));
           expect([code, open.mock.calls.at(-1)?.[0]]).toEqual([code, expect.stringMatching(/dkLogin$/)]);
         }
         LoginUtil.LoginError?.removeFromParent();
-        cut(channel.calls);
+        takeCalls(channel.calls);
         const { shared } = await play(channel);
         expect([code, shared]).toEqual([code, expect.toBeOneOf([0, 1])]);
         // If the channel takes no payments, the player sees an error.
         if (mood === 'missing') expect([code, Boolean(LoginUtil.LoginError)]).toEqual([code, true]);
-        expect([code, heard.filter(words => words.includes('{27}')).length]).toEqual([code, expect.toBeOneOf([0, 1])]);
+        expect([code, shownTexts.filter(words => words.includes('{27}')).length]).toEqual([
+          code,
+          expect.toBeOneOf([0, 1]),
+        ]);
         LoginUtil.LoginError?.removeFromParent();
-        heard = [];
-        Object.assign(page, { loginData: undefined, ...GONE });
+        shownTexts = [];
+        Object.assign(page, { loginData: undefined, ...NO_CHANNEL });
       }
     },
   );
@@ -247,7 +250,7 @@ describe('an order', () => {
   const SHELL = { role_name: 'R|x', role_level: 9, role_id: 77, server_name: 'S3', server_id: 3, ...GOODS };
   const PRICE = { pay_money: 600, product_id: 'c9', ext: '7' };
 
-  test.each<[string, Given, ...unknown[]]>([
+  test.each<[string, StartOptions, ...unknown[]]>([
     ['vivo', {}, KESTRA],
     ['h5', {}, { ...KESTRA, has_gold: 50, vip_level: 2 }],
     ['android', {}, 'A1|29|Gold|Rx|9|77|S3|3|Gold|Gold|A1|123'],
@@ -296,17 +299,17 @@ describe('an order', () => {
     ],
   ])('%s %o', async (code, given, record) => {
     const { adapter, calls } = await start(code, given);
-    cut(calls);
+    takeCalls(calls);
     adapter.pay({ s: 0, r: 'A1' }, ORDER);
-    const [, told] = calls[0]!;
+    const [, sentRecord] = calls[0]!;
     // The order of the fields counts too.
     const text = (sent: unknown) => (typeof sent === 'string' ? sent : JSON.stringify(sent));
-    expect(text(told)).toBe(text(record));
+    expect(text(sentRecord)).toBe(text(record));
   });
 
   test('for the deposit page is encrypted and signed', async () => {
     const { adapter, calls } = await start('ft_ios');
-    cut(calls);
+    takeCalls(calls);
     adapter.pay({ s: 0, r: 'A1' }, ORDER);
     const query = new URLSearchParams(String(calls[0]![1]).split('?')[1]);
     const { key, start: first } = channels.deposit;
@@ -323,7 +326,7 @@ describe('an order', () => {
   test("for the publisher is signed with the player, the time and the build's key", async () => {
     const signed = async (build: Build, order = ORDER) => {
       const { adapter, calls } = await start('ft_h5', { build });
-      cut(calls);
+      takeCalls(calls);
       adapter.pay({ s: 0, r: 'A1' }, order);
       return calls[0]!;
     };
@@ -338,7 +341,7 @@ describe('an order', () => {
   test('of a guest is not sent before he has bound an account', async () => {
     const { adapter, calls } = await start('androidFanti');
     page.loginData = { ...PLAYER, isVisitor: 'true' };
-    cut(calls);
+    takeCalls(calls);
     adapter.pay({ s: 0, r: 'A1' }, ORDER);
     expect(names(calls)).toBe('accManager');
   });
@@ -417,7 +420,7 @@ describe('features of single channels', () => {
     page.KestraSdk!['pay'] = (_, answer) => answer({ ret });
     adapter.pay({ s: 0, r: 'A1' }, ORDER);
     await settle();
-    expect(heard).toEqual(said);
+    expect(shownTexts).toEqual(said);
   });
 
   test('each login checks whether the shop of the portal is open', async () => {
@@ -448,7 +451,7 @@ describe('features of single channels', () => {
     const sent: string[] = [];
     void adapter.fireEvent(FireEventType.CONTENT_CHECK, (text: string) => sent.push(text), undefined, 'a外挂');
     await settle();
-    expect([sent, heard]).toEqual([out, out.length ? [] : ['请求异常']]);
+    expect([sent, shownTexts]).toEqual([out, out.length ? [] : ['请求异常']]);
     ask.mockRestore();
   });
 
@@ -457,7 +460,7 @@ describe('features of single channels', () => {
     ['accept', 'accept', [true, true]],
     ['reject', 'reject', [false, true]],
     ['reject', undefined, [false, false]],
-  ])('players %s a message, permanent choice: %s', async (choice, standing, told) => {
+  ])('players %s a message, permanent choice: %s', async (choice, standing, expected) => {
     for (const code of ['wxgame', 'qq']) {
       const { adapter } = await start(code);
       const runtime = page.wx ?? page.qq!;
@@ -467,8 +470,8 @@ describe('features of single channels', () => {
       const answered = vi.fn();
       await adapter.fireEvent(FireEventType.SUBSCRIBE_MSG, ['t'], answered);
       await settle();
-      expect([code, answered.mock.calls]).toEqual([code, [told]]);
-      Object.assign(page, GONE);
+      expect([code, answered.mock.calls]).toEqual([code, [expected]]);
+      Object.assign(page, NO_CHANNEL);
     }
   });
 
@@ -476,7 +479,7 @@ describe('features of single channels', () => {
     const chatmodel = { selectPrivateAid: 5, pcs: [{ aid: 4 }, { aid: 5, act: { n: 'Q' } }] };
     for (const code of ['h5', 'wxgame']) {
       const { adapter, calls } = await start(code);
-      cut(calls);
+      takeCalls(calls);
       await adapter.fireEvent(FireEventType.CHATMONITOR, { chatmodel, type: 5, content: 'hi' });
       const place = { server_id: 3, server_name: 'S3', role_name: 'R|x', role_id: 77, to_role_name: 'Q' };
       expect([code, calls]).toEqual([code, [['chatMonitor', { type: 1, ...place, msg: 'hi' }]]]);
@@ -486,7 +489,7 @@ describe('features of single channels', () => {
   test('unused figures are deleted from the cache, and the size of the cache is updated', async () => {
     const { adapter, calls } = await start('wxgame');
     adapter.idleCacheArray = ['g1001_stand_u', 'g1001_move_u'];
-    cut(calls);
+    takeCalls(calls);
     adapter.clearIdleModel();
     await settle();
     const asked = calls
@@ -507,13 +510,13 @@ describe('features of single channels', () => {
   test('an Android build with a login button opens the login with it, also after each logout', async () => {
     const { adapter, calls } = await start('android', { mood: 'waits', build: { loginButton: true } });
     const { loginGrp } = adapter as AndroidPlatform;
-    cut(calls);
-    const seen = () => loginGrp!.visible;
-    const states = [seen()];
+    takeCalls(calls);
+    const isShown = () => loginGrp!.visible;
+    const states = [isShown()];
     loginGrp!.dispatch(new TouchEvent(TouchEvent.TAP, 0, 0, 0));
     await settle();
-    states.push(seen());
+    states.push(isShown());
     await adapter.fireEvent(FireEventType.LOGOUT);
-    expect([states, seen(), page.loginData, names(calls)]).toEqual([[true, false], true, undefined, 'sdkLogin']);
+    expect([states, isShown(), page.loginData, names(calls)]).toEqual([[true, false], true, undefined, 'sdkLogin']);
   });
 });

@@ -5,6 +5,7 @@ import { MD5 } from '../MD5';
 import { page } from '../page';
 import { buildOf } from '../settings';
 import type { AccountReply } from '../types';
+import { Feature } from './features';
 import { cents, handOver, inside, offers, tell, texts } from './kit';
 import { type Actions, PlatformAdapter, type Switches } from './PlatformAdapter';
 import { channels } from './settings';
@@ -44,9 +45,9 @@ abstract class PublisherPlatform extends PlatformAdapter {
   protected purchase(operation: string, ...order: unknown[]): Promise<unknown> {
     return new Promise(resolve =>
       handOver(() => {
-        const takes = offers(page.LumaroSdk, operation);
-        if (takes) resolve(tell(page.LumaroSdk, operation, ...order));
-        return takes;
+        const isAccepted = offers(page.LumaroSdk, operation);
+        if (isAccepted) resolve(tell(page.LumaroSdk, operation, ...order));
+        return isAccepted;
       }),
     );
   }
@@ -54,7 +55,7 @@ abstract class PublisherPlatform extends PlatformAdapter {
 
 /** Adapter for the traditional-Chinese edition. */
 export class FtH5Platform extends PublisherPlatform {
-  protected override switches: Switches = { on: [10055] };
+  protected override switches: Switches = { on: [Feature.channelPages] };
   protected override readonly serviceSign = LoginUtil.gameCfg.channel === '8' ? 'btn_kefu.png' : '';
 
   protected override get actions(): Actions {
@@ -108,8 +109,8 @@ export class FtH5Platform extends PublisherPlatform {
   conversation(): void {
     const { uid, uname } = LoginUtil.sdkData ?? {};
     const { role_id, role_name } = inGame.role() ?? {};
-    const who = { game_code: LoginUtil.gameCfg.gameId, uname, uid: String(uid ?? ''), role_id, role_name };
-    void tell(page.LumaroSdk, 'showCustomerServiceView', who);
+    const player = { game_code: LoginUtil.gameCfg.gameId, uname, uid: String(uid ?? ''), role_id, role_name };
+    void tell(page.LumaroSdk, 'showCustomerServiceView', player);
   }
 
   fbPage(): void {
@@ -130,8 +131,8 @@ export class LumaroH5 extends PublisherPlatform {
       console.log('purchase:', code);
       if (code !== 0 || this.build.collectsNothing) return;
       // The SDK expects this misspelling.
-      const sum = isFirst ? { order_money: '', type: 'firstCharhe' } : { order_money, type: 'purchase' };
-      void tell(page.LumaroSdk, 'collect', sum);
+      const report = isFirst ? { order_money: '', type: 'firstCharhe' } : { order_money, type: 'purchase' };
+      void tell(page.LumaroSdk, 'collect', report);
     });
   }
 
