@@ -53,7 +53,7 @@ function arenaOf(player: Player): Arena {
 }
 
 /** How many places ahead of a new player make a rival one level higher. */
-const PLACES_A_LEVEL = 2;
+const PLACES_PER_LEVEL = 2;
 /** How many levels lower a new player's nearest rivals are, so that the first fights can be won. */
 const EASIER = 2;
 /** How far the level of a new player's rivals may differ from the player's own. */
@@ -64,7 +64,7 @@ function rivalOf(player: Player, id: number): Person | undefined {
   const person = personOf(id);
   if (!person || !isNew(player)) return person;
   const place = score.places(player).find(({ i }) => i === id)!.r;
-  const ahead = Math.round((score.me(player).r - place) / PLACES_A_LEVEL) - EASIER;
+  const ahead = Math.round((score.me(player).r - place) / PLACES_PER_LEVEL) - EASIER;
   const level = player.record.l + Math.min(MAX_LEVELS_ABOVE, Math.max(-MAX_LEVELS_BELOW, ahead));
   return meet(player, level < person.level ? grownTo(person, level) : person);
 }

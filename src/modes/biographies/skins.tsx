@@ -17,7 +17,7 @@ import {
 
 const WIDTH = 612;
 const TABS = ['普通', '困难', '地狱', '大师'];
-const TAB = 153;
+const TAB_WIDTH = 153;
 
 /** The player's stamina, and the time until it is refilled. */
 const Stamina = ({ bottom }: { bottom: number }) => (
@@ -41,11 +41,11 @@ export const HeroPeerlessSkin = () => (
     <Dialog height={1056}>
       <group x={24} y={92} width={WIDTH} height={60}>
         {TABS.map((_, index) => (
-          <image source="com_tab_ctl_png" x={index * TAB} width={TAB - 6} height={60} />
+          <image source="com_tab_ctl_png" x={index * TAB_WIDTH} width={TAB_WIDTH - 6} height={60} />
         ))}
-        <image id="imgC" source="com_tab_xzl_png" width={TAB - 6} height={60} />
+        <image id="imgC" source="com_tab_xzl_png" width={TAB_WIDTH - 6} height={60} />
         {TABS.map((name, index) => (
-          <group id={`grpDiff${index + 1}`} x={index * TAB} width={TAB - 6} height={60} touchEnabled>
+          <group id={`grpDiff${index + 1}`} x={index * TAB_WIDTH} width={TAB_WIDTH - 6} height={60} touchEnabled>
             <label text={name} {...ON_DARK} size={24} {...MIDDLE} />
             <Dot id={`imgRed${index + 1}`} right={4} top={-4} />
           </group>

@@ -10,7 +10,7 @@ const CHAPTERS = '桃园结义 虎牢扬威 官渡烽烟 江东基业 卧龙出�
 const STAGES = 4;
 /** Level of the first enemies of each difficulty, which suits a player who has just unlocked it. */
 const FIRST_LEVELS = [20, 42, 62, 85];
-const LEVELS_A_STAGE = 0.8;
+const LEVELS_PER_STAGE = 0.8;
 
 /** Generals with a story of their own. */
 const STORY_HEROES = heroes.filter(({ star }) => star >= 4);
@@ -55,7 +55,7 @@ export const heropeerless_heropic = byId(
         beforeid: index ? idOf(level + 1, index - 1) : level ? idOf(level, STAGES - 1) : 0,
         battlecount: 3,
         battlecost: 6 + 2 * level,
-        battleid: guards(FIRST_LEVELS[level]! + index * LEVELS_A_STAGE, 6 + index * 3 + level),
+        battleid: guards(FIRST_LEVELS[level]! + index * LEVELS_PER_STAGE, 6 + index * 3 + level),
         giftshow: `2:${rounded(6000 * (index + 4) * (level + 1))};30202:${2 + level};${hero.id + 11_000}:${1 + level}`,
         randomgiftshow: Math.min(3, level + 1),
       };

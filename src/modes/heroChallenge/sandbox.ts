@@ -27,7 +27,7 @@ const OUTPOSTS: [country: number, occupation: number, name: string, count: numbe
   [4, 4, '太平道人', 6, 0.8],
 ];
 
-const LEVELS_A_STAR = 25;
+const LEVELS_PER_STAR = 25;
 /** Combat power per point of attack. */
 const POWER = 15;
 
@@ -36,7 +36,7 @@ function generalsOf(
   { record: { l } }: Player,
   [country, occupation, , count, strength]: (typeof OUTPOSTS)[number],
 ): Fighter[] {
-  const [lv, sr] = [Math.round(l * strength), Math.max(1, Math.round((l * strength) / LEVELS_A_STAR))];
+  const [lv, sr] = [Math.round(l * strength), Math.max(1, Math.round((l * strength) / LEVELS_PER_STAR))];
   return Object.values(npc_base)
     .filter(npc => npc.country === country)
     .sort((a, b) => Number(b.vocation === occupation) - Number(a.vocation === occupation))

@@ -34,17 +34,17 @@ const BUTTONS = [
 ] as const;
 
 /** Height of the area below the figures, with the player's state and buttons. */
-const FOOT = 392;
+const FOOTER_HEIGHT = 392;
 
 export const MatchMainSkin = () => (
   <skin {...ALL}>
     <Screen name="天梯" close="btnBack" help="btnHelp">
       <group id="grpGame" width={WIDTH} horizontalCenter={0} top={84} bottom={104}>
-        <group width="100%" top={0} bottom={FOOT}>
+        <group width="100%" top={0} bottom={FOOTER_HEIGHT}>
           <image id="imgBg0" source="scene_arena_autumn_梯_jpg" {...ALL} />
           <group id="grpItem" width="100%" height={412} bottom={4} />
         </group>
-        <Card width="100%" height={196} bottom={FOOT - 204}>
+        <Card width="100%" height={196} bottom={FOOTER_HEIGHT - 204}>
           <image id="imgTier" width={150} height={150} x={14} y={6} />
           <image id="imgTierN" horizontalCenter={-239} bottom={6} />
           <image id="imgTitle" x={180} y={6} />

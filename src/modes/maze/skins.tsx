@@ -61,7 +61,7 @@ export const SurvivalMapSkin = () => (
 );
 
 /** A reward in the maze, with its frame. */
-const Gain = ({ at, x }: { at: 1 | 2; x: number }) => (
+const RewardIcon = ({ at, x }: { at: 1 | 2; x: number }) => (
   <group id={`it${at}Gp`} x={x} width={28} height={28}>
     <image id={`it${at}bg`} {...ALL} />
     <image id={`it${at}`} width={24} height={24} {...MIDDLE} />
@@ -74,8 +74,8 @@ export const SurvivalCeilAwardSkin = () => (
     <image id="icon" width={66} height={66} {...MIDDLE} />
     <image id="zhenzhao" source="bgt_img_zhenzhao_png" {...ALL} />
     <group id="gp" width={60} height={28} horizontalCenter={0} bottom={-4} {...NO_TOUCH}>
-      <Gain at={1} x={0} />
-      <Gain at={2} x={32} />
+      <RewardIcon at={1} x={0} />
+      <RewardIcon at={2} x={32} />
     </group>
   </skin>
 );

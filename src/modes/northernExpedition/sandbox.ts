@@ -13,7 +13,7 @@ type Health = Record<number, number>;
 const EXPEDITION = 25;
 const STAGES = 10;
 /** How many levels the first enemies are below the player, and how many each stage adds. */
-const [FIRST_LEVELS_BELOW, LEVELS_A_STAGE] = [14, 1.4];
+const [FIRST_LEVELS_BELOW, LEVELS_PER_STAGE] = [14, 1.4];
 /** Share of their health that enemies keep when the player requests weaker ones. */
 const WEAKENED_HEALTH = 0.6;
 /** After this many defeats the player's generals gain these shares of life, attack, defence and critical hits. */
@@ -38,7 +38,7 @@ const newMarch = ({ record: { l } }: Player): March => {
   const dm = Object.fromEntries(
     stages.map(stage => [
       stage,
-      { aid: guards(Math.max(5, l - FIRST_LEVELS_BELOW + stage * LEVELS_A_STAGE), stage * 5) },
+      { aid: guards(Math.max(5, l - FIRST_LEVELS_BELOW + stage * LEVELS_PER_STAGE), stage * 5) },
     ]),
   );
   return { am: {}, dm, hw: [], ms: 0, rd: 0, defeats: 0, news: false };

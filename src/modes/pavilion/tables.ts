@@ -7,7 +7,7 @@ export const implementedSystems = [68];
 const STOREYS = 12;
 const CHECKPOINTS = 6;
 /** Level of the first guards, which suits a player who has just unlocked the mode, and its growth per checkpoint. */
-const [FIRST_LEVEL, LEVELS_A_CHECKPOINT] = [16, 0.9];
+const [FIRST_LEVEL, LEVELS_PER_CHECKPOINT] = [16, 0.9];
 
 const rows = Array.from({ length: STOREYS * CHECKPOINTS }, (_, index) => {
   const [storey, checkpoint] = [1 + Math.floor(index / CHECKPOINTS), 1 + (index % CHECKPOINTS)];
@@ -16,7 +16,7 @@ const rows = Array.from({ length: STOREYS * CHECKPOINTS }, (_, index) => {
     id: storey * 100 + checkpoint,
     storey,
     checkpoint,
-    npc: shownGuards(FIRST_LEVEL + index * LEVELS_A_CHECKPOINT, 7 + index * 7),
+    npc: shownGuards(FIRST_LEVEL + index * LEVELS_PER_CHECKPOINT, 7 + index * 7),
     reward: `${isLast ? `1:${20 * storey};` : ''}2:${rounded(6000 * (index + 5))};10:${4 + storey};30201:${2 + storey}`,
     /** How many generals may fall for each number of stars. */
     starnumber: '5:1;2:2;0:3',

@@ -117,7 +117,10 @@ export function duels(name: string, board: ReturnType<typeof contest>, { type, d
     player.state[`duels ${name}`] ??= initialDuels(player);
     return player.state[`duels ${name}`];
   };
-  /** Returns the report, with points (`p`) and place (`r`) before (`b`) and after (`a`) the fight. */
+  /**
+   * Returns the report, with points (`p`) and place (`r`) before (`b`) and after (`a`) the fight. `attacked` says that the
+   * rival has started it.
+   */
   const fight = (player: Player, rival: Person, hids: string, attacked: boolean) => {
     const { p: bp, r: br } = board.me(player);
     const gap = board.of(player, rival.id) - bp;
