@@ -167,9 +167,9 @@ export function phases<P extends string>(
     player.state[`phase ${name}`] = { phase, ends: now() + ms };
     return player.state[`phase ${name}`];
   };
-  const of = (player: Player): { phase: P; ends: number } =>
+  const stateOf = (player: Player): { phase: P; ends: number } =>
     player.state[`phase ${name}`] ?? startPhase(player, names[0]!);
-  const go = (player: Player, phase = names[(names.indexOf(of(player).phase) + 1) % names.length]!) => {
+  const go = (player: Player, phase = names[(names.indexOf(stateOf(player).phase) + 1) % names.length]!) => {
     if (!names.includes(phase)) throw new Error(`the phases of ${name} are ${names.join(', ')}`);
     startPhase(player, phase);
     onPhase(player, phase);
@@ -177,11 +177,13 @@ export function phases<P extends string>(
   repeatedActions.set(`phase ${name}`, player => go(player));
   scripts.set(name, { go: go as (player: Player, phase?: string) => void, names });
   return {
-    now: (player: Player): P => of(player).phase,
+    now: (player: Player): P => stateOf(player).phase,
     /** Milliseconds until the next phase. */
-    left: (player: Player): number => until(of(player).ends),
+    left: (player: Player): number => until(stateOf(player).ends),
     /** Whether the event is running, or begins before midnight. */
-    isToday: (player: Player): boolean => of(player).phase !== names[0] || of(player).ends <= now() + untilMidnight(),
+    isToday: (player: Player): boolean =>
+      stateOf(player).phase !== names[0] || stateOf(player).ends <= now() + untilMidnight(),
+    /** Starts the next phase, or the given one. */
     go,
   };
 }
@@ -212,6 +214,7 @@ export function contest(board: number | string, { who = people, first, pace, own
     const { gained } = scoreOf(player);
     gained[id] = (gained[id] ?? 0) + points;
   };
+  /** Returns the points of a player. */
   const of = (player: Player, id = player.record.id): number => {
     const { since, gained } = scoreOf(player);
     const index = order.get(id);

@@ -85,6 +85,10 @@ interface Kind {
   record?: (uid: number, tid: number, player: Player) => object;
 }
 
+/**
+ * In this order: currencies, generals, bag items, equipment, weapons, artifacts, books, war souls, state treasures, their
+ * fragments, talismans, and their fragments.
+ */
 const KINDS: Kind[] = [
   { from: 0, to: 999, member: 'ur' },
   {

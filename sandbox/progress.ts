@@ -6,8 +6,8 @@ import { now } from './life';
 import { heard, owned, type Pairs } from './player';
 
 /**
- * Types of goals, in tasks, missions and events alike. Actions are counted as they happen; `reached` returns the
- * progress of all other types.
+ * Types of goals, in tasks, missions and events alike. Actions are counted as they happen; the progress of all other
+ * types is calculated.
  */
 export const GOAL = {
   LOGIN: 1,
@@ -62,7 +62,10 @@ const cleared = ({ state }: Player): number =>
 
 const withStars = (stars: number) => (player: Player) => roster(player).filter(({ sr }) => sr >= stars).length;
 
-/** Functions that return a player's progress, by type of goal. */
+/**
+ * Functions that return a player's progress, by type of goal. Without a name: 18 is joining a legion, 24 combat power, 26
+ * the highest level of a treasure, 28 that of a general, and 29 the most equipment on one general.
+ */
 export const reached: Record<number, (player: Player) => number> = {
   /** Points of the day. */
   [GOAL.POINTS]: ({ holdings }) => holdings.get(20) ?? 0,

@@ -30,8 +30,8 @@ const levelCap = ({ sg, sr }: Hero): number => Math.min(hero_rank[sg]!.levelmax,
 export const upgrade: Answer = ({ hid }, player) => {
   const hero = find(player, hid);
   if (!hero || hero.lv >= levelCap(hero)) return INVALID_REQUEST;
-  const [slow = 0, batch = 1] = setting('levelParm').split(',').map(Number);
-  const most = Math.min(levelCap(hero), hero.lv + (hero.lv < slow ? batch : 1));
+  const [batchLimit = 0, batch = 1] = setting('levelParm').split(',').map(Number);
+  const most = Math.min(levelCap(hero), hero.lv + (hero.lv < batchLimit ? batch : 1));
   const from = hero.lv;
   while (hero.lv < most && take(player, levelCost(hero.lv + 1))) hero.lv++;
   if (hero.lv === from) return NOT_ENOUGH;
@@ -143,6 +143,7 @@ const PRICES = Object.fromEntries(
     .map(([times, price = '']) => [times, pairs(price)]),
 );
 
+/** Returns a general with the record of his training, whose fields `Practice` explains. */
 const practiceOf = (player: Player, hid: number) => {
   const hero = find(player, hid);
   if (hero) hero.ppv ??= {};
@@ -242,6 +243,7 @@ export const fatesOf = (player: Player): Fates => {
   return player.state['fates'];
 };
 
+/** Draws a new fate from a pool. */
 export const readStars: Answer = ({ ty }, player) => {
   const pool = fate_manage[ty];
   const fates = fatesOf(player);

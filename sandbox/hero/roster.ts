@@ -63,9 +63,9 @@ function train(hero: Hero, star: number): Hero {
 export function asSeen(player: Player, hero: Hero): SharedHero {
   const { tid, lv, sr, sg, pe, pfy, tav = {}, s = 0 } = hero;
   const ats = sum(...Object.values(tav).map(source => source.ats));
-  const piecesOf = (worn: Worn = {}, member: string, number = 'id') => {
+  const piecesOf = (worn: Worn = {}, member: string, idField = 'id') => {
     const all = owned(player, member);
-    const pieces = Object.entries(worn).map(([slot, own]) => [slot, all.find(each => each[number] === own)] as const);
+    const pieces = Object.entries(worn).map(([slot, own]) => [slot, all.find(each => each[idField] === own)] as const);
     return Object.fromEntries(pieces.filter(([, piece]) => piece));
   };
   return {

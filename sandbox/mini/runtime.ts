@@ -144,8 +144,8 @@ function load(path: string): object {
   const module: Module = { exports: {} };
   modules.set(path, module);
   let body: Body | undefined;
-  world.define = (told: Body) => {
-    body = told;
+  world.define = (moduleBody: Body) => {
+    body = moduleBody;
   };
   importScripts.call(world, `./scripts/${path}`);
   const folder = path.replace(/[^/]*$/, '');
@@ -164,8 +164,8 @@ function join(folder: string, path: string): string {
 
 world.onmessage = ({ data }: { data: Start | Heard }) => {
   if (Array.isArray(data)) {
-    const [event, ...told] = data;
-    for (const tell of listeners[event]) tell(...told);
+    const [event, ...values] = data;
+    for (const listener of listeners[event]) listener(...values);
     return;
   }
   world.runtime = runtimeOf(data);

@@ -15,7 +15,7 @@ interface DetailsRequest {
   row: ItemRow;
   /** The player's own piece, if there is one. */
   piece: any;
-  /** One of `LookAt`. */
+  /** How the details are opened, see above. */
   mode: any;
   /** For generals: data about his appearance, in place of the mode. */
   look: any;

@@ -41,7 +41,7 @@ async function advanceTime(ms: number): Promise<void> {
   await settle();
 }
 
-/** Whether the player has interrupted a way, and is somewhere on it until another way is found. */
+/** Whether the player has interrupted a walk, and stands somewhere on its way until the next walk begins. */
 let isBetween = false;
 
 /** Waits until the player has arrived, and the event there has started. */

@@ -6,27 +6,34 @@ export interface ActivityRow {
   ver: number;
   /** 1 if the activity depends on payment. */
   switch: number;
+  /** Minimum level of the player, and the day after the server's opening from which the activity is open. */
   unlocklv: number;
   openday: number;
   icon: string;
   name: string;
+  /** Whether the icon in the city is highlighted; 0 or empty for no. */
   special: string | number;
   describe: string;
   banner: string;
+  /** Further parameters, separated by semicolons. */
   otherparam: string | number;
 }
 
 /** An icon in the city, and the activities it opens. */
 export interface EntranceRow {
   id: number;
+  /** Part of the city that has the icon. */
   position: number;
+  /** One of `EntranceType`, or the type of a special window. */
   type: number;
+  /** Ids of the activities in the order of their tabs. */
   activity: string | number;
   sortid: number;
   unlocklv: number;
   openday: number;
   icon: string;
   name: string;
+  /** Id of the activity whose version selects one of several icons and names. */
   influence: string | number;
 }
 

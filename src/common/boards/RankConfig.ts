@@ -8,6 +8,7 @@ export interface RankRow {
   name: string;
   /** Tab that lists the ranking. Without one, the ranking appears elsewhere. */
   show?: number;
+  /** Minimum level of a player who can see the ranking. */
   teamlv?: number;
   /** Maximum number of places. */
   rankingnum: number;
@@ -16,12 +17,15 @@ export interface RankRow {
   listtype?: string;
   /** Keys shown for the first place, for a row, and for the player's own entry. */
   newsort?: string;
+  /** Template of the chat message with which players share their place. */
   shareid?: number;
   /** In minutes. */
   refreshinterval?: number;
   /** After how many seconds a mode reloads its own ranking. */
   refreshInterval?: number;
+  /** Text id of the help. */
   i18n?: number;
+  /** Fields that players can see, separated by commas. */
   sort?: string;
 }
 

@@ -6,6 +6,7 @@ export enum RankType {
   /** A ranking of players from several servers. */
   ExamRank = 3,
   Diffcultroad = 4,
+  /** The arena. */
   PlayGames = 5,
   CampTrial = 6,
   Tomb = 7,
@@ -27,6 +28,7 @@ export enum RankType {
   Artiface = 25,
   TombCompetition = 26,
   WarriorSoul = 27,
+  /** Total of the generals' stars. */
   StartCount = 28,
   HeroTool = 29,
   Central = 30,
@@ -37,6 +39,7 @@ export enum RankType {
   GlorlPerson = 38,
   HeroLv = 39,
   RICHMAN = 40,
+  /** Total potential of the generals, and number of spirits. */
   HeroQn = 41,
   XlNum = 42,
   MookCake = 43,

@@ -7,7 +7,7 @@ import { withExperience } from './withExperience';
 
 /** Results of a sweep: gained items and experience. */
 export class SettlementSweepView extends withExperience(withSkin(SettlementView, 'SettlementSweepSkin')) {
-  /** `saysOnce`, because the next sweep may cost gold. */
+  /** A quick tap must not close it, because the next sweep may cost gold. */
   protected override readonly dialog: DialogRules = { shade: 'bg', closeButtons: ['tips'], saysOnce: true };
 
   protected read(
