@@ -44,28 +44,28 @@ export class BattleModelTestView extends withSkin(BaseUiView, 'BattleSkin', 'rel
     const unit = { id: Number(id), ag: 2, hp: HEALTH, thp: HEALTH, lv: 10, sr: 1 };
     for (const side of [2, 1]) for (const p of PLACES) this.#director.field.enter(side, { ...unit, p });
     this.#director.field.layerUnits();
-    for (const [words, left, bottom, act] of this.#buttons) this.#offer(words, left, bottom, act);
+    for (const [text, left, bottom, action] of this.#buttons) this.#addButton(text, left, bottom, action);
     this.scope.tap(this.btnJump, () => this.#fight(own(1), enemy(2), GREAT));
     this.scope.tap(this.btnSpeed, () => this.#fight(own(2), enemy(2), PLAIN));
   }
 
   get #furniture(): Furniture {
     const { modelGp, texiaoGp, battleBg } = this;
-    const nothing = () => {};
+    const noop = () => {};
     return {
       modelGp,
       texiaoGp,
-      waveBegins: nothing,
-      roundBegins: nothing,
-      healthChanged: nothing,
-      total: nothing,
-      clearTotalSum: nothing,
+      waveBegins: noop,
+      roundBegins: noop,
+      healthChanged: noop,
+      total: noop,
+      clearTotalSum: noop,
       shockView: () => tremble(battleBg),
       iconOf: () => ({ x: 0, y: 0 }),
     };
   }
 
-  get #buttons(): [words: string, left: number, bottom: number, act: () => unknown][] {
+  get #buttons(): [text: string, left: number, bottom: number, action: () => unknown][] {
     return [
       ['BUFF测试', 10, 230, () => this.#testBuff()],
       ['普通治疗', 120, 230, () => this.#play({ do: 'heal', who: own(1), r: HEALING })],
@@ -81,10 +81,10 @@ export class BattleModelTestView extends withSkin(BaseUiView, 'BattleSkin', 'rel
     ];
   }
 
-  #offer(text: string, left: number, bottom: number, act: () => unknown): void {
+  #addButton(text: string, left: number, bottom: number, action: () => unknown): void {
     const label = Object.assign(new Label(), { text, size: 20, left, bottom, stroke: 2, touchEnabled: true });
     this.addChild(label);
-    this.scope.tap(label, () => void act());
+    this.scope.tap(label, () => void action());
     this.scope.add(() => label.removeFromParent());
   }
 

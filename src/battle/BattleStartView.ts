@@ -3,13 +3,13 @@ import { BaseUiView } from '../core/views/BaseUiView';
 import { withSkin } from '../ui/withSkin';
 
 const HOLD_MS = 693;
-const LATE_MS = 113;
-const AWAY = 250;
+const DELAY_MS = 113;
+const START_DISTANCE = 250;
 
 /** The opening animation of a fight. It ends before the first blow. */
 export class BattleStartView extends withSkin(BaseUiView, 'BattleStartSkin', 'release_battleStart') {
   override readonly wide: WideLook = { width: 'stage' };
-  #home = { left: 0, right: 0 };
+  #textPositions = { left: 0, right: 0 };
 
   constructor() {
     super();
@@ -19,13 +19,13 @@ export class BattleStartView extends withSkin(BaseUiView, 'BattleStartSkin', 're
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.#home = { left: this.floor3.x, right: this.floor5.x };
+    this.#textPositions = { left: this.floor3.x, right: this.floor5.x };
   }
 
   override open(): void {
     super.open();
     const { scope } = this;
-    const { left, right } = this.#home;
+    const { left, right } = this.#textPositions;
     Object.assign(this.floor1, { alpha: 0, scale: 10 });
     scope
       .tween(this.floor1)
@@ -36,13 +36,13 @@ export class BattleStartView extends withSkin(BaseUiView, 'BattleStartSkin', 're
     this.floor2.alpha = 0;
     scope.tween(this.floor2).to({ alpha: 1 }, 140).wait(HOLD_MS).to({ alpha: 0 }, 100);
     for (const [floor, from, to] of [
-      [this.floor3, left - AWAY, left],
-      [this.floor5, right + AWAY, right],
+      [this.floor3, left - START_DISTANCE, left],
+      [this.floor5, right + START_DISTANCE, right],
     ] as const) {
       Object.assign(floor, { alpha: 0, x: from });
-      scope.tween(floor).wait(LATE_MS).to({ alpha: 1, x: to }, 133).wait(586).to({ alpha: 0 }, 100);
+      scope.tween(floor).wait(DELAY_MS).to({ alpha: 1, x: to }, 133).wait(586).to({ alpha: 0 }, 100);
     }
-    Object.assign(this.floor4, { alpha: 0, x: left - AWAY });
-    scope.tween(this.floor4).wait(LATE_MS).to({ alpha: 0.25, x: left }, 133).to({ alpha: 0 }, 105);
+    Object.assign(this.floor4, { alpha: 0, x: left - START_DISTANCE });
+    scope.tween(this.floor4).wait(DELAY_MS).to({ alpha: 0.25, x: left }, 133).to({ alpha: 0 }, 105);
   }
 }

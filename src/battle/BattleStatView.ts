@@ -29,7 +29,7 @@ interface Stat {
 }
 
 /** Returns how often each counted event has happened to a unit, as text. */
-const deeds = ({ bcs = {} }: FightUnit): string =>
+const eventCounts = ({ bcs = {} }: FightUnit): string =>
   Object.values(BattleConfig.skill_report)
     .filter(({ type }) => bcs[type])
     .map(({ type, txt }) => `${txt}X${bcs[type]}  `)
@@ -89,7 +89,7 @@ export class BattleStatView extends withSkin(BaseUiView, 'BattleStatSkin', 'rele
       if (!unit) continue;
       const iconsrc = ItemConfig.getItemIcon(unit.id);
       const { op = 0, shp = 0 } = unit;
-      view.initStat({ side, bgsrc: 'com_img_pzkzs_png', iconsrc, desc: deeds(unit), shp, op, maxop });
+      view.initStat({ side, bgsrc: 'com_img_pzkzs_png', iconsrc, desc: eventCounts(unit), shp, op, maxop });
     }
   }
 }

@@ -16,7 +16,7 @@ const NO_COUNTRY = 'zd_img_djd_png';
 const OPENING_MS = 100;
 
 /** Backgrounds for wide windows, by battle map. */
-const WIDE: Record<string, string> = {
+const WIDE_MAPS: Record<string, string> = {
   zd_bg_zd01_jpg: '90007',
   zd_bg_zd03_jpg: '90004',
   zd_bg_zd04_jpg: '90008',
@@ -28,7 +28,7 @@ const WIDE: Record<string, string> = {
 export class BattleUtil {
   /** Whether a fight is being played. */
   static isFightting = false;
-  static #held: (() => void)[] = [];
+  static #delayedCalls: (() => void)[] = [];
 
   // ---- time --------------------------------------------------------------------------------------------------------
 
@@ -38,8 +38,8 @@ export class BattleUtil {
 
   /** Returns the lowest VIP level that unlocks a speed. */
   static getSpeedUnlockMinVip(speed: 2 | 3): number {
-    const able = Object.entries(VipConfig.base).filter(([, row]) => grants(row, `speed${speed}`));
-    return Math.min(...able.map(([level, row]) => Number(row.vip ?? level)));
+    const unlocking = Object.entries(VipConfig.base).filter(([, row]) => grants(row, `speed${speed}`));
+    return Math.min(...unlocking.map(([level, row]) => Number(row.vip ?? level)));
   }
 
   // ---- delayed calls -----------------------------------------------------------------------------------------------
@@ -47,13 +47,13 @@ export class BattleUtil {
   /** Calls a function soon, or after the battle if one is open by then. Delayed calls keep their order. */
   static addFightDelay(call: () => void, owner?: unknown): void {
     setTimeout(() => {
-      if (App.ViewMgr.isOpen(BATTLE)) BattleUtil.#held.push(() => call.call(owner));
+      if (App.ViewMgr.isOpen(BATTLE)) BattleUtil.#delayedCalls.push(() => call.call(owner));
       else call.call(owner);
     }, OPENING_MS);
   }
 
   static doFightDelayCall(): void {
-    for (const call of BattleUtil.#held.splice(0)) {
+    for (const call of BattleUtil.#delayedCalls.splice(0)) {
       try {
         call();
       } catch (error) {
@@ -81,7 +81,7 @@ export class BattleUtil {
   }
 
   static getPcBattleMap(map: string): string {
-    return WIDE[map] ?? '90005';
+    return WIDE_MAPS[map] ?? '90005';
   }
 
   /** Replaces `$0`, `$1` and so on in a text, each once. */

@@ -54,7 +54,14 @@ declare module '../core/contributions' {
   }
 }
 
-type Rest = [ob?: KV[], fromView?: FromView, callback?: () => void, calltarget?: unknown, extparams?: any, fo?: KV[]];
+type OpenArguments = [
+  ob?: KV[],
+  fromView?: FromView,
+  callback?: () => void,
+  calltarget?: unknown,
+  extparams?: any,
+  fo?: KV[],
+];
 
 const START = 10021;
 const FORMATION = 10025;
@@ -64,14 +71,14 @@ const NO_SETTLEMENT = 999;
 const EVENT_BOSS = 18;
 const INVASION = 24;
 /** Fight types that count the damage done to a boss. */
-const COUNTED = [EVENT_BOSS, INVASION];
+const WITH_DAMAGE_COUNTER = [EVENT_BOSS, INVASION];
 
 const WHITE = 0xffffff;
-const PALE = 0xa8a8a8;
+const GREY = 0xa8a8a8;
 
 const SPEED_SETTING = 7;
 /** How far the strips above and below the field extend beyond the stage on a desktop, in pixels. */
-const ASIDE = 1200;
+const STRIP_OVERHANG = 1200;
 
 /** The disabled button has a picture of its own, because a grey filter would be rendered in every frame. */
 const SKIP = { allowed: 'com_btn_yellow_png', refused: 'com_btn_grey_png' };
@@ -95,27 +102,27 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   #wave: WaveScript | undefined;
   #panel: FightPanel | undefined;
   #round = 1;
-  readonly #tally = new Tally();
-  #harm: HarmCounter | undefined;
+  readonly #actionTotal = new Tally();
+  #damageCounter: HarmCounter | undefined;
   /** The run that the player asked to skip. The reply may arrive after it has ended. */
-  #asked: Run | undefined;
+  #runToSkip: Run | undefined;
   #settlement: number | undefined;
   /** Whether `close` must not return to `fromView`, because another fight follows or the login has ended. */
-  #left = false;
+  #skipsReturn = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btnJump.label = App.tr(3210);
-    this.#harm = new HarmCounter(this.labHarm);
+    this.#damageCounter = new HarmCounter(this.labHarm);
     this.hbSelf.paint(true);
     this.hbEnemy.paint(false);
   }
 
   // ---- opening -----------------------------------------------------------------------------------------------------
 
-  override open(fr?: FightReport, ...rest: Rest): void {
+  override open(fr?: FightReport, ...rest: OpenArguments): void {
     super.open();
-    this.#left = false;
+    this.#skipsReturn = false;
     for (const editor of EDITORS) App.ViewMgr.close(editor);
     ui.switchTo(scenes().find(takesPart)?.[0] ?? FIELD, false);
     App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
@@ -124,7 +131,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   }
 
   /** Keeps a fight that is being played. Only a battle that was opened without a report accepts one later. */
-  override openAgain(fr?: FightReport, ...rest: Rest): void {
+  override openAgain(fr?: FightReport, ...rest: OpenArguments): void {
     if (fr && !this.fr) this.#begin(fr, rest);
   }
 
@@ -133,15 +140,15 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     // The text above the button also reacts to taps, because it is about skipping and easily hit.
     for (const part of [this.btnJump, this.freeTime]) scope.tap(part, this.#askToSkip, this);
     scope.tap(this.btnSpeed, this.#nextSpeed, this);
-    scope.tap(this.micon, () => this.#tellFormation(this.#own), this);
-    scope.tap(this.eicon, () => this.#tellFormation(this.#enemy), this);
+    scope.tap(this.micon, () => this.#openFormation(this.#own), this);
+    scope.tap(this.eicon, () => this.#openFormation(this.#enemy), this);
     scope.on(AvatarEvent.AVATAR_SWITCH_SETTING_FIN, this.updateSpeed, this);
     scope.on(BattleEvent.BATTLE_SKIP_FIGHT_RES, this.#onSkipped, this);
-    scope.on(BattleEvent.DIE_FINISH, this.#tellPanel, this);
+    scope.on(BattleEvent.DIE_FINISH, this.#updatePanel, this);
     scope.on(LoginEvent.RESTART_SOCKET_CLOSE, this.leave, this);
   }
 
-  #begin(fr: FightReport | undefined, [ob, fromView, callback, calltarget, extparams, fo]: Rest): void {
+  #begin(fr: FightReport | undefined, [ob, fromView, callback, calltarget, extparams, fo]: OpenArguments): void {
     this.#run.end();
     const run = new Run();
     this.#run = run;
@@ -173,7 +180,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     // The ground is clipped only if a wide window shows its edges, because masks are expensive.
     this.ground.clip = App.StageUtils.getStage().beside > 0;
     const wide = wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(map), this.battleBg);
-    if (wide) for (const strip of [this.imgTop, this.imgFoot]) strip.left = strip.right = -ASIDE;
+    if (wide) for (const strip of [this.imgTop, this.imgFoot]) strip.left = strip.right = -STRIP_OVERHANG;
   }
 
   /** Shows the mode's additional goals, and the damage counter of boss fights. */
@@ -184,8 +191,8 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     const panels = extras && contributions.all('fightPanels').find(rows => rows[s]);
     this.#panel = panels?.[s]?.(extras);
     if (this.#panel) this.grpPavilion.addChild(this.#panel);
-    this.grpBoss.visible = COUNTED.includes(s) && !isPlayBack;
-    this.#harm!.start(extras?.startHarm ?? 0);
+    this.grpBoss.visible = WITH_DAMAGE_COUNTER.includes(s) && !isPlayBack;
+    this.#damageCounter!.start(extras?.startHarm ?? 0);
   }
 
   get #state(): FightState {
@@ -195,7 +202,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     return { alive, heroes, lost: heroes.length - alive, health: this.hbSelf.value / (this.hbSelf.total || 1) };
   }
 
-  #tellPanel(): void {
+  #updatePanel(): void {
     if (this.#panel) safely('fight panel', () => this.#panel!.follow(this.#state), undefined);
   }
 
@@ -215,10 +222,10 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   #nextSpeed(): void {
     const vip = App.UserData.vipModel;
     const next = (this.#speed % 3) + 1;
-    const able = next === 1 || (next === 2 ? vip.getSpeed2() : vip.getSpeed3());
-    if (!able) ui.toast(App.tr(3871, BattleUtil.getSpeedUnlockMinVip(next as 2 | 3), next));
-    if (!able && next === 2) return;
-    void AvatarProxy.inst().avatarSwithSettingReq({ type: SPEED_SETTING, target: able ? next : 1 });
+    const isUnlocked = next === 1 || (next === 2 ? vip.getSpeed2() : vip.getSpeed3());
+    if (!isUnlocked) ui.toast(App.tr(3871, BattleUtil.getSpeedUnlockMinVip(next as 2 | 3), next));
+    if (!isUnlocked && next === 2) return;
+    void AvatarProxy.inst().avatarSwithSettingReq({ type: SPEED_SETTING, target: isUnlocked ? next : 1 });
   }
 
   get #freeSkips(): number {
@@ -245,14 +252,14 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
       contributions.all('skipOffer')[0]?.();
       return;
     }
-    this.#asked = this.#run;
+    this.#runToSkip = this.#run;
     void BattleProxy.inst().reportSkipReq(this.fr?.ty);
   }
 
   #onSkipped(): void {
-    const late = this.#asked && this.#asked !== this.#run;
-    this.#asked = undefined;
-    if (!late) this.playEnd();
+    const isOutdated = this.#runToSkip && this.#runToSkip !== this.#run;
+    this.#runToSkip = undefined;
+    if (!isOutdated) this.playEnd();
   }
 
   // ---- events of the replay ----------------------------------------------------------------------------------------
@@ -278,13 +285,13 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
       name.text = side?.n ?? '';
       icon.source = BattleUtil.getJiBanIcon(side?.a);
       // A tint is much cheaper than a grey filter.
-      icon.tint = BattleConfig.fight_array[side?.a ?? 0] ? WHITE : PALE;
+      icon.tint = BattleConfig.fight_array[side?.a ?? 0] ? WHITE : GREY;
       wares.removeChildren();
       for (const { id } of side?.ws ?? []) wares.addChild(wareIcon(id));
     }
     this.updateSpeed();
     this.#showRound(1);
-    this.#tellPanel();
+    this.#updatePanel();
     App.ViewMgr.open(START);
   }
 
@@ -294,28 +301,28 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   }
 
   #showRound(round: number): void {
-    const most = BattleConfig.fight_style[this.fr?.s ?? 0]?.turnlimit;
-    this.round.text = most ? `${round}/${most}` : String(round);
+    const maxRounds = BattleConfig.fight_style[this.fr?.s ?? 0]?.turnlimit;
+    this.round.text = maxRounds ? `${round}/${maxRounds}` : String(round);
   }
 
   healthChanged(unit: BattleUnit, change: number, lost = 0): void {
     const type = this.fr?.s;
     const own = unit.side === 1;
-    if (!own && change < 0 && type === EVENT_BOSS) this.#harm!.add(-change);
-    if (!own && lost && type === INVASION && unit.isBoss) this.#harm!.add(lost);
+    if (!own && change < 0 && type === EVENT_BOSS) this.#damageCounter!.add(-change);
+    if (!own && lost && type === INVASION && unit.isBoss) this.#damageCounter!.add(lost);
     // This boss has unlimited health, so its bar stays full.
     if (!own && type === EVENT_BOSS) return;
     const bar = own ? this.hbSelf : this.hbEnemy;
     bar.set(Math.min(bar.total, this.#field?.health(unit.side) ?? 0));
-    if (own) this.#tellPanel();
+    if (own) this.#updatePanel();
   }
 
   total(own: boolean, kind: 'hurt' | 'heal', value: number): void {
-    if (Number(BattleConfig.getInit('summary'))) this.#tally.add(this.texiaoGp, own, kind, value);
+    if (Number(BattleConfig.getInit('summary'))) this.#actionTotal.add(this.texiaoGp, own, kind, value);
   }
 
   clearTotalSum(): void {
-    this.#tally.clear();
+    this.#actionTotal.clear();
   }
 
   shockView(): void {
@@ -329,7 +336,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     return this.texiaoGp.stageToLocal(x, y);
   }
 
-  #tellFormation(side: FightSide | undefined): void {
+  #openFormation(side: FightSide | undefined): void {
     if (!GuideUtil.canChangeViewInGuide()) return;
     if (side?.a) App.ViewMgr.open(FORMATION as number, side.a);
     else ui.toast(App.tr(1414), true);
@@ -360,7 +367,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
 
   /** Closes the battle without settlement or return. Gained items of a running fight appear as rising lines. */
   leave(): void {
-    this.#left = true;
+    this.#skipsReturn = true;
     if (!this.#run.over && !this.fr?.isPlayBack) ui.gains([...(this.fo ?? []), ...(this.ob ?? [])]);
     const settlement = this.#settlement;
     this.#settlement = undefined;
@@ -371,7 +378,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   override close(): void {
     const { fr, fromView, callback, calltarget } = this;
     this.#clear();
-    if (!this.#left) {
+    if (!this.#skipsReturn) {
       this.#goBack(fr?.s);
       leadBack({ fromView, callback, calltarget });
       App.EventMgr.event(BattleEvent.BATTLE_FIGHT_CLOSE_FIGHT);
@@ -410,8 +417,8 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
 
   #goBack(type: number | undefined): void {
     // A player who has watched another player's fight in an event's scene returns to that scene.
-    const place = scenes().find(entry => takesPart(entry) && App.ViewMgr.isOpen(entry[0]))?.[0];
-    const scene = sceneAfter(type) ?? place;
+    const eventScene = scenes().find(entry => takesPart(entry) && App.ViewMgr.isOpen(entry[0]))?.[0];
+    const scene = sceneAfter(type) ?? eventScene;
     ui.switchTo(scene && App.ViewMgr.isRegister(scene) ? scene : CITY);
   }
 }

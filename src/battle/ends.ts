@@ -7,20 +7,20 @@ import type { EndedFight, FightEnd, Outcome } from './flow';
 
 /** How fights end: the settlement screen and the scene afterwards. Modes add their own with `fightEnds`. */
 
-const full = (view: number, sorted = false): Outcome => ({ view, args: 'full', sorted });
-const told = (view: number, text: number): Outcome => ({ view, args: 'text', info: () => App.tr2(text) });
+const withRewards = (view: number, sorted = false): Outcome => ({ view, args: 'full', sorted });
+const withText = (view: number, text: number): Outcome => ({ view, args: 'text', info: () => App.tr2(text) });
 
 const DEFEAT: Outcome = { view: 47211, args: 'short' };
-const EXPERIENCE = full(47203);
-const WITH_POWER = full(47207);
+const EXPERIENCE = withRewards(47203);
+const WITH_POWER = withRewards(47207);
 const PLAIN: Outcome = {
   view: 10806,
   args: 'own',
   open: ({ fr, ob, fo, fromView, close, view }) => [fr, 'noexp', ob, fromView, undefined, close, view, undefined, fo],
 };
-const GAINS: FightEnd = { won: full(47205, true) };
-const STARS: FightEnd = { won: full(49603) };
-const HARM: FightEnd = { won: full(47212, true), lost: full(47214, true) };
+const GAINS: FightEnd = { won: withRewards(47205, true) };
+const STARS: FightEnd = { won: withRewards(49603) };
+const DAMAGE: FightEnd = { won: withRewards(47212, true), lost: withRewards(47214, true) };
 
 /** The ladder shows points and ranks after victories and defeats. */
 const LADDER: Outcome = {
@@ -33,19 +33,19 @@ const LADDER: Outcome = {
 };
 
 const ENDS: Record<number, FightEnd> = {
-  1: { won: full(47204), lost: full(47209) },
-  2: { won: told(47206, 16006) },
+  1: { won: withRewards(47204), lost: withRewards(47209) },
+  2: { won: withText(47206, 16006) },
   3: { scene: () => FIELD },
-  8: { won: told(47206, 5120) },
-  9: { won: full(47208) },
-  18: HARM,
+  8: { won: withText(47206, 5120) },
+  9: { won: withRewards(47208) },
+  18: DAMAGE,
   22: { won: LADDER, lost: LADDER },
-  23: { won: full(47213, true) },
-  24: { won: full(47215, true) },
+  23: { won: withRewards(47213, true) },
+  24: { won: withRewards(47215, true) },
   26: STARS,
   27: STARS,
-  31: { won: full(47205, true), lost: full(47216, true) },
-  32: HARM,
+  31: { won: withRewards(47205, true), lost: withRewards(47216, true) },
+  32: DAMAGE,
   ...Object.fromEntries([4, 5, 6, 7, 13, 17, 19, 25, 29, 30].map(type => [type, GAINS])),
 };
 
@@ -61,21 +61,21 @@ function victory(type: number, extras: unknown): Outcome {
 
 function argumentsOf({ args, sorted = false, info, open }: Outcome, fight: EndedFight): unknown[] {
   const { fr, ob, extras, fromView, close, view } = fight;
-  const words = info ? info(extras) : extras;
-  if (args === 'full') return [fr, ob, sorted, words, fromView, close, view];
-  if (args === 'text') return [fr, words, fromView, close, view];
+  const details = info ? info(extras) : extras;
+  if (args === 'full') return [fr, ob, sorted, details, fromView, close, view];
+  if (args === 'text') return [fr, details, fromView, close, view];
   return open?.(fight) ?? [fr, fromView, close, view];
 }
 
 /** Makes `close` show the gained items as rising lines if the settlement screen does not show them. */
-function telling(fight: EndedFight, { args }: Outcome): EndedFight {
+function thatShowsGains(fight: EndedFight, { args }: Outcome): EndedFight {
   const { ob, close } = fight;
   if (!ob?.length || args === 'full' || args === 'own') return fight;
-  const tell = () => {
+  const closeAndShow = () => {
     close();
     ui.gains(ob);
   };
-  return { ...fight, close: tell };
+  return { ...fight, close: closeAndShow };
 }
 
 /** Opens the settlement screen of a fight. Returns its id, or undefined if there is none. */
@@ -84,7 +84,7 @@ export function settle(fight: EndedFight): number | undefined {
   const { won, lost = DEFEAT, isWon } = endOf(fr.s);
   const outcome = (isWon ? isWon(fr, extras) : fr.w) ? (won ?? victory(fr.s, extras)) : lost;
   if (!App.ViewMgr.isRegister(outcome.view)) return undefined;
-  App.ViewMgr.open(outcome.view, ...(argumentsOf(outcome, telling(fight, outcome)) as []));
+  App.ViewMgr.open(outcome.view, ...(argumentsOf(outcome, thatShowsGains(fight, outcome)) as []));
   return App.ViewMgr.isOpen(outcome.view) ? outcome.view : undefined;
 }
 

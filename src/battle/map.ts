@@ -10,12 +10,12 @@ declare module '../core/contributions' {
 }
 
 /** Value in the tables for the map of the campaign's current chapter. */
-const OF_CAMPAIGN = '-1';
+const CAMPAIGN_MAP = '-1';
 
 /** Returns the map of a fight type. With `next`, the campaign's map is that of the next stage. */
 export function mapOf(type: number, next = false): string {
-  const map = String(BattleConfig.fight_style[type]?.map ?? OF_CAMPAIGN);
-  if (map !== OF_CAMPAIGN) return map;
+  const map = String(BattleConfig.fight_style[type]?.map ?? CAMPAIGN_MAP);
+  if (map !== CAMPAIGN_MAP) return map;
   const stage = safely('campaign stage', () => contributions.all('campaignStage')[0]?.(next) ?? 0, 0);
   const chapter = GameData.config['dragon_base']?.[stage]?.chapterid;
   return GameData.config['dragon_chapter']?.[chapter ?? 0]?.map ?? BattleConfig.getInit('defaultMap');

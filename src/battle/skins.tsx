@@ -41,7 +41,7 @@ export const TotalHpBarSkin = () => (
   </skin>
 );
 
-const Mark = () => <image source="zd_img_nuqid_png" width={25} height={7} />;
+const AngerMark = () => <image source="zd_img_nuqid_png" width={25} height={7} />;
 
 /** The unit's figure is added below the head. */
 export const BattleUnitSkin = () => (
@@ -54,10 +54,10 @@ export const BattleUnitSkin = () => (
       <battleHpBarView id="hpbar" x={34} y={25} />
       <battleArmorView id="armor" x={34} y={20} visible={false} />
       <group id="nuqigp" x={35} y={38} layout={horizontal({ gap: 1 })}>
-        <Mark />
-        <Mark />
-        <Mark />
-        <Mark />
+        <AngerMark />
+        <AngerMark />
+        <AngerMark />
+        <AngerMark />
       </group>
       <group id="lvgp" x={11} y={20} width={28} height={28}>
         <image source="zd_img_dengji_png" {...ALL} />
@@ -101,7 +101,7 @@ const Side = ({ name, icon, bar, wares, own }: BannerProps) => {
 };
 
 /** Space for the main navigation bar, which stays visible with the latest chat message above it. */
-const FREE = 164;
+const NAVIGATION_HEIGHT = 164;
 
 export const BattleSkin = () => (
   <skin {...ALL}>
@@ -137,7 +137,7 @@ export const BattleSkin = () => (
       />
     </group>
     <group id="grpPavilion" top={76} left={14} />
-    <group id="bmbg" width="100%" height={96} bottom={FREE}>
+    <group id="bmbg" width="100%" height={96} bottom={NAVIGATION_HEIGHT}>
       <image id="imgFoot" source="zd_img_wfxxd_png" {...ALL} />
       <Side own name="mname" icon="micon" bar="hbSelf" wares="myGuoqiGp" />
       <Action id="btnSpeed" paint="green" width={96} height={64} right={146} verticalCenter={4} />

@@ -74,7 +74,7 @@ export const modelsOf = (modules: ModuleManifest[]) =>
     MODEL_ORDER,
   );
 
-/** Returns the first requests of a login that are in `order`. With `but`, returns all except those in `but`. */
+/** Returns the first requests of a login that are in `order`. With `except`, returns all except those in `except`. */
 export function loginRequestsOf(
   modules: ModuleManifest[],
   order: readonly number[],
@@ -86,7 +86,7 @@ export function loginRequestsOf(
     .filter(([number]) => (except ? !except.includes(number) : order.includes(number)));
 }
 
-/** Wraps an optional module's login requests. Failures are only logged, and the login waits `SPARED_MS` at most. */
+/** Wraps an optional module's login requests. Failures are only logged, and the login waits `OPTIONAL_TIMEOUT_MS` at most. */
 const optionalRequests = ({ loginRequests = {} }: ModuleManifest): ModuleManifest['loginRequests'] =>
   Object.fromEntries(
     Object.entries(loginRequests).map(([number, load]) => [

@@ -19,19 +19,19 @@ const PICKER = 10030;
 const STRONGEST = 6;
 
 const PRIZE = { textSize: 20, scale: 0.8, isBottom: true, popItemTips: true };
-const SURE = 0x986232;
-const PERHAPS = 0x70a53d;
+const GUARANTEED_COLOUR = 0x986232;
+const POSSIBLE_COLOUR = 0x70a53d;
 
 /** The country and vocation that a challenge prefers. */
-interface Wanted {
+interface Preference {
   country?: number;
   occupation?: number;
 }
 
 /** Parses "0.5:0.2": the value for the general, and the value for its fragments. */
-const twice = (text = ''): [himself: number, fragments: number] => {
-  const [himself = 0, fragments = 0] = String(text).split(':').map(Number);
-  return [himself, fragments];
+const parsePair = (text = ''): [general: number, fragments: number] => {
+  const [general = 0, fragments = 0] = String(text).split(':').map(Number);
+  return [general, fragments];
 };
 
 /** The editor for one general against six enemies. A preferred country or vocation increases the rewards. */
@@ -57,30 +57,30 @@ export class BattleLayoutHeroChallengeView extends withSkin(LayoutView, 'BattleL
     this.#generals = ownGenerals(options.data);
     this.meet(options);
     this.scope.tap(this.#slot.groupBtn, this.#tapped, this);
-    this.scope.on(BattleEvent.BATTLE_FIGHT_SELECT, id => id.data && this.#send(Number(id.data)), this);
-    const { country = 1, occupation = 1 } = this.#wanted;
+    this.scope.on(BattleEvent.BATTLE_FIGHT_SELECT, id => id.data && this.#select(Number(id.data)), this);
+    const { country = 1, occupation = 1 } = this.#preferred;
     this.imgCountry.source = HeroConfig.countryNewIcons[country] ?? '';
     this.imgVocation.source = `com_img_wjsx${occupation}_png`;
     this.labCountry.text = App.tr(18900 + country);
     this.labVocation.text = App.tr(18904 + occupation);
-    this.#send(0);
+    this.#select(0);
   }
 
   get #slot(): MyGenertrainsModel {
     return (this.myCamp.getChildAt(0) as Group).getChildAt(0) as MyGenertrainsModel;
   }
 
-  get #wanted(): Wanted {
-    const [row] = (this.#options.param ?? []) as { arenaData?: Wanted }[];
+  get #preferred(): Preference {
+    const [row] = (this.#options.param ?? []) as { arenaData?: Preference }[];
     return row?.arenaData ?? {};
   }
 
   #tapped(): void {
-    if (this.heroId) this.#send(0);
+    if (this.heroId) this.#select(0);
     else App.ViewMgr.open(PICKER, 0, this.#options.type, this.#options.data);
   }
 
-  #send(id: number): void {
+  #select(id: number): void {
     const unit = this.#generals.find(id);
     this.heroId = unit && unit.health !== 0 ? id : 0;
     this.#slot.setPos(0);
@@ -89,49 +89,56 @@ export class BattleLayoutHeroChallengeView extends withSkin(LayoutView, 'BattleL
   }
 
   /** Whether the general has the preferred country, and the preferred vocation. */
-  #fits(id: number): [country: boolean, arm: boolean] {
-    const { country = 1, occupation = 1 } = this.#wanted;
+  #matches(id: number): [country: boolean, vocation: boolean] {
+    const { country = 1, occupation = 1 } = this.#preferred;
     const row = HeroConfig.hero_base[this.#generals.kind(id)];
     return [row?.country === country, row?.vocation === occupation];
   }
 
   updateView(): void {
-    const [country, arm] = this.heroId ? this.#fits(this.heroId) : [false, false];
+    const [country, vocation] = this.heroId ? this.#matches(this.heroId) : [false, false];
     this.labPower.text = String(this.heroId ? App.UserData.hero.heroVo.get(this.heroId).getAllPower() : 0);
     this.imgCountryHook.visible = country;
-    this.imgVocationHook.visible = arm;
+    this.imgVocationHook.visible = vocation;
     UIUtils.setGrayFilter(this.grpCountry, !country);
-    UIUtils.setGrayFilter(this.grpVocation, !arm);
-    this.currentState = !this.heroId ? 'noSelect' : country || arm ? 'existFinish' : 'noFinish';
+    UIUtils.setGrayFilter(this.grpVocation, !vocation);
+    this.currentState = !this.heroId ? 'noSelect' : country || vocation ? 'existFinish' : 'noFinish';
     const row = HeroConfig.hero_base[this.#generals.kind(this.heroId)];
-    if (row) this.updateReward(row, 1 + Number(country) + Number(arm));
+    if (row) this.updateReward(row, 1 + Number(country) + Number(vocation));
   }
 
   /** Shows the guaranteed fragments, and the chances of additional rewards, which grow with each match. */
   updateReward(hero: HeroRow, tier: number): void {
     const fragment = ItemConfig.getItemData(hero['fragment'] ?? 0);
     const count = Number.parseInt(setting('herochallenge_init', 'fragmentNum'), 10) || 0;
-    const sure = { ...PRIZE, textColor: SURE, bottomText: App.tr(18918, fragment?.name, count) };
+    const guaranteed = { ...PRIZE, textColor: GUARANTEED_COLOUR, bottomText: App.tr(18918, fragment?.name, count) };
     this.iconReward.visible = Boolean(fragment);
-    if (fragment) this.iconReward.data = { ...sure, itemData: fragment };
+    if (fragment) this.iconReward.data = { ...guaranteed, itemData: fragment };
 
     const rewards = Object.values(GameData.config['herochallenge_reward'] ?? {});
     const { probability, num } = rewards.find(({ type }) => Number(type) === tier) ?? {};
-    const [chances, counts] = [twice(probability), twice(num)];
-    const himself = { itemData: hero, star: hero.star };
-    const perhaps = [himself, fragment && { itemData: fragment }].flatMap((prize, index) =>
+    const [chances, counts] = [parsePair(probability), parsePair(num)];
+    const general = { itemData: hero, star: hero.star };
+    const possible = [general, fragment && { itemData: fragment }].flatMap((prize, index) =>
       prize && tier > 1 && chances[index] && counts[index]
-        ? [{ ...PRIZE, ...prize, textColor: PERHAPS, bottomText: App.tr(18919, Math.round(chances[index] * 100)) }]
+        ? [
+            {
+              ...PRIZE,
+              ...prize,
+              textColor: POSSIBLE_COLOUR,
+              bottomText: App.tr(18919, Math.round(chances[index] * 100)),
+            },
+          ]
         : [],
     );
-    this.listReward.rows = new Rows(perhaps);
+    this.listReward.rows = new Rows(possible);
   }
 
   keyBattleEvent(): void {
     const ids = this.#generals.ids();
-    const fitting = (wanted: number) =>
-      ids.slice(0, STRONGEST).find(id => this.#fits(id).filter(Boolean).length >= wanted);
-    this.#send(fitting(2) ?? fitting(1) ?? ids[0] ?? 0);
+    const findMatching = (matches: number) =>
+      ids.slice(0, STRONGEST).find(id => this.#matches(id).filter(Boolean).length >= matches);
+    this.#select(findMatching(2) ?? findMatching(1) ?? ids[0] ?? 0);
   }
 
   saveBattleEvent(): void {

@@ -27,7 +27,7 @@ export class BattleLayoutView extends OwnSideView {
   #options!: BattleLayoutOptions;
   #rule!: LayoutRule;
   /** Combat power of the best line-up. */
-  #best = 0;
+  #bestPower = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -48,15 +48,15 @@ export class BattleLayoutView extends OwnSideView {
     this.lineUp(rule.generals?.() ?? ownGenerals(data), {
       pick: place => App.ViewMgr.open(PICKER, place, type, data),
       lock: rule.lock,
-      first: county ? this.#wanted : undefined,
+      first: county ? this.#preferredFor : undefined,
       held: () => GuideUtil.step72Judege(false),
       moved: () => this.#hideArrow(),
     });
-    this.scope.on(LoginEvent.LOGIN_END, this.#leftIfOver, this);
+    this.scope.on(LoginEvent.LOGIN_END, this.#closeIfOver, this);
     this.scope.on(GuideEvent.GUIDE_LAYOUT_CHANGE_ANI, () => this.scope.clip(this.effectgp, ARROW, { x: 150, y: 100 }));
     this.#showTip();
     if (rule.tip) this.scope.every(TIP_MS, this.#showTip, this);
-    this.#best = this.generals.power(this.board.best());
+    this.#bestPower = this.generals.power(this.board.best());
     if (rule.generals) battle().getKlostkiLayout(type);
     else battle().setAttackRecord(type, ty);
     this.redraw();
@@ -68,7 +68,7 @@ export class BattleLayoutView extends OwnSideView {
   }
 
   /** If a fight requires generals of one country, automatic filling puts them on the first places. */
-  readonly #wanted = (place: number) => (place <= (this.#options.generals ?? 0) ? this.#isOfCountry : undefined);
+  readonly #preferredFor = (place: number) => (place <= (this.#options.generals ?? 0) ? this.#isOfCountry : undefined);
 
   readonly #isOfCountry = (id: number): boolean =>
     BattleConfig.getHeroData(this.generals.kind(id))?.country === this.#options.county;
@@ -80,14 +80,14 @@ export class BattleLayoutView extends OwnSideView {
   }
 
   /** The text about the bonus or the requirements of the line-up. */
-  get #line(): string {
+  get #bonusText(): string {
     const { line, stage } = this.#rule;
-    const asked = stage?.();
-    return line?.(this.board.lineUp) ?? (asked ? App.tr(21922, asked.explain) : '');
+    const condition = stage?.();
+    return line?.(this.board.lineUp) ?? (condition ? App.tr(21922, condition.explain) : '');
   }
 
   /** Whether a general required by the stage is missing. If so, a toast says it. */
-  get #lacksSomebody(): boolean {
+  get #lacksRequiredGeneral(): boolean {
     const { victory = '', explain } = this.#rule.stage?.() ?? {};
     const kinds = membersOf(this.board.lineUp).map(this.generals.kind);
     const lacks = !mayMeet(victory, kinds);
@@ -100,14 +100,16 @@ export class BattleLayoutView extends OwnSideView {
     const { lineUp } = this.board;
     const { mirror } = this.#rule;
     const { county, generals = 0 } = this.#options;
-    this.keyBattle.setRedPoint(this.generals.power(lineUp) < this.#best * Number(BattleConfig.getInit('redPoint')));
-    const line = this.#line;
+    this.keyBattle.setRedPoint(
+      this.generals.power(lineUp) < this.#bestPower * Number(BattleConfig.getInit('redPoint')),
+    );
+    const line = this.#bonusText;
     this.lbTip.textFlow = App.tr3(line);
     this.lbTip.visible = this.lbTip.includeInLayout = line !== '';
     if (mirror) this.showEnemy(mirrorOf(lineUp, this.generals));
-    const enough = !county || membersOf(lineUp).filter(this.#isOfCountry).length >= generals;
-    this.saveBattle.enabled = enough;
-    UIUtils.setGrayFilter(this.saveBattle, !enough);
+    const isComplete = !county || membersOf(lineUp).filter(this.#isOfCountry).length >= generals;
+    this.saveBattle.enabled = isComplete;
+    UIUtils.setGrayFilter(this.saveBattle, !isComplete);
   }
 
   override keyBattleEvent(): void {
@@ -115,7 +117,7 @@ export class BattleLayoutView extends OwnSideView {
   }
 
   /** Closes the editor if the fight is no longer available, for example if the reply to an earlier fight was lost. */
-  #leftIfOver(): boolean {
+  #closeIfOver(): boolean {
     const isOver = this.#options.still?.() === false;
     if (isOver) this.back();
     return isOver;
@@ -123,10 +125,10 @@ export class BattleLayoutView extends OwnSideView {
 
   /** Calls the mode, which sends the request. The editor stays open until the server accepts the fight. */
   saveBattleEvent(): void {
-    if (GuideUtil.step72Judege() || this.#leftIfOver() || !this.hasMembers()) return;
+    if (GuideUtil.step72Judege() || this.#closeIfOver() || !this.hasMembers()) return;
     const { lineUp } = this.board;
     const { type, callback, obj, param } = this.#options;
-    if (this.#lacksSomebody || this.#rule.refuses?.(lineUp, () => this.back())) return;
+    if (this.#lacksRequiredGeneral || this.#rule.refuses?.(lineUp, () => this.back())) return;
     const attack = wholeLineUp(lineUp);
     if (this.#rule.store) this.#rule.store(attack);
     else if (battle().battleInfo) battle().battleInfo!.aas[type] = attack;

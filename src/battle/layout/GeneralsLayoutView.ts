@@ -36,9 +36,9 @@ export interface LineUpOptions {
 export const lineUpKinds = (): LineUpKind[] =>
   (Object.values(BattleConfig.fight_defend) as LineUpKind[]).sort(by(({ sort }) => sort));
 
-/** Whether the player may edit this kind. With `tell`, a toast gives the reason if not. */
-export const kindOpens = ({ system }: LineUpKind, tell = true): boolean =>
-  system < 0 || (system > 0 && GameUtils.systemCanOpen(system, tell));
+/** Whether the player may edit this kind. With `showReason`, a toast gives the reason if not. */
+export const kindOpens = ({ system }: LineUpKind, showReason = true): boolean =>
+  system < 0 || (system > 0 && GameUtils.systemCanOpen(system, showReason));
 
 const battle = (): BattleModel => App.UserData.battle;
 

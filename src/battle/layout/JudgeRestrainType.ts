@@ -63,12 +63,12 @@ export class JudgeRestrainType {
   }
 }
 
-const SHORT = 2;
-const LONG = 2;
+const SHORT_LENGTH = 2;
+const THIRD_NAME = 2;
 
 /** Returns the attributes of a formation as name and value. The first two names are shortened to fit in one line. */
-export function bonusOf(formation: Formation | undefined, whole = false): [name: string, value: string][] {
+export function bonusOf(formation: Formation | undefined, fullNames = false): [name: string, value: string][] {
   return attributes(formation?.attribute, { percentLength: 0 })
     .slice(0, 3)
-    .map(({ name, text }, index) => [whole || index === LONG ? name : name.slice(0, SHORT), text]);
+    .map(({ name, text }, index) => [fullNames || index === THIRD_NAME ? name : name.slice(0, SHORT_LENGTH), text]);
 }

@@ -25,7 +25,7 @@ export interface LineUpRules {
 }
 
 /** How far the feet of a dragged figure are below the finger, in pixels. */
-const LIFTED = 60;
+const DRAG_OFFSET_Y = 60;
 
 /**
  * Edits a line-up of six places in place. A tap removes a general or opens the list, a drag swaps two places, and
@@ -49,8 +49,8 @@ export class LineUpBoard {
     this.#slots = PLACES.map(place => (camp.getChildAt(6 - place) as Group).getChildAt(0) as MyGenertrainsModel);
     this.#finger = new Finger(
       camp,
-      event => this.#moved(event),
-      event => this.#lifted(event),
+      event => this.#onMoved(event),
+      event => this.#onLifted(event),
     );
     scope.add(() => this.#putDown());
     // Places in front, with their names, must cover those behind.
@@ -58,7 +58,7 @@ export class LineUpBoard {
     for (const [index, slot] of this.#slots.entries()) {
       slot.setPos(index + 1);
       scope.listen(slot.groupBtn, Touch.BEGIN, event => this.#press(slot, event as TouchEvent));
-      scope.tap(slot.groupBtn, () => this.#tapped(slot));
+      scope.tap(slot.groupBtn, () => this.#onTapped(slot));
     }
   }
 
@@ -71,7 +71,7 @@ export class LineUpBoard {
   /** Returns the line-up that automatic filling creates. */
   best(): LineUp {
     const { generals, first } = this.rules;
-    const ids = generals.ids().filter(id => this.#mayStand(id));
+    const ids = generals.ids().filter(id => this.#canFight(id));
     const best = wholeLineUp();
     const kinds = new Set<number>();
     for (const place of PLACES) {
@@ -94,7 +94,7 @@ export class LineUpBoard {
   /** Puts a general on the first free place. Returns whether there was one. */
   join(id: number): boolean {
     const place = PLACES.find(each => !this.lineUp[each] && !this.#lockOf(each));
-    if (!place || !this.#mayStand(id)) return false;
+    if (!place || !this.#canFight(id)) return false;
     this.#put(place, id);
     this.rules.changed();
     return true;
@@ -117,19 +117,19 @@ export class LineUpBoard {
     return this.rules.lock?.(place) ?? 0;
   }
 
-  #mayStand(id: number): boolean {
+  #canFight(id: number): boolean {
     const unit = this.rules.generals.find(id);
     return Boolean(unit) && unit!.health !== 0;
   }
 
   #put(place: number, id: number): void {
     const lock = this.#lockOf(place);
-    const stands = !lock && this.#mayStand(id);
-    this.lineUp[place] = stands ? id : 0;
-    this.#slots[place - 1]!.setModelId(id, stands ? this.rules.generals.find(id) : undefined, lock);
+    const isAllowed = !lock && this.#canFight(id);
+    this.lineUp[place] = isAllowed ? id : 0;
+    this.#slots[place - 1]!.setModelId(id, isAllowed ? this.rules.generals.find(id) : undefined, lock);
   }
 
-  #tapped({ posId, modelId, lock }: MyGenertrainsModel): void {
+  #onTapped({ posId, modelId, lock }: MyGenertrainsModel): void {
     if (this.rules.held?.()) return;
     if (lock) this.rules.refused?.(lock);
     else if (!modelId) this.rules.pick?.(posId);
@@ -145,7 +145,7 @@ export class LineUpBoard {
     this.#finger.follow(event);
   }
 
-  #moved({ touchId, stageX, stageY }: TouchEvent): void {
+  #onMoved({ touchId, stageX, stageY }: TouchEvent): void {
     const slot = this.#pressed!;
     if (!this.#dragging) {
       const { touches } = stage;
@@ -154,7 +154,7 @@ export class LineUpBoard {
       this.#pickUp(slot);
     }
     const { x, y } = this.mouse.parent!.stageToLocal(stageX, stageY);
-    Object.assign(this.mouse, { x: x - this.mouse.width / 2, y: y - this.mouse.height + LIFTED });
+    Object.assign(this.mouse, { x: x - this.mouse.width / 2, y: y - this.mouse.height + DRAG_OFFSET_Y });
   }
 
   /** Shows the dragged figure. The line-up changes only when the player drops it. */
@@ -166,7 +166,7 @@ export class LineUpBoard {
     slot.groupAvatar.visible = slot.groupTitle.visible = false;
   }
 
-  #lifted({ stageX, stageY }: TouchEvent): void {
+  #onLifted({ stageX, stageY }: TouchEvent): void {
     const from = this.#pressed;
     const dragged = this.#dragging;
     this.#putDown();

@@ -96,7 +96,7 @@ const Bonus = ({ icon, title, none, lines: [one, two, three], left }: BonusProps
 
 interface SceneProps {
   /** States in which an enemy is shown. */
-  met?: string;
+  enemyStates?: string;
   /** Additional parts of the field. */
   children: unknown;
 }
@@ -106,7 +106,7 @@ const TOP = 104;
 const BOTTOM = 166;
 
 /** The field with the enemy at the top, and the buttons that all line-up screens share. */
-const Scene = ({ met, children }: SceneProps) => [
+const Scene = ({ enemyStates, children }: SceneProps) => [
   <image id="bg" source="zd_bg_zd01_jpg" {...ALL} fillMode="cover" />,
   <group width={720} height={1280} {...MIDDLE} touchThrough>
     <Camp id="enemyCamp" side={2} />
@@ -116,7 +116,7 @@ const Scene = ({ met, children }: SceneProps) => [
     <image source="com_img_tishi_png" {...ALL} />
     <group width={720} height="100%" horizontalCenter={0}>
       <button id="btnTip" bgStr="com_btn_help_png" width={64} height={64} left={10} verticalCenter={0} />
-      <group {...ALL} in={met} touchThrough>
+      <group {...ALL} in={enemyStates} touchThrough>
         <group left={88} verticalCenter={0} touchEnabled={false} layout={vertical({ gap: 6 })}>
           <label id="labelEnemyName" {...ON_DARK} size={24} maxWidth={240} maxLines={1} />
           <label id="labelEnemyMilitary" {...ON_DARK} textColor={GOLD} />
@@ -154,7 +154,7 @@ const Power = ({ title, value, align = 'right', ...place }: PowerProps) => (
 
 export const GeneralsLayoutSkin = () => (
   <skin {...ALL} states="n1 n2">
-    <Scene met="n2">
+    <Scene enemyStates="n2">
       <Camp id="myCamp" side={1} />
       <group width={720} height={78} y={566}>
         <image source="com_img_tishi_png" {...ALL} />
@@ -190,7 +190,7 @@ export const SelectLayoutTypeItemRendererSkin = () => (
 
 // ---- one against six -------------------------------------------------------------------------------------------------
 
-interface WishProps {
+interface PreferredTraitProps {
   group: string;
   image: string;
   name: string;
@@ -198,7 +198,7 @@ interface WishProps {
 }
 
 /** A preferred country or vocation. The tick appears if the chosen general has it. */
-const Wish = ({ group, image, name, hook }: WishProps) => (
+const PreferredTrait = ({ group, image, name, hook }: PreferredTraitProps) => (
   <group id={group} width={170} height={60}>
     <image source="com_img_tishi_png" {...ALL} />
     <image id={image} width={44} height={44} left={14} verticalCenter={0} />
@@ -214,8 +214,8 @@ export const BattleLayoutHeroChallengeSkin = () => (
         <image source="com_img_tishi_png" {...ALL} />
         <label id="labFactor" {...ON_DARK} textColor={GOLD} left={34} verticalCenter={0} />
         <group right={34} verticalCenter={0} layout={horizontal({ gap: 14 })}>
-          <Wish group="grpCountry" image="imgCountry" name="labCountry" hook="imgCountryHook" />
-          <Wish group="grpVocation" image="imgVocation" name="labVocation" hook="imgVocationHook" />
+          <PreferredTrait group="grpCountry" image="imgCountry" name="labCountry" hook="imgCountryHook" />
+          <PreferredTrait group="grpVocation" image="imgVocation" name="labVocation" hook="imgVocationHook" />
         </group>
       </group>
       <image source="bz_img_zhanwei_png" x={96} y={876} />

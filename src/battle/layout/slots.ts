@@ -26,11 +26,11 @@ abstract class Slot extends withSkin(Component, 'GenertrainsModelItemSkin') {
   posId = 0;
   /** Id of the unit: for the player's side the general's own id, for the enemy's the type. */
   modelId = 0;
-  readonly #shown = new Scope();
+  readonly #drawScope = new Scope();
 
   constructor() {
     super();
-    this.wire(UIEvent.REMOVED, () => this.#shown.clear());
+    this.wire(UIEvent.REMOVED, () => this.#drawScope.clear());
   }
 
   /** 1 faces up to the enemy, 2 faces down to the player. */
@@ -51,7 +51,7 @@ abstract class Slot extends withSkin(Component, 'GenertrainsModelItemSkin') {
     this.modelId = row ? id : 0;
     this.groupAvatar.visible = this.groupTitle.visible = Boolean(row);
     if (row) this.#draw(row, unit);
-    else this.#shown.clear();
+    else this.#drawScope.clear();
   }
 
   #draw(row: FighterRow, { tid, lv, sr = 0, c, n, health }: Standing): void {
@@ -68,7 +68,7 @@ abstract class Slot extends withSkin(Component, 'GenertrainsModelItemSkin') {
   showAvatarModel(tid: number, light = ''): void {
     const { skinid = 0, enlarge = 1 } = BattleConfig.getHeroData(tid) ?? {};
     const scale = SCALE * (this.side === 2 ? Number(enlarge) || 1 : 1);
-    standFigure(this.#shown, this.groupAvatar, skinid, { side: this.side, scale, light }).shadow.visible = false;
+    standFigure(this.#drawScope, this.groupAvatar, skinid, { side: this.side, scale, light }).shadow.visible = false;
   }
 }
 

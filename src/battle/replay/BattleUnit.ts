@@ -15,7 +15,7 @@ const BOSS_HEAD = -90;
 const WALK_MS = 150;
 const HERO = 1;
 const WARE = 2;
-const MARKS = 4;
+const ANGER_MARKS = 4;
 const LIT = 'zd_img_nuqi_png';
 const UNLIT = 'zd_img_nuqid_png';
 const FULL = 'zd_img_nuqim_png';
@@ -23,7 +23,7 @@ const FLAMES = 'nuqi';
 /** Position of effects on a figure. */
 const MIDDLE = { x: 50, y: 78 };
 /** Buff types that show their text only once in a list of effects. */
-const TOLD_ONCE = [307, 308];
+const TEXT_ONCE = [307, 308];
 const NOTHING = '-1';
 
 const treasureState = { p: 0, id: 0, sr: 0, lv: 0, ag: 0, hp: 1, thp: 1 };
@@ -45,7 +45,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
   #run!: Run;
   #buffs = new Map<number, FightBuff>();
   #clips = new Map<number, Clip>();
-  #told = new Map<number, number>();
+  #lastTextList = new Map<number, number>();
 
   constructor() {
     super();
@@ -132,15 +132,15 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
 
   /** Shows the anger as four marks. When all are lit, a flame burns beside them; above four, a number appears. */
   resetAngryGp(anger: number): void {
-    const lit = anger >= MARKS ? FULL : LIT;
+    const lit = anger >= ANGER_MARKS ? FULL : LIT;
     for (const [index, mark] of this.nuqigp.children.entries()) (mark as Image).source = index < anger ? lit : UNLIT;
-    this.anger.visible = anger > MARKS;
+    this.anger.visible = anger > ANGER_MARKS;
     this.anger.text = String(anger);
-    this.flames.visible = anger >= MARKS;
-    if (anger >= MARKS && !this.flames.numChildren) void this.#kindle();
+    this.flames.visible = anger >= ANGER_MARKS;
+    if (anger >= ANGER_MARKS && !this.flames.numChildren) void this.#lightFlames();
   }
 
-  async #kindle(): Promise<void> {
+  async #lightFlames(): Promise<void> {
     const data = await this.#run.until(loadClip(FLAMES));
     if (data && !this.flames.numChildren) this.flames.addChild(Object.assign(new Clip(data), { scale: 1.7 })).play();
   }
@@ -203,9 +203,9 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
     }
     if (c !== 3 || !known) return 'silent';
     const type = row?.type ?? 0;
-    const told = TOLD_ONCE.includes(type) && this.#told.get(type) === list;
-    this.#told.set(type, list);
-    return told ? 'numbers' : 'all';
+    const wasShown = TEXT_ONCE.includes(type) && this.#lastTextList.get(type) === list;
+    this.#lastTextList.set(type, list);
+    return wasShown ? 'numbers' : 'all';
   }
 
   /** Adds the buffs that a revived unit starts with. */

@@ -9,7 +9,7 @@ import type { Run } from './Run';
 
 const TREASURE = 2;
 const SHADE = 0.5;
-const DUSK_MS = 300;
+const DARKEN_MS = 300;
 
 const DUST = 'zd_mc_yanchen';
 /** When a dying unit drops its weapon, how long the weapon falls, and where it lands beside the unit's feet. */
@@ -61,18 +61,18 @@ export class Field {
   }
 
   enter(s: number, unit: FightUnit): BattleUnit {
-    return this.#take({ s, p: unit.p, t: 1 }, new BattleUnit().initData(this.run, this.sideOf(s), unit));
+    return this.#placeUnit({ s, p: unit.p, t: 1 }, new BattleUnit().initData(this.run, this.sideOf(s), unit));
   }
 
   enterTreasure(who: FightActorRef, treasure: FightTreasure): BattleUnit {
-    return this.#take(who, new BattleUnit().initTreasure(this.run, this.sideOf(who.s), treasure));
+    return this.#placeUnit(who, new BattleUnit().initTreasure(this.run, this.sideOf(who.s), treasure));
   }
 
   /** Puts a unit on its place, and removes the unit that was there. */
-  #take(who: FightActorRef, unit: BattleUnit): BattleUnit {
+  #placeUnit(who: FightActorRef, unit: BattleUnit): BattleUnit {
     const key = this.#key(who);
     this.#units.get(key)?.removeFromParent();
-    for (const left of this.#fallen.get(key) ?? []) left.removeFromParent();
+    for (const remains of this.#fallen.get(key) ?? []) remains.removeFromParent();
     this.#fallen.delete(key);
     this.#units.set(key, unit);
     this.layer.addChild(unit);
@@ -157,6 +157,6 @@ export class Field {
   darken(lit: BattleUnit[]): void {
     this.raise(undefined, lit);
     this.#shade.alpha = 0;
-    this.run.tween(this.#shade).to({ alpha: 1 }, DUSK_MS);
+    this.run.tween(this.#shade).to({ alpha: 1 }, DARKEN_MS);
   }
 }

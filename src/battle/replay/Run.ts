@@ -3,7 +3,7 @@ import { delay, type Tween } from '../../engine';
 import { BattleConfig } from '../BattleConfig';
 
 /** How long a step may take. After that the fight continues without it, for example if a picture never loads. */
-const LONGEST_MS = 8000;
+const STEP_TIMEOUT_MS = 8000;
 
 /**
  * One replay, from its first step to its end. Its promises never settle after `end`, so an abandoned fight cannot
@@ -23,15 +23,15 @@ export class Run {
   }
 
   /** Resolves with the result of a promise, or with undefined after `ms`. */
-  until<T>(promise: Promise<T> | T | undefined, ms = LONGEST_MS): Promise<T | undefined> {
+  until<T>(promise: Promise<T> | T | undefined, ms = STEP_TIMEOUT_MS): Promise<T | undefined> {
     return new Promise((resolve, reject) => {
       const forget = this.after(ms, () => {
         console.warn('战报步骤超时');
         resolve(undefined);
       });
-      const settle = (go: () => void) => {
+      const settle = (finish: () => void) => {
         forget();
-        if (!this.#over) go();
+        if (!this.#over) finish();
       };
       Promise.resolve(promise).then(
         value => settle(() => resolve(value)),

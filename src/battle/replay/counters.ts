@@ -9,26 +9,26 @@ const SIZE = { width: 112, height: 44 };
 /** The vertical middle of the word, and a scale of the number that keeps the feet of the back row visible. */
 const MIDDLE = 29;
 const SCALE = 0.8;
-const WORDS = { hurt: 'zd_fonts_zsh_png', heal: 'zd_fonts_zjx_png' };
+const TITLES = { hurt: 'zd_fonts_zsh_png', heal: 'zd_fonts_zjx_png' };
 
 /** The total damage or healing of one action. */
 export class Tally {
-  readonly #words = Object.assign(new Image(), { includeInLayout: false, ...SIZE });
+  readonly #title = Object.assign(new Image(), { includeInLayout: false, ...SIZE });
   readonly #number = Object.assign(new BitmapLabel(), { includeInLayout: false });
   #value = 0;
 
   clear(): void {
     this.#value = 0;
     stopTweens(this.#number);
-    this.#words.removeFromParent();
+    this.#title.removeFromParent();
     this.#number.removeFromParent();
   }
 
   add(layer: Group, own: boolean, kind: 'hurt' | 'heal', value: number): void {
     this.#value += value;
     const { x, y } = own ? MY_TOTAL_DAMAGE_TREAT_POS : EN_TOTAL_DAMAGE_TREAT_POS;
-    this.#words.source = WORDS[kind];
-    Object.assign(layer.addChild(this.#words), { x, y });
+    this.#title.source = TITLES[kind];
+    Object.assign(layer.addChild(this.#title), { x, y });
     lettered(this.#number, String(this.#value), NUMBERS[kind].font);
     // The number grows from its left end, away from the word.
     const beside = { x: x + SIZE.width + 10, y: y + MIDDLE, anchorOffsetX: 0 };

@@ -16,7 +16,7 @@ const COLOURS = [0x8ecbff, 0xa8f08a, 0xff9a78, 0xd8a4ff];
 /** Durations at normal speed. The sum is as long as the name of the skill is shown. */
 const MS = { arrive: 130, stay: 400, leave: 172 };
 
-const STILL = { includeInLayout: false, touchEnabled: false };
+const FLOATING = { includeInLayout: false, touchEnabled: false };
 
 const portraitOf = (skin: number | string): string => `zd_jueji_${skin}_png`;
 
@@ -37,26 +37,26 @@ function addScene(layer: Group): Group {
 export function cutIn(layer: Group, run: Run, { skin, side, row }: BattleUnit): void {
   const portrait = portraitOf(skin);
   if (!resources.knows(portrait)) return;
-  const at = (ms: number) => ms / BattleConfig.NOW_SPEED;
+  const paced = (ms: number) => ms / BattleConfig.NOW_SPEED;
   const scene = addScene(layer);
   const tint = COLOURS[(row?.country || 1) - 1] ?? COLOURS[0]!;
-  const strip = Object.assign(new Image('zd_img_jueji_png'), { ...STILL, ...STRIP, tint });
+  const strip = Object.assign(new Image('zd_img_jueji_png'), { ...FLOATING, ...STRIP, tint });
   Object.assign(strip, { anchorOffsetY: STRIP.height / 2, y: STRIP.y + STRIP.height / 2, scaleY: 0.1, alpha: 0 });
   scene.addChild(strip);
   run
     .tween(strip)
-    .to({ scaleY: 1, alpha: 1 }, at(MS.arrive))
-    .wait(at(MS.stay))
-    .to({ scaleY: 0.1, alpha: 0 }, at(MS.leave));
+    .to({ scaleY: 1, alpha: 1 }, paced(MS.arrive))
+    .wait(paced(MS.stay))
+    .to({ scaleY: 0.1, alpha: 0 }, paced(MS.leave));
   const { x, scaleX, from } = PLACES[side === 1 ? 1 : 2];
   const y = STRIP.y + STRIP.height - PORTRAIT.height;
-  const general = Object.assign(new Image(portrait), { ...STILL, ...PORTRAIT, scaleX, x: from, y });
+  const general = Object.assign(new Image(portrait), { ...FLOATING, ...PORTRAIT, scaleX, x: from, y });
   scene.addChild(general);
   run
     .tween(general)
-    .to({ x }, at(MS.arrive), 'sineInOut')
-    .to({ x: x + DRIFT * scaleX }, at(MS.stay))
-    .to({ x: from, alpha: 0 }, at(MS.leave), 'sineInOut')
+    .to({ x }, paced(MS.arrive), 'sineInOut')
+    .to({ x: x + DRIFT * scaleX }, paced(MS.stay))
+    .to({ x: from, alpha: 0 }, paced(MS.leave), 'sineInOut')
     .call(() => scene.removeFromParent());
 }
 
@@ -67,7 +67,7 @@ export function flash(layer: Group, run: Run): void {
   const scene = addScene(layer);
   // The light covers a stage of any size.
   const area = { x: -2000, y: -1000, width: 4720, height: 3280 };
-  const light = scene.addChild(Object.assign(new Rect(NaN, NaN, 0xfffbe8, FLASH.alpha), { ...STILL, ...area }));
+  const light = scene.addChild(Object.assign(new Rect(NaN, NaN, 0xfffbe8, FLASH.alpha), { ...FLOATING, ...area }));
   run
     .tween(light)
     .to({ alpha: 0 }, FLASH.ms / BattleConfig.NOW_SPEED)

@@ -10,12 +10,12 @@ const JUMPS: [height: number, ms: number][] = [
   [14, 85],
 ];
 /** The delay from one fighter to the next. */
-const APART_MS = 45;
+const DELAY_MS = 45;
 
 const LIGHT = 'zd_img_guangyun_png';
 const LIGHT_SIZE = { width: 420, height: 220 };
 const GLOW = { alpha: 0.8, scale: 1.9 };
-const SPARK = 0.1;
+const SPARK_SCALE = 0.1;
 const SPARKS = 4;
 const SPARK_MS = 520;
 
@@ -27,7 +27,7 @@ export function cheer(units: BattleUnit[]): void {
     const { movieClip } = munit;
     if (!movieClip) continue;
     const { y } = movieClip;
-    const jumps = tween(movieClip).wait(paced(index * APART_MS));
+    const jumps = tween(movieClip).wait(paced(index * DELAY_MS));
     for (const [height, ms] of JUMPS)
       jumps.to({ y: y - height }, paced(ms), 'sineInOut').to({ y }, paced(ms), 'sineInOut');
   }
@@ -42,15 +42,15 @@ function lightAt(x: number, y: number, scale: number): Image {
 /** Lights up the ground behind the winners, and lets sparks rise from their feet. */
 export function shine(ground: Group, air: Group, run: Run, units: BattleUnit[]): void {
   const places = units.map(({ middle }) => middle);
-  const average = (of: 'x' | 'y') => places.reduce((sum, place) => sum + place[of], 0) / places.length;
+  const average = (axis: 'x' | 'y') => places.reduce((sum, place) => sum + place[axis], 0) / places.length;
   const glow = ground.addChildAt(lightAt(average('x'), average('y'), GLOW.scale / 3), 0);
   run.tween(glow).to(GLOW, paced(180)).to({ alpha: 0 }, paced(560));
   for (const [index, { x, y }] of places.entries()) {
     for (let spark = 0; spark < SPARKS; spark++) {
       const from = y + 40 + (spark % 2) * 14;
       run
-        .tween(air.addChild(lightAt(x + (spark - (SPARKS - 1) / 2) * 34, from, SPARK)))
-        .wait(paced(index * APART_MS + spark * 40))
+        .tween(air.addChild(lightAt(x + (spark - (SPARKS - 1) / 2) * 34, from, SPARK_SCALE)))
+        .wait(paced(index * DELAY_MS + spark * 40))
         .set({ alpha: 1 })
         .to({ y: from - 140 - (spark % 2) * 50, alpha: 0 }, paced(SPARK_MS));
     }

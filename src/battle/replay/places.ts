@@ -27,7 +27,7 @@ const SQUAD_MIDDLE_MY = { x: 276, y: 634 };
 const SQUAD_MIDDLE_EN = { x: 276, y: 430 };
 
 const OWN = 1;
-const SOMEWHERE = BATTLE_POSITION_MY['pos2']!;
+const FALLBACK = BATTLE_POSITION_MY['pos2']!;
 
 export const MY_TOTAL_DAMAGE_TREAT_POS = { x: 280, y: 985 };
 /** Between the enemy's health bar and the heads of the back row. */
@@ -36,9 +36,9 @@ export const GUOQI_POSITION = { x: 293, y: 440 };
 
 /** Returns the home position of a place. `side` is as drawn: 1 is the player's own. */
 export const homeOf = (side: number, place: number): Point =>
-  (side === OWN ? BATTLE_POSITION_MY : BATTLE_POSITION_EN)[`pos${place}`] ?? SOMEWHERE;
+  (side === OWN ? BATTLE_POSITION_MY : BATTLE_POSITION_EN)[`pos${place}`] ?? FALLBACK;
 export const before = (side: number, place: number): Point =>
-  (side === OWN ? BATTLE_POSITION_ATK_MY : BATTLE_POSITION_ATK_EN)[`pos${place}`] ?? SOMEWHERE;
+  (side === OWN ? BATTLE_POSITION_ATK_MY : BATTLE_POSITION_ATK_EN)[`pos${place}`] ?? FALLBACK;
 export const middleOf = (side: number): Point => (side === OWN ? SQUAD_MIDDLE_MY : SQUAD_MIDDLE_EN);
 
 /** Offsets from a figure's corner to the middle of its body, and to its feet. */

@@ -37,7 +37,7 @@ export type Act =
   | { do: 'hurt'; who: FightActorRef; d: number; say?: Saying }
   | { do: 'heal'; who: FightActorRef; r: number; say?: Saying }
   | { do: 'anger'; who: FightActorRef; ca: number }
-  | { do: 'armour'; who: FightActorRef; ar: number; tar?: number; told?: boolean }
+  | { do: 'armour'; who: FightActorRef; ar: number; tar?: number; showsChange?: boolean }
   | { do: 'say'; who: FightActorRef; say: Saying }
   | { do: 'play'; who: FightActorRef; clip: string }
   | { do: 'buff'; who: FightActorRef; b: FightBuff; list: number }
@@ -126,15 +126,15 @@ function saying(cell: Cell, font: string, value?: number): Saying | undefined {
   return { text: value === undefined ? text : text.replace('$0', String(value)), font };
 }
 
-const toll = (who: FightActorRef, say: Saying | undefined): Act[] => (say ? [{ do: 'say', who, say }] : []);
+const textSteps = (who: FightActorRef, say: Saying | undefined): Act[] => (say ? [{ do: 'say', who, say }] : []);
 
 /** Returns a side without null units, and with all its lists. */
-const whole = (side?: FightSide): FightSide | undefined =>
+const withLists = (side?: FightSide): FightSide | undefined =>
   side && { ...side, us: (side.us ?? []).filter(Boolean), ws: side.ws ?? [] };
 
 /** Converts one wave of a report to steps. */
 export class WaveScript {
-  #lists = 0;
+  #listCount = 0;
   readonly #highlights: Set<FightTarget[]>;
   readonly attackers: FightSide | undefined;
   readonly defenders: FightSide | undefined;
@@ -144,8 +144,8 @@ export class WaveScript {
     private readonly wave: FightWave,
   ) {
     this.#highlights = highlightsOf(report);
-    this.attackers = whole(report.aas?.[wave.ai]);
-    this.defenders = whole(report.pas?.[wave.pi]);
+    this.attackers = withLists(report.aas?.[wave.ai]);
+    this.defenders = withLists(report.pas?.[wave.pi]);
   }
 
   *steps(): Generator<Act> {
@@ -186,13 +186,13 @@ export class WaveScript {
     yield { do: 'begin', who };
     yield* this.#effects(action.aes);
     yield { do: 'ready', who, ca: action.ca ?? 0 };
-    if (action.ts?.length) yield* this.#deed(who, action);
+    if (action.ts?.length) yield* this.#attack(who, action);
     else console.warn('行动目标为空...请检查战报');
     yield { do: 'end', who };
     yield { do: 'rest', ms: AFTER_ACTION_MS };
   }
 
-  *#deed(who: FightActorRef, action: FightAction): Generator<Act> {
+  *#attack(who: FightActorRef, action: FightAction): Generator<Act> {
     const skill: SkillRow = BattleConfig.skill_base[action.sk] ?? UNKNOWN_SKILL;
     const { ts } = action;
     if (skill.skilltype === GREAT) {
@@ -263,7 +263,7 @@ export class WaveScript {
   }
 
   /** Yields the extra turn of a state treasure, which acts in the middle of another unit's turn. */
-  *#wonder(effect: FightEffect, row: EffectRow): Generator<Act> {
+  *#extraTurn(effect: FightEffect, row: EffectRow): Generator<Act> {
     const { s, p, t, ts = [] } = effect;
     const who = { s, p, t };
     const treasure = this.#treasure(who);
@@ -280,7 +280,7 @@ export class WaveScript {
 
   *#effects(effects: FightEffect[] = []): Generator<Act> {
     if (!effects?.length) return;
-    const list = ++this.#lists;
+    const list = ++this.#listCount;
     for (const effect of effects) if (effect) yield* this.#effect(effect, list);
   }
 
@@ -300,16 +300,16 @@ export class WaveScript {
     if (!ts.length) return;
     const row: EffectRow = BattleConfig.skill_effect[eid] ?? UNKNOWN_EFFECT;
     if (row.type !== TAKES_ANGER && row.type !== GIVES_ANGER)
-      yield* toll(who, saying(row.castertext, row.castercolour));
+      yield* textSteps(who, saying(row.castertext, row.castercolour));
     if (t === TREASURE && wsk && BattleConfig.shows(wsk, eid)) {
-      yield* this.#wonder(effect, row);
+      yield* this.#extraTurn(effect, row);
       return;
     }
-    for (const target of ts) yield* this.#befall(who, target, row);
+    for (const target of ts) yield* this.#applyTo(who, target, row);
     yield { do: 'rest', ms: AFTER_EFFECT_MS };
   }
 
-  *#befall(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<Act> {
+  *#applyTo(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<Act> {
     const { r = 0, ca = 0, bs, pr } = target;
     if (row.type === LAST_TURN) {
       yield* this.#revive(owner, 0, 0);
@@ -323,29 +323,29 @@ export class WaveScript {
 
   /** Revives a unit as it was at the start of the wave, but with the given health and anger. */
   *#revive({ s, p }: FightActorRef, hp: number, ag: number, bs: FightBuff[] = [], say?: Saying): Generator<Act> {
-    const known = this.#side(s)?.us.find(unit => unit.p === p);
-    if (known) yield { do: 'revive', who: { s, p, t: 1 }, unit: { ...known, hp, ag }, bs, say };
+    const original = this.#side(s)?.us.find(unit => unit.p === p);
+    if (original) yield { do: 'revive', who: { s, p, t: 1 }, unit: { ...original, hp, ag }, bs, say };
   }
 
   *#change(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<Act> {
     const { s, p, t, d, r, ca, ar, tar } = target;
     const who = { s, p, t };
-    const trigger = (value?: number) => saying(row.triggertext, row.triggercolour, value);
+    const triggerText = (value?: number) => saying(row.triggertext, row.triggercolour, value);
     if (tar !== undefined && ar !== undefined) yield { do: 'armour', who, ar, tar };
     if (ca !== undefined) {
       yield { do: 'anger', who, ca };
       const byCaster = (row.type === TAKES_ANGER && ca < 0) || (row.type === GIVES_ANGER && ca > 0);
-      if (byCaster) yield* toll(owner, saying(row.castertext, row.castercolour, ca));
-      else if (ca || row.type === TAKES_ANGER || row.type === GIVES_ANGER) yield* toll(who, trigger(ca));
+      if (byCaster) yield* textSteps(owner, saying(row.castertext, row.castercolour, ca));
+      else if (ca || row.type === TAKES_ANGER || row.type === GIVES_ANGER) yield* textSteps(who, triggerText(ca));
     } else if (d !== undefined) {
       if (row.type === BLOOD_DEBT) {
         yield { do: 'play', who, clip: 'wj_mc_hxdsj' };
         yield { do: 'rest', ms: BLOOD_DEBT_MS };
       }
-      if (ar !== undefined) yield { do: 'armour', who, ar, told: !d };
-      if (d > 0) yield { do: 'hurt', who, d, say: trigger(d) };
-    } else if (r) yield { do: 'heal', who, r, say: trigger(r) };
-    else yield* toll(who, trigger());
+      if (ar !== undefined) yield { do: 'armour', who, ar, showsChange: !d };
+      if (d > 0) yield { do: 'hurt', who, d, say: triggerText(d) };
+    } else if (r) yield { do: 'heal', who, r, say: triggerText(r) };
+    else yield* textSteps(who, triggerText());
   }
 }
 
@@ -377,7 +377,7 @@ export function partOf(amount: number, left: number, total: number, weight = '')
     const each = Math.floor(amount / total);
     return left ? each : amount - each * (total - 1);
   }
-  const sum = weights.reduce((all, one) => all + one, 0);
+  const sum = weights.reduce((all, weight) => all + weight, 0);
   const share = (index: number) => Math.floor((amount * weights[index]!) / sum);
   const index = total - left - 1;
   if (left) return share(index);
@@ -392,13 +392,13 @@ export function soundOf({ music }: SkillRow, left: number, total: number): strin
 
 // ---- highlights ------------------------------------------------------------------------------------------------------
 
-const listed = <T>(rows?: T[]): T[] => (rows ?? []).filter(Boolean);
+const existing = <T>(rows?: T[]): T[] => (rows ?? []).filter(Boolean);
 
 /** Returns the actions of a wave that use a skill, with their actors. Broken actions are left out. */
 const skillsOf = (wave: FightWave): (FightAction & { who: FightActorRef })[] =>
-  listed(wave.nrs)
-    .flatMap(({ prl }) => listed(prl))
-    .flatMap(({ p, as }) => listed(as).map(action => ({ ...action, who: p })))
+  existing(wave.nrs)
+    .flatMap(({ prl }) => existing(prl))
+    .flatMap(({ p, as }) => existing(as).map(action => ({ ...action, who: p })))
     .filter(({ sk, ts }) => ts?.every(Boolean) && BattleConfig.skill_base[sk]?.skilltype === GREAT);
 
 const harmOf = (ts: FightTarget[]): number => ts.reduce((sum, { d }) => sum + (d ?? 0), 0);
@@ -406,21 +406,21 @@ const harmOf = (ts: FightTarget[]): number => ts.reduce((sum, { d }) => sum + (d
 /** Returns the target lists of the strongest skill of each side in a whole fight. */
 function highlightsOf({ ws }: FightReport): Set<FightTarget[]> {
   const best = new Map<number, FightTarget[]>();
-  for (const { who, ts } of listed(ws).flatMap(skillsOf))
+  for (const { who, ts } of existing(ws).flatMap(skillsOf))
     if (harmOf(ts) > harmOf(best.get(who.s) ?? [])) best.set(who.s, ts);
   return new Set(best.values());
 }
 
 // ---- the player's side -----------------------------------------------------------------------------------------------
 
-interface Onlooker {
+interface Viewer {
   id: number;
   /** Id of the player who shared the fight, if it was shared. */
   sharer?: number;
 }
 
 /** Returns the side to draw as the player's own: his side, else the stronger one, the sharer's, or the winner's. */
-export function ownSide({ w }: FightReport, wave: WaveScript, { id, sharer }: Onlooker): 1 | 2 {
+export function ownSide({ w }: FightReport, wave: WaveScript, { id, sharer }: Viewer): 1 | 2 {
   const { attackers, defenders } = wave;
   if (attackers?.aid === id) return 1;
   if (defenders?.aid === id) return 2;

@@ -25,14 +25,14 @@ const SHOWS = {
 } satisfies Record<string, Show>;
 
 /** Effects of buffs that take away a turn, and the effect that is shown when such a buff begins. */
-const BINDING = ['zd_mc_xuanyun', 'zd_mc_meihuo'];
+const PREVENTING_ACTION = ['zd_mc_xuanyun', 'zd_mc_meihuo'];
 const SEAL = 'zd_mc_jn_kong';
 
 /** Returns the effect that is shown when a buff begins, if it has one. */
 export const holdOf = (bid: number): string | undefined =>
-  BINDING.includes(String(BattleConfig.skill_buff[bid]?.effects)) ? SEAL : undefined;
+  PREVENTING_ACTION.includes(String(BattleConfig.skill_buff[bid]?.effects)) ? SEAL : undefined;
 
-const binds = (buff?: FightBuff): boolean => buff?.c === 1 && holdOf(buff.bid) !== undefined;
+const preventsAction = (buff?: FightBuff): boolean => buff?.c === 1 && holdOf(buff.bid) !== undefined;
 
 function kindOf(releasetype: number | undefined, ts: FightTarget[]): keyof typeof SHOWS {
   if (ts.some(({ r }) => r)) return 'heal';
@@ -44,7 +44,7 @@ function kindOf(releasetype: number | undefined, ts: FightTarget[]): keyof typeo
 /** Loads the effects of a skill that will be used soon. */
 export function expectShow({ sk, ts, es }: FightAction): void {
   const clips = [SHOWS[kindOf(BattleConfig.skill_base[sk]?.releasetype, ts)].clip];
-  if (es?.some(effect => binds(effect?.b))) clips.push(SEAL);
+  if (es?.some(effect => preventsAction(effect?.b))) clips.push(SEAL);
   for (const clip of clips) if (resources.knows(`${clip}_json`)) void loadClip(clip);
 }
 
@@ -71,7 +71,7 @@ export async function showSkill(
   if (skill.skilltype === PLAIN || wonder || !targets.length) return;
   const kind = kindOf(skill.releasetype, ts);
   // The buff has an effect of its own.
-  if (kind === 'single' && es.some(act => act.do === 'buff' && binds(act.b))) return;
+  if (kind === 'single' && es.some(act => act.do === 'buff' && preventsAction(act.b))) return;
   const { clip, lead, scale } = SHOWS[kind];
   const ms = untilBlow(actor) - lead / BattleConfig.NOW_SPEED;
   await run.wait(Math.max(0, ms));

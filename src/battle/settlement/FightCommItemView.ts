@@ -8,13 +8,13 @@ import type { FightReport } from '../report';
 import { ending, type FightAward } from './FightEndView';
 import { roll } from './numbers';
 
-const KNOWN = ['noexp', 'unioboss', 'unioDragon'];
+const STATES = ['noexp', 'unioboss', 'unioDragon'];
 const FIRST_CLEAR = 3;
 /** Height of the icon list with one row, and with more. */
 const ONE_ROW = 140;
-const MORE = 298;
+const SEVERAL_ROWS = 298;
 
-interface Told {
+interface ResultInfo {
   mode: string;
   exp?: ExpInfo;
   score?: { afp: number; bfp: number };
@@ -24,7 +24,7 @@ interface Told {
 /** The victory screen of all fights that have no screen of their own. */
 export class FightCommItemView extends ending('FightCommItemSkin', { won: true }) {
   #walk!: ExperienceWalk;
-  #first: readonly KV[] = [];
+  #firstClear: readonly KV[] = [];
 
   protected override read(
     fr: FightReport,
@@ -34,12 +34,12 @@ export class FightCommItemView extends ending('FightCommItemSkin', { won: true }
     exp?: ExpInfo,
     callback?: () => void,
     calltarget?: unknown,
-    score?: Told['score'],
+    score?: ResultInfo['score'],
     first: KV[] = [],
     harm?: number,
   ): FightAward {
-    this.#first = first;
-    const info: Told = { mode, exp, score, harm };
+    this.#firstClear = first;
+    const info: ResultInfo = { mode, exp, score, harm };
     return { fr, rewards, sorted: true, info, fromView, callback, calltarget, late: true };
   }
 
@@ -48,7 +48,7 @@ export class FightCommItemView extends ending('FightCommItemSkin', { won: true }
   }
 
   protected override cells(): IconData[] {
-    return [...this.marked(this.#first, FIRST_CLEAR), ...super.cells()];
+    return [...this.marked(this.#firstClear, FIRST_CLEAR), ...super.cells()];
   }
 
   protected override childrenCreated(): void {
@@ -59,11 +59,11 @@ export class FightCommItemView extends ending('FightCommItemSkin', { won: true }
   protected override fill(): void {
     super.fill();
     this.setState(this.award.info);
-    this.scgp.height = this.count > 4 ? MORE : ONE_ROW;
+    this.scgp.height = this.count > 4 ? SEVERAL_ROWS : ONE_ROW;
   }
 
-  setState({ mode, exp, score, harm = 0 }: Told): void {
-    this.currentState = KNOWN.includes(mode) || !exp ? mode : 'exp';
+  setState({ mode, exp, score, harm = 0 }: ResultInfo): void {
+    this.currentState = STATES.includes(mode) || !exp ? mode : 'exp';
     this.itemlb.text = App.tr(mode === 'unioboss' ? 1329 : 1306);
     if (mode === 'unioboss' && score) {
       roll(this.scope, score.bfp, score.afp, value => {

@@ -28,7 +28,7 @@ interface DefeatRow {
 
 const NO_LIMIT = 1000;
 /** Steps of the tutorial that continue after a defeat. */
-const CONSOLED = [72, 73];
+const STEPS_AFTER_DEFEAT = [72, 73];
 
 export class SettlementFightFailItemRender extends withSkin(Row<Advice>, 'SettlementFightFailItemRenderSkin') {
   protected draw({ icon, txtnumber, jumpid, go }: Advice): void {
@@ -74,7 +74,7 @@ export class SettlementFightFail3View extends ending('SettlementFightFail3Skin',
   protected override fill(): void {
     super.fill();
     this.commonList = listIn<Advice>(this.scope, this.listgp, { row: SettlementFightFailItemRender, gap: 0 });
-    const go = (jump?: number) => this.#grow(jump);
+    const go = (jump?: number) => this.#followAdvice(jump);
     this.commonList.refreshList(adviceFor(App.UserData.avatar.avatarInfo.l).map(advice => ({ ...advice, go })));
     App.EventMgr.event(GuideEvent.GUIDE_FIGHT_FAIL);
   }
@@ -84,7 +84,7 @@ export class SettlementFightFail3View extends ending('SettlementFightFail3Skin',
     return true;
   }
 
-  #grow(jump?: number): void {
+  #followAdvice(jump?: number): void {
     this.detach();
     this.closeSelf();
     if (jump) void JumpUtils.jumpToView(jump);
@@ -101,6 +101,6 @@ export function consoled(): void {
   const hand = GuideUtil.GUIDE_HAND;
   if (!hand) return;
   const { stepconf } = hand;
-  if (!stepconf || stepconf === -1 || CONSOLED.includes(stepconf.step))
+  if (!stepconf || stepconf === -1 || STEPS_AFTER_DEFEAT.includes(stepconf.step))
     App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, -1);
 }

@@ -50,7 +50,7 @@ function showGain(arrow: Image, label: Label, gain: number, text = short(gain)):
   label.textFlow = App.tr2(gain >= 0 ? 14122 : 14124, text);
 }
 
-const harmOf = ({ startHarm = -1, endHarm }: BossRecord): number => (startHarm < 0 ? 0 : endHarm - startHarm);
+const damageOf = ({ startHarm = -1, endHarm }: BossRecord): number => (startHarm < 0 ? 0 : endHarm - startHarm);
 
 interface HarmLine {
   ig: Label;
@@ -60,24 +60,24 @@ interface HarmLine {
 }
 
 export function showHarm(view: HarmLine, record: BossRecord, shown: number): void {
-  const gain = harmOf(record);
+  const gain = damageOf(record);
   roll(view.scope, gain ? record.startHarm! : shown, shown, value => {
     view.ig.textFlow = App.tr2(14123, short(value));
   });
   showGain(view.aig, view.upig, gain);
 }
 
-/** Shows rank and damage. A lost rank counts as no change, unless `tellsFalls` is set. */
+/** Shows rank and damage. A lost rank counts as no change, unless `showsLosses` is set. */
 export function showBoss(
   view: HarmLine & { rk: Label; ark: Image; uprk: Label },
   record?: BossRecord,
-  tellsFalls = false,
+  showsLosses = false,
 ): void {
   if (!record) return;
   const { startRank = 0, endRank = 0, endHarm } = record;
-  const risen = startRank ? startRank - endRank : 0;
+  const gained = startRank ? startRank - endRank : 0;
   view.rk.textFlow = App.tr2(14121, endRank);
-  showGain(view.ark, view.uprk, risen, String(tellsFalls ? risen : Math.max(0, risen)));
+  showGain(view.ark, view.uprk, gained, String(showsLosses ? gained : Math.max(0, gained)));
   showHarm(view, record, endHarm);
 }
 

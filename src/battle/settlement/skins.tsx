@@ -148,7 +148,7 @@ const Outcome = ({ won }: { won?: boolean }) => (
   </group>
 );
 
-const Way = ({ id, label, sign }: { id: string; label: string; sign: string }) => (
+const RoundButton = ({ id, label, sign }: { id: string; label: string; sign: string }) => (
   <button id={id} label={label} bgStr={sign} size="20" labelY="48" skColor="0x2B1D14" width={68} height={68} />
 );
 
@@ -172,9 +172,9 @@ const Ended = ({ won, height = 1100, children }: EndedProps) => [
       {children as never}
     </group>
     <group horizontalCenter={0} bottom={130} height={68} touchThrough layout={horizontal({ gap: 64 })}>
-      <Way id="shareBtn" label="分享" sign="js_btn_liaotian_png" />
-      <Way id="statBtn" label="统计" sign="js_btn_paihang_png" />
-      <Way id="playBackBtn" label="回放" sign="js_btn_shuaxin_png" />
+      <RoundButton id="shareBtn" label="分享" sign="js_btn_liaotian_png" />
+      <RoundButton id="statBtn" label="统计" sign="js_btn_paihang_png" />
+      <RoundButton id="playBackBtn" label="回放" sign="js_btn_shuaxin_png" />
     </group>
     <label id="tips" {...ON_DARK} horizontalCenter={0} bottom={30} />
   </group>,
@@ -186,7 +186,7 @@ const Gains = ({ holder = 'listgp' }: { holder?: string }) => [
 ];
 
 /** The result text of a mode. */
-const Words = ({ id = 'resultTxt' }: { id?: string }) => (
+const ResultText = ({ id = 'resultTxt' }: { id?: string }) => (
   <label id={id} {...ON_DARK} size={26} width={600} textAlign="center" lineSpacing={10} />
 );
 
@@ -196,7 +196,7 @@ const POINTS = { score: 'ig', arrow: 'arrow1', change: 'upig' } as const;
 const HARM = { score: 'ig', arrow: 'aig', change: 'upig' } as const;
 
 /** Lines that are hidden if the mode has no data for them. */
-const Told = ({ children }: { children: unknown }) => [
+const OptionalLines = ({ children }: { children: unknown }) => [
   <group id="gSubTitle1" height={34} width={720}>
     <Heading id="desc1" dark />
   </group>,
@@ -240,7 +240,7 @@ export const SettlementFightWin4Skin = () => (
   <skin {...ALL}>
     <Ended won>
       <group height={40} />
-      <Words />
+      <ResultText />
     </Ended>
   </skin>
 );
@@ -272,11 +272,11 @@ export const SettlementFightWin6Skin = () => (
 export const SettlementFightWin7Skin = () => (
   <skin {...ALL}>
     <Ended won>
-      <Told>
+      <OptionalLines>
         <Score score="rk" arrow="ark" change="uprk" />
         <Score {...HARM} />
         <label id="labAct10124" {...ON_DARK} maxWidth={600} textAlign="center" />
-      </Told>
+      </OptionalLines>
       <Gains />
     </Ended>
   </skin>
@@ -286,7 +286,7 @@ export const SettlementFightWin8Skin = () => (
   <skin {...ALL}>
     <Ended won>
       <Gains />
-      <Words />
+      <ResultText />
     </Ended>
   </skin>
 );
@@ -294,9 +294,9 @@ export const SettlementFightWin8Skin = () => (
 export const SettlementFightWin9Skin = () => (
   <skin {...ALL}>
     <Ended won>
-      <Told>
+      <OptionalLines>
         <Score {...HARM} />
-      </Told>
+      </OptionalLines>
       <Gains />
     </Ended>
   </skin>
@@ -328,7 +328,7 @@ export const SettlementFightFail2Skin = () => (
   <skin {...ALL}>
     <Ended>
       <group height={40} />
-      <Words />
+      <ResultText />
     </Ended>
   </skin>
 );
@@ -355,10 +355,10 @@ export const SettlementFightFailItemRenderSkin = () => (
 export const SettlementFightFail4Skin = () => (
   <skin {...ALL}>
     <Ended>
-      <Told>
+      <OptionalLines>
         <Score score="rk" arrow="ark" change="uprk" />
         <Score {...HARM} />
-      </Told>
+      </OptionalLines>
       <Gains />
     </Ended>
   </skin>
@@ -394,7 +394,7 @@ export const FightCommItemSkin = () => (
 export const CentralPlainsWinSkin = () => (
   <skin {...ALL}>
     <Ended won>
-      <Words id="resultTip" />
+      <ResultText id="resultTip" />
       <Heading id="itemlb" dark />
       <group id="scgp" width={586} height={298} />
     </Ended>
@@ -404,12 +404,12 @@ export const CentralPlainsWinSkin = () => (
 export const CentralPlainsFailSkin = () => (
   <skin {...ALL}>
     <Ended>
-      <Words id="resultTip" />
+      <ResultText id="resultTip" />
     </Ended>
   </skin>
 );
 
-const Lesson = ({ id, label, sign }: { id: string; label: string; sign: string }) => (
+const Suggestion = ({ id, label, sign }: { id: string; label: string; sign: string }) => (
   <group id={id} width={170} height={170}>
     <image source="com_img_row_png" {...ALL} />
     <image source={sign} width={90} height={90} horizontalCenter={0} y={16} />
@@ -422,9 +422,9 @@ export const FightCommFailSkin = () => (
     <Ended>
       <label id="desclb" {...ON_DARK} size={26} width={600} textAlign="center" />
       <group layout={horizontal({ gap: 24 })}>
-        <Lesson id="recruit" label="recruitlb" sign="js_icon_zhaomu_png" />
-        <Lesson id="train" label="trainlb" sign="js_icon_wujiang_png" />
-        <Lesson id="uplv" label="uplvlb" sign="js_icon_zhuangbei_png" />
+        <Suggestion id="recruit" label="recruitlb" sign="js_icon_zhaomu_png" />
+        <Suggestion id="train" label="trainlb" sign="js_icon_wujiang_png" />
+        <Suggestion id="uplv" label="uplvlb" sign="js_icon_zhuangbei_png" />
       </group>
       <Action id="btnLineupTj" label="推荐阵容" paint="green" />
     </Ended>

@@ -1,7 +1,7 @@
 import { byId, texts } from '../../../resource/config/_rows';
 
 /** Suggestions for growing stronger: a picture, its text, and the target of the button. */
-const WAYS = {
+const SUGGESTIONS = {
   recruit: ['js_icon_zhaomu_png', 3220, 900],
   level: ['js_icon_wujiang_png', 3221, 700],
   dress: ['js_icon_zhuangbei_png', 3222, 700],
@@ -9,7 +9,7 @@ const WAYS = {
   lineUp: ['js_icon_zhenfa_png', 3224, 400],
 } as const;
 
-const ADVICE: [levels: string, ways: (keyof typeof WAYS)[]][] = [
+const ADVICE: [levels: string, suggestions: (keyof typeof SUGGESTIONS)[]][] = [
   ['1,19', ['recruit', 'level', 'lineUp']],
   ['20,44', ['recruit', 'level', 'dress', 'lineUp']],
   ['45', ['level', 'dress', 'star', 'lineUp']],
@@ -17,8 +17,9 @@ const ADVICE: [levels: string, ways: (keyof typeof WAYS)[]][] = [
 
 /** Suggestions after a defeat, by the player's level. */
 export const fight_defeat = byId(
-  ADVICE.map(([lv, ways], index) => {
-    const column = (at: 0 | 1 | 2, between: string) => ways.map(way => WAYS[way][at]).join(between);
+  ADVICE.map(([lv, suggestions], index) => {
+    const column = (at: 0 | 1 | 2, separator: string) =>
+      suggestions.map(suggestion => SUGGESTIONS[suggestion][at]).join(separator);
     return { id: index + 1, lv, icon: column(0, ';'), desc: column(1, ','), turn: column(2, ',') };
   }),
 );

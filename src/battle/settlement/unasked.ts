@@ -29,14 +29,14 @@ export class FightCommFailView extends ending('FightCommFailSkin', {
 
   protected override fill(): void {
     super.fill();
-    this.scope.tap(this.recruit, () => this.#grow(RECRUIT));
-    this.scope.tap(this.train, () => this.#grow(TRAIN));
-    this.scope.tap(this.uplv, () => this.#grow(LEVEL));
+    this.scope.tap(this.recruit, () => this.#followAdvice(RECRUIT));
+    this.scope.tap(this.train, () => this.#followAdvice(TRAIN));
+    this.scope.tap(this.uplv, () => this.#followAdvice(LEVEL));
     this.scope.tap(this.btnLineupTj, () => App.ViewMgr.open(LINE_UP_ADVICE as number));
     App.EventMgr.event(GuideEvent.GUIDE_FIGHT_FAIL);
   }
 
-  #grow(jump: number): void {
+  #followAdvice(jump: number): void {
     this.detach();
     this.closeSelf();
     void JumpUtils.jumpToView(jump);
@@ -54,7 +54,7 @@ export class FightCommFailView extends ending('FightCommFailSkin', {
 const ARENA = 1;
 
 /** Converts the arguments of screens that show both victories and defeats. */
-const either = (
+const readResult = (
   fr: FightReport,
   state: string,
   rewards?: KV[],
@@ -70,16 +70,16 @@ export class FightArenaResultView extends ending('FightArenaResultSkin', {
   leadsBack: true,
   words: { arenalb: 3204, itemlb: 3205 },
   tell(view, [, record]: [state: string, record?: ArenaRecord], type) {
-    const told = type === ARENA && record;
-    for (const part of [view.gInfo, view.gSubTitle1]) part.visible = part.includeInLayout = Boolean(told);
-    if (!told) return;
+    const hasRecord = type === ARENA && record;
+    for (const part of [view.gInfo, view.gSubTitle1]) part.visible = part.includeInLayout = Boolean(hasRecord);
+    if (!hasRecord) return;
     view.integral.textFlow = App.tr2(3206, record.integral);
     view.rank.textFlow = App.tr2(3208, record.rank);
     showChange(view.arrowIntegral, view.diffIntegral, record.diffInt, record.intFlag === 1);
     showChange(view.arrowRank, view.diffRank, record.diffRank, record.rankFlag === 1);
   },
 }) {
-  protected override readonly read = either;
+  protected override readonly read = readResult;
 
   protected override get won(): boolean {
     return this.award.info[0] === 'success';
@@ -107,8 +107,8 @@ export class ActivityBossFightResultView extends ending('ActivityBossFightResult
 }) {
   #state = '';
 
-  protected override read(...args: Parameters<typeof either>): FightAward {
-    const { info, ...award } = either(...args);
+  protected override read(...args: Parameters<typeof readResult>): FightAward {
+    const { info, ...award } = readResult(...args);
     this.#state = info[0];
     return { ...award, info: info[1] };
   }
@@ -129,8 +129,8 @@ export class Contest32FightResultView extends ending('Contest32FightResultSkin',
   words: { labTips: 5120 },
 }) {
   /** These fights have no rewards. */
-  protected override read(...args: Parameters<typeof either>): FightAward {
-    return { ...either(...args), rewards: [] };
+  protected override read(...args: Parameters<typeof readResult>): FightAward {
+    return { ...readResult(...args), rewards: [] };
   }
 
   protected override get won(): boolean {
@@ -141,7 +141,7 @@ export class Contest32FightResultView extends ending('Contest32FightResultSkin',
 const PLAINS = 20;
 
 /** Returns the text of the result, which the central plains define in their `fightEnds`. */
-const inWords = (tips: unknown): string | TextRun[] =>
+const resultText = (tips: unknown): string | TextRun[] =>
   contributions
     .all('fightEnds')
     .find(rows => rows[PLAINS])
@@ -150,7 +150,7 @@ const inWords = (tips: unknown): string | TextRun[] =>
 export class CentralPlainsWinView extends ending('CentralPlainsWinSkin', {
   won: true,
   words: { itemlb: 14449 },
-  tell: (view, tips) => say(view.resultTip, inWords(tips)),
+  tell: (view, tips) => say(view.resultTip, resultText(tips)),
 }) {
   protected override read(
     fr: FightReport,
@@ -170,7 +170,7 @@ export class CentralPlainsWinView extends ending('CentralPlainsWinSkin', {
 
 export class CentralPlainsFailView extends ending('CentralPlainsFailSkin', {
   won: false,
-  tell: (view, tips) => say(view.resultTip, inWords(tips)),
+  tell: (view, tips) => say(view.resultTip, resultText(tips)),
 }) {
   protected override read(
     fr: FightReport,

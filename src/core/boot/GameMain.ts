@@ -200,7 +200,7 @@ export class GameMain implements Game {
     }
   }
 
-  /** Loads the data of a login and opens the scene. `current` returns whether this login still counts. */
+  /** Loads the data of a login and opens the scene. `isCurrent` returns whether this login still counts. */
   private async loading(isCurrent: () => boolean): Promise<void> {
     if (this.needLoad) this.#readTables();
     const silent = LoginUtil.accountData.reconnect;

@@ -29,7 +29,7 @@ export const ask = (kit: Kit | undefined, operation: string, ...args: unknown[])
     });
   });
 
-/** Calls an SDK operation that may call back several times. Resolves with the first reply that `counts`. */
+/** Calls an SDK operation that may call back several times. Resolves with the first reply that `isFinal` accepts. */
 export const hear = (
   kit: Kit | undefined,
   operation: string,
