@@ -36,14 +36,14 @@ export class UnioAppleListView extends withSkin(DialogView, 'UnioListViewSkin') 
     this.scope.on(UnioEvent.LEGION_APPLYLIST, this.#draw, this);
     this.scope.on(UnioEvent.LEGION_DEALAPPLY, this.#answered, this);
     this.scope.on(UnioEvent.ONE_KEY_DEAL, this.#load, this);
-    this.scope.on(UnioEvent.LEGION_PUSH, this.#follow, this);
+    this.scope.on(UnioEvent.LEGION_PUSH, this.#reloadIfChanged, this);
     this.scope.tap(this.btnCreate, answerAll(0));
     this.scope.tap(this.btnEnter, answerAll(1));
     this.scope.load(this.#load, this);
   }
 
   /** Reloads the list after new applications or other officers' answers, if the player still has the right. */
-  #follow(): void {
+  #reloadIfChanged(): void {
     const { unio } = App.UserData;
     if (unio.unioInfo?.aln !== this.#shown && unio.getLimits(LimitsType.APPLY)) this.#load();
   }

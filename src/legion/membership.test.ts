@@ -103,7 +103,7 @@ test('opens a founded legion after the next login if the reply was lost', async 
 });
 
 test('correcting a name while a request is pending costs one price', async () => {
-  const asked = async (type: number, id: number, button: 'btnEnter' | 'btnChange') => {
+  const countRequests = async (type: number, id: number, button: 'btnEnter' | 'btnChange') => {
     const answer = game.holdReplies(type);
     const form = game.open(id);
     for (const name of ['卧龙岗', '卧龙冈']) {
@@ -115,8 +115,8 @@ test('correcting a name while a request is pending costs one price', async () =>
     return requests;
   };
   await command('legion out');
-  const founded = await asked(5354, FOUND, 'btnEnter');
-  expect([founded, await asked(5364, NAME, 'btnChange'), unio().getLegion()!.n]).toEqual([1, 1, '卧龙岗']);
+  const founded = await countRequests(5354, FOUND, 'btnEnter');
+  expect([founded, await countRequests(5364, NAME, 'btnChange'), unio().getLegion()!.n]).toEqual([1, 1, '卧龙岗']);
 });
 
 test('officers answer applications and change posts, and the screens update', async () => {

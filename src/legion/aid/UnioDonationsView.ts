@@ -119,11 +119,11 @@ export class UnioDonationsView extends withSkin(DialogView, 'UnioDonationsViewSk
 
   #showGrades(): void {
     const { hadDon = 0, hadContri = [] } = unio().getDtv() ?? {};
-    const left = hadDon < UnioConfig.number('contributeTime');
+    const canDonate = hadDon < UnioConfig.number('contributeTime');
     const stateOf = (id: number) => (hadContri.includes(id) ? DonationType.DONATIONFINISH : DonationType.NODONATION);
     const grades = Object.values(UnioConfig.legion_contribute).map(row => ({
       ItemData: row,
-      state: left ? DonationType.DONATION : stateOf(row.id),
+      state: canDonate ? DonationType.DONATION : stateOf(row.id),
     }));
     listIn<Grade>(this.scope, this.listDonation, { row: UnioDonationsItemRenderer }).refreshList(grades, true);
   }

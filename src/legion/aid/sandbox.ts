@@ -32,7 +32,7 @@ const limit = (name: string): number => Number(setting(name));
 /** From the start, other members have requests and have helped each other. */
 parts['sar'] = player => {
   const [first, second, third, fourth] = membersOf(player);
-  const asked = [first, second, third, fourth].flatMap((who, index) =>
+  const requests = [first, second, third, fourth].flatMap((who, index) =>
     who ? [{ aid: who.aid, sd: index + 1, num: index, grt: 0, name: who.avo.n }] : [],
   );
   const helped = (minutes: number, sd: number): HelpRecord => ({
@@ -43,7 +43,7 @@ parts['sar'] = player => {
     im: 1,
   });
   const asr = second ? [helped(12, 1), helped(47, 3)] : [];
-  return { mds: [], ads: asked, msr: [], asr, box: 0, fpt: isNew(player) ? 0 : 2 };
+  return { mds: [], ads: requests, msr: [], asr, box: 0, fpt: isNew(player) ? 0 : 2 };
 };
 
 const isFull = ({ sd, num }: HelpRequest): boolean => num >= legion_support[sd]!.number;
@@ -53,8 +53,8 @@ everyDay(player => {
   const { leg, sar } = legionOf(player);
   if (!leg) return;
   const { mds, box } = sar as { mds: HelpRequest[]; box: number };
-  const left = mds.filter(({ num, grt }) => num > grt);
-  const gifts = left.map(({ sd, num, grt }) => ({ k: legion_support[sd]!.item, v: num - grt }));
+  const uncollected = mds.filter(({ num, grt }) => num > grt);
+  const gifts = uncollected.map(({ sd, num, grt }) => ({ k: legion_support[sd]!.item, v: num - grt }));
   if (mds.length && mds.every(isFull) && !box) gifts.push(...pairs(setting('helpReward')));
   if (gifts.length) mailLetter(player, '军团互助', '昨日盟友相助，尚有物资未取，特此送达。', gifts);
   pushLegion(player, { sar: { mds: [], box: 0, fpt: 0 } });

@@ -67,7 +67,7 @@ export class UnioBossPreView extends withSkin(DialogView, 'UnioBossPreViewSkin')
     if (id === undefined) return;
     showSkills(this.scope, this.listSkill, UnioBossConfig.ownSkills(id), UnioBossSkillType.CORE);
     showSkills(this.scope, this.listSkillLevel, UnioBossConfig.getSkillLevel(id), UnioBossSkillType.DIFFCULT);
-    const comes = boss().getBcd(UnioBossConfig.legionboss_base[id]!.type)!;
-    this.scope.countdown(this.labelTip0, comes, { form: TWO_UNITS, text: 7830 });
+    const arrival = boss().getBcd(UnioBossConfig.legionboss_base[id]!.type)!;
+    this.scope.countdown(this.labelTip0, arrival, { form: TWO_UNITS, text: 7830 });
   }
 }

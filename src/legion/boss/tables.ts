@@ -109,7 +109,7 @@ export const tips_base = {
 };
 
 /** Entry in the hall of expeditions. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 38,
   name: '军团首领',
   scene: 'embers_camp_leader_董卓',
@@ -117,9 +117,9 @@ const door = hallEntrance({
   rules: '军团成员共同挑战首领，按积分排名领取奖励。',
   reward: '8;30102;30205',
 });
-export const open_hall = door.row;
+export const open_hall = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 7800 首领技能
 7801 难度技能
 7802 挑战

@@ -35,8 +35,8 @@ export class LegionSkillInfoView extends withSkin(DialogView, 'LegionSkillInfoSk
     super.open();
     this.#id = id;
     const { LEGION_SCIENCE_STUDY, LEGION_SCIENCE_QUICKEN, LEGION_SCIENCE_FINISH, LEGION_SCIENCE_PUSH } = UnioEvent;
-    const news = [LEGION_SCIENCE_STUDY, LEGION_SCIENCE_QUICKEN, LEGION_SCIENCE_FINISH, LEGION_SCIENCE_PUSH];
-    this.scope.on([...news, UnioEvent.LEGION_CANCEL_STUDY], this.#draw, this);
+    const events = [LEGION_SCIENCE_STUDY, LEGION_SCIENCE_QUICKEN, LEGION_SCIENCE_FINISH, LEGION_SCIENCE_PUSH];
+    this.scope.on([...events, UnioEvent.LEGION_CANCEL_STUDY], this.#draw, this);
     this.scope.on([UnioEvent.LEGION_PUSH, CommEvent.DAOJU_GX], this.#showPrice, this);
     this.scope.every(1000, this.#tick, this);
     this.scope.tap(this.btnLook, () => App.ViewMgr.open(LEVELS, id));

@@ -10,7 +10,7 @@ const CARDS = 52306;
 
 export const skills = (): LegionSkillModel => App.UserData.legionSkill;
 
-interface Deed {
+interface ResearchAction {
   label: number;
   /** Whether the action is free. */
   free: boolean;
@@ -18,7 +18,7 @@ interface Deed {
 }
 
 /** Returns the action for the current research: completing it, or speeding it up, once for free and then with cards. */
-export function deed(): Deed {
+export function deed(): ResearchAction {
   const proxy = LegionSkillProxy.inst();
   if (skills().isDone) return { label: 22207, free: true, run: () => proxy.scienceFinishReq() };
   if (skills().getIsFirst()) return { label: 22209, free: false, run: () => App.ViewMgr.open(CARDS) };

@@ -117,7 +117,7 @@ abstract class DuelRow<T> extends withSkin(Row<any>, 'UnioBattleReportItemRender
     this.#showWins(this.labelWin, left);
     this.#showWins(this.rwin, right);
     for (const [part, values] of Object.entries(STILL)) Object.assign(this[part as Part], values);
-    this.#mark(leftWon);
+    this.#greyLoser(leftWon);
     scope.tap(this.btnLook, () => {
       void BattleProxy.inst().reportPlayBackReq(fid, KIND, 0, undefined, () => void openWar(this.tab));
     });
@@ -143,24 +143,24 @@ abstract class DuelRow<T> extends withSkin(Row<any>, 'UnioBattleReportItemRender
   }
 
   /** Greys out the loser. */
-  #mark(leftWon?: boolean): void {
+  #greyLoser(leftWon?: boolean): void {
     UIUtils.setGrayFilter(this.groupLeft, leftWon === false);
     UIUtils.setGrayFilter(this.groupRight, leftWon === true);
   }
 
   /** Plays the animation of a new duel. */
-  protected enter(leftWon: boolean): void {
+  protected animate(leftWon: boolean): void {
     const { scope } = this;
-    this.#mark();
+    this.#greyLoser();
     for (const [part, steps] of Object.entries(ENTRANCE) as [Part, Steps][]) {
       Object.assign(this[part], steps[0]![1]);
-      const way = scope.tween(this[part]);
-      for (const [ms, values] of steps.slice(1)) way.to(values, ms, 'sineInOut');
+      const animation = scope.tween(this[part]);
+      for (const [ms, values] of steps.slice(1)) animation.to(values, ms, 'sineInOut');
     }
     scope.after(CLASH_MS, () => {
       for (const side of [this.gpLeft, this.gpRight]) scope.clip(side, CLASH.effect, CLASH);
     });
-    scope.after(DECIDED_MS, () => this.#mark(leftWon));
+    scope.after(DECIDED_MS, () => this.#greyLoser(leftWon));
   }
 }
 
@@ -179,7 +179,7 @@ export class UnioBattleReportItemRenderer extends DuelRow<OwnDuel> {
     const won = Boolean(iw);
     const own = { name: n, head: ic, level: lv, ...(won && { wins: w }) };
     this.show(fid, own, { name: en, head: eic, level: elv }, won);
-    if (duel.ty) this.enter(won);
+    if (duel.ty) this.animate(won);
     duel.ty = false;
   }
 }

@@ -35,7 +35,7 @@ export class UnioBattleAllServerView extends withSkin(BaseUiView, 'UnioBattleAll
     this.rectRoller.setCallFunc(this.#cull, this);
     this.scope.add(() => this.rectRoller.close());
     this.scope.on(UnioEvent.CROSS_LEGION_LOAD_ALL_FIGHT, this.#draw, this);
-    this.scope.on(UnioEvent.CROSS_LEGION_MAXTURN_PUSH, this.#follow, this);
+    this.scope.on(UnioEvent.CROSS_LEGION_MAXTURN_PUSH, this.#onNewTurn, this);
     this.scope.tap(this.btnLeft, () => this.#show(this.#turn - 1));
     this.scope.tap(this.btnRight, () => this.#show(this.#turn + 1));
     const { mxt } = war();
@@ -53,7 +53,7 @@ export class UnioBattleAllServerView extends withSkin(BaseUiView, 'UnioBattleAll
   }
 
   /** Handles a new turn. The selected turn stays open. */
-  #follow(): void {
+  #onNewTurn(): void {
     if (war().getAllReport(this.#turn)) this.#drawArrows();
     else this.#show(this.#turn || war().mxt);
   }

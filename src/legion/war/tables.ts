@@ -53,7 +53,7 @@ export const tips_base = {
 };
 
 /** Entry in the hall of expeditions. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 37,
   name: '军团争霸',
   scene: 'maple_camp_legions_袁绍',
@@ -61,9 +61,9 @@ const door = hallEntrance({
   rules: '每晚军团之间展开争霸，按军团名次与个人胜场发放奖励。',
   reward: '1;30102;30101',
 });
-export const open_hall = door.row;
+export const open_hall = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 7300 群雄逐鹿　问鼎中原
 7301 {0} 后开始报名
 7302 报名参战

@@ -47,10 +47,10 @@ export class KlotskiMapItemRenderer extends withSkin(Row<MapCell>, 'KlotskiMapIt
     this.eff1.visible = this.eff2.visible = open;
     if (open) this.#pulse();
     if (gone && !before.gone) this.#crumble();
-    else if (picture !== PLAIN && before.picture === PLAIN) this.#turn(picture);
+    else if (picture !== PLAIN && before.picture === PLAIN) this.#reveal(picture);
     this.next2.visible = here !== before.here;
     if (here && !before.here) this.#land(alpha);
-    else if (before.here && !here) this.#leave();
+    else if (before.here && !here) this.#glow();
   }
 
   /** Shows that the player can go there. */
@@ -65,7 +65,7 @@ export class KlotskiMapItemRenderer extends withSkin(Row<MapCell>, 'KlotskiMapIt
   }
 
   /** Reveals the content of a cell that was hidden. */
-  #turn(picture: string): void {
+  #reveal(picture: string): void {
     this.img.source = PLAIN;
     this.scope
       .tween(this.img)
@@ -96,7 +96,7 @@ export class KlotskiMapItemRenderer extends withSkin(Row<MapCell>, 'KlotskiMapIt
   }
 
   /** Lets the cell that the player has left glow for a moment. */
-  #leave(): void {
+  #glow(): void {
     Object.assign(this.next2, { alpha: FLASH.alpha, scale: 1 });
     this.scope.tween(this.next2).to({ alpha: 0, scaleX: FLASH.to, scaleY: FLASH.to }, FLASH.ms);
   }

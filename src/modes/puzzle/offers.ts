@@ -78,7 +78,7 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
   protected get isOver(): boolean {
     return false;
   }
-  protected goOn(): void {
+  protected continueRun(): void {
     puzzle.open();
   }
 
@@ -110,7 +110,7 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
       this.modelList.selectedIndex = -1;
     });
     const wasOpen = !this.isOver;
-    puzzle.follow(scope, () => (wasOpen && this.isOver ? this.goOn() : this.draw()));
+    puzzle.follow(scope, () => (wasOpen && this.isOver ? this.continueRun() : this.draw()));
   }
 
   // ---- drawing ----------------------------------------------------------------------------------------------------
@@ -330,7 +330,7 @@ export class KlotskiBattleRecruitView extends OfferView {
     return !this.offers.length;
   }
 
-  protected override goOn(): void {
+  protected override continueRun(): void {
     this.goBack();
   }
 

@@ -122,8 +122,8 @@ function heroAt(player: Player, tid: number, star: number, hp = 1): RunHero {
   const artifact = star > FIRST_STAR && artifact_base[Number(base.artifact)];
   const sgLv = artifact ? ARTIFACT_LEVEL : 0;
   const levels = Array.from({ length: sgLv }, (_, index) => pairs(artifact_level[index + 1]!.attributeadd));
-  const worn = artifact ? [pairs(artifact.attribute), ...levels] : [];
-  const ats = sum(...Object.values(tav).map(source => source.ats), ...worn);
+  const fromArtifact = artifact ? [pairs(artifact.attribute), ...levels] : [];
+  const ats = sum(...Object.values(tav).map(source => source.ats), ...fromArtifact);
   return { tid, lv, star, sgLv, hp, abs: { ats }, tcam: cav ?? {} };
 }
 
@@ -244,9 +244,11 @@ const ifHard = ({ de }: Run, value: string): number => (de ? Number(value) : 0);
 function entered(run: Run, { eId, tier, cell }: { eId: number; tier: number; cell: number }, ...kinds: number[]) {
   const record = run.pg[tier]?.[cell];
   const open = !run.choiceCell || run.choiceCell === cell;
-  const fits = record?.eId === eId && kinds.includes(klotski_event[eId]!.type);
-  const waits = record?.fin || record?.winHeros?.length;
-  return run.in && fits && open && !waits && isStep(run.pt, { k: tier, v: cell }, topOf(run.sp)) ? record : undefined;
+  const isMatch = record?.eId === eId && kinds.includes(klotski_event[eId]!.type);
+  const isVisited = record?.fin || record?.winHeros?.length;
+  return run.in && isMatch && open && !isVisited && isStep(run.pt, { k: tier, v: cell }, topOf(run.sp))
+    ? record
+    : undefined;
 }
 
 // ---- fights ---------------------------------------------------------------------------------------------------------
@@ -287,8 +289,8 @@ const fight =
     const able = Object.values(fpt).filter(tid => (run.khe[tid]?.hp ?? 0) > 0);
     if (!cell) return AWAY;
     if (!able.length) return NOT_ENOUGH;
-    const left = cell.posHp!;
-    run.before = { own: health(run), others: { ...left } };
+    const enemyHealth = cell.posHp!;
+    run.before = { own: health(run), others: { ...enemyHealth } };
     const who = (tid: number) => {
       const hero = run.khe[tid];
       return hero && { tid, lv: hero.lv, sr: hero.star };
@@ -297,7 +299,7 @@ const fight =
     const fr = fightOf(player, tids, standing, { type: FIGHT, name: cell.n, health: health(run), who });
     const wounds = healthAfter(fr, tids);
     for (const tid of able) run.khe[tid]!.hp = wounds.own[tid] ?? run.khe[tid]!.hp;
-    Object.assign(left, wounds.others);
+    Object.assign(enemyHealth, wounds.others);
     Object.assign(run, { fpt, choiceCell: where.cell });
     const tidHp = health(run, able);
     const changed = { tidHp, fpt, fr, choiceCell: run.choiceCell, lvo: { [where.tier]: { [where.cell]: cell } } };

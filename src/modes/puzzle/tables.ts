@@ -125,7 +125,7 @@ export const secretary_base = {
 export const tips_base = { 1771: { desc: '尚未走到此处' }, 1772: { desc: '武将并无伤势' } };
 
 /** Entrance in the hall of treasures. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 49,
   name: '华容道',
   scene: 'bamboo_hills_blocks_曹操',
@@ -133,9 +133,9 @@ const door = hallEntrance({
   rules: '率六名武将沿棋盘而上，连战三章，伤势不消。',
   reward: '30203;30201;2',
 });
-export const open_treasure = door.row;
+export const open_treasure = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 13901 请选择一名武将同行
 13902 随军武将
 13903 武将 <font color="#3F8000">{0}</font>/{1}

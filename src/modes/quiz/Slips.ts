@@ -44,9 +44,9 @@ export class Slips {
 
   /** Adds slips until each pile shows how many players have chosen its answer. With `atRest`, they do not fall. */
   fill(counts: Record<number, number>, players: number, atRest = false): void {
-    const each = Math.max(1, Math.ceil(players / HIGHEST));
+    const playersPerSlip = Math.max(1, Math.ceil(players / HIGHEST));
     const added = this.#piles.flatMap((pile, index) => {
-      const missing = Math.min(HIGHEST, Math.ceil((counts[index + 1] ?? 0) / each)) - pile.length;
+      const missing = Math.min(HIGHEST, Math.ceil((counts[index + 1] ?? 0) / playersPerSlip)) - pile.length;
       return Array.from({ length: Math.max(0, missing) }, () => this.#put(pile, index));
     });
     if (atRest) return;

@@ -29,7 +29,7 @@ export const tips_base = {
 };
 
 /** Entrance in the hall of modes with set times. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 9,
   name: '百家争鸣',
   scene: 'spring_street_schools_庞统',
@@ -39,9 +39,9 @@ const door = hallEntrance({
   times: '每日 19:00',
   place: 3,
 });
-export const open_time = door.row;
+export const open_time = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 1600 百家争鸣
 1601 论辩
 1602 排名

@@ -71,9 +71,9 @@ test('other players attack too, and the last attack ends the invasion', async ()
 
 test('closing the window while the opponent is loading does not open the line-up', async () => {
   rebelInvade.applyRecord({ gt: 1 });
-  const asked = tap(view(LEADER).btnCost);
+  const pendingTap = tap(view(LEADER).btnCost);
   view(LEADER).closeSelf();
-  await asked;
+  await pendingTap;
   expect([view(LINE_UP), Boolean(view(HALL))]).toEqual([undefined, true]);
 });
 

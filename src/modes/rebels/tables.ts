@@ -62,7 +62,7 @@ export const npc_base = byId(
 );
 
 /** Entrance in the hall of modes with set times. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 64,
   name: '讨伐叛军',
   scene: 'maple_camp_subdue_张角',
@@ -72,9 +72,9 @@ const door = hallEntrance({
   times: '每日 12:30-13:00',
   place: 2,
 });
-export const open_time = door.row;
+export const open_time = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 18500 讨伐叛军
 18501 上次讨伐排行
 18502 名次

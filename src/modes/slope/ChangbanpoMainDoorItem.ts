@@ -43,12 +43,12 @@ export class ChangbanpoMainDoorItem extends withSkin(ItemRenderer<Lane>, 'Changb
     const { st, fcd, bc, s } = changbanpo.data;
     const own = this.data?.c === bc;
     const free = own && !st;
-    const begun = s === SlopePhase.RUNNING;
+    const isRunning = s === SlopePhase.RUNNING;
     this.btnFight.visible = free;
-    UIUtils.setGrayFilter(this.btnFight, !begun);
+    UIUtils.setGrayFilter(this.btnFight, !isRunning);
     this.grpCd.visible = own && fcd.leftMs > 0;
     this.lbCd.textFlow = App.tr2(9305, Math.ceil(fcd.leftMs / 1000));
-    if (free && begun) void App.MCUtils.addUIEffect(this.wGroup, LIGHT, -100, -100);
+    if (free && isRunning) void App.MCUtils.addUIEffect(this.wGroup, LIGHT, -100, -100);
     else App.MCUtils.removeEffect(this.wGroup, LIGHT);
   }
 

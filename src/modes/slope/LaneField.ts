@@ -56,8 +56,8 @@ export class LaneField {
   /** Returns the vertical position of a camp's squad in a row. */
   #rowOf(camp: number, row: number): number {
     const { height } = this.map;
-    const ahead = camp === 1 ? row : row - APART;
-    const place = this.#isFirst ? this.#rows - ahead : ahead + (camp === 1 ? 1 : 0);
+    const steps = camp === 1 ? row : row - APART;
+    const place = this.#isFirst ? this.#rows - steps : steps + (camp === 1 ? 1 : 0);
     return (place * height) / this.#rows;
   }
 
@@ -105,17 +105,17 @@ export class LaneField {
 
   #show(squad: Squad, camp: number, lane: number, row: number): void {
     const [x, y] = [this.#roadX(lane), this.#rowOf(camp, row)];
-    let known = this.#squads.get(squad.aid);
+    let existing = this.#squads.get(squad.aid);
     // A beaten squad may have started again on another road.
-    if (known && known.x !== x) {
-      this.#drop(known);
-      known = undefined;
+    if (existing && existing.x !== x) {
+      this.#drop(existing);
+      existing = undefined;
     }
-    const item = known ?? this.#put<ChangbanpoGameItem>('ChangbanpoGameItem', this.map, x, y);
+    const item = existing ?? this.#put<ChangbanpoGameItem>('ChangbanpoGameItem', this.map, x, y);
     item.own = camp === changbanpo.data.bc;
     item.data = squad;
     this.#squads.set(squad.aid, item);
-    if (!known) return;
+    if (!existing) return;
     stopTweens(item);
     const ms = this.getMoveTime(item.y, y);
     if (ms) tween(item).to({ y }, ms);

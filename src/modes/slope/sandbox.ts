@@ -284,15 +284,15 @@ function setOut(player: Player, who: Marcher['who'], c: number, s: number): Marc
 
 function march(player: Player, marcher: Marcher, changes: Changes, random: () => number): void {
   const battle = battleOf(player);
-  const ahead = marcher.camp === 1 ? 1 : -1;
-  const next = marcher.row + ahead;
+  const direction = marcher.camp === 1 ? 1 : -1;
+  const next = marcher.row + direction;
   const onRoad = battle.marchers.filter(({ lane: on }) => on === marcher.lane);
   const foe = onRoad.find(({ camp: c, row }) => c !== marcher.camp && (row === marcher.row || row === next));
   if (foe) {
     clash(player, marcher, foe, changes, random);
     return;
   }
-  const before = ({ camp: c, row }: Marcher) => c === marcher.camp && (row - marcher.row) * ahead > 0;
+  const before = ({ camp: c, row }: Marcher) => c === marcher.camp && (row - marcher.row) * direction > 0;
   if (onRoad.some(other => before(other) && Math.abs(other.row - next) < APART)) return;
   marcher.row = next;
   if (next < 0 || next > ROWS) breakThrough(player, marcher);
@@ -321,7 +321,7 @@ function clash(player: Player, one: Marcher, other: Marcher, changes: Changes, r
   if (winner === mine) battle.streak = Math.max(battle.streak, winner.kills);
   gain(player, winner, POINTS.won);
   kills.add(player, 1, winner.who.id);
-  leave(player, loser);
+  removeSquad(player, loser);
   changes.fcells[loser.lane] = rowFor(battle.bc, loser.row);
   const ids = [one.who.id, other.who.id];
   reports.unshift({ rid, win: winner === one ? 1 : 2, fill1: one.who.name, fill2: other.who.name, ids });
@@ -333,19 +333,19 @@ otherFights.push((player, fid) => {
   // Fights of the legion war have text ids, which are never in this range.
   const isOurs = fid >= FIRST_FIGHT && fid < FIRST_FIGHT + MOST_FIGHTS;
   if (!isOurs) return undefined;
-  const seen = battleOf(player).reports.find(({ rid }) => rid === fid);
-  if (!seen) return 'gone';
-  const [left, right] = seen.ids.map(id => {
+  const report = battleOf(player).reports.find(({ rid }) => rid === fid);
+  if (!report) return 'gone';
+  const [left, right] = report.ids.map(id => {
     const { name: n, lineUp } = people.find(person => person.id === id)!;
     return { aid: id, n, waves: [lineUp], treasures: [] };
   });
-  return endAs(seen.win === 1, edge => fight(left!, right!, { seed: fid, type: REPLAY, player: left!.aid, edge }));
+  return endAs(report.win === 1, edge => fight(left!, right!, { seed: fid, type: REPLAY, player: left!.aid, edge }));
 });
 
 const gain = (player: Player, { who }: Marcher, points: number): void => score.add(player, points, who.id);
 
 /** Removes a squad from its road. The player must rest before sending the next one. */
-function leave(player: Player, marcher: Marcher): void {
+function removeSquad(player: Player, marcher: Marcher): void {
   const battle = battleOf(player);
   battle.marchers = battle.marchers.filter(other => other !== marcher);
   if (marcher.who.id === player.record.id) battle.rested = now() + REST_MS;
@@ -361,7 +361,7 @@ function breakThrough(player: Player, marcher: Marcher): void {
   lowerMorale(battle, other, 'moraleReduction');
   battle.broken.push(`${other} ${marcher.lane}`);
   gain(player, marcher, POINTS.through);
-  leave(player, marcher);
+  removeSquad(player, marcher);
 }
 
 function useFind(player: Player, marcher: Marcher, changes: Changes): void {
@@ -377,7 +377,7 @@ function useFind(player: Player, marcher: Marcher, changes: Changes): void {
     changes.e = find.tid;
     if (find.tid === 3) changes.rw = pairs('30101:2');
   }
-  if (find.tid === 2) leave(player, marcher);
+  if (find.tid === 2) removeSquad(player, marcher);
 }
 
 /** Places a find on a road from time to time. */

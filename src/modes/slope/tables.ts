@@ -62,7 +62,7 @@ export const changbanpo_continuitykill = byId(
 );
 
 /** Entrance in the hall of modes with set times. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 41,
   name: '长坂坡',
   scene: 'snow_hills_infant_赵云',
@@ -72,9 +72,9 @@ const door = hallEntrance({
   times: '周二、周四 21:00',
   place: 4,
 });
-export const open_time = door.row;
+export const open_time = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 9107 长坂坡之战
 9108 两军各据一端，三条道路通往敌营。\\n选择一路出战，部队会自行前进，遇敌即战。\\n突破敌营可降低敌军士气，并获得大量积分。\\n路上的火药、旋风与宝箱也会带来积分。\\n士气先归零或时间结束时较低的一方落败。
 9301 魏军士气 {0}

@@ -77,7 +77,7 @@ export const territory_soulglory = byId(
 );
 
 /** Entrance in the hall of expeditions. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 71,
   name: '四海征途',
   scene: 'noon_river_ship_甘宁',
@@ -85,9 +85,9 @@ const door = hallEntrance({
   rules: '沿各地之路逐一攻克据点，战胜守军即可占领。',
   reward: '30205;14;16',
 });
-export const open_hall = door.row;
+export const open_hall = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 21200 剩余挑战次数 <font color=#7A4418>{0}</font>
 21201 四海征途规则
 21202 四海各有八重疆域，沿路依次攻克据点。\\n首次攻克可得首通奖励，之后可以扫荡。\\n次数用完后可使用征海令，或以元宝购买。\\n每过七日，会有一地休兵两日。

@@ -51,12 +51,12 @@ export type Goods = Record<string, number>;
 
 export const BOSS = 5;
 
-const stands = ({ hp }: Monster): boolean => hp > 0;
+const isStanding = ({ hp }: Monster): boolean => hp > 0;
 export const canFight = ({ hpp }: RunHero): boolean => hpp > 0;
 
 /** Returns the keepers who can be fought now: the guards, and after all of them their master. */
 export function withinReach(monsters: Record<string, Monster>): Monster[] {
-  const standing = Object.values(monsters).filter(stands);
+  const standing = Object.values(monsters).filter(isStanding);
   const guards = standing.filter(({ id }) => id !== BOSS);
   return guards.length ? guards : standing;
 }

@@ -91,8 +91,8 @@ const withoutRun = (): SavedRun => ({
 /** The tombs close every other day. Rewards that the player has reached but not claimed are mailed. */
 const season = phases('tomb', { open: 2 * 86_400 }, player => {
   const { kn, ag } = runOf(player);
-  const left = Object.values(tomb_task).filter(({ target }) => target <= kn && !ag.includes(target));
-  const prizes = left.flatMap(({ reward }) => pairs(reward));
+  const unclaimed = Object.values(tomb_task).filter(({ target }) => target <= kn && !ag.includes(target));
+  const prizes = unclaimed.flatMap(({ reward }) => pairs(reward));
   if (prizes.length) mailLetter(player, '盗墓奖励', '古墓已重新封闭，主公尚有奖励未领取，特此送达。', prizes);
   player.state['tomb'] = withoutRun();
   player.push(3114, runReply(player));
@@ -283,9 +283,9 @@ export const answers: Answers = {
     const hids = [0, hid, 0, 0, 0, 0].join(';');
     const others = [{ ...keeper(run, id), n: opponent.n, health: opponent.hp / opponent.thp }];
     const fr = fightOf(player, hids, others, { type: FIGHT, name: opponent.n, health: { [hid]: hero.hpp } });
-    const left = healthAfter(fr, hids);
-    hero.hpp = left.own[hid] ?? 0;
-    opponent.hp = Math.ceil((left.others[FRONT] ?? 0) * opponent.thp);
+    const healthLeft = healthAfter(fr, hids);
+    hero.hpp = healthLeft.own[hid] ?? 0;
+    opponent.hp = Math.ceil((healthLeft.others[FRONT] ?? 0) * opponent.thp);
     const ob = loot(player, run, opponent);
     return { fr, ob, n: { k: id, v: opponent.hp }, h: { k: hid, v: hero.hpp }, kn: run.kn, av: run.av };
   },
@@ -340,13 +340,13 @@ export const answers: Answers = {
   },
   3109: ({ eveId, opt }, player) => {
     const run = runOf(player);
-    const asked = squareOf(run, eveId, TombConst.eAnswer) && run.qsl[eveId];
-    const given = run.qsr[eveId] ?? [];
-    const row = tomb_answer[asked?.[given.length] ?? 0];
+    const questions = squareOf(run, eveId, TombConst.eAnswer) && run.qsl[eveId];
+    const results = run.qsr[eveId] ?? [];
+    const row = tomb_answer[questions?.[results.length] ?? 0];
     if (!row) return GONE;
     const isRight = row.answer === opt;
-    run.qsr = { ...run.qsr, [eveId]: [...given, Number(isRight)] };
-    const isLast = given.length + 1 === QUESTIONS;
+    run.qsr = { ...run.qsr, [eveId]: [...results, Number(isRight)] };
+    const isLast = results.length + 1 === QUESTIONS;
     const prize = isRight ? pairs(setting('answerReward')) : [];
     const more = isLast ? multiply(pairs(setting('addition')), run.oid) : [];
     return { qsr: run.qsr, ...(isLast && clearSquare(run, eveId)), ob: grant(player, sum(prize, more)) };

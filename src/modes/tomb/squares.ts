@@ -124,7 +124,7 @@ export function meetQuiz(view: TombEventPopView): () => void {
   const { place } = view;
   const answersSoFar = () => tomb.data.qsr[place] ?? [];
   const question = (index: number) => GameData.config['tomb_answer']?.[tomb.data.qsl[place]?.[index] ?? 0];
-  let asked = -1;
+  let questionIndex = -1;
   let options: Option[] = [];
   const showScore = () => {
     view.lab0.textFlow = App.tr2(6048, answersSoFar().filter(Boolean).length);
@@ -133,7 +133,7 @@ export function meetQuiz(view: TombEventPopView): () => void {
     view.act(
       () => tomb.proxy.answer(place, option),
       () => {
-        const right = question(asked)?.answer;
+        const right = question(questionIndex)?.answer;
         const marked = options.map(each => ({ ...each, chosen: each.option === option, right: each.option === right }));
         view.fill(marked, TombAnswerItemRenderer, 8);
         showScore();
@@ -145,8 +145,8 @@ export function meetQuiz(view: TombEventPopView): () => void {
   return () => {
     const row = question(answersSoFar().length);
     // When the question is drawn again, its answers keep their order.
-    if (row && asked !== answersSoFar().length) {
-      asked = answersSoFar().length;
+    if (row && questionIndex !== answersSoFar().length) {
+      questionIndex = answersSoFar().length;
       options = shuffled(optionsOf(row));
     }
     view.labTips.textFlow = StringUtils.formatTextFlow(row?.question ?? '');

@@ -140,9 +140,9 @@ export const tomb_answer = byId(
     .split('\n')
     .map((line, index) => {
       const [question = '', ...answers] = line.split(' ');
-      const given = OPTIONS.map((column, place) => [column, answers[place]?.replace('*', '') ?? '']);
-      const answer = 1 + answers.findIndex(words => words.startsWith('*'));
-      const columns = Object.fromEntries(given) as Record<(typeof OPTIONS)[number], string>;
+      const entries = OPTIONS.map((column, place) => [column, answers[place]?.replace('*', '') ?? '']);
+      const answer = 1 + answers.findIndex(text => text.startsWith('*'));
+      const columns = Object.fromEntries(entries) as Record<(typeof OPTIONS)[number], string>;
       return { id: index + 1, question, ...columns, answer };
     }),
 );
@@ -162,7 +162,7 @@ export const secretary_base = {
 export const tips_base = { 1761: { desc: '这里已经没有可做的事了' }, 1762: { desc: '该武将无需治疗' } };
 
 /** Entrance in the hall of treasures. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 26,
   name: '盗墓',
   scene: 'lanterns_hills_grave_左慈',
@@ -170,9 +170,9 @@ const door = hallEntrance({
   rules: '选择武将下墓探宝，伤势不消，逐层击败守墓人。',
   reward: '1;30201;30151',
 });
-export const open_treasure = door.row;
+export const open_treasure = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 3415 已选出最强阵容
 6001 盗墓规则
 6002 选择武将下墓，逐层击败守卫。\\n每次由一名武将出战，武将与守卫的伤势都会保留，阵亡的武将无法再战。\\n击败四名守卫后，墓主才会现身；击败墓主，方可进入下一层。\\n墓室中的宝箱、奇遇、答题、猜拳、转盘与鬼市会带来奖励和属性加成。\\n倒计时结束后，古墓重新封闭，可再次选择武将下墓；未领取的击败奖励以邮件送达。

@@ -136,7 +136,7 @@ export class EnterNewAreasLvUpView extends withSkin(TrainingTab, 'EnterNewAreasU
     const next = levelRow(vocation, level + 1);
     const now = levelRow(vocation, Math.max(1, level));
     const costs = pairs((next ?? now)?.levelcost);
-    const fits = (cost: KV) => (next ? isHeld(cost) : isAbundant(cost));
+    const canAfford = (cost: KV) => (next ? isHeld(cost) : isAbundant(cost));
     this.txt.text = App.tr(21508, nameOf(vocation));
     compare(this.level, App.tr(21511, level), next ? App.tr(21511, next.level) : App.tr(21509));
     const [before, after] = [pairs(now?.addattr), pairs(next?.addattr)];
@@ -149,8 +149,8 @@ export class EnterNewAreasLvUpView extends withSkin(TrainingTab, 'EnterNewAreasU
       const raised = next ? String(Math.floor(after[line - 1]?.v ?? 0)) : App.tr(21509);
       compare(group, `${HeroConfig.getAttributeName(attribute.k)}：${value}`, raised);
     }
-    showCost(this.item1, costs[0], costs[0] !== undefined && fits(costs[0]));
-    showCost(this.item2, costs[1], costs[1] !== undefined && fits(costs[1]));
+    showCost(this.item1, costs[0], costs[0] !== undefined && canAfford(costs[0]));
+    showCost(this.item2, costs[1], costs[1] !== undefined && canAfford(costs[1]));
     this.showButton(this.upBtn, next ? 21510 : 21509, next !== undefined, costs.some(isHeld));
   }
 

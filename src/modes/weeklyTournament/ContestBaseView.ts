@@ -42,7 +42,7 @@ abstract class ContestPanel extends withSkin(TabPanel, 'ContestBaseSkin', 'relea
   }
 
   /** Closes the window after the frame in which it opens, because there is nothing to show. */
-  protected leave(): void {
+  protected closeNextFrame(): void {
     this.visible = false;
     this.scope.frames(1, () => App.ViewMgr.close(this.viewDesc.key));
   }
@@ -110,7 +110,7 @@ abstract class RecordPanel extends ContestPanel {
   override open(view?: number, ...args: unknown[]): void {
     super.open(view, ...args);
     const check = () => {
-      if (!this.isAvailable || !Object.keys(contest.data.os).length) this.leave();
+      if (!this.isAvailable || !Object.keys(contest.data.os).length) this.closeNextFrame();
     };
     this.scope.on(contest.changed, check);
     check();

@@ -101,8 +101,8 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
   }
 
   #drawSide({ pos, oa, n }: TournamentSide, labels: { text: string }[], bet: Button, mark: { visible: boolean }): void {
-    const words = [oa.n, App.tr(5112, oa.p), App.tr(5129, n)];
-    words.forEach((text, line) => {
+    const lines = [oa.n, App.tr(5112, oa.p), App.tr(5129, n)];
+    lines.forEach((text, line) => {
       labels[line]!.text = text;
     });
     mark.visible = contest.data.e.m === pos;

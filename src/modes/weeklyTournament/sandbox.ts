@@ -452,9 +452,9 @@ opponents[SaveArrayType.CONTEST] = (player, target) => {
 otherFights.push((player, fid) => {
   const week = weekOf(player);
   if (fid < FIRST_BOUT) return undefined;
-  const rest = fid - FIRST_BOUT - week.number * 10_000;
-  if (rest < 0) return 'gone';
-  const duel = duelOf(week, Math.floor(rest / 10)) ?? { lef: 1, rig: 2, did: 0 };
+  const boutNumber = fid - FIRST_BOUT - week.number * 10_000;
+  if (boutNumber < 0) return 'gone';
+  const duel = duelOf(week, Math.floor(boutNumber / 10)) ?? { lef: 1, rig: 2, did: 0 };
   return boutOf(week, duel, fid);
 });
 

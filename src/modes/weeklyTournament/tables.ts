@@ -32,7 +32,7 @@ export const tips_base = {
 };
 
 /** Entrance in the hall of modes with set times. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 19,
   name: '天下第一',
   scene: 'dawn_palace_first_吕布',
@@ -44,9 +44,9 @@ const door = hallEntrance({
   // The ranking is inside the mode.
   board: false,
 });
-export const open_time = door.row;
+export const open_time = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 5101 膜拜冠军
 5102 已膜拜
 5103 天下第一
