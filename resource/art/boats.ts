@@ -169,7 +169,7 @@ export function boat(c: Context, t: number, crew: Crew): void {
 const MIDDLE: [number, number] = [336, 330];
 
 const onBoat = (frames: number, fps: number, draw: Scene['draw']): Scene => ({
-  room: [MIDDLE[0] - 84, MIDDLE[1] - 132, 168, 276],
+  area: [MIDDLE[0] - 84, MIDDLE[1] - 132, 168, 276],
   frames,
   fps,
   draw: (c, t) => at(c, ...MIDDLE, spot => draw(spot, t)),
@@ -199,7 +199,7 @@ const aura = ([r, g, b]: Tone, sign: string): Scene =>
 /** Returns the scene of a small or large object in the river, drawn around its middle. */
 const riverObject = (size: 50 | 70, frames: number, fps: number, draw: Scene['draw']): Scene => {
   const [x, y] = [50 + size / 2, 40 + size / 2];
-  return { room: [x - 50, y - 46, 100, 92], frames, fps, draw: (c, t) => at(c, x, y, spot => draw(spot, t)) };
+  return { area: [x - 50, y - 46, 100, 92], frames, fps, draw: (c, t) => at(c, x, y, spot => draw(spot, t)) };
 };
 
 /** Draws rings in the water around an object. */
@@ -323,7 +323,7 @@ export const boatScenes: Record<string, Scene> = {
   lz_mc_bz: riverObject(50, 10, 20, splash),
   // Clip around a finger that pulls to both sides.
   zyhd_mc_ydlz: {
-    room: [80, 0, 140, 140],
+    area: [80, 0, 140, 140],
     frames: 12,
     fps: 12,
     draw: (c, t) =>

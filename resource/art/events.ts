@@ -13,7 +13,7 @@ const heading = (words: string): Painter => ({
 
 /** Returns a text that pulses, with a light behind it. */
 const pulsingText = (words: string) => ({
-  room: [-75, -36, 150, 72] as [number, number, number, number],
+  area: [-75, -36, 150, 72] as [number, number, number, number],
   frames: 12,
   fps: 12,
   draw(c: Context, t: number) {
@@ -30,7 +30,7 @@ const pulsingText = (words: string) => ({
 
 /** A chest in light, which invites the player to open it. */
 const openableChest = {
-  room: [0, 0, 150, 150] as [number, number, number, number],
+  area: [0, 0, 150, 150] as [number, number, number, number],
   frames: 12,
   fps: 12,
   draw(c: Context, t: number) {
@@ -43,7 +43,7 @@ const openableChest = {
 
 /** A light that runs around a plate. */
 const shining = {
-  room: [-56, -30, 112, 60] as [number, number, number, number],
+  area: [-56, -30, 112, 60] as [number, number, number, number],
   frames: 12,
   fps: 12,
   draw(c: Context, t: number) {

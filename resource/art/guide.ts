@@ -59,7 +59,7 @@ const [WIDTH, HEIGHT] = [310, 104];
 /** A golden frame that pulses around the mission panel, and leaves its text free. */
 export const guideScenes = {
   rwt_mc_jllq: {
-    room: [-WIDTH / 2 - 10, -HEIGHT / 2 - 10, WIDTH + 20, HEIGHT + 20] as [number, number, number, number],
+    area: [-WIDTH / 2 - 10, -HEIGHT / 2 - 10, WIDTH + 20, HEIGHT + 20] as [number, number, number, number],
     frames: 12,
     fps: 12,
     draw(c: Context, t: number): void {
@@ -79,7 +79,7 @@ export const guideScenes = {
   },
   /** Arrow with two heads, from one place of the line-up to the next. */
   yd_mc_jtdh: {
-    room: [-100, -40, 200, 80] as [number, number, number, number],
+    area: [-100, -40, 200, 80] as [number, number, number, number],
     frames: 12,
     fps: 12,
     draw(c: Context, t: number): void {

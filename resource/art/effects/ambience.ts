@@ -45,7 +45,7 @@ const walkingPose = (t: number): Pose => ({
 });
 
 const walker = (look: Look, back = false): Scene => ({
-  room: [-26, -56, 52, 62],
+  area: [-26, -56, 52, 62],
   frames: 8,
   fps: 9,
   draw: (c, t) => person(c, 0, 0, 36, look, walkingPose(t), back),
@@ -53,7 +53,7 @@ const walker = (look: Look, back = false): Scene => ({
 
 /** Soldiers in two rows who thrust their spears together. */
 const drill: Scene = {
-  room: [-10, -30, 120, 90],
+  area: [-10, -30, 120, 90],
   frames: 10,
   fps: 8,
   draw(c, t) {
@@ -67,7 +67,7 @@ const drill: Scene = {
 };
 
 const gate: Scene = {
-  room: [-110, -66, 220, 80],
+  area: [-110, -66, 220, 80],
   frames: 8,
   fps: 5,
   draw(c, t) {
@@ -77,7 +77,7 @@ const gate: Scene = {
 
 /** Two generals who fight by turns on the arena's carpet. */
 const duel: Scene = {
-  room: [-66, -120, 150, 96],
+  area: [-66, -120, 150, 96],
   frames: 12,
   fps: 9,
   draw(c, t) {
@@ -97,7 +97,7 @@ const duel: Scene = {
 };
 
 const shoppers: Scene = {
-  room: [60, 120, 110, 76],
+  area: [60, 120, 110, 76],
   frames: 12,
   fps: 6,
   draw(c, t) {
@@ -115,7 +115,7 @@ const puff = (c: Context, x: number, y: number, r: number, color: string, alpha:
 
 /** Smoke over the chimney, and the glow of the fire below. */
 const forge: Scene = {
-  room: [0, 0, 214, 250],
+  area: [0, 0, 214, 250],
   frames: 16,
   fps: 10,
   draw(c, t) {
@@ -144,7 +144,7 @@ const lights =
 
 /** Fireworks over the hall of the day's events. */
 const fireworks: Scene = {
-  room: [0, -60, 210, 280],
+  area: [0, -60, 210, 280],
   frames: 20,
   fps: 10,
   draw(c, t) {
@@ -167,7 +167,7 @@ const fireworks: Scene = {
 };
 
 const tavern: Scene = {
-  room: [0, 120, 214, 110],
+  area: [0, 120, 214, 110],
   frames: 12,
   fps: 6,
   draw: lights([33, 57, 157, 181].map(x => [x, 176])),
@@ -175,7 +175,7 @@ const tavern: Scene = {
 
 /** Gold that glitters beside the open chest. */
 const glitter: Scene = {
-  room: [120, 150, 90, 120],
+  area: [120, 150, 90, 120],
   frames: 14,
   fps: 9,
   draw(c, t) {
@@ -198,7 +198,7 @@ const glitter: Scene = {
 
 /** Reflections on the moat, on both sides of the bridge. */
 const shimmer: Scene = {
-  room: [0, 0, 960, 170],
+  area: [0, 0, 960, 170],
   frames: 8,
   fps: 5,
   draw(c, t) {
@@ -220,7 +220,7 @@ const shimmer: Scene = {
 
 /** Carp that swim in a circle. */
 const shoal = (side: number, colors: string[]): Scene => ({
-  room: side < 0 ? [-300, -10, 220, 110] : [80, -10, 220, 110],
+  area: side < 0 ? [-300, -10, 220, 110] : [80, -10, 220, 110],
   frames: 24,
   fps: 8,
   draw(c, t) {
@@ -277,7 +277,7 @@ const WEDGE = [
 ] as const;
 
 const flock = (right: boolean, color: string): Scene => ({
-  room: [-70, -45, 140, 90],
+  area: [-70, -45, 140, 90],
   frames: 10,
   fps: 12,
   draw(c, t) {
@@ -288,7 +288,7 @@ const flock = (right: boolean, color: string): Scene => ({
 
 /** A crane with a red crown and trailing legs. */
 const crane: Scene = {
-  room: [-60, -50, 120, 100],
+  area: [-60, -50, 120, 100],
   frames: 12,
   fps: 10,
   draw(c, t) {
@@ -327,7 +327,7 @@ const crane: Scene = {
 
 /** Sparks that run around an entrance to draw attention to it. */
 const halo: Scene = {
-  room: [-50, -50, 100, 100],
+  area: [-50, -50, 100, 100],
   frames: 16,
   fps: 12,
   draw(c, t) {
@@ -379,7 +379,7 @@ const SCENES: Record<string, Scene> = {
 export function livingFrames(name: string): { frames: Canvas[]; fps: number; x: number; y: number } | undefined {
   const scene = SCENES[name];
   if (!scene) return undefined;
-  const [x, y, w, h] = scene.room;
+  const [x, y, w, h] = scene.area;
   const frames = Array.from({ length: scene.frames }, (_, index) =>
     canvas(w, h, c => {
       c.translate(-x, -y);

@@ -63,7 +63,7 @@ const sign =
   (size: number): void =>
     icon(c, name, -size / 2, -size / 2, size, { fill, stroke, width: 50 });
 
-const BODY: Scene['room'] = [-64, -142, 128, 168];
+const BODY: Scene['area'] = [-64, -142, 128, 168];
 
 // ---- buffs -----------------------------------------------------------------------------------------------------------
 
@@ -252,10 +252,10 @@ const flame: Scene['draw'] = (c, t) => {
   }
 };
 
-const FLYING: Scene['room'] = [-110, -40, 150, 80];
+const FLYING: Scene['area'] = [-110, -40, 150, 80];
 
-const onBody = (draw: Scene['draw'], frames = 10): Scene => ({ room: BODY, frames, fps: 10, draw });
-const missile = (draw: Scene['draw'], frames = 6): Scene => ({ room: FLYING, frames, fps: 18, draw });
+const onBody = (draw: Scene['draw'], frames = 10): Scene => ({ area: BODY, frames, fps: 10, draw });
+const missile = (draw: Scene['draw'], frames = 6): Scene => ({ area: FLYING, frames, fps: 18, draw });
 
 export const battleScenes: Record<string, Scene> = {
   zd_mc_zhuoshao: onBody(burning, 12),
@@ -269,17 +269,17 @@ export const battleScenes: Record<string, Scene> = {
   zd_mc_tongxin: onBody(bound, 8),
   ...Object.fromEntries(
     COUNTRIES.flatMap((tone, index) => [
-      [`zd_mc_shifa${index + 1}`, { room: [-100, -170, 200, 214], frames: 12, fps: 16, draw: casting(tone) }],
+      [`zd_mc_shifa${index + 1}`, { area: [-100, -170, 200, 214], frames: 12, fps: 16, draw: casting(tone) }],
       [`zd_mc_fashu${index + 1}`, missile(orb(tone))],
     ]),
   ),
   zd_mc_jianshi: missile(arrow, 1),
   zd_mc_liaoyu: missile(orb(LEAF, 17)),
-  nuqi: { room: [-8, -11, 16, 20], frames: 6, fps: 12, draw: flame },
+  nuqi: { area: [-8, -11, 16, 20], frames: 6, fps: 12, draw: flame },
   ...Object.fromEntries(
     Object.entries({ bai: WHITE, zi: VIOLET, jin: GOLD }).map(([name, tone]) => [
       `guoqi_quality_${name}`,
-      { room: [-100, -170, 200, 214], frames: 10, fps: 20, draw: casting(tone) },
+      { area: [-100, -170, 200, 214], frames: 10, fps: 20, draw: casting(tone) },
     ]),
   ),
   guoqi_fly_bai: missile(orb(WHITE, 28)),

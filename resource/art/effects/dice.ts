@@ -57,7 +57,7 @@ export function die(c: Context, face: number, size: number): void {
 
 /** A die that jumps and turns, and lies still at the end. */
 const tumbling = {
-  room: [-90, -100, 180, 200] as [number, number, number, number],
+  area: [-90, -100, 180, 200] as [number, number, number, number],
   frames: 14,
   fps: 20,
   draw(c: Context, t: number) {

@@ -4,7 +4,7 @@ import { beat, type Scene, TURN } from './scene';
 
 /** A farmer who hoes beside the player's field. */
 const digging: Scene = {
-  room: [-50, -110, 100, 120],
+  area: [-50, -110, 100, 120],
   frames: 12,
   fps: 8,
   draw(c, t) {
@@ -18,7 +18,7 @@ const FIELD = { width: 420, height: 190 };
 
 /** Grains of fertilizer that fall on the field, and shine where they land. */
 const fertilizing: Scene = {
-  room: [-230, -200, 460, 320],
+  area: [-230, -200, 460, 320],
   frames: 18,
   fps: 14,
   draw(c, t) {

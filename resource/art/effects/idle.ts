@@ -126,10 +126,10 @@ function glitter(c: Context, t: number): void {
   }
 }
 
-const ROOM: Scene['room'] = [-76, -142, 152, 160];
+const CARRIAGE_AREA: Scene['area'] = [-76, -142, 152, 160];
 
 const carriage = (fill: number, act: 'move' | 'stand' | 'attack', shines = false): Scene => ({
-  room: ROOM,
+  area: CARRIAGE_AREA,
   frames: act === 'attack' ? 6 : 8,
   fps: act === 'stand' ? 6 : 10,
   draw(c, t) {
@@ -142,7 +142,7 @@ const carriage = (fill: number, act: 'move' | 'stand' | 'attack', shines = false
 
 /** A missile that flies to the left. The field rotates it. */
 const flying = (draw: (c: Context, t: number) => void): Scene => ({
-  room: [-34, -22, 76, 44],
+  area: [-34, -22, 76, 44],
   frames: 4,
   fps: 12,
   draw,
@@ -187,7 +187,7 @@ const spell = flying((c, t) => {
 });
 
 const hit = (light: string, colour: string): Scene => ({
-  room: [-46, -46, 92, 92],
+  area: [-46, -46, 92, 92],
   frames: 6,
   fps: 18,
   draw(c, t) {
@@ -209,7 +209,7 @@ const hit = (light: string, colour: string): Scene => ({
 
 /** The exclamation mark that appears over the first enemy squad. */
 const alarm: Scene = {
-  room: [-34, -70, 68, 84],
+  area: [-34, -70, 68, 84],
   frames: 16,
   fps: 14,
   draw(c, t) {
@@ -233,7 +233,7 @@ const alarm: Scene = {
 
 /** Crossed swords over a fort that can be challenged. */
 const challenge: Scene = {
-  room: [-50, -60, 100, 110],
+  area: [-50, -60, 100, 110],
   frames: 12,
   fps: 12,
   draw(c, t) {
@@ -252,7 +252,7 @@ const challenge: Scene = {
 
 /** A fort that is conquered in smoke, with a new flag. */
 const conquest: Scene = {
-  room: [-80, -90, 160, 150],
+  area: [-80, -90, 160, 150],
   frames: 18,
   fps: 14,
   draw(c, t) {
@@ -273,7 +273,7 @@ const conquest: Scene = {
 
 /** The banner that is shown when a chapter is complete. */
 const cleared: Scene = {
-  room: [-330, -120, 660, 260],
+  area: [-330, -120, 660, 260],
   frames: 22,
   fps: 14,
   draw(c, t) {
@@ -310,7 +310,7 @@ const cleared: Scene = {
 
 /** Clouds that part before the next chapter. */
 const opening: Scene = {
-  room: [-170, -120, 340, 240],
+  area: [-170, -120, 340, 240],
   frames: 14,
   fps: 14,
   draw(c, t) {
@@ -327,7 +327,7 @@ const opening: Scene = {
 
 /** A scroll that opens from the middle. */
 const scroll: Scene = {
-  room: [-330, -150, 660, 300],
+  area: [-330, -150, 660, 300],
   frames: 16,
   fps: 16,
   draw(c, t) {
@@ -356,7 +356,7 @@ export const idleScenes: Record<string, Scene> = {
   wj_mc_mcyichu_1: carriage(3, 'stand', true),
   wj_mc_mcyichu_2: carriage(3, 'move', true),
   wj_mc_mcyichu_3: carriage(3, 'attack', true),
-  gjjm_mc_yctxty: { room: ROOM, frames: 12, fps: 12, draw: glitter },
+  gjjm_mc_yctxty: { area: CARRIAGE_AREA, frames: 12, fps: 12, draw: glitter },
   gj_jian_attack: arrow,
   gj_jian_hurt: hit('#fff6d8', '#ffb04a'),
   gj_fashu_attack: spell,

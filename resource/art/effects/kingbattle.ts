@@ -57,14 +57,14 @@ function spring(c: Context, t: number): void {
 
 export const kingbattleClips: Record<string, Scene> = {
   hczb_mc_wudi: {
-    room: [0, 0, 220, 220],
+    area: [0, 0, 220, 220],
     frames: 12,
     fps: 10,
     draw: (c, t) => at(c, 110, 105, spot => dome(spot, t / 3)),
   },
-  hczb_mc_zlz: { room: [0, 0, 300, 300], frames: 14, fps: 9, draw: (c, t) => at(c, 150, 225, spot => spring(spot, t)) },
+  hczb_mc_zlz: { area: [0, 0, 300, 300], frames: 14, fps: 9, draw: (c, t) => at(c, 150, 225, spot => spring(spot, t)) },
   hczb_mc_klqxztx: {
-    room: [0, 0, 100, 120],
+    area: [0, 0, 100, 120],
     frames: 10,
     fps: 12,
     draw(c, t) {
@@ -77,7 +77,7 @@ export const kingbattleClips: Record<string, Scene> = {
     },
   },
   hczb_zdtzz: {
-    room: [0, 0, 220, 150],
+    area: [0, 0, 220, 150],
     frames: 12,
     fps: 12,
     draw(c, t) {

@@ -11,11 +11,11 @@ const CAMPS = {
   qun: ['群', '#8a58b0'],
 } as const;
 
-type Room = [x: number, y: number, w: number, h: number];
+type Area = [x: number, y: number, w: number, h: number];
 
 /** A flag in the wind on a city's left tower. The origin is the middle of the roofs. */
 const waving = (word: string, cloth: string) => ({
-  room: [-78, -44, 66, 84] as Room,
+  area: [-78, -44, 66, 84] as Area,
   frames: 10,
   fps: 10,
   draw(c: Context, t: number) {
@@ -40,7 +40,7 @@ const waving = (word: string, cloth: string) => ({
 
 /** Light on the ground around a place where players gather. */
 const gathering = (light: string) => ({
-  room: [-140, -60, 280, 130] as Room,
+  area: [-140, -60, 280, 130] as Area,
   frames: 12,
   fps: 10,
   draw(c: Context, t: number) {
@@ -74,7 +74,7 @@ const gathering = (light: string) => ({
 
 /** A fight: a cloud of dust with crossed swords. */
 const fray = {
-  room: [-90, -80, 180, 130] as Room,
+  area: [-90, -80, 180, 130] as Area,
   frames: 16,
   fps: 12,
   draw(c: Context, t: number) {
@@ -95,7 +95,7 @@ const fray = {
 
 /** The exit of the camp: a ring with rising light. */
 const portal = {
-  room: [0, 0, 255, 288] as Room,
+  area: [0, 0, 255, 288] as Area,
   frames: 14,
   fps: 11,
   draw(c: Context, t: number) {
@@ -142,7 +142,7 @@ const portal = {
 
 /** A finger that shows how to drag the map. */
 const dragHint = {
-  room: [0, 0, 640, 200] as Room,
+  area: [0, 0, 640, 200] as Area,
   frames: 20,
   fps: 12,
   draw(c: Context, t: number) {

@@ -4,8 +4,8 @@ import type { Context } from '../brush';
  * An endless animation, drawn around the point at which it is placed. For figures, this is the point between the feet.
  */
 export interface Scene {
-  /** Left, top, width and height of the area that it may cover. */
-  room: [x: number, y: number, w: number, h: number];
+  /** Left, top, width and height of what it may cover. */
+  area: [x: number, y: number, w: number, h: number];
   frames: number;
   fps: number;
   /** Draws the frame at `t`, from 0 to 1. The end must lead back to the beginning. */

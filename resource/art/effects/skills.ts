@@ -276,9 +276,9 @@ const dust: Scene['draw'] = (c, t) => {
 };
 
 /** Returns a scene drawn at half its size. Soft light can be shown at double scale without a visible loss. */
-const half = ({ room: [x, y, w, h], draw, ...scene }: Scene): Scene => ({
+const half = ({ area: [x, y, w, h], draw, ...scene }: Scene): Scene => ({
   ...scene,
-  room: [x / 2, y / 2, w / 2, h / 2],
+  area: [x / 2, y / 2, w / 2, h / 2],
   draw(c, t) {
     c.scale(0.5, 0.5);
     draw(c, t);
@@ -287,10 +287,10 @@ const half = ({ room: [x, y, w, h], draw, ...scene }: Scene): Scene => ({
 
 /** Effects of skills and of death. */
 export const skillScenes: Record<string, Scene> = {
-  zd_mc_jn_dan: half({ room: [-120, -330, 240, 380], frames: 12, fps: 24, draw: single }),
-  zd_mc_jn_pai: half({ room: [-310, -130, 620, 200], frames: 12, fps: 24, draw: sweep }),
-  zd_mc_jn_quan: half({ room: [-340, -420, 680, 520], frames: 14, fps: 18, draw: rain }),
-  zd_mc_jn_liao: { room: [-76, -176, 152, 210], frames: 12, fps: 18, draw: cure },
-  zd_mc_jn_kong: { room: [-112, -140, 224, 150], frames: 14, fps: 20, draw: seal },
-  zd_mc_yanchen: { room: [-116, -60, 232, 84], frames: 9, fps: 18, draw: dust },
+  zd_mc_jn_dan: half({ area: [-120, -330, 240, 380], frames: 12, fps: 24, draw: single }),
+  zd_mc_jn_pai: half({ area: [-310, -130, 620, 200], frames: 12, fps: 24, draw: sweep }),
+  zd_mc_jn_quan: half({ area: [-340, -420, 680, 520], frames: 14, fps: 18, draw: rain }),
+  zd_mc_jn_liao: { area: [-76, -176, 152, 210], frames: 12, fps: 18, draw: cure },
+  zd_mc_jn_kong: { area: [-112, -140, 224, 150], frames: 14, fps: 20, draw: seal },
+  zd_mc_yanchen: { area: [-116, -60, 232, 84], frames: 9, fps: 18, draw: dust },
 };

@@ -25,7 +25,7 @@ const marching = (t: number): Pose => ({
 
 /** A squad of three soldiers, one of them in front. */
 const squad = (look: Look, x: number, back: boolean): Scene => ({
-  room: [0, 0, 180, 130],
+  area: [0, 0, 180, 130],
   frames: 8,
   fps: 9,
   draw(c, t) {
@@ -62,7 +62,7 @@ const puffs = (c: Context, t: number, r: number, tone: Tone, count: number): voi
 
 /** A fight: a cloud of dust with crossed swords. */
 const clash: Scene = {
-  room: [0, 0, 320, 230],
+  area: [0, 0, 320, 230],
   frames: 14,
   fps: 14,
   draw: (c, t) =>
@@ -80,7 +80,7 @@ const clash: Scene = {
 
 /** An object on a road, in the middle of its frame. */
 const roadObject = (frames: number, fps: number, draw: Scene['draw']): Scene => ({
-  room: [0, 0, 390, 300],
+  area: [0, 0, 390, 300],
   frames,
   fps,
   draw: (c, t) => at(c, 195, 190, spot => draw(spot, t)),
@@ -132,7 +132,7 @@ export const slopeClips: Record<string, Scene> = {
   jzcbp_mc_ljf_b: roadObject(12, 14, (c, t) => whirl(c, t * 2, 1 + t * 0.8, 1 - t)),
   // Marks a gate from which a squad can start.
   jzcbp_mc_csz: {
-    room: [0, 0, 200, 200],
+    area: [0, 0, 200, 200],
     frames: 12,
     fps: 10,
     draw: (c, t) =>
