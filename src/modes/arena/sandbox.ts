@@ -20,7 +20,7 @@ const SHOWN = 6;
 export const TRIES = Number(arena_init['freeTime']!.value);
 /** Reward of a fight, won or lost. */
 export const BRINGS = pairs('23:10;2:20000');
-/** How many places ahead of the player the first batch of rivals begins. Attackers are as near at most. */
+/** How many places ahead of the player the first batch of rivals begins. Attackers are within the same distance. */
 const RIVALS_AHEAD = 4;
 const BATCHES = 3;
 /** Reply if another player has taken the rival's place meanwhile. */

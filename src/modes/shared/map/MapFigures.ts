@@ -23,7 +23,7 @@ const SPEED = 225;
 const ARRANGE_MS = 150;
 /** How often figures are sorted by depth. A changed order redraws all of them, which costs several frames. */
 const SORT_MS = 600;
-/** How many pixels beside a figure a tap still selects it. */
+/** A tap up to this many pixels beside a figure still selects it. */
 const TAP_MARGIN = 16;
 /** A tap within this distance of the last one selects the next figure there. */
 const SAME_PLACE = 24;
@@ -48,6 +48,7 @@ interface Path {
   arrived?: (() => void) | undefined;
 }
 
+/** Figure with its position, its path, and the state of its name plate. */
 interface FigureEntry extends Bearer {
   kind: string;
   id: number;
