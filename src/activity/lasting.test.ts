@@ -9,13 +9,13 @@ import { monthCard } from './tiers/monthCards/activity';
 const { player, command, settle } = await startGame();
 
 test('long-term purchases last, whatever activities start or end meanwhile', async () => {
-  const [forEver, fund, daysOfPay, card] = ['r852', 'r761', 'r762', 'r103'];
-  for (const pid of [forEver, fund, daysOfPay, card]) paid!(player, pid!, `lasting ${pid}`);
+  const [privilege, fund, daysOfPay, card] = ['r852', 'r761', 'r762', 'r103'];
+  for (const pid of [privilege, fund, daysOfPay, card]) paid!(player, pid!, `lasting ${pid}`);
   await command('time +6d');
   await settle();
   expect(act10110.rungs.map(({ state }) => state)).not.toContain(RewardState.CANT_GET);
-  expect(act10110.standing.bought).toBe(true);
+  expect(act10110.progress.bought).toBe(true);
   await command('time +20d');
   await settle();
-  expect([tequan.offers()[1]!.left, jijin.standing.bought, monthCard.model.updateRed()]).toEqual([0, true, 1]);
+  expect([tequan.offers()[1]!.left, jijin.progress.bought, monthCard.model.updateRed()]).toEqual([0, true, 1]);
 });

@@ -26,22 +26,22 @@ vi.stubGlobal('fetch', () => new Promise(() => {}));
 const ANIMATION = 5000;
 
 /** Runs an `activity` command of the mock server. */
-async function server(deed: string, id: number): Promise<void> {
-  await command(`activity ${deed} ${id}`);
+async function server(action: string, id: number): Promise<void> {
+  await command(`activity ${action} ${id}`);
   advance(200);
 }
 
 /** Yields a display and all its visible descendants. */
-function* seen(display: Display): Generator<Display> {
+function* visibleParts(display: Display): Generator<Display> {
   if (!display.visible) return;
   yield display;
-  if (display instanceof Group) for (const child of display.children) yield* seen(child);
+  if (display instanceof Group) for (const child of display.children) yield* visibleParts(child);
 }
 
 /** Returns the texts of a window without remaining times, which change. */
-function words(viewId: number): string[] {
+function textsOf(viewId: number): string[] {
   stage.validateNow();
-  return [...seen(App.ViewMgr.getOpenView(viewId)!)]
+  return [...visibleParts(App.ViewMgr.getOpenView(viewId)!)]
     .flatMap(part => (part instanceof Label ? part.text : []))
     .map(text => text.replace(/\d+(天|小时|分|秒|:\d\d)\S*/g, ''));
 }
@@ -69,15 +69,15 @@ test.each(activities.map(activity => [activity.rules.field, activity] as const))
       expect(App.ViewMgr.isOpen(viewId)).toBe(true);
       // Time for lists to scroll to a reward that can be claimed.
       advance(1000);
-      return words(viewId);
+      return textsOf(viewId);
     };
     open();
     await login();
     App.EventMgr.event(LoginEvent.LOGIN_END);
-    const after = words(viewId);
+    const textsAfterLogin = textsOf(viewId);
     App.ViewMgr.closeAll();
-    expect(after).toEqual(open());
-    for (const button of [...seen(App.ViewMgr.getOpenView(viewId)!)].filter(part => part instanceof Button)) {
+    expect(textsAfterLogin).toEqual(open());
+    for (const button of [...visibleParts(App.ViewMgr.getOpenView(viewId)!)].filter(part => part instanceof Button)) {
       tapSync(button);
       await settle();
       advance(ANIMATION);
@@ -88,8 +88,8 @@ test.each(activities.map(activity => [activity.rules.field, activity] as const))
     for (const window of [viewId, ...popupsOf(id)]) {
       if (window !== viewId) App.ViewMgr.open(window, ...(viewArgsOf(window) as []));
       if (!App.ViewMgr.isOpen(window)) continue;
-      expect(words(window), `${window} has a link after the end`).not.toContain('前往');
-      expect(words(window).join(), `${window} shows a remaining time after the end`).not.toMatch(/剩余时间|活动剩余/);
+      expect(textsOf(window), `${window} has a link after the end`).not.toContain('前往');
+      expect(textsOf(window).join(), `${window} shows a remaining time after the end`).not.toMatch(/剩余时间|活动剩余/);
     }
     expect(activity.model.actData?.actState).toBe(2);
     await server('remove', id);
@@ -109,10 +109,10 @@ test('the selected tab stays visible when others are added or removed', async ()
   App.ViewMgr.closeAll();
   App.ViewMgr.open(20107, PACKS, last.viewConst);
   advance(500);
-  const end = view(20107).actList.getScrollH();
+  const scrollEnd = view(20107).actList.getScrollH();
   await server('start', first.id);
   advance(500);
-  expect(view(20107).actList.getScrollH()).toBeGreaterThan(end);
+  expect(view(20107).actList.getScrollH()).toBeGreaterThan(scrollEnd);
   App.ViewMgr.closeAll();
 });
 
@@ -149,6 +149,6 @@ const windows = Object.values(manifests)
 
 test.each(windows.map(([id, named]) => [Object.keys(named)[0], Number(id)] as const))('%s opens by itself', (_, id) => {
   App.ViewMgr.open(id, ...(viewArgsOf(id) as []));
-  words(id);
+  textsOf(id);
   App.ViewMgr.closeAll();
 });

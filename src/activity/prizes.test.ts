@@ -7,12 +7,12 @@ const { command, player } = await startGame();
 test.each([
   10_028, 10_029, 10_030, 10_031, 10_044, 10_069, 10_073, 10_074, 10_077, 10_079, 10_087, 10_092, 10_104, 10_123,
 ])('activity %i mails the prize for the place once, at its end', async id => {
-  const letters = () => player.state['mails']?.mails.filter(({ rc }: any) => rc?.[0] === name) ?? [];
+  const rankMails = () => player.state['mails']?.mails.filter(({ rc }: any) => rc?.[0] === name) ?? [];
   const { name } = ActivityConfig.getActMsg(id, 1)!;
   await command(`activity end ${id}`);
   await command(`activity end ${id}`);
-  expect(letters()).toEqual([expect.objectContaining({ rc: [name, expect.stringMatching(/^[1-9]/)] })]);
-  expect(letters()[0].r.length).toBeGreaterThan(0);
+  expect(rankMails()).toEqual([expect.objectContaining({ rc: [name, expect.stringMatching(/^[1-9]/)] })]);
+  expect(rankMails()[0].r.length).toBeGreaterThan(0);
 });
 
 test('the board game mails prizes for completed laps at its end', async () => {

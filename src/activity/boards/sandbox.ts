@@ -9,7 +9,7 @@ interface Ranked {
 }
 
 /** Returns the leaders of a ranking and the player's own row. Prizes depend on the same ranking. */
-export function standing(player: Player, type: number) {
+export function rankingOf(player: Player, type: number) {
   const { as, me } = boards[type]!(player) as { as: Ranked[]; me: Ranked };
   const [fr, sr, tr] = as.map(({ n: k, p: v }) => ({ k, v }));
   return { leaders: { fr, sr, tr, gy: as[0]!.as }, as, me };

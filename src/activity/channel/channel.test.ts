@@ -17,16 +17,16 @@ import { authorize } from './leave/activity';
 import { shareGift } from './shares/activity';
 
 const { command, login, open, advance, player, rows, settle, toasts, tap, doubleTap } = await startGame();
-const usual = platform;
+const originalPlatform = platform;
 
 /** Callbacks of the host's buttons that currently lie over the game. */
-let laid: (() => void)[];
+let hostButtons: (() => void)[];
 
 /** Starts playing on a channel with a mock of its SDK. */
 async function playOn(code: string, mood?: Mood, build = {}): Promise<void> {
   settings.builds['7'] = build;
   LoginUtil.gameCfg = { platform: code, gameId: '7', channel: '1', version: '1', resURL: '/' } as GameCfg;
-  laid = [];
+  hostButtons = [];
   const desk = {
     pace: 10,
     player: () => ({}) as SdkData,
@@ -35,19 +35,19 @@ async function playOn(code: string, mood?: Mood, build = {}): Promise<void> {
     uncover() {},
     frame: (width: number, height: number) => new Rect(width, height),
     lay(_: unknown, tapped: () => void) {
-      laid.push(tapped);
-      return { destroy: () => void laid.splice(laid.indexOf(tapped), 1) };
+      hostButtons.push(tapped);
+      return { destroy: () => void hostButtons.splice(hostButtons.indexOf(tapped), 1) };
     },
   };
   openChannel(page, code, desk, mood);
   usePlatform(await adapterOf(code));
   platform.init();
   void platform.fireEvent(FireEventType.AUTHSTATE);
-  await heard();
+  await waitForReply();
 }
 
 /** Waits for the channel's reply. */
-async function heard(): Promise<void> {
+async function waitForReply(): Promise<void> {
   for (let turn = 0; turn < 3; turn++) {
     advance(50);
     await settle();
@@ -61,7 +61,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   for (const name of ['scene', 'authButton', 'authState', 'KestraSdk', 'wx'] as const) page[name] = undefined;
-  usePlatform(usual);
+  usePlatform(originalPlatform);
   App.ViewMgr.closeAll();
 });
 
@@ -106,23 +106,28 @@ describe('the button of the host', () => {
   test('is shown only while the window is uncovered and open, and unlocks the reward', async () => {
     await playOn('wxgame');
     const { goBuyBtn } = open(44006);
-    expect([goBuyBtn.visible, laid.length]).toEqual([false, 0]);
+    expect([goBuyBtn.visible, hostButtons.length]).toEqual([false, 0]);
     advance(600);
-    expect(laid.length).toBe(1);
+    expect(hostButtons.length).toBe(1);
     open(50703);
     advance(600);
-    expect(laid.length).toBe(0);
+    expect(hostButtons.length).toBe(0);
     App.ViewMgr.close(50703);
     advance(600);
-    expect(laid.length).toBe(1);
+    expect(hostButtons.length).toBe(1);
     App.ViewMgr.close(44006);
-    expect(laid.length).toBe(0);
+    expect(hostButtons.length).toBe(0);
 
     open(44006);
     advance(600);
-    laid[0]!();
-    await heard();
-    expect([laid.length, goBuyBtn.visible, goBuyBtn.label, authorize.data.take]).toEqual([0, true, '领取', false]);
+    hostButtons[0]!();
+    await waitForReply();
+    expect([hostButtons.length, goBuyBtn.visible, goBuyBtn.label, authorize.data.take]).toEqual([
+      0,
+      true,
+      '领取',
+      false,
+    ]);
     await tap(goBuyBtn);
     expect([goBuyBtn.label, authorize.data.take]).toEqual(['已领取', true]);
   });
@@ -131,14 +136,14 @@ describe('the button of the host', () => {
     await playOn('wxgame', 'refuses');
     const { goBuyBtn } = open(44006);
     advance(600);
-    laid[0]!();
-    await heard();
+    hostButtons[0]!();
+    await waitForReply();
     advance(2500);
     toasts.length = 0;
     await tap(goBuyBtn);
     expect([toasts.length, authorize.data.take]).toEqual([1, false]);
     advance(600);
-    expect(laid.length).toBe(1);
+    expect(hostButtons.length).toBe(1);
   });
 });
 
@@ -153,7 +158,7 @@ describe('verification of the player', () => {
     expect(states()).toEqual(['实名认证 true', '绑定手机 true']);
     const { getBtn1 } = App.ViewMgr.getOpenView(44007) as any;
     await tap(getBtn1);
-    await heard();
+    await waitForReply();
     expect([getBtn1.label, authentication.data.take]).toEqual(['领取', []]);
     await tap(getBtn1);
     expect([getBtn1.label, authentication.data.take]).toEqual(['已领取', [0]]);
@@ -184,7 +189,7 @@ describe('sharing', () => {
     expect([shareGift.data.st, fired.filter(([event]) => event === FireEventType.SHARE).length]).toEqual([0, 1]);
     const { shareCallback } = platform as unknown as { shareCallback(): void };
     for (let time = 0; time < 2; time++) shareCallback.call(platform);
-    await heard();
+    await waitForReply();
     expect([shareGift.data.st, ...buttons(view)]).toEqual([1, '领取!', '分享', '分享', '分享']);
     await tap(view.getbtn2);
     expect(toasts.at(-1)).toBe(App.tr(8915));
@@ -248,7 +253,7 @@ test('rewards following the official account, and copies its name if there is on
   const { goBuyBtn } = await opened({ s: 0, r: { gzNum: '三国' } });
   expect([copied.mock.calls, toasts.at(-1)]).toEqual([[['三国']], App.tr(1275)]);
   expect(goBuyBtn.label).toBe('未关注');
-  await heard();
+  await waitForReply();
   expect(goBuyBtn.label).toBe('领取');
   await tap(goBuyBtn);
   expect(goBuyBtn.label).toBe('已领取');

@@ -9,16 +9,16 @@ import { platform } from '../../start/platform';
 import { overlay } from './overlay';
 
 /** Switch that is on until the player allows the use of name and picture. */
-const LEAVE_WANTED = 10006;
+const PERMISSION_MISSING = 10006;
 
-export const hasLeave = (): boolean => !platform.checkFuncON(LEAVE_WANTED);
+export const hasPermission = (): boolean => !platform.checkFuncON(PERMISSION_MISSING);
 
 /** Size of the host's button, the same as of the button below it. */
 const [WIDTH, HEIGHT] = [168, 69];
 const PICTURE = 'sq_btn_wxd.png';
 
 /** How long the host may take to create its button, in ms. */
-const PATIENCE = 2000;
+const BUTTON_TIMEOUT_MS = 2000;
 
 function remove(): void {
   safely('host button', () => page.authButton?.destroy(), undefined);
@@ -28,35 +28,35 @@ function remove(): void {
 /**
  * Places a button of the host over a button of the game, because some hosts ask for this permission only through their
  * own button. The game's button returns if the host creates none. Returns a function to call if the host reports a
- * permission that the player has not given: it shows a toast and tries again.
+ * permission that the player has not given. It shows a toast and tries again.
  */
-export function lendPlace(scope: Scope, view: BaseUiView, button: Display, given: () => void): () => void {
-  if (hasLeave()) return () => {};
+export function placeHostButton(scope: Scope, view: BaseUiView, button: Display, given: () => void): () => void {
+  if (hasPermission()) return () => {};
   let isOpen = true;
-  const comeBack = () => {
+  const showOwnButton = () => {
     button.visible = !page.authButton;
   };
-  const answered = () => {
+  const onReply = () => {
     remove();
     if (!isOpen) return;
-    comeBack();
+    showOwnButton();
     given();
   };
   const show = (x: number, y: number) => {
-    if (hasLeave()) return;
+    if (hasPermission()) return;
     button.visible = false;
     const place = [x, y, WIDTH, HEIGHT];
-    void platform.fireEvent(FireEventType.CREATEAUTHBUTTON, answered, undefined, ...place, PICTURE);
-    scope.after(PATIENCE, comeBack, button);
+    void platform.fireEvent(FireEventType.CREATEAUTHBUTTON, onReply, undefined, ...place, PICTURE);
+    scope.after(BUTTON_TIMEOUT_MS, showOwnButton, button);
   };
   button.visible = false;
   scope.add(() => {
     isOpen = false;
     remove();
   });
-  const leave = overlay(scope, view, button, { show, hide: remove });
+  const tryAgain = overlay(scope, view, button, { show, hide: remove });
   return () => {
     ui.toast('尚未获得授权，请再试一次');
-    leave();
+    tryAgain();
   };
 }

@@ -4,19 +4,20 @@ import { LAYERS, LayerManager } from '../../core/views/LayerManager';
 import type { Display } from '../../engine';
 
 /** Interval of the position checks, in ms. */
-const LOOK = 200;
+const CHECK_INTERVAL_MS = 200;
 /** Layers that do not count as covering a window: notices are brief, and the tutorial points at what is visible. */
-const CLEAR = ['UI_Guild', 'UI_Tips'];
+const IGNORED_LAYERS = ['UI_Guild', 'UI_Tips'];
 
 function isCovered(view: BaseUiView): boolean {
   const layer = LAYERS.findIndex(name => LayerManager.getLayer(name) === view.parent);
-  const above = LAYERS.slice(layer + 1).filter(name => !CLEAR.includes(name));
+  const above = LAYERS.slice(layer + 1).filter(name => !IGNORED_LAYERS.includes(name));
   return view.parent?.children.at(-1) !== view || above.some(name => LayerManager.getLayer(name)?.numChildren);
 }
 
 /**
  * Shows something that the host draws over the whole game, at the position of a part. It is visible only while the part
- * does not move and nothing covers the window, and is removed with the window. Returns a function that shows it again.
+ * does not move and nothing covers the window, and is removed with the window. Returns a function that hides it, so that
+ * the next check shows it again.
  */
 export function overlay(
   scope: Scope,
@@ -24,23 +25,23 @@ export function overlay(
   part: Display,
   { show, hide }: { show: (x: number, y: number) => void; hide: () => void },
 ): () => void {
-  let shown = '';
-  let before = '';
-  const leave = () => {
-    if (shown) hide();
-    shown = '';
+  let shownPlace = '';
+  let lastPlace = '';
+  const hideNow = () => {
+    if (shownPlace) hide();
+    shownPlace = '';
   };
-  const look = () => {
+  const check = () => {
     const { x, y } = part.localToStage(0, 0);
     const place = isCovered(view) ? '' : `${x} ${y}`;
-    if (shown !== place) leave();
-    if (!shown && place && place === before) {
-      shown = place;
+    if (shownPlace !== place) hideNow();
+    if (!shownPlace && place && place === lastPlace) {
+      shownPlace = place;
       show(x, y);
     }
-    before = place;
+    lastPlace = place;
   };
-  scope.every(LOOK, look, part);
-  scope.add(leave);
-  return leave;
+  scope.every(CHECK_INTERVAL_MS, check, part);
+  scope.add(hideNow);
+  return hideNow;
 }

@@ -44,7 +44,7 @@ export function showHeldPrizes(scope: Scope, group: Group, rules: HeldRules): vo
   };
   drawAll();
   list.scrollToTop();
-  scope.load(() => scope.wait(board.more(), came => came && drawAll()));
+  scope.load(() => scope.wait(board.more(), loaded => loaded && drawAll()));
 }
 
 /** Returns the text about the lowest occupied place of a range. */

@@ -43,7 +43,7 @@ usePlatform(platform);
 clock.onTick(() => App.TimerManager.onEnterFrame());
 
 /** Returns a minimal activity for tests. */
-const made = (id: number, more = {}) =>
+const makeActivity = (id: number, more = {}) =>
   new Activity({
     id,
     field: `made${id}`,
@@ -55,7 +55,11 @@ const made = (id: number, more = {}) =>
     requests: { claim: { type: 9000 + id, body: (target: number) => ({ target }) } },
     ...more,
   });
-const [one, two, paid] = [made(1, { ctrl: 9001 }), made(2), made(3, { ctrl: 9003, jumps: { 9003: ['from afar'] } })];
+const [one, two, paid] = [
+  makeActivity(1, { ctrl: 9001 }),
+  makeActivity(2),
+  makeActivity(3, { ctrl: 9003, jumps: { 9003: ['from afar'] } }),
+];
 
 const WHEEL_TURNS = event<{ more: number[] }>('WHEEL_TURNS');
 const wheel = new Activity({
@@ -108,11 +112,11 @@ const game = play(
   },
 );
 
-/** Events since the last call of `news`. */
-const told: unknown[] = [];
-App.EventMgr.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, ({ data }) => told.push(data ?? 'own'), told);
-App.EventMgr.on(CommEvent.SHOW_TIPS, () => told.push('refused'), told);
-const news = () => told.splice(0);
+/** Events since the last call of `takeEvents`. */
+const events: unknown[] = [];
+App.EventMgr.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, ({ data }) => events.push(data ?? 'own'), events);
+App.EventMgr.on(CommEvent.SHOW_TIPS, () => events.push('refused'), events);
+const takeEvents = () => events.splice(0);
 
 async function login(list?: ActivityRecord[]): Promise<void> {
   running = list;
@@ -133,7 +137,7 @@ const flags = (...list: AnyActivity[]) =>
 
 beforeEach(() => {
   running = undefined;
-  news();
+  takeEvents();
 });
 afterEach(() => {
   vi.restoreAllMocks();
@@ -177,14 +181,14 @@ describe('with tables of the test', () => {
   });
 
   test('the registry tracks existing and open activities, and fires one event for each message', async () => {
-    expect([flags(one, two, paid), news()]).toEqual(['11 00 11', [2101]]);
+    expect([flags(one, two, paid), takeEvents()]).toEqual(['11 00 11', [2101]]);
     await push(2105, {
       list: [
         { id: 1, red: 4 },
         { id: 2, red: 1 },
       ],
     });
-    expect([flags(one, two), one.data.red, two.model.actData, news()]).toEqual(['11 00', 4, undefined, [2105]]);
+    expect([flags(one, two), one.data.red, two.model.actData, takeEvents()]).toEqual(['11 00', 4, undefined, [2105]]);
     await push(2105, { list: [{ id: 2, parVer: 1 }] });
     expect(flags(two)).toBe('11');
     await push(2102, { id: 1, parVer: 1, red: 2 });
@@ -197,7 +201,7 @@ describe('with tables of the test', () => {
     await push(2103, { id: 3 }, 500);
     await push(2103, { id: 10_014 });
     expect([flags(one, two, paid), funds.splice(0)]).toEqual(['11 11 01', [[10_014, 2103]]]);
-    expect(news()).toEqual([2105, 2102, 2103, 'refused', 2103]);
+    expect(takeEvents()).toEqual([2105, 2102, 2103, 'refused', 2103]);
     expect([ActivityUtil.activityCanOpen(3, false), ActivityUtil.getActivityOpenNumber(102, true)]).toEqual([
       false,
       -1,
@@ -207,7 +211,7 @@ describe('with tables of the test', () => {
   test('paid activities are hidden while the channel has no payments', async () => {
     platform.disableArray = [10_003];
     App.EventMgr.event(ActivityConst.ACTIVITY_SDK_UPDATE_RECHARGE);
-    expect([flags(one, paid), news()]).toEqual(['11 10', [2101, 'own']]);
+    expect([flags(one, paid), takeEvents()]).toEqual(['11 10', [2101, 'own']]);
     await push(2102, { id: 3, parVer: 1 });
     expect(flags(paid)).toBe('10');
     platform.disableArray = [];
@@ -231,15 +235,15 @@ describe('with tables of the test', () => {
   });
 
   test('a burst of changes is applied at once and fires one event', async () => {
-    news();
+    takeEvents();
     for (const red of [1, 2, 3]) await push(2107, { id: 1, red });
     await push(2107, { id: 2, red: 1 });
-    expect([one.data.red, flags(two), news()]).toEqual([3, '00', []]);
+    expect([one.data.red, flags(two), takeEvents()]).toEqual([3, '00', []]);
     clock.advance(101);
-    expect(news()).toEqual([2107]);
+    expect(takeEvents()).toEqual([2107]);
     await push(2107, { id: 2, parVer: 1 });
     clock.advance(101);
-    expect([flags(two), news()]).toEqual(['11', [2107]]);
+    expect([flags(two), takeEvents()]).toEqual(['11', [2107]]);
   });
 
   test('icons of open activities are sorted, and show red dot, countdown, picture and highlight', async () => {
@@ -279,7 +283,7 @@ describe('with tables of the test', () => {
     ]);
     one.model.updateActivityByServer = fails;
     await push(2105, { list: [{ id: 1 }, null, { id: 2, red: 0 }] });
-    expect([two.data.red, news()]).toEqual([0, expect.arrayContaining([2105])]);
+    expect([two.data.red, takeEvents()]).toEqual([0, expect.arrayContaining([2105])]);
   });
 
   test('an activity that ends during a check moves its window to the next tab, without endless recursion', async () => {
@@ -374,7 +378,7 @@ test('a red dot that only asks for attention goes off when the activity is seen,
   expect(wheel.model.updateRed()).toBe(1);
   follow(scope, wheel);
   follow(scope, wheel);
-  expect([wheel.model.updateRed(), news()]).toEqual([-1, ['own']]);
+  expect([wheel.model.updateRed(), takeEvents()]).toEqual([-1, ['own']]);
   // A silent reconnect while the screen is open.
   App.UserData.reset();
   wheel.model.updateActivityByServer({ id: 4 }, 2101);
@@ -382,12 +386,12 @@ test('a red dot that only asks for attention goes off when the activity is seen,
 });
 
 test('the earlier of two times is shown, or the own time of an activity without an end', () => {
-  const told = (rs: number, cd: number) => {
+  const events = (rs: number, cd: number) => {
     const data = new ActivityVo({ id: 4, rs, cd, actState: RUNNING }, { cd: timeLeft() }) as any;
     vi.setSystemTime(Date.now() + 10_000);
     return [firstEnd(data), firstEnd(data) === data.getActivityLeftCDDesc()];
   };
-  expect([told(100, 200), told(200, 100), told(0, 100)]).toEqual([
+  expect([events(100, 200), events(200, 100), events(0, 100)]).toEqual([
     ['01分钟30秒', true],
     ['01分钟30秒', false],
     ['01分钟30秒', false],
@@ -395,7 +399,7 @@ test('the earlier of two times is shown, or the own time of an activity without 
 });
 
 test('client state survives a reconnect but not a new login, and in the record not a new version', () => {
-  const chosen = (parVer: number, silent: boolean, later = 0) => {
+  const stateAfterReset = (parVer: number, silent: boolean, later = 0) => {
     Object.assign(wheel.data, { bet: 7 });
     wheel.model.quick = true;
     vi.setSystemTime(Date.now() + later);
@@ -403,7 +407,12 @@ test('client state survives a reconnect but not a new login, and in the record n
     wheel.model.updateActivityByServer({ id: 4, parVer }, 2101);
     return [wheel.data.bet, wheel.model.quick];
   };
-  expect([chosen(1, false), chosen(1, true), chosen(1, true, 86_400_000), chosen(2, true)]).toEqual([
+  expect([
+    stateAfterReset(1, false),
+    stateAfterReset(1, true),
+    stateAfterReset(1, true, 86_400_000),
+    stateAfterReset(2, true),
+  ]).toEqual([
     [0, false],
     [7, true],
     [7, true],
@@ -429,7 +438,7 @@ test('an activity can extend its model, merge a value from several fields, and d
 test('queued popups wait until the player is free, and open one after the other', () => {
   const shown: string[] = [];
   const inCity = vi.spyOn(GameUtils, 'isInCity');
-  const pass = (...looks: boolean[]) => {
+  const passTicks = (...looks: boolean[]) => {
     for (const free of looks) {
       inCity.mockReturnValue(free);
       clock.advance(100);
@@ -441,26 +450,26 @@ test('queued popups wait until the player is free, and open one after the other'
   );
   const scene = new QueuedPopup(() => shown.push('scene'));
   pack.enqueue('old');
-  pass(true, true, true);
+  passTicks(true, true, true);
   scene.enqueue();
   pack.enqueue('new');
-  pass(false, true, true, true);
+  passTicks(false, true, true, true);
   expect(shown).toEqual([]);
-  pass(true);
+  passTicks(true);
   expect(shown).toEqual(['new']);
   // The next popup waits until the player has been free for a while, and popups that are over by then are skipped.
   pack.enqueue('over');
-  pass(true, true, true);
+  passTicks(true, true, true);
   expect(shown).toEqual(['new']);
   const paying = vi.spyOn(ui, 'paying').mockReturnValue(true);
-  pass(true, true, true);
+  passTicks(true, true, true);
   paying.mockRestore();
-  pass(true, true, true, true);
+  passTicks(true, true, true, true);
   expect(shown).toEqual(['new', 'scene']);
-  pass(true, true, true, true);
+  passTicks(true, true, true, true);
   pack.enqueue('too late');
   loginScope.clear();
-  pass(true, true, true, true, true);
+  passTicks(true, true, true, true, true);
   expect(shown).toEqual(['new', 'scene']);
   inCity.mockRestore();
 });
@@ -482,12 +491,12 @@ describe('rebates', () => {
   test('claimable tiers come first, and claimed ones last', async () => {
     expect(tiers().map(([target]) => target)).toEqual([300, 680, 1280, 3280, 6480, 60]);
     expect(rebate.model.updateRed()).toBe(1);
-    news();
+    takeEvents();
     gains.mockClear();
     const gold = App.UserData.avatar.gold;
     rebate.claim(300);
     await game.settle();
-    expect([gains.mock.calls.length, App.UserData.avatar.gold - gold, news()]).toEqual([1, 1500, ['own']]);
+    expect([gains.mock.calls.length, App.UserData.avatar.gold - gold, takeEvents()]).toEqual([1, 1500, ['own']]);
     expect(tiers().slice(-2)).toEqual([
       [60, 'GOT'],
       [300, 'GOT'],
@@ -495,7 +504,7 @@ describe('rebates', () => {
     expect(rebate.model.updateRed()).toBe(-1);
     rebate.claim(300);
     await game.settle();
-    expect(news()).toEqual([]);
+    expect(takeEvents()).toEqual([]);
   });
 
   test('the server can start, end and remove them during the game', async () => {

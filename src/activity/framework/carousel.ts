@@ -20,53 +20,53 @@ interface Carousel extends Pick<ListLook, 'row' | 'rowSkin'> {
 }
 
 const ARROWS_OUT = 10;
-const DOTS_APART = 3;
+const DOT_GAP = 3;
 /** Times in ms: how long a page and the last page stay, how long a turn and a snap take, and the timer's interval. */
-const REST = 2500;
-const LAST_REST = 4000;
-const TURN = 1000;
-const SETTLE = 250;
-const LOOK = 100;
+const PAGE_MS = 2500;
+const LAST_PAGE_MS = 4000;
+const TURN_MS = 1000;
+const SNAP_MS = 250;
+const CHECK_INTERVAL_MS = 100;
 
 /** Shows a carousel: pages as wide as their group, and a dot for each. It starts at the first page. */
 export function showPages<T>(
   scope: Scope,
   pages: readonly T[],
-  { list: place, dots, turned, runs, ...look }: Carousel,
+  { list: listGroup, dots, turned, runs, ...look }: Carousel,
 ): CommonListBase<T> {
-  const list = listIn<T>(scope, place, { ...look, across: true, gap: 0, arrowsOut: ARROWS_OUT });
+  const list = listIn<T>(scope, listGroup, { ...look, across: true, gap: 0, arrowsOut: ARROWS_OUT });
   Object.assign(list.scContent, { bounces: false, throwSpeed: 0 });
-  const tell = (i: number, t: number) => App.EventMgr.event(turned, { i, t });
-  const page = () => Math.ceil(list.getScrollH() / place.width + 1);
-  const marks = listIn(scope, dots, { row: AddMiniPointRenderer, across: true, gap: DOTS_APART, arrows: false });
+  const fireTurned = (i: number, t: number) => App.EventMgr.event(turned, { i, t });
+  const currentPage = () => Math.ceil(list.getScrollH() / listGroup.width + 1);
+  const dotList = listIn(scope, dots, { row: AddMiniPointRenderer, across: true, gap: DOT_GAP, arrows: false });
 
-  let moved = clock.now;
-  const rest = () => {
-    moved = clock.now;
+  let lastMove = clock.now;
+  const restartTimer = () => {
+    lastMove = clock.now;
   };
-  const settled = () => tell(page(), 0);
-  const pulled = () => {
-    rest();
-    list.scrollToNearItem(place.width);
-    scope.after(SETTLE, settled, list);
+  const updateDots = () => fireTurned(currentPage(), 0);
+  const snapToPage = () => {
+    restartTimer();
+    list.scrollToNearItem(listGroup.width);
+    scope.after(SNAP_MS, updateDots, list);
   };
-  const go = () => {
-    const at = page();
+  const turnIfDue = () => {
+    const at = currentPage();
     const isLast = at >= pages.length;
-    if (clock.now - moved < (isLast ? LAST_REST : REST)) return;
-    rest();
-    tell(isLast ? 1 : at + 1, isLast ? 0 : TURN);
+    if (clock.now - lastMove < (isLast ? LAST_PAGE_MS : PAGE_MS)) return;
+    restartTimer();
+    fireTurned(isLast ? 1 : at + 1, isLast ? 0 : TURN_MS);
     if (isLast) list.setScrollH(0);
-    else list.scrollToItem2(at, TURN);
+    else list.scrollToItem2(at, TURN_MS);
   };
 
   list.refreshList([...pages]);
   list.setScrollH(0);
-  marks.refreshList(pages.map((_, index): Dot => ({ i: index + 1, turned })));
-  list.setListMoveCallBack(rest);
-  list.setListChangeEndCallback(pulled);
-  list.setArrowCallback(pulled);
-  if (runs) scope.every(LOOK, go, list);
+  dotList.refreshList(pages.map((_, index): Dot => ({ i: index + 1, turned })));
+  list.setListMoveCallBack(restartTimer);
+  list.setListChangeEndCallback(snapToPage);
+  list.setArrowCallback(snapToPage);
+  if (runs) scope.every(CHECK_INTERVAL_MS, turnIfDue, list);
   return list;
 }
 
@@ -75,8 +75,8 @@ interface Dot {
   turned: EventName<PageTurn | undefined>;
 }
 
-const SMALL = 0.7;
-const GROW = 200;
+const INACTIVE_SCALE = 0.7;
+const RESIZE_MS = 200;
 
 /** Dot of a page. */
 export class AddMiniPointRenderer extends withSkin(Row<Dot>, 'VipPointitemSkin') {
@@ -85,14 +85,14 @@ export class AddMiniPointRenderer extends withSkin(Row<Dot>, 'VipPointitemSkin')
     this.#turn({ i: 1, t: 0 });
   }
 
-  #turn({ i, t = GROW }: PageTurn): void {
-    const on = i === this.data.i;
-    const scale = on ? 1 : SMALL;
-    const to = (dot: Display, look: object) => {
+  #turn({ i, t = RESIZE_MS }: PageTurn): void {
+    const isCurrent = i === this.data.i;
+    const scale = isCurrent ? 1 : INACTIVE_SCALE;
+    const animate = (dot: Display, look: object) => {
       stopTweens(dot);
       void this.scope.tween(dot).to({ scaleX: scale, scaleY: scale, ...look }, t);
     };
-    to(this.bgImg, {});
-    to(this.fullImg, { alpha: Number(on) });
+    animate(this.bgImg, {});
+    animate(this.fullImg, { alpha: Number(isCurrent) });
   }
 }

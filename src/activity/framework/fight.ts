@@ -16,7 +16,7 @@ export function watchFight(activity: AnyActivity, { fr, ob }: { fr?: any; ob?: a
 export const tryFight = (scope: Scope, activity: AnyActivity, fight: Promise<any>, ending?: Ending): void =>
   scope.wait(fight, reply => reply && watchFight(activity, reply, ending));
 
-interface Call {
+interface LineUpOptions {
   type: number;
   /** Id of the enemies' line-up in the tables. */
   group: number;
@@ -27,7 +27,7 @@ interface Call {
 }
 
 /** Opens the line-up for a fight of an activity that is a tab. */
-export const lineUpFor = ({ type, group, closes = [], back, send }: Call): void =>
+export const lineUpFor = ({ type, group, closes = [], back, send }: LineUpOptions): void =>
   prepareFight({
     enemy: { group },
     layout: { type },

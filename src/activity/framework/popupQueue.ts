@@ -8,33 +8,33 @@ import { clock } from '../../engine';
 /**
  * Interval at which the queue checks whether the player is free, and how long the player must have been free, in ms.
  */
-const EVERY = 100;
-const HOLD = 300;
+const CHECK_INTERVAL_MS = 100;
+const FREE_MS = 300;
 
 /** Whether the player is in the city with nothing open, neither in a fight nor in the tutorial. */
 export const isFree = (): boolean => lazyLoader.isComplete && GameUtils.isInCity() && !ui.paying();
 
 /** Waiting popups in the order of their first request. */
 const queue = new Map<QueuedPopup<any>, unknown>();
-let watched = false;
-let since: number | undefined;
+let isWatching = false;
+let freeSince: number | undefined;
 
-function look(): void {
-  since = queue.size && isFree() ? (since ?? clock.now) : undefined;
-  if (since === undefined || clock.now - since < HOLD) return;
-  since = undefined;
-  for (const [popup, what] of queue) {
+function showNext(): void {
+  freeSince = queue.size && isFree() ? (freeSince ?? clock.now) : undefined;
+  if (freeSince === undefined || clock.now - freeSince < FREE_MS) return;
+  freeSince = undefined;
+  for (const [popup, data] of queue) {
     queue.delete(popup);
-    if (safely('popup', () => popup.call(what), false)) return;
+    if (safely('popup', () => popup.call(data), false)) return;
   }
 }
 
-function watch(): void {
-  if (watched) return;
-  watched = true;
-  loginScope.every(EVERY, look, queue);
+function startWatching(): void {
+  if (isWatching) return;
+  isWatching = true;
+  loginScope.every(CHECK_INTERVAL_MS, showNext, queue);
   loginScope.add(() => {
-    watched = false;
+    isWatching = false;
     queue.clear();
   });
 }
@@ -45,15 +45,15 @@ function watch(): void {
  * it. A disconnect empties the queue.
  */
 export class QueuedPopup<T = void> {
-  /** `holds` returns whether the popup is still relevant when its turn comes. */
+  /** `isRelevant` returns whether the popup is still relevant when its turn comes. */
   constructor(
-    private readonly show: (what: T) => void,
-    private readonly holds: (what: T) => boolean = () => true,
+    private readonly show: (data: T) => void,
+    private readonly isRelevant: (data: T) => boolean = () => true,
   ) {}
 
-  enqueue(what: T): void {
-    watch();
-    queue.set(this, what);
+  enqueue(data: T): void {
+    startWatching();
+    queue.set(this, data);
   }
 
   drop(): void {
@@ -61,9 +61,9 @@ export class QueuedPopup<T = void> {
   }
 
   /** Shows the popup if it is still relevant, and returns whether it did. */
-  call(what: T): boolean {
-    const holds = this.holds(what);
-    if (holds) this.show(what);
-    return holds;
+  call(data: T): boolean {
+    const isRelevant = this.isRelevant(data);
+    if (isRelevant) this.show(data);
+    return isRelevant;
   }
 }

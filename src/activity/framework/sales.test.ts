@@ -71,11 +71,11 @@ async function tapAll(activity: AnyActivity, endsWith?: 'the question', tab?: nu
     }
     if (question) await tap(question.confirmBtn);
     if (!endsWith || question) {
-      const leads = !before.includes(RECHARGE) && App.ViewMgr.isOpen(Number(RECHARGE));
+      const opensRecharge = !before.includes(RECHARGE) && App.ViewMgr.isOpen(Number(RECHARGE));
       const costs = [
         ...spentSince(holdings).map(id => `item ${id}`),
         ...(ordered.mock.calls.length ? ['money'] : []),
-        ...(leads ? ['the way to pay'] : []),
+        ...(opensRecharge ? ['the way to pay'] : []),
       ];
       paid.push(...costs.map(cost => `${index} ${part.name}: ${cost}`));
     }

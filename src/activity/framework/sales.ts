@@ -28,9 +28,9 @@ export function untilEnd<O extends Offer>(activity: AnyActivity, offer: O): O {
   /** The offer may end while the question is open, and a new day may replace its goods. */
   const take = () => {
     if (!isFree && !activity.checkRunning()) return;
-    const now = offer.now();
-    if (now?.locked) ui.toast(App.tr(OVER));
-    else if (sameGoods(offer, now)) offer.take();
+    const current = offer.now();
+    if (current?.locked) ui.toast(App.tr(OVER));
+    else if (sameGoods(offer, current)) offer.take();
     else ui.toast(App.tr(SOLD_OUT));
   };
   const ends = offer.ends?.value && !hasEnded ? offer.ends : undefined;

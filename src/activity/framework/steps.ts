@@ -44,10 +44,10 @@ export function showSteps(scope: Scope, { list, sc, imgBar, imgWay }: Parts, rul
   });
   return () => {
     const all = steps();
-    const way = row * all.length;
+    const barHeight = row * all.length;
     const values = all.map(({ at }) => at);
     list.rows = new Rows(all);
-    imgBar.height = Math.min(barLength(values, reached(), row, end), way);
-    if (imgWay) imgWay.height = way;
+    imgBar.height = Math.min(barLength(values, reached(), row, end), barHeight);
+    if (imgWay) imgWay.height = barHeight;
   };
 }

@@ -10,6 +10,7 @@ export interface Task {
   f: number;
   /** Whether the reward has been claimed. */
   r: number;
+  /** Current amount towards the target. */
   p: number;
   /** Remaining time of the task, if it is read by `timed`. */
   cd?: Countdown;

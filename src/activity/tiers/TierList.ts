@@ -7,7 +7,7 @@ import { by, type Claimable } from '../../ui';
 import { canBeTaken, claimState } from '../framework/tasks';
 
 /** Progress of a player. */
-interface Standing {
+interface Progress {
   reached: number;
   /** Rewards by the amount that must be reached. */
   rewards: Record<string, readonly KV[] | string>;
@@ -18,15 +18,15 @@ interface Standing {
 
 /** Settings of one list of tiers: `data`, `claim`, and any other rule of an activity. */
 interface TierRules<K extends Fields, C extends Requests> extends ActivityRules<K, C> {
-  standing: (data: DataOf<K>) => Standing;
+  progress: (data: DataOf<K>) => Progress;
   /** Id of the text for a tier, with a placeholder for its amount. */
   title: number;
 }
 
 /** Rewards for reaching certain amounts. Those that can be claimed come first, claimed ones last. */
 export class TierList<K extends Fields = Fields, C extends Requests = Requests> extends Activity<K, C> {
-  constructor(readonly look: TierRules<K, C>) {
-    super({ ...look, red: data => this.#of(data).some(canBeTaken) || Boolean(look.red?.(data)) });
+  constructor(readonly settings: TierRules<K, C>) {
+    super({ ...settings, red: data => this.#of(data).some(canBeTaken) || Boolean(settings.red?.(data)) });
   }
 
   rows(): Claimable[] {
@@ -34,7 +34,7 @@ export class TierList<K extends Fields = Fields, C extends Requests = Requests> 
   }
 
   #of(data: DataOf<K>): Claimable[] {
-    const { reached, rewards, taken, linked } = this.look.standing(data);
+    const { reached, rewards, taken, linked } = this.settings.progress(data);
     return Object.entries(rewards)
       .map(([key, reward]) => {
         const id = Number(key);
@@ -46,7 +46,7 @@ export class TierList<K extends Fields = Fields, C extends Requests = Requests> 
           linked,
           state,
           claim,
-          words: App.tr(this.look.title, id),
+          words: App.tr(this.settings.title, id),
           done: reached,
           wanted: id,
         };

@@ -34,7 +34,7 @@ interface Tiers {
   /** Additional fields of the activity. */
   own?: object;
   /** Replies to further requests. */
-  deeds?: Parameters<typeof serveActivity>[2];
+  handlers?: Parameters<typeof serveActivity>[2];
   /** Whether the activity starts again every day. */
   daily?: boolean;
 }
@@ -42,15 +42,15 @@ interface Tiers {
 /** Replies for an activity with rewards for reaching certain amounts. */
 export function tierList(
   id: number,
-  { claim, tiers, reached = 0, taken = [], names, paid = true, more, own, deeds, daily }: Tiers,
+  { claim, tiers, reached = 0, taken = [], names, paid = true, more, own, handlers, daily }: Tiers,
 ): Answers {
   const [type, field] = claim;
-  const [count, got, rewards] = names ?? ['recharge', 'ar', 'register'];
+  const [countField, takenField, rewards] = names ?? ['recharge', 'ar', 'register'];
   const all = Object.fromEntries(Object.entries(tiers).map(([amount, items]) => [amount, pairs(items)]));
-  if (paid) sumPayments(id, count);
+  if (paid) sumPayments(id, countField);
   // New players have not reached anything yet.
   const start = (player: Player) => ({
-    ...(isNew(player) ? { [count]: 0, [got]: [] } : { [count]: reached, [got]: taken }),
+    ...(isNew(player) ? { [countField]: 0, [takenField]: [] } : { [countField]: reached, [takenField]: taken }),
     vo: { linked: RECHARGE, [rewards]: all, ...more },
     ...own,
   });
@@ -58,11 +58,11 @@ export function tierList(
     id,
     start,
     {
-      ...deeds,
+      ...handlers,
       [type]: (activity, { [field]: amount }, player) =>
-        giveOnce(activity, got, amount, activity[count] >= amount && all[amount]!, player),
+        giveOnce(activity, takenField, amount, activity[countField] >= amount && all[amount]!, player),
     },
-    () => (daily ? { [count]: 0, [got]: [], ...own } : {}),
+    () => (daily ? { [countField]: 0, [takenField]: [], ...own } : {}),
   );
 }
 
@@ -119,7 +119,7 @@ export const answers: Answers = {
       648: '30208:5;30102:5;1:3200',
     },
     own: { l: RECHARGE, r: 1 },
-    deeds: { 6123: () => ({ r: 0 }) },
+    handlers: { 6123: () => ({ r: 0 }) },
     daily: true,
   }),
 };

@@ -62,13 +62,13 @@ export class CompetitionMainView extends withSkin(BaseUiView, 'CompetitionMainSk
 export class CompetitionItemRenderer extends withSkin(Row<Prize>, 'CompetitionItemRendererSkin') {
   protected override draw({ start, end, obs, extra, leader }: Prize): void {
     const { text2 = '', rankId = 0 } = competition.data.vo;
-    const one = start === end;
+    const single = start === end;
     const { ground, ink, medal } = MEDALLISTS[start - 1] ?? {};
     this.medalImg.source = medal ?? '';
-    this.infoGrp.visible = one;
-    this.jumpLb.visible = !one;
+    this.infoGrp.visible = single;
+    this.jumpLb.visible = !single;
     this.jumpLb.textFlow = App.tr2(14304);
-    this.btLb.text = App.tr(14311, one ? start : `${start}~${end}`);
+    this.btLb.text = App.tr(14311, single ? start : `${start}~${end}`);
     this.bgImg.source = ground ?? 'com_img_klss_png';
     this.nameLb.text = ground ? (leader?.k ?? App.tr(14308)) : '';
     this.countLb.text = ground ? `${text2}:${leader?.v ?? UNKNOWN}` : '';

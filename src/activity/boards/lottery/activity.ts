@@ -13,6 +13,7 @@ interface Ticket {
 }
 
 export interface Scratched {
+  /** Digits of the ticket, and the grade of its prize. */
   sn: string;
   g: number;
   /** Time of the scratching in ms. */
@@ -40,8 +41,10 @@ export const laTombola = new Activity({
     luck: '',
     /** Number of available tickets. */
     rn: 0,
+    /** Tickets that were scratched last, and their number. */
     hit: [] as Ticket[],
     num: 0,
+    /** All tickets that the player has scratched. */
     srl: [] as Scratched[],
   },
   red: ({ rn }) => rn > 0,

@@ -5,7 +5,7 @@ export const csRankGuoQi = new Showcase({
   id: ActivityIds.CSRankingGuoQi,
   field: 'csRankGuoQi',
   load: 2230,
-  passing: true,
+  clearsLeaders: true,
   board: 32,
   title: 'kfpx_font_gcbp_png',
   texts: { what: 15301, jump: 15302, own: 15304, value: 15306, needed: [15307], list: 15320, ownInList: 15322 },

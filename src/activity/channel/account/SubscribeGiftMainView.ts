@@ -8,7 +8,7 @@ import { platform } from '../../../start/platform';
 import { record, text } from '../../../start/read';
 import type { AccountReply } from '../../../start/types';
 import { DialogView, StringUtils, showItems, withSkin } from '../../../ui';
-import { hasLeave, lendPlace } from '../hostButton';
+import { hasPermission, placeHostButton } from '../hostButton';
 import { subscribeGift } from './activity';
 
 const CONTACT = 20137;
@@ -31,14 +31,18 @@ export class SubscribeGiftMainView extends withSkin(DialogView, 'SubscribeGiftMa
     for (const [part, feature] of Object.entries(SHOWN))
       this[part as keyof typeof SHOWN].visible = platform.checkFuncON(feature);
     this.#bind();
-    this.scope.load(() => void platform.fireEvent(FireEventType.SUBSCRIBE, () => this.#followed()));
-    this.scope.wait(this.#askAccount(), this.#know, this);
+    this.scope.load(() => void platform.fireEvent(FireEventType.SUBSCRIBE, () => this.#markFollowed()));
+    this.scope.wait(this.#loadAccount(), this.#storeAccount, this);
     follow(this.scope, subscribeGift, { draw: () => this.#draw() });
   }
 
   #bind(): void {
-    const askAgain = this.goBuyBtn.visible ? lendPlace(this.scope, this, this.goBuyBtn, () => this.#draw()) : () => {};
-    this.scope.tap(this.goBuyBtn, () => (hasLeave() ? void subscribeGift.proxy.subscribeGiftRewardReq() : askAgain()));
+    const askAgain = this.goBuyBtn.visible
+      ? placeHostButton(this.scope, this, this.goBuyBtn, () => this.#draw())
+      : () => {};
+    this.scope.tap(this.goBuyBtn, () =>
+      hasPermission() ? void subscribeGift.proxy.subscribeGiftRewardReq() : askAgain(),
+    );
     this.scope.tap(this.copyLb, this.#copy, this);
     this.scope.tap(this.connectLb, () => {
       if (platform.checkFuncON(CONTACT_HERE)) App.ViewMgr.open(CONTACT);
@@ -46,7 +50,7 @@ export class SubscribeGiftMainView extends withSkin(DialogView, 'SubscribeGiftMa
     });
   }
 
-  #followed(): void {
+  #markFollowed(): void {
     subscribeGift.data.sub = true;
     subscribeGift.renew();
   }
@@ -54,19 +58,19 @@ export class SubscribeGiftMainView extends withSkin(DialogView, 'SubscribeGiftMa
   #draw(): void {
     const { sub, take, reward } = subscribeGift.data;
     showItems(this.scope, this.itemGrp, reward, { gap: 14, scale: 98 / 108 });
-    if (!hasLeave()) this.goBuyBtn.setAction(App.tr(6102), true, false);
+    if (!hasPermission()) this.goBuyBtn.setAction(App.tr(6102), true, false);
     else this.goBuyBtn.setAction(App.tr(sub ? (take ? 6104 : 6103) : 6102), sub && !take);
   }
 
-  #askAccount(): Promise<AccountReply> {
+  #loadAccount(): Promise<AccountReply> {
     const { accURL, channel } = LoginUtil.gameCfg;
-    const asked = { channel, keys: 'gzNum,qqNum', ...LoginUtil.deviceFields };
-    return new Promise(answered =>
-      LoginUtil.httpEncryptRequest(`${accURL}/action/user/getChannelExpand`, asked, answered),
+    const params = { channel, keys: 'gzNum,qqNum', ...LoginUtil.deviceFields };
+    return new Promise(resolve =>
+      LoginUtil.httpEncryptRequest(`${accURL}/action/user/getChannelExpand`, params, resolve),
     );
   }
 
-  #know({ s, r }: AccountReply): void {
+  #storeAccount({ s, r }: AccountReply): void {
     this.#account = (s === 0 && readAccount(r)?.gzNum) || '';
     if (s !== 0) console.warn('The name of the official account could not be loaded.');
   }

@@ -5,7 +5,7 @@ import { merged } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { platform } from '../../../start/platform';
 
-const OFFERED = 10005;
+const SWITCH = 10005;
 
 /** A reward for players who follow the channel's official account. */
 export const subscribeGift = new Activity({
@@ -17,9 +17,9 @@ export const subscribeGift = new Activity({
     take: false as boolean | number,
     reward: [] as KV[],
     /** Whether the host has confirmed this since the login. The server does not know it. */
-    sub: merged(false, said => said),
+    sub: merged(false, confirmed => confirmed),
   },
   red: ({ sub, take }) => sub && !take,
-  hide: () => !platform.checkFuncON(OFFERED),
+  hide: () => !platform.checkFuncON(SWITCH),
   requests: { subscribeGiftRewardReq: { type: 2167, body: () => ({}), silent: true } },
 });

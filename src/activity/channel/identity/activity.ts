@@ -10,7 +10,7 @@ export const [REAL_NAME, PHONE] = [0, 1] as const;
 export type Proof = typeof REAL_NAME | typeof PHONE;
 
 /** Switch that is on for channels that verify their players. */
-const OFFERED = 10018;
+const SWITCH = 10018;
 
 /** Rewards for verifying the real name and for binding a phone number. */
 export const authentication = new Activity({
@@ -27,7 +27,7 @@ export const authentication = new Activity({
   red: ({ take, _auth }) => _auth.some((known, proof) => known && !take.includes(proof as Proof)),
   redUntilSeen: ({ _auth }) => firstToday() && !_auth.some(Boolean),
   hide: ({ take, _auth }) =>
-    !platform.checkFuncON(OFFERED) || _auth.every((known, proof) => known && take.includes(proof as Proof)),
+    !platform.checkFuncON(SWITCH) || _auth.every((known, proof) => known && take.includes(proof as Proof)),
   requests: { authenticationGiftRewardReq: { type: 2175, body: (target: Proof) => ({ target }), lock: 'same' } },
 });
 

@@ -5,7 +5,7 @@ import { DialogView, Row, showItems, withSkin } from '../../../ui';
 import { showPages } from '../../framework/carousel';
 import type { LaunchReward } from './activity';
 
-const HOW = 10800;
+const INSTRUCTIONS = 10800;
 const STEPS = [1, 2, 3, 4];
 
 export interface LaunchView extends AddMiniSkin {}
@@ -16,14 +16,14 @@ export class LaunchView extends DialogView {
 
   constructor(readonly activity: LaunchReward) {
     super();
-    this.skinName = activity.way.skin;
+    this.skinName = activity.place.skin;
   }
 
   override open(): void {
     super.open();
     const { activity, imgList, pointList } = this;
-    const { pictures, rowSkin, turned } = activity.way;
-    this.tip.text = App.tr(HOW);
+    const { pictures, rowSkin, turned } = activity.place;
+    this.tip.text = App.tr(INSTRUCTIONS);
     const steps = STEPS.map(step => ({ img: `${pictures}_img_ts0${step}_png` }));
     showPages(this.scope, steps, { list: imgList, dots: pointList, row: Picture, rowSkin, turned, runs: true });
     this.scope.tap(this.getBtn, () => void activity.proxy.getMiniReward());
@@ -33,8 +33,8 @@ export class LaunchView extends DialogView {
 
   #draw(): void {
     const { add, data } = this.activity;
-    const waits = add && !data.take;
-    this.getBtn.setAction(App.tr(add ? (data.take ? 4231 : 4311) : 10005), waits);
+    const canClaim = add && !data.take;
+    this.getBtn.setAction(App.tr(add ? (data.take ? 4231 : 4311) : 10005), canClaim);
     showItems(this.scope, this.rewList, data.reward, { gap: 3, scale: 0.8 });
   }
 }

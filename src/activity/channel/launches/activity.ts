@@ -24,7 +24,7 @@ export const QQCollectEvent = {
   QQ_COLLECT_POINT: event<PageTurn | undefined>('QQ_COLLECT_TASK_GETHY'),
 } as const;
 
-interface Way {
+interface LaunchPlace {
   /** The host's number for a start from this place. */
   scene: number;
   /** Switch of the channel. */
@@ -49,21 +49,21 @@ type Rules = Pick<ActivityRules, 'id' | 'field' | 'ctrl' | 'event'>;
 export class LaunchReward extends Activity<typeof START, { getMiniReward: Request }> {
   constructor(
     rules: Rules,
-    readonly way: Way,
+    readonly place: LaunchPlace,
   ) {
     super({
       ...rules,
       data: START,
       red: ({ take }) => this.add && !take,
       redUntilSeen: firstToday,
-      hide: () => !platform.checkFuncON(way.feature),
-      requests: { getMiniReward: { type: way.claim, body: () => ({}), silent: way.silent } },
+      hide: () => !platform.checkFuncON(place.feature),
+      requests: { getMiniReward: { type: place.claim, body: () => ({}), silent: place.silent } },
     });
   }
 
   /** Whether the game was started from there. */
   get add(): boolean {
-    return startedFrom(this.way.scene);
+    return startedFrom(this.place.scene);
   }
 }
 

@@ -1,7 +1,7 @@
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { DialogView, showItems, withSkin } from '../../../ui';
-import { hasLeave, lendPlace } from '../hostButton';
+import { hasPermission, placeHostButton } from '../hostButton';
 import { authorize } from './activity';
 
 export class AuthorizeMainView extends withSkin(DialogView, 'AuthorizeMainSkin') {
@@ -11,8 +11,8 @@ export class AuthorizeMainView extends withSkin(DialogView, 'AuthorizeMainSkin')
     super.open();
     this.backTipsLb.text = App.tr(8404);
     this.tipsLb.text = App.tr(8700);
-    const askAgain = lendPlace(this.scope, this, this.goBuyBtn, () => this.#draw());
-    this.scope.tap(this.goBuyBtn, () => (hasLeave() ? void authorize.proxy.authorizeGiftRewardReq() : askAgain()));
+    const askAgain = placeHostButton(this.scope, this, this.goBuyBtn, () => this.#draw());
+    this.scope.tap(this.goBuyBtn, () => (hasPermission() ? void authorize.proxy.authorizeGiftRewardReq() : askAgain()));
     follow(this.scope, authorize, { draw: () => this.#draw() });
   }
 
@@ -20,6 +20,6 @@ export class AuthorizeMainView extends withSkin(DialogView, 'AuthorizeMainSkin')
     const { take } = authorize.data;
     showItems(this.scope, this.itemGrp, authorize.params.join(';'), { gap: 20 });
     this.goBuyBtn.setAction(App.tr(take ? 8703 : 8702), !take);
-    if (hasLeave()) this.goBuyBtn.visible = true;
+    if (hasPermission()) this.goBuyBtn.visible = true;
   }
 }

@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, firstToday } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { platform } from '../../../start/platform';
-import { hasLeave } from '../hostButton';
+import { hasPermission } from '../hostButton';
 
 /** A reward for allowing the game to use the player's name and picture. */
 export const authorize = new Activity({
@@ -11,8 +11,8 @@ export const authorize = new Activity({
   ctrl: 10071,
   event: event('AUTHORIZE_UPDATE'),
   data: { take: false as boolean | number },
-  red: ({ take }) => !take && hasLeave(),
-  redUntilSeen: () => firstToday() && !hasLeave(),
+  red: ({ take }) => !take && hasPermission(),
+  redUntilSeen: () => firstToday() && !hasPermission(),
   hide: ({ take }) => Boolean(take) || !platform.isOpenAuthorization(),
   requests: { authorizeGiftRewardReq: { type: 2173, body: () => ({}) } },
 });

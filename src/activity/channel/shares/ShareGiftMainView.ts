@@ -7,7 +7,16 @@ import { platform } from '../../../start/platform';
 import { type Button, DialogView, ItemIconView, icons, RewardState, withSkin } from '../../../ui';
 import { openHostDialog } from '../hostDialog';
 import { overlay } from '../overlay';
-import { DAILY, groupState, openPreview, report, ShareGiftEvent, share, shareGift, waits } from './activity';
+import {
+  canClaimTotal,
+  DAILY,
+  groupState,
+  openPreview,
+  reportShare,
+  ShareGiftEvent,
+  share,
+  shareGift,
+} from './activity';
 
 /** Switch that is on for hosts that draw pictures of the player's friends over the game. */
 const FRIENDS = 10027;
@@ -59,19 +68,19 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
   // ---- friends ------------------------------------------------------------------------------------------------------
 
   #showFriends(): void {
-    const known = platform.checkFuncON(FRIENDS);
-    this.friendGrp.excluded = !known;
-    if (!known) return;
-    const tell = (event: 'CHANGE_SHARETOFRIEND' | 'CLOSE_SHAREMESSAGETOFRIEND') =>
+    const hasFriends = platform.checkFuncON(FRIENDS);
+    this.friendGrp.excluded = !hasFriends;
+    if (!hasFriends) return;
+    const fireHostEvent = (event: 'CHANGE_SHARETOFRIEND' | 'CLOSE_SHAREMESSAGETOFRIEND') =>
       void platform.fireEvent(FireEventType[event]);
     this.changeBtn.label = App.tr(8907);
-    this.scope.tap(this.changeBtn, () => tell('CHANGE_SHARETOFRIEND'));
+    this.scope.tap(this.changeBtn, () => fireHostEvent('CHANGE_SHARETOFRIEND'));
     for (const [index, { button }] of this.#friends.entries()) {
       button.label = App.tr(8908);
       this.scope.tap(button, () => void platform.fireEvent(FireEventType.SHAREMESSAGETOFRIEND, index));
     }
-    const show = () => void platform.fireEvent(FireEventType.SHARETOFRIEND, this.#heads(), report);
-    overlay(this.scope, this, this.head1, { show, hide: () => tell('CLOSE_SHAREMESSAGETOFRIEND') });
+    const show = () => void platform.fireEvent(FireEventType.SHARETOFRIEND, this.#heads(), reportShare);
+    overlay(this.scope, this, this.head1, { show, hide: () => fireHostEvent('CLOSE_SHAREMESSAGETOFRIEND') });
   }
 
   /** Returns the positions at which the host draws the friends. */
@@ -93,7 +102,7 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
   #draw(): void {
     const { data } = shareGift;
     const { st, tst, f, vo, cd } = data;
-    this.previewBtn.setRedPoint(waits(data));
+    this.previewBtn.setRedPoint(canClaimTotal(data));
     this.canShareLb.textFlow = App.tr2(8901, Math.max(0, DAILY - st));
     const show = (list: List, items = vo.first) => {
       list.rows = new Rows(icons(items, { scale: 0.8, isBottom: false, popItemTips: false }));
@@ -102,8 +111,8 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
       const slot = index + 1;
       const state = this.#state(slot);
       show(list, slot === 1 && !tst && f ? vo.first : (vo.dayReward[slot] ?? []));
-      const live = state !== RewardState.GOT;
-      button.setAction(App.tr(LOOKS[state]), live, live && (state === RewardState.CAN_GET || !cd.left()));
+      const unclaimed = state !== RewardState.GOT;
+      button.setAction(App.tr(LOOKS[state]), unclaimed, unclaimed && (state === RewardState.CAN_GET || !cd.left()));
     }
     const state = groupState(data);
     show(this.relist0, vo.groupReward);
@@ -113,7 +122,7 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
   #act(slot: number): void {
     if (this.#state(slot) === RewardState.CAN_GET) void shareGift.proxy.shareGiftDailyGiftReq(slot);
     else if (shareGift.data.cd.left()) ui.toast(App.tr(8915));
-    else this.#share('分享成功后，奖励即可领取', report);
+    else this.#share('分享成功后，奖励即可领取', reportShare);
   }
 
   #actForGroup(): void {

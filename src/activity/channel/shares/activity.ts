@@ -17,7 +17,7 @@ export const ShareGiftEvent = {
   CLOSE_SHARE_GIFT: event('CLOSE_SHARE_GIFT'),
 } as const;
 
-const OFFERED = 10004;
+const SWITCH = 10004;
 const PREVIEW = 44009;
 /** The host's number for a start from a group chat. */
 const GROUP = 1008;
@@ -54,7 +54,8 @@ export const milestones = ({ vo, tst, reward }: Shares) =>
     .sort((one, other) => one.at - other.at)
     .map(({ at, items }) => ({ at, items, state: claimState(tst >= at, reward.includes(at)) }));
 
-export const waits = (data: Shares): boolean => milestones(data).some(({ state }) => state === RewardState.CAN_GET);
+export const canClaimTotal = (data: Shares): boolean =>
+  milestones(data).some(({ state }) => state === RewardState.CAN_GET);
 
 /** Returns the state of the reward for starting the game from its group chat. */
 export const groupState = ({ e }: Shares): RewardState => claimState(startedFrom(GROUP), Boolean(e));
@@ -72,9 +73,9 @@ export const shareGift = new Activity({
   data: START,
   red: data => {
     const { st, dailyReward, vo, cd } = data;
-    return waits(data) || st > dailyReward.length || (st < Object.keys(vo.dayReward).length && !cd.left());
+    return canClaimTotal(data) || st > dailyReward.length || (st < Object.keys(vo.dayReward).length && !cd.left());
   },
-  hide: () => !platform.checkFuncON(OFFERED),
+  hide: () => !platform.checkFuncON(SWITCH),
   requests: {
     shareGiftShareReq: { type: 2179, body: () => ({}) },
     shareGiftDailyGiftReq: { type: 2177, body: (target: number) => ({ target }), lock: 'same' },
@@ -85,7 +86,7 @@ export const shareGift = new Activity({
 });
 
 /** Reports a share to the server, which may or may not count it. */
-export function report(): void {
+export function reportShare(): void {
   const { st, cd } = shareGift.data;
   if (st < DAILY && !cd.left()) void shareGift.proxy.shareGiftShareReq();
 }
@@ -93,9 +94,9 @@ export function report(): void {
 /** Opens the host's share dialog. The host may report success never or several times, so `done` runs at most once. */
 export function share(done: () => void): void {
   let isOpen = true;
-  const first = () => {
+  const once = () => {
     if (isOpen) done();
     isOpen = false;
   };
-  void platform.fireEvent(FireEventType.SHARE, App.UserData.avatar.id, first, undefined, 'ShareView');
+  void platform.fireEvent(FireEventType.SHARE, App.UserData.avatar.id, once, undefined, 'ShareView');
 }

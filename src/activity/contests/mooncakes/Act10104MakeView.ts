@@ -72,8 +72,8 @@ export class Act10104MakeView extends withSkin(BaseUiView, 'Act10104MakeViewSkin
       icon.source = ItemConfig.getItemIcon(k);
       count.textFlow = costText([ENOUGH, SHORT], { k, v: index < 2 ? v : 10 * v });
     }
-    const counts = !isOver(act10104.data);
-    this.oneBtn.setRedPoint(counts && canMake(this.#cost));
-    this.tenBtn.setRedPoint(counts && canMake(this.#cost, 10));
+    const isRunning = !isOver(act10104.data);
+    this.oneBtn.setRedPoint(isRunning && canMake(this.#cost));
+    this.tenBtn.setRedPoint(isRunning && canMake(this.#cost, 10));
   }
 }

@@ -24,6 +24,7 @@ interface Bakery {
 
 const START = {
   temp: { n: '', ic: '', c: {}, rw: {}, rk: '' } as Bakery,
+  /** Number of pastries made, and the numbers whose rewards have been claimed. */
   mn: 0,
   ag: [] as number[],
 };

@@ -9,7 +9,7 @@ import { DialogView, ItemConfig, listIn, Row, StringUtils, showMilestones, withS
 import { type DrawRules, showDraws } from '../../framework/draw';
 import { bookUp, chooseWishes } from './activity';
 
-const OWNER = 5;
+const BAR_TYPE = 5;
 const SHORT = '#D82222';
 const GLOW = 'bshd_mc_bsmb';
 const [ONE, TEN] = [1, 10];
@@ -47,7 +47,7 @@ export const drawAgain = {
 };
 
 export const claims = {
-  type: OWNER,
+  type: BAR_TYPE,
   claim: (target: number) => bookUp.proxy.bookUpGetAwardReq(target),
 };
 
@@ -75,7 +75,7 @@ export class BookUpMainView extends withSkin(BaseUiView, 'BookUpMainSkin') {
       this.remindLb.textFlow = App.tr2(12403, ta);
       this.tenLb.textFlow = App.tr2(gn >= time ? 12407 : 12406, gn, time);
       const rewards = Object.fromEntries(Object.entries(extReward).map(([at, [first]]) => [at, first!]));
-      showMilestones(this.bar, { type: OWNER, rewards, claimed, progress: ta, offset: [-35, 0] });
+      showMilestones(this.bar, { type: BAR_TYPE, rewards, claimed, progress: ta, offset: [-35, 0] });
     };
     this.scope.on(CommEvent.DAOJU_GX, draw);
     follow(this.scope, bookUp, { time: [this.lastTimeLb, 12400], help: [this.helpBtn], draw });
@@ -106,12 +106,12 @@ declare module '../../../engine/skin/components' {
 }
 
 const BEAT_MS = 750;
-const [STILL, GREAT, GONE] = [
+const [START_LOOK, PULSE_LOOK, END_LOOK] = [
   { alpha: 0, scaleX: 0.95, scaleY: 0.95 },
   { alpha: 0.75, scaleX: 1.075, scaleY: 1.075 },
   { alpha: 0, scaleX: 1.2, scaleY: 1.2 },
 ];
-const RISES = 4;
+const FLOAT_HEIGHT = 4;
 
 /** Icon of a chosen book, with a pulsing animation. */
 export class BookUpPreviewItemRenerer extends withSkin(Row<{ k: number }>, 'BookUpPreviewItemRenererSkin') {
@@ -119,17 +119,17 @@ export class BookUpPreviewItemRenerer extends withSkin(Row<{ k: number }>, 'Book
     for (const image of [this.img1, this.img2, this.img3, this.img4, this.img5])
       image.source = ItemConfig.getItemIcon(k);
     this.scope.clip(this.effectGrp, GLOW);
-    const beat = (image: typeof this.img1) => this.scope.tween(image, { loop: true });
-    beat(this.img1).set(STILL).to(GREAT, BEAT_MS).to(GONE, BEAT_MS);
-    beat(this.img2).set(STILL).wait(BEAT_MS).to(GREAT, BEAT_MS);
-    beat(this.img3).set(GREAT).to(GONE, BEAT_MS).wait(BEAT_MS);
-    beat(this.img4)
+    const animate = (image: typeof this.img1) => this.scope.tween(image, { loop: true });
+    animate(this.img1).set(START_LOOK).to(PULSE_LOOK, BEAT_MS).to(END_LOOK, BEAT_MS);
+    animate(this.img2).set(START_LOOK).wait(BEAT_MS).to(PULSE_LOOK, BEAT_MS);
+    animate(this.img3).set(PULSE_LOOK).to(END_LOOK, BEAT_MS).wait(BEAT_MS);
+    animate(this.img4)
       .set({ verticalCenter: 0 })
-      .to({ verticalCenter: -RISES }, BEAT_MS)
+      .to({ verticalCenter: -FLOAT_HEIGHT }, BEAT_MS)
       .to({ verticalCenter: 0 }, BEAT_MS);
-    beat(this.img5)
+    animate(this.img5)
       .set({ verticalCenter: 0, alpha: 0 })
-      .to({ verticalCenter: -RISES, alpha: 0.2 }, BEAT_MS)
+      .to({ verticalCenter: -FLOAT_HEIGHT, alpha: 0.2 }, BEAT_MS)
       .to({ verticalCenter: 0, alpha: 0 }, BEAT_MS);
   }
 }

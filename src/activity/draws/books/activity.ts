@@ -29,10 +29,12 @@ export const bookUp = new Activity({
     ag: [] as number[],
     /** Number of draws bought with a currency. */
     gn: 0,
+    /** How many draws can be bought with a currency, and the id of the token. */
     time: at('temp.time', 0),
     expend: at('temp.expend', 0),
     /** Prices of one draw and of ten without tokens. */
     cost: at('temp.cost', { k: { k: 0, v: 0 }, v: { k: 0, v: 0 } } as { k: KV; v: KV }),
+    /** Item that is nominally bought with the currency, rewards by the number of draws, and the books of each group. */
     giveaway: at('temp.giveaway', { k: 0, v: 0 } as KV),
     extReward: at('temp.extReward', {} as Record<string, KV[]>),
     desire: at('temp.desire', {} as Record<string, number[]>),

@@ -12,7 +12,7 @@ import { type DrawRules, showDraws } from '../../framework/draw';
 import { tryFight } from '../../framework/fight';
 import { newHeroCome } from './activity';
 
-const OWNER = 3;
+const BAR_TYPE = 3;
 const TEN = 10;
 
 const RULES: DrawRules = {
@@ -32,7 +32,7 @@ const RULES: DrawRules = {
 };
 
 export const claims = {
-  type: OWNER,
+  type: BAR_TYPE,
   claim: (target: number) => newHeroCome.proxy.newHeroUpRewardReq(target),
 };
 
@@ -59,7 +59,7 @@ export class NewHeroComeView extends withSkin(BaseUiView, 'NewHeroComeSkin') {
       drawButtons();
       this.labLimit.textFlow = App.tr2(g > 0 ? 11309 : 11310, g, limit);
       this.tip.textFlow = App.tr2(11303, progress, fo, HeroConfig.hero_base[upHero]?.name ?? '');
-      showMilestones(this.cbar, { type: OWNER, offset: [-20, 0], rewards, claimed, progress });
+      showMilestones(this.cbar, { type: BAR_TYPE, offset: [-20, 0], rewards, claimed, progress });
       this.#introduce(upHero);
     };
     follow(this.scope, newHeroCome, { banner: this.banner, time: [this.time, 3790], draw });

@@ -7,7 +7,7 @@ import { UIEvent } from '../../../engine';
 import { DialogView, ItemConfig, icons, listIn, Row, StringUtils, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import { cart, cartSettled, cartSize, crazyshop, type InCart, toPay } from './activity';
-import { nameItem, showDiscount, showWay } from './CrazyShopView';
+import { nameItem, showDiscount, showEmptyHint } from './CrazyShopView';
 
 export class CrazyShopCartView extends withSkin(DialogView, 'CrazyShopCartViewSkin') {
   protected override readonly dialog = { title: 16406 };
@@ -15,7 +15,7 @@ export class CrazyShopCartView extends withSkin(DialogView, 'CrazyShopCartViewSk
   override open(): void {
     super.open();
     this.settleBtn.label = App.tr(16422);
-    showWay(this.scope, this, [16401, 16402], () => this.closeSelf());
+    showEmptyHint(this.scope, this, [16401, 16402], () => this.closeSelf());
     const list = listIn<InCart>(this.scope, this.listGrp, { row: CrazyShopCartItemRenderer, gap: 8 });
     const fill = () => {
       list.refreshList(cart());
@@ -64,32 +64,32 @@ export class CrazyShopCartItemRenderer extends withSkin(Row<InCart>, 'CrazyShopC
     const [price] = pairs(row.price);
     if (price) this.price.data = { id: price.k, head: App.tr(16415), text: price.v };
     this.input.text = String(count);
-    this.scope.tap(this.jia, this.#more, this);
-    this.scope.tap(this.jian, () => this.#want(count - 1));
-    this.scope.listen(this.input, UIEvent.FOCUS_OUT, this.#typed, this);
+    this.scope.tap(this.jia, this.#increase, this);
+    this.scope.tap(this.jian, () => this.#setCount(count - 1));
+    this.scope.listen(this.input, UIEvent.FOCUS_OUT, this.#applyInput, this);
   }
 
   /**
    * Sends one change at a time, because the next one depends on its result. A refused change restores the old number.
    */
-  async #want(count: number): Promise<void> {
+  async #setCount(count: number): Promise<void> {
     if (this.#waiting) return;
     this.#waiting = true;
-    const taken = await crazyshop.proxy.CrazyUpdateCartReq(this.data.good.row.id, count);
+    const accepted = await crazyshop.proxy.CrazyUpdateCartReq(this.data.good.row.id, count);
     this.#waiting = false;
-    if (!taken && this.stage) this.input.text = String(this.data.count);
+    if (!accepted && this.stage) this.input.text = String(this.data.count);
   }
 
-  #more(): void {
+  #increase(): void {
     const { good, count } = this.data;
     if (count >= good.left) ui.toast(App.tr(16416));
-    else void this.#want(count + 1);
+    else void this.#setCount(count + 1);
   }
 
-  #typed(): void {
+  #applyInput(): void {
     const { good, count } = this.data;
     const wanted = /^\d+$/.test(this.input.text.trim()) ? Math.min(Number(this.input.text), good.left) : count;
     this.input.text = String(wanted);
-    if (wanted !== count) void this.#want(wanted);
+    if (wanted !== count) void this.#setCount(wanted);
   }
 }

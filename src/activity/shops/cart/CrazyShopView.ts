@@ -34,7 +34,7 @@ export function showDiscount(label: Label): void {
 }
 
 /** Explains an empty list, and links to where the player can change that. */
-export function showWay(
+export function showEmptyHint(
   scope: Scope,
   { nothingLb, wayLb }: Record<'nothingLb' | 'wayLb', Label>,
   [why, more]: readonly [number, number],
@@ -59,7 +59,7 @@ export class CrazyShopView extends withSkin(DialogView, 'CrazyShopViewSkin', 're
     super.open();
     this.settleBtn.label = App.tr(16417);
     const list = listIn<Good>(this.scope, this.listGrp, { row: CrazyShopItemRenderer, grid: GRID });
-    showWay(this.scope, this, [16423, 16424], () => JumpUtils.jumpToView(SHOP));
+    showEmptyHint(this.scope, this, [16423, 16424], () => JumpUtils.jumpToView(SHOP));
     const drawGoods = () => {
       list.refreshList(goods());
       this.nothing.visible = !goods().length;

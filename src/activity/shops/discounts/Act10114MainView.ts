@@ -46,8 +46,8 @@ export class Act10114MainView extends withSkin(BaseUiView, 'act10114MainSkin') {
   }
 }
 
-const LEFT = '#5C9822';
-const SOLD_OUT = '#D04734';
+const LEFT_COLOR = '#5C9822';
+const SOLD_OUT_COLOR = '#D04734';
 
 export class Act10114Renderer extends withSkin(Row<Good>, 'act10114itemSkin') {
   protected override draw(good: Good): void {
@@ -58,7 +58,7 @@ export class Act10114Renderer extends withSkin(Row<Good>, 'act10114itemSkin') {
     this.itemIV.show(item, { scale: 0.8, isBottom: false });
     this.nameLb.text = ItemConfig.getItemName(item.k);
     this.price.data = { id: price.k, head: App.tr(20602), text: price.v };
-    this.limitLb.textFlow = App.tr2(20603, left ? LEFT : SOLD_OUT, buy, limit);
+    this.limitLb.textFlow = App.tr2(20603, left ? LEFT_COLOR : SOLD_OUT_COLOR, buy, limit);
     if (!left) {
       closeSale(this.buyBtn, 20706);
       return;

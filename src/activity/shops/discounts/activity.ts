@@ -32,6 +32,7 @@ export const act10114 = new Activity({
   jumps: { 4549: [] },
   event: event('ACT_10114_UPDATE'),
   data: {
+    /** Goods on offer, and the costs of refreshes. */
     sgs: {} as Record<string, Good>,
     rcl: [] as Tier[],
     /** Number of refreshes made. */

@@ -5,26 +5,26 @@ import { DialogView, ItemConfig, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
 import {
   captainOf,
-  dealOf,
   FILLED,
   type Goods,
   getDiscount,
-  lacking,
   limit,
+  missingMembers,
   type Order,
   orderOf,
+  ownOrderOf,
   priceAt,
   roleIn,
   rulesOf,
   swornBrothers,
 } from './activity';
-import { offerGold, showCaptain, showWorn, UNTIL_OVER, withGold } from './rows';
+import { offerGold, showCaptain, showHead, UNTIL_OVER, withGold } from './rows';
 
 const SEATS = [0, 1, 2] as const;
 const EMPTY_SEAT = 'tyjy_fonts_xuweiyd_png';
 const PLAIN_FRAME = 'com_img_wjpzk01_png';
 /** Scale of the captain's head, which has a wider frame. */
-const IN_FRAME = 0.88;
+const CAPTAIN_HEAD_SCALE = 0.88;
 const ICON = { scale: 97 / 108, isBottom: false };
 const { gold } = ItemConfig.resourceIds;
 
@@ -33,21 +33,21 @@ const isOrder = (row: Goods | Order): row is Order => 'joins' in row;
 /** Dialog of one group. The player can open it, join it, or buy alone without waiting. */
 export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothersTeamMainSkin') {
   #row?: Goods | Order;
-  #act?: () => void;
+  #onStart?: () => void;
   /** Bindings of the row that is currently drawn. */
-  readonly #drawn = this.scope.child();
+  readonly #rowScope = this.scope.child();
 
   override open(row?: Goods | Order): void {
     super.open();
     this.#row = row;
     this.rulesLb.text = rulesOf().join('\n');
-    this.scope.tap(this.startBtn, () => this.#act?.());
+    this.scope.tap(this.startBtn, () => this.#onStart?.());
     follow(this.scope, swornBrothers, { draw: () => this.#draw() });
   }
 
   #draw(): void {
-    this.#drawn.clear();
-    this.#act = undefined;
+    this.#rowScope.clear();
+    this.#onStart = undefined;
     const row = this.#row;
     if (!row) return;
     const { item, orgPrice } = row;
@@ -59,24 +59,24 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
     else this.#drawGoods(row);
   }
 
-  #offer(text: number, act: () => void, tips?: string): void {
+  #showButton(text: number, act: () => void, tips?: string): void {
     this.startBtn.visible = true;
     if (closedByEnd(swornBrothers, this.startBtn)) return;
     this.startBtn.label = App.tr(text);
-    this.#act = act;
-    this.#say(tips);
+    this.#onStart = act;
+    this.#showTips(tips);
   }
 
-  #say(tips = ''): void {
+  #showTips(tips = ''): void {
     this.tipsLb.visible = Boolean(tips);
     this.tipsLb.text = tips;
   }
 
   /** Shows the group that the player has just opened or joined, unless another one is shown by now. */
-  async #enter(answer: Promise<{ or?: Order } | undefined>): Promise<void> {
-    const asked = this.#row;
+  async #showReply(answer: Promise<{ or?: Order } | undefined>): Promise<void> {
+    const requested = this.#row;
     const order = (await answer)?.or;
-    if (!order || this.#row !== asked || !App.ViewMgr.isOpen(this.viewDesc.key)) return;
+    if (!order || this.#row !== requested || !App.ViewMgr.isOpen(this.viewDesc.key)) return;
     this.#row = order;
     this.#draw();
   }
@@ -87,8 +87,8 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
     this.nowValueLb.text = App.tr(14013, goods.curPrice);
     this.captionLb.text = App.tr(14027);
     this.lackLb.text = App.tr(14018, limit('team'));
-    this.#seat([]);
-    this.#offer(14033, () => void this.#enter(swornBrothers.proxy.swornBrothersOpenReq(goods.id)));
+    this.#drawMembers([]);
+    this.#showButton(14033, () => void this.#showReply(swornBrothers.proxy.swornBrothersOpenReq(goods.id)));
   }
 
   #drawOrder(order: Order): void {
@@ -98,30 +98,30 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
     this.discountLb.text = App.tr(14026, discount);
     this.nowValueLb.text = App.tr(14013, priceAt(order, discount));
     showCaptain(this.captionLb, order);
-    this.lackLb.text = App.tr(14018, lacking(order));
+    this.lackLb.text = App.tr(14018, missingMembers(order));
     const captain = captainOf(order);
-    this.#seat([captain, ...order.joins.filter(member => member !== captain)]);
+    this.#drawMembers([captain, ...order.joins.filter(member => member !== captain)]);
     this.startBtn.visible = false;
-    const state = role === 'stranger' ? 0 : (dealOf(order.orderId)?.state ?? 0);
+    const state = role === 'stranger' ? 0 : (ownOrderOf(order.orderId)?.state ?? 0);
     if (state) {
       this.stateImg.visible = true;
       this.stateImg.source = `tyjy_fonts_qdcg${state === FILLED ? 2 : 3}_png`;
       return;
     }
-    if (order.cd) this.#drawn.countdown(this.stateLb, order.cd, UNTIL_OVER);
-    if (role === 'captain') this.#offer(14032, () => this.#buy(order), App.tr(14021));
-    else if (role === 'stranger') this.#invite(order);
+    if (order.cd) this.#rowScope.countdown(this.stateLb, order.cd, UNTIL_OVER);
+    if (role === 'captain') this.#showButton(14032, () => this.#buy(order), App.tr(14021));
+    else if (role === 'stranger') this.#drawJoining(order);
   }
 
   /** Shows the price of joining to a player who is not a member, or that the group is full or over. */
-  #invite(order: Order): void {
-    if (order.isFinish || !lacking(order) || !orderOf(order.orderId)) {
-      this.#say(App.tr(14042));
+  #drawJoining(order: Order): void {
+    if (order.isFinish || !missingMembers(order) || !orderOf(order.orderId)) {
+      this.#showTips(App.tr(14042));
       return;
     }
     const discount = getDiscount(order, 1);
-    const join = () => void this.#enter(swornBrothers.proxy.swornBrothersJoinReq(order.orderId));
-    this.#offer(14034, () => withGold(priceAt(order, discount), join), App.tr(14031, discount));
+    const join = () => void this.#showReply(swornBrothers.proxy.swornBrothersJoinReq(order.orderId));
+    this.#showButton(14034, () => withGold(priceAt(order, discount), join), App.tr(14031, discount));
   }
 
   #buy(shown: Order): void {
@@ -133,7 +133,7 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
       priced: true,
       // The group may have filled or expired while the question was open.
       refused() {
-        const { state = 0 } = dealOf(orderId) ?? {};
+        const { state = 0 } = ownOrderOf(orderId) ?? {};
         return state > 0 && App.tr(state === FILLED ? 14043 : 14044);
       },
       lack: () => offerGold(order().curPrice),
@@ -141,17 +141,17 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
     });
   }
 
-  #seat(members: (Order['joins'][0] | undefined)[]): void {
+  #drawMembers(members: (Order['joins'][0] | undefined)[]): void {
     for (const seat of SEATS) {
       const [head, frame, name] = [this[`iconImg${seat}`], this[`kuangImg${seat}`], this[`playNameLb${seat}`]];
       const member = members[seat];
       this[`captureImg${seat}`].visible = Boolean(member?.isCap);
       name.visible = Boolean(member);
-      head.scale = seat === 0 && member ? IN_FRAME : 1;
+      head.scale = seat === 0 && member ? CAPTAIN_HEAD_SCALE : 1;
       name.text = member?.name ?? '';
       head.source = EMPTY_SEAT;
       frame.source = PLAIN_FRAME;
-      if (member) showWorn([head, frame], member);
+      if (member) showHead([head, frame], member);
     }
   }
 }

@@ -27,6 +27,7 @@ export interface Goods {
 export interface SaleStage {
   id: number;
   stage: number;
+  /** Text for its time, and its state: `OVER`, `RUNNING` or `AHEAD`. */
   time: string;
   t: number;
   goodsList: Goods[];
@@ -44,6 +45,7 @@ interface Member {
 /** A group that buys something together. */
 export interface Order extends Omit<Goods, 'id'> {
   orderId: number;
+  /** Id of the goods. */
   gid: number;
   joins: Member[];
   start: number;
@@ -55,21 +57,22 @@ export interface Order extends Omit<Goods, 'id'> {
 export const FILLED = 1;
 
 /** A group of the player, and its state: 0 while it needs more members. */
-export interface Bargain {
+export interface OwnOrder {
   recordId: number;
   orderVo: Order;
   state: number;
 }
 
 /** Converts a group's remaining time to a countdown that starts now. */
-const ticking = (order: any) => (order?.cd === undefined ? order : { ...order, cd: new Countdown('s', order.cd) });
-const dealt = (deal: any) => (deal.orderVo ? { ...deal, orderVo: ticking(deal.orderVo) } : deal);
+const withCountdown = (order: any) =>
+  order?.cd === undefined ? order : { ...order, cd: new Countdown('s', order.cd) };
+const withOwnCountdown = (deal: any) => (deal.orderVo ? { ...deal, orderVo: withCountdown(deal.orderVo) } : deal);
 
-const whole =
+const readAll =
   (read: (row: any) => unknown): MergeRule =>
   (_, rows: unknown[]) =>
     rows.map(read);
-const one =
+const readOne =
   (id: string, read: (row: any) => unknown): MergeRule =>
   (rows, row) =>
     patchBy(id)(rows, [read(row)]);
@@ -85,6 +88,7 @@ export const swornBrothers = new Activity({
   field: 'swornBrother',
   event: event('SWORN_BROTHER_UPDATE'),
   data: {
+    /** Stages of the sale. */
     cf: mergedFrom([] as SaleStage[], {
       cf: (_, stages: SaleStage[]) => [...stages].sort(by(({ stage }) => stage)),
       cs: statesOf,
@@ -92,8 +96,9 @@ export const swornBrothers = new Activity({
     /** How many groups the player has opened, and joined. */
     oc: 0,
     jc: 0,
-    rl: mergedFrom([] as Bargain[], { rl: whole(dealt), re: one('recordId', dealt) }),
-    ol: mergedFrom([] as Order[], { ol: whole(ticking), or: one('orderId', ticking) }),
+    /** Groups of the player, and all groups. */
+    rl: mergedFrom([] as OwnOrder[], { rl: readAll(withOwnCountdown), re: readOne('recordId', withOwnCountdown) }),
+    ol: mergedFrom([] as Order[], { ol: readAll(withCountdown), or: readOne('orderId', withCountdown) }),
   },
   redUntilSeen: data => currentStage()?.t === RUNNING && mayBuy(data),
   requests: {
@@ -141,7 +146,7 @@ export const limit = (of: keyof typeof RULES): number =>
   Number.parseInt(swornBrothers.params[RULES[of]] ?? '', 10) || 0;
 
 /** Returns the discount for each further member, and the extra discount for the members of a full group. */
-const cuts = (): number[] => (swornBrothers.params[5] ?? '').split(',').map(Number);
+const discountSteps = (): number[] => (swornBrothers.params[5] ?? '').split(',').map(Number);
 
 export const rulesOf = (): string[] => (swornBrothers.data.atmp?.describe ?? '').split('\n').filter(Boolean);
 
@@ -157,7 +162,7 @@ const isIn = ({ joins }: Order): boolean => joins.some(({ aid }) => aid === App.
 
 export const captainOf = ({ joins }: Order): Member | undefined => joins.find(({ isCap }) => isCap);
 
-export const lacking = ({ joins }: Order): number => Math.max(0, limit('team') - joins.length);
+export const missingMembers = ({ joins }: Order): number => Math.max(0, limit('team') - joins.length);
 
 /** Sorts groups by age, so that those that have waited longest are filled first. */
 export const byAge = by<Order>(
@@ -169,12 +174,12 @@ export const byAge = by<Order>(
 export const openOrders = (gid?: number): Order[] =>
   swornBrothers.data.ol.filter(order => !order.isFinish && (gid === undefined || order.gid === gid)).sort(byAge);
 
-export const dealOf = (orderId: number): Bargain | undefined =>
+export const ownOrderOf = (orderId: number): OwnOrder | undefined =>
   swornBrothers.data.rl.find(({ orderVo }) => orderVo.orderId === orderId);
 
 /** Returns the current state of a group. */
 export const orderOf = (orderId: number): Order | undefined =>
-  swornBrothers.data.ol.find(order => order.orderId === orderId) ?? dealOf(orderId)?.orderVo;
+  swornBrothers.data.ol.find(order => order.orderId === orderId) ?? ownOrderOf(orderId)?.orderVo;
 
 /** Discounts are rounded to hundredths, because sums of fractions may have floating-point errors. */
 const HUNDREDTH = 100;
@@ -182,7 +187,7 @@ const HUNDREDTH = 100;
 /** Returns the discount of a group, optionally with more members. */
 export function getDiscount(order: Order, more = 0): number {
   const members = order.joins.length + more;
-  const [step = 0, full = 0] = cuts();
+  const [step = 0, full = 0] = discountSteps();
   const discount = order.discount - (members - 1) * step - (isIn(order) && members >= limit('team') ? full : 0);
   return Math.round(discount * HUNDREDTH) / HUNDREDTH;
 }

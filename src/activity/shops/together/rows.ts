@@ -11,7 +11,7 @@ import {
   FILLED,
   type Goods,
   getDiscount,
-  lacking,
+  missingMembers,
   type Order,
   OVER,
   openOrders,
@@ -36,7 +36,7 @@ export const withGold = (price: number, act: () => void): void =>
   payFor({ k: gold, v: price }, { lack: () => offerGold(price), pay: act });
 
 /** Shows a player's head and frame. */
-export function showWorn([head, frame]: readonly [Image, Image], { icon, hb }: { icon: number; hb: number }): void {
+export function showHead([head, frame]: readonly [Image, Image], { icon, hb }: { icon: number; hb: number }): void {
   head.source = AvatarConfig.headOf(icon);
   frame.source = AvatarConfig.frameOf(hb, '');
 }
@@ -101,9 +101,9 @@ export class SwornBrothersItemItemRenderer extends withSkin(Row<ShownGoods>, 'Sw
 export class SwornBrothersJoinItemRenderer extends withSkin(Row<Order>, 'SwornBrothersJoinItemSkin') {
   protected override draw(order: Order): void {
     const captain = captainOf(order);
-    if (captain) showWorn([this.iconImg, this.kuang], captain);
+    if (captain) showHead([this.iconImg, this.kuang], captain);
     showCaptain(this.nameLb, order);
-    this.lackLb.text = App.tr(14018, lacking(order));
+    this.lackLb.text = App.tr(14018, missingMembers(order));
     if (order.cd) this.scope.countdown(this.stateLb, order.cd, UNTIL_OVER);
     this.joinBtn.label = App.tr(14015);
     this.scope.tap(this.joinBtn, () => showTeam(order));
@@ -123,7 +123,7 @@ export class SwornBrothersOrderItemRenderer extends withSkin(Row<ShownOrder>, 'S
     this.oldValueLb.text = App.tr(14012, orgPrice);
     this.nowValueLb.text = App.tr(14013, priceAt(order, discount));
     showCaptain(this.captionLb, order);
-    this.lackLb.text = App.tr(14018, lacking(order));
+    this.lackLb.text = App.tr(14018, missingMembers(order));
     if (state) this.stateLb.text = App.tr(state === FILLED ? 14028 : 14029);
     else if (cd) this.scope.countdown(this.stateLb, cd, UNTIL_OVER);
     this.startBtn.label = App.tr(state === undefined ? 14015 : 14036);

@@ -10,9 +10,9 @@ import { RULES } from './tables';
 const ID = 10_063;
 const MINUTE = 60_000;
 /** How long a group waits for members, and the interval at which other players act, in ms. */
-const [WAITS, PACE] = [20 * MINUTE, 40_000];
+const [GROUP_MS, ACTION_INTERVAL_MS] = [20 * MINUTE, 40_000];
 /** How many groups are open at once, and how many closed ones stay in the list. */
-const [GROUPS, KEPT] = [9, 12];
+const [OPEN_GROUPS, CLOSED_GROUPS] = [9, 12];
 const GOLD = 1;
 const [FULL, NO_MORE, NOT_NOW, BOUGHT] = [1791, 1792, 1793, 1795].map(state => ({ state }));
 const [OVER, RUNNING, AHEAD] = [1, 2, 3];
@@ -45,18 +45,18 @@ const stagesAt = (running: number) =>
 
 type Goods = ReturnType<typeof goodsOf>[0];
 
-const seat = ({ id, name, head, frame }: Pick<Person, 'id' | 'name' | 'head' | 'frame'>, isCap = false) => ({
+const memberOf = ({ id, name, head, frame }: Pick<Person, 'id' | 'name' | 'head' | 'frame'>, isCap = false) => ({
   aid: id,
   name,
   icon: head,
   hb: frame,
   isCap,
 });
-const own = ({ record: { id, n: name, so } }: Player, isCap = false) =>
-  seat({ id, name, head: so[1]!, frame: so[2]! }, isCap);
+const ownMember = ({ record: { id, n: name, so } }: Player, isCap = false) =>
+  memberOf({ id, name, head: so[1]!, frame: so[2]! }, isCap);
 
-function groupOf(orderId: number, { id: gid, ...goods }: Goods, captain: ReturnType<typeof seat>, begun = now()) {
-  const ends = begun + WAITS;
+function groupOf(orderId: number, { id: gid, ...goods }: Goods, captain: ReturnType<typeof memberOf>, begun = now()) {
+  const ends = begun + GROUP_MS;
   return {
     orderId,
     gid,
@@ -73,7 +73,7 @@ function groupOf(orderId: number, { id: gid, ...goods }: Goods, captain: ReturnT
 
 type Group = ReturnType<typeof groupOf>;
 
-interface Held {
+interface SaleState {
   cf: ReturnType<typeof stagesAt>;
   ol: Group[];
   rl: { recordId: number; orderVo: Group; state: number }[];
@@ -81,32 +81,37 @@ interface Held {
   jc: number;
 }
 
-const running = ({ cf }: Held): Goods[] => cf.find(({ t }) => t === RUNNING)?.goodsList ?? [];
-const nextId = ({ ol, rl }: Held): number =>
+const running = ({ cf }: SaleState): Goods[] => cf.find(({ t }) => t === RUNNING)?.goodsList ?? [];
+const nextId = ({ ol, rl }: SaleState): number =>
   1 + Math.max(0, ...ol.map(({ orderId }) => orderId), ...rl.map(({ orderVo }) => orderVo.orderId));
 const isIn = ({ joins }: Group, { record }: Player): boolean => joins.some(({ aid }) => aid === record.id);
 
-function start(player: Player): Held {
-  const held: Held = { cf: stagesAt(1), ol: [], rl: [], oc: 0, jc: 0 };
-  const goods = running(held);
-  for (let at = 0; at < GROUPS - 2; at++) {
-    const group = groupOf(at + 1, goods[(at * 2) % goods.length]!, seat(people[at * 3]!, true), now() - at * MINUTE);
-    if (at % 2) group.joins.push(seat(people[at * 3 + 1]!));
-    held.ol.push(group);
+function start(player: Player): SaleState {
+  const sale: SaleState = { cf: stagesAt(1), ol: [], rl: [], oc: 0, jc: 0 };
+  const goods = running(sale);
+  for (let at = 0; at < OPEN_GROUPS - 2; at++) {
+    const group = groupOf(
+      at + 1,
+      goods[(at * 2) % goods.length]!,
+      memberOf(people[at * 3]!, true),
+      now() - at * MINUTE,
+    );
+    if (at % 2) group.joins.push(memberOf(people[at * 3 + 1]!));
+    sale.ol.push(group);
   }
-  if (isNew(player)) return held;
-  const past = groupOf(99, goodsOf(1)[0]!, seat(people[5]!, true));
-  past.joins.push(own(player), seat(people[6]!));
-  held.rl.push({ recordId: 99, orderVo: Object.assign(past, { isFinish: true }), state: 1 });
-  return held;
+  if (isNew(player)) return sale;
+  const past = groupOf(99, goodsOf(1)[0]!, memberOf(people[5]!, true));
+  past.joins.push(ownMember(player), memberOf(people[6]!));
+  sale.rl.push({ recordId: 99, orderVo: Object.assign(past, { isFinish: true }), state: 1 });
+  return sale;
 }
 
 /**
  * Completes the purchase of a full group. The player pays the final price, or gets nothing if there is too little gold.
  */
-function settle(player: Player, held: Held, group: Group): object {
+function settle(player: Player, sale: SaleState, group: Group): object {
   group.isFinish = true;
-  const record = held.rl.find(({ orderVo }) => orderVo === group);
+  const record = sale.rl.find(({ orderVo }) => orderVo === group);
   if (!record) return {};
   const discount = group.discount - (group.joins.length - 1) * RULES.step - RULES.full;
   const paid = take(player, [{ k: GOLD, v: Math.round((group.orgPrice * discount) / 10) }]);
@@ -114,12 +119,12 @@ function settle(player: Player, held: Held, group: Group): object {
   return paid ? { ob: grant(player, [group.item]) } : {};
 }
 
-const fill = (player: Player, held: Held, group: Group): object =>
-  group.joins.length >= RULES.team ? settle(player, held, group) : {};
+const settleIfFull = (player: Player, sale: SaleState, group: Group): object =>
+  group.joins.length >= RULES.team ? settle(player, sale, group) : {};
 
-function enter(held: Held, group: Group) {
+function addRecord(sale: SaleState, group: Group) {
   const re = { recordId: group.orderId, orderVo: group, state: 0 };
-  held.rl.push(re);
+  sale.rl.push(re);
   return re;
 }
 
@@ -128,30 +133,30 @@ export const answers = serveActivity(
   start,
   {
     2216(activity, { gid }, player) {
-      const held = activity as unknown as Held;
-      const goods = running(held).find(({ id }) => id === gid);
+      const sale = activity as unknown as SaleState;
+      const goods = running(sale).find(({ id }) => id === gid);
       if (!goods) return NOT_NOW;
-      if (held.oc >= RULES.open) return NO_MORE;
-      const or = groupOf(nextId(held), goods, own(player, true));
-      held.ol.push(or);
-      return { oc: held.oc + 1, news: { or, re: enter(held, or) } };
+      if (sale.oc >= RULES.open) return NO_MORE;
+      const or = groupOf(nextId(sale), goods, ownMember(player, true));
+      sale.ol.push(or);
+      return { oc: sale.oc + 1, news: { or, re: addRecord(sale, or) } };
     },
     2217(activity, { orderId }, player) {
-      const held = activity as unknown as Held;
-      const or = held.ol.find(group => group.orderId === orderId);
+      const sale = activity as unknown as SaleState;
+      const or = sale.ol.find(group => group.orderId === orderId);
       if (!or || or.isFinish || isIn(or, player)) {
         // The player came too late, so the client gets the current groups.
         queueMicrotask(() => pushChange(player, ID, ({ ol }) => ({ ol })));
         return FULL;
       }
-      if (held.jc >= RULES.join) return NO_MORE;
-      or.joins.push(own(player));
-      const re = enter(held, or);
-      const gains = fill(player, held, or);
-      return { ...gains, jc: held.jc + 1, news: { or, re } };
+      if (sale.jc >= RULES.join) return NO_MORE;
+      or.joins.push(ownMember(player));
+      const re = addRecord(sale, or);
+      const gains = settleIfFull(player, sale, or);
+      return { ...gains, jc: sale.jc + 1, news: { or, re } };
     },
     2218(activity, { orderId }, player) {
-      const { ol, rl } = activity as unknown as Held;
+      const { ol, rl } = activity as unknown as SaleState;
       const or = ol.find(group => group.orderId === orderId);
       const re = rl.find(({ orderVo }) => orderVo === or);
       if (re?.state === 1) return BOUGHT;
@@ -163,35 +168,35 @@ export const answers = serveActivity(
     },
   },
   ({ cf }) => {
-    const at = (cf as Held['cf']).findIndex(({ t }) => t === RUNNING);
+    const at = (cf as SaleState['cf']).findIndex(({ t }) => t === RUNNING);
     return { oc: 0, jc: 0, cf: stagesAt((at + 1) % STAGES.length) };
   },
 );
 
 /** Other players open and join groups, and groups expire. */
-simulate('group purchases', PACE, (player, random) => {
-  const held = activityOf(player, ID) as unknown as Held | undefined;
-  if (!held) return;
-  for (const group of held.ol) {
+simulate('group purchases', ACTION_INTERVAL_MS, (player, random) => {
+  const sale = activityOf(player, ID) as unknown as SaleState | undefined;
+  if (!sale) return;
+  for (const group of sale.ol) {
     if (group.isFinish || group.cd > 0) continue;
     group.isFinish = true;
-    for (const record of held.rl) if (record.orderVo === group) record.state = 2;
+    for (const record of sale.rl) if (record.orderVo === group) record.state = 2;
   }
-  const open = held.ol.filter(({ isFinish }) => !isFinish);
+  const open = sale.ol.filter(({ isFinish }) => !isFinish);
   const free = people.filter(({ id }) => !open.some(({ joins }) => joins.some(({ aid }) => aid === id)));
-  const who = free[Math.floor(random() * free.length)]!;
-  const goods = running(held);
+  const newMember = free[Math.floor(random() * free.length)]!;
+  const goods = running(sale);
   // Other players prefer to join the player's own group.
   const group = open.find(one => isIn(one, player)) ?? open[Math.floor(random() * open.length)];
   let gains = {};
-  if (group && (open.length >= GROUPS || random() < 0.5)) {
-    group.joins.push(seat(who));
-    gains = fill(player, held, group);
+  if (group && (open.length >= OPEN_GROUPS || random() < 0.5)) {
+    group.joins.push(memberOf(newMember));
+    gains = settleIfFull(player, sale, group);
   } else if (goods.length)
-    held.ol.push(groupOf(nextId(held), goods[Math.floor(random() * goods.length)]!, seat(who, true)));
-  const over = held.ol.filter(({ isFinish }) => isFinish).slice(0, -KEPT);
-  held.ol = held.ol.filter(one => !over.includes(one));
-  pushChange(player, ID, () => ({ ol: held.ol, rl: held.rl }));
+    sale.ol.push(groupOf(nextId(sale), goods[Math.floor(random() * goods.length)]!, memberOf(newMember, true)));
+  const over = sale.ol.filter(({ isFinish }) => isFinish).slice(0, -CLOSED_GROUPS);
+  sale.ol = sale.ol.filter(one => !over.includes(one));
+  pushChange(player, ID, () => ({ ol: sale.ol, rl: sale.rl }));
   if ('ob' in gains) player.push(2107, { id: ID, ...gains });
 });
 

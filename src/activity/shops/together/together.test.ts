@@ -4,12 +4,12 @@ import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { ItemConfig } from '../../../ui';
 import { activityOf } from '../../sandbox';
-import { dealOf, getDiscount, type Order, priceAt, swornBrothers } from './activity';
+import { getDiscount, type Order, ownOrderOf, priceAt, swornBrothers } from './activity';
 
 const { command, login, open, player, rows, settle, toasts, tap, view } = await startGame();
 const ID = 10_063;
 const [GOODS, OWN, TEAM, ASK] = [46501, 46503, 46505, 10802];
-const held = (): any => activityOf(player, ID);
+const saleState = (): any => activityOf(player, ID);
 const gold = () => ItemConfig.getItemCount(1);
 
 beforeEach(async () => {
@@ -43,10 +43,10 @@ test('the player opens a group, and pays the final price only when others have f
   const before = gold();
   await tap(view(TEAM).startBtn);
   const [order] = swornBrothers.data.ol.filter(({ joins }) => joins[0]!.aid === player.record.id);
-  expect([gold(), swornBrothers.data.oc, dealOf(order!.orderId)!.state]).toEqual([before, 1, 0]);
+  expect([gold(), swornBrothers.data.oc, ownOrderOf(order!.orderId)!.state]).toEqual([before, 1, 0]);
   await command('time +1s');
   await command('time +5m');
-  const { state, orderVo } = dealOf(order!.orderId)!;
+  const { state, orderVo } = ownOrderOf(order!.orderId)!;
   expect([state, orderVo.joins.length, view(TEAM).stateImg.visible]).toEqual([1, 3, true]);
   expect(gold()).toBe(before - Math.round((orderVo.orgPrice * getDiscount(orderVo)) / 10));
   App.ViewMgr.closeAll();
@@ -74,7 +74,7 @@ test('a group that fills while its captain confirms buying alone charges only on
   await command('time +5m');
   const before = gold();
   await tap(view(ASK).singleBtn);
-  expect([dealOf(or.orderId)!.state, gold(), toasts.at(-1)]).toEqual([1, before, App.tr(14043)]);
+  expect([ownOrderOf(or.orderId)!.state, gold(), toasts.at(-1)]).toEqual([1, before, App.tr(14043)]);
   // The server refuses the purchase too, if the client does not know the result yet.
   await swornBrothers.proxy.swornBrothersBuyReq(or.orderId);
   expect([gold(), toasts.at(-1)]).toEqual([before, App.tr(14043)]);
@@ -82,7 +82,7 @@ test('a group that fills while its captain confirms buying alone charges only on
 });
 
 test('joining a group that has just filled shows a toast and costs nothing', async () => {
-  const [group] = held().ol;
+  const [group] = saleState().ol;
   open(
     TEAM,
     swornBrothers.data.ol.find(({ orderId }) => orderId === group.orderId),
@@ -101,7 +101,7 @@ test('a player with too little gold cannot open or join a group, and is offered 
   await settle();
   open(TEAM, swornBrothers.data.ol[0]);
   await tap(view(TEAM).startBtn);
-  expect([view(ASK).messageLabel.text, held().jc]).toEqual([expect.stringContaining('元宝不足'), 0]);
+  expect([view(ASK).messageLabel.text, saleState().jc]).toEqual([expect.stringContaining('元宝不足'), 0]);
   App.ViewMgr.closeAll();
 });
 

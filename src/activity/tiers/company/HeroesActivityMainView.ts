@@ -6,12 +6,12 @@ import { tryFight } from '../../framework/fight';
 import { ALL, finalState, heroesActivity, targetState } from './activity';
 
 const LOOKS = { [RewardState.CAN_GET]: { text: 4703 }, [RewardState.CANT_GET]: { text: 4702, ...GO_LOOK } };
-const FINAL = {
+const FINAL_LOOKS = {
   [RewardState.CAN_GET]: { text: 4703 },
   [RewardState.CANT_GET]: { text: 4703 },
   [RewardState.GOT]: { text: 4709 },
 };
-const SAID = { [RewardState.CANT_GET]: 4707, [RewardState.GOT]: 4708 };
+const TOASTS = { [RewardState.CANT_GET]: 4707, [RewardState.GOT]: 4708 };
 
 export class HeroesActivityMainView extends withSkin(DialogView, 'HeroesActivityMainViewSkin') {
   protected override readonly dialog = { shade: 'bg' };
@@ -52,19 +52,19 @@ export class HeroesActivityMainView extends withSkin(DialogView, 'HeroesActivity
       red.visible = state === RewardState.CAN_GET;
       done.visible = state === RewardState.GOT;
     }
-    dress(this.getBtn, finalState(data), FINAL);
+    dress(this.getBtn, finalState(data), FINAL_LOOKS);
   }
 
   #act(target: number): void {
     const { data } = heroesActivity;
-    const way = data.linked[target - 1];
+    const link = data.linked[target - 1];
     if (targetState(data, target) === RewardState.CAN_GET) void heroesActivity.claim(target);
-    else if (way) heroesActivity.goTo(way);
+    else if (link) heroesActivity.goTo(link);
   }
 
   #takeAll(): void {
     const state = finalState(heroesActivity.data);
     if (state === RewardState.CAN_GET) void heroesActivity.claim(ALL);
-    else ui.toast(App.tr(SAID[state]));
+    else ui.toast(App.tr(TOASTS[state]));
   }
 }

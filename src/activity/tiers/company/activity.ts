@@ -17,7 +17,9 @@ const START = {
   gift: [] as number[],
   /** Whether the reward for all targets has been claimed. */
   tf: 0 as number | boolean,
+  /** Items of the reward for all targets. */
   show: at('vo.show', [] as KV[]),
+  /** Targets of this version, by number. The values are unused. */
   task: at('vo.task', {} as Record<string, unknown>),
   /** Targets of the links to where each one is reached. */
   linked: at('vo.linked', [] as (number | string | undefined)[]),

@@ -19,9 +19,9 @@ const TARGETS = [
 const vo = {
   show: pairs(`${heroNamed('曹操').id}:1;30207:5;30203:2;1:1000`),
   task: { 1: 1, 2: 1, 3: 1 },
-  linked: TARGETS.map(([, , way]) => way),
+  linked: TARGETS.map(([, , link]) => link),
 };
-const OWN = pairs('30207:10;1:500');
+const TARGET_REWARD = pairs('30207:10;1:500');
 
 simulate('three targets', 2000, player => {
   const before: number[] = activityOf(player, ID)?.['t'] ?? [];
@@ -35,7 +35,7 @@ export const answers = serveActivity(ID, player => ({ t: isNew(player) ? [] : [1
   2133({ t, tf, gift }, { target }, player) {
     if (target === ALL) return t.length < LAST || tf ? CONDITION_NOT_MET : { tf: 1, ob: grant(player, vo.show) };
     if (!t.includes(target) || gift.includes(target)) return CONDITION_NOT_MET;
-    return { gift: [...gift, target], ob: grant(player, OWN) };
+    return { gift: [...gift, target], ob: grant(player, TARGET_REWARD) };
   },
   2144: () => ({ fr: showpieces.rows() }),
 });

@@ -7,7 +7,7 @@ import { RewardState } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 
 /** Progress of a player. */
-interface Standing {
+interface Progress {
   pid: string;
   bought: boolean;
   /** Current level or day, and the rewards for each. */
@@ -26,7 +26,7 @@ export interface LadderRules<K extends Fields>
   > {
   event: EventName<undefined>;
   data: K;
-  standing: (data: DataOf<K>) => Standing;
+  progress: (data: DataOf<K>) => Progress;
   skin: string;
   rowSkin: string;
   /** Height of a row, and of the bar's ends. */
@@ -51,6 +51,7 @@ export interface LadderRules<K extends Fields>
 }
 
 export interface Rung {
+  /** Level or day that earns the items. */
   at: number;
   items: KV[];
   state: RewardState;
@@ -59,27 +60,27 @@ export interface Rung {
 
 /** Bought once for money, it gives a reward for each level or day that the player reaches. */
 export class Ladder<K extends Fields = any> extends Activity<K> {
-  constructor(readonly look: LadderRules<K>) {
-    const rungs = (data: DataOf<K>) => this.#rungs(look.standing(data));
+  constructor(readonly settings: LadderRules<K>) {
+    const rungs = (data: DataOf<K>) => this.#rungs(settings.progress(data));
     super({
-      ...look,
-      redUntilSeen: data => !look.standing(data).bought && firstToday(),
+      ...settings,
+      redUntilSeen: data => !settings.progress(data).bought && firstToday(),
       red(data) {
-        const { bought, over } = look.standing(data);
+        const { bought, over } = settings.progress(data);
         return bought && !over && rungs(data).some(({ state }) => state === RewardState.CAN_GET);
       },
     });
   }
 
-  get standing(): Standing {
-    return this.look.standing(this.data);
+  get progress(): Progress {
+    return this.settings.progress(this.data);
   }
 
   get rungs(): Rung[] {
-    return this.#rungs(this.standing);
+    return this.#rungs(this.progress);
   }
 
-  #rungs({ rewards, reached, taken }: Standing): Rung[] {
+  #rungs({ rewards, reached, taken }: Progress): Rung[] {
     return Object.entries(rewards).map(([key, items]) => {
       const at = Number(key);
       return { at, items, state: claimState(reached >= at, reached >= at && taken.includes(at)), ladder: this };

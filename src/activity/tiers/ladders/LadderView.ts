@@ -12,15 +12,15 @@ import type { Ladder, Rung } from './Ladder';
 export class LadderView extends BaseUiView {
   constructor(readonly ladder: Ladder) {
     super();
-    this.skinName = ladder.look.skin;
+    this.skinName = ladder.settings.skin;
     this.list.renderer = LadderRow;
-    this.list.rendererSkin = ladder.look.rowSkin;
+    this.list.rendererSkin = ladder.settings.rowSkin;
   }
 
   override open(): void {
     super.open();
     const { ladder, banner } = this;
-    const { row, end, lastSeen, texts } = ladder.look;
+    const { row, end, lastSeen, texts } = ladder.settings;
     const { heads, tip, time } = texts;
     this.txt1.text = App.tr(heads[0]);
     this.txt2.text = App.tr(heads[1]);
@@ -28,7 +28,7 @@ export class LadderView extends BaseUiView {
     this.timeGrp.visible = Boolean(time);
     const sale = this.scope.child();
     const steps = () => ladder.rungs;
-    const reached = () => ladder.standing.reached;
+    const reached = () => ladder.progress.reached;
     const draw = showSteps(this.scope, this, { steps, reached, row, end, lastSeen });
     follow(this.scope, ladder, {
       banner,
@@ -42,13 +42,13 @@ export class LadderView extends BaseUiView {
   }
 
   #sell(sale: Scope): void {
-    const { standing, look } = this.ladder;
-    const { cost, buy, bought } = look.texts;
+    const { progress, settings } = this.ladder;
+    const { cost, buy, bought } = settings.texts;
     sale.clear();
-    this.cotbox.visible = Boolean(cost) && !standing.bought;
-    if (cost) this.cost.text = App.tr(cost, priceOf(standing.pid) ?? '');
-    if (standing.bought) closeSale(this.buyBtn, bought);
-    else if (!closedByEnd(this.ladder, this.buyBtn)) sellProduct(sale, this.buyBtn, standing.pid, buy);
+    this.cotbox.visible = Boolean(cost) && !progress.bought;
+    if (cost) this.cost.text = App.tr(cost, priceOf(progress.pid) ?? '');
+    if (progress.bought) closeSale(this.buyBtn, bought);
+    else if (!closedByEnd(this.ladder, this.buyBtn)) sellProduct(sale, this.buyBtn, progress.pid, buy);
   }
 }
 
@@ -66,8 +66,8 @@ export class LadderRow extends ClaimRow<Rung> {
 
   protected override draw(rung: Rung): void {
     const { at, items, state, ladder } = rung;
-    const { texts, name } = ladder.look;
-    const { bought, reached } = ladder.standing;
+    const { texts, name } = ladder.settings;
+    const { bought, reached } = ladder.progress;
     this.looks[RewardState.CAN_GET].text = texts.claim;
     super.draw(rung);
     this.btn.setRedPoint(bought && state === RewardState.CAN_GET);
@@ -82,10 +82,10 @@ export class LadderRow extends ClaimRow<Rung> {
 
   /** Claims the reward, or offers the purchase if the player has not made it yet. */
   protected override claim({ at, ladder }: Rung): void {
-    const { bought, pid } = ladder.standing;
+    const { bought, pid } = ladder.progress;
     const first = async () => ladder.checkRunning();
     if (bought) ladder.claim(at);
-    else if (ladder.checkRunning()) askToBuy(pid, price => App.tr(ladder.look.texts.question, price), { first });
+    else if (ladder.checkRunning()) askToBuy(pid, price => App.tr(ladder.settings.texts.question, price), { first });
   }
 }
 

@@ -20,7 +20,7 @@ export const jijin = new Ladder({
   jumps: { 2600: [] },
   event: ActivityEvent.ACTIVITY_GETJIJIN,
   data: { fund: 0 as number | boolean, re: {} as Record<string, KV[]>, gift: [] as number[], pid: '', all: 0 },
-  standing: ({ fund, re, gift, pid }) => ({
+  progress: ({ fund, re, gift, pid }) => ({
     pid,
     bought: Boolean(fund),
     rewards: re,
@@ -68,7 +68,7 @@ export const act10110 = new Ladder({
     reward: at<Record<string, KV[]>>('vo.reward', {}, byDay),
   },
   hide: isPreview,
-  standing: ({ i, r, d, pid, reward, actState }) => ({
+  progress: ({ i, r, d, pid, reward, actState }) => ({
     pid,
     bought: Boolean(i),
     reached: d,

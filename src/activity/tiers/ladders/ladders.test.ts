@@ -14,7 +14,7 @@ test.each([
   { ladder: jijin, viewId: 20108, pid: 'r761', claims: 6, all: 10, token: settings.fundToken },
   { ladder: act10110, viewId: 50700, pid: 'r762', claims: 3, all: 7, token: undefined },
 ] as const)(
-  '$ladder.look.field offers its purchase, and then gives the rewards that were reached',
+  '$ladder.settings.field offers its purchase, and then gives the rewards that were reached',
   async ({ ladder, viewId, pid, claims, all, token }) => {
     const fired = vi.spyOn(platform, 'fireEvent');
     ladder.open();

@@ -29,9 +29,9 @@ export interface CardState {
   rew: number;
 }
 
-type Told = Record<string, Omit<CardState, 'time'> & { time: number }>;
+type ServerStates = Record<string, Omit<CardState, 'time'> & { time: number }>;
 
-const stated = (states: Told): Record<string, CardState> =>
+const withCountdowns = (states: ServerStates): Record<string, CardState> =>
   Object.fromEntries(
     Object.entries(states).map(([id, state]) => [id, { ...state, time: new Countdown('ms', state.time) }]),
   );
@@ -46,8 +46,8 @@ export const monthCard = new Activity({
   data: {
     vo: {} as Record<string, Card>,
     mcd: mergedFrom({} as Record<string, CardState>, {
-      mcd: (_, states) => stated(states),
-      mc: (old, states) => patchMap(old, stated(states)),
+      mcd: (_, states) => withCountdowns(states),
+      mc: (old, states) => patchMap(old, withCountdowns(states)),
     }),
   },
   red: ({ mcd }) => Object.values(mcd).some(card => runs(card) && !card.rew),
@@ -64,7 +64,10 @@ export const monthCard = new Activity({
 
 export const runs = (card?: CardState): boolean => (card?.time.left() ?? 0) > 0;
 
-/** Returns the card that needs the least recharging, or the one that ends first if all of them run. */
+/**
+ * Returns the card that needs the least recharging, or the one that ends first if all of them run. Type 0 has the
+ * recharged and the required amount, type 1 the remaining seconds and the duration in days.
+ */
 function info() {
   const cards = Object.entries(monthCard.data.vo).map(([id, card]) => ({ ...card, state: monthCard.data.mcd[id] }));
   const missing = cards.filter(({ state }) => !runs(state));

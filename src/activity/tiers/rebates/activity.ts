@@ -18,7 +18,7 @@ const START = {
 
 const REBATE = {
   data: START,
-  standing: ({ recharge, vo, linked, ar }: DataOf<typeof START>) => ({
+  progress: ({ recharge, vo, linked, ar }: DataOf<typeof START>) => ({
     reached: recharge,
     rewards: vo,
     linked,

@@ -9,7 +9,7 @@ import type { Claimable } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 
 const RECHARGE = 1000;
-const WAITS = 0;
+const AVAILABLE = 0;
 
 /** Rewards for several days in a row. The condition of each day must be met on that day. */
 export const reserveDay = new Activity({
@@ -17,7 +17,7 @@ export const reserveDay = new Activity({
   field: 'ReserveDay',
   event: event('UPDATE_RESERVE_DAY'),
   data: {
-    /** State of each day's reward: available or claimed. */
+    /** State of each day's reward: 0 available, 1 claimed. */
     take: {} as Record<string, number>,
     /** Current day. */
     days: merged(0, notNegative),
@@ -27,7 +27,7 @@ export const reserveDay = new Activity({
     /** Condition of a day. */
     condition: at<number | string>('vo.condition', 0),
   },
-  red: ({ take }) => Object.values(take).includes(WAITS),
+  red: ({ take }) => Object.values(take).includes(AVAILABLE),
   claim: { name: 'getRewardReq', type: 2169, field: 'target' },
 });
 
@@ -40,7 +40,7 @@ export function reservedDays(): ReservedDay[] {
   const { register, take, days } = reserveDay.data;
   return Object.entries(register).map(([key, reward]) => {
     const id = Number(key);
-    const got = take[key] ?? -1;
+    const dayState = take[key] ?? -1;
     return {
       id,
       reward,
@@ -49,7 +49,7 @@ export function reservedDays(): ReservedDay[] {
       wanted: 0,
       ahead: id - days,
       linked: RECHARGE,
-      state: claimState(got >= WAITS, got > WAITS),
+      state: claimState(dayState >= AVAILABLE, dayState > AVAILABLE),
       claim: () => reserveDay.claim(key),
     };
   });

@@ -18,9 +18,9 @@ const row = claimable('ReserveDayItemSkin', {
   stamp: 'imgHaveGet',
   also({ btnGo, lbGo, lbNoToday }, { state, ahead, past }) {
     const today = ahead === 0 && !past;
-    const open = state === RewardState.CANT_GET;
-    btnGo.visible = lbGo.visible = open && today;
-    lbNoToday.visible = open && !today;
+    const isUnearned = state === RewardState.CANT_GET;
+    btnGo.visible = lbGo.visible = isUnearned && today;
+    lbNoToday.visible = isUnearned && !today;
     lbGo.textFlow = App.tr2(6905, reserveDay.data.condition);
     lbNoToday.textFlow = ahead > 0 && !past ? App.tr2(NOT_YET, ahead) : App.tr2(OVER);
   },

@@ -15,7 +15,7 @@ interface Tier {
   limit: number;
 }
 
-const ENDLESS = -1;
+const UNLIMITED = -1;
 
 /** Parses the tiers of the activity's version: "id,amount,rewards,limit|…". */
 const readTiers = (text: string): Tier[] =>
@@ -48,9 +48,9 @@ export interface Payment extends Claimable {
   limit: number;
 }
 
-const stateOf = (limit: number, met: number, claimed: number): RewardState => {
-  if (claimed < met) return RewardState.CAN_GET;
-  return limit === ENDLESS || met < limit ? RewardState.CANT_GET : RewardState.GOT;
+const stateOf = (limit: number, earned: number, claimed: number): RewardState => {
+  if (claimed < earned) return RewardState.CAN_GET;
+  return limit === UNLIMITED || earned < limit ? RewardState.CANT_GET : RewardState.GOT;
 };
 
 /** Returns the seconds until the counts are reset or the activity ends. */
@@ -63,18 +63,18 @@ export function untilReset(data: DataOf<typeof START>): number {
 export const payments = ({ vo, mf, mr, linked }: DataOf<typeof START>): Payment[] =>
   vo
     .map(({ id, amount, reward, limit }) => {
-      const [met = 0, claimed = 0] = [mf[id], mr[id]];
+      const [earned = 0, claimed = 0] = [mf[id], mr[id]];
       return {
         id,
         reward,
         linked,
         limit,
         words: App.tr(20803, amount),
-        done: met,
+        done: earned,
         wanted: amount,
-        waiting: met - claimed,
-        left: limit === ENDLESS ? ENDLESS : limit - met,
-        state: stateOf(limit, met, claimed),
+        waiting: earned - claimed,
+        left: limit === UNLIMITED ? UNLIMITED : limit - earned,
+        state: stateOf(limit, earned, claimed),
         claim: () => singleRecharge.claim(id),
       };
     })

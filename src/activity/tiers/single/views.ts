@@ -3,11 +3,11 @@ import { claimable, DateUtils, RewardState } from '../../../ui';
 import { listView } from '../../framework/listView';
 import { type Payment, payments, singleRecharge, untilReset } from './activity';
 
-const [NO_MORE, SO_MANY, ENDLESS] = [20804, 20805, 20806];
+const [NONE_LEFT, TIMES_LEFT, UNLIMITED] = [20804, 20805, 20806];
 
 function timesLeft({ left, limit }: Payment) {
-  if (limit < 0) return App.tr2(ENDLESS);
-  return App.tr2(left > 0 ? SO_MANY : NO_MORE, left, limit);
+  if (limit < 0) return App.tr2(UNLIMITED);
+  return App.tr2(left > 0 ? TIMES_LEFT : NONE_LEFT, left, limit);
 }
 
 const row = claimable('SingleRechargeItemRendererSkin', {

@@ -20,7 +20,7 @@ export const giftsForConsumption = new TierList({
     alGift: [] as number[],
     vo: { reward: {} as Record<string, KV[]>, linked: 0 as number | string },
   },
-  standing: ({ pr, alGift, vo }) => ({ reached: pr, taken: alGift, rewards: vo.reward, linked: vo.linked }),
+  progress: ({ pr, alGift, vo }) => ({ reached: pr, taken: alGift, rewards: vo.reward, linked: vo.linked }),
   title: 17302,
   claim: { name: 'getRe', type: 2250, field: 'num' },
 });

@@ -15,7 +15,7 @@ export const dailyRecharge = new TierList({
   jumps: { 4902: [] },
   event: event('DAILYRECHARGE_UPDATE'),
   data: { recharge: 0, ar: [] as number[], vo: at<Record<string, KV[]>>('vo.register', {}) },
-  standing: ({ recharge, ar, vo }) => ({ reached: recharge, taken: ar, rewards: vo, linked: RECHARGE }),
+  progress: ({ recharge, ar, vo }) => ({ reached: recharge, taken: ar, rewards: vo, linked: RECHARGE }),
   title: 12704,
   redUntilSeen: firstToday,
   claim: { name: 'getRe', type: 2220, field: 'target', silent: true },
@@ -35,7 +35,7 @@ export const usualRecharge = new TierList({
     /** Whether there is something new since the player last opened the screen. */
     r: 0 as number | boolean,
   },
-  standing: ({ recharge, ar, vo, l }) => ({ reached: recharge, taken: ar, rewards: vo, linked: l }),
+  progress: ({ recharge, ar, vo, l }) => ({ reached: recharge, taken: ar, rewards: vo, linked: l }),
   title: 20704,
   red: ({ r }) => Boolean(r),
   // Unclaimed rewards keep the red dot on, even after the player has opened the screen.

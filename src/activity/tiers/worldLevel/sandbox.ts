@@ -14,9 +14,9 @@ const bandOf = (level: number) =>
 const SHARES = worldgift_init.expUp.value.split(';').map(entry => entry.split(/[,:]/).map(Number));
 
 expShares.push(player => {
-  const held = activityOf(player, ID);
-  if (held?.actState !== RUNNING || player.record.l < UNLOCKED) return 0;
-  const behind = held['lv'] - player.record.l;
+  const activity = activityOf(player, ID);
+  if (activity?.actState !== RUNNING || player.record.l < UNLOCKED) return 0;
+  const behind = activity['lv'] - player.record.l;
   return SHARES.find(([from, to]) => behind >= from! && behind <= to!)?.[2] ?? 0;
 });
 
