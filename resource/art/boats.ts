@@ -172,7 +172,7 @@ const onBoat = (frames: number, fps: number, draw: Scene['draw']): Scene => ({
   area: [MIDDLE[0] - 84, MIDDLE[1] - 132, 168, 276],
   frames,
   fps,
-  draw: (c, t) => at(c, ...MIDDLE, spot => draw(spot, t)),
+  draw: (c, t) => at(c, ...MIDDLE, c => draw(c, t)),
 });
 
 /** Returns a light that surrounds the boat for a while. */
@@ -199,7 +199,7 @@ const aura = ([r, g, b]: Tone, sign: string): Scene =>
 /** Returns the scene of a small or large object in the river, drawn around its middle. */
 const riverObject = (size: 50 | 70, frames: number, fps: number, draw: Scene['draw']): Scene => {
   const [x, y] = [50 + size / 2, 40 + size / 2];
-  return { area: [x - 50, y - 46, 100, 92], frames, fps, draw: (c, t) => at(c, x, y, spot => draw(spot, t)) };
+  return { area: [x - 50, y - 46, 100, 92], frames, fps, draw: (c, t) => at(c, x, y, c => draw(c, t)) };
 };
 
 /** Draws rings in the water around an object. */
@@ -327,13 +327,13 @@ export const boatScenes: Record<string, Scene> = {
     frames: 12,
     fps: 12,
     draw: (c, t) =>
-      at(c, 148, 90, spot => {
+      at(c, 148, 90, c => {
         const x = Math.sin(t * TURN) * 34;
-        disc(spot, x, 0, 26, glow(spot, x, 0, 26, [0, 'rgba(255,232,150,.9)'], [1, 'rgba(255,200,80,0)']));
-        at(spot, x, 0, hand => {
+        disc(c, x, 0, 26, glow(c, x, 0, 26, [0, 'rgba(255,232,150,.9)'], [1, 'rgba(255,200,80,0)']));
+        at(c, x, 0, c => {
           // The fingertip is at the lower right of the icon. After the rotation, the hand comes from below.
-          hand.rotate(Math.PI);
-          icon(hand, 'pointing', -54, -56, 62, { fill: '#fff6dd', stroke: INK, width: 40 });
+          c.rotate(Math.PI);
+          icon(c, 'pointing', -54, -56, 62, { fill: '#fff6dd', stroke: INK, width: 40 });
         });
       }),
   },
@@ -421,9 +421,9 @@ const arrows: Painter = {
   draw(c, w, h) {
     for (const side of SIDES)
       for (const [step, a] of [0.95, 0.65, 0.35].entries())
-        at(c, w / 2 + side * (62 + step * 38), h / 2, spot => {
-          spot.globalAlpha = a;
-          shape(spot, '#ffe39a', `M${side * -14} -20 L${side * 14} 0 L${side * -14} 20 L${side * -4} 0 Z`, 3);
+        at(c, w / 2 + side * (62 + step * 38), h / 2, c => {
+          c.globalAlpha = a;
+          shape(c, '#ffe39a', `M${side * -14} -20 L${side * 14} 0 L${side * -14} 20 L${side * -4} 0 Z`, 3);
         });
   },
 };

@@ -42,6 +42,7 @@ export function random(seed: number): () => number {
   };
 }
 
+/** Returns a number that depends only on the text, as a seed for `random`. */
 export const seedOf = (text: string): number =>
   [...text].reduce((sum, char) => Math.imul(sum, 31) + char.codePointAt(0)!, 7);
 
@@ -106,6 +107,7 @@ interface IconLook {
   width?: number;
 }
 
+/** Draws an icon of the imported set, with its upper left corner at the given point. */
 export function icon(
   c: Context,
   name: string,

@@ -79,7 +79,7 @@ const cloud = (w: number, h: number): Painter => ({
 const named = (sign: string, color: string, text: string): Painter => {
   const badge = roundSign(52, sign, color);
   return fine(62, 58, c => {
-    at(c, 5, 0, spot => badge.draw(spot, 52, 52));
+    at(c, 5, 0, c => badge.draw(c, 52, 52));
     lettering(c, text, 31, 48, 18, style.light, style.night, 2.4, 'Text');
   });
 };

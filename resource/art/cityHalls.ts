@@ -6,6 +6,7 @@ import { CITY_PLACES, type Place } from './places/city';
 /** Pictures of the city are larger than they are shown, because phones have more pixels than the design. */
 const FINE = 1.5;
 
+/** Paints a picture in high resolution. `draw` uses the size in which it is shown. */
 export const fine = (w: number, h: number, draw: (c: Context) => void): Painter => ({
   size: [Math.round(w * FINE), Math.round(h * FINE)],
   draw(c) {
@@ -14,7 +15,7 @@ export const fine = (w: number, h: number, draw: (c: Context) => void): Painter 
   },
 });
 
-/** Draws around a point. */
+/** Calls `draw` with the origin at a point, optionally scaled. */
 export function at(c: Context, x: number, y: number, draw: (c: Context) => void, scale = 1): void {
   c.save();
   c.translate(x, y);
@@ -65,7 +66,7 @@ function expedition(c: Context): void {
 
 /** Draws a ring of stone in perspective, with a carpet on which two can fight. */
 function arena(c: Context): void {
-  at(c, 0, -88, back => hall(back, { half: 40, floors: 1, roof: '#b4452f', base: 8 }), 0.94);
+  at(c, 0, -88, c => hall(c, { half: 40, floors: 1, roof: '#b4452f', base: 8 }), 0.94);
   const ring = (half: number, back: number, from: number, to: number) => {
     c.beginPath();
     c.moveTo(-half, from);
@@ -89,9 +90,9 @@ function arena(c: Context): void {
   c.strokeStyle = '#ffd98a';
   c.lineWidth = 2.4;
   c.stroke();
-  at(c, 0, -46, sign => {
-    sign.scale(1, 0.46);
-    icon(sign, 'yin-yang', -27, -27, 54, { fill: '#ffd98a' });
+  at(c, 0, -46, c => {
+    c.scale(1, 0.46);
+    icon(c, 'yin-yang', -27, -27, 54, { fill: '#ffd98a' });
   });
   steps(c, 52, 18);
   for (const side of SIDES) {
@@ -162,9 +163,9 @@ function stall(c: Context, cloth: string, goods: string[]): void {
 }
 
 function market(c: Context): void {
-  at(c, 0, -26, back => hall(back, { half: 58, floors: 1, roof: '#d98a2c', sign: 'coins-pile' }));
-  at(c, -66, 4, spot => stall(spot, '#d8452e', ['#e0452e', '#f2b93c', '#7aa83c']));
-  at(c, 66, 4, spot => stall(spot, '#2f7f8c', ['#c98a4a', '#e8d6a0', '#c45a8a']));
+  at(c, 0, -26, c => hall(c, { half: 58, floors: 1, roof: '#d98a2c', sign: 'coins-pile' }));
+  at(c, -66, 4, c => stall(c, '#d8452e', ['#e0452e', '#f2b93c', '#7aa83c']));
+  at(c, 66, 4, c => stall(c, '#2f7f8c', ['#c98a4a', '#e8d6a0', '#c45a8a']));
   prop(c, 'basket', -14, 8, 24, '#d9a35a');
   prop(c, 'amphora', 14, 8, 26, '#c8743c');
 }

@@ -117,8 +117,8 @@ function homestead(c: Context, w: number, horizon: number): void {
     [596, 10, 84, LANDS.spring],
   ] as const)
     tree(c, x, horizon + y, size, land);
-  at(c, 118, horizon + 26, spot => house(spot, 48, '#9c5a3a'));
-  at(c, 512, horizon + 22, spot => house(spot, 40, '#5d6675'));
+  at(c, 118, horizon + 26, c => house(c, 48, '#9c5a3a'));
+  at(c, 512, horizon + 22, c => house(c, 40, '#5d6675'));
   c.strokeStyle = '#3b2a12';
   c.lineWidth = 1.6;
   c.fillStyle = '#c99a5c';

@@ -66,9 +66,9 @@ const stage: Painter = {
     c.fillRect(0, 0, w, h);
     hills(c, w, floor + 40, 60, 4, seedOf('festival') % 997, [176, 92, 52]);
     rays(c, middle, h * 0.46, w * 0.7, '#fff0b8');
-    at(c, middle, floor + 6, far => hall(far, { half: 112, floors: 2, roof: '#2f7f8c' }), 0.95);
+    at(c, middle, floor + 6, c => hall(c, { half: 112, floors: 2, roof: '#2f7f8c' }), 0.95);
     for (const side of SIDES)
-      at(c, middle + side * 262, floor + 8, far => hall(far, { half: 52, floors: 1, roof: '#8c4a3a' }), 1);
+      at(c, middle + side * 262, floor + 8, c => hall(c, { half: 52, floors: 1, roof: '#8c4a3a' }), 1);
     c.fillStyle = fade(c, 0, floor, 0, h, [0, '#d9a566'], [1, '#8a5530']);
     c.fillRect(0, floor, w, h);
     // The carpet gets wider towards the viewer.

@@ -3,6 +3,7 @@ import { skill_base, skill_buff, skill_effect } from '../config/fight';
 import { type Context, canvas, fade, lettering } from './brush';
 
 export interface Letters {
+  /** Colours at the top and at the bottom of a letter, and of its outline. */
   light: string;
   dark: string;
   edge: string;

@@ -131,6 +131,7 @@ export const ITEMS = {
 /** Prefix of pictures that show an item with an arrow, for rewards that improve it. */
 const RISING = 'rising_';
 
+/** Words that tables can use for an item's picture, such as "ingot", "rising_vip" or "order_招_red". */
 export type ItemWord = keyof typeof ITEMS | SignedWord | `${typeof RISING}${keyof typeof ITEMS | SignedWord}`;
 
 export function isItem(word: string): boolean {

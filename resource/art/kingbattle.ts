@@ -94,7 +94,7 @@ function lawn(c: Context, x: number, y: number, w: number, h: number): void {
   c.save();
   round(c, x, y, w, h, 20);
   c.clip();
-  at(c, x, y, spot => meadow(spot, w, h, LAWN, x + y));
+  at(c, x, y, c => meadow(c, w, h, LAWN, x + y));
   c.fillStyle = fade(c, 0, y, 0, y + 22, [0, 'rgba(40,50,20,.3)'], [1, 'rgba(40,50,20,0)']);
   c.fillRect(x, y, w, 22);
   c.restore();
@@ -125,10 +125,10 @@ function carpet(c: Context): void {
 }
 
 function inlay(c: Context, x: number, y: number, r: number, sign: string): void {
-  at(c, x, y, floor => {
-    floor.scale(1, 0.42);
-    floor.globalAlpha = 0.7;
-    icon(floor, sign, -r * 0.36, -r * 0.36, r * 0.72, { fill: '#a8753c' });
+  at(c, x, y, c => {
+    c.scale(1, 0.42);
+    c.globalAlpha = 0.7;
+    icon(c, sign, -r * 0.36, -r * 0.36, r * 0.72, { fill: '#a8753c' });
   });
 }
 
@@ -165,11 +165,11 @@ function north(c: Context): void {
   c.fillRect(0, foot, CITY.width, 26);
   for (const side of SIDES) {
     for (const aside of [240, 470, 780, 1010]) flag(c, MIDDLE + side * aside, foot + 2, 92, '#b8321f', '汉');
-    at(c, MIDDLE + side * 360, foot + 8, spot => hall(spot, { half: 72, floors: 1, roof: '#2f7f8c', base: 8 }));
-    at(c, MIDDLE + side * 640, foot + 8, spot => hall(spot, { half: 66, floors: 1, roof: '#7a5a8c', base: 8 }));
-    at(c, MIDDLE + side * 890, foot + 8, spot => hall(spot, { half: 66, floors: 1, roof: '#a8653a', base: 8 }));
+    at(c, MIDDLE + side * 360, foot + 8, c => hall(c, { half: 72, floors: 1, roof: '#2f7f8c', base: 8 }));
+    at(c, MIDDLE + side * 640, foot + 8, c => hall(c, { half: 66, floors: 1, roof: '#7a5a8c', base: 8 }));
+    at(c, MIDDLE + side * 890, foot + 8, c => hall(c, { half: 66, floors: 1, roof: '#a8653a', base: 8 }));
   }
-  at(c, MIDDLE, foot + 14, spot => hall(spot, { half: 84, floors: 1, roof: '#d9a03c', sign: 'crown', base: 12 }), 1.04);
+  at(c, MIDDLE, foot + 14, c => hall(c, { half: 84, floors: 1, roof: '#d9a03c', sign: 'crown', base: 12 }), 1.04);
   for (const side of SIDES) {
     prop(c, 'lion', MIDDLE + side * 140, foot + 12, 42, '#e9dcc0');
     lantern(c, MIDDLE + side * 176, foot - 40, 11);

@@ -41,21 +41,21 @@ export const mazePictures: Painters = {
   }),
   /** The player's figure, small enough for a cell, in a ring of light. */
   bgt_img_player_png: fine(CELL, CELL, c => {
-    at(c, CELL / 2, CELL - 14, spot => {
-      spot.scale(1, 0.42);
+    at(c, CELL / 2, CELL - 14, c => {
+      c.scale(1, 0.42);
       for (const [width, colour] of [
         [9, 'rgba(60,24,8,.6)'],
         [5, '#ffd34a'],
         [2, '#fffbe0'],
       ] as const) {
-        spot.beginPath();
-        spot.arc(0, 0, 28, 0, 7);
-        spot.lineWidth = width;
-        spot.strokeStyle = colour;
-        spot.stroke();
+        c.beginPath();
+        c.arc(0, 0, 28, 0, 7);
+        c.lineWidth = width;
+        c.strokeStyle = colour;
+        c.stroke();
       }
     });
-    at(c, CELL / 2, CELL - 14, spot => general(spot, lookOf('赵云')), 0.4);
+    at(c, CELL / 2, CELL - 14, c => general(c, lookOf('赵云')), 0.4);
   }),
   bgt_img_guang_png: shine('#fffbe0', '#ffd34acc'),
   bgt_img_guangyun_png: shine('#ffffff', '#8fd0ffaa'),

@@ -18,6 +18,7 @@ export type Painters = Record<string, Painter>;
 export const numbered = (count: number, make: (number: number) => [name: string, painter: Painter]): Painters =>
   Object.fromEntries(Array.from({ length: count }, (_, index) => make(index + 1)));
 
+/** Returns the middle of a picture's nine-slice grid as "x,y,width,height", or `undefined` if it has none. */
 export function slicesOf({ edge }: Painter, w: number, h: number): string | undefined {
   if (edge === undefined) return undefined;
   const [left, top, right, bottom] = typeof edge === 'number' ? [edge, edge, edge, edge] : edge;

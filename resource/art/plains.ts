@@ -152,7 +152,7 @@ function drawCountry(c: Context): void {
     // Trees grow in groups.
     if (Math.sin(x / 130 + 2) + Math.cos(y / 110) < -0.5 || isOccupied(x, y)) continue;
     const land = landAt(x, y);
-    if (kind > 0.94) things.push([y, () => at(c, x, y, spot => house(spot, 20, '#8a6a4a'))]);
+    if (kind > 0.94) things.push([y, () => at(c, x, y, c => house(c, 20, '#8a6a4a'))]);
     else if (land === WEST && kind > 0.4) things.push([y, () => rock(c, x, y, 22 + size * 26, land)]);
     else things.push([y, () => tree(c, x, y, 36 + size * 24, kind > 0.86 ? { ...land, leaf: land.bloom } : land)]);
   }
@@ -237,13 +237,13 @@ const town = ({ size: [w, h], hall: keep, wall: [half, height], roof }: Town): P
         [0.84, 0.14],
         [0.5, 0.16],
       ] as const)
-        at(c, side * half * share, -height + 2, spot => house(spot, half * size, shade(roof, 0.86)));
-    at(c, 0, -height + 6, spot => hall(spot, keep));
+        at(c, side * half * share, -height + 2, c => house(c, half * size, shade(roof, 0.86)));
+    at(c, 0, -height + 6, c => hall(c, keep));
     rampart(c, half, height);
     for (const side of SIDES)
-      at(c, side * half, 2, tower => {
-        rampart(tower, half * 0.13, height + 10);
-        at(tower, 0, -height - 12, top => house(top, half * 0.12, roof));
+      at(c, side * half, 2, c => {
+        rampart(c, half * 0.13, height + 10);
+        at(c, 0, -height - 12, c => house(c, half * 0.12, roof));
       });
     arch(c, height * 0.3, height * 0.8);
   });
@@ -315,21 +315,12 @@ function drawCamp(c: Context): void {
     120,
     FIELD,
   );
-  at(c, middle.x, middle.y, ground => {
-    ground.scale(1, (reach.y + 60) / (reach.x + 90));
+  at(c, middle.x, middle.y, c => {
+    c.scale(1, (reach.y + 60) / (reach.x + 90));
     const r = reach.x + 90;
     const { earth } = FIELD;
-    ground.fillStyle = glow(
-      ground,
-      0,
-      0,
-      r,
-      [0, shade(earth, 1.12)],
-      [0.82, earth],
-      [0.95, `${earth}b0`],
-      [1, `${earth}00`],
-    );
-    ground.fillRect(-r, -r, r * 2, r * 2);
+    c.fillStyle = glow(c, 0, 0, r, [0, shade(earth, 1.12)], [0.82, earth], [0.95, `${earth}b0`], [1, `${earth}00`]);
+    c.fillRect(-r, -r, r * 2, r * 2);
   });
   at(c, middle.x, middle.y + 40, emblem);
   const next = random(77);
@@ -420,7 +411,7 @@ function watchtower(c: Context): void {
   c.lineWidth = 2.2;
   c.fillRect(-38, -112, 76, 22);
   c.strokeRect(-38, -112, 76, 22);
-  at(c, 0, -110, top => house(top, 26, '#8a5a3a'));
+  at(c, 0, -110, c => house(c, 26, '#8a5a3a'));
 }
 
 const CLOTHS = ['#3f6a9c', '#4a8a4e', '#b8432c', '#7a5494'];

@@ -76,7 +76,7 @@ function gate(c: Context): void {
   c.fillStyle = fade(c, 0, -44, 0, 0, [0, '#5a1810'], [1, '#96301f']);
   c.fill();
   c.stroke();
-  at(c, 0, -56, tower => hall(tower, { half: 34, floors: 1, roof: '#3f5f7a', base: 4 }));
+  at(c, 0, -56, c => hall(c, { half: 34, floors: 1, roof: '#3f5f7a', base: 4 }));
 }
 
 /** Draws an arched bridge over a little water. */
@@ -123,14 +123,14 @@ function fire(c: Context): void {
   c.fillStyle = glow(c, 0, -26, 64, [0, 'rgba(255,190,80,.75)'], [1, 'rgba(255,140,40,0)']);
   c.fillRect(-66, -90, 132, 128);
   for (const turn of [-0.36, 0.36])
-    at(c, 0, -8, log => {
-      log.rotate(turn);
-      log.fillStyle = '#8a5630';
-      log.strokeStyle = INK;
-      log.lineWidth = 2;
-      round(log, -30, -5, 60, 11, 5);
-      log.fill();
-      log.stroke();
+    at(c, 0, -8, c => {
+      c.rotate(turn);
+      c.fillStyle = '#8a5630';
+      c.strokeStyle = INK;
+      c.lineWidth = 2;
+      round(c, -30, -5, 60, 11, 5);
+      c.fill();
+      c.stroke();
     });
   const flame = fade(c, 0, 0, 0, 512, [0, '#ff7a2a'], [0.6, '#ffc23c'], [1, '#fff4b0']);
   icon(c, 'small-fire', -32, -74, 64, { fill: flame, stroke: '#8c2410', width: 24 });
@@ -143,7 +143,7 @@ const chest =
       c.fillStyle = glow(c, 0, -44, 60, [0, 'rgba(255,226,120,.9)'], [1, 'rgba(255,214,90,0)']);
       c.fillRect(-62, -104, 124, 120);
     }
-    at(c, 0, 0, spot => terrace(spot, 46, 10));
+    at(c, 0, 0, c => terrace(c, 46, 10));
     drawItem(c, open ? 'goldchest' : 'chest', -36, -78, 72);
   };
 
@@ -199,18 +199,18 @@ function playerMarker(c: Context): void {
 }
 
 function ring(c: Context, colour: string): void {
-  at(c, 0, -8, spot => {
-    spot.scale(1, 0.4);
+  at(c, 0, -8, c => {
+    c.scale(1, 0.4);
     for (const [width, stroke] of [
       [17, 'rgba(60,24,8,.65)'],
       [10, colour],
       [3, '#fffbe0'],
     ] as const) {
-      spot.beginPath();
-      spot.arc(0, 0, 62, 0, 7);
-      spot.lineWidth = width;
-      spot.strokeStyle = stroke;
-      spot.stroke();
+      c.beginPath();
+      c.arc(0, 0, 62, 0, 7);
+      c.lineWidth = width;
+      c.strokeStyle = stroke;
+      c.stroke();
     }
   });
 }
@@ -245,12 +245,12 @@ const STATIONS: Record<string, Prop> = {
   hall: c => hall(c, { half: 46, floors: 1, roof: '#2f8a7c', base: 8 }),
   tower: c => hall(c, { half: 36, floors: 3, roof: '#6a4a9c', base: 8, taper: 0.82 }),
   village(c) {
-    at(c, 30, -14, spot => house(spot, 26, '#5d6675'));
-    at(c, -24, 0, spot => house(spot, 32, '#9c5a3a'));
+    at(c, 30, -14, c => house(c, 26, '#5d6675'));
+    at(c, -24, 0, c => house(c, 32, '#9c5a3a'));
   },
   cave,
   bridge,
-  ship: c => at(c, 0, -14, spot => junk(spot, 106)),
+  ship: c => at(c, 0, -14, c => junk(c, 106)),
   chest: chest(false),
 };
 
@@ -331,10 +331,10 @@ const markLocked =
       far.fillRect(0, 0, WIDE, HIGH);
     });
     c.drawImage(pale, -WIDE / 2, FOOT - HIGH, WIDE, HIGH);
-    at(c, 0, -4, mist => {
-      mist.scale(1, 0.28);
-      mist.fillStyle = glow(mist, 0, 0, 74, [0, 'rgba(232,238,248,.8)'], [1, 'rgba(232,238,248,0)']);
-      mist.fillRect(-75, -75, 150, 150);
+    at(c, 0, -4, c => {
+      c.scale(1, 0.28);
+      c.fillStyle = glow(c, 0, 0, 74, [0, 'rgba(232,238,248,.8)'], [1, 'rgba(232,238,248,0)']);
+      c.fillRect(-75, -75, 150, 150);
     });
     badge(c, 'padlock', '#5f6678');
   };

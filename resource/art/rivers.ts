@@ -132,7 +132,7 @@ function banks(c: Context): void {
     [1, 2800, '#9c4a3a'],
   ] as const) {
     const x = shore(side, y) + side * 78;
-    things.push([y, foot => at(c, x, foot, spot => house(spot, 38, colour))]);
+    things.push([y, foot => at(c, x, foot, c => house(c, 38, colour))]);
   }
   for (let y = 180; y < RIVER_LENGTH; y += 346)
     for (const side of SIDES)
@@ -196,7 +196,7 @@ const poster: Painter = {
       [0.64, 0.36, CREWS.azure, 1.75, 0.7],
       [0.5, 0.62, CREWS.own, 2.15, 0.08],
     ] as const)
-      at(c, w * x, h * y, spot => boat(spot, time, crew), size);
+      at(c, w * x, h * y, c => boat(c, time, crew), size);
     c.fillStyle = glow(c, w * 0.5, 0, w * 0.8, [0, 'rgba(255,240,190,.4)'], [1, 'rgba(255,240,190,0)']);
     c.fillRect(0, 0, w, h);
   },

@@ -84,7 +84,7 @@ export const SIGHTS = {
       [78, 24, 0.46],
       [86, 60, 0.24],
     ] as const)
-      placed(c, x, y, size, 0.15, star => shape(star, gold(star), STAR, 2 / size));
+      placed(c, x, y, size, 0.15, c => shape(c, gold(c), STAR, 2 / size));
   },
   /** An infant in a red cloth, whom a rider carried through an army. */
   infant(c) {
@@ -103,26 +103,26 @@ export const SIGHTS = {
   },
   /** The books of three schools of thought. */
   schools(c) {
-    placed(c, 22, 34, 0.62, -0.2, book => SIGNED.volume(book, '道', 'blue'));
-    placed(c, 78, 34, 0.62, 0.2, book => SIGNED.volume(book, '法', 'green'));
-    placed(c, 49, 68, 0.62, 0, book => SIGNED.volume(book, '儒', 'red'));
+    placed(c, 22, 34, 0.62, -0.2, c => SIGNED.volume(c, '道', 'blue'));
+    placed(c, 78, 34, 0.62, 0.2, c => SIGNED.volume(c, '法', 'green'));
+    placed(c, 49, 68, 0.62, 0, c => SIGNED.volume(c, '儒', 'red'));
   },
   /** Two swords in front of the sun, for the daily dungeon. */
   daily(c) {
     ATTIRE.duel(c);
     for (let ray = 0; ray < 12; ray++)
-      placed(c, 50, 50, 1, (ray * Math.PI) / 6, sun => shape(sun, '#ffc93f', 'M42 20L50 6L58 20Z', 3));
+      placed(c, 50, 50, 1, (ray * Math.PI) / 6, c => shape(c, '#ffc93f', 'M42 20L50 6L58 20Z', 3));
     disc(c, gold(c), 50, 50, 32, 4.4);
     lettering(c, '日', 50, 52, 46, '#a8281a', '#fff6cc', 3);
   },
   /** Flags of the three countries. */
   countries(c) {
     for (const [name, colour, x, y] of COUNTRIES)
-      placed(c, x, y, 0.78, 0, flag => {
-        line(flag, INK, 'M50 2L50 98', 8);
-        line(flag, '#d8a860', 'M50 3L50 97', 4);
-        shape(flag, tinted(flag, colour), 'M28 12L72 12L72 66L50 56L28 66Z', 4.2);
-        lettering(flag, name, 50, 35, 34, '#fff6dc', 'rgba(30,14,6,.8)', 3);
+      placed(c, x, y, 0.78, 0, c => {
+        line(c, INK, 'M50 2L50 98', 8);
+        line(c, '#d8a860', 'M50 3L50 97', 4);
+        shape(c, tinted(c, colour), 'M28 12L72 12L72 66L50 56L28 66Z', 4.2);
+        lettering(c, name, 50, 35, 34, '#fff6dc', 'rgba(30,14,6,.8)', 3);
       });
   },
   /** Flag of the expedition to the north. */

@@ -93,7 +93,7 @@ function gate(c: Context, cloth: string, tile: string): void {
   c.fillStyle = fade(c, 0, -86, 0, -68, [0, '#d8a860'], [1, '#8a5a34']);
   c.fillRect(-66, -86, 132, 16);
   c.strokeRect(-66, -86, 132, 16);
-  at(c, 0, 0, top => roof(top, -86, { eaves: 84, ridge: 46, rise: 34, color: tile }));
+  at(c, 0, 0, c => roof(c, -86, { eaves: 84, ridge: 46, rise: 34, color: tile }));
   for (const side of SIDES) flag(c, side * 84 - 4, 4, 96, cloth);
 }
 
@@ -113,7 +113,7 @@ function camp(c: Context, { foot, cloth, tile }: (typeof CAMPS)[number]): void {
   });
   const wall: Standing[] = [
     [foot, () => palisade(c, foot)],
-    ...LANES.x.map((x): Standing => [foot + 1, () => at(c, x, foot, spot => gate(spot, cloth, tile))]),
+    ...LANES.x.map((x): Standing => [foot + 1, () => at(c, x, foot, c => gate(c, cloth, tile))]),
   ];
   stand([...things, ...wall]);
 }
@@ -190,7 +190,7 @@ export const slopePictures: Painters = {
   jzcbp_img_sbqz_png: evening('#5d6a78', ['#2c3648', '#7d8894']),
   jzcbp_bg_changban_jpg: inDesign(c => {
     const [left, top, w, h] = FULL;
-    at(c, left, top, land => meadow(land, w, h, LAND, 29));
+    at(c, left, top, c => meadow(c, w, h, LAND, 29));
     for (const [index, y] of [372, 470, 712, 806].entries()) ledge(c, y, index + 3);
     for (const x of LANES.x) {
       const lane: [number, number][] = [

@@ -30,6 +30,7 @@ export const QUALITY: Record<number, [dark: string, light: string]> = {
   7: ['#9c3568', '#ffaecb'],
 };
 
+/** Colours of a lacquered plate: its gradient and its rim. */
 export interface Lacquer {
   top: string;
   bottom: string;

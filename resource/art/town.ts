@@ -16,8 +16,8 @@ const LAST = sites.length + 1;
 // ---- buildings in order, each around the middle of its base --------------------------------------------------------------
 
 function farmhouses(c: Context): void {
-  at(c, -34, -16, back => house(back, 24, '#b98a4a', '#e2cfa2'));
-  at(c, 26, -4, front => house(front, 28, '#a87a3e', '#ead8ae'));
+  at(c, -34, -16, c => house(c, 24, '#b98a4a', '#e2cfa2'));
+  at(c, 26, -4, c => house(c, 28, '#a87a3e', '#ead8ae'));
 }
 
 function granary(c: Context): void {
@@ -36,7 +36,7 @@ function granary(c: Context): void {
     c.lineWidth = 1.8;
     c.fillRect(x - r, y - 30, r * 2, 30);
     c.strokeRect(x - r, y - 30, r * 2, 30);
-    at(c, x, y - 28, top => roof(top, 0, { eaves: r * 1.4, ridge: 2, rise: r * 1.2, color: '#b8863c', tails: false }));
+    at(c, x, y - 28, c => roof(c, 0, { eaves: r * 1.4, ridge: 2, rise: r * 1.2, color: '#b8863c', tails: false }));
   }
   prop(c, 'wheat', 42, 0, 26, '#ffe08a');
 }
@@ -123,9 +123,9 @@ function wall(c: Context): void {
   for (const side of SIDES)
     for (const aside of [150, 262]) {
       masonry(c, side * aside - 18, side * aside + 18, 6, 46);
-      at(c, side * aside, -42, top => house(top, 17, '#3f7f8a', '#ecd9ae'));
+      at(c, side * aside, -42, c => house(c, 17, '#3f7f8a', '#ecd9ae'));
     }
-  at(c, 0, 6, gate => gatehouse(gate, '新城'), 0.5);
+  at(c, 0, 6, c => gatehouse(c, '新城'), 0.5);
 }
 
 const BUILDINGS = [farmhouses, granary, market, smithy, academy, pagoda, inn, barracks, wall];
@@ -256,7 +256,7 @@ const FOLK = [
 function stagePicture(c: Context, stage: number): void {
   const next = random(stage);
   land(c, stage);
-  const things: Standing[] = [[214, () => at(c, 326, 214, middle => centre(middle, stage))]];
+  const things: Standing[] = [[214, () => at(c, 326, 214, c => centre(c, stage))]];
   const put = (x: number, y: number, draw: (c: Context) => void) => things.push([y, () => at(c, x, y, draw)]);
   for (const [x, y, size] of TREES) put(x, y, spot => tree(spot, 0, 0, size, LAND));
   for (const [x, y, size] of WILD)

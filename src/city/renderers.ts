@@ -17,7 +17,9 @@ declare module '../engine/skin/components' {
 }
 
 export interface Plate {
+  /** Picture of the building's name. */
   icon: string;
+  /** 1 if the building is open, 0 if it is locked. */
   lock: 0 | 1;
   red?: boolean;
 }

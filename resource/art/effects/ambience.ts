@@ -32,7 +32,7 @@ export const lady: Look = {
 };
 
 export const person = (c: Context, x: number, y: number, size: number, look: Look, pose: Pose, back = false): void =>
-  at(c, x, y, spot => general(spot, look, pose, back), size / 150);
+  at(c, x, y, c => general(c, look, pose, back), size / 150);
 
 const idlePose = (t: number): Pose => ({ bob: beat(t) * 1.6, swell: beat(t) * 0.02, arm: beat(t) * 0.05 });
 

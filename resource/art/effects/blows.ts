@@ -132,6 +132,7 @@ export const BLOWS = {
   },
 } satisfies Record<string, DrawFrame>;
 
+/** Draws sparks that fly outwards from the middle. */
 export function sparks(c: Context, t: number, r: number, colour: Tone, count: number): void {
   const next = random(count);
   for (let i = 0; i < count; i++) {

@@ -311,6 +311,7 @@ const OFF_CENTRE: [RegExp, number, number][] = [
   [/^mrlb_xz/, 89, 95],
 ];
 
+/** Returns the frames of an effect: its own scene, or the kind that fits its name. */
 export function effect(name: string): EffectSheet {
   const sceneSheet = livingFrames(name);
   if (sceneSheet) return sceneSheet;

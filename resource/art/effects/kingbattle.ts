@@ -33,15 +33,15 @@ function dome(c: Context, t: number): void {
 
 /** Draws healing light that rises from the floor. */
 function spring(c: Context, t: number): void {
-  at(c, 0, 0, floor => {
-    floor.scale(1, 0.4);
+  at(c, 0, 0, c => {
+    c.scale(1, 0.4);
     for (const phase of [0, 0.5]) {
       const life = (t + phase) % 1;
-      floor.strokeStyle = `rgba(150,240,140,${Math.sin(life * Math.PI) * 0.85})`;
-      floor.lineWidth = 7;
-      floor.beginPath();
-      floor.arc(0, 0, 40 + life * 66, 0, 7);
-      floor.stroke();
+      c.strokeStyle = `rgba(150,240,140,${Math.sin(life * Math.PI) * 0.85})`;
+      c.lineWidth = 7;
+      c.beginPath();
+      c.arc(0, 0, 40 + life * 66, 0, 7);
+      c.stroke();
     }
   });
   for (let index = 0; index < 7; index++) {
@@ -60,9 +60,9 @@ export const kingbattleClips: Record<string, Scene> = {
     area: [0, 0, 220, 220],
     frames: 12,
     fps: 10,
-    draw: (c, t) => at(c, 110, 105, spot => dome(spot, t / 3)),
+    draw: (c, t) => at(c, 110, 105, c => dome(c, t / 3)),
   },
-  hczb_mc_zlz: { area: [0, 0, 300, 300], frames: 14, fps: 9, draw: (c, t) => at(c, 150, 225, spot => spring(spot, t)) },
+  hczb_mc_zlz: { area: [0, 0, 300, 300], frames: 14, fps: 9, draw: (c, t) => at(c, 150, 225, c => spring(c, t)) },
   hczb_mc_klqxztx: {
     area: [0, 0, 100, 120],
     frames: 10,
@@ -70,9 +70,9 @@ export const kingbattleClips: Record<string, Scene> = {
     draw(c, t) {
       c.fillStyle = glow(c, 50, 67, 44, [0, 'rgba(255,240,160,.95)'], [1, 'rgba(255,200,80,0)']);
       c.fillRect(0, 20, 100, 100);
-      at(c, 50, 64 - Math.abs(beat(t)) * 7, spot => {
-        spot.rotate(beat(t, 0.2) * 0.12);
-        drawIcon(spot, 'open-treasure-chest', 46, '#ffd98a');
+      at(c, 50, 64 - Math.abs(beat(t)) * 7, c => {
+        c.rotate(beat(t, 0.2) * 0.12);
+        drawIcon(c, 'open-treasure-chest', 46, '#ffd98a');
       });
     },
   },
@@ -81,9 +81,9 @@ export const kingbattleClips: Record<string, Scene> = {
     frames: 12,
     fps: 12,
     draw(c, t) {
-      at(c, 110, 66, spot => {
-        spot.rotate(beat(t) * 0.16);
-        drawIcon(spot, 'crossed-swords', 58 + Math.abs(beat(t)) * 6, '#ffe39a');
+      at(c, 110, 66, c => {
+        c.rotate(beat(t) * 0.16);
+        drawIcon(c, 'crossed-swords', 58 + Math.abs(beat(t)) * 6, '#ffe39a');
       });
       lettering(c, '自动战斗中', 110, 122, 28, '#ffe39a', '#4a1608');
     },

@@ -45,7 +45,7 @@ const squad = (look: Look, x: number, back: boolean): Scene => ({
           [0, 2, 0.94],
         ];
     for (const [index, [aside, down, scale]] of order.entries())
-      at(c, x + aside!, 112 + down!, spot => general(spot, look, marching(t + index * 0.3), back), SIZE * scale!);
+      at(c, x + aside!, 112 + down!, c => general(c, look, marching(t + index * 0.3), back), SIZE * scale!);
   },
 });
 
@@ -66,15 +66,15 @@ const clash: Scene = {
   frames: 14,
   fps: 14,
   draw: (c, t) =>
-    at(c, 160, 96, spot => {
-      puffs(spot, t, 74, DUST, 22);
+    at(c, 160, 96, c => {
+      puffs(c, t, 74, DUST, 22);
       const beat = Math.sin(t * TURN * 2);
-      at(spot, 0, 0, swords => {
-        swords.rotate(beat * 0.18);
-        swords.globalAlpha = Math.sin(Math.min(1, t + 0.06) * Math.PI) ** 0.4;
-        icon(swords, 'crossed-swords', -29, -29, 58, { fill: '#fff6dc', stroke: '#2a1a12', width: 34 });
+      at(c, 0, 0, c => {
+        c.rotate(beat * 0.18);
+        c.globalAlpha = Math.sin(Math.min(1, t + 0.06) * Math.PI) ** 0.4;
+        icon(c, 'crossed-swords', -29, -29, 58, { fill: '#fff6dc', stroke: '#2a1a12', width: 34 });
       });
-      sparks(spot, (t * 2) % 1, 52, GOLD, 12);
+      sparks(c, (t * 2) % 1, 52, GOLD, 12);
     }),
 };
 
@@ -83,7 +83,7 @@ const roadObject = (frames: number, fps: number, draw: Scene['draw']): Scene => 
   area: [0, 0, 390, 300],
   frames,
   fps,
-  draw: (c, t) => at(c, 195, 190, spot => draw(spot, t)),
+  draw: (c, t) => at(c, 195, 190, c => draw(c, t)),
 });
 
 const drawObject = (c: Context, name: string, size: number, fill: string, lift = 0): void => {
@@ -96,7 +96,7 @@ const drawObject = (c: Context, name: string, size: number, fill: string, lift =
 
 const powder = roadObject(8, 8, (c, t) => {
   drawObject(c, 'barrel', 46, '#b0562e');
-  at(c, 2, -46, fuse => sparks(fuse, t, 15, FIRE, 9));
+  at(c, 2, -46, c => sparks(c, t, 15, FIRE, 9));
   disc(c, 2, -46, 9, glow(c, 2, -46, 9, [0, 'rgba(255,240,180,.95)'], [1, 'rgba(255,140,40,0)']));
 });
 
@@ -124,9 +124,9 @@ export const slopeClips: Record<string, Scene> = {
     drawObject(c, 'locked-chest', 46, '#e0a02c', Math.abs(Math.sin(t * Math.PI)) * 5);
   }),
   jzcbp_mc_zd_bz: roadObject(12, 16, (c, t) =>
-    at(c, 0, -22, spot => {
-      puffs(spot, t, 84, [90, 74, 62], 18);
-      BLOWS.burst(spot, t, 88, FIRE);
+    at(c, 0, -22, c => {
+      puffs(c, t, 84, [90, 74, 62], 18);
+      BLOWS.burst(c, t, 88, FIRE);
     }),
   ),
   jzcbp_mc_ljf_b: roadObject(12, 14, (c, t) => whirl(c, t * 2, 1 + t * 0.8, 1 - t)),
@@ -136,15 +136,15 @@ export const slopeClips: Record<string, Scene> = {
     frames: 12,
     fps: 10,
     draw: (c, t) =>
-      at(c, 100, 100, spot => {
-        spot.scale(1, 0.34);
+      at(c, 100, 100, c => {
+        c.scale(1, 0.34);
         for (const phase of [0, 0.5]) {
           const life = (t + phase) % 1;
-          spot.strokeStyle = `rgba(255,226,130,${Math.sin(life * Math.PI) * 0.85})`;
-          spot.lineWidth = 6;
-          spot.beginPath();
-          spot.arc(0, 0, 14 + life * 40, 0, 7);
-          spot.stroke();
+          c.strokeStyle = `rgba(255,226,130,${Math.sin(life * Math.PI) * 0.85})`;
+          c.lineWidth = 6;
+          c.beginPath();
+          c.arc(0, 0, 14 + life * 40, 0, 7);
+          c.stroke();
         }
       }),
   },

@@ -170,4 +170,5 @@ const BEARDS = {
 
 export type Beard = keyof typeof BEARDS;
 
+/** Draws a beard or moustache. */
 export const whiskers = (c: Context, beard: Beard, colour: string): void => BEARDS[beard](c, colour);

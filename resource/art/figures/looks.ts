@@ -7,6 +7,7 @@ import { type Mark, WEAPONS, type WeaponName } from './weapons';
 
 /** The appearance of a general. */
 export interface Look {
+  /** Colours of the clothes, of their dark parts, and of ornaments. */
   robe: string;
   dark: string;
   trim: string;

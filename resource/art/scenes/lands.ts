@@ -275,7 +275,7 @@ export const water = (season: Season, seed: number): Painter =>
       [318, 56],
       [452, 46],
     ] as const)
-      at(c, x, shore + 8 + size / 6, spot => junk(spot, size));
+      at(c, x, shore + 8 + size / 6, c => junk(c, size));
     jetty(c);
     edges(c, 'rgba(10,16,34,.6)');
   });
@@ -311,21 +311,21 @@ function cliff(c: Context, x: number, y: number, height: number, far: [number, n
 }
 
 function jetty(c: Context): void {
-  at(c, SCENE.width / 2, 1440, spot => {
-    spot.strokeStyle = INK;
-    spot.lineWidth = 2.6;
+  at(c, SCENE.width / 2, 1440, c => {
+    c.strokeStyle = INK;
+    c.lineWidth = 2.6;
     for (let i = 0; i < 15; i++) {
       const near = 1 - i / 17;
       const [y, half, step] = [-400 * (1 - near ** 1.5), 150 * near + 24, 30 * near];
-      spot.fillStyle = shade('#a87a4c', 0.84 + (i % 3) * 0.1);
-      spot.fillRect(-half, y - step, half * 2, step);
-      spot.strokeRect(-half, y - step, half * 2, step);
+      c.fillStyle = shade('#a87a4c', 0.84 + (i % 3) * 0.1);
+      c.fillRect(-half, y - step, half * 2, step);
+      c.strokeRect(-half, y - step, half * 2, step);
       if (i % 4) continue;
       for (const side of SIDES) {
-        spot.fillStyle = '#6a4426';
-        round(spot, side * half - 9 * near, y - 46 * near - 6, 18 * near, 60 * near, 5);
-        spot.fill();
-        spot.stroke();
+        c.fillStyle = '#6a4426';
+        round(c, side * half - 9 * near, y - 46 * near - 6, 18 * near, 60 * near, 5);
+        c.fill();
+        c.stroke();
       }
     }
   });

@@ -33,6 +33,7 @@ const KINDS: Record<string, (words: SceneWords) => Painter> = {
 
 const CLOTHS = ['#a8301f', '#5a3f9c', '#b8862c', '#2f6a4a', '#2f5f9c'];
 
+/** Returns the painter of the scene that a picture's name describes. */
 export function sceneNamed(name: string, width?: number, height?: number): Painter {
   const [kind = '', ...words] = name.replace(/^scene_|_(png|jpg)$/g, '').split('_');
   const seed = Math.abs(seedOf(name)) % 997;
