@@ -20,9 +20,12 @@ export const BattleEvent = {
 
 /** An enemy as the player sees it before the fight. */
 export interface EnemyUnit {
+  /** Type of the general or NPC. */
   tid: number;
   lv: number;
+  /** Stars. */
   sr?: number;
+  /** Country and name, if they differ from those of the type. */
   c?: number;
   n?: string;
 }

@@ -32,20 +32,21 @@ const LADDER: Outcome = {
   },
 };
 
+/** Ends by fight type. */
 const ENDS: Record<number, FightEnd> = {
-  1: { won: withRewards(47204), lost: withRewards(47209) },
-  2: { won: withText(47206, 16006) },
-  3: { scene: () => FIELD },
-  8: { won: withText(47206, 5120) },
-  9: { won: withRewards(47208) },
-  18: DAMAGE,
-  22: { won: LADDER, lost: LADDER },
-  23: { won: withRewards(47213, true) },
-  24: { won: withRewards(47215, true) },
-  26: STARS,
-  27: STARS,
-  31: { won: withRewards(47205, true), lost: withRewards(47216, true) },
-  32: DAMAGE,
+  1: { won: withRewards(47204), lost: withRewards(47209) }, // arena
+  2: { won: withText(47206, 16006) }, // friendly fight
+  3: { scene: () => FIELD }, // campaign
+  8: { won: withText(47206, 5120) }, // tournament
+  9: { won: withRewards(47208) }, // legion dungeon
+  18: DAMAGE, // boss of an event
+  22: { won: LADDER, lost: LADDER }, // ladder
+  23: { won: withRewards(47213, true) }, // farm
+  24: { won: withRewards(47215, true) }, // rebels
+  26: STARS, // pavilion
+  27: STARS, // biographies
+  31: { won: withRewards(47205, true), lost: withRewards(47216, true) }, // mirrored line-up
+  32: DAMAGE, // hunt for a boss
   ...Object.fromEntries([4, 5, 6, 7, 13, 17, 19, 25, 29, 30].map(type => [type, GAINS])),
 };
 
@@ -68,7 +69,7 @@ function argumentsOf({ args, sorted = false, info, open }: Outcome, fight: Ended
 }
 
 /** Makes `close` show the gained items as rising lines if the settlement screen does not show them. */
-function thatShowsGains(fight: EndedFight, { args }: Outcome): EndedFight {
+function withGainsShown(fight: EndedFight, { args }: Outcome): EndedFight {
   const { ob, close } = fight;
   if (!ob?.length || args === 'full' || args === 'own') return fight;
   const closeAndShow = () => {
@@ -84,7 +85,7 @@ export function settle(fight: EndedFight): number | undefined {
   const { won, lost = DEFEAT, isWon } = endOf(fr.s);
   const outcome = (isWon ? isWon(fr, extras) : fr.w) ? (won ?? victory(fr.s, extras)) : lost;
   if (!App.ViewMgr.isRegister(outcome.view)) return undefined;
-  App.ViewMgr.open(outcome.view, ...(argumentsOf(outcome, thatShowsGains(fight, outcome)) as []));
+  App.ViewMgr.open(outcome.view, ...(argumentsOf(outcome, withGainsShown(fight, outcome)) as []));
   return App.ViewMgr.isOpen(outcome.view) ? outcome.view : undefined;
 }
 

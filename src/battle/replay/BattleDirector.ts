@@ -44,6 +44,7 @@ const END_PAUSE_MS = 800;
 const MIN_END_PAUSE_MS = 400;
 /** How long an attack may take if its animation never reports the end. */
 const ATTACK_TIMEOUT_MS = 5000;
+/** How long a figure may take to turn round, or to load. */
 const TURN_TIMEOUT_MS = 1500;
 const SELF_DESTRUCTION_MS = 400;
 
@@ -68,6 +69,7 @@ const MIDDLE = { x: 50, y: 78 };
 
 /** Colour of a treasure's light by its quality; all others are white. */
 const LIGHTS: Record<number, string> = { 4: 'zi', 5: 'jin' };
+/** Times of that light: until it starts, its flight, and how long it stays and fades where it lands. */
 const START_MS = 416;
 const FLIGHT_MS = 500;
 const HELD_MS = 250;
@@ -119,7 +121,7 @@ export class BattleDirector {
     await this.run.wait(Math.max(MIN_END_PAUSE_MS, END_PAUSE_MS / BattleConfig.NOW_SPEED));
   }
 
-  /** Shows who has won, unless both sides still stand: golden light for the player's side, darkness for the enemy. */
+  /** Shows who has won, unless both sides have survivors: golden light for the player's side, darkness for the enemy. */
   #celebrate(): void {
     const [own, others] = [1, 2].map(side => this.field.standing(side));
     if (own!.length && others!.length) return;
@@ -128,7 +130,7 @@ export class BattleDirector {
     else this.field.darken(others!);
   }
 
-  /** Resolves when all units have their pictures, or after `GATHERING_MS`. */
+  /** Resolves when all units have their pictures, or after `FIGURES_TIMEOUT_MS`. */
   #figuresLoaded(): Promise<unknown> {
     return this.run.until(Promise.allSettled(this.field.all.map(({ munit }) => munit.armed())), FIGURES_TIMEOUT_MS);
   }
@@ -456,20 +458,24 @@ export class BattleDirector {
     if (!unit) return;
     this.#circle(unit);
     const place = { x: unit.x + BODY.x, y: unit.y + BANNER.y + (unit.isBoss ? BANNER.boss : 0) };
-    const at = (ms: number) => ms / BattleConfig.NOW_SPEED;
+    const paced = (ms: number) => ms / BattleConfig.NOW_SPEED;
     const light = this.#band(text, place, 'add');
     light.alpha = 0;
     void this.run
       .tween(light)
-      .to({ alpha: 0.5, scale: 1.1 }, at(60))
-      .to({ alpha: 1, scale: 1 }, at(90))
-      .wait(at(102))
-      .to({ alpha: 0, scale: 1.12 }, at(246))
+      .to({ alpha: 0.5, scale: 1.1 }, paced(60))
+      .to({ alpha: 1, scale: 1 }, paced(90))
+      .wait(paced(102))
+      .to({ alpha: 0, scale: 1.12 }, paced(246))
       .call(() => light.removeFromParent());
     const band = this.#band(text, place);
-    const chain = this.run.tween(band).to({ scale: 1.1 }, at(60)).to({ scale: 0.97 }, at(90)).to({ scale: 1 }, at(102));
+    const chain = this.run
+      .tween(band)
+      .to({ scale: 1.1 }, paced(60))
+      .to({ scale: 0.97 }, paced(90))
+      .to({ scale: 1 }, paced(102));
     await new Promise<void>(resolve => {
-      chain.wait(at(198)).to({ scale: 0 }, at(252)).call(resolve);
+      chain.wait(paced(198)).to({ scale: 0 }, paced(252)).call(resolve);
     });
     band.removeFromParent();
   }

@@ -45,10 +45,10 @@ export abstract class KitPlatform extends PlatformAdapter {
   /** Whatever the SDK replies, the game server delivers the items. */
   override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
     handOver(() => {
-      const takes = offers(page.KestraSdk, 'pay');
-      if (takes)
+      const isAccepted = offers(page.KestraSdk, 'pay');
+      if (isAccepted)
         void ask(page.KestraSdk, 'pay', this.payRecord(order, details)).then(answer => this.#onPaymentResult(answer));
-      return takes;
+      return isAccepted;
     });
   }
 

@@ -99,9 +99,12 @@ abstract class LineShell extends AndroidShell {
     if (!role || !isReported || !Object.hasOwn(REPORTS, kind)) return;
     console.log('uploadRole...', kind);
     const { role_id, role_name, role_level, server_id, server_name, has_gold, vip_level, create_time, power } = role;
-    const place = [server_id, server_name, has_gold, vip_level, create_time];
-    const strength = [JSON.stringify({ power }), power];
-    this.tellShell('uploadRole', joinFields(REPORTS[kind], role_id, role_name, role_level, ...place, ...strength));
+    const roleDetails = [server_id, server_name, has_gold, vip_level, create_time];
+    const powerFields = [JSON.stringify({ power }), power];
+    this.tellShell(
+      'uploadRole',
+      joinFields(REPORTS[kind], role_id, role_name, role_level, ...roleDetails, ...powerFields),
+    );
   }
 }
 
@@ -129,8 +132,8 @@ export class AndroidPlatform extends LineShell {
       console.log('触发登陆');
       this.openLogin();
     };
-    const place = { horizontalCenter: 0, bottom: BUTTON_BOTTOM - 73 / 2 };
-    this.loginGrp = labelled('start_com_tab_dlu_png', '点击登陆', tapped, { size: 36, ...place });
+    const position = { horizontalCenter: 0, bottom: BUTTON_BOTTOM - 73 / 2 };
+    this.loginGrp = labelled('start_com_tab_dlu_png', '点击登陆', tapped, { size: 36, ...position });
     this.loginGrp.name = 'loginGrp';
     this.#showButton(!this.isLogin);
     stage.addChild(this.loginGrp);
@@ -310,9 +313,9 @@ export class AndroidFantiPlatform extends RecordShell {
       const { sid, channel } = LoginUtil.gameCfg;
       this.turn(Feature.giftCodes, !(comesFrom(sid) && channel === CHANNEL));
       const { role_id, role_name, role_level, server_id, server_name, has_gold, vip_level } = role;
-      const place = { roleType: kind, serverId: server_id, serverName: server_name };
-      const who = { roleId: role_id, roleName: role_name, roleLevel: role_level };
-      this.tellShell('uploadRole', { ...place, ...who, roleHasgold: has_gold, roleVip: vip_level });
+      const server = { roleType: kind, serverId: server_id, serverName: server_name };
+      const player = { roleId: role_id, roleName: role_name, roleLevel: role_level };
+      this.tellShell('uploadRole', { ...server, ...player, roleHasgold: has_gold, roleVip: vip_level });
     }
   }
 
