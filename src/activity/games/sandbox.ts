@@ -31,24 +31,24 @@ export function missionsOf(
     statesOf('sm'),
     field,
   );
-  const isHere = ({ id }: Mission): number => Number(kinds[id] === GOAL.LOGIN);
-  const make = (player: Player, { id, tabs, value }: Mission, p: number) => {
+  const loginProgress = ({ id }: Mission): number => Number(kinds[id] === GOAL.LOGIN);
+  const newState = (player: Player, { id, tabs, value }: Mission, p: number) => {
     const state = { id, p, f: Number(p >= value), r: 0 };
     const left = () => (tabs === DAILY ? untilMidnight() : until(activityOf(player, activity)?.until ?? 0));
     return isTimed ? Object.defineProperty(state, 'cd', { enumerable: true, get: left }) : state;
   };
-  const byId = (states: ReturnType<typeof make>[]) => Object.fromEntries(states.map(state => [state.id, state]));
+  const byId = (states: ReturnType<typeof newState>[]) => Object.fromEntries(states.map(state => [state.id, state]));
   return {
     /** Returning players have completed some missions, and started others. */
     begin: (player: Player) =>
       byId(
         rows.map((row, index) => {
           const done = index % 3 ? Math.floor(row.value / 2) : row.value;
-          return make(player, row, isNew(player) ? isHere(row) : done);
+          return newState(player, row, isNew(player) ? loginProgress(row) : done);
         }),
       ),
     /** Resets the daily missions. Logging in completes some of them. */
     nextDay: (player: Player) =>
-      byId(rows.filter(({ tabs }) => tabs === DAILY).map(row => make(player, row, isHere(row)))),
+      byId(rows.filter(({ tabs }) => tabs === DAILY).map(row => newState(player, row, loginProgress(row)))),
   };
 }

@@ -17,7 +17,7 @@ export const tableTasks = (
   states: Tasks,
   tab: number,
   claim: (id: number) => unknown,
-  say: (desc: string, done: number, wanted: number) => string = desc => desc,
+  formatText: (desc: string, done: number, wanted: number) => string = desc => desc,
 ): Claimable[] =>
   Object.values(states)
     .flatMap((task): Claimable[] => {
@@ -25,7 +25,7 @@ export const tableTasks = (
       const row = rows[id];
       if (row?.tabs !== tab) return [];
       const { desc, value: wanted, reward, linked } = row;
-      const words = say(desc, p, wanted);
+      const words = formatText(desc, p, wanted);
       return [{ id, words, wanted, reward, linked, done: p, state: taskState(task), ends: cd, claim: () => claim(id) }];
     })
     .sort(

@@ -14,9 +14,9 @@ import {
 import { OnShow } from '../../../hero/screens/skins';
 
 /** Button beside the boss, with its name below the icon. */
-const Way = ({ id, sign, name, ...place }: { id: string; sign: string; name: string; x: number; y: number }) => (
+const SideButton = ({ id, icon, name, ...place }: { id: string; icon: string; name: string; x: number; y: number }) => (
   <group width={92} height={104} {...place}>
-    <button id={id} bgStr={sign} width={72} height={72} horizontalCenter={0} />
+    <button id={id} bgStr={icon} width={72} height={72} horizontalCenter={0} />
     <label text={name} {...ON_DARK} size={20} horizontalCenter={0} bottom={0} />
   </group>
 );
@@ -36,10 +36,10 @@ export const ActivityBossMainSkin = () => (
       <image id="imgCountry" width={40} height={40} />
       <label id="labName" {...ON_DARK} size={28} />
     </group>
-    <Way id="btnLook" sign="item_scroll_png" name="详情" x={14} y={130} />
-    <Way id="btnExchange" sign="item_chest_png" name="兑换" x={14} y={260} />
-    <Way id="btnRank" sign="item_trophy_png" name="奖励" x={546} y={130} />
-    <Way id="btnLineUp" sign="item_banner_png" name="排行" x={546} y={260} />
+    <SideButton id="btnLook" icon="item_scroll_png" name="详情" x={14} y={130} />
+    <SideButton id="btnExchange" icon="item_chest_png" name="兑换" x={14} y={260} />
+    <SideButton id="btnRank" icon="item_trophy_png" name="奖励" x={546} y={130} />
+    <SideButton id="btnLineUp" icon="item_banner_png" name="排行" x={546} y={260} />
     <group width="100%" height={52} y={428}>
       <image source="com_img_tishi_png" {...ALL} />
       <label id="labRank" {...ON_DARK} x={22} verticalCenter={0} />

@@ -102,11 +102,11 @@ export class Course {
     const flowing = Math.max(0, ms - this.wait);
     this.wait = Math.max(0, this.wait - ms);
     const [at, from] = [this.at, this.#x];
-    this.at += this.#way(flowing / 1000);
+    this.at += this.#distanceIn(flowing / 1000);
     this.#x = x;
     const hits: [when: number, Thing][] = [];
     for (const thing of this.#ahead.values()) {
-      const when = this.#meets(thing, at, from);
+      const when = this.#timeOfHit(thing, at, from);
       if (when !== undefined) hits.push([when, thing]);
       else if (this.above(thing.distance) < GONE) this.take(thing);
     }
@@ -115,12 +115,12 @@ export class Course {
     return inOrder;
   }
 
-  #way(seconds: number): number {
-    const most = this.#speed * seconds * CATCH_UP;
+  #distanceIn(seconds: number): number {
+    const maxAdjustment = this.#speed * seconds * CATCH_UP;
     const isFar = this.#owed > FAR_S * this.#speed;
-    const made = isFar ? this.#owed : Math.max(-most, Math.min(most, this.#owed));
-    this.#owed -= made;
-    return this.#speed * seconds + made;
+    const adjustment = isFar ? this.#owed : Math.max(-maxAdjustment, Math.min(maxAdjustment, this.#owed));
+    this.#owed -= adjustment;
+    return this.#speed * seconds + adjustment;
   }
 
   /** Returns the height of a distance above the bottom of the picture. */
@@ -129,16 +129,16 @@ export class Course {
   }
 
   /** Returns when the boat hit a thing during the last step, from 0 to 1, or `undefined` if it did not. */
-  #meets({ lane, distance, type }: Thing, at: number, x: number): number | undefined {
+  #timeOfHit({ lane, distance, type }: Thing, at: number, x: number): number | undefined {
     const { width, height } = this.boat;
     const now = (distance - this.at) * this.rate;
     if (now >= height) return undefined;
     const size = sizeOf(type);
     const reach = (size + width) / 2;
     const middle = middleOf(lane);
-    const level = between((distance - at) * this.rate, now, -size, height);
-    const aside = between(x - middle, this.#x - middle, -reach, reach);
-    const [first, last] = [Math.max(level[0], aside[0]), Math.min(level[1], aside[1])];
+    const vertical = between((distance - at) * this.rate, now, -size, height);
+    const horizontal = between(x - middle, this.#x - middle, -reach, reach);
+    const [first, last] = [Math.max(vertical[0], horizontal[0]), Math.min(vertical[1], horizontal[1])];
     return first < last ? first : undefined;
   }
 }

@@ -37,6 +37,7 @@ export interface Finish {
   mt: number;
   /** Whether the distance is a new personal record. */
   max?: boolean;
+  /** Collected items, and additional ones from the blessing. */
   zz: number;
   zzup: number;
   ob?: KV[];
@@ -49,11 +50,13 @@ export interface Move extends Partial<Omit<Race, 'fin'>> {
 
 /** The server's reply about hits. */
 export interface Collision extends Partial<Race> {
+  /** Effects of the hits: 1 for collected items or 2 for lost health, and the amount. */
   cvo?: { ety: number; v: number }[];
   end?: Finish;
 }
 
 export interface Skill extends Partial<Race> {
+  /** Number of the skill, and how many more times it can be used. */
   sty: number;
   ue: number;
   /** Things that the skill has removed: distance and lane. */
@@ -68,8 +71,8 @@ export const DragonBoatEvent = {
   BOAT_END: event('BOAT_END'),
 } as const;
 
-const COUNTED = ['hp', 'mt', 'on', 'fin', 'scd', 'use', 'skef', 'sp'] as const;
-const RULES = Object.fromEntries(COUNTED.map(key => [key, notNegative]));
+const NUMERIC_FIELDS = ['hp', 'mt', 'on', 'fin', 'scd', 'use', 'skef', 'sp'] as const;
+const RULES = Object.fromEntries(NUMERIC_FIELDS.map(key => [key, notNegative]));
 
 /** Boat races down a river with obstacles. They last until the boat is destroyed. */
 export const dragonBoat = new Activity({
@@ -97,14 +100,14 @@ export const dragonBoat = new Activity({
       updateVoGame(body: Partial<Skill> & { a?: number }): void {
         const game = this.actData?.game;
         if (!game) return;
-        merge(game, body, { rules: RULES, only: COUNTED });
+        merge(game, body, { rules: RULES, only: NUMERIC_FIELDS });
         merge(game, { mt: body.a }, { rules: RULES });
         if (body.sty && Number(body.ue) >= 0) game.use = { ...game.use, [body.sty]: body.ue! };
       }
     },
 });
 
-const change = (body: object): void => dragonBoat.model.updateVoGame(body);
+const updateRace = (body: object): void => dragonBoat.model.updateVoGame(body);
 
 export class DragonBoatProxy extends BaseProxy {
   /** Keeps the default lock, because a race costs a try: a slow reply must not lead to a second request. */
@@ -115,13 +118,13 @@ export class DragonBoatProxy extends BaseProxy {
 
   boatCollideReq = this.request(2211, (pos: string) => ({ pos }), {
     lock: 'reports',
-    store: change,
+    store: updateRace,
     event: DragonBoatEvent.BOAT_COLLIDE,
   });
 
   boatUseSkillReq = this.request(2212, (ty: number) => ({ ty }), {
     lock: 'row',
-    store: change,
+    store: updateRace,
     event: DragonBoatEvent.BOAT_USE_SKILL,
   });
 
@@ -142,7 +145,7 @@ export default defineModule({
   configs: { DragonBoatConfig },
   activityPushes: {
     2213(body) {
-      change(body);
+      updateRace(body);
       App.EventMgr.event(DragonBoatEvent.BOAT_MOVE_PUSH, body as Move);
     },
   },

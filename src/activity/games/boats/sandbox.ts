@@ -7,14 +7,14 @@ import { mailRankRewards, serveActivity } from '../../sandbox';
 import type { River } from './activity';
 import { activity_base, dragonboat_control, dragonboat_distance, dragonboat_init, dragonboat_rank } from './tables';
 
-const SPENT = { state: 1104 };
+const NO_TRIES_LEFT = { state: 1104 };
 const [BOARD, TRIES] = [20, 3];
 const ZONGZI = Number(dragonboat_init['item']!.value);
-const FULL = Number(dragonboat_init['blood']!.value);
+const MAX_HEALTH = Number(dragonboat_init['blood']!.value);
 const [UNHURT = 0, BLESSED = 0, HEALED = 0] = dragonboat_init['skillData']!.value.split(',').map(Number);
 const [SHIELD, FIRE, BLESSING, REPAIR] = [1, 2, 3, 4];
 const PICKUP = 4;
-const HURTS: Record<number, number> = { 1: 10, 2: 15, 3: 12 };
+const DAMAGE: Record<number, number> = { 1: 10, 2: 15, 3: 12 };
 const FINISH = 1200;
 /**
  * Distances in metres: how far ahead the river is generated, the free section at the start, and the range of the fire
@@ -25,7 +25,7 @@ const STEP_MS = 400;
 const COUNTDOWN_MS = 3000;
 /** A race ends if the client is silent for this long, in ms. */
 const SILENCE_MS = 10_000;
-const REST_MS = 6000;
+const COOLDOWN_MS = 6000;
 
 interface Race {
   mt: number;
@@ -52,7 +52,7 @@ const speedAt = (mt: number): number =>
   Object.values(dragonboat_control).findLast(({ mileage }) => mileage <= mt)!.speed;
 
 /** Generates more of the river. Each row leaves a free lane, and the rows get closer with the distance. */
-function flood(race: Race, random: () => number): River {
+function generateRiver(race: Race, random: () => number): River {
   const news: River = {};
   const lanes = [0, 1, 2, 3, 4];
   while (race.known < race.mt + KNOWN) {
@@ -67,12 +67,12 @@ function flood(race: Race, random: () => number): River {
   return news;
 }
 
-function begin(player: Player): Race {
+function startRace(player: Player): Race {
   const time = now();
   const race: Race = {
     mt: 0,
     sp: speedAt(0),
-    hp: FULL,
+    hp: MAX_HEALTH,
     on: 0,
     more: 0,
     use: { 1: 2, 2: 2, 3: 2, 4: 2 },
@@ -84,8 +84,8 @@ function begin(player: Player): Race {
     ready: 0,
   };
   player.state['boatRace'] = race;
-  flood(race, seededRandom(player));
-  after(player, 'boat race', COUNTDOWN_MS, () => row(player, race));
+  generateRiver(race, seededRandom(player));
+  after(player, 'boat race', COUNTDOWN_MS, () => advanceRace(player, race));
   return race;
 }
 
@@ -100,7 +100,7 @@ const shown = ({ mt, sp, hp, on, use, map, ready }: Race) => ({
 });
 
 /** Advances the race, and pushes the new distance. */
-function row(player: Player, race: Race): void {
+function advanceRace(player: Player, race: Race): void {
   if (raceOf(player) !== race) return;
   const time = now();
   race.mt = Math.min(FINISH, race.mt + (race.sp * Math.max(0, time - race.then)) / 1000);
@@ -112,10 +112,10 @@ function row(player: Player, race: Race): void {
     mt,
     on,
     sp,
-    addMap: flood(race, seededRandom(player)),
+    addMap: generateRiver(race, seededRandom(player)),
     ...(isOver && { fin: finish(player, race) }),
   });
-  if (!isOver) after(player, 'boat race', STEP_MS, () => row(player, race));
+  if (!isOver) after(player, 'boat race', STEP_MS, () => advanceRace(player, race));
 }
 
 const bestOf = (player: Player): number => player.state['boatBest'] ?? 0;
@@ -143,19 +143,19 @@ function finish(player: Player, { mt, on, more }: Race) {
 }
 
 /** Returns the effect of a hit. */
-function meet(race: Race, type: number): { ety: number; v: number } | undefined {
-  const lasts = (skill: number) => (race.until[skill] ?? 0) > now();
+function applyHit(race: Race, type: number): { ety: number; v: number } | undefined {
+  const isActive = (skill: number) => (race.until[skill] ?? 0) > now();
   if (type === PICKUP) {
     race.on++;
-    if (lasts(BLESSING)) race.more++;
-    return { ety: 1, v: lasts(BLESSING) ? 2 : 1 };
+    if (isActive(BLESSING)) race.more++;
+    return { ety: 1, v: isActive(BLESSING) ? 2 : 1 };
   }
-  if (lasts(SHIELD)) return undefined;
-  race.hp = Math.max(0, race.hp - HURTS[type]!);
-  return { ety: 2, v: HURTS[type]! };
+  if (isActive(SHIELD)) return undefined;
+  race.hp = Math.max(0, race.hp - DAMAGE[type]!);
+  return { ety: 2, v: DAMAGE[type]! };
 }
 
-function takeOut(race: Race, distance: number, lane: number): number {
+function removeThing(race: Race, distance: number, lane: number): number {
   const type = race.map[distance]?.[lane] ?? 0;
   if (type) delete race.map[distance]![lane];
   return type;
@@ -186,8 +186,8 @@ export const answers: Answers = {
     },
     {
       2209({ actState, cn }, _, player) {
-        if (actState !== 1 || cn <= 0) return SPENT;
-        return { cn: cn - 1, news: { game: shown(begin(player)) } };
+        if (actState !== 1 || cn <= 0) return NO_TRIES_LEFT;
+        return { cn: cn - 1, news: { game: shown(startRace(player)) } };
       },
     },
     () => ({ cn: TRIES }),
@@ -205,8 +205,8 @@ export const answers: Answers = {
       .split(';')
       .map(pair => pair.split(':').map(Number) as [number, number]);
     const cvo = hits.flatMap(([distance, lane]) => {
-      const type = takeOut(race, distance, lane);
-      return (type && meet(race, type)) || [];
+      const type = removeThing(race, distance, lane);
+      return (type && applyHit(race, type)) || [];
     });
     return { hp: race.hp, on: race.on, cvo, ...(race.hp <= 0 && { end: finish(player, race) }) };
   },
@@ -215,9 +215,9 @@ export const answers: Answers = {
     if (!race) return CONDITION_NOT_MET;
     if (race.ready > now() || !race.use[ty]) return CONDITION_NOT_MET;
     race.use[ty]!--;
-    race.ready = now() + REST_MS;
+    race.ready = now() + COOLDOWN_MS;
     race.until[ty] = now() + 1000 * (ty === SHIELD ? UNHURT : BLESSED);
-    if (ty === REPAIR) race.hp = Math.min(FULL, race.hp + HEALED);
+    if (ty === REPAIR) race.hp = Math.min(MAX_HEALTH, race.hp + HEALED);
     const near = Object.keys(race.map)
       .map(Number)
       .filter(distance => ty === FIRE && distance > race.mt && distance < race.mt + REACH);
@@ -226,8 +226,8 @@ export const answers: Answers = {
         .filter(([, type]) => type !== PICKUP)
         .map(([lane]) => ({ k: distance, v: Number(lane) })),
     );
-    for (const { k, v } of rm) takeOut(race, k, v);
-    return { scd: REST_MS, sty: ty, ue: race.use[ty], hp: race.hp, rm };
+    for (const { k, v } of rm) removeThing(race, k, v);
+    return { scd: COOLDOWN_MS, sty: ty, ue: race.use[ty], hp: race.hp, rm };
   },
   2214(_, player) {
     const race = raceOf(player);

@@ -10,7 +10,7 @@ import { DragonBoatConfig } from './DragonBoatConfig';
 
 const [REWARDS, SHOP, BOAT_SHOP] = [46701, 41300, 8];
 /** Size of the page. The player's own place comes with any page. */
-const FEW = 3;
+const PAGE_SIZE = 3;
 
 /** Start screen of the races. */
 export class DragonBoatView extends withSkin(BaseUiView, 'DragonBoatSkin') {
@@ -78,15 +78,15 @@ export class DragonBoatRewardRankView extends withSkin(BaseUiView, 'KingbattleRa
     this.lbNull.text = '';
     const list = listIn<Tier>(this.scope, this.listGrp, { row: DragonBoatRewardRankItemRenderer });
     list.refreshList([]);
-    const board = new Board({ type: RankType.DragonBoat, size: FEW });
+    const board = new Board({ type: RankType.DragonBoat, size: PAGE_SIZE });
     const draw = () => {
       this.lbGrade.text = App.tr(12614, board.me?.['kl'] ?? 0);
       this.lbRank.text = App.tr(12615, board.me?.r || App.tr(12623));
     };
     draw();
     this.scope.load(() =>
-      this.scope.wait(board.more(), came => {
-        if (!came) return;
+      this.scope.wait(board.more(), loaded => {
+        if (!loaded) return;
         draw();
         list.refreshList(Object.values(DragonBoatConfig.rank));
       }),

@@ -45,26 +45,26 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
 
   #draw(): void {
     const { ws, tw, c, vo } = unfold.data;
-    const chooses = Object.keys(ws).length > 0;
+    const isChoosing = Object.keys(ws).length > 0;
     const isLeft = Object.keys(tw).length < vo.card;
-    this.selectLb.visible = chooses;
-    this.washLb.visible = !chooses;
+    this.selectLb.visible = isChoosing;
+    this.washLb.visible = !isChoosing;
     this.washLb.textFlow = App.tr2(c >= vo.reset ? 15701 : 15718, c, vo.reset);
-    this.expendGrp.visible = !chooses && isLeft;
-    this.washBtn.setAction(App.tr(15702), !chooses && c >= vo.reset, false);
-    this.bugAllBtn.setAction(App.tr(15703), !chooses && isLeft, false);
+    this.expendGrp.visible = !isChoosing && isLeft;
+    this.washBtn.setAction(App.tr(15702), !isChoosing && c >= vo.reset, false);
+    this.bugAllBtn.setAction(App.tr(15703), !isChoosing && isLeft, false);
     // Both buttons stay disabled while cards turn, so that they do not flicker.
     if (this.#plays) this.washBtn.enabled = this.bugAllBtn.enabled = false;
-    const [next, rest] = [getCurPrice(), getBugAllPrice()];
-    this.curImg.source = ItemConfig.getItemIcon(next.k);
-    this.countLb.text = String(next.v);
-    this.expendImg.source = ItemConfig.getItemIcon(rest.k);
-    this.expendLb.text = String(rest.v);
+    const [nextPrice, restPrice] = [getCurPrice(), getBugAllPrice()];
+    this.curImg.source = ItemConfig.getItemIcon(nextPrice.k);
+    this.countLb.text = String(nextPrice.v);
+    this.expendImg.source = ItemConfig.getItemIcon(restPrice.k);
+    this.expendLb.text = String(restPrice.v);
     // The cards change with the animation that follows the reply.
-    if (!this.#plays && !asking()) this.#lay();
+    if (!this.#plays && !asking()) this.#drawCards();
   }
 
-  #lay(): void {
+  #drawCards(): void {
     for (const [index, card] of this.#cards.entries()) {
       card.visible = index < unfold.data.vo.card;
       card.data = { index: index + 1, turn: () => this.#buy(index + 1) };
@@ -72,7 +72,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   }
 
   #buyAll(): void {
-    const pay = () => this.#ask(() => unfold.proxy.unfoldBuyAllReq(), this.#turn);
+    const pay = () => this.#request(() => unfold.proxy.unfoldBuyAllReq(), this.#turn);
     if (unfold.checkRunning()) payFor(() => getBugAllPrice(), { pay });
   }
 
@@ -84,12 +84,12 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
       box(ticked) {
         quiet.noShowTips = ticked;
       },
-      pay: () => this.#ask(() => unfold.proxy.unfoldReverseReq(cell), this.#turn),
+      pay: () => this.#request(() => unfold.proxy.unfoldReverseReq(cell), this.#turn),
     });
   }
 
   #shuffle(): void {
-    const shuffle = () => this.#ask(() => unfold.proxy.unfoldWashReq(), this.#wash);
+    const shuffle = () => this.#request(() => unfold.proxy.unfoldWashReq(), this.#wash);
     if (quiet.noShowWashTips || unfold.data.top) shuffle();
     else
       ask(App.tr(15729), shuffle, {
@@ -101,7 +101,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
       });
   }
 
-  #ask(request: () => Promise<Turned | undefined>, play: Play): void {
+  #request(request: () => Promise<Turned | undefined>, play: Play): void {
     if (!asking()) void this.#play(request(), play);
   }
 
@@ -131,10 +131,10 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   /** Turns the new cards. A rare prize delays its card for a moment. */
   readonly #turn: Play = (run, end) => {
     const { tw } = unfold.data;
-    const news = this.#dealt.filter(({ isUp, data }) => !isUp && tw[data.index]);
-    if (news.length > 1) this.#letSkip(run, end);
-    const breaths = news.map(card => card.reveal(run, tw[card.data.index]![0], end));
-    run.after(FLIP_MS + (breaths.includes(true) ? BREATH_MS : 0), end);
+    const newCards = this.#dealt.filter(({ isUp, data }) => !isUp && tw[data.index]);
+    if (newCards.length > 1) this.#letSkip(run, end);
+    const areRare = newCards.map(card => card.reveal(run, tw[card.data.index]![0], end));
+    run.after(FLIP_MS + (areRare.includes(true) ? BREATH_MS : 0), end);
   };
 
   /** Reveals the remaining cards, and then shows the next board. */

@@ -16,7 +16,7 @@ export const FLIP_MS = 2 * HALF_MS;
 export const POP_MS = 300;
 /** How long a rare prize shines through the back before the card turns, in ms. */
 export const BREATH_MS = 700;
-const SMALL = 97 / 108;
+const ICON_SCALE = 97 / 108;
 const STARS = 'xyfp_db_bkdh_01_1';
 const UPRIGHT = { scaleX: 1, scaleY: 1, rotation: 0 };
 /** Angles in degrees, with their durations in ms. */
@@ -49,10 +49,10 @@ export class UnfoldRewardItemRenderer extends withSkin(Row<Card>, 'UnfoldRewardI
 
   updateDisplay(): void {
     const { ws, tw } = unfold.data;
-    const chooses = Object.keys(ws).length > 0;
+    const isChoosing = Object.keys(ws).length > 0;
     const found = tw[this.data.index];
-    this.setItemToUpOrDown(!chooses && Boolean(found), found?.[0]);
-    if (!chooses) return;
+    this.setItemToUpOrDown(!isChoosing && Boolean(found), found?.[0]);
+    if (!isChoosing) return;
     this.backImg.visible = this.itemIV.visible = false;
     this.upGrp.visible = this.selectGrp.visible = true;
   }
@@ -62,7 +62,7 @@ export class UnfoldRewardItemRenderer extends withSkin(Row<Card>, 'UnfoldRewardI
     this.backImg.visible = this.backImg.touchEnabled = !up;
     this.upGrp.visible = up;
     this.selectGrp.visible = false;
-    const [icon] = icons(prize && [prize], { isBottom: true, textSize: 19, scale: SMALL });
+    const [icon] = icons(prize && [prize], { isBottom: true, textSize: 19, scale: ICON_SCALE });
     this.itemIV.visible = Boolean(icon);
     if (icon) this.itemIV.data = icon;
   }

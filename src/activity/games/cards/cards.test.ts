@@ -5,7 +5,7 @@ import { ui } from '../../../core/ui';
 import { getBugAllPrice, getCurPrice, getRankInfoByIndex, quiet, unfold } from './activity';
 
 const [TABLE, CHOICE] = [46608, 46609];
-const LONG = 5000;
+const ANIMATION_MS = 5000;
 const { toasts, view, rows, tap, tapSync, advance, command, player, settle } = await startGame();
 const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});
 /** Returns the gained items that were shown since the board was dealt. */
@@ -49,7 +49,7 @@ test('a board needs the right number of prizes of each kind', async () => {
   await tap(view(CHOICE).selectBtn);
   expect([App.ViewMgr.isOpen(CHOICE), unfold.data.ws, unfold.data.gy.length]).toEqual([false, {}, 9]);
   expect(table.bugAllBtn.enabled).toBe(false);
-  advance(LONG);
+  advance(ANIMATION_MS);
   await settle();
   expect([table.bugAllBtn.enabled, table.reward0.backImg.visible, table.reward0.x]).toEqual([true, true, x]);
 });
@@ -75,12 +75,12 @@ test('closing the screen while cards turn grants the prizes, and the board works
   await tap((await deal()).bugAllBtn);
   App.ViewMgr.closeAll();
   expect(won().map(ob => ob.length)).toEqual([9]);
-  advance(LONG);
+  advance(ANIMATION_MS);
   unfold.open();
   const table = view(TABLE);
   expect([table.bugAllBtn.enabled, table.washBtn.enabled, table.reward8.isUp]).toEqual([false, true, true]);
   await tap(table.washBtn);
-  advance(LONG);
+  advance(ANIMATION_MS);
   await settle();
   expect([table.reward0.selectGrp.visible, table.skipRt.visible, won().length]).toEqual([true, false, 1]);
 });

@@ -30,7 +30,7 @@ const vo = {
 };
 
 const choices = () => Object.fromEntries(KINDS.map((prizes, type) => [type, numbered(prizes.map(pairs))]));
-const fresh = () => ({ ws: choices(), tw: {}, c: 0, gy: [], hidden: {} });
+const newBoard = () => ({ ws: choices(), tw: {}, c: 0, gy: [], hidden: {} });
 
 /** Turns cards, and grants their prizes. */
 function turn({ tw, c, hidden, points }: any, cells: string[], price: Pairs, player: any): object {
@@ -50,7 +50,7 @@ mailRankRewards(ID, activity_base, vo.rank, 35);
 
 export const answers: Answers = serveActivity(
   ID,
-  player => ({ vo, ...fresh(), points: isNew(player) ? 0 : 24 * POINTS }),
+  player => ({ vo, ...newBoard(), points: isNew(player) ? 0 : 24 * POINTS }),
   {
     2238({ ws }, { tyIds }) {
       const chosen = String(tyIds)
@@ -73,7 +73,7 @@ export const answers: Answers = serveActivity(
     2241({ c, tw, hidden }) {
       if (c < RESET) return CONDITION_NOT_MET;
       const left = Object.entries(hidden).filter(([cell]) => !tw[cell]);
-      return { ...fresh(), wg: left.map(([, prize]) => prize) };
+      return { ...newBoard(), wg: left.map(([, prize]) => prize) };
     },
   },
 );

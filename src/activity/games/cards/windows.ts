@@ -108,7 +108,7 @@ export class UnfoldSelectItemItemRenderer extends withSkin(Row<Candidate>, 'Unfo
   }
 }
 
-const PAGE = 10;
+const PAGE_SIZE = 10;
 
 interface Tier extends Band {
   holder?: Place;
@@ -122,11 +122,11 @@ export class UnfoldRankMainView extends withSkin(DialogView, 'UnfoldRankMainSkin
 
   override open(): void {
     super.open();
-    const board = new Board({ type: RankType.Unfold, size: PAGE, most: PAGE });
+    const board = new Board({ type: RankType.Unfold, size: PAGE_SIZE, most: PAGE_SIZE });
     const draw = () => this.#draw(unfold.model.rankInfo ?? board);
     this.scope.load(() =>
-      this.scope.wait(board.more(), came => {
-        if (came) unfold.model.rankInfo = board;
+      this.scope.wait(board.more(), loaded => {
+        if (loaded) unfold.model.rankInfo = board;
         draw();
       }),
     );

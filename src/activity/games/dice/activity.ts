@@ -38,6 +38,7 @@ const REWARD = { lock: 'same', gains: 'gy' } as const;
 const START = {
   /** Current cell, from 1. */
   p: 1,
+  /** Numbers of the last roll. */
   nb: [] as number[],
   /** Number of completed laps, and the laps whose rewards have been claimed. */
   c: 0,
@@ -69,7 +70,7 @@ class DiceDot {
   }
 }
 
-const rewardWaits = ({ c, cr, parVer }: DataOf<typeof START>): boolean =>
+const hasLapReward = ({ c, cr, parVer }: DataOf<typeof START>): boolean =>
   anyReached(RichManConfig.getQSA(parVer), c, cr);
 
 /** Board game in which dice lead the player around a ring of prizes. */
@@ -79,7 +80,7 @@ export const richman = new Activity({
   ctrl: 10129,
   event: RichManEvent.RICHMAN_TASK_REW,
   data: START,
-  red: data => rewardWaits(data) || anyToClaim(data.ms) || diceWait(),
+  red: data => hasLapReward(data) || anyToClaim(data.ms) || hasNewDice(),
   requests: {
     richmanRollDiceReq: { type: 2277, body: (ty: number) => ({ ty }), ...ROLL, event: RichManEvent.RICHMAN_ROLL_DICE },
     richmanControlDiceReq: {
@@ -106,7 +107,7 @@ export const richman = new Activity({
   clientState: { isTip: true, isShootTen: false, isSkip: false },
 });
 
-function diceWait(): boolean {
+function hasNewDice(): boolean {
   const { ctrlTou, ordinaryTou } = richman.model;
   return ctrlTou.red || ordinaryTou.red;
 }

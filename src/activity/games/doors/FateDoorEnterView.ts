@@ -33,18 +33,18 @@ export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSk
       App.ViewMgr.open(MAP);
       this.closeSelf();
     });
-    this.scope.on(CommEvent.DAOJU_GX, this.#count, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#drawItems, this);
     this.#build();
     const draw = () => {
-      this.#count();
-      this.#show();
+      this.#drawItems();
+      this.#drawFloors();
     };
     follow(this.scope, fatedoor, { time: [this.lt, 19000], help: [this.tipsBtn, RULES], draw });
     this.#scroll();
     if (gains?.length) this.scope.frames(1, () => showGained({ ob: gains }));
   }
 
-  #count(): void {
+  #drawItems(): void {
     const { parVer } = fatedoor.data;
     const { id } = FateDoorConfig.pass(parVer);
     this.ls.text = App.tr(19001, ItemConfig.getItemCount(FateDoorConfig.ticket(parVer).k));
@@ -59,7 +59,7 @@ export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSk
     this.floorGp.addChild(Object.assign(new Image(STAIRS), STAIRS_SIZE));
   }
 
-  #show(): void {
+  #drawFloors(): void {
     const { t } = fatedoor.data;
     for (const [index, floor] of [...floors()].reverse().entries()) {
       const row = this.floorGp.children[index];
@@ -98,15 +98,15 @@ export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSk
   }
 }
 
-interface Shown {
+interface FloorRow {
   floor: Floor;
   /** The player's current floor. */
   t: number;
   enter: () => void;
 }
 
-export class FateDoorFloorItemRenderer extends withSkin(Row<Shown>, 'FateDoorFloorItemRendererSkin') {
-  protected override draw({ floor, t, enter }: Shown): void {
+export class FateDoorFloorItemRenderer extends withSkin(Row<FloorRow>, 'FateDoorFloorItemRendererSkin') {
+  protected override draw({ floor, t, enter }: FloorRow): void {
     const { layer, admission, reward } = floor;
     const isHere = layer === t;
     const [needed] = pairs(admission);

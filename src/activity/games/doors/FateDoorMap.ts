@@ -59,9 +59,9 @@ const DOOR = 'door';
 
 /** Map of a floor. The player walks to the tapped door, and is then asked whether to pass it. */
 export class FateDoorMap {
-  readonly #land = new WalkMap();
+  readonly #walkMap = new WalkMap();
   readonly #arrows = new Group();
-  readonly #ground = new Group();
+  readonly #figureLayer = new Group();
   readonly #figures: MapFigures;
 
   constructor(
@@ -75,19 +75,19 @@ export class FateDoorMap {
         const place = { x: column * BLOCK.width, y: row * BLOCK.height };
         picture.addChild(Object.assign(new Image(`${MAP}_${row}_${column}_jpg`), place));
       }
-    const layers = [picture, this.#arrows, this.#ground];
+    const layers = [picture, this.#arrows, this.#figureLayer];
     picture.touchEnabled = picture.touchChildren = this.#arrows.touchEnabled = this.#arrows.touchChildren = false;
     for (const layer of layers) container.addChild(layer);
     scope.add(() => container.removeChildren());
     const kinds = { [DOOR]: FateDoorEff, [ME]: FateDootUnit };
     const approach = (_: string, id: number) => this.#approach(id);
-    this.#figures = new MapFigures(scope, this.#ground, kinds, approach, {
+    this.#figures = new MapFigures(scope, this.#figureLayer, kinds, approach, {
       own: () => this.#me,
-      bare: ({ x, y }) => this.#land.isOpen(x, y) && this.#figures.walk(ME, 0, { x, y }),
+      bare: ({ x, y }) => this.#walkMap.isOpen(x, y) && this.#figures.walk(ME, 0, { x, y }),
     });
     scope.wait(resources.load(`${MAP}_json`), (file: TileMapFile) => {
-      this.#land.setData(file);
-      const size = { width: this.#land.getMapWidth(), height: this.#land.getMapHeight() };
+      this.#walkMap.setData(file);
+      const size = { width: this.#walkMap.getMapWidth(), height: this.#walkMap.getMapHeight() };
       for (const layer of layers) Object.assign(layer, size);
       scope.every(0, () => this.#me && look(layers, this.#me, { within: container }));
       this.initData();
@@ -100,7 +100,7 @@ export class FateDoorMap {
 
   /** Shows the current floor, with the player in the middle. */
   initData(): void {
-    if (!this.#land.getMapWidth()) return;
+    if (!this.#walkMap.getMapWidth()) return;
     const { parVer, t } = fatedoor.data;
     const doors = doorsOf(FateDoorConfig.getFloor(parVer, t)?.delivery);
     this.#arrows.removeChildren();
@@ -125,6 +125,7 @@ export class FateDoorMap {
   }
 }
 
+/** Distances between arrows, from the player to the first one, and half of that from there to the exit's label. */
 const [GAP, FEET, EDGE] = [130, 100, 60];
 const DEGREES = 180 / Math.PI;
 
@@ -194,11 +195,11 @@ export class FateDootUnit extends withSkin(ItemRenderer<Spot>, 'FateDootUnitSkin
       touchEnabled: false,
       touchChildren: false,
     });
-    this.wire(UIEvent.ADDED, this.#dress, this);
-    this.wire(UIEvent.REMOVED, this.#leave, this);
+    this.wire(UIEvent.ADDED, this.#showFigure, this);
+    this.wire(UIEvent.REMOVED, this.#removeFigure, this);
   }
 
-  #dress(): void {
+  #showFigure(): void {
     const skin = AvatarConfig.show[App.UserData.avatar.wearable[3] ?? 0]?.model;
     const { picture } = GameData.config['skin_base']?.[skin ?? ''] ?? {};
     if (this.#unit || !picture) return;
@@ -223,7 +224,7 @@ export class FateDootUnit extends withSkin(ItemRenderer<Spot>, 'FateDootUnitSkin
     this.doAction('move', IdleUtils.getRotateSide(this.x, this.y, x, y));
   }
 
-  #leave(): void {
+  #removeFigure(): void {
     this.#unit?.close();
     this.#unit = undefined;
   }

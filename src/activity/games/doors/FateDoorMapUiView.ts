@@ -21,17 +21,17 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
   #map!: FateDoorMap;
   /** Currently shown floor. The data already contains the next one while the player passes a door. */
   #floor = 0;
-  #passes = false;
-  #closes = false;
+  #isPassing = false;
+  #isClosing = false;
 
   override open(): void {
     super.open();
-    this.#passes = this.#closes = false;
+    this.#isPassing = this.#isClosing = false;
     this.flash.visible = false;
     this.ld.text = App.tr(19007);
     this.#map = new FateDoorMap(this.scope, this.mapGp, door => this.#ask(door));
     this.#floor = -1;
-    follow(this.scope, fatedoor, { draw: () => this.#passes || this.#show() });
+    follow(this.scope, fatedoor, { draw: () => this.#isPassing || this.#show() });
   }
 
   #show(): void {
@@ -48,17 +48,17 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
   }
 
   #ask(door: number): void {
-    if (this.#passes) return;
+    if (this.#isPassing) return;
     ask(App.tr(door ? 19023 : 19022), () => this.#pass(door ? UNKNOWN : EXIT));
   }
 
   async #pass(kind: number): Promise<void> {
     const from = fatedoor.data.t;
-    this.#passes = true;
-    const asked: Promise<Passed | undefined> = fatedoor.proxy.doorRandomDeliveryReq(kind);
+    this.#isPassing = true;
+    const reply: Promise<Passed | undefined> = fatedoor.proxy.doorRandomDeliveryReq(kind);
     const play = (run: Scope, { t }: Passed, end: () => void) => this.#walkThrough(run, t - from, t > 0, end);
-    await reveal(this.scope, asked, play, passed => this.#arrive(from, passed));
-    this.#passes = false;
+    await reveal(this.scope, reply, play, passed => this.#arrive(from, passed));
+    this.#isPassing = false;
     App.EventMgr.event(fatedoor.changed);
   }
 
@@ -85,7 +85,7 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
   #arrive(from: number, { t, ob }: Passed): void {
     if (t && t !== from) ui.toast(App.tr(t > from ? 19026 : 19027, Math.abs(t - from)));
     if (t) return;
-    if (!this.#closes) this.closeSelf(ob);
+    if (!this.#isClosing) this.closeSelf(ob);
     // Waits one frame, so that the items appear above the view that opens instead.
     else if (ob?.length) App.TimerManager.doFrame(1, 1, () => showGained({ ob }), this);
   }
@@ -97,7 +97,7 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
   }
 
   override close(...args: unknown[]): void {
-    this.#closes = true;
+    this.#isClosing = true;
     super.close(...args);
   }
 }

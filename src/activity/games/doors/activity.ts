@@ -25,7 +25,7 @@ export const FateDoorEvent = {
 
 const patch = timed();
 /** Merge rule for complete lists of tasks. Tasks without a new time keep their countdown. */
-const whole: MergeRule = (old: Tasks, tasks: Tasks) => {
+const replaceTasks: MergeRule = (old: Tasks, tasks: Tasks) => {
   const all = patch(old, tasks) as Tasks;
   return Object.fromEntries(Object.keys(tasks).map(id => [id, all[id]]));
 };
@@ -40,7 +40,7 @@ export const fatedoor = new Activity({
   data: {
     /** Current floor, or 0 outside. */
     t: 0,
-    m: mergedFrom({} as Tasks, { m: whole, sm: patch }),
+    m: mergedFrom({} as Tasks, { m: replaceTasks, sm: patch }),
   },
   red: ({ m }) => anyToClaim(m),
   requests: {
