@@ -14,21 +14,21 @@ const DAY_MS = 86_400_000;
 const DAYS = 30;
 const SALE_DAYS = 2;
 
-/** The funds on offer. A fund pays the items of `turns` in rotation. */
+/** The funds on offer. A fund pays the items of `dailyItems` in rotation. */
 const OFFERS: Record<number, { pid: string; name: string; price: number; card: number; dailyItems: string[] }> = {
   10013: {
     pid: 'r701',
     name: '超值基金',
     price: 128,
     card: 101,
-    turns: ['1:100', '30101:2', '30205:60', '30004:80', '30102:1'],
+    dailyItems: ['1:100', '30101:2', '30205:60', '30004:80', '30102:1'],
   },
   10014: {
     pid: 'r702',
     name: '至尊基金',
     price: 328,
     card: 102,
-    turns: ['1:200', '30102:2', '30203:1', '30204:20', '72004:10'],
+    dailyItems: ['1:200', '30102:2', '30203:1', '30204:20', '72004:10'],
   },
 };
 
@@ -42,7 +42,7 @@ const totalOf = (dailyItems: string[]): string =>
     .join(';');
 
 const vo = Object.fromEntries(
-  Object.entries(OFFERS).map(([id, { pid, card, turns: dailyItems, price }]) => [
+  Object.entries(OFFERS).map(([id, { pid, card, dailyItems, price }]) => [
     id,
     {
       id: Number(id),
@@ -102,7 +102,7 @@ export const answers: Answers = {
     const taken = reached.filter(reachedDay => (!day || reachedDay === day) && !fund!.ds.includes(reachedDay));
     if (!fund || !taken.length) return CONDITION_NOT_MET;
     fund.ds = [...fund.ds, ...taken];
-    const rewards = rewardsOf(OFFERS[type]!.turns);
+    const rewards = rewardsOf(OFFERS[type]!.dailyItems);
     return {
       gy: { [type]: { ds: fund.ds } },
       ob: grant(player, pairs(taken.map(reachedDay => rewards[reachedDay - 1]).join(';'))),

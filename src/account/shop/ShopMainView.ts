@@ -99,7 +99,7 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
 
   #show(shop: number): void {
     this.shopId = shop;
-    App.UserData.shop.notice(shop);
+    App.UserData.shop.markViewed(shop);
     this.countries.selectedIndex = 0;
     this.#drawTabs();
     this.#draw();
@@ -111,7 +111,7 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
     const tabs = ShopConfig.shopsOf(this.type).map((id): ShopTab => {
       const { name, unlock } = ShopConfig.getbaseMsg(id)!;
       const lock = !shop.openCondition(unlock);
-      return { id, name, lock, red: !lock && (shop.isRed(id) || shop.calls(id)) };
+      return { id, name, lock, red: !lock && (shop.isRed(id) || shop.hasNewRefresh(id)) };
     });
     this.#tabs.refreshList(tabs.sort(by(({ lock }) => Number(lock))));
     this.#markTab();
@@ -154,7 +154,7 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
     const { shop, avatar } = App.UserData;
     const { country = 0, refreshtype = 0 } = this.#row ?? {};
     this.countries.visible = this.countries.includeInLayout = country === 1;
-    const entries = this.#listed()
+    const entries = this.#availableGoods()
       .filter(({ unlock }) => avatar.level >= unlock)
       .map(data => ({ id: this.shopId, data, refreshtype, buy: shop.soldOut(this.shopId, data) }));
     if (refreshtype !== UNSORTED) entries.sort(by(({ data }) => data.sort));
@@ -163,7 +163,7 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
   }
 
   /** Returns all goods if the shop is split by country, otherwise those that are on sale now. */
-  #listed(): GoodsRow[] {
+  #availableGoods(): GoodsRow[] {
     const all = Object.values(ShopConfig.other[this.shopId] ?? {});
     if (this.#row?.country === 1) return App.UserData.shop.sortOutCountry(all, this.countries.selectedIndex);
     const { gs } = this.#record;

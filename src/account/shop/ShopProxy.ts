@@ -8,7 +8,7 @@ const DETAILS = 41301;
 const REFRESHED = 3414;
 
 /** Passes on the flags of today's other tasks, which replies contain. */
-const tellToDo = ({ r }: { r?: Record<number, unknown> }): void => {
+const updateToDo = ({ r }: { r?: Record<number, unknown> }): void => {
   if (r) for (const take of contributions.all('toDo')) take(r);
 };
 
@@ -18,7 +18,7 @@ export class ShopProxy extends BaseProxy {
   protected override pushes = {
     2853: (body: any, { head }: Reply) => {
       if (head.state !== 200 || !body?.us) return;
-      tellToDo(body);
+      updateToDo(body);
       App.UserData.shop.pushed(body.us);
     },
   };
@@ -27,7 +27,7 @@ export class ShopProxy extends BaseProxy {
     2850,
     body => {
       App.UserData.shop.getData(body.sl);
-      tellToDo(body);
+      updateToDo(body);
     },
     { anyState: true },
   );
@@ -35,7 +35,7 @@ export class ShopProxy extends BaseProxy {
   buy = this.request(2851, (shopId: number, gid: number, num: number) => ({ shopId, gid, num }), {
     gains: 'ob',
     store(body) {
-      tellToDo(body);
+      updateToDo(body);
       App.UserData.shop.changebnData(body);
       App.ViewMgr.close(DETAILS);
     },

@@ -9,11 +9,11 @@ import { ShopConfig, type ShopRow } from './ShopConfig';
 const { toasts, settle } = await startGame();
 const [CITY, SHOP] = [20100, 12];
 /** Kind of condition for the player's level. If a shop waits for the whole server, assume a high level. */
-const [LEVEL, GROWN] = [1, 60];
+const [LEVEL, HIGH_LEVEL] = [1, 60];
 
 const levelOf = ({ unlock }: ShopRow): number => {
   const [condition, value] = unlock.split(':').map(Number);
-  return condition === LEVEL ? Math.max(value!, GameData.config.open_base![SHOP]!.openlv) : GROWN;
+  return condition === LEVEL ? Math.max(value!, GameData.config.open_base![SHOP]!.openlv) : HIGH_LEVEL;
 };
 
 /** Follows a link from the city at this level. Returns the toast or the view that appears. */
@@ -45,8 +45,8 @@ test('when a shop opens, the link of its currency leads to a source that is open
 });
 
 test('all links of items lead to an open view', async () => {
-  const things = [...Object.values(GameData.config.item_resource!), ...Object.values(GameData.config.item_base!)];
-  const links = new Set(things.flatMap(({ id }) => linksOf(id)));
+  const items = [...Object.values(GameData.config.item_resource!), ...Object.values(GameData.config.item_base!)];
+  const links = new Set(items.flatMap(({ id }) => linksOf(id)));
   const dead = [];
   for (const link of links) {
     const found = await follow(link, 100);

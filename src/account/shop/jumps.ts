@@ -1,7 +1,7 @@
-type Place = [entrance: number, shop: number];
+type ShopEntrance = [entrance: number, shop: number];
 
 /** Jumps to shops, each with its entrance. */
-export const SHOP_JUMPS: Record<number, Place> = {
+export const SHOP_JUMPS: Record<number, ShopEntrance> = {
   1100: [2, 301],
   1101: [2, 302],
   1102: [2, 303],
@@ -22,4 +22,4 @@ export const SHOP_JUMPS: Record<number, Place> = {
 };
 
 /** Whether an entrance is permanent. Only the shop and the market are; the others come and go with events. */
-export const isLasting = ([entrance]: Place): boolean => entrance <= 2;
+export const isLasting = ([entrance]: ShopEntrance): boolean => entrance <= 2;

@@ -10,8 +10,11 @@ import { ShopProxy } from './ShopProxy';
 const { SHOP_SHUAXIN, SHOP_REDUPDATE, SHOP_CHANGERED } = ShopEvent;
 
 /** Shops whose red dots other views show on the way to them. */
-const MARKED = [103, 106, 202, 203, 204, 211];
-const marks = MARKED.map(id => [`shop${id}`, { on: [SHOP_CHANGERED], test: () => App.UserData.shop.isRed(id) }]);
+const SHOPS_WITH_RED_DOTS = [103, 106, 202, 203, 204, 211];
+const shopReds = SHOPS_WITH_RED_DOTS.map(id => [
+  `shop${id}`,
+  { on: [SHOP_CHANGERED], test: () => App.UserData.shop.isRed(id) },
+]);
 
 const jumps = Object.keys(SHOP_JUMPS).map(id => [id, { run: () => App.CtrlMgr.getCtrl(10022)?.openShop(Number(id)) }]);
 
@@ -29,7 +32,7 @@ export default defineModule({
   reds: {
     12: { on: [SHOP_CHANGERED], test: () => App.UserData.shop.red },
     29: { on: [SHOP_REDUPDATE, SHOP_CHANGERED], test: () => App.UserData.shop.redPoint },
-    ...Object.fromEntries(marks),
+    ...Object.fromEntries(shopReds),
   },
   jumps: Object.fromEntries(jumps),
 });

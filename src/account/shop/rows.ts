@@ -73,12 +73,12 @@ export class ShopItemRenderer extends withSkin(Row<ShopGoodsEntry>, 'ShopItemSki
   }
 
   #drawBadge(shop: number, goods: GoodsRow): void {
-    const own = RULES[shop]?.badge?.(goods);
+    const badge = RULES[shop]?.badge?.(goods);
     const onSale = goods.discount > 0 || goods.tips === 1;
-    this.jiaobiao.visible = Boolean(own) || onSale;
-    this.jiaobiao.source = own ?? SALE;
+    this.jiaobiao.visible = Boolean(badge) || onSale;
+    this.jiaobiao.source = badge ?? SALE;
     const words = goods.tips === 1 ? App.tr(4530) : goods.discount > 0 ? App.tr(1178, goods.discount) : '';
-    this.zhekou.text = own ? '' : words;
+    this.zhekou.text = badge ? '' : words;
   }
 
   #openDetails(): void {

@@ -7,16 +7,16 @@ import * as tables from './tables';
 
 type Row = Record<string, any>;
 /** Shops in which other modules sell goods too. */
-const joined: Record<number, Record<string, Row>> = {};
+const sharedShops: Record<number, Record<string, Row>> = {};
 const goodsOf = (shop: number): Record<string, Row> =>
-  joined[shop] ?? (tables as Record<string, any>)[`shop_${shop}`] ?? {};
+  sharedShops[shop] ?? (tables as Record<string, any>)[`shop_${shop}`] ?? {};
 
 export function sellsIn(shop: number, goods: Record<string, Row>): void {
-  joined[shop] = { ...goodsOf(shop), ...goods };
+  sharedShops[shop] = { ...goodsOf(shop), ...goods };
 }
 
 /** How many goods a market offers at a time, and the time until the next free refresh. */
-const STALL = 9;
+const MARKET_SIZE = 9;
 const REFRESH_S = 7200;
 
 interface Shop {
@@ -33,18 +33,18 @@ interface Shop {
 const isMarket = (id: number): boolean => Boolean((tables.shop_base[id] as Row)['refreshfree']);
 /** Shops whose replies list all their goods. */
 const LISTED = [211, 212];
-const mostFree = (id: number): number => Number.parseInt((tables.shop_base[id] as Row)['refreshfree'], 10);
+const maxFreeRefreshes = (id: number): number => Number.parseInt((tables.shop_base[id] as Row)['refreshfree'], 10);
 
 /** Returns a random selection of the goods that the player has unlocked, in the order of the table. */
-function stall(id: number, { record: { l } }: Player): number[] {
+function randomGoods(id: number, { record: { l } }: Player): number[] {
   const all = Object.values(goodsOf(id)).flatMap(({ id, unlock }): number[] => (l >= unlock ? [id] : []));
-  while (all.length > STALL) all.splice(all.indexOf(pickRandom(all)), 1);
+  while (all.length > MARKET_SIZE) all.splice(all.indexOf(pickRandom(all)), 1);
   return all;
 }
 
-const make = (id: number, player: Player): Shop => ({
+const newShop = (id: number, player: Player): Shop => ({
   id,
-  gs: isMarket(id) ? stall(id, player) : LISTED.includes(id) ? Object.keys(goodsOf(id)).map(Number) : undefined,
+  gs: isMarket(id) ? randomGoods(id, player) : LISTED.includes(id) ? Object.keys(goodsOf(id)).map(Number) : undefined,
   bn: {},
   rn: 0,
   fn: isMarket(id) ? 2 : 0,
@@ -53,22 +53,22 @@ const make = (id: number, player: Player): Shop => ({
 });
 
 function shopsOf(player: Player): Shop[] {
-  player.state['shops'] ??= Object.values(tables.shop_base).map(({ id }) => make(id, player));
+  player.state['shops'] ??= Object.values(tables.shop_base).map(({ id }) => newShop(id, player));
   return player.state['shops'];
 }
 
 export const shopOf = (player: Player, id: number): Shop => shopsOf(player).find(shop => shop.id === id)!;
 
 /** Adds the free refreshes that are due, including those from the time when nobody played. */
-function ripen(shop: Shop): void {
-  const come = Math.floor((now() + 1000 - shop.until) / (REFRESH_S * 1000)) + 1;
-  if (come <= 0 || !isMarket(shop.id)) return;
-  shop.fn = Math.min(mostFree(shop.id), shop.fn + come);
-  shop.until += come * REFRESH_S * 1000;
+function addDueRefreshes(shop: Shop): void {
+  const due = Math.floor((now() + 1000 - shop.until) / (REFRESH_S * 1000)) + 1;
+  if (due <= 0 || !isMarket(shop.id)) return;
+  shop.fn = Math.min(maxFreeRefreshes(shop.id), shop.fn + due);
+  shop.until += due * REFRESH_S * 1000;
 }
 
-function told(market: Shop) {
-  ripen(market);
+function toReply(market: Shop) {
+  addDueRefreshes(market);
   const { until, ...shop } = market;
   const cd = isMarket(shop.id) ? Math.max(0, Math.ceil((until - now()) / 1000)) : undefined;
   return { ...shop, cd };
@@ -92,7 +92,7 @@ everyDay(player => {
 });
 
 export const answers: Answers = {
-  2850: (_, player) => ({ sl: shopsOf(player).map(told) }),
+  2850: (_, player) => ({ sl: shopsOf(player).map(toReply) }),
   2851: ({ shopId, gid, num }, player) => {
     const shop = shopOf(player, shopId);
     const goods = goodsOf(shopId)[gid];
@@ -111,11 +111,11 @@ export const answers: Answers = {
     else if (refreshtimes !== -1 && shop.rn >= refreshtimes + more) return CONDITION_NOT_MET;
     else if (!take(player, pairs(cost))) return NOT_ENOUGH;
     else shop.rn++;
-    Object.assign(shop, { gs: stall(shopId, player), bn: {} });
-    return told(shop);
+    Object.assign(shop, { gs: randomGoods(shopId, player), bn: {} });
+    return toReply(shop);
   },
   2854: ({ shopId }, player) => {
-    const { id, cd, fn } = told(shopOf(player, shopId));
+    const { id, cd, fn } = toReply(shopOf(player, shopId));
     return { id, cd, fn };
   },
   2855: ({ shopId }, player) => {

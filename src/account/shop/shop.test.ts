@@ -185,9 +185,9 @@ test('a reconnect does not restore the red dot for free refreshes that the playe
   };
   expect(await calls(false)).toBe(true);
   const [first, ...others] = ShopConfig.shopsOf(2);
-  shop().notice(first!);
-  expect([shop().calls(first!), others.some(id => shop().calls(id))]).toEqual([false, true]);
-  for (const id of others) shop().notice(id);
+  shop().markViewed(first!);
+  expect([shop().hasNewRefresh(first!), others.some(id => shop().hasNewRefresh(id))]).toEqual([false, true]);
+  for (const id of others) shop().markViewed(id);
   expect([await calls(true), await calls(false)]).toEqual([false, true]);
 });
 

@@ -11,12 +11,15 @@ export interface Choice {
   kestraUid: string;
   pkgCode: string;
   subId: number;
+  /** Whether the player has subscribed. */
   opt?: number;
+  /** Whether the toggle is folded. */
   cut?: number;
+  /** Whether the host keeps the consent without asking again. */
   fore?: number;
 }
 
-const take = (body: object): void => {
+const store = (body: object): void => {
   App.UserData.subscribe.update(body);
   App.EventMgr.event(SubscribeConst.SUBSCRIBE_UPDATE);
 };
@@ -28,12 +31,12 @@ export class SubscribeProxy extends BaseProxy {
     (body, reply) => {
       if (!GameUtils.checkMsg(reply)) return;
       ui.gains(body.ob);
-      take(body);
+      store(body);
     },
     { anyState: true },
   );
 
-  subscribeResetReq = this.request(3151, (choice: Choice) => choice, { lock: 'last', gains: 'ob', store: take });
+  subscribeResetReq = this.request(3151, (choice: Choice) => choice, { lock: 'last', gains: 'ob', store: store });
 
-  subscribeFirstReq = this.request(3152, () => ({}), { gains: 'ob', store: take });
+  subscribeFirstReq = this.request(3152, () => ({}), { gains: 'ob', store: store });
 }

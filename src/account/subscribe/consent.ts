@@ -14,7 +14,7 @@ export const choiceOf = (type: number): Choice => ({
 });
 
 /** Requests the player's consent through the host. If the host never replies, nothing is subscribed. */
-export function askHost(type: number, answered: (accepted: boolean, standing: boolean) => void): void {
+export function askHost(type: number, answered: (accepted: boolean, isPermanent: boolean) => void): void {
   const template = SubscribeConfig.getTotalTake(type)?.moduleid;
   void platform.fireEvent(FireEventType.SUBSCRIBE_MSG, [template], answered);
 }
@@ -26,7 +26,7 @@ export function subscribeCheck(type: number): void {
   const tooLow = Number(SubscribeConfig.setting('displayLv')) > App.UserData.avatar.level;
   if (tooLow || fst || !subIds.includes(choice.subId)) return;
   void SubscribeProxy.inst().subscribeFirstReq();
-  askHost(type, (accepted, standing) => {
-    if (accepted) void SubscribeProxy.inst().subscribeResetReq({ ...choice, opt: 1, ...(standing && { fore: 1 }) });
+  askHost(type, (accepted, isPermanent) => {
+    if (accepted) void SubscribeProxy.inst().subscribeResetReq({ ...choice, opt: 1, ...(isPermanent && { fore: 1 }) });
   });
 }

@@ -38,8 +38,8 @@ export class TaskItemRenderer extends withSkin(ClaimRow<SystemTask>, 'TaskItemSk
   }
 
   protected override go(task: SystemTask): void {
-    const alone = !App.UserData.unio.unioInfo?.leg?.id;
-    if (alone && LEGION_TASKS.includes(task.t)) App.ViewMgr.open(NO_LEGION);
+    const hasNoLegion = !App.UserData.unio.unioInfo?.leg?.id;
+    if (hasNoLegion && LEGION_TASKS.includes(task.t)) App.ViewMgr.open(NO_LEGION);
     else super.go(task);
   }
 
@@ -49,8 +49,8 @@ export class TaskItemRenderer extends withSkin(ClaimRow<SystemTask>, 'TaskItemSk
     this.tip.text = desc;
     this.bar.maximum = value;
     this.bar.value = Math.min(task.p, value);
-    const pass = command && ActivityUtil.activityCanOpen(ActivityIds.zhanling, false) ? pairs(command) : [];
-    const rewards = icons([...pairs(reward), ...pass], { scale: 0.72, isBottom: false });
+    const passReward = command && ActivityUtil.activityCanOpen(ActivityIds.zhanling, false) ? pairs(command) : [];
+    const rewards = icons([...pairs(reward), ...passReward], { scale: 0.72, isBottom: false });
     for (const [index, slot] of [this.jl1, this.jl2, this.jl3].entries()) {
       slot.visible = index < rewards.length;
       if (rewards[index]) slot.data = rewards[index];

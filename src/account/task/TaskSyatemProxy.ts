@@ -80,15 +80,15 @@ export class TaskSyatemProxy extends BaseProxy {
     if (head.state !== 200 || !model().taskData) return;
     if (u.length >= ALL_TASKS && u.every(({ f }) => f !== 0))
       void platform.fireEvent(FireEventType.UPDATEROLE, 'completeAllTask');
-    this.#take(u);
+    this.#applyChanges(u);
   }
 
   acheventPush({ u = [] }: { u?: SystemTask[] }, { head }: Reply): void {
-    if (head.state === 200 && model().taskData) this.#take(u);
+    if (head.state === 200 && model().taskData) this.#applyChanges(u);
     else App.EventMgr.event(TASK_RED);
   }
 
-  #take(changed: SystemTask[]): void {
+  #applyChanges(changed: SystemTask[]): void {
     for (const task of changed) {
       if (model().knows(task)) model().changeTask(task);
       else model().addTask(task);

@@ -40,7 +40,7 @@ export const stateOf = ({ f, r }: SystemTask): RewardState => {
 };
 
 /** Whether a task is finished, not yet claimed, and unlocked at the player's level. */
-export const waits = (task: SystemTask): boolean =>
+export const isClaimable = (task: SystemTask): boolean =>
   stateOf(task) === RewardState.CAN_GET &&
   (TaskSystemConfig.getTaskMsg(task.id)?.unlock ?? Number.POSITIVE_INFINITY) <= App.UserData.avatar.level;
 
@@ -60,8 +60,8 @@ export class TaskSystemModel extends BaseModel {
       .filter(Boolean);
     this.re = Object.fromEntries(
       chests.map(chest => {
-        const at = chest.indexOf(',');
-        return [Number.parseInt(chest, 10), pairs(chest.slice(at + 1))];
+        const comma = chest.indexOf(',');
+        return [Number.parseInt(chest, 10), pairs(chest.slice(comma + 1))];
       }),
     );
   }
@@ -88,13 +88,13 @@ export class TaskSystemModel extends BaseModel {
     const task = (daily ? this.daily : this.achievements).find(({ id }) => id === news.id);
     if (task) {
       merge(task, news, { only: ['f', 'p', 'r', 't'] });
-      if (stateOf(task) === RewardState.CAN_GET) this.#tell(daily ? DAILY : ACHIEVEMENT, task);
+      if (stateOf(task) === RewardState.CAN_GET) this.#showBanner(daily ? DAILY : ACHIEVEMENT, task);
       // An achievement disappears when its reward has been claimed.
       if (!daily && stateOf(task) === RewardState.GOT)
         this.taskData!.ams = this.achievements.filter(other => other !== task);
     }
     App.EventMgr.event(TaskSystemEvent.TASK_GETREWARE);
-    App.TimerManager.doFrame(RED_FRAMES, 1, this.#countReds, this);
+    App.TimerManager.doFrame(RED_FRAMES, 1, this.#fireRed, this);
   }
 
   /** Marks a daily task as claimed. Called when the server reports that this has happened before. */
@@ -103,12 +103,12 @@ export class TaskSystemModel extends BaseModel {
     if (task) this.changeTask({ ...task, r: 1 });
   }
 
-  #countReds(): void {
+  #fireRed(): void {
     App.EventMgr.event(TaskSystemEvent.TASK_RED);
   }
 
   /** Shows the banner for a finished task, after a running fight. Beginners see none. */
-  #tell(kind: number, task: SystemTask): void {
+  #showBanner(kind: number, task: SystemTask): void {
     if (App.UserData.avatar.level < Number(TaskSystemConfig.init['chatLv']?.value)) return;
     BattleUtil.addFightDelay(() => void App.ViewMgr.open(TIP, kind, task));
   }
@@ -120,13 +120,15 @@ export class TaskSystemModel extends BaseModel {
 
   // ---- red dots ----------------------------------------------------------------------------------------------------
 
-  get chestWaits(): boolean {
-    return Object.keys(this.re).some(at => this.points >= Number(at) && !this.opened.includes(Number(at)));
+  get hasClaimableChest(): boolean {
+    return Object.keys(this.re).some(
+      required => this.points >= Number(required) && !this.opened.includes(Number(required)),
+    );
   }
 
   getred(): boolean {
     if (!GameUtils.systemCanOpen(SYSTEM, false)) return false;
-    return this.daily.some(waits) || this.achievements.some(waits) || this.chestWaits;
+    return this.daily.some(isClaimable) || this.achievements.some(isClaimable) || this.hasClaimableChest;
   }
 
   /** Returns a number for sorting: highest for rewards to claim, lowest for claimed ones. */

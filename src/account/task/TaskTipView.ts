@@ -20,10 +20,10 @@ export class TaskTipView extends withSkin(BaseUiView, 'TaskTipsSkin') {
       void JumpUtils.jumpToView(jump);
       this.closeSelf();
     });
-    this.#comeIn();
+    this.#slideIn();
   }
 
-  #comeIn(): void {
+  #slideIn(): void {
     const { c1, c2, txt, btn, scope } = this;
     Object.assign(c1, { horizontalCenter: -470, alpha: 0.5 });
     Object.assign(c2, { horizontalCenter: -250, alpha: 0.5 });

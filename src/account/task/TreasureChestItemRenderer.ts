@@ -27,16 +27,16 @@ export class TreasureChestItemRenderer extends withSkin(Row<Chest>, 'TreasureChe
   }
 
   noOpen(): void {
-    this.#take(rewardState.beforeGet);
+    this.#setState(rewardState.beforeGet);
   }
   canOpen(): void {
-    this.#take(rewardState.canGet);
+    this.#setState(rewardState.canGet);
   }
   opened(): void {
-    this.#take(rewardState.afterGet);
+    this.#setState(rewardState.afterGet);
   }
 
-  #take(state: RewardStateText): void {
+  #setState(state: RewardStateText): void {
     this.state = state;
     this.#show();
   }

@@ -63,16 +63,16 @@ export class TaskDayView extends withSkin(BaseUiView, 'TaskDaySkin') {
 
   #drawChests(): void {
     const { re, points, opened } = App.UserData.task;
-    const rewards = Object.fromEntries(Object.entries(re).map(([at, [first]]) => [at, first!]));
-    const box = chests((state, at) => this.#tapChest(state, at));
+    const rewards = Object.fromEntries(Object.entries(re).map(([requiredPoints, [first]]) => [requiredPoints, first!]));
+    const box = chests((state, requiredPoints) => this.#tapChest(state, requiredPoints));
     showMilestones(this.cbar, { type: 0, rewards, progress: points, claimed: opened, box, offset: [-16, 10] });
   }
 
-  #tapChest(state: RewardStateText, at: number): void {
-    if (state === rewardState.canGet) void TaskSyatemProxy.inst().getActReward(at);
+  #tapChest(state: RewardStateText, requiredPoints: number): void {
+    if (state === rewardState.canGet) void TaskSyatemProxy.inst().getActReward(requiredPoints);
     else {
-      const words = state === rewardState.beforeGet ? App.tr(4509, at) : App.tr(4534);
-      App.ViewMgr.open(PREVIEW, App.UserData.task.re[at], App.tr(4506), words);
+      const words = state === rewardState.beforeGet ? App.tr(4509, requiredPoints) : App.tr(4534);
+      App.ViewMgr.open(PREVIEW, App.UserData.task.re[requiredPoints], App.tr(4506), words);
     }
   }
 }

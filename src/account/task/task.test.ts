@@ -31,11 +31,11 @@ test('daily tasks give points, and points open chests', async () => {
   const [first] = view.itemList.getListData() as SystemTask[];
   expect([first!.id, stateOf(first!)]).toEqual([10_001, RewardState.CAN_GET]);
   const chest = () => view.cbar.rewardList[1]!.reward as any;
-  expect([chest().state, tasks().chestWaits]).toEqual(['pre', false]);
+  expect([chest().state, tasks().hasClaimableChest]).toEqual(['pre', false]);
   game.tapSync(row(0).useBtn);
   await game.settle();
   game.advance(300);
-  expect([tasks().points, chest().state, tasks().chestWaits]).toEqual([55, 'can', true]);
+  expect([tasks().points, chest().state, tasks().hasClaimableChest]).toEqual([55, 'can', true]);
   expect(view.itemList.getListData()!.at(-1)!.id).toBe(10_001);
   game.tapSync(chest().head0);
   await game.settle();

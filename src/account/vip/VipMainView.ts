@@ -46,7 +46,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
     this.scope.tap(this.giftBtn, () => void App.ViewMgr.open(PACKS));
     this.scope.on(VipConst.VIP_UPDATE, this.#draw, this);
     this.scope.on(VipConst.VIP_LVUP, this.#flyUp, this);
-    this.scope.on(VipConst.VIP_LVUP_STOP, this.#land, this);
+    this.scope.on(VipConst.VIP_LVUP_STOP, this.#endFlight, this);
     const len = VipConfig.topLevel;
     this.pointItemList!.refreshList(Array.from({ length: len }, (_, i) => ({ i, len })));
     this.ni = Math.max(vip().vip - 2, 0);
@@ -55,7 +55,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
   }
 
   override close(): void {
-    this.#land();
+    this.#endFlight();
     App.MCUtils.removeEffect(this.getGrp, 'hd_mc_yellow');
     super.close();
   }
@@ -83,11 +83,11 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
     this.#drawButton();
     this.#drawMissions();
     this.moveItemList!.refreshList(Object.keys(VipConfig.base).map(i => ({ i: Number(i) })));
-    if (level !== this.#level) this.#turnTo(level);
+    if (level !== this.#level) this.#scrollToLevel(level);
   }
 
   /** Scrolls to the card of a new level. Otherwise the card that the player is reading stays. */
-  #turnTo(level: number): void {
+  #scrollToLevel(level: number): void {
     this.#level = level;
     this.curIndex = Math.min(level, VipConfig.topLevel - 1);
     this.moveItemList!.setIsCanChangeCallback(false);
@@ -127,19 +127,19 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
 
   /** Moves the nearest card into place after a drag. */
   #settle(): void {
-    const pitch = this.moveItemList!.getItemWorH(1, 'W');
-    if (!pitch || this.moveItemList!.getScrollH() / pitch === this.curIndex) return;
-    this.curIndex = this.moveItemList!.scrollToNearItem(pitch, SLIDE_MS) ?? this.curIndex;
+    const cardWidth = this.moveItemList!.getItemWorH(1, 'W');
+    if (!cardWidth || this.moveItemList!.getScrollH() / cardWidth === this.curIndex) return;
+    this.curIndex = this.moveItemList!.scrollToNearItem(cardWidth, SLIDE_MS) ?? this.curIndex;
     this.#placeDots();
   }
 
   #placeDots(): void {
     this.curIndex = this.moveItemList!.getNearItemIndex() ?? this.curIndex;
-    const ahead = this.curIndex - this.ni;
-    if (ahead <= 0 || ahead >= DOTS - 1) {
+    const offset = this.curIndex - this.ni;
+    if (offset <= 0 || offset >= DOTS - 1) {
       const count = VipConfig.topLevel;
       this.ni =
-        ahead > 0
+        offset > 0
           ? Math.min(Math.max(this.curIndex - 3, 0), count - DOTS)
           : Math.max(Math.min(this.curIndex - 1, count - DOTS + 1), 0);
       this.pointItemList!.scrollToItem2(this.ni, SLIDE_MS);
@@ -174,7 +174,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
       });
   }
 
-  #land(): void {
+  #endFlight(): void {
     App.MCUtils.removeEffect(this.getGrp, 'sdl2_mc_vip2');
     stopTweens(this.flyImg);
     this.flyImg.visible = false;

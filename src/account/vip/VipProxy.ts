@@ -10,7 +10,7 @@ import { settings } from '../../start/settings';
 import { VipConst } from './VipConst';
 import { vip } from './VipModel';
 
-const tell = (...events: EventName<undefined>[]): void => {
+const fire = (...events: EventName<undefined>[]): void => {
   for (const event of events) App.EventMgr.event(event);
 };
 
@@ -21,7 +21,7 @@ export class VipProxy extends BaseProxy {
       ui.gains(body.ob);
       vip().updateMs(body);
       vip().updateInfo(body);
-      tell(VipConst.VIP_UPDATE, VipConst.VIP_RED);
+      fire(VipConst.VIP_UPDATE, VipConst.VIP_RED);
     },
   };
 
@@ -41,7 +41,7 @@ export class VipProxy extends BaseProxy {
     gains: 'ob',
     store({ m }) {
       vip().updatem(m);
-      tell(VipConst.VIP_UPDATE, VipConst.VIP_RED);
+      fire(VipConst.VIP_UPDATE, VipConst.VIP_RED);
     },
   });
 
@@ -51,7 +51,7 @@ export class VipProxy extends BaseProxy {
       vip().updateInfo(body);
       const token = settings.vipTokens[vip().vip - 1];
       if (token) void platform.fireEvent(FireEventType.ADJUSTEVENT, token);
-      tell(VipConst.VIP_RED, VipConst.VIP_SHOW, VipConst.VIP_LVUP);
+      fire(VipConst.VIP_RED, VipConst.VIP_SHOW, VipConst.VIP_LVUP);
     },
   });
 
@@ -68,7 +68,7 @@ export class VipProxy extends BaseProxy {
     await this.ask(2956, {}, reply => {
       GameUtils.checkMsg(reply);
       vip().updateInfo(reply.body);
-      tell(VipConst.VIP_UPDATE, VipConst.VIP_RED);
+      fire(VipConst.VIP_UPDATE, VipConst.VIP_RED);
     });
   }
 }

@@ -70,7 +70,7 @@ export class VipMoveItemRenderer extends withSkin(Row<{ i: number }>, 'VipMoveIt
   /** Plays the animation for a new level: its sign grows and shrinks, and the card appears again. */
   #celebrate(): void {
     const { scope } = this;
-    scope.add(() => this.#rest());
+    scope.add(() => this.#reset());
     scope.clip(this.effectGrp, 'sdl_mc_vip2', { x: 129.5, y: 26, times: 1 });
     scope.tween(this.vipGrp).to({ scaleX: 1.2, scaleY: 1.2 }, 150).to({ scaleX: 1, scaleY: 1 }, 300);
     Object.assign(this.vipGrp0, { scaleX: 1, scaleY: 1, alpha: 0.8 });
@@ -88,7 +88,7 @@ export class VipMoveItemRenderer extends withSkin(Row<{ i: number }>, 'VipMoveIt
   }
 
   /** Resets the card, which may disappear during the animation. */
-  #rest(): void {
+  #reset(): void {
     Object.assign(this.vipGrp, { scaleX: 1, scaleY: 1 });
     Object.assign(this.containGrp, { scaleY: 1, alpha: 1 });
     this.vipGrp0.alpha = this.effectImg.alpha = 0;
@@ -101,16 +101,17 @@ const NEAR = 4;
 /** Dot for a VIP level. */
 export class VipPointitemItemRenderer extends withSkin(Row<{ i: number; len: number }>, 'VipPointitemSkin') {
   protected override draw(): void {
-    this.scope.on(VipConst.VIP_POINT, ({ data }) => this.#turn(data));
+    this.scope.on(VipConst.VIP_POINT, ({ data }) => this.#update(data));
   }
 
-  #turn({ i, ni, t }: VipPoint): void {
+  #update({ i, ni, t }: VipPoint): void {
     const { i: own, len } = this.data;
     const large = (own > ni && own < ni + NEAR) || own === 0 || own === len - 1;
     const scale = large ? 1 : 0.7;
-    const to = (dot: Display, look: object) => this.scope.tween(dot).to({ scaleX: scale, scaleY: scale, ...look }, t);
-    to(this.bgImg, {});
-    to(this.fullImg, { alpha: Number(own === i) });
+    const animate = (dot: Display, look: object) =>
+      this.scope.tween(dot).to({ scaleX: scale, scaleY: scale, ...look }, t);
+    animate(this.bgImg, {});
+    animate(this.fullImg, { alpha: Number(own === i) });
   }
 }
 

@@ -6,22 +6,22 @@ import { grant, pairs, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { vip_base, vip_task } from './tables';
 
-interface Rank {
+interface VipState {
   vip: number;
   /** Missions whose reward was claimed, and levels whose pack was bought. */
   claimed: number[];
   alBuy: number[];
   red: number;
   /** Total progress of the missions when it was last sent. */
-  told?: number;
+  lastSentSum?: number;
 }
 
-const rankOf = ({ state, record }: Player): Rank =>
+const vipOf = ({ state, record }: Player): VipState =>
   (state['rank'] ??= { vip: record.cr ? 0 : 3, claimed: [], alBuy: record.cr ? [] : [1], red: Number(!record.cr) });
 
 /** Source number of the attributes that the VIP level gives to all generals. */
 const SOURCE = 4;
-brought[SOURCE] = player => pairs(vip_base[rankOf(player).vip]?.attribute ?? '');
+brought[SOURCE] = player => pairs(vip_base[vipOf(player).vip]?.attribute ?? '');
 
 /** Returns the player's progress, by the kind of a mission's goal. */
 const REACHED: Record<number, (player: Player) => number> = {
@@ -35,18 +35,18 @@ const missionIds = (level: number): number[] => vip_base[level]?.task.split(';')
 function mission(player: Player, id: number) {
   const { target, value } = vip_task[id]!;
   const p = Math.min(value, REACHED[target]!(player));
-  return { id, p, f: Number(p >= value), r: Number(rankOf(player).claimed.includes(id)) };
+  return { id, p, f: Number(p >= value), r: Number(vipOf(player).claimed.includes(id)) };
 }
 
-const missions = (player: Player) => missionIds(rankOf(player).vip + 1).map(id => mission(player, id));
+const missions = (player: Player) => missionIds(vipOf(player).vip + 1).map(id => mission(player, id));
 
 /** Sends the missions when the player's level, combat power or number of days has advanced them. */
 simulate('missions of the noble', 1000, player => {
-  const rank = rankOf(player);
+  const vipState = vipOf(player);
   const states = missions(player);
   const sum = states.reduce((all, { p }) => all + p, 0);
-  if (sum === rank.told) return;
-  rank.told = sum;
+  if (sum === vipState.lastSentSum) return;
+  vipState.lastSentSum = sum;
   player.push(2953, { u: states });
 });
 
@@ -61,34 +61,34 @@ const giftVos = Object.fromEntries(
 
 export const answers: Answers = {
   2950(_, player) {
-    const { vip, alBuy, red } = rankOf(player);
+    const { vip, alBuy, red } = vipOf(player);
     return { vip, alBuy, red, giftVos, ms: missions(player) };
   },
   2951({ tid }, player) {
     const { f, r } = mission(player, tid);
-    const place = missionIds(rankOf(player).vip + 1).indexOf(tid);
+    const place = missionIds(vipOf(player).vip + 1).indexOf(tid);
     if (!f || r || place < 0) return { state: r ? 1105 : 1106 };
-    rankOf(player).claimed.push(tid);
-    const reward = vip_base[rankOf(player).vip + 1]!.reward.split('|')[place]!.split(',')[1]!;
+    vipOf(player).claimed.push(tid);
+    const reward = vip_base[vipOf(player).vip + 1]!.reward.split('|')[place]!.split(',')[1]!;
     return { m: mission(player, tid), ob: grant(player, pairs(reward)) };
   },
   2952(_, player) {
     const next = missions(player);
     if (!next.length || next.some(({ r }) => !r)) return CONDITION_NOT_MET;
-    rankOf(player).vip++;
+    vipOf(player).vip++;
     tellAll(player);
-    return { vip: rankOf(player).vip, ms: missions(player) };
+    return { vip: vipOf(player).vip, ms: missions(player) };
   },
   2954({ vip }, player) {
-    const rank = rankOf(player);
+    const vipState = vipOf(player);
     const pack = giftVos[vip];
-    if (!pack || vip > rank.vip || rank.alBuy.includes(vip)) return CONDITION_NOT_MET;
+    if (!pack || vip > vipState.vip || vipState.alBuy.includes(vip)) return CONDITION_NOT_MET;
     if (!take(player, [pack.disPrice])) return NOT_ENOUGH;
-    rank.alBuy = [...rank.alBuy, vip];
-    return { alBuy: rank.alBuy, ob: grant(player, pack.stage) };
+    vipState.alBuy = [...vipState.alBuy, vip];
+    return { alBuy: vipState.alBuy, ob: grant(player, pack.stage) };
   },
   2956(_, player) {
-    rankOf(player).red = 0;
+    vipOf(player).red = 0;
     return { red: 0 };
   },
 };
