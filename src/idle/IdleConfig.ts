@@ -36,7 +36,7 @@ const numbers = (text: unknown, separator: string): number[] =>
     .map(Number);
 
 /** Removes a random entry and returns it. */
-const draw = (from: number[]): number | undefined => from.splice(Math.floor(Math.random() * from.length), 1)[0];
+const takeRandom = (from: number[]): number | undefined => from.splice(Math.floor(Math.random() * from.length), 1)[0];
 
 /** Returns the price of the n-th purchase: none for 0, and the last price after the end of the list. */
 const priceOf = (prices: readonly KV[], n: number, last = prices.length): KV[] =>
@@ -53,15 +53,18 @@ export class IdleConfig extends withTables('dragon_init', 'npc_group') {
   static chapters: Record<number, StageRow[]> = {};
   /** Capacity of the carriage in minutes, without the VIP bonus. */
   static toplimit = 0;
+  /** How many regular sweeps per day can be paid for, and their prices in order. */
   static mopTime = 0;
   static price: KV[] = [];
   /** Shares of the capacity at which the carriage changes its look. */
   static car: number[] = [];
   /** Minimum and maximum number of seconds between two waves. */
   static wavesTime: number[] = [];
+  /** How many seconds the squads take to return to their places after a wave. */
   static cameraTime = 0;
   /** Minutes of income after which the carriage overflows. */
   static effectOpen = 0;
+  /** Level of the player from which there are gifts for time online. */
   static onlineLv = 0;
   static #lastStage = 0;
 
@@ -119,7 +122,7 @@ export class IdleConfig extends withTables('dragon_init', 'npc_group') {
     }
     const [candidates, places] = [numbers(row.library, ';'), [...PLACES]];
     for (let i = 0; i < row.number && candidates.length && places.length; i++)
-      lineUp[draw(places)!] = draw(candidates)!;
+      lineUp[takeRandom(places)!] = takeRandom(candidates)!;
     return lineUp;
   }
 

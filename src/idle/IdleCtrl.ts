@@ -8,7 +8,7 @@ import { IdleConfig } from './IdleConfig';
 import { IdleEvent } from './IdleEvent';
 import { IdleProxy } from './IdleProxy';
 import { IdleUtils } from './IdleUtils';
-import { leadOn } from './results';
+import { continueAfterBattle } from './results';
 
 /** Intervals between checks of the carriage, by the seconds until it is full. They get shorter towards the end. */
 const CHECKS: [above: number, ms: number][] = [
@@ -27,7 +27,7 @@ export class IdleCtrl extends BaseCtrl {
     EventMgr.on(IdleEvent.DRAGON_ATKBOSS_REQ, this.attack, this);
     for (const name of [IdleEvent.IDLE_REFRESH, IdleEvent.DRAGON_ONLINE_FIN, LoginEvent.LOGIN_END])
       EventMgr.on(name, this.updateOnlineTimer, this);
-    EventMgr.on(BattleEvent.BATTLE_FIGHT_CLOSE_FIGHT, leadOn);
+    EventMgr.on(BattleEvent.BATTLE_FIGHT_CLOSE_FIGHT, continueAfterBattle);
     EventMgr.on(GameEvent.SCENE_READY, IdleUtils.carriageFullTips);
     EventMgr.on(IdleEvent.CHNAGED_LINE, () => App.UserData.find('idle')?.refreshIdleCacheArray());
   }
@@ -38,8 +38,8 @@ export class IdleCtrl extends BaseCtrl {
 
   /** Brings the battlefield to the front. With `open` set to false, it is shown only if it is already open. */
   enter(open: boolean): void {
-    const standing = App.ViewMgr.getOpenView(FIELD);
-    if (standing) standing.setVisible(true);
+    const field = App.ViewMgr.getOpenView(FIELD);
+    if (field) field.setVisible(true);
     else if (open) {
       const field = App.ViewMgr.open(FIELD);
       if (!field) return;

@@ -28,6 +28,7 @@ const CLIPS = ['_stand_u', '_move_u', '_attack_u'];
 export class IdleModel extends BaseModel {
   /** The next stage to win, or the last one if all are won. */
   oid = 0;
+  /** 1 if all stages are won. */
   allPa = 0;
   /** Regular sweeps that are used and allowed, and how many of these are free. */
   hft = 0;
@@ -201,7 +202,7 @@ export class IdleModel extends BaseModel {
 
   /** Tells the channel which figures to keep loaded when it frees others. */
   refreshIdleCacheArray(): void {
-    const names = marchers().flatMap(model => CLIPS.map(clip => model + clip));
+    const names = generalModels().flatMap(model => CLIPS.map(clip => model + clip));
     platform.idleCacheArray = [...new Set([...(platform.idleCacheArray ?? []), ...names])];
   }
 }
@@ -213,10 +214,11 @@ function lineUp() {
   return Object.values(places).flatMap(id => ItemConfig.getItemData(hero.get(id)?.tid ?? 0) ?? []);
 }
 
-export const marchers = (): string[] => lineUp().flatMap(general => general.idle ?? []);
+/** Returns the models of these generals. */
+export const generalModels = (): string[] => lineUp().flatMap(general => general.idle ?? []);
 
 /** Returns the models of the soldiers from the generals' countries. */
-export const soldiers = (): string[] =>
+export const soldierModels = (): string[] =>
   lineUp().flatMap(general => HeroConfig.soldier[(general.country ?? 0) - 1] ?? []);
 
 export const idle = (): IdleModel => App.UserData.idle;

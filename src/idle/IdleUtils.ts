@@ -8,12 +8,12 @@ import { ItemConfig, JumpUtils } from '../ui';
 import { figureSheets } from '../ui/figure/sheets';
 import { idle } from './IdleModel';
 
-const TO_THE_FIELD = 100;
+const FIELD_JUMP = 100;
 
 /** Tile sets of wide stages, by the picture of the chapter's road. */
-const WIDE: Record<string, string> = { gj_bg_kxhcj02_jpg: '90002', gj_bg_kxhcj04_jpg: '90003' };
+const WIDE_TILE_SETS: Record<string, string> = { gj_bg_kxhcj02_jpg: '90002', gj_bg_kxhcj04_jpg: '90003' };
 
-const has = (value: unknown): boolean => value !== undefined && value !== null && !Number.isNaN(value);
+const isPresent = (value: unknown): boolean => value !== undefined && value !== null && !Number.isNaN(value);
 
 /** Directions as on a keypad: 7, 8 and 9 face away from the player. Each has a clip ending and an angle in degrees. */
 const SIDES: Record<number, [clip: string, degrees: number]> = {
@@ -31,7 +31,7 @@ const FRONT = SIDES[2]!;
 export class IdleUtils {
   /** Returns the new value of a field, otherwise the old one, otherwise the initial one. */
   static check<T>(next: T | null | undefined, old?: T, initial?: T): T | undefined {
-    if (has(next)) return next as T;
+    if (isPresent(next)) return next as T;
     return old === undefined ? initial : old;
   }
 
@@ -79,7 +79,7 @@ export class IdleUtils {
   }
 
   static getPcIdleMap(road: string): string {
-    return WIDE[road] ?? '90001';
+    return WIDE_TILE_SETS[road] ?? '90001';
   }
 
   /** Estimates the number of commission tokens in the carriage. */
@@ -95,6 +95,6 @@ export class IdleUtils {
   /** Tells a returning player that the carriage is full. */
   static carriageFullTips(): void {
     if (idle().bot < idle().capacity || !GuideUtil.finishRedPointMission()) return;
-    ask(App.tr(1342), () => void JumpUtils.jumpToView(TO_THE_FIELD));
+    ask(App.tr(1342), () => void JumpUtils.jumpToView(FIELD_JUMP));
   }
 }

@@ -7,17 +7,17 @@ import { DropConfig, RewardState } from '../ui';
 import { IdleConfig } from './IdleConfig';
 import { IdleCtrl } from './IdleCtrl';
 import { IdleEvent } from './IdleEvent';
-import { IdleModel, idle, marchers, soldiers } from './IdleModel';
+import { generalModels, IdleModel, idle, soldierModels } from './IdleModel';
 import { IdleProxy } from './IdleProxy';
 
 /** The only scene that closes the idle battlefield instead of hiding it, because it has marching figures of its own. */
 const PLAINS = 47001;
 const CHAPTER_MAP = 30204;
 
-const field = (): IdleCtrl | undefined => App.CtrlMgr.getCtrl(10008);
+const fieldCtrl = (): IdleCtrl | undefined => App.CtrlMgr.getCtrl(10008);
 
 /** Closes the chapter map when the player leaves for another scene, unless it shows his way to the next chapter. */
-function putMapAway(): void {
+function closeChapterMap(): void {
   if (!App.UserData.find('idle')?.oDragonId) App.ViewMgr.close(CHAPTER_MAP);
 }
 
@@ -44,17 +44,17 @@ export default defineModule({
   models: { idle: IdleModel },
   loginRequests: { 5200: load },
   prepare,
-  channel: { fieldModels: () => [...marchers(), ...soldiers()] },
+  channel: { fieldModels: () => [...generalModels(), ...soldierModels()] },
   scenes: {
     [FIELD]: {
       stays: true,
       enter(open) {
-        putMapAway();
-        field()?.enter(open);
+        closeChapterMap();
+        fieldCtrl()?.enter(open);
       },
       exit(next) {
-        putMapAway();
-        field()?.exit(next === PLAINS);
+        closeChapterMap();
+        fieldCtrl()?.exit(next === PLAINS);
       },
     },
   },

@@ -9,9 +9,9 @@ import { IdleConst } from '../IdleConst';
 import { IdleEvent } from '../IdleEvent';
 import { IdleUtils } from '../IdleUtils';
 import { IdleBattleUnit } from './IdleBattleUnit';
-import { BREAST } from './IdleEffect';
+import { HIT_HEIGHT } from './IdleEffect';
 import { ENEMY, IdleUnit, Stack } from './IdleUnit';
-import { stray } from './places';
+import { randomOffset } from './places';
 
 const RADIANS = Math.PI / 180;
 
@@ -39,7 +39,9 @@ export class IdleBatlleTeamUnit extends IdleUnit {
   id = 0;
   /** Place in the line-up: 1 to 3 in front, 4 to 6 behind. */
   index = 0;
+  /** How many more hits the squad survives. */
   hp = 0;
+  /** 1 while the squad is alive, then 2. */
   state = 1;
   target: IdleBatlleTeamUnit | undefined;
   moveing = false;
@@ -47,22 +49,22 @@ export class IdleBatlleTeamUnit extends IdleUnit {
   /** Seconds until the next attack. */
   atkDelay = 0;
   invalidateOrder_ = 0;
-  #rests = false;
+  #isResting = false;
   readonly #stack = new Stack(this);
 
   initModel(item: number | string, type: number): void {
     this.loadCount = 0;
     this.type = type;
     this.conf = ItemConfig.getItemData(item);
-    this.captain = this.#join(this.conf?.['idle'], CAPTAIN_SCALE);
+    this.captain = this.#addFigure(this.conf?.['idle'], CAPTAIN_SCALE);
     this.captain.on(ActionEvent.ACTION_FINISH, this.onActionComplete, this);
     this.captain.on(ActionEvent.ATK_FINISH, this.onAttack, this);
     const soldier = HeroConfig.soldier[Number(this.conf?.['country'] ?? 1) - 1 + (type === ENEMY ? COUNTRIES : 0)];
-    this.childs = [0, 1, 2].map(() => this.#join(soldier, SOLDIER_SCALE));
+    this.childs = [0, 1, 2].map(() => this.#addFigure(soldier, SOLDIER_SCALE));
     this.validateOrder();
   }
 
-  #join(model = '', scale = 1): IdleBattleUnit {
+  #addFigure(model = '', scale = 1): IdleBattleUnit {
     const figure = this.addChild(Object.assign(new IdleBattleUnit(), { scale }));
     figure.once(UIEvent.COMPLETE, this.onLoadComplete, this);
     figure.initModel(model, this.type);
@@ -190,14 +192,14 @@ export class IdleBatlleTeamUnit extends IdleUnit {
       return;
     }
     const bullet = battle?.bullet(`${conf?.['bullet']}_attack`);
-    bullet?.pos(this.x, this.y - BREAST).setTarget(target);
+    bullet?.pos(this.x, this.y - HIT_HEIGHT).setTarget(target);
     bullet?.once(UIEvent.COMPLETE, () => target.hit(1, this), this);
   }
 
   onActionComplete(): void {
     if (this.action !== 'attack') return;
     this.atkDelay = (anyOf(BattleConfig.hitTime) ?? 0) / 1000;
-    this.#rests = true;
+    this.#isResting = true;
   }
 
   hit(hits: number, attacker?: IdleBatlleTeamUnit): void {
@@ -206,9 +208,9 @@ export class IdleBatlleTeamUnit extends IdleUnit {
     if (attacker.isShoot())
       battle
         .effect(`${attacker.conf?.['bullet']}_hurt`)
-        .setTargetOffset(stray(8), stray(4) - BREAST)
+        .setTargetOffset(randomOffset(8), randomOffset(4) - HIT_HEIGHT)
         .pos(x, y);
-    else battle.effect('body_hurt').setTargetOffset(0, -BREAST).pos(x, y);
+    else battle.effect('body_hurt').setTargetOffset(0, -HIT_HEIGHT).pos(x, y);
     this.hp -= hits;
     if (this.hp > 0) return;
     this.doAction('die');
@@ -224,7 +226,7 @@ export class IdleBatlleTeamUnit extends IdleUnit {
 
   override update(seconds: number): void {
     if (this.moveing) this.#walk(seconds);
-    else if (this.#rests) this.#rest(seconds);
+    else if (this.#isResting) this.#rest(seconds);
     if (this.invalidateOrder_) this.validateOrder();
   }
 
@@ -232,8 +234,8 @@ export class IdleBatlleTeamUnit extends IdleUnit {
   #rest(seconds: number): void {
     this.atkDelay -= seconds;
     if (this.atkDelay > 0) return;
-    this.#rests = false;
-    this.stay();
+    this.#isResting = false;
+    this.reportReady();
   }
 
   #walk(seconds: number): void {
@@ -244,20 +246,20 @@ export class IdleBatlleTeamUnit extends IdleUnit {
       return;
     }
     const [dx, dy] = [target.x - x, target.y - y];
-    const way = Math.hypot(dx, dy);
-    if (way <= this.atkDistance) {
+    const remaining = Math.hypot(dx, dy);
+    if (remaining <= this.atkDistance) {
       this.doAction('stand');
-      this.stay();
+      this.reportReady();
       return;
     }
     const step = IdleConst.RoleMoveSpeed * seconds;
     this.setSideByPoint(target.x, target.y);
     this.doAction('move');
-    this.pos(x + (dx / way) * step, y + (dy / way) * step);
+    this.pos(x + (dx / remaining) * step, y + (dy / remaining) * step);
   }
 
   /** Reports that the squad is ready for the next order. */
-  stay(): void {
+  reportReady(): void {
     this.emit(ActionEvent.IDLE_BACK2HOME);
   }
 

@@ -14,14 +14,14 @@ type Half = 'u' | 'd';
 const HALVES: Record<number, Half[]> = { 1: ['u'], 2: ['d'] };
 const BOTH: Half[] = ['u', 'd'];
 
-const AWAY = [7, 8, 9];
+const FACING_AWAY = [7, 8, 9];
 const MIRRORED = [1, 4, 7];
 
 /** Sheet and number of plays of each action, and whether it is drawn in all eight directions. */
-const ACTIONS: Record<BattleAction, { sheet: string; times: number; turns?: boolean }> = {
-  stand: { sheet: 'stand', times: -1, turns: true },
-  move: { sheet: 'move', times: -1, turns: true },
-  attack: { sheet: 'attack', times: 1, turns: true },
+const ACTIONS: Record<BattleAction, { sheet: string; times: number; hasDirections?: boolean }> = {
+  stand: { sheet: 'stand', times: -1, hasDirections: true },
+  move: { sheet: 'move', times: -1, hasDirections: true },
+  attack: { sheet: 'attack', times: 1, hasDirections: true },
   attacked: { sheet: 'attack', times: 1 },
   skill: { sheet: 'attack', times: 1 },
   die: { sheet: 'attack', times: -1 },
@@ -45,9 +45,9 @@ export class IdleBattleUnitBase extends withSkin(IdleUnit, 'IdleBattleUnitSkin')
   action: BattleAction | undefined;
   movieClip: Clip | undefined;
   mcDataMap: Record<string, ClipData | undefined> = {};
-  #held: string[] = [];
+  #heldSheets: string[] = [];
   /** Counter of models, which tells whether a load that has ended is outdated. */
-  #life = 0;
+  #generation = 0;
 
   constructor() {
     super();
@@ -56,34 +56,34 @@ export class IdleBattleUnitBase extends withSkin(IdleUnit, 'IdleBattleUnitSkin')
 
   /** Loads a model. Type 1 shows only its back, type 2 only its front, and any other type both sides. */
   initModel(model: string, type = 1): void {
-    this.#letGo();
+    this.#release();
     Object.assign(this, { model, type, side: 8 });
     void this.loadResStart();
   }
 
   /** Fires `COMPLETE` when the figure can stand and walk. If only one half is shown, the attack loads after that. */
   async loadResStart(): Promise<void> {
-    const life = this.#life;
+    const generation = this.#generation;
     const halves = HALVES[this.type] ?? BOTH;
     const sheets = (kinds: string[]) => kinds.flatMap(kind => halves.map(half => `${this.model}_${kind}_${half}`));
-    const [first, later] = halves === BOTH ? [['stand', 'move', 'attack'], []] : [['stand', 'move'], ['attack']];
+    const [first, deferred] = halves === BOTH ? [['stand', 'move', 'attack'], []] : [['stand', 'move'], ['attack']];
     const loaded = await Promise.all(sheets(first).map(name => this.#load(name)));
-    if (life !== this.#life || !loaded.every(Boolean)) return;
-    this.#stand();
+    if (generation !== this.#generation || !loaded.every(Boolean)) return;
+    this.#createClip();
     this.emit(UIEvent.COMPLETE);
-    for (const name of sheets(later)) void this.#load(name);
+    for (const name of sheets(deferred)) void this.#load(name);
   }
 
   async #load(name: string): Promise<boolean> {
-    const life = this.#life;
+    const generation = this.#generation;
     figureSheets.hold(name);
-    this.#held.push(name);
+    this.#heldSheets.push(name);
     const data = await loadClip(name);
-    if (life === this.#life) this.mcDataMap[name] = data;
+    if (generation === this.#generation) this.mcDataMap[name] = data;
     return data !== undefined;
   }
 
-  #stand(): void {
+  #createClip(): void {
     const clip = ObjectPool.pop<Clip>('Clip');
     Object.assign(clip, FEET, SIZELESS);
     clip.on(UIEvent.COMPLETE, this.onPlayComplete, this);
@@ -96,18 +96,18 @@ export class IdleBattleUnitBase extends withSkin(IdleUnit, 'IdleBattleUnitSkin')
   /** Starts an action. One that is already playing continues, unless `force` restarts it. */
   doAction(action: BattleAction, _?: unknown, force = false): this {
     if (!force && action === this.action) return this;
-    const { sheet, times, turns } = ACTIONS[action];
-    const half = AWAY.includes(this.side) ? 'u' : 'd';
+    const { sheet, times, hasDirections } = ACTIONS[action];
+    const half = FACING_AWAY.includes(this.side) ? 'u' : 'd';
     const name = `${this.model}_${sheet}_${half}`;
     const data = this.mcDataMap[name];
     const clip = this.movieClip;
     this.action = action;
-    if (clip) clip.scaleX = turns && MIRRORED.includes(this.side) ? -1 : 1;
+    if (clip) clip.scaleX = hasDirections && MIRRORED.includes(this.side) ? -1 : 1;
     if (!clip || !data) {
       this.autoAtkCallBack(action);
       return this;
     }
-    const label = `${action}_${turns ? IdleUtils.side2c(this.side) : half}`;
+    const label = `${action}_${hasDirections ? IdleUtils.side2c(this.side) : half}`;
     if (!data.labels[label]) console.log('not found action:', label, name, this.model);
     if (clip.data !== data) clip.data = data;
     clip.frameRate = data.fps * BattleConfig.speed;
@@ -133,8 +133,8 @@ export class IdleBattleUnitBase extends withSkin(IdleUnit, 'IdleBattleUnitSkin')
     if (this.action?.includes('attack') && label?.includes('@attack')) this.emit(ActionEvent.ATK_FINISH);
   }
 
-  #letGo(): void {
-    this.#life++;
+  #release(): void {
+    this.#generation++;
     const clip = this.movieClip;
     this.movieClip = undefined;
     if (clip) {
@@ -142,9 +142,9 @@ export class IdleBattleUnitBase extends withSkin(IdleUnit, 'IdleBattleUnitSkin')
       clip.reset();
       ObjectPool.push(clip);
     }
-    for (const name of this.#held) figureSheets.letGo(name);
-    IdleUtils.recordIdleRes(this.#held);
-    this.#held = [];
+    for (const name of this.#heldSheets) figureSheets.letGo(name);
+    IdleUtils.recordIdleRes(this.#heldSheets);
+    this.#heldSheets = [];
     this.mcDataMap = {};
   }
 
@@ -152,7 +152,7 @@ export class IdleBattleUnitBase extends withSkin(IdleUnit, 'IdleBattleUnitSkin')
     stopTweens(this);
     App.TimerManager.removeAll(this);
     this.offAll();
-    this.#letGo();
+    this.#release();
     this.action = undefined;
     this.removeFromParent();
     super.close();

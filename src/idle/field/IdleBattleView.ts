@@ -19,7 +19,7 @@ import { IdleBulletEffect, IdleEffect } from './IdleEffect';
 import { ENEMY, type IdleUnit, MINE, Stack } from './IdleUnit';
 import { Landscape } from './Landscape';
 import {
-  AIMS,
+  attackRanges,
   CARRIAGE_AHEAD,
   CARRIAGE_REST,
   distance,
@@ -28,7 +28,7 @@ import {
   GATHER,
   MARCH,
   READY,
-  reaches,
+  TARGET_ORDER,
 } from './places';
 
 declare module '../../engine/skin/components' {
@@ -38,16 +38,16 @@ declare module '../../engine/skin/components' {
 }
 
 /** Distance and duration of the scrolling while enemies appear. The road moves as fast as they do. */
-const STRETCH = 600;
-const STRETCH_MS = 2300;
+const SCROLL_DISTANCE = 600;
+const SCROLL_MS = 2300;
 /** Distance of the scrolling while the squads return to their places. */
-const HOMEWARD = 352;
+const RETURN_DISTANCE = 352;
 /** Distance above their places at which enemies wait, out of sight. */
-const BEYOND = 600;
+const HIDDEN_OFFSET = 600;
 const MARK = 'com_mc_thk_gth';
-const OVER_HEADS = 80;
+const MARK_HEIGHT = 80;
 /** Places by preference for the squad that shows the challenge mark. */
-const CALLERS = [2, 1, 3, 5, 4, 6];
+const CHALLENGERS = [2, 1, 3, 5, 4, 6];
 
 /** Number of idle effects that are kept of each kind. A fight seldom needs more at a time. */
 const EFFECTS_KEPT = 8;
@@ -69,16 +69,16 @@ export interface FieldHost {
 export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
   main: FieldHost | undefined;
   curChapterId = 0;
-  atkDistance: [front: number, back: number] = reaches();
+  atkDistance: [front: number, back: number] = attackRanges();
   /** Whether a wave is being fought, which pauses all other movements. */
   isFighting = false;
   diedCount = 0;
   invalidateOrder_ = 0;
-  readonly #land = new Landscape(this);
+  readonly #landscape = new Landscape(this);
   readonly #scope = new Scope();
   /** Tweens that run on the battlefield's time. */
   #tweens: Tween[] = [];
-  #line: Tween | undefined;
+  #sequence: Tween | undefined;
   #lastStep: number | undefined;
   readonly #stack = new Stack(this.gFight);
 
@@ -100,7 +100,7 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
     this.#scope.on(IdleEvent.DIED, this.onDied, this);
     this.#scope.on(IdleEvent.CLEAR_CHAPTER, this.clearChapter, this);
     this.#scope.on(IdleEvent.DRAGON_INTOCHAPTER_FIN, this.intoChapter, this);
-    this.#showLand();
+    this.#showLandscape();
   }
 
   close(): void {
@@ -115,30 +115,30 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
   }
 
   onResize(): void {
-    this.#land.fit();
+    this.#landscape.fit();
   }
 
   get bgY(): number {
-    return this.#land.offset;
+    return this.#landscape.offset;
   }
   set bgY(offset: number) {
-    this.#land.scroll(offset);
+    this.#landscape.scroll(offset);
   }
 
   // ---- units -------------------------------------------------------------------------------------------------------
 
   effect(name: string): IdleEffect {
-    return this.#again(IdleEffect, name).setEffect(name);
+    return this.#reuse(IdleEffect, name).setEffect(name);
   }
 
   bullet(name: string): IdleBulletEffect {
-    return this.#again(IdleBulletEffect, name).setEffect(name);
+    return this.#reuse(IdleBulletEffect, name).setEffect(name);
   }
 
   /** Returns an idle effect of this kind, or a new one. */
-  #again<T extends IdleEffect>(kind: new (field: IdleBattleView) => T, name: string): T {
-    const known = this.filter().find(unit => unit instanceof kind && unit.rests && unit.effect === name);
-    return (known as T | undefined) ?? this.addObject(new kind(this));
+  #reuse<T extends IdleEffect>(kind: new (field: IdleBattleView) => T, name: string): T {
+    const unused = this.filter().find(unit => unit instanceof kind && unit.isIdle && unit.effect === name);
+    return (unused as T | undefined) ?? this.addObject(new kind(this));
   }
 
   addObject<T extends IdleUnit>(unit: T): T {
@@ -197,48 +197,48 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
     this.#lastStep = App.ViewMgr.isOpen(BATTLE) ? undefined : now;
     if (last === undefined || this.#lastStep === undefined) return;
     const seconds = Math.min(Math.max(0, now - last) / 1000, 1 / clock.frameRate) * BattleConfig.speed;
-    this.#land.drift(seconds);
+    this.#landscape.drift(seconds);
     if (!this.isFighting) for (const chain of [...this.#tweens]) chain.advance(1000 * seconds);
     for (const unit of this.filter()) unit.update(seconds);
     if (this.invalidateOrder_) this.validateOrder();
   }
 
   /** Moves everything to its target at once. */
-  #arrive(): void {
-    for (const chain of this.#tweens) if (chain !== this.#line) chain.jump();
-    this.#tweens = this.#line ? [this.#line] : [];
+  #finishTweens(): void {
+    for (const chain of this.#tweens) if (chain !== this.#sequence) chain.jump();
+    this.#tweens = this.#sequence ? [this.#sequence] : [];
   }
 
   // ---- a wave ------------------------------------------------------------------------------------------------------
 
   /** Shows the chapter's road. The old one stays until the player has moved on to the next chapter. */
-  #showLand(): void {
+  #showLandscape(): void {
     const chapter = IdleConfig.stage(idle().oDragonId ?? idle().oid)?.chapterid ?? 0;
     if (this.curChapterId && chapter !== this.curChapterId) IdleUtils.destroyIdle();
     this.curChapterId = chapter;
-    this.#land.show(IdleConfig.dragon_chapter[chapter]?.mapres ?? '');
+    this.#landscape.show(IdleConfig.dragon_chapter[chapter]?.mapres ?? '');
   }
 
   next(): void {
-    this.#showLand();
+    this.#showLandscape();
     const lineUp = lineUps().shown();
     const standing = this.#squads(MINE).map(({ index }) => index);
     for (const place of PLACES) {
       const hero = App.UserData.hero.get(lineUp[place] ?? 0);
-      if (hero && !standing.includes(place)) this.#enlist(hero.tid, MINE, place).id = hero.id;
+      if (hero && !standing.includes(place)) this.#addSquad(hero.tid, MINE, place).id = hero.id;
     }
     const foes = IdleConfig.getNpcs(idle().stage?.id ?? 0) ?? {};
-    for (const [place, npc] of Object.entries(foes)) if (npc > 0) this.#enlist(npc, ENEMY, Number(place));
+    for (const [place, npc] of Object.entries(foes)) if (npc > 0) this.#addSquad(npc, ENEMY, Number(place));
     this.start();
   }
 
-  #enlist(item: number, type: number, place: number): IdleBatlleTeamUnit {
+  #addSquad(item: number, type: number, place: number): IdleBatlleTeamUnit {
     const squad = new IdleBatlleTeamUnit().setBattle(this).setIndex(place);
     squad.once(UIEvent.COMPLETE, this.onComplete, this);
     squad.initModel(item, type);
     squad.side = type === MINE ? 8 : 2;
     const { x, y } = this.getPoint(type, place);
-    squad.pos(x, type === MINE ? y : y - BEYOND);
+    squad.pos(x, type === MINE ? y : y - HIDDEN_OFFSET);
     return this.addObject(squad);
   }
 
@@ -250,49 +250,49 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
 
   start(): void {
     const [least = 0, most = 0] = IdleConfig.wavesTime;
-    const road = Math.max(0, Math.floor(1000 * (least + Math.random() * (most - least))) - 600);
-    const homeward = 1000 * IdleConfig.cameraTime;
+    const marchMs = Math.max(0, Math.floor(1000 * (least + Math.random() * (most - least))) - 600);
+    const returnMs = 1000 * IdleConfig.cameraTime;
     const steps: [after: number, step: () => void][] = [
-      [0, () => this.#fallIn()],
-      [500, () => this.#marchOff()],
-      [1000, () => this.#scroll((road * STRETCH) / STRETCH_MS, road)],
-      [road, () => this.#foesCome()],
-      [1700, () => this.#makeReady()],
-      [600, () => this.#challenge()],
-      [2000, () => this.#close()],
-      [300, () => this.#clash()],
-      [2000, () => this.#gather()],
-      [600, () => this.#goHome(homeward)],
-      [homeward, () => this.main?.carriage.set('stand')],
+      [0, () => this.#resetSquads()],
+      [500, () => this.#startMarch()],
+      [1000, () => this.#scroll((marchMs * SCROLL_DISTANCE) / SCROLL_MS, marchMs)],
+      [marchMs, () => this.#showEnemies()],
+      [1700, () => this.#takePositions()],
+      [600, () => this.#showChallenge()],
+      [2000, () => this.#engage()],
+      [300, () => this.#startFight()],
+      [2000, () => this.#collectLoot()],
+      [600, () => this.#returnToPlaces(returnMs)],
+      [returnMs, () => this.main?.carriage.set('stand')],
       [1000, () => this.#nextWave()],
     ];
-    this.#line = this.getTween(this);
-    for (const [after, step] of steps) this.#line.wait(after).call(step);
+    this.#sequence = this.getTween(this);
+    for (const [after, step] of steps) this.#sequence.wait(after).call(step);
     App.TimerManager.doFrame(1, 0, this.update, this);
   }
 
-  #scroll(way: number, ms: number): void {
-    this.getTween(this).to({ bgY: this.bgY + way }, ms);
+  #scroll(pixels: number, ms: number): void {
+    this.getTween(this).to({ bgY: this.bgY + pixels }, ms);
   }
 
-  #drive({ x, y }: Point, ms: number, action: 'stand' | 'move'): void {
+  #moveCarriage({ x, y }: Point, ms: number, action: 'stand' | 'move'): void {
     const { carriage } = this.main ?? {};
     if (!carriage) return;
     this.getTween(carriage).to({ x, y }, ms);
     carriage.set(action);
   }
 
-  #send(squads: IdleBatlleTeamUnit[], to: Record<number, Point>, ms: number): void {
+  #moveSquads(squads: IdleBatlleTeamUnit[], to: Record<number, Point>, ms: number): void {
     for (const squad of squads) this.getTween(squad).to({ ...to[squad.index]! }, ms);
   }
 
-  #fallIn(): void {
+  #resetSquads(): void {
     const { deathNum } = BattleConfig;
     for (const squad of this.#squads(MINE, ENEMY)) {
       const own = squad.type === MINE;
       const { x, y } = this.getPoint(squad.type, squad.index);
       squad.doAction('stand');
-      squad.pos(x, own ? y : y - BEYOND);
+      squad.pos(x, own ? y : y - HIDDEN_OFFSET);
       // The player's squads never die here.
       squad.setHp(own ? Number.MAX_VALUE : (deathNum[Math.floor(Math.random() * deathNum.length)] ?? 1));
       squad.atkDistance = this.getAttackDistance(squad);
@@ -303,39 +303,39 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
     this.validateOrder();
   }
 
-  #marchOff(): void {
+  #startMarch(): void {
     for (const squad of this.#squads(MINE)) squad.doAction('move');
-    this.#send(this.#squads(MINE), MARCH, 1000);
-    this.#drive(CARRIAGE_AHEAD, 1000, 'move');
+    this.#moveSquads(this.#squads(MINE), MARCH, 1000);
+    this.#moveCarriage(CARRIAGE_AHEAD, 1000, 'move');
   }
 
-  #foesCome(): void {
-    this.#scroll(STRETCH, STRETCH_MS);
-    for (const foe of this.#squads(ENEMY)) this.getTween(foe).to({ y: this.getPoint(ENEMY, foe.index).y }, STRETCH_MS);
+  #showEnemies(): void {
+    this.#scroll(SCROLL_DISTANCE, SCROLL_MS);
+    for (const foe of this.#squads(ENEMY)) this.getTween(foe).to({ y: this.getPoint(ENEMY, foe.index).y }, SCROLL_MS);
   }
 
-  #makeReady(): void {
-    this.#send(this.#squads(MINE), READY, 600);
+  #takePositions(): void {
+    this.#moveSquads(this.#squads(MINE), READY, 600);
     for (const squad of this.#squads(MINE)) squad.doAction('stand');
-    this.#drive(CARRIAGE_REST, 600, 'stand');
+    this.#moveCarriage(CARRIAGE_REST, 600, 'stand');
   }
 
-  #challenge(): void {
+  #showChallenge(): void {
     const taken = this.#squads(MINE).map(({ index }) => index);
-    const caller = CALLERS.find(place => taken.includes(place));
-    if (!caller) return;
-    const { x, y } = READY[caller]!;
-    this.effect(MARK).pos(x, y - OVER_HEADS);
+    const challenger = CHALLENGERS.find(place => taken.includes(place));
+    if (!challenger) return;
+    const { x, y } = READY[challenger]!;
+    this.effect(MARK).pos(x, y - MARK_HEIGHT);
   }
 
-  #close(): void {
+  #engage(): void {
     for (const squad of this.#squads(MINE, ENEMY)) squad.doAction('move');
-    this.#send(this.#squads(MINE), ENGAGE, 300);
-    this.#send(this.#squads(ENEMY), ENEMY_ENGAGE, 300);
+    this.#moveSquads(this.#squads(MINE), ENGAGE, 300);
+    this.#moveSquads(this.#squads(ENEMY), ENEMY_ENGAGE, 300);
   }
 
-  #clash(): void {
-    this.#arrive();
+  #startFight(): void {
+    this.#finishTweens();
     for (const squad of this.#squads(MINE, ENEMY)) {
       squad.on(ActionEvent.IDLE_BACK2HOME, this.fighting, this);
       squad.doAction('stand');
@@ -343,10 +343,10 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
     this.fighting();
   }
 
-  #gather(): void {
+  #collectLoot(): void {
     App.EventMgr.event(IdleEvent.ALL_GET);
     const squads = this.#squads(MINE);
-    this.#send(squads, GATHER, 600);
+    this.#moveSquads(squads, GATHER, 600);
     for (const squad of squads) {
       const { x, y } = GATHER[squad.index]!;
       squad.target = undefined;
@@ -355,15 +355,15 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
     }
   }
 
-  #goHome(ms: number): void {
-    this.#arrive();
+  #returnToPlaces(ms: number): void {
+    this.#finishTweens();
     for (const squad of this.#squads(MINE)) {
       this.getTween(squad).to(this.getPoint(MINE, squad.index) as { x: number; y: number }, ms);
       squad.side = 8;
       squad.doAction('stand', undefined, true);
     }
-    this.#scroll(HOMEWARD, ms);
-    this.#drive(CARRIAGE_REST, ms, 'move');
+    this.#scroll(RETURN_DISTANCE, ms);
+    this.#moveCarriage(CARRIAGE_REST, ms, 'move');
   }
 
   #nextWave(): void {
@@ -389,7 +389,7 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
   getAttackObject(squad: IdleBatlleTeamUnit, squads: readonly IdleBatlleTeamUnit[]): IdleBatlleTeamUnit | undefined {
     if (!squad.alive) return undefined;
     const foes = squads.filter(({ type, alive }) => alive && type !== squad.type);
-    for (const place of AIMS[squad.index] ?? []) {
+    for (const place of TARGET_ORDER[squad.index] ?? []) {
       const aim = foes.find(({ index }) => index === place);
       if (aim) return aim;
     }
@@ -408,7 +408,7 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
     App.TimerManager.removeAll(this);
     for (const chain of this.#tweens) stopTweens(chain.target);
     this.#tweens = [];
-    this.#line = this.#lastStep = undefined;
+    this.#sequence = this.#lastStep = undefined;
     const kept = !keepNothing && GameData.readyNotify ? lineUps().shown() : {};
     const effects: Record<string, number> = {};
     const staysFor = (unit: IdleUnit): boolean => {

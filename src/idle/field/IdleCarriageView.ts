@@ -11,10 +11,10 @@ declare module '../../engine/skin/components' {
   }
 }
 
-type Ride = 'move' | 'stand' | 'attack';
+type CarriageAction = 'move' | 'stand' | 'attack';
 
 /** Clips by fill level. The last one of each row is for a full carriage that overflows. */
-const CLIPS: Record<Ride, [string, string, string, string]> = {
+const CLIPS: Record<CarriageAction, [string, string, string, string]> = {
   move: ['wj_xgt_cj_mc_1', 'wj_xgt_cj_mc_2', 'wj_xgt_cj_mc_3', 'wj_mc_mcyichu_2'],
   stand: ['wj_xgt_cjyd_mc_1', 'wj_xgt_cjyd_mc_2', 'wj_xgt_cjyd_mc_3', 'wj_mc_mcyichu_1'],
   attack: ['wj_xgt_cjzd_mc_1', 'wj_xgt_cjzd_mc_2', 'wj_xgt_cjzd_mc_3', 'wj_mc_mcyichu_3'],
@@ -63,11 +63,11 @@ export class IdleCarriageView extends withSkin(Component, 'IdleCarriageSkin') {
   }
 
   /** Starts a movement. The look changes with the fill level only when the next one starts. */
-  set(ride: Ride): void {
+  set(action: CarriageAction): void {
     this.#empty();
     const [full, stage] = [this.isFul(), this.getStage()];
     const look = full && stage === 3 ? 3 : stage - 1;
-    this.#play(CLIPS[ride][look]!, ride === 'attack' ? 1 : -1);
+    this.#play(CLIPS[action][look]!, action === 'attack' ? 1 : -1);
     // Loads the clips of the next movements, so that the carriage does not disappear in between.
     for (const clips of Object.values(CLIPS)) void loadClip(clips[look]!);
     if (full && stage < 3) this.#play(SHINE, -1);

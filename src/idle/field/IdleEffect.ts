@@ -2,11 +2,11 @@ import { BattleConfig } from '../../battle/BattleConfig';
 import { Clip, loadClip, UIEvent } from '../../engine';
 import { IdleConst } from '../IdleConst';
 import type { IdleBattleView } from './IdleBattleView';
-import { ABOVE, IdleUnit } from './IdleUnit';
+import { EFFECT_LAYER, IdleUnit } from './IdleUnit';
 
 /** Height above a figure's feet at which it is hit. */
-export const BREAST = 40;
-const ARRIVED = 20;
+export const HIT_HEIGHT = 40;
+const HIT_DISTANCE = 20;
 const DEGREES = 180 / Math.PI;
 
 /**
@@ -16,17 +16,17 @@ const DEGREES = 180 / Math.PI;
 export class IdleEffect extends IdleUnit {
   effect = '';
   target: IdleUnit | undefined;
-  rests = false;
+  isIdle = false;
   protected readonly times: number = 1;
   #clip: Clip | undefined;
 
   constructor(battle: IdleBattleView) {
     super();
-    this.setBattle(battle).setLayer(ABOVE);
+    this.setBattle(battle).setLayer(EFFECT_LAYER);
   }
 
   setEffect(effect: string): this {
-    this.rests = false;
+    this.isIdle = false;
     this.alpha = 1;
     this.rotation = 0;
     this.setTargetOffset(0, 0);
@@ -47,7 +47,7 @@ export class IdleEffect extends IdleUnit {
     this.#clip = this.addChild(new Clip(data));
     this.#clip.frameRate = data.fps * BattleConfig.speed;
     if (this.times > 0) this.#clip.on(UIEvent.COMPLETE, this.onComplete, this);
-    if (!this.rests) this.#clip.play('', this.times);
+    if (!this.isIdle) this.#clip.play('', this.times);
   }
 
   setTarget(target: IdleUnit | undefined): this {
@@ -70,7 +70,7 @@ export class IdleEffect extends IdleUnit {
   /** Hides the effect until it is reused. */
   remove(): void {
     this.target = undefined;
-    this.rests = true;
+    this.isIdle = true;
     this.alpha = 0;
     this.#clip?.stop();
   }
@@ -83,21 +83,21 @@ export class IdleEffect extends IdleUnit {
   }
 }
 
-/** A projectile. It flies until it reaches its target, even if the target has died. */
+/** A projectile. It flies until it attackRanges its target, even if the target has died. */
 export class IdleBulletEffect extends IdleEffect {
   protected override readonly times = -1;
 
   override update(seconds: number): void {
     if (!this.target) return;
     const { x, y } = this;
-    const [dx, dy] = [this.target.x - x, this.target.y - BREAST - y];
-    const way = Math.hypot(dx, dy);
-    if (way <= ARRIVED) {
+    const [dx, dy] = [this.target.x - x, this.target.y - HIT_HEIGHT - y];
+    const distance = Math.hypot(dx, dy);
+    if (distance <= HIT_DISTANCE) {
       this.onComplete();
       return;
     }
-    const step = Math.min(way, IdleConst.BulletSpeed * seconds);
+    const step = Math.min(distance, IdleConst.BulletSpeed * seconds);
     this.rotation = Math.atan2(-dy, -dx) * DEGREES;
-    this.pos(x + (dx / way) * step, y + (dy / way) * step);
+    this.pos(x + (dx / distance) * step, y + (dy / distance) * step);
   }
 }

@@ -6,7 +6,7 @@ export const MINE = 1;
 export const ENEMY = 2;
 const OTHER = 3;
 
-let born = 0;
+let unitCount = 0;
 
 /** Base class of everything on the idle battlefield. */
 export class IdleUnit extends Component {
@@ -16,7 +16,7 @@ export class IdleUnit extends Component {
   layer = 1;
   type = OTHER;
   /** Order of creation. Of two units at the same height, the older one is drawn first. */
-  readonly age = born++;
+  readonly age = unitCount++;
 
   constructor() {
     super();
@@ -54,11 +54,11 @@ export class IdleUnit extends Component {
 }
 
 /** Layer of effects, which are above all squads and not sorted by position. */
-export const ABOVE = 2;
+export const EFFECT_LAYER = 2;
 
 /** Compares two units, so that nearer ones are drawn on top. */
 const nearerLast = (a: IdleUnit, b: IdleUnit): number =>
-  a.layer - b.layer || (a.layer < ABOVE ? a.y - b.y : 0) || a.age - b.age;
+  a.layer - b.layer || (a.layer < EFFECT_LAYER ? a.y - b.y : 0) || a.age - b.age;
 
 /**
  * Draws the units of a group by distance, without reordering its children. The drawing order changes only when one unit

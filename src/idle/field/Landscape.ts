@@ -15,10 +15,10 @@ const AIR: Record<string, { near: string; weather: string }> = {
 };
 
 /** Speed of the foreground relative to the road. */
-const NEAR_PACE = 1.5;
+const NEAR_SPEED = 1.5;
 /** Speed of petals and flakes in pixels per second, downwards and sideways. */
-const FALL = 46;
-const GUST = 14;
+const FALL_SPEED = 46;
+const WIND_SPEED = 14;
 
 /** Wide stages show the same picture three times, one below the other. */
 const WIDE = { width: 2276, height: 1778, blocks: 3 };
@@ -33,7 +33,7 @@ export class Landscape {
   offset = 0;
   #road = '';
   #wide: Group | undefined;
-  #fallen = 0;
+  #driftSeconds = 0;
   /** Left edge of the stage in the battlefield's coordinates. */
   #edge = 0;
 
@@ -47,12 +47,12 @@ export class Landscape {
     near1.source = near2.source = near;
     weather.source = air;
     near1.visible = near2.visible = !LoginUtil.isFullScreen();
-    if (LoginUtil.isFullScreen()) this.#widen(IdleUtils.getPcIdleMap(road));
+    if (LoginUtil.isFullScreen()) this.#showWide(IdleUtils.getPcIdleMap(road));
     else bg.source = road;
     this.fit();
   }
 
-  #widen(tiles: string): void {
+  #showWide(tiles: string): void {
     this.#wide?.removeFromParent();
     this.field.bg.visible = false;
     const wide = Object.assign(new Group(), {
@@ -88,16 +88,16 @@ export class Landscape {
     const { bg, near1, near2 } = this.field;
     if (this.#wide) this.#wide.y = wrapped(offset, WIDE.height);
     else bg.y = wrapped(offset, bg.pictureHeight * bg.scale);
-    near1.y = wrapped(offset * NEAR_PACE, near1.pictureHeight);
+    near1.y = wrapped(offset * NEAR_SPEED, near1.pictureHeight);
     // The other side shows the same picture, shifted by half its length.
-    near2.y = wrapped(offset * NEAR_PACE + near2.pictureHeight / 2, near2.pictureHeight);
+    near2.y = wrapped(offset * NEAR_SPEED + near2.pictureHeight / 2, near2.pictureHeight);
   }
 
   /** Moves the weather, even while the squads stand still. */
   drift(seconds: number): void {
-    this.#fallen += seconds;
+    this.#driftSeconds += seconds;
     const { weather } = this.field;
-    weather.x = this.#edge + wrapped(this.#fallen * GUST, weather.pictureWidth);
-    weather.y = wrapped(this.#fallen * FALL, weather.pictureHeight);
+    weather.x = this.#edge + wrapped(this.#driftSeconds * WIND_SPEED, weather.pictureWidth);
+    weather.y = wrapped(this.#driftSeconds * FALL_SPEED, weather.pictureHeight);
   }
 }

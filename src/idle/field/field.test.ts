@@ -54,8 +54,8 @@ test('squads march, fight, collect the loot, and are reused for the next wave', 
   expect(squads.map(({ index }) => index)).toEqual(Object.keys(lineUps().shown()).map(Number));
   BattleConfig.speed = 1;
   until(() => field().isFighting);
-  const strays = squads.filter(squad => distance(squad, ENGAGE[squad.index]!) > 8);
-  expect(strays).toEqual([]);
+  const misplaced = squads.filter(squad => distance(squad, ENGAGE[squad.index]!) > 8);
+  expect(misplaced).toEqual([]);
   BattleConfig.speed = 8;
   until(() => !field().isFighting);
   expect(foes().every(({ alive }) => !alive)).toBe(true);

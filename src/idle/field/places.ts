@@ -22,7 +22,7 @@ export const CARRIAGE_REST: Point = { x: 598, y: 680 };
 export const CARRIAGE_AHEAD: Point = { x: 598, y: 603 };
 
 /** Targets of a squad in order, by its own place. Both sides use the same. */
-export const AIMS: Record<number, number[]> = {
+export const TARGET_ORDER: Record<number, number[]> = {
   1: [1, 2, 3, 4, 5, 6],
   4: [1, 2, 3, 4, 5, 6],
   2: [2, 1, 3, 5, 4, 6],
@@ -32,12 +32,12 @@ export const AIMS: Record<number, number[]> = {
 };
 
 /** Returns a random offset of up to `most` pixels, so that no two items are on one spot. */
-export const stray = (most: number): number => Math.floor(Math.random() * (2 * most + 1)) - most;
+export const randomOffset = (most: number): number => Math.floor(Math.random() * (2 * most + 1)) - most;
 
 export const distance = (a: Point, b: Point): number => Math.hypot(a.x - b.x, a.y - b.y);
 
 /** Returns the attack ranges of the front and back rows. Every squad has a target when the lines meet. */
-export const reaches = (): [front: number, back: number] => [
+export const attackRanges = (): [front: number, back: number] => [
   Math.ceil(distance(ENGAGE[1]!, ENEMY_ENGAGE[1]!)),
   Math.ceil(distance(ENGAGE[1]!, ENEMY_ENGAGE[4]!)),
 ];

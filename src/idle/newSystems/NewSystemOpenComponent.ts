@@ -20,7 +20,7 @@ export class NewSystemOpenComponent extends withSkin(Component, 'NewSystemOpenCo
   open(): void {
     this.#scope.clear();
     UIUtils.setBtnEffect(this.touchImg);
-    this.#scope.tap(this.touchImg, this.#lead, this);
+    this.#scope.tap(this.touchImg, this.#open, this);
     this.#scope.on([NewSystemOpenConst.NEWSYSTEMOPEN_DATA_UPDATE, AvatarEvent.LVCHANGE], this.updateDisplay, this);
     this.#scope.clip(this.effectGrp, GLOW.name, GLOW);
     this.updateDisplay();
@@ -39,7 +39,7 @@ export class NewSystemOpenComponent extends withSkin(Component, 'NewSystemOpenCo
     this.redImg.visible = App.UserData.newSystemOpen.getRed();
   }
 
-  #lead(): void {
+  #open(): void {
     const { newSystemOpen } = App.UserData;
     const ctrl = App.CtrlMgr.getCtrl(10092);
     const { jump } = newSystemOpen.getShowSystemInfo() ?? {};

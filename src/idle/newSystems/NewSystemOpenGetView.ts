@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { type DialogRules, DialogView, withSkin } from '../../ui';
 import { NewSystemOpenProxy } from './NewSystemOpenProxy';
-import { showPresent } from './present';
+import { showGift } from './present';
 
 const SECONDS = 5;
 const LIGHT = { name: 'jscg_mc_gy', scale: 1.25 };
@@ -25,7 +25,7 @@ export class NewSystemOpenGetView extends withSkin(DialogView, 'NewSystemOpenGet
     const next = newSystemOpen.getShowSystemInfo();
     if (!next) return;
     this.iconImg.source = next.icon;
-    showPresent(this.scope, this.itemGrp, next, { isBottom: true, textSize: 19, isDeep: true });
+    showGift(this.scope, this.itemGrp, next, { isBottom: true, textSize: 19, isDeep: true });
     if (!newSystemOpen.getRed()) return;
     this.scope.clip(this.effectGrp, LIGHT.name);
     this.scope.every(1000, this.#count, this);

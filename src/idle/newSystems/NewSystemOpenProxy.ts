@@ -2,20 +2,20 @@ import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import { CommEvent } from '../../core/CommEvent';
 
-const take = (body: object) => App.UserData.newSystemOpen.updateData(body);
+const store = (body: object) => App.UserData.newSystemOpen.updateData(body);
 
 export class NewSystemOpenProxy extends BaseProxy {
-  protected override pushes = { 5763: unlessRefused(take) };
+  protected override pushes = { 5763: unlessRefused(store) };
 
   /** A refused request for gifts must not stop the login. */
   openLoadData = this.loginRequest(
     5761,
     (body, reply) => {
       if (reply.head.state !== 200) App.EventMgr.event(CommEvent.SHOW_TIPS, reply);
-      take(body);
+      store(body);
     },
     { body: {}, anyState: true },
   );
 
-  openGetPreviewRewardReq = this.request(5762, (pid: number) => ({ pid }), { gains: 'ob', store: take });
+  openGetPreviewRewardReq = this.request(5762, (pid: number) => ({ pid }), { gains: 'ob', store: store });
 }

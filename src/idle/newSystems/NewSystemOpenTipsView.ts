@@ -1,8 +1,8 @@
 import { App } from '../../core/App';
 import { type DialogRules, DialogView, JumpUtils, withSkin } from '../../ui';
-import { showPresent } from './present';
+import { showGift } from './present';
 
-const TO_THE_FIELD = 100;
+const FIELD_JUMP = 100;
 
 /** Popup that describes the next system, and tells when it opens. */
 export class NewSystemOpenTipsView extends withSkin(DialogView, 'NewSystemOpenTipsSkin') {
@@ -17,12 +17,12 @@ export class NewSystemOpenTipsView extends withSkin(DialogView, 'NewSystemOpenTi
 
   override open(): void {
     super.open();
-    this.scope.tap(this.goBtn, () => void JumpUtils.jumpToView(TO_THE_FIELD));
+    this.scope.tap(this.goBtn, () => void JumpUtils.jumpToView(FIELD_JUMP));
     const next = App.UserData.newSystemOpen.getShowSystemInfo();
     if (!next) return;
     this.iconImg.source = next.icon;
     this.openLb.text = App.tr(12201, next.openlv, next.name);
     this.tipsLb1.text = next.explain;
-    showPresent(this.scope, this.itemGrp, next, { isBottom: false });
+    showGift(this.scope, this.itemGrp, next, { isBottom: false });
   }
 }

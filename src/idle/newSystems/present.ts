@@ -9,7 +9,7 @@ const GAP = 22;
 const SCALE = CELL / 108;
 
 /** Shows the gift of a system, centred in its popup. */
-export function showPresent(scope: Scope, place: Group, { award }: PreviewRow, look: Partial<IconData>): void {
+export function showGift(scope: Scope, place: Group, { award }: PreviewRow, look: Partial<IconData>): void {
   const goods = icons(award, { scale: SCALE, ...look });
   place.width = (CELL + GAP) * goods.length - GAP;
   showCells(scope, place, goods, { gap: GAP });

@@ -27,7 +27,7 @@ import {
   withSkin,
 } from '../../ui';
 import { commissions, sweepNews } from '../contributions';
-import { stray } from '../field/places';
+import { randomOffset } from '../field/places';
 import { IdleConfig, type StageTaskRow } from '../IdleConfig';
 import { IdleConst } from '../IdleConst';
 import { IdleEvent } from '../IdleEvent';
@@ -48,7 +48,7 @@ const ASK_HERO = '输入hero配置id,例如:21001';
 const ASK_FIGHTERS = '从主动方到被动方各个位置的武将ID';
 
 /** Distance between the forts of a chapter, and the middle of a fort. */
-const PITCH = 138;
+const FORT_SPACING = 138;
 const MIDDLE = 39.5;
 const ROW_WIDTH = 692;
 
@@ -77,7 +77,7 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
       Object.assign(this.battleView, { width: 720, height: 1280, horizontalCenter: 0, verticalCenter: 0 });
     const longest = Math.max(0, ...Object.values(IdleConfig.chapters).map(({ length }) => length));
     this.#forts = Array.from({ length: longest }, (_, index) =>
-      this.gCs.addChild(Object.assign(new IdlePointItemRenderer(), { x: PITCH * index })),
+      this.gCs.addChild(Object.assign(new IdlePointItemRenderer(), { x: FORT_SPACING * index })),
     );
   }
 
@@ -92,13 +92,13 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     }
     this.subscribeItem.openWith(scope);
     this.#bindTaps();
-    this.#bindNews();
+    this.#bindEvents();
     this.onlineGift.open();
     this.updateView();
     this.updateDelegate();
     scope.every(1000, this.updateTime, this);
     this.updateTime();
-    this.#offerTools();
+    this.#showTestButtons();
     scope.on(GameEvent.GAME_RESIZE, this.#fit, this);
     this.#fit();
   }
@@ -123,10 +123,10 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     }
   }
 
-  #bindNews(): void {
+  #bindEvents(): void {
     const { scope } = this;
     const { on: commissionNews = [] } = contributions.all('commissions')[0] ?? {};
-    const news: [EventName | EventName[], () => unknown][] = [
+    const bindings: [EventName | EventName[], () => unknown][] = [
       [IdleEvent.IDLE_REFRESH, () => this.updateView()],
       [IdleEvent.DRAGON_INTOCHAPTER_FIN, () => App.ViewMgr.open(NEW_CHAPTER)],
       [IdleEvent.DRAGON_ONLINE_FIN, () => this.updateTime()],
@@ -138,15 +138,15 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
       [[...sweepNews(), VipConst.VIP_LVUP], () => this.updateSweep()],
       [AvatarEvent.AVATAR_UPDATE_PUSH, () => this.updateChapter()],
     ];
-    for (const [names, hear] of news) scope.on(names, hear);
+    for (const [names, update] of bindings) scope.on(names, update);
     scope.on(IdleEvent.DRAW_ITEM, ({ data }) => this.#drop(data));
   }
 
   /** Shows buttons for testers that open a single figure or a chosen fight. */
-  #offerTools(): void {
-    const able = platform.checkFuncON(DEBUG_TOOLS);
-    this.battleTest.visible = able;
-    this.modelTest.visible = able && App.ViewMgr.isRegister(MODEL_TEST);
+  #showTestButtons(): void {
+    const isTester = platform.checkFuncON(DEBUG_TOOLS);
+    this.battleTest.visible = isTester;
+    this.modelTest.visible = isTester && App.ViewMgr.isRegister(MODEL_TEST);
     this.scope.tap(this.modelTest, () => App.ViewMgr.open(MODEL_TEST as number, host.prompt(ASK_HERO)));
     this.scope.tap(this.battleTest, () =>
       App.EventMgr.event(BattleEvent.BATTLE_FIGHT_REPORT_REQ, host.prompt(ASK_FIGHTERS)),
@@ -177,8 +177,8 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
       const state = index < at ? PASSED : index > at ? UNPASS : done ? PASSED : CUR;
       if (data) fort.data = { state, data, index };
     }
-    const middle = PITCH * at + MIDDLE;
-    this.imgLine2.width = PITCH * (stages.length - 1) + 2 * MIDDLE;
+    const middle = FORT_SPACING * at + MIDDLE;
+    this.imgLine2.width = FORT_SPACING * (stages.length - 1) + 2 * MIDDLE;
     this.imgLine.width = done ? this.imgLine2.width : middle;
     this.#centre(middle);
     this.listReward.rows = new Rows<CostData>(pairs(shown.income).map(({ k, v }) => ({ k, v, own: 0, format: '{0}' })));
@@ -208,14 +208,14 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     const red = model.getPassDragonState() === RewardState.CAN_GET;
     const [icon] = icons(pairs(important.reward).slice(0, 1), { popItemTips: false, isBottom: false, red, scale: 0.7 });
     if (icon) this.itemReward.data = icon;
-    this.labRewardTips.text = this.#promise(important, passed);
+    this.labRewardTips.text = this.#rewardText(important, passed);
     this.pro.maximum = next.target;
     this.pro.value = passed;
     this.proText.text = `${Math.min(passed, next.target)}/${next.target}`;
     if (passed >= next.target) this.scope.clip(this.effGp, TASK_GLOW.name, TASK_GLOW);
   }
 
-  #promise(task: StageTaskRow, passed: number): string {
+  #rewardText(task: StageTaskRow, passed: number): string {
     return idle().hasReached(task) ? App.tr(4404) : App.tr(4403, task.target - passed);
   }
 
@@ -258,8 +258,8 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
   /** Empties the carriage, unless the tutorial still needs it full for a later mission. */
   #empty(): void {
     const mission = Number(setting('mission_init', 'rideOpen'));
-    const present = App.UserData.find('guide')?.gm?.id;
-    if (mission && present && present < mission)
+    const currentMission = App.UserData.find('guide')?.gm?.id;
+    if (mission && currentMission && currentMission < mission)
       ui.toast(App.tr(1330, GameData.config['mission_base']?.[mission]?.desc ?? ''));
     else void IdleProxy.inst().onlineReward();
   }
@@ -280,10 +280,10 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
 
   #drop({ x, y }: { x: number; y: number }): void {
     const loot = DropConfig.getReward(idle().stage?.drop ?? 0);
-    const one = loot[Math.floor(Math.random() * loot.length)];
-    if (!one) return;
+    const drawn = loot[Math.floor(Math.random() * loot.length)];
+    if (!drawn) return;
     for (let count = Math.ceil(Math.random() * 3); count > 0; count--) {
-      const item = new IdleItemView().setItemid(one.k).pos(x + stray(10), y - 80 + stray(5));
+      const item = new IdleItemView().setItemid(drawn.k).pos(x + randomOffset(10), y - 80 + randomOffset(5));
       this.gItems.addChild(item).play();
     }
   }

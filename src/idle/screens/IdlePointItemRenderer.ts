@@ -30,7 +30,7 @@ const CONQUEST = 'gjjm_mc_tbzh';
 const MIDDLE = { x: 39, y: 42 };
 
 /** Height of the text: in place of the stage's number, or between the lock and the number. */
-const [WORDS_Y, UNDER_LOCK_Y] = [54, 62];
+const [TEXT_Y, UNDER_LOCK_Y] = [54, 62];
 
 export interface StageNode {
   state: StageState;
@@ -55,20 +55,20 @@ export class IdlePointItemRenderer extends withSkin(Row<StageNode>, 'IdlePointIt
     const stamped = state === PASSED;
     Object.assign(this.imgTips, stamped ? { source: TAKEN, ...STAMP } : { source: STRIP, width: NaN, height: NaN });
     this.imgLock.visible = !open;
-    this.gTips.y = open ? WORDS_Y : UNDER_LOCK_Y;
+    this.gTips.y = open ? TEXT_Y : UNDER_LOCK_Y;
     this.gTips.visible = state === PASSED || !open;
     this.labTips.visible = !open;
     this.labTips.textFlow = App.tr2(1333, data.openlv);
     this.scope.tap(this, this.onClick, this);
     this.scope.on(IdleEvent.CLEAR, this.#conquered, this);
-    if (state === CUR && open) this.#invite();
+    if (state === CUR && open) this.#showSwords();
   }
 
   /** Shows swords above the fort as soon as the squads have rested. */
-  #invite(): void {
+  #showSwords(): void {
     const { cd, finished } = idle();
     if (finished) return;
-    if (cd > 0) this.scope.after(cd * 1000, this.#invite, this);
+    if (cd > 0) this.scope.after(cd * 1000, this.#showSwords, this);
     else this.scope.clip(this, GLOW, MIDDLE);
   }
 

@@ -33,10 +33,11 @@ const show = (part: Display, on: boolean): void => {
   part.visible = part.includeInLayout = on;
 };
 
-const hub = (): PlayOpenModel => App.UserData.playOpen;
+const playOpen = (): PlayOpenModel => App.UserData.playOpen;
 
 /** A tab at the edge of the stage. It opens a panel with today's modes and tasks. */
 export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSkin') {
+  /** Width of the closed and of the open panel, and how long the change takes in milliseconds. */
   cutSize = 51;
   putSize = 0;
   time = 200;
@@ -79,9 +80,9 @@ export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSki
   }
 
   updateDisplay(time = this.time): void {
-    this.showInfo = this.#now;
+    this.showInfo = this.#currentState;
     const modes = this.#showModes();
-    const [chores, suggestions] = [hub().getBaseList(1), hub().getBaseList(0)];
+    const [chores, suggestions] = [playOpen().getBaseList(1), playOpen().getBaseList(0)];
     this.listFrist.rows = new Rows(chores);
     this.listTj.rows = new Rows(suggestions);
     const { pc } = App.UserData.avatar.avatarInfo;
@@ -93,15 +94,15 @@ export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSki
     this.changeState(pc, time);
   }
 
-  get #now(): string {
-    const chores = [...hub().getBaseList(1), ...hub().getBaseList(0)];
-    return [...hub().openModes, ...chores.map(({ data, t }) => `${data.subtype}:${t}`)].join();
+  get #currentState(): string {
+    const chores = [...playOpen().getBaseList(1), ...playOpen().getBaseList(0)];
+    return [...playOpen().openModes, ...chores.map(({ data, t }) => `${data.subtype}:${t}`)].join();
   }
 
   #showModes(): number {
-    const modes = hub().openModes.map((oid): TimedModeData => {
+    const modes = playOpen().openModes.map((oid): TimedModeData => {
       const { icon, name } = ExpeditionConfig.open_base[oid]!;
-      return { oid, icon: String(icon), name, timeList: hub().showOpenIds[oid]! };
+      return { oid, icon: String(icon), name, timeList: playOpen().showOpenIds[oid]! };
     });
     const width = Math.max(MODE.width * modes.length, MODE.least);
     this.itemGrp.width = width;
@@ -113,7 +114,7 @@ export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSki
   }
 
   changeState(pc: number, time = this.time): void {
-    if (pc) hub().needCheck = false;
+    if (pc) playOpen().needCheck = false;
     const width = pc ? this.putSize : this.cutSize;
     this.distImg.source = pc ? OPEN : CLOSED;
     this.showMsUi();
@@ -136,35 +137,35 @@ export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSki
   }
 
   onDistImgClick(): void {
-    hub().usePanel();
-    this.#ask(App.UserData.avatar.avatarInfo.pc ? 0 : 1);
+    playOpen().usePanel();
+    this.#setOpen(App.UserData.avatar.avatarInfo.pc ? 0 : 1);
   }
 
-  #ask(pc: number): void {
+  #setOpen(pc: number): void {
     void PlayOpenProxy.inst().playOpenChangeStateReq(pc);
   }
 
   /** Called every second, because tasks change over time, and the tutorial may need the panel's space. */
   checkByTime(): void {
     const { pc } = App.UserData.avatar.avatarInfo;
-    if (this.showInfo !== this.#now) this.init();
-    if (pc) hub().needCheck = false;
-    const free = GuideUtil.checkNoForceGuide();
-    hub().isNoForceGuide = free ? Math.min(2, hub().isNoForceGuide + 1) : 0;
-    if (pc && (!GuideUtil.finishRedPointMission() || hub().isNoForceGuide === 1)) this.#ask(0);
+    if (this.showInfo !== this.#currentState) this.init();
+    if (pc) playOpen().needCheck = false;
+    const adviceOnly = GuideUtil.checkNoForceGuide();
+    playOpen().isNoForceGuide = adviceOnly ? Math.min(2, playOpen().isNoForceGuide + 1) : 0;
+    if (pc && (!GuideUtil.finishRedPointMission() || playOpen().isNoForceGuide === 1)) this.#setOpen(0);
     this.showMsUi();
   }
 
   /** Shows the tab of the closed panel, or a banner instead. */
   showMsUi(): void {
     const { pc } = App.UserData.avatar.avatarInfo;
-    const banner = this.isShow && !hub().panelUsed && !pc ? hub().getMsShowSt() : 0;
+    const banner = this.isShow && !playOpen().panelUsed && !pc ? playOpen().getMsShowSt() : 0;
     this.btnMs.visible = banner > 0;
     this.distImg.visible = !banner;
     // The first missions close the panel, so it has no red dot before they are done.
-    this.redImg.visible = !pc && !banner && hub().needCheck && GuideUtil.finishRedPointMission();
+    this.redImg.visible = !pc && !banner && playOpen().needCheck && GuideUtil.finishRedPointMission();
     if (!banner) return;
-    const mode = banner === 1 ? ExpeditionConfig.open_base[hub().getMsShowSt(true)]?.name : '';
+    const mode = banner === 1 ? ExpeditionConfig.open_base[playOpen().getMsShowSt(true)]?.name : '';
     this.lbMs.text = App.tr(BANNER[banner] ?? SUGGESTED, mode);
   }
 }

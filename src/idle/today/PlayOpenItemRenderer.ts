@@ -11,8 +11,8 @@ export interface TimedModeData {
   timeList: TimeOfDay[];
 }
 
-const RUNS = { name: 'gj_mc_zqtx', x: 45, y: 45 };
-const [GONE, AHEAD] = [0xcf4634, 0x65ff22];
+const GLOW = { name: 'gj_mc_zqtx', x: 45, y: 45 };
+const [OVER_COLOUR, COMING_COLOUR] = [0xcf4634, 0x65ff22];
 const [RUNNING, OVER] = [12001, 12002];
 
 const seconds = ([hour, minute, second]: TimeOfDay): number => hour * 3600 + minute * 60 + second;
@@ -28,10 +28,10 @@ export const nextTime = (times: readonly TimeOfDay[], now: number): TimeOfDay | 
 
 /** Icon of a mode with its time. It is highlighted while the mode runs, and a tap leads there. */
 export class PlayOpenItemRenderer extends withSkin(Row<TimedModeData>, 'PlayOpenItemRendererSkin') {
-  #shines = false;
+  #glows = false;
 
   protected draw({ icon, name }: TimedModeData): void {
-    this.#shines = false;
+    this.#glows = false;
     this.iconImg.source = icon;
     this.iconBL.text = name;
     UIUtils.setBtnEffect(this.touchGrp);
@@ -49,12 +49,12 @@ export class PlayOpenItemRenderer extends withSkin(Row<TimedModeData>, 'PlayOpen
     const next = nextTime(this.data.timeList, App.UserData.avatar.serverTime);
     const ahead = next ? `${twoDigits(next[0])}:${twoDigits(next[1])}` : App.tr(OVER);
     this.timeLb.text = running ? App.tr(RUNNING) : ahead;
-    this.timeLb.textColor = running || next ? AHEAD : GONE;
-    if (running === this.#shines) return;
-    this.#shines = running;
-    if (!running) App.MCUtils.removeEffect(this.iconGrp, RUNS.name);
+    this.timeLb.textColor = running || next ? COMING_COLOUR : OVER_COLOUR;
+    if (running === this.#glows) return;
+    this.#glows = running;
+    if (!running) App.MCUtils.removeEffect(this.iconGrp, GLOW.name);
     else {
-      this.scope.clip(this.iconGrp, RUNS.name, RUNS);
+      this.scope.clip(this.iconGrp, GLOW.name, GLOW);
       App.UserData.playOpen.needCheck = true;
     }
   }

@@ -28,7 +28,7 @@ const ADS = 10_041;
 const target = (subtype: number): number => Number(PlayOpenConfig.getBase(subtype)?.target);
 
 /** Returns how full the carriage is, in percent. */
-const filled = (): number => (100 * Math.min(idle().bot, idle().capacity)) / idle().capacity;
+const carriagePercent = (): number => (100 * Math.min(idle().bot, idle().capacity)) / idle().capacity;
 
 /** Whether the player's level is at least this many levels above that of his current mission. */
 function isBehind(levels: number): boolean {
@@ -39,8 +39,8 @@ function isBehind(levels: number): boolean {
 
 const flagged = (subtype: number): boolean => Boolean(App.UserData.playOpen.ptRed[subtype]);
 
-const OWN: Record<number, () => unknown> = {
-  5: () => idle().bot && filled() > target(5),
+const OWN_RULES: Record<number, () => unknown> = {
+  5: () => idle().bot && carriagePercent() > target(5),
   6: () => idle().getSweepCount() && !idle().getSweepCost(),
   7: () => idle().getSweepCount() && idle().getSweepCost(),
   22: () => isBehind(target(22)),
@@ -49,7 +49,7 @@ const OWN: Record<number, () => unknown> = {
 
 /** Whether a task is open. Without a rule of a module, the server's flag decides. */
 export function isWaiting(subtype: number): boolean {
-  const rule = OWN[subtype] ?? contributions.all('dailyReminders').find(rules => rules[subtype])?.[subtype];
+  const rule = OWN_RULES[subtype] ?? contributions.all('dailyReminders').find(rules => rules[subtype])?.[subtype];
   return safely(`chore ${subtype}`, () => Boolean(rule ? rule() : flagged(subtype)), false);
 }
 

@@ -4,7 +4,7 @@ import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { open_preview } from './tables';
 
 /** Returns the ids of claimed gifts. Experienced players have claimed those of their first levels. */
-const taken = (player: Player): number[] =>
+const claimedGifts = (player: Player): number[] =>
   (player.state['previews'] ??= Object.values(open_preview)
     .filter(({ openlv }) => openlv + 10 < player.record.l)
     .map(({ id }) => id));
@@ -14,11 +14,11 @@ export const answers: Answers = {
     record.pc = pc;
     return { pc };
   },
-  5761: (_, player) => ({ ap: taken(player) }),
+  5761: (_, player) => ({ ap: claimedGifts(player) }),
   5762: ({ pid }, player) => {
     const row = open_preview[pid];
-    if (!row || row.openlv > player.record.l || taken(player).includes(pid)) return NOT_ENOUGH;
-    player.state['previews'] = [...taken(player), pid];
+    if (!row || row.openlv > player.record.l || claimedGifts(player).includes(pid)) return NOT_ENOUGH;
+    player.state['previews'] = [...claimedGifts(player), pid];
     return { ap: player.state['previews'], ob: grant(player, pairs(row.award)) };
   },
 };

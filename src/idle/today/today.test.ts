@@ -11,7 +11,7 @@ import { PlayOpenConst } from './PlayOpenConst';
 import { nextTime } from './PlayOpenItemRenderer';
 
 const { player, advance, login, tap } = await startGame();
-const hub = () => App.UserData.playOpen;
+const playOpen = () => App.UserData.playOpen;
 const QUIZ = 9;
 const LADDER = 52;
 
@@ -21,7 +21,7 @@ beforeEach(async () => {
   player.record.pc = 0;
   await login();
   GameData.readyNotify = true;
-  hub().showOpenIds = {};
+  playOpen().showOpenIds = {};
   for (const system of [QUIZ, 19]) ExpeditionConfig.open_base[system]!['icon'] = 'item_scroll_png';
 });
 
@@ -33,21 +33,21 @@ test('states of tasks: open, hidden by others, followed, and hiding each other',
     93: { ...row, subtype: 93, hide: '94' },
     94: { ...row, subtype: 94, hide: '93' },
   });
-  const states = () => [91, 92, 93, 94].map(subtype => hub().getPlayTaskType(subtype));
+  const states = () => [91, 92, 93, 94].map(subtype => playOpen().getPlayTaskType(subtype));
   expect(states()).toEqual([3, 3, 3, 3]);
-  hub().changePtRed({ 91: 1, 92: 1, 93: 1 });
-  hub().changePtRed({ 94: 0 });
+  playOpen().changePtRed({ 91: 1, 92: 1, 93: 1 });
+  playOpen().changePtRed({ 94: 0 });
   expect(states()).toEqual([1, 3, 1, 3]);
-  hub().changePtRed({ 91: 0 });
-  hub().playTaskRed[92] = true;
+  playOpen().changePtRed({ 91: 0 });
+  playOpen().playTaskRed[92] = true;
   expect(states()).toEqual([3, 2, 1, 3]);
   GameData.readyNotify = false;
   expect(states()).toEqual([3, 3, 3, 3]);
   GameData.readyNotify = true;
   idle().update({ bot: 0.8 * idle().capacity });
-  expect(hub().getPlayTaskType(5)).toBe(3);
+  expect(playOpen().getPlayTaskType(5)).toBe(3);
   idle().update({ bot: 9 * idle().capacity });
-  expect(hub().getPlayTaskType(5)).toBe(1);
+  expect(playOpen().getPlayTaskType(5)).toBe(1);
   for (const subtype of [91, 92, 93, 94]) delete PlayOpenConfig.base[subtype];
 });
 
@@ -59,17 +59,17 @@ test('every daily reminder of a module has a row in the table', () => {
 test('a mode is added to the panel once, and removed again', () => {
   const changed = vi.fn();
   App.EventMgr.on(PlayOpenConst.PLAYOPEN_SHOW_PLAY_CHANGE, changed);
-  hub().changeShowOpenId(QUIZ, [[20, 0, 0]], 1);
-  hub().changeShowOpenId(QUIZ, [[21, 0, 0]], 1);
-  hub().changeShowOpenId(19, [[12, 0, 0]], 0);
-  hub().changeShowOpenId(LADDER, [[12, 0, 0]], 1);
-  expect([hub().showOpenIds, changed.mock.calls.length]).toEqual([{ [QUIZ]: [[20, 0, 0]] }, 1]);
-  hub().changeShowOpenId(19, [[12, 0, 0]], 1);
-  expect(hub().getMsShowSt()).toBe(2);
+  playOpen().changeShowOpenId(QUIZ, [[20, 0, 0]], 1);
+  playOpen().changeShowOpenId(QUIZ, [[21, 0, 0]], 1);
+  playOpen().changeShowOpenId(19, [[12, 0, 0]], 0);
+  playOpen().changeShowOpenId(LADDER, [[12, 0, 0]], 1);
+  expect([playOpen().showOpenIds, changed.mock.calls.length]).toEqual([{ [QUIZ]: [[20, 0, 0]] }, 1]);
+  playOpen().changeShowOpenId(19, [[12, 0, 0]], 1);
+  expect(playOpen().getMsShowSt()).toBe(2);
   Object.assign(App.UserData.find('exam')!, { s: 1 });
-  expect([hub().getMsShowSt(), hub().getMsShowSt(true)]).toEqual([1, QUIZ]);
-  hub().changeShowOpenId(QUIZ, [], 0);
-  expect(Object.keys(hub().showOpenIds)).toEqual(['19']);
+  expect([playOpen().getMsShowSt(), playOpen().getMsShowSt(true)]).toEqual([1, QUIZ]);
+  playOpen().changeShowOpenId(QUIZ, [], 0);
+  expect(Object.keys(playOpen().showOpenIds)).toEqual(['19']);
   App.EventMgr.off(PlayOpenConst.PLAYOPEN_SHOW_PLAY_CHANGE, changed);
 });
 
@@ -89,7 +89,7 @@ test('a tap opens the panel, whose rows lead to the tasks', async () => {
   expect([player.record.pc, panel.width, panel.body.visible]).toEqual([1, 454, true]);
   const sweep = panel.listFrist.rows!.source.findIndex(({ data }) => data.subtype === 6);
   await tap((panel.listFrist.getElementAt(sweep) as any).btnGo);
-  expect([App.ViewMgr.isOpen(30201), hub().getPlayTaskType(6)]).toEqual([true, 2]);
+  expect([App.ViewMgr.isOpen(30201), playOpen().getPlayTaskType(6)]).toEqual([true, 2]);
   App.ViewMgr.close(30201);
   await tap(panel.distImg);
   advance(400);

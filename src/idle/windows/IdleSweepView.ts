@@ -100,11 +100,11 @@ export class IdleSweepView extends withSkin(DialogView, 'IdleSweepSkin', 'releas
   /** Shows the remaining time of the card that makes sweeps cheaper, and a link to it. */
   #showPrivilege(): void {
     const { scd } = idle();
-    const holds = scd > 0;
-    this.imgActive.visible = this.tequanCdLb.visible = holds;
-    if (holds) this.tequanCdLb.text = App.tr(1338, Math.ceil(scd / DAY));
-    this.lab1326.visible = holds || ActivityUtil.activityCanOpen(ActivityIds.TeQuan, false);
-    if (platform.checkFuncON(LINK_SWITCH)) this.lab1326.touchEnabled = !holds && this.lab1326.visible;
+    const hasPrivilege = scd > 0;
+    this.imgActive.visible = this.tequanCdLb.visible = hasPrivilege;
+    if (hasPrivilege) this.tequanCdLb.text = App.tr(1338, Math.ceil(scd / DAY));
+    this.lab1326.visible = hasPrivilege || ActivityUtil.activityCanOpen(ActivityIds.TeQuan, false);
+    if (platform.checkFuncON(LINK_SWITCH)) this.lab1326.touchEnabled = !hasPrivilege && this.lab1326.visible;
   }
 
   onClickGo(): void {
@@ -119,9 +119,9 @@ export class IdleSweepView extends withSkin(DialogView, 'IdleSweepSkin', 'releas
    * The question about tokens hides the price. If the price has risen meanwhile, nothing is bought until the next tap.
    */
   onClickSweep(): void {
-    const { v: seen } = this.#price;
+    const { v: seenPrice } = this.#price;
     beforeSweep(() => {
-      if (this.#price.v <= seen) this.doSweep();
+      if (this.#price.v <= seenPrice) this.doSweep();
     });
   }
 

@@ -18,7 +18,7 @@ import { IdleEvent } from '../IdleEvent';
 import { idle } from '../IdleModel';
 import { OnlineGiftProxy } from './OnlineGiftProxy';
 
-const SHINES = 1;
+const GLOWING = 1;
 const GRID = { requestedColumnCount: 4, horizontalGap: 7, verticalGap: 10 };
 
 export class OnlineGiftGiftItemRenderer extends withSkin(Row<OnlineGiftRow>, 'OnlineGiftGiftItemSkin') {
@@ -27,7 +27,7 @@ export class OnlineGiftGiftItemRenderer extends withSkin(Row<OnlineGiftRow>, 'On
     const [goods] = pairs(gift.reward);
     const ready = state === RewardState.CAN_GET;
     const claimed = state === RewardState.GOT;
-    const [icon] = icons([goods!], { isBottom: false, isGray: claimed, showEffect: ready ? SHINES : 0 });
+    const [icon] = icons([goods!], { isBottom: false, isGray: claimed, showEffect: ready ? GLOWING : 0 });
     if (icon) this.itemIV.data = icon;
     // The red stamp would be hard to see on a dark picture.
     this.itemIV.alpha = claimed ? 0.4 : 1;
