@@ -85,7 +85,7 @@ const GAP = 18;
 
 /** Rows of this type announce what a later level opens. All others tell what is open now. */
 const COMING = '1';
-const GROWN_UP = 14;
+const REPORTED_LEVEL = 14;
 
 /** Steps of the tutorial that wait until this view closes. */
 const GUIDE_STEPS = [117, 134, 140, 146, 149, 165, 173];
@@ -106,11 +106,11 @@ export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSk
     App.EventMgr.event(AvatarEvent.LVCHANGE);
     this.scope.listen(this, TouchEvent.TAP, this.#leave, this);
     this.#fill();
-    this.#centreLevel();
-    this.scope.listen(this.bitmapLabel, UIEvent.RESIZE, this.#centreLevel, this);
-    this.#move(ENTRANCE, false);
+    this.#centerLevel();
+    this.scope.listen(this.bitmapLabel, UIEvent.RESIZE, this.#centerLevel, this);
+    this.#animate(ENTRANCE, false);
     for (const name in RINGS) this.#part(name).alpha = 0;
-    this.scope.after(RINGS_MS, () => this.#move(RINGS, true), this);
+    this.scope.after(RINGS_MS, () => this.#animate(RINGS, true), this);
     App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
     Toast.makeWay();
     this.#report();
@@ -135,7 +135,7 @@ export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSk
   }
 
   /** The font may load after the popup has opened. */
-  #centreLevel(): void {
+  #centerLevel(): void {
     this.bitmapLabel.anchorOffsetX = this.bitmapLabel.width / 2;
     this.bitmapLabel.anchorOffsetY = this.bitmapLabel.height / 2;
   }
@@ -144,13 +144,13 @@ export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSk
     return (this as unknown as Record<string, Display>)[name]!;
   }
 
-  #move(parts: Record<string, Key[]>, loop: boolean): void {
+  #animate(parts: Record<string, Key[]>, loop: boolean): void {
     for (const [name, keys] of Object.entries(parts)) animate(this.scope, this.#part(name), keys, { loop });
   }
 
   #report(): void {
     void platform.fireEvent(FireEventType.UPDATEROLE, FireEventType.LEVELUP);
-    if (App.UserData.avatar.level !== GROWN_UP) return;
+    if (App.UserData.avatar.level !== REPORTED_LEVEL) return;
     void platform.fireEvent(FireEventType.UPDATEROLE, 'completeNewbie');
     void platform.fireEvent(FireEventType.ADJUSTEVENT, settings.level14Token);
   }

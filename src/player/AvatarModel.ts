@@ -11,6 +11,7 @@ import { platform } from '../start/platform';
 import { settings } from '../start/settings';
 import { AvatarProxy } from './AvatarProxy';
 
+/** Id of an item, and how many of it the player has. */
 export interface Held {
   i: number;
   c: number;
@@ -23,27 +24,39 @@ export interface AvatarInfo {
   /** Level, and experience within it. */
   l: number;
   e: number;
+  /** City that the player has chosen, and how often he has changed his name. */
   ar: number;
   rn: number;
   /** Appearances in use, and owned ones with the seconds until they expire; -1 means permanent. */
   so: Record<number, number>;
   aps: Record<number, Record<number, number>>;
+  /** Types of appearances with a red dot. */
   redAps: number[];
+  /** Settings by type, such as volumes. */
   stt: Record<number, number>;
   /** Combat power, and the value that was shown last. */
   s: number;
   olds: number;
+  /** Money that the player has paid in total, and number of purchases by product. */
   r: number;
   rs: Record<string, number>;
+  /** Resources, such as gold and coins. */
   rl: Record<number, Held>;
+  /** Time at which the role was created. */
   ct: number;
   /** Days since the server opened. */
   od: number;
+  /** 1 if this is the first login of the day. */
   fl: number;
+  /** Id of the player's server. */
   sid: number;
+  /** 1 for a new player. */
   cr: number;
+  /** 1 if the panel with today's modes is open. */
   pc: number;
+  /** The server's time, in milliseconds. */
   time: number;
+  /** World level, which depends on all players of the server. */
   wlv: number;
 }
 
@@ -56,7 +69,7 @@ export interface ExchangeInfo {
 const ACTIVITY_RESOURCES = [44, 45, 52];
 
 /** Lists and maps that the record always has, even if the server leaves them out. */
-const START = { so: {}, aps: {}, redAps: [], stt: {}, rs: {}, rl: {} };
+const EMPTY_LISTS = { so: {}, aps: {}, redAps: [], stt: {}, rs: {}, rl: {} };
 
 const byId = (list: Held[] | Record<number, Held> = []): Record<number, Held> =>
   Object.fromEntries(Object.values(list).map(entry => [entry.i, entry]));
@@ -80,8 +93,8 @@ export class AvatarModel extends BaseModel {
     this.businessNoTip = businessNoTip;
   }
 
-  initAvatarData(said: AvatarInfo): void {
-    const record = coerceRecord(START as unknown as AvatarInfo, said, 'avatar');
+  initAvatarData(reply: AvatarInfo): void {
+    const record = coerceRecord(EMPTY_LISTS as unknown as AvatarInfo, reply, 'avatar');
     this.avatarInfo = { ...record, rl: byId(record.rl), olds: record.s };
     this.lastRefreshTime = Date.now();
     this.facade = record.aps;
@@ -96,10 +109,10 @@ export class AvatarModel extends BaseModel {
       only: known.filter(key => key !== 'aps'),
       rules: { rl: (old, next) => ({ ...old, ...byId(next) }) },
     });
-    const took = (key: keyof AvatarInfo) => known.includes(key) && patch[key] !== undefined;
-    if (took('aps')) this.facade = patch.aps!;
-    if (took('time')) this.lastRefreshTime = Date.now();
-    if (took('s')) void platform.fireEvent(FireEventType.SETUSERCLOUDSTORAGE, patch.s);
+    const isChanged = (key: keyof AvatarInfo) => known.includes(key) && patch[key] !== undefined;
+    if (isChanged('aps')) this.facade = patch.aps!;
+    if (isChanged('time')) this.lastRefreshTime = Date.now();
+    if (isChanged('s')) void platform.fireEvent(FireEventType.SETUSERCLOUDSTORAGE, patch.s);
     const paid = this.avatarInfo.r - paidBefore;
     if (paid > 0) void platform.fireEvent(FireEventType.ADJUSTEVENT, settings.rechargeToken, paid);
   }
@@ -223,8 +236,8 @@ export class AvatarModel extends BaseModel {
 
   /** Returns how many exchanges of a row are left. The result is below 0 if an activity that added some has ended. */
   exchangesLeft(row: number): number {
-    const more = contributions.all('exchangeTimes').reduce((sum, times) => sum + times(row), 0);
-    return (AvatarConfig.exchange[row]?.time ?? 0) - this.gift(row) + more;
+    const extra = contributions.all('exchangeTimes').reduce((sum, times) => sum + times(row), 0);
+    return (AvatarConfig.exchange[row]?.time ?? 0) - this.gift(row) + extra;
   }
 
   exchangeRed(): boolean {

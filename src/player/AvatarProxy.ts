@@ -17,7 +17,7 @@ import type { ItemChange } from './bag/itemChanges';
 const BATTLE_CLOSED = event('BATTLE_FIGHT_END_FIGHT');
 
 /** Views of results and rewards. A level-up is shown only after they have closed. */
-const BLOCKING = [
+const RESULT_VIEWS = [
   ...[10805, 10806, 10807, 10808, 10020, 30204, 30202],
   ...Array.from({ length: 17 }, (_, index) => 47200 + index).filter(view => view !== 47214),
 ];
@@ -42,14 +42,14 @@ const avatar = (): AvatarModel => App.UserData.avatar;
 export class AvatarProxy extends BaseProxy {
   private isOpenLevelUp = false;
   /** Patches that could reveal a battle's result, and how many of them have waited long enough. */
-  #held: Partial<AvatarInfo>[] = [];
-  #due = 0;
+  #pending: Partial<AvatarInfo>[] = [];
+  #dueCount = 0;
 
   #loadRecord = this.loginRequest(2001, (record: AvatarInfo) => {
     LoginUtil.dataPlacement(90400);
     this.isOpenLevelUp = false;
-    this.#held = [];
-    this.#due = 0;
+    this.#pending = [];
+    this.#dueCount = 0;
     avatar().initAvatarData(record);
     App.EventMgr.event(AvatarEvent.AVATAR_LOAD_FIN);
   });
@@ -135,7 +135,7 @@ export class AvatarProxy extends BaseProxy {
 
   protected override pushes = {
     2002: (patch: Partial<AvatarInfo>, reply: Reply) => {
-      if (GameUtils.checkMsg(reply)) this.#takePatch(patch);
+      if (GameUtils.checkMsg(reply)) this.#queuePatch(patch);
     },
     2012: (state: any, reply: Reply) => {
       if (!GameUtils.checkMsg(reply)) return;
@@ -155,7 +155,7 @@ export class AvatarProxy extends BaseProxy {
     super.registerPushMsg();
     App.EventMgr.on(CommEvent.DAOJU_GX, this.onItems, this);
     App.EventMgr.on(CommEvent.AWARD_VIEW_CLOSED, this.onAwardClosed, this);
-    App.EventMgr.on(BATTLE_CLOSED, this.applyHeld, this);
+    App.EventMgr.on(BATTLE_CLOSED, this.applyPending, this);
     App.EventMgr.on(CommEvent.CommEvent_TOP_CHANGE, this.onScreen, this);
   }
 
@@ -163,26 +163,26 @@ export class AvatarProxy extends BaseProxy {
     super.unRegisterPushMsg();
     App.EventMgr.remove(CommEvent.DAOJU_GX, this.onItems, this);
     App.EventMgr.remove(CommEvent.AWARD_VIEW_CLOSED, this.onAwardClosed, this);
-    App.EventMgr.remove(BATTLE_CLOSED, this.applyHeld, this);
+    App.EventMgr.remove(BATTLE_CLOSED, this.applyPending, this);
     App.EventMgr.remove(CommEvent.CommEvent_TOP_CHANGE, this.onScreen, this);
   }
 
   // ---- patches -----------------------------------------------------------------------------------------------------
 
-  #takePatch(patch: Partial<AvatarInfo>): void {
+  #queuePatch(patch: Partial<AvatarInfo>): void {
     if (patch.s !== undefined && patch.s !== avatar().avatarInfo.olds) GameUtils.doFlyScore();
     const player = avatar();
-    this.#held.push(patch);
+    this.#pending.push(patch);
     setTimeout(() => {
       if (player !== avatar()) return;
-      this.#due++;
-      if (!ui.fighting()) this.applyHeld();
+      this.#dueCount++;
+      if (!ui.fighting()) this.applyPending();
     }, PATCH_MS);
   }
 
-  private applyHeld(): void {
-    const due = this.#held.splice(0, this.#due);
-    this.#due = 0;
+  private applyPending(): void {
+    const due = this.#pending.splice(0, this.#dueCount);
+    this.#dueCount = 0;
     for (const patch of due) {
       avatar().updateAvatarData(patch);
       App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
@@ -192,13 +192,13 @@ export class AvatarProxy extends BaseProxy {
 
   /** If the player leaves a battle early, no event reports its end, but another screen opens. */
   private onScreen(): void {
-    if (!ui.fighting()) this.applyHeld();
+    if (!ui.fighting()) this.applyPending();
   }
 
   private onItems({ data: { ur = [], ua } }: GameEvent<ItemChange>): void {
     if (ua) avatar().updateAvatarData(ua);
     // This change is newer than the patches that still wait.
-    for (const patch of ua ? this.#held : []) merge(patch, ua, { only: Object.keys(patch) });
+    for (const patch of ua ? this.#pending : []) merge(patch, ua, { only: Object.keys(patch) });
     if (ua?.l) App.TimerManager.doTimer(LEVEL_UP_MS, 1, this.levelUp, this);
     if (ur.length || ua) App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
   }
@@ -207,19 +207,19 @@ export class AvatarProxy extends BaseProxy {
 
   private levelUp(): void {
     this.isOpenLevelUp = true;
-    if (!this.#blocked) this.#celebrate();
+    if (!this.#isBlocked) this.#showLevelUp();
   }
 
   private onAwardClosed(): void {
-    if (this.isOpenLevelUp && !this.#blocked && !contributions.all('holdsLevelUp').some(holds => holds()))
-      this.#celebrate();
+    if (this.isOpenLevelUp && !this.#isBlocked && !contributions.all('holdsLevelUp').some(holds => holds()))
+      this.#showLevelUp();
   }
 
-  get #blocked(): boolean {
-    return BLOCKING.some(view => App.ViewMgr.isOpen(view));
+  get #isBlocked(): boolean {
+    return RESULT_VIEWS.some(view => App.ViewMgr.isOpen(view));
   }
 
-  #celebrate(): void {
+  #showLevelUp(): void {
     this.isOpenLevelUp = false;
     App.CtrlMgr.getCtrl(10003)?.openLevelUpView();
   }

@@ -7,9 +7,9 @@ const DAY = 86_400;
 
 export class SetUtils {
   /** Shows how long the player still has an appearance. */
-  static judeTime(label: Label, seconds: number, forGood: string): void {
+  static judeTime(label: Label, seconds: number, permanentText: string): void {
     if (Number(seconds) === -1) {
-      label.text = forGood;
+      label.text = permanentText;
       return;
     }
     const left = Math.max(0, seconds - App.UserData.avatar.getLeadTime());

@@ -24,7 +24,7 @@ import { BagProxy } from './bag/BagProxy';
 const game = await startGame();
 
 /** Log of all events, toasts and gains, in order. */
-let heard: string[] = [];
+let log: string[] = [];
 const EVENTS: EventName[] = [
   ...Object.values(AvatarEvent),
   ...Object.values(BagEvent),
@@ -47,13 +47,13 @@ async function login() {
 }
 
 beforeAll(() => {
-  for (const name of new Set(EVENTS)) App.EventMgr.on(name, () => heard.push(name), EVENTS);
-  ui.toast = text => heard.push(text);
-  ui.gains = () => heard.push('gains');
+  for (const name of new Set(EVENTS)) App.EventMgr.on(name, () => log.push(name), EVENTS);
+  ui.toast = text => log.push(text);
+  ui.gains = () => log.push('gains');
 });
 beforeEach(async () => {
   await login();
-  heard = [];
+  log = [];
 });
 
 describe('the record', () => {
@@ -206,12 +206,12 @@ describe('holdings', () => {
     ]);
     expect([1, 44, 40_101, 30_005].map(stockOf)).toEqual([77, 6, 2, 999]);
     expect([tools, App.UserData.avatar.exp]).toMatchObject([[{ uid: 5 }], 5]);
-    expect(heard.filter(name => name === CommEvent.DAOJU_GX)).toHaveLength(1);
+    expect(log.filter(name => name === CommEvent.DAOJU_GX)).toHaveLength(1);
   });
 
   test('are redrawn after a reconnect', () => {
     App.EventMgr.event(LoginEvent.LOGIN_END);
-    expect(heard).toEqual(
+    expect(log).toEqual(
       expect.arrayContaining([AvatarEvent.AVATAR_UPDATE_PUSH, BagEvent.BAG_UPDATE, CommEvent.DAOJU_GX]),
     );
   });
@@ -274,7 +274,7 @@ describe('using and selling', () => {
     const [bags, coins] = [stockOf(30_001), stockOf(2)];
     await Promise.all([BagProxy.inst().useItem(30_001, 2), BagProxy.inst().useItem(30_001, 2)]);
     expect([stockOf(30_001), stockOf(2)]).toEqual([bags - 2, coins + 20_000]);
-    expect(heard.filter(name => name === 'gains')).toHaveLength(1);
+    expect(log.filter(name => name === 'gains')).toHaveLength(1);
   });
 
   test('a choice gives the chosen item, shards become a general, and a refusal shows its text', async () => {
@@ -283,9 +283,9 @@ describe('using and selling', () => {
     expect(stockOf(30_207)).toBe(before + 20);
     await BagProxy.inst().useItem(31_303, 2);
     expect(stockOf(31_303)).toBe(10);
-    heard = [];
+    log = [];
     expect(await BagProxy.inst().useItem(31_303, 1)).toBeUndefined();
-    expect(heard).toContain(CommEvent.SHOW_TIPS);
+    expect(log).toContain(CommEvent.SHOW_TIPS);
   });
 
   test('a new general from shards is shown, except during the first steps of the tutorial', async () => {
@@ -304,15 +304,15 @@ describe('using and selling', () => {
 
   test('sells the selected equipment, and shows a toast if there is none', async () => {
     expect(await BagProxy.inst().sellEquips('7', '')).toBeUndefined();
-    expect(heard).toEqual(['没有符合条件的装备']);
+    expect(log).toEqual(['没有符合条件的装备']);
     const coins = stockOf(2);
     const [sold, again] = [1, 2].map(() => BagProxy.inst().sellEquips('1,2', '1'));
     expect([Boolean(await sold), await again]).toEqual([true, undefined]);
     expect(stockOf(2)).toBeGreaterThan(coins);
-    expect(heard).toContain(BagEvent.BAG_EQUIPSELL);
+    expect(log).toContain(BagEvent.BAG_EQUIPSELL);
     game.refuse(2604, 500);
     expect(await BagProxy.inst().sellEquips('', '')).toBeUndefined();
-    expect(heard.at(-1)).toBe(CommEvent.SHOW_TIPS);
+    expect(log.at(-1)).toBe(CommEvent.SHOW_TIPS);
   });
 
   test('a refused login request of the bag or the artifacts does not stop the login', async () => {

@@ -5,7 +5,7 @@ import { open_base } from '../../resource/config/unlock';
 const LEVELS = 100;
 
 /** Pictures of systems that a new level opens. Systems without a picture are not announced. */
-const SIGNS: Record<number, string> = {
+const PICTURES: Record<number, string> = {
   3: 'halberd',
   4: 'soul',
   5: 'cauldron',
@@ -57,7 +57,7 @@ const SIGNS: Record<number, string> = {
 /** Systems that open at each level, with a picture. Systems that also need a day or a legion are left out. */
 const OPENS: Record<number, [names: string, word: string]> = {};
 for (const { id, name, openlv, openday, condition } of Object.values(open_base)) {
-  const word = SIGNS[id];
+  const word = PICTURES[id];
   if (!word || openlv < 2 || openday || condition !== '-1') continue;
   const [names, first] = OPENS[openlv] ?? [];
   OPENS[openlv] = names ? [`${names}、${name}`, first!] : [name, word];

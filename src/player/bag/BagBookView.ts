@@ -2,14 +2,14 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { BookConfig } from '../../growth/books/BookConfig';
 import { BagListView, type ListRules } from './BagListView';
-import { column, pieces } from './cells';
+import { column, pieceCells } from './cells';
 
 /** Tab of war books. Their cells handle taps themselves. */
 export class BagBookView extends BagListView {
   protected readonly rules: ListRules = {
     state: 'type2',
     cells: () =>
-      pieces(
+      pieceCells(
         App.UserData.book.bookInfo.bks,
         App.UserData.hero.wearBooks,
         ({ bid }) => bid,

@@ -95,8 +95,8 @@ export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
     const chosen = effecttype === CHOOSE;
     const country = ({ k }: KV) => ItemConfig.getItemData(k)?.['country'] ?? 0;
     const entries = chosen ? pairs(param) : DropConfig.getReward2(dropid ?? 0).sort((a, b) => country(a) - country(b));
-    const own = chosen ? [SOUL] : [SOUL, HERO];
-    return entries.flatMap((entry, place) => this.#cell(entry, place, { textColor: 0x66615c }, own));
+    const typesWithOwnTips = chosen ? [SOUL] : [SOUL, HERO];
+    return entries.flatMap((entry, place) => this.#cell(entry, place, { textColor: 0x66615c }, typesWithOwnTips));
   }
 
   #countries(): Entry[][] {
@@ -112,10 +112,10 @@ export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
   }
 
   /** Returns the cell of an entry. Types in `own` show their own tips, all others those of the bag. */
-  #cell({ k, v }: KV, place: number, look: Partial<ChoiceData> = {}, own: number[] = []): Entry[] {
+  #cell({ k, v }: KV, place: number, look: Partial<ChoiceData> = {}, typesWithOwnTips: number[] = []): Entry[] {
     const itemData = ItemConfig.getItemData(k);
     if (!itemData) return [];
-    const isbag = own.includes(itemData.type ?? 0) ? undefined : 1;
+    const isbag = typesWithOwnTips.includes(itemData.type ?? 0) ? undefined : 1;
     const requireSelection = this.#row.roll === ROLL_CHOICE;
     return [{ itemData, place, count: v, textSize: 22, isBox: 1, isbag, requireSelection, ...look }];
   }

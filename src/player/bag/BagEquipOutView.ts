@@ -23,9 +23,9 @@ export class EquipOutItemRenderer extends withSkin(ItemRenderer<Choice>, 'ChoseI
   }
 }
 
-const INK = 0x6b5945;
+const TEXT_COLOUR = 0x6b5945;
 const QUALITIES: [text: number, colour: number][] = [
-  [3320, INK],
+  [3320, TEXT_COLOUR],
   [3321, 0x367607],
   [3322, 0x068392],
   [3323, 0x890b8a],
@@ -35,7 +35,7 @@ const QUALITIES: [text: number, colour: number][] = [
 const qualities = (): Choice[] =>
   QUALITIES.map(([text, textColor], index) => ({ id: index + 1, text: App.tr(text), textColor }));
 const stars = (): Choice[] =>
-  QUALITIES.map((_, index) => ({ id: index + 1, text: App.tr(3326, index + 1), textColor: INK }));
+  QUALITIES.map((_, index) => ({ id: index + 1, text: App.tr(3326, index + 1), textColor: TEXT_COLOUR }));
 
 /** Dialog that selects equipment to sell, by quality and stars. */
 export class BagEquipOutView extends withSkin(DialogView, 'BagEquipOutSkin') {

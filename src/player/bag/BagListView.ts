@@ -3,7 +3,7 @@ import type { EventName } from '../../core/EventMgr';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { TileLayout } from '../../engine';
 import { type CommonListBase, type IconData, ItemIconView, JumpUtils, listIn, StringUtils, withSkin } from '../../ui';
-import { type Rank, ranked } from './cells';
+import { type Rank, sortCells } from './cells';
 
 /** Content and targets of a tab. */
 export interface ListRules {
@@ -25,7 +25,7 @@ export interface ListRules {
 
 /** The padding at the top leaves room for marks that extend beyond a cell. */
 const GRID = { requestedColumnCount: 6, horizontalGap: 4, verticalGap: 10, paddingTop: 8 };
-const TO_GET = 3346;
+const GET_MORE_TEXT = 3346;
 
 /** Tab of the bag that shows one type of items as a grid. If it is empty, it shows a text and a link to a source. */
 export abstract class BagListView extends withSkin(BaseUiView, 'djListSkin') {
@@ -39,23 +39,23 @@ export abstract class BagListView extends withSkin(BaseUiView, 'djListSkin') {
   override open(): void {
     super.open();
     this.currentState = this.rules.state;
-    this.notxttwo.text = App.tr(TO_GET);
+    this.notxttwo.text = App.tr(GET_MORE_TEXT);
     StringUtils.underlineText(this.notxttwo);
     this.scope.tap(this.notxttwo, () => JumpUtils.jumpToView(this.rules.jump()));
     for (const [place, button] of [this.eventBtn, this.eventBtn2].entries())
-      this.scope.tap(button, () => this.#follow(place));
+      this.scope.tap(button, () => this.#openTarget(place));
     this.scope.on(this.rules.on ?? [], this.fill, this);
     this.fill();
   }
 
-  #follow(place: number): void {
+  #openTarget(place: number): void {
     const [, view, ...args] = this.rules.buttons![place]!;
     App.ViewMgr.open(view, ...args);
   }
 
   protected fill(): void {
     const { cells, order, empty, buttons = [], grid } = this.rules;
-    const shown = ranked(cells(), order);
+    const shown = sortCells(cells(), order);
     this.notxtone.text = App.tr(empty);
     this.nothing.visible = !shown.length;
     // The background of empty places does not scroll with the list, so it is shown only if everything fits.

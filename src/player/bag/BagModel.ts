@@ -8,7 +8,7 @@ import { ItemConfig } from '../../ui/items/ItemConfig';
 import type { Held } from '../AvatarModel';
 import { BagConfig, type BagRow, PROPS, SHARDS } from './BagConfig';
 import { BagEvent } from './BagEvent';
-import { type ItemChange, spread, withoutGaps } from './itemChanges';
+import { applyItemChange, type ItemChange, withoutGaps } from './itemChanges';
 
 /** Cells that an item fills: their number, the count in the last one (0 if it is full), and the maximum per cell. */
 export interface Quantity {
@@ -28,13 +28,13 @@ const RESOURCES_END = 100;
 const BAG = [30_001, 39_998] as const;
 const ARTIFACTS = [50_001, 54_999] as const;
 /** Ids of equipment, talismans and their fragments, which other modules count. */
-const ELSEWHERE = [
+const IDS_OF_OTHER_MODULES = [
   [40_001, 44_999],
   [75_001, 76_999],
   [77_001, 78_999],
 ] as const;
 
-const within = (id: number, [from, to]: readonly [number, number]): boolean => id >= from && id <= to;
+const isIn = (id: number, [from, to]: readonly [number, number]): boolean => id >= from && id <= to;
 
 /** The player's bag. All changes of items, resources and gear arrive here. */
 export class BagModel extends BaseModel {
@@ -84,12 +84,12 @@ export class BagModel extends BaseModel {
 
   /** Returns how many of an item can be spent, except resources. Strengthened artifacts do not count. */
   getItemQuantity(id: number): number {
-    if (within(id, BAG)) {
+    if (isIn(id, BAG)) {
       const stack = this.#stacks.get(Number(id));
       return stack ? this.sum(stack.quantity) : 0;
     }
-    if (within(id, ARTIFACTS)) return App.UserData.artifact.getAllCount(id, 0);
-    return ELSEWHERE.some(range => within(id, range)) ? contributions.held(Number(id)) : 0;
+    if (isIn(id, ARTIFACTS)) return App.UserData.artifact.getAllCount(id, 0);
+    return IDS_OF_OTHER_MODULES.some(range => isIn(id, range)) ? contributions.held(Number(id)) : 0;
   }
 
   getItemCount(id: number): number {
@@ -109,17 +109,17 @@ export class BagModel extends BaseModel {
   /** Applies a push of the server. A module that fails does not affect the others. */
   changeItem(body: ItemChange): void {
     const change = withoutGaps(body);
-    spread(change);
+    applyItemChange(change);
     App.EventMgr.event(CommEvent.DAOJU_GX, change);
   }
 
   /** Applies new totals of the bag's items. */
   dealWithNewMsg(entries: Held[]): void {
-    for (const { i, c } of entries) this.#retotal(i, c);
+    for (const { i, c } of entries) this.#setCount(i, c);
     App.EventMgr.event(BagEvent.BAG_UPDATE);
   }
 
-  #retotal(id: number, count: number): void {
+  #setCount(id: number, count: number): void {
     const stack = this.#stacks.get(id);
     const isNew = BagConfig.getItemMsg(id)?.['new'] === 1;
     if (!stack) {

@@ -4,14 +4,14 @@ import { ArtifactEvent } from '../../hero/gear/artifacts/ArtifactEvent';
 import { BagArtifactListItemRenderer } from './BagArtifactListItemRenderer';
 import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
-import { BEST, pieces } from './cells';
+import { BEST_FIRST, pieceCells } from './cells';
 
 /** Tab of artifacts, each with the general to whom it belongs. */
 export class artifactLIstView extends BagListView {
   protected readonly rules: ListRules = {
     state: 'type2',
-    cells: () => pieces(App.UserData.artifact.as_, App.UserData.hero.wearArtifacts, ({ id }) => id),
-    order: BEST,
+    cells: () => pieceCells(App.UserData.artifact.as_, App.UserData.hero.wearArtifacts, ({ id }) => id),
+    order: BEST_FIRST,
     empty: 3349,
     jump: () => App.UserData.bag.getjumpid(2),
     buttons: [[11628, 30152, 30154]],

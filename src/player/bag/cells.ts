@@ -13,10 +13,10 @@ export const column =
   ({ itemData }) =>
     Number(itemData[name] ?? 0);
 
-export const BEST: Rank[] = [column('quality'), column('sequence'), column('id')];
+export const BEST_FIRST: Rank[] = [column('quality'), column('sequence'), column('id')];
 
 /** Returns the cells of a stack. Full cells share one record, because there may be thousands. */
-export function piles(
+export function stackCells(
   { data, quantity }: { data: ItemRow; quantity: Quantity },
   more: Partial<IconData> = {},
 ): IconData[] {
@@ -27,7 +27,7 @@ export function piles(
 }
 
 /** Returns the cells of individual pieces, without those that a general wears. */
-export function pieces<T extends { tid: number }>(
+export function pieceCells<T extends { tid: number }>(
   all: Record<number, T> | readonly T[],
   worn: Record<number, number>,
   idOf: (piece: T) => number,
@@ -42,7 +42,7 @@ export function pieces<T extends { tid: number }>(
 }
 
 /** Sorts cells. Those of one stack share a record, whose ranks are calculated once. */
-export function ranked(cells: IconData[], order: readonly Rank[]): IconData[] {
+export function sortCells(cells: IconData[], order: readonly Rank[]): IconData[] {
   const ranks = new Map([...new Set(cells)].map(cell => [cell, order.map(rank => rank(cell))]));
   return cells.sort((a, b) => {
     if (a === b) return 0;

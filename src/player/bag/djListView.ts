@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
-import { BEST, piles } from './cells';
+import { BEST_FIRST, stackCells } from './cells';
 
 /** Tab of items that can be used or spent. */
 export class djListView extends BagListView {
@@ -11,8 +11,8 @@ export class djListView extends BagListView {
       App.UserData.bag
         .getPropsData()
         .filter(({ data }) => data.isshow !== 0)
-        .flatMap(stack => piles(stack, { new: stack.red, ...(stack.data.equipstar && { isShowStar: true }) })),
-    order: BEST,
+        .flatMap(stack => stackCells(stack, { new: stack.red, ...(stack.data.equipstar && { isShowStar: true }) })),
+    order: BEST_FIRST,
     empty: 3347,
     jump: () => App.UserData.bag.getjumpid(1),
     on: [BagEvent.BAG_UPDATE],

@@ -6,7 +6,7 @@ import { HeroEvent } from '../../hero/HeroEvent';
 import { ItemConfig } from '../../ui';
 import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
-import { column, pieces, piles } from './cells';
+import { column, pieceCells, stackCells } from './cells';
 
 const EQUIP = 0;
 const TOOLS = 1;
@@ -22,13 +22,13 @@ const KINDS: Pick<ListRules, 'cells' | 'buttons'>[] = [
     cells: () =>
       Object.values(App.UserData.hero.es_).flatMap(({ i, c }) => {
         const data = ItemConfig.getItemData(i);
-        return data && c > 0 ? piles({ data, quantity: { g: 1, min: 0, pile: c } }, { id: i }) : [];
+        return data && c > 0 ? stackCells({ data, quantity: { g: 1, min: 0, pile: c } }, { id: i }) : [];
       }),
     buttons: [[3331, 20720]],
   },
   {
     cells: () =>
-      pieces(
+      pieceCells(
         App.UserData.heroTool.htvs,
         App.UserData.hero.wearTools,
         ({ uid }) => uid,

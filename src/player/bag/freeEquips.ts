@@ -10,10 +10,10 @@ export interface Pieces {
 
 /** Returns equipment of these qualities and stars that no general wears. An empty list means any. */
 export function freeEquips(qualities: readonly number[], stars: readonly number[]): Pieces[] {
-  const among = (list: readonly number[], value: unknown) => !list.length || list.includes(Number(value));
+  const matches = (list: readonly number[], value: unknown) => !list.length || list.includes(Number(value));
   return Object.values(App.UserData.hero.es_).flatMap(({ i, c }) => {
     const row = ItemConfig.getItemData(i);
-    const fits = row && c > 0 && among(qualities, row.quality) && among(stars, row.star);
+    const fits = row && c > 0 && matches(qualities, row.quality) && matches(stars, row.star);
     return fits ? [{ row, count: c }] : [];
   });
 }

@@ -47,13 +47,13 @@ export const withoutGaps = (change: ItemChange): ItemChange =>
   );
 
 /** Passes each member to the modules that handle it, in the order of the message. */
-export function spread(change: ItemChange): void {
-  const handed = contributions.all('itemChanges').flatMap(own => Object.entries(own)) as [
+export function applyItemChange(change: ItemChange): void {
+  const handlers = contributions.all('itemChanges').flatMap(own => Object.entries(own)) as [
     string,
     (value: unknown) => void,
   ][];
   for (const [member, value] of Object.entries(change)) {
-    for (const [, take] of handed.filter(([name]) => name === member)) {
+    for (const [, take] of handlers.filter(([name]) => name === member)) {
       safely(`item change ${member}`, () => take(value), undefined);
     }
   }

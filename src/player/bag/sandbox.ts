@@ -25,7 +25,7 @@ const ONE = 0;
 const SOME = 4;
 
 /** Returns the content of one box, by the rule in its row. */
-function unpacked({ dropid, roll, param }: Record<string, any>): Pairs {
+function contentOf({ dropid, roll, param }: Record<string, any>): Pairs {
   if (roll === ONE) return [pickRandom(drawn(dropid))];
   if (roll !== SOME) return drawn(dropid);
   const goods = slotsOf(dropid).flat();
@@ -41,23 +41,23 @@ function yieldOf(row: Record<string, any>, count: number, choice?: number): Pair
     return choice === undefined ? [] : multiply([options[choice]!], count);
   }
   if (!dropid) return param ? multiply(pairs(String(param)), count) : [];
-  return Array.from({ length: count }, () => unpacked(row)).flat();
+  return Array.from({ length: count }, () => contentOf(row)).flat();
 }
 
 /** Adds up entries of the same item. */
-function merged(list: Pairs): Pairs {
+function addedUp(list: Pairs): Pairs {
   const sums = new Map<number, number>();
   for (const { k, v } of list) sums.set(k, (sums.get(k) ?? 0) + v);
   return [...sums].map(([k, v]) => ({ k, v }));
 }
 
-const listed = (text: string, value: number): boolean => !text || text.split(',').map(Number).includes(value);
+const isSelected = (text: string, value: number): boolean => !text || text.split(',').map(Number).includes(value);
 
 export const answers: Answers = {
   2401: (_, player) => ({ il: counted(player, 'ui') }),
   2402: ({ useId, useNum = 1, exchId }, player) => {
     const row: Record<string, any> | undefined = (item_base as Record<number, object>)[useId];
-    const gains = row ? merged(yieldOf(row, useNum, exchId)) : [];
+    const gains = row ? addedUp(yieldOf(row, useNum, exchId)) : [];
     const used = row?.['effecttype'] === 1 ? useNum * row['param'] : useNum;
     if (!gains.length || useNum < 1 || !take(player, [{ k: useId, v: used }])) return NOT_ENOUGH;
     return { ob: grant(player, gains) };
@@ -68,10 +68,10 @@ export const answers: Answers = {
       .map(([k, v]) => ({ k, v }))
       .filter(({ k, v }) => {
         const { quality, star } = equip_base[k]!;
-        return v > 0 && listed(colours, quality) && listed(stars, star);
+        return v > 0 && isSelected(colours, quality) && isSelected(stars, star);
       });
     if (!sold.length) return { state: 404 };
-    const price = merged(sold.flatMap(({ k, v }) => multiply(pairs(equip_base[k]!.price), v)));
+    const price = addedUp(sold.flatMap(({ k, v }) => multiply(pairs(equip_base[k]!.price), v)));
     take(player, sold);
     return { ob: grant(player, price) };
   },

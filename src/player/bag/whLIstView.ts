@@ -3,14 +3,14 @@ import { CommEvent } from '../../core/CommEvent';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
-import { BEST, pieces } from './cells';
+import { BEST_FIRST, pieceCells } from './cells';
 
 /** Tab of war souls. */
 export class whLIstView extends BagListView {
   protected readonly rules: ListRules = {
     state: 'type3',
-    cells: () => pieces(App.UserData.hero.ss_, App.UserData.hero.wearSouls, ({ id }) => id),
-    order: BEST,
+    cells: () => pieceCells(App.UserData.hero.ss_, App.UserData.hero.wearSouls, ({ id }) => id),
+    order: BEST_FIRST,
     empty: 3351,
     jump: () => App.UserData.bag.getjumpid(4),
     buttons: [

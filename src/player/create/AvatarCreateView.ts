@@ -6,7 +6,7 @@ import { AvatarProxy } from '../AvatarProxy';
 import { CreateConfig, SexType } from './CreateConfig';
 
 const CREATING = 1;
-const ARRIVED = 70_000;
+const SCREEN_OPENED = 70_000;
 
 /** Screen where a new player chooses a lord or a lady, and a name. */
 export class AvatarCreateView extends withSkin(BaseUiView, 'AvatarCreateSkin', 'release_createrole') {
@@ -17,7 +17,7 @@ export class AvatarCreateView extends withSkin(BaseUiView, 'AvatarCreateSkin', '
   override open(type = CREATING): void {
     super.open();
     this.type = type || CREATING;
-    if (this.type === CREATING) LoginUtil.dataPlacement(ARRIVED);
+    if (this.type === CREATING) LoginUtil.dataPlacement(SCREEN_OPENED);
     this.isFirst = true;
     this.scope.tap(this.login, this.onLogin, this);
     this.scope.tap(this.btnRandom, () => this.randomName());

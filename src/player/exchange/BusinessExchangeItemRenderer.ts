@@ -15,7 +15,7 @@ export interface ExchangeRow {
   time: number;
 }
 
-const NOTHING = -1;
+const FREE_ITEM = -1;
 
 /** Returns the number of coins, which depends on the player's level and VIP bonus. */
 function exchangeAmount({ item, addition }: Pick<ExchangeRow, 'item' | 'addition'>): number {
@@ -31,7 +31,7 @@ export class BusinessExchangeItemRenderer extends withSkin(Row<ExchangeRow>, 'Bu
     this.labelTip.text = App.tr(2800);
     this.labelGet.text = App.tr(2801, StringUtils.getResourcesStr(exchangeAmount(row)));
     this.labelDaoJu.text =
-      price!.k === NOTHING ? App.tr(2802) : App.tr(2803, price!.v, ItemConfig.getItemName(price!.k));
+      price!.k === FREE_ITEM ? App.tr(2802) : App.tr(2803, price!.v, ItemConfig.getItemName(price!.k));
     this.labelNum.text = App.tr(2804, left);
     UIUtils.setGrayFilter(this.btnClick, left === 0);
     UIUtils.setBtnEffect(this.btnClick);
@@ -41,7 +41,7 @@ export class BusinessExchangeItemRenderer extends withSkin(Row<ExchangeRow>, 'Bu
   #exchange(): void {
     const row = this.data;
     const [cost] = pairs(row.price);
-    const price = cost!.k === NOTHING ? FREE : cost!;
+    const price = cost!.k === FREE_ITEM ? FREE : cost!;
     const goods = () => StringUtils.getResourcesStr(exchangeAmount(row));
     const asks = price !== FREE && !App.UserData.avatar.businessNoTip;
     payFor(() => price, {

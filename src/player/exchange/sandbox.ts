@@ -7,19 +7,19 @@ import { activityOf } from '../../activity/sandbox';
 import { avatar_exchange } from '../tables';
 
 const COINS = 2;
-const STAY = 4 * 3_600_000;
+const VISIT_MS = 4 * 3_600_000;
 
 /** Returns how often the player has used each exchange, and when the counts start again. */
 function exchanges(player: Player): { gift: Record<number, number>; until: number } {
   const { until = 0 } = player.state['exchanges'] ?? {};
   if (until <= now()) {
-    player.state['exchanges'] = { gift: {}, until: now() + STAY };
-    after(player, 'merchants', STAY, () => player.push(2012, told(player)));
+    player.state['exchanges'] = { gift: {}, until: now() + VISIT_MS };
+    after(player, 'merchants', VISIT_MS, () => player.push(2012, toReply(player)));
   }
   return player.state['exchanges'];
 }
 
-const told = (player: Player) => {
+const toReply = (player: Player) => {
   const { gift, until } = exchanges(player);
   return { gift, cd: Math.ceil((until - now()) / 1000) };
 };
@@ -46,5 +46,5 @@ export const answers: Answers = {
     grant(player, [{ k: COINS, v: amount }]);
     return { gift: state.gift, ob: { k: COINS, v: amount } };
   },
-  2013: (_, player) => told(player),
+  2013: (_, player) => toReply(player),
 };

@@ -7,7 +7,7 @@ import { AvatarProxy } from '../AvatarProxy';
 /** Form for feedback to the developers. */
 export class AvatarFeedbackView extends withSkin(DialogView, 'AvatarFeedbackSkin') {
   protected override readonly dialog = { title: 1237 };
-  #left: (() => void) | undefined;
+  #onClose: (() => void) | undefined;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -20,9 +20,9 @@ export class AvatarFeedbackView extends withSkin(DialogView, 'AvatarFeedbackSkin
     this.textinputQuestion.maxChars = Number(AvatarConfig.getInitValue('questionMax'));
   }
 
-  override open(left?: () => void): void {
+  override open(onClose?: () => void): void {
     super.open();
-    this.#left = left;
+    this.#onClose = onClose;
     this.scope.tap(this.btnSuer, this.#send, this);
   }
 
@@ -34,7 +34,7 @@ export class AvatarFeedbackView extends withSkin(DialogView, 'AvatarFeedbackSkin
   }
 
   override closeSelf(): void {
-    this.#left?.();
+    this.#onClose?.();
     super.closeSelf();
   }
 }

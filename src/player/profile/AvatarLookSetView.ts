@@ -14,14 +14,14 @@ import { AvatarProxy } from '../AvatarProxy';
 const SOUND = 1;
 const MUSIC = 2;
 const GUIDE = 3;
-const LOUDEST = 10;
+const MAX_VOLUME = 10;
 const CHANGE_ACCOUNT = 10034;
 const CHANGE_SERVER = 10035;
 
 /** Tab with the settings for sound, tutorial and account. */
 export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSkin') {
   /** Whether the tutorial is on, if the player has changed this here. It is sent when the view closes. */
-  #guides?: boolean | undefined;
+  #isTutorialOn?: boolean | undefined;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -33,7 +33,7 @@ export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSk
     this.changeAccountBtn.label = App.tr(1289);
     this.changeSeverBtn.label = App.tr(1290);
     this.xinshouLab.text = App.tr(32659);
-    for (const { slider } of this.#volumes) slider.maxiNum = LOUDEST;
+    for (const { slider } of this.#volumes) slider.maxiNum = MAX_VOLUME;
   }
 
   get #volumes() {
@@ -45,7 +45,7 @@ export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSk
 
   override open(): void {
     super.open();
-    this.#guides = undefined;
+    this.#isTutorialOn = undefined;
     this.labelCurrentServer.text = LoginUtil.accountData.lastServer?.ne ?? '';
     this.labelVersion.text = String(GameData.gameCfg.version ?? '');
     this.changeAccountBtn.visible = platform.checkFuncON(CHANGE_ACCOUNT);
@@ -54,7 +54,7 @@ export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSk
     this.#refresh();
     this.scope.on(AvatarEvent.AVATAR_SWITCH_SETTING_FIN, this.#refresh, this);
     this.scope.tap(this.xinshouBtn, () => {
-      this.#guides = this.targetImg.visible = !this.targetImg.visible;
+      this.#isTutorialOn = this.targetImg.visible = !this.targetImg.visible;
     });
     this.scope.tap(this.changeAccountBtn, () => platform.fireEvent(FireEventType.LOGOUT));
     this.scope.tap(this.changeSeverBtn, () => {
@@ -84,7 +84,7 @@ export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSk
       slider.resetSliderValue(settings[type] ?? 0);
       number.text = String(settings[type] ?? 0);
     }
-    this.targetImg.visible = this.#guides ?? Boolean(settings[GUIDE]);
+    this.targetImg.visible = this.#isTutorialOn ?? Boolean(settings[GUIDE]);
   }
 
   override close(): void {

@@ -8,7 +8,7 @@ import { lineUps } from '../../hero/contributions';
 import { platform } from '../../start/platform';
 import { ItemConfig, ModelStatus, withSkin } from '../../ui';
 import { type Cast, CastItemRenderer } from './CastItemRenderer';
-import { showWorn } from './worn';
+import { showAppearance } from './worn';
 
 const PLACES = [1, 2, 3, 4, 5, 6];
 
@@ -66,7 +66,12 @@ export class AvatarSetInfoView extends withSkin(BaseUiView, 'AvatarSetInfoViewSk
 
   #showLook(): void {
     const { headItem, imgHeadFrame: frame, imgAvatarTitle: title, groupAvatar } = this;
-    showWorn(this.scope, { headItem, frame, title, groupAvatar }, App.UserData.avatar.wearable, ModelStatus.ENTRANCE);
+    showAppearance(
+      this.scope,
+      { headItem, frame, title, groupAvatar },
+      App.UserData.avatar.wearable,
+      ModelStatus.ENTRANCE,
+    );
   }
 
   #showRed(): void {

@@ -7,7 +7,7 @@ import { AvatarProxy } from '../AvatarProxy';
 
 const CLOSED = 'com_btn_gx3_png';
 const OPEN = 'com_btn_gx3b_png';
-const NOWHERE = 1257;
+const NO_PLACE_TEXT = 1257;
 
 interface Place {
   text: string;
@@ -51,10 +51,10 @@ export class AvatarSetPosView extends withSkin(DialogView, 'AvatarReNameSkin') {
     this.scope.tap(this.btnSuer, this.#confirm, this);
   }
 
-  #choose(province: string, city = App.tr(NOWHERE), id = 0): void {
+  #choose(province: string, city = App.tr(NO_PLACE_TEXT), id = 0): void {
     this.#province = province;
     this.#city = id;
-    this.textinputProvince.text = province || App.tr(NOWHERE);
+    this.textinputProvince.text = province || App.tr(NO_PLACE_TEXT);
     this.textinputCity.text = city;
     this.#closeLists();
   }

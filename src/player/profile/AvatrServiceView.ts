@@ -60,10 +60,10 @@ export class AvatrServiceView extends withSkin(BaseUiView, 'AvatrServiceSkin') {
     StringUtils.underlineText(this.connectLb);
     this.#bind();
     const url = `${LoginUtil.gameCfg.accURL}/action/user/extFunInfo`;
-    const asked = new Promise<AccountReply>(answered =>
+    const reply = new Promise<AccountReply>(answered =>
       LoginUtil.httpEncryptRequest(url, LoginUtil.deviceFields, answered),
     );
-    this.scope.wait(asked, this.#show, this);
+    this.scope.wait(reply, this.#show, this);
   }
 
   #bind(): void {
@@ -85,12 +85,12 @@ export class AvatrServiceView extends withSkin(BaseUiView, 'AvatrServiceSkin') {
   }
 
   #show(reply: AccountReply): void {
-    const told = read(reply);
-    if (!told) {
+    const texts = read(reply);
+    if (!texts) {
       this.labelHao.text = '';
       console.warn('no service texts:', reply);
-    } else if (platform.checkFuncON(CHANNEL_PAGES)) this.#showPages(told);
-    else this.#showAccount(told);
+    } else if (platform.checkFuncON(CHANNEL_PAGES)) this.#showPages(texts);
+    else this.#showAccount(texts);
   }
 
   #showPages({ kfTitle1, kfTitle2, kfBtnName }: Service): void {

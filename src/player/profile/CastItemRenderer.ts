@@ -5,13 +5,13 @@ import type { SharedHero } from '../../hero/Hero';
 import { type ItemRow, JumpUtils, withSkin } from '../../ui';
 
 const PAGE = 20000;
-const ROSTER = 30100;
+const HERO_LIST = 30100;
 const LINE_UP_TAB = 30145;
 const SHARED_HERO = 30135;
 /** Type of the line-up that other players see. */
-const SHOW = 1;
+const SHOWN_LINE_UP = 1;
 /** Jump that returns to this page. */
-const BACK = 300;
+const BACK_JUMP = 300;
 
 /** One place of a line-up. */
 export interface Cast {
@@ -32,7 +32,7 @@ declare module '../../core/contributions' {
 export class CastItemRenderer extends withSkin(ItemRenderer<Cast>, 'CastItemRendererSkin') {
   constructor() {
     super();
-    this.on(TouchEvent.TAP, this.#lead, this);
+    this.on(TouchEvent.TAP, this.#open, this);
     this.on(UIEvent.ADDED, this.#pulse, this);
     this.on(UIEvent.REMOVED, () => stopTweens(this.imgHide), this);
   }
@@ -56,17 +56,19 @@ export class CastItemRenderer extends withSkin(ItemRenderer<Cast>, 'CastItemRend
       .to({ alpha: 1 }, 1000, 'sineInOut');
   }
 
-  #lead(): void {
+  #open(): void {
     const { inf, isClick, hv } = this.data;
-    if (isClick) this.#leadOn(inf?.id);
+    if (isClick) this.#openOwn(inf?.id);
     else if (hv) App.ViewMgr.open(SHARED_HERO, hv);
   }
 
-  #leadOn(hero?: number): void {
-    const back = () => void JumpUtils.jumpToView(BACK);
+  #openOwn(hero?: number): void {
+    const back = () => void JumpUtils.jumpToView(BACK_JUMP);
     const [details] = contributions.all('heroDetails');
     const shown =
-      hero && details ? details(hero, back) : App.ViewMgr.open(ROSTER, LINE_UP_TAB, { type: SHOW, backFuc: back });
+      hero && details
+        ? details(hero, back)
+        : App.ViewMgr.open(HERO_LIST, LINE_UP_TAB, { type: SHOWN_LINE_UP, backFuc: back });
     if (shown) App.ViewMgr.close(PAGE);
   }
 }

@@ -6,7 +6,7 @@ import { SetUtils } from '../SetUtils';
 import { AvatarEditType, type Look } from './appearance';
 
 const HEAD_SCALE = 0.87;
-const FOR_GOOD = -1;
+const PERMANENT = -1;
 
 /** Row of an appearance. Skins differ by type, and so do the parts that they have. */
 export class LookRow extends Row<Look> {
@@ -33,14 +33,14 @@ export class LookRow extends Row<Look> {
   #countDown(label: Label): void {
     const { type, time } = this.data;
     const show = () => {
-      const isOver = time !== FOR_GOOD && time <= App.UserData.avatar.getLeadTime();
+      const isOver = time !== PERMANENT && time <= App.UserData.avatar.getLeadTime();
       // A chat frame that has expired shows zero until the server has removed it.
       if (isOver && (!time || type === AvatarEditType.HEADTITLE)) label.text = App.tr(1286);
       else SetUtils.judeTime(label, time, App.tr(1250));
       if (isOver) ticks.clear();
     };
     const ticks = this.scope.child();
-    if (time !== FOR_GOOD) ticks.every(1000, show, label);
+    if (time !== PERMANENT) ticks.every(1000, show, label);
     show();
   }
 }

@@ -7,6 +7,7 @@ import { withSkin } from '../../ui';
 /** A state treasure that another player shows. Without `tid`, the place is empty. */
 export interface ShownTreasure {
   tid?: number;
+  /** Stars and level. */
   s?: number;
   lv?: number;
 }

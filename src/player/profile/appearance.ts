@@ -24,6 +24,7 @@ interface Kind {
   view: number;
   cls: string;
   text: number;
+  /** Event after which the preview shows another appearance; carries its type and id. */
   picked: EventName<[number, number]>;
   /** Skin of its rows, and number of columns. */
   row: string;
@@ -117,13 +118,13 @@ const ONCE_OWNED = 2;
 /** Returns the list of a type, with the player's own appearances first. */
 export function looks(type: AvatarEditType, pick: number): Look[] {
   const { rows, order } = KINDS[type];
-  const worn = Number(App.UserData.avatar.wearable[type]);
+  const current = Number(App.UserData.avatar.wearable[type]);
   const listed = Object.values(rows()).filter(
     ({ id, show }) => Number(show) !== NEVER && (Number(show) !== ONCE_OWNED || timeOf(type, id) !== undefined),
   );
   const entries = listed.map(({ id, icon, quality, sort, attribute }): Look => {
     const time = timeOf(type, id);
-    const marks = { use: id === worn, select: id === pick, grey: time === undefined };
+    const marks = { use: id === current, select: id === pick, grey: time === undefined };
     return { type, id, icon, quality, sort, attack: attribute, time: Number(time ?? 0), ...marks };
   });
   return SetUtils.sort(entries, order);

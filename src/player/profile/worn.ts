@@ -4,7 +4,7 @@ import type { Group, Image } from '../../engine';
 import { ModelStatus, standFigure } from '../../ui';
 import { AvatarEditType, KINDS, type Outfit } from './appearance';
 
-interface Mirror {
+interface AppearanceParts {
   headItem: CommHeadItemRenderer;
   frame: Image;
   title: Image;
@@ -15,8 +15,13 @@ const HEAD_SCALE = 0.8;
 const FIGURE_SCALE = 1.5;
 
 /** Shows a player's appearance. Parts without a row in their table stay empty. */
-export function showWorn(scope: Scope, mirror: Mirror, worn: Outfit, status: number = ModelStatus.STILL): void {
-  const { headItem, frame, title, groupAvatar } = mirror;
+export function showAppearance(
+  scope: Scope,
+  parts: AppearanceParts,
+  worn: Outfit,
+  status: number = ModelStatus.STILL,
+): void {
+  const { headItem, frame, title, groupAvatar } = parts;
   const rowOf = (type: AvatarEditType) => KINDS[type].rows()[Number(worn[type])];
   headItem.data = { id: worn[AvatarEditType.HEAD], scale: HEAD_SCALE };
   frame.source = rowOf(AvatarEditType.HEADFRAMWE)?.icon ?? '';
