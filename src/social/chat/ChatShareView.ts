@@ -25,9 +25,9 @@ interface ShareOption {
 
 /** Rules of a share, by the type of its template: whether values fill it, and the data for its links. */
 const KINDS: Record<number, { fill: boolean; linkData: (param: unknown[]) => object; id?: number }> = {
-  0: { fill: true, leads: () => ({}) },
-  1: { fill: true, leads: ([, , fid, ty]) => ({ fid, ty }) },
-  2: { fill: false, leads: ([suid]) => ({ suid }), id: GENERAL },
+  0: { fill: true, linkData: () => ({}) },
+  1: { fill: true, linkData: ([, , fid, ty]) => ({ fid, ty }) },
+  2: { fill: false, linkData: ([suid]) => ({ suid }), id: GENERAL },
 };
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
@@ -60,7 +60,7 @@ function mayShare(channel: number): boolean {
 
 function send({ share, channel, param }: ShareOption, friend?: number): void {
   const type = ChatNewConfig.chat_share[share]?.type ?? 0;
-  const { fill, leads: linkData, id = share } = KINDS[type]!;
+  const { fill, linkData, id = share } = KINDS[type]!;
   // Generals can be shared in a channel without waiting.
   const hasWaitingTime = id !== GENERAL || friend !== undefined;
   if (hasWaitingTime && !checkTimeoutShare(channel)) return;
