@@ -23,11 +23,11 @@ const PAIR: Stage = {
  */
 export function hallPicture(picture: string): Painter {
   const [, , system, name = '', ...scene] = picture.slice(0, -'_png'.length).split('_');
-  const who = scene.filter(word => /[\u4e00-\u9fff]/.test(word));
+  const heroNames = scene.filter(word => /[\u4e00-\u9fff]/.test(word));
   return {
     size: [WIDTH, HEIGHT],
     draw(c, w, h) {
-      banner(`hall_banner_${system}_${scene.join('_')}_png`, w, h, who.length > 1 ? PAIR : STAGE).draw(c, w, h);
+      banner(`hall_banner_${system}_${scene.join('_')}_png`, w, h, heroNames.length > 1 ? PAIR : STAGE).draw(c, w, h);
       lettering(c, name, 30 + name.length * 24, h / 2, 48, '#fff3d0', '#3a1a0c', 4);
     },
   };

@@ -8,7 +8,7 @@ import { sceneNamed } from './scenes/scenes';
 import { standIn } from './standins';
 import { startBox, startPage } from './start';
 
-const { marks, ...own } = exportedPictures;
+const { marks, ...modulePictures } = exportedPictures;
 
 /**
  * All pictures that have a painter of their own. Each file of this folder may export some, under a name such as
@@ -17,7 +17,7 @@ const { marks, ...own } = exportedPictures;
 export const pictures: Painters = { ...marks };
 
 const painted = new Map<string, string>();
-for (const [file, painters] of Object.entries<Painters>(own)) {
+for (const [file, painters] of Object.entries<Painters>(modulePictures)) {
   for (const name of Object.keys(painters)) {
     const other = painted.get(name);
     if (other) throw new Error(`${name} is painted by ${other} and by ${file}`);

@@ -327,8 +327,8 @@ function drawCamp(c: Context): void {
   c.strokeStyle = 'rgba(130,98,54,.35)';
   c.lineWidth = 2;
   for (let i = 0; i < 260; i++) {
-    const [turn, far] = [next() * 7, Math.sqrt(next())];
-    const [x, y] = [middle.x + Math.cos(turn) * far * reach.x, middle.y + Math.sin(turn) * far * reach.y];
+    const [turn, distance] = [next() * 7, Math.sqrt(next())];
+    const [x, y] = [middle.x + Math.cos(turn) * distance * reach.x, middle.y + Math.sin(turn) * distance * reach.y];
     c.beginPath();
     c.moveTo(x, y);
     c.quadraticCurveTo(x + 9, y - 3, x + 14 + next() * 14, y + 1);

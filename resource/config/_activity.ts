@@ -176,11 +176,12 @@ function pickIcons(): Record<number, string> {
   return Object.fromEntries(
     events.map(({ id, name, icon }) => {
       // Icons that appear only in windows have names of their own, so that the city does not wait for them.
-      const own = icon.replace('hd_icon_', 'hd_tab_');
+      const tabIcon = icon.replace('hd_icon_', 'hd_tab_');
       const withLetters = [...name]
         .sort((one, other) => shared.get(one)! - shared.get(other)!)
-        .map(letter => own.replace(LETTER, '').replace(/png$/, `${letter}_png`));
-      const iconName = [...(LETTER.test(own) ? [own] : []), ...withLetters].find(each => !taken.has(each)) ?? own;
+        .map(letter => tabIcon.replace(LETTER, '').replace(/png$/, `${letter}_png`));
+      const iconName =
+        [...(LETTER.test(tabIcon) ? [tabIcon] : []), ...withLetters].find(each => !taken.has(each)) ?? tabIcon;
       taken.add(iconName);
       return [id, iconName];
     }),

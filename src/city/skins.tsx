@@ -53,13 +53,13 @@ const onWideMap = (name: Name): Position => ({
 const BODY = 0.8;
 
 /** Returns the part of a building that takes taps. Roofs that reach over the names of other buildings take none. */
-function body(name: Name, stand: (name: Name) => Position) {
+function body(name: Name, positionOf: (name: Name) => Position) {
   const { w, h } = CITY_PLACES[name];
-  const own = stand(name);
+  const position = positionOf(name);
   const names = NAMES.slice(0, NAMES.indexOf(name))
-    .map(stand)
-    .filter(({ x }) => Math.abs(x - own.x) < (w * BODY + PLATE.width) / 2)
-    .map(({ foot, plate }) => foot - plate - (own.foot - h));
+    .map(positionOf)
+    .filter(({ x }) => Math.abs(x - position.x) < (w * BODY + PLATE.width) / 2)
+    .map(({ foot, plate }) => foot - plate - (position.foot - h));
   const y = Math.max(0, ...names);
   return { y, height: h - y };
 }

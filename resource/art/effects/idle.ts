@@ -259,9 +259,9 @@ const conquest: Scene = {
     const next = random(6);
     for (let i = 0; i < 12; i++) {
       const angle = next() * TURN;
-      const far = (18 + next() * 42) * Math.min(1, t * 1.7);
+      const distance = (18 + next() * 42) * Math.min(1, t * 1.7);
       const r = 10 + t * 20;
-      const [x, y] = [Math.cos(angle) * far, Math.sin(angle) * far * 0.6];
+      const [x, y] = [Math.cos(angle) * distance, Math.sin(angle) * distance * 0.6];
       c.fillStyle = glow(c, x, y, r, [0, `rgba(246,232,206,${0.75 * (1 - t)})`], [1, 'rgba(220,190,150,0)']);
       c.fillRect(x - r, y - r, r * 2, r * 2);
     }
@@ -299,11 +299,11 @@ const cleared: Scene = {
     lettering(c, '大获全胜', 0, 2, size, '#fff0c0');
     const next = random(12);
     for (let i = 0; i < 24; i++) {
-      const far = fadeIn * (90 + next() * 220);
+      const distance = fadeIn * (90 + next() * 220);
       const angle = next() * TURN;
       const s = 4 + next() * 6;
       c.fillStyle = shade('#ffcf5a', 0.8 + next() * 0.5);
-      c.fillRect(Math.cos(angle) * far, Math.sin(angle) * far * 0.38 + t * 40, s, s * 0.6);
+      c.fillRect(Math.cos(angle) * distance, Math.sin(angle) * distance * 0.38 + t * 40, s, s * 0.6);
     }
   },
 };

@@ -81,8 +81,8 @@ const fray = {
     const next = random(3);
     const strength = Math.sin(Math.min(1, t * 1.1) * Math.PI);
     for (let i = 0; i < 16; i++) {
-      const [turn, far] = [next() * TURN, 20 + next() * 56 * (0.4 + t)];
-      const [x, y, r] = [Math.cos(turn) * far, 10 + Math.sin(turn) * far * 0.5 - t * 20, 18 + next() * 20];
+      const [turn, distance] = [next() * TURN, 20 + next() * 56 * (0.4 + t)];
+      const [x, y, r] = [Math.cos(turn) * distance, 10 + Math.sin(turn) * distance * 0.5 - t * 20, 18 + next() * 20];
       c.fillStyle = glow(c, x, y, r, [0, `rgba(226,204,160,${0.8 * strength})`], [1, 'rgba(226,204,160,0)']);
       c.fillRect(x - r, y - r, r * 2, r * 2);
     }

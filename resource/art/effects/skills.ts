@@ -63,8 +63,8 @@ const single: Scene['draw'] = (c, t) => {
   const next = random(11);
   for (let i = 0; i < 14; i++) {
     const angle = Math.PI * (1.05 + 0.9 * next());
-    const far = (34 + 90 * next()) * burst ** 0.6;
-    const [x, y] = [Math.cos(angle) * far, Math.sin(angle) * far * 1.3 + 70 * burst ** 2];
+    const distance = (34 + 90 * next()) * burst ** 0.6;
+    const [x, y] = [Math.cos(angle) * distance, Math.sin(angle) * distance * 1.3 + 70 * burst ** 2];
     const size = (4 + next() * 6) * (1 - burst);
     polygon(c, rgba(i % 3 ? GOLD : WHITE, 1), [x - size, y], [x, y - size * 1.8], [x + size, y], [x, y + size]);
   }
@@ -147,8 +147,14 @@ const rain: Scene['draw'] = (c, t) => {
     light(c, x, y - 16, 62 + 50 * burst, FIRE, (1 - burst) * 0.95);
     groundRing(c, x, y, 20 + 66 * burst ** 0.5, 9 * (1 - burst), FIRE, 1 - burst);
     for (const side of [-1, -0.3, 0.4, 1]) {
-      const far = 70 * burst ** 0.6;
-      light(c, x + side * far, y - far * (1.3 - Math.abs(side)) + 60 * burst ** 2, 11 * (1 - burst) + 1, FIRE);
+      const distance = 70 * burst ** 0.6;
+      light(
+        c,
+        x + side * distance,
+        y - distance * (1.3 - Math.abs(side)) + 60 * burst ** 2,
+        11 * (1 - burst) + 1,
+        FIRE,
+      );
     }
   }
 };
@@ -259,19 +265,19 @@ const dust: Scene['draw'] = (c, t) => {
   const next = random(4);
   for (let i = 0; i < 15; i++) {
     const side = next() * 2 - 1;
-    const far = side * (24 + 62 * t ** 0.5);
+    const distance = side * (24 + 62 * t ** 0.5);
     const r = (12 + next() * 14) * (0.5 + t * 0.8);
     const y = -8 - next() * 16 - t * 14 * next();
     c.fillStyle = glow(
       c,
-      far,
+      distance,
       y,
       r,
       [0, rgba(DUST, 0.85 * (1 - t))],
       [0.6, rgba(DUST, 0.6 * (1 - t))],
       [1, rgba(DUST, 0)],
     );
-    c.fillRect(far - r, y - r, r * 2, r * 2);
+    c.fillRect(distance - r, y - r, r * 2, r * 2);
   }
 };
 
