@@ -15,7 +15,7 @@ export function percent(share: number): string {
 }
 
 const HERO = 2;
-const ROOM = { requestedColumnCount: 4, horizontalGap: 26, verticalGap: 14 };
+const GRID = { requestedColumnCount: 4, horizontalGap: 26, verticalGap: 14 };
 
 /** Returns the quality of an item. For generals, it depends on the stars. */
 const qualityOf = ({ itemData }: IconData): number =>
@@ -34,7 +34,7 @@ export abstract class PrizesView extends withSkin(DialogView, 'TreasurePreviewSk
 
   protected show(prizes: IconData[]): void {
     this.previewLb.text = App.tr(this.words);
-    const list = listIn<IconData>(this.scope, this.itemGrp, { row: ItemIconView, grid: ROOM });
+    const list = listIn<IconData>(this.scope, this.itemGrp, { row: ItemIconView, grid: GRID });
     list.refreshList(prizes);
     list.scrollToTop();
   }

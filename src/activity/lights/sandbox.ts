@@ -6,15 +6,15 @@ import { activityOf } from '../sandbox';
 type Activity = NonNullable<ReturnType<typeof activityOf>>;
 
 const RUNNING = 1;
-const EVERY_MS = 60_000;
-const KEPT = 30;
+const INTERVAL_MS = 60_000;
+const MAX_ENTRIES = 30;
 
 export const somebody = (): string => pickRandom(people).name;
 
 /** Adds to a list that keeps only the newest entries. */
 export function remember<T>(list: T[], ...news: T[]): void {
   list.push(...news);
-  list.splice(0, list.length - KEPT);
+  list.splice(0, list.length - MAX_ENTRIES);
 }
 
 /** Functions that create other players' prizes, by activity. */
@@ -23,7 +23,7 @@ const WINS = new Map<number, (activity: Activity) => object>();
 /** Lets other players win prizes in an activity too. `win` records a prize and returns the changes to push. */
 export const othersWin = (id: number, win: (activity: Activity) => object): void => void WINS.set(id, win);
 
-simulate('prizes of other players', EVERY_MS, player => {
+simulate('prizes of other players', INTERVAL_MS, player => {
   const [id, win] = pickRandom([...WINS]);
   const activity = activityOf(player, id);
   if (activity?.actState === RUNNING) player.push(2107, { id, ...win(activity) });

@@ -50,7 +50,7 @@ export function reach(scores: readonly number[], score: number): number {
 }
 
 export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMainSkin') {
-  #spins = false;
+  #isSpinning = false;
 
   get #slots(): PremiumRebateRewardItemRenderer[] {
     return this.grpWheel.children as PremiumRebateRewardItemRenderer[];
@@ -58,7 +58,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
 
   override open(): void {
     super.open();
-    this.#spins = this.stopEffectGrp.visible = false;
+    this.#isSpinning = this.stopEffectGrp.visible = false;
     this.tipsLb1.text = App.tr(15000);
     this.oneBtn.label = App.tr(15002, 1);
     this.tenBtn.label = App.tr(15002, 10);
@@ -66,11 +66,11 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
     this.scope.tap(this.oneBtn, () => this.#spin(1));
     this.scope.tap(this.tenBtn, () => this.#spin(10));
     this.scope.tap(this.moreLb, () => premiumRebate.goTo(RECHARGE));
-    this.#targets.moveHandler = () => this.#showReach();
+    this.#targets.moveHandler = () => this.#drawBar();
     const draw = () => this.#draw();
     follow(this.scope, premiumRebate, { time: [this.cdLb, 15006], help: [this.helpBtn], draw });
     this.#showTargets(true);
-    this.scope.every(1000 * Math.max(1, premiumRebate.data.v), this.#tell, this);
+    this.scope.every(1000 * Math.max(1, premiumRebate.data.v), this.#showNextLine, this);
   }
 
   get #targets(): CommonListBase<Target> {
@@ -89,7 +89,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
     this.tipsLb2.textFlow = App.tr2(15005, um);
     this.oneBtn.setRedPoint(rt >= 1);
     this.tenBtn.setRedPoint(rt >= 10);
-    if (!this.#spins)
+    if (!this.#isSpinning)
       for (const { slot, reward } of cPool) {
         const place = this.#slots[slot - 1];
         if (place) place.data = { ...reward, best: BEST.includes(slot) };
@@ -109,10 +109,10 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
     this.#targets.refreshList(targets);
     const ahead = targets.findIndex(({ st }) => st !== RewardState.GOT);
     if (first && ahead > 1) this.#targets.scrollToItem2(ahead - 1, 0);
-    this.#showReach();
+    this.#drawBar();
   }
 
-  #showReach(): void {
+  #drawBar(): void {
     const { sVo, s } = premiumRebate.data;
     const { width } = this.itemGrp;
     const shown = reach(Object.keys(sVo).map(Number), s) - this.#targets.itemList.scrollH;
@@ -121,7 +121,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
   }
 
   /** Slides in the next line about other players' prizes, unless the player has scrolled down. */
-  #tell(): void {
+  #showNextLine(): void {
     const list = tickerIn(this.scope, this.recordGrp);
     const atTop = list.getIstop();
     if (atTop && !premiumRebate.data.nr.length) return;
@@ -140,15 +140,15 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
   }
 
   async #spin(count: number): Promise<void> {
-    if (this.#spins) return;
+    if (this.#isSpinning) return;
     if (premiumRebate.data.rt < count) {
       if (premiumRebate.checkRunning()) ask(App.tr(15008), () => premiumRebate.goTo(RECHARGE));
       return;
     }
-    this.#spins = true;
-    const asked: Promise<Spun | undefined> = premiumRebate.proxy.premiumRebateTurnReq(count);
-    await reveal(this.scope, asked, this.#play, showGained);
-    this.#spins = false;
+    this.#isSpinning = true;
+    const reply: Promise<Spun | undefined> = premiumRebate.proxy.premiumRebateTurnReq(count);
+    await reveal(this.scope, reply, this.#play, showGained);
+    this.#isSpinning = false;
     App.EventMgr.event(premiumRebate.changed);
   }
 

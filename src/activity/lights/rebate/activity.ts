@@ -15,13 +15,13 @@ export interface News {
   time: Countdown;
 }
 
-const told = (lines: (News & { cd: number })[]): News[] =>
+const withCountdowns = (lines: (News & { cd: number })[]): News[] =>
   [...lines]
     .sort((one, other) => one.cd - other.cd)
     .map(({ cd, name, itemId, num }) => ({ name, itemId, num, time: new Countdown('s', cd) }));
 /** Merge rules: the first record fills the visible lines, and later ones are appended to the queue. */
-const once: MergeRule = (old, next) => old ?? told(next);
-const waiting: MergeRule = (old, next) => append()(old, told(next));
+const keepFirst: MergeRule = (old, next) => old ?? withCountdowns(next);
+const appendToQueue: MergeRule = (old, next) => append()(old, withCountdowns(next));
 
 export interface Spun {
   ob?: KV[];
@@ -36,18 +36,20 @@ export const premiumRebate = new Activity({
   jumps: { 4519: [] },
   event: event('PREMIUM_REBATE_UPDATE'),
   data: {
-    /** Available spins. */
+    /** Available spins, and the player's score. */
     rt: 0,
     s: 0,
     /** Scores whose rewards have been claimed. */
     ar: [] as number[],
+    /** Prizes by slot, and rewards by score. */
     cPool: at('rVo', [] as { slot: number; reward: KV }[]),
     sVo: {} as Record<string, KV>,
+    /** How much must be recharged for a spin. */
     um: 0,
     /** Number of visible lines, the visible lines, the queued ones, and the seconds until the next one appears. */
     m: 0,
-    cr: mergedFrom(undefined as News[] | undefined, { cr: once }),
-    nr: mergedFrom([] as News[], { cv: waiting }),
+    cr: mergedFrom(undefined as News[] | undefined, { cr: keepFirst }),
+    nr: mergedFrom([] as News[], { cv: appendToQueue }),
     v: 0,
   },
   red: ({ rt, s, ar, sVo }) => rt > 0 || anyReached(sVo, s, ar),
@@ -59,12 +61,12 @@ export const premiumRebate = new Activity({
   model: Base =>
     class extends Base {
       /** Moves queued lines to the visible ones, and removes expired lines. */
-      getNextNeedShowRecord(comes = 1): void {
+      getNextNeedShowRecord(count = 1): void {
         if (!this.actData) return;
         const { nr, cr = [], m } = this.actData;
-        const lines = [...cr, ...nr.slice(0, comes)];
+        const lines = [...cr, ...nr.slice(0, count)];
         while (lines[0] && (lines.length > m || !lines[0].time.left())) lines.shift();
-        Object.assign(this.actData, { nr: nr.slice(comes), cr: lines });
+        Object.assign(this.actData, { nr: nr.slice(count), cr: lines });
       }
     },
 });

@@ -6,7 +6,7 @@ import { othersWin, remember, somebody } from '../sandbox';
 
 const PRICE = 648;
 /** Gold for one yuan. */
-const A_YUAN = 10;
+const GOLD_PER_YUAN = 10;
 const PRIZES = pairs(
   '1:3000;2:50000;30101:5;30202:5;60013:1;30201:20;30205:20;30203:5;30204:3;1:100;30004:10;70001:1;2:200000;30202:10',
 );
@@ -34,7 +34,7 @@ othersWin(10_070, ({ cr }) => {
 
 /** Each `PRICE` of recharged gold gives a spin. The rest counts towards the next one. */
 onPayment(10_070, ({ rt, rest = 0 }, price) => {
-  const gold = rest + price * A_YUAN;
+  const gold = rest + price * GOLD_PER_YUAN;
   return { rt: rt + Math.floor(gold / PRICE), rest: gold % PRICE };
 });
 

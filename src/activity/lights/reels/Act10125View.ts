@@ -12,9 +12,9 @@ import { Act10125Renderer } from './Reel';
 
 const [NOBILITY, RECHARGE] = [2700, 1000];
 const { gold } = ItemConfig.resourceIds;
-const [REELS, WIDE] = [6, 64];
+const [REELS, REEL_WIDTH] = [6, 64];
 /** The reels start one by one, with random delays of up to this many ms. */
-const LATEST_START = 1300;
+const MAX_START_DELAY = 1300;
 
 /** Returns the last six digits of an amount, padded with zeros. */
 export const digitsOf = (amount: number): number[] =>
@@ -22,7 +22,7 @@ export const digitsOf = (amount: number): number[] =>
 
 export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
   protected override readonly dialog = { shade: 'rectBg', closeButtons: ['btnClose', 'btnBack'] };
-  #rolls = false;
+  #isRolling = false;
 
   get #reels(): Act10125Renderer[] {
     return this.grpLaba.children as Act10125Renderer[];
@@ -30,10 +30,10 @@ export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
 
   override open(): void {
     super.open();
-    this.#rolls = false;
+    this.#isRolling = false;
     this.grpLaba.removeChildren();
     for (let index = 0; index < REELS; index++)
-      this.grpLaba.addChild(Object.assign(new Act10125Renderer(), { x: WIDE * index }));
+      this.grpLaba.addChild(Object.assign(new Act10125Renderer(), { x: REEL_WIDTH * index }));
     this.ckSkip.label = App.tr(22406);
     this.labStr.text = App.tr(22402);
     this.labExhaust.text = App.tr(22411);
@@ -45,7 +45,7 @@ export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
   /** Redraws only the number of investments while the reels roll, so that nothing reveals the result. */
   #draw(): void {
     this.labTime.textFlow = App.tr2(22407, act10125.model.count);
-    if (this.#rolls) return;
+    if (this.#isRolling) return;
     const turn = act10125.model.getTurnVo();
     const isLocked = Boolean(turn && App.UserData.vipModel.getVipLv() < turn.v);
     const name = ItemConfig.getItemName(gold);
@@ -63,7 +63,7 @@ export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
 
   #invest(): void {
     const turn = act10125.model.getTurnVo();
-    if (this.#rolls || !turn || !act10125.checkRunning()) return;
+    if (this.#isRolling || !turn || !act10125.checkRunning()) return;
     const leave = (jump: number) => () => {
       this.closeSelf();
       JumpUtils.jumpToView(jump);
@@ -74,10 +74,10 @@ export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
   }
 
   async #roll(): Promise<void> {
-    this.#rolls = true;
-    const asked: Promise<{ ob?: KV[] } | undefined> = act10125.proxy.Act10125Rich();
-    await reveal(this.scope, asked, this.#play, showGained);
-    this.#rolls = false;
+    this.#isRolling = true;
+    const reply: Promise<{ ob?: KV[] } | undefined> = act10125.proxy.Act10125Rich();
+    await reveal(this.scope, reply, this.#play, showGained);
+    this.#isRolling = false;
     App.EventMgr.event(act10125.changed);
   }
 
@@ -87,7 +87,7 @@ export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
     for (const [index, reel] of this.#reels.entries())
       if (this.ckSkip.selected) reel.setLabaNum(digits[index]!);
       else
-        run.after(1 + Math.random() * LATEST_START, () =>
+        run.after(1 + Math.random() * MAX_START_DELAY, () =>
           reel.startRoll(run, digits[index], () => {
             rolling--;
             if (!rolling) end();

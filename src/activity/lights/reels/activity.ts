@@ -29,7 +29,7 @@ const turnsOf = (text: string): Turn[] =>
     return { t, v, c, ob: { k: from, v: to } };
   });
 
-const newest: MergeRule = (old: Earned[], next: Earned) => [next, ...old];
+const prepend: MergeRule = (old: Earned[], next: Earned) => [next, ...old];
 const RECORDS = 30;
 const { gold } = ItemConfig.resourceIds;
 
@@ -40,10 +40,11 @@ export const act10125 = new Activity({
   ctrl: 10163,
   event: event('Act10125_UPDATE'),
   data: {
+    /** Possible investments in their order. */
     rich: at<Turn[]>('vo.rich', [], turnsOf),
     /** Number of investments made. */
     n: 0,
-    r: mergedFrom([] as Earned[], { r: replace, sr: newest }),
+    r: mergedFrom([] as Earned[], { r: replace, sr: prepend }),
     /** How many records are kept. */
     mr: RECORDS,
   },

@@ -17,27 +17,27 @@ const TURNS = [
 ] as const;
 const rich = TURNS.map(([vip, cost, from, to], index) => `${index + 1},${vip},${cost},${from}-${to}`).join('|');
 
-const MOST = 30;
+const MAX_RECORDS = 30;
 
 /** Records a player's return. The newest comes first. */
-function note({ r }: { [own: string]: any }, k: string, v: number): object {
+function addRecord({ r }: { [own: string]: any }, k: string, v: number): object {
   r.unshift({ k, v });
-  r.splice(MOST);
+  r.splice(MAX_RECORDS);
   return { sr: { k, v } };
 }
 
 const between = (from: number, to: number): number => from + Math.floor(Math.random() * (to - from + 1));
-const earned = () => between(110, 2900);
+const randomReturn = () => between(110, 2900);
 
-othersWin(10_125, activity => note(activity, somebody(), earned()));
+othersWin(10_125, activity => addRecord(activity, somebody(), randomReturn()));
 
 export const answers: Answers = serveActivity(
   10_125,
   () => ({
     vo: { rich },
     n: 0,
-    mr: MOST,
-    r: Array.from({ length: 12 }, () => ({ k: somebody(), v: earned() })),
+    mr: MAX_RECORDS,
+    r: Array.from({ length: 12 }, () => ({ k: somebody(), v: randomReturn() })),
   }),
   {
     6141(activity, _, player) {
@@ -47,7 +47,7 @@ export const answers: Answers = serveActivity(
       const [, cost, from, to] = turn;
       if (!take(player, [{ k: GOLD, v: cost }])) return NOT_ENOUGH;
       const v = between(from, to);
-      return { n: n + 1, ob: grant(player, [{ k: GOLD, v }]), news: note(activity, player.record.n, v) };
+      return { n: n + 1, ob: grant(player, [{ k: GOLD, v }]), news: addRecord(activity, player.record.n, v) };
     },
   },
 );

@@ -25,7 +25,7 @@ const cell = ({ id, num, per = 0 }: Prize, look: Partial<IconData> = {}): IconDa
 
 export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
   protected override readonly dialog = { title: 21300, backdrop: false };
-  #spins = false;
+  #isSpinning = false;
 
   get #slots(): Act10120ItemRenderer[] {
     return this.grpBoard.children as Act10120ItemRenderer[];
@@ -33,7 +33,7 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
 
   override open(): void {
     super.open();
-    this.#spins = false;
+    this.#isSpinning = false;
     this.ck.label = App.tr(21303);
     this.lbMf.text = App.tr(21304);
     this.lbStr1.text = this.lbStr2.text = App.tr(21305);
@@ -49,12 +49,12 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
     follow(this.scope, act10120, {
       time: [this.lbCd, left],
       help: [this.btnHelp, RULES],
-      draw: () => this.#spins || this.#draw(),
+      draw: () => this.#isSpinning || this.#draw(),
     });
   }
 
   #buy(price: number, act: () => unknown): void {
-    if (this.#spins || refreshing() || (price && !act10120.checkRunning())) return;
+    if (this.#isSpinning || refreshing() || (price && !act10120.checkRunning())) return;
     payFor({ k: gold, v: price }, { pay: act });
   }
 
@@ -83,10 +83,10 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
   }
 
   async #spin(count: number): Promise<void> {
-    this.#spins = true;
-    const asked: Promise<Spun | undefined> = act10120.proxy.act10120TurnReq(count);
-    await reveal(this.scope, asked, this.#play, showGained);
-    this.#spins = false;
+    this.#isSpinning = true;
+    const reply: Promise<Spun | undefined> = act10120.proxy.act10120TurnReq(count);
+    await reveal(this.scope, reply, this.#play, showGained);
+    this.#isSpinning = false;
     // The board does not change under the light, so changes that came meanwhile are drawn now.
     App.EventMgr.event(act10120.changed);
   }
@@ -124,7 +124,7 @@ export class Act10120SItemRenderer extends withSkin(ItemRenderer<Won>, 'Act10120
   }
 }
 
-const COUNTED = 1;
+const FIXED_AMOUNT = 1;
 
 export class Act10120RewardView extends PrizesView {
   protected override readonly dialog = { title: 21308 };
@@ -133,7 +133,7 @@ export class Act10120RewardView extends PrizesView {
   override open(): void {
     super.open();
     const prizes = new Map(
-      act10120.data.pv.map(prize => [`${prize.id} ${prize.ty === COUNTED ? prize.num : `${prize.per}%`}`, prize]),
+      act10120.data.pv.map(prize => [`${prize.id} ${prize.ty === FIXED_AMOUNT ? prize.num : `${prize.per}%`}`, prize]),
     );
     this.show([...prizes.values()].flatMap(prize => cell(prize)));
   }

@@ -45,11 +45,13 @@ export const act10120 = new Activity({
   jumps: { 4550: [] },
   event: event('ACT10120_UPDATE'),
   data: {
+    /** Prizes on the board. */
     rp: [] as Slot[],
     /** All possible prizes. */
     pv: [] as (Prize & { ty: number })[],
     /** Number of free spins. */
     rl: 0,
+    /** Prices of one spin, of ten, and of a refresh. */
     one: price,
     ten: price,
     rf: price,
@@ -58,6 +60,7 @@ export const act10120 = new Activity({
     bc: 0,
     /** Item that is bought. Each purchase includes a spin. */
     g: 0,
+    /** Latest prizes of all players. */
     rrl: mergedFrom([] as Won[], { rrl: replace, arl: append() }),
     cd: timeLeft(),
   },
@@ -86,14 +89,14 @@ const OTHERS = [2, 8, 5, 11, 9, 3, 6, 12];
 /** Returns the prizes by slot. */
 export function board(): Map<number, Slot> {
   const { rp } = act10120.data;
-  const stand = (slots: Slot[], places: number[]) =>
+  const placed = (slots: Slot[], places: number[]) =>
     slots.slice(0, places.length).map((slot, index) => [places[index]!, slot] as const);
   return new Map([
-    ...stand(
+    ...placed(
       rp.filter(({ rate }) => rate),
       BEST,
     ),
-    ...stand(
+    ...placed(
       rp.filter(({ rate }) => !rate),
       OTHERS,
     ),

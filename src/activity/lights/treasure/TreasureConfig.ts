@@ -3,7 +3,7 @@ import { GameData, setting } from '../../../core/GameData';
 import { type KV, pairs, pairsByNumber } from '../../../core/kv';
 import type { Chance } from '../prizes';
 
-/** The two pools, with the names of their fields in the activity's record and in the tables. */
+/** The two pools: types of one and of several spins, and the names of fields in the record and in the tables. */
 export const POOLS = {
   1: {
     type: 1,

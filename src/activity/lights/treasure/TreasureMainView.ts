@@ -65,14 +65,14 @@ export class TreasureMainView extends withSkin(TabWindow, 'TreasureBaseSkin') {
 
 /** Returns the light's path: two quick rounds with a flash of all slots between them, then a slow run to the prize. */
 export function way(target: number) {
-  const sweep = (from: number, pace: number, count = SLOTS) =>
+  const round = (from: number, pace: number, count = SLOTS) =>
     Array.from({ length: count }, (_, index) => ({ slot: index + 1, at: from + pace * index }));
-  const steps = [...sweep(0, 60), ...sweep(480, 0), ...sweep(480, 60).slice(1), ...sweep(1020, 120, target)];
+  const steps = [...round(0, 60), ...round(480, 0), ...round(480, 60).slice(1), ...round(1020, 120, target)];
   return { steps, end: steps.at(-1)!.at + 500 };
 }
 
 /** Keyframes of a refresh: the old board fades out, and the new one appears from a burst of light. */
-const SLOT: Key[] = [
+const SLOT_KEYS: Key[] = [
   [0, 1, 1],
   [330, 1, 0],
   [130, 0.8, 0],
@@ -103,16 +103,16 @@ const BURST = {
     [400, 6.43, 0],
   ],
 } satisfies Record<string, Key[]>;
-const [GONE_MS, BURST_MS] = [400, 1600];
+const [FADED_OUT_MS, BURST_MS] = [400, 1600];
 
-const says = (label: CommonLabelImage, { k, v }: KV, head = ''): void => {
+const showAmount = (label: CommonLabelImage, { k, v }: KV, head = ''): void => {
   label.data = { id: k, head, text: StringUtils.getResourcesStr(v) };
 };
 
 /** Screen of one of the two pools. */
 abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   protected abstract readonly pool: Pool;
-  #plays = false;
+  #isPlaying = false;
 
   get #slots(): TreasureRewardItemRenderer[] {
     return [
@@ -121,14 +121,14 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     ];
   }
 
-  get #hunt(): TreasureMainView {
+  get #window(): TreasureMainView {
     return App.ViewMgr.getOpenView(WINDOW) as TreasureMainView;
   }
 
   override open(): void {
     super.open();
     const { pool } = this;
-    this.#plays = false;
+    this.#isPlaying = false;
     this.refreshEffectGrp.visible = false;
     this.bgImg.source = pool.ground;
     this.buyOneLb.text = App.tr(1703, 1);
@@ -137,15 +137,15 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     this.shopBtn.visible = platform.checkFuncON(SHOP_SWITCH);
     const score = TreasureConfig.score(pool);
     this.tipLb.text = App.tr(1704, score.v, ItemConfig.getItemName(score.k));
-    says(this.refreshCost, TreasureConfig.price);
-    says(this.buy1CostLV, TreasureConfig.getExpendByType(pool.type)!);
-    says(this.buy10CostLV, TreasureConfig.getContinueExpendByType(pool.type)!);
+    showAmount(this.refreshCost, TreasureConfig.price);
+    showAmount(this.buy1CostLV, TreasureConfig.getExpendByType(pool.type)!);
+    showAmount(this.buy10CostLV, TreasureConfig.getContinueExpendByType(pool.type)!);
     this.scope.tap(this.shopBtn, () => JumpUtils.jumpToView(setting('treasure_init', 'shop')));
     this.scope.tap(this.previewBtn, () => App.ViewMgr.open(PREVIEW, pool.type));
     this.scope.tap(this.refreshBtn, this.#refresh, this);
     this.scope.tap(this.buyOneBtn, () => this.#buy(TreasureConfig.getExpendByType(pool.type)!, pool.one));
     this.scope.tap(this.buyTenBtn, () => this.#buy(TreasureConfig.getContinueExpendByType(pool.type)!, pool.many));
-    this.scope.every(1000, this.#count, this);
+    this.scope.every(1000, this.#drawCountdown, this);
     this.scope.on(CommEvent.DAOJU_GX, this.#showHeld, this);
     follow(this.scope, treasure, { help: [this.helpBtn, 1711], draw: () => this.#draw() });
   }
@@ -153,8 +153,8 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   #draw(): void {
     const { pool } = this;
     const { [pool.luck]: luck, [pool.taken]: claimed, [pool.records]: records } = treasure.data;
-    if (!this.#plays) this.#fill();
-    this.#count();
+    if (!this.#isPlaying) this.#drawSlots();
+    this.#drawCountdown();
     this.luckyLb.text = String(luck);
     showMilestones(this.bar, {
       type: pool.type,
@@ -176,10 +176,10 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
 
   #showHeld(): void {
     const { k } = TreasureConfig.getExpendByType(this.pool.type)!;
-    says(this.ownCostLV, { k, v: ItemConfig.getItemCount(k) }, App.tr(1705));
+    showAmount(this.ownCostLV, { k, v: ItemConfig.getItemCount(k) }, App.tr(1705));
   }
 
-  #fill(): void {
+  #drawSlots(): void {
     const { pool } = this;
     const { [pool.board]: board, [pool.won]: won } = treasure.data;
     for (const [index, slot] of this.#slots.entries()) {
@@ -190,28 +190,28 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   }
 
   /** Shows the time until the next free refresh. */
-  #count(): void {
+  #drawCountdown(): void {
     const left = treasure.data[this.pool.cd].left();
     this.refreshCost.visible = left > 0;
     this.freeCdLb.text = left ? App.tr(1701, DateUtils.formatByType(left * 1000, 1)) : App.tr(1709);
   }
 
   #buy(price: KV, type: number): void {
-    if (!this.#plays) payFor(price, { pay: () => void this.#spin(type) });
+    if (!this.#isPlaying) payFor(price, { pay: () => void this.#spin(type) });
   }
 
   async #spin(type: number): Promise<void> {
     const { pool } = this;
     if (type === POOLS[2].many) void platform.fireEvent(FireEventType.ADJUSTEVENT, settings.treasureToken);
     const before = treasure.data[pool.luck];
-    this.#plays = true;
-    const asked: Promise<Spun | undefined> = treasure.proxy.treasureTurnReq(type);
-    await reveal(this.scope, asked, this.#play, ({ ob }) => this.#show(ob ?? [], before));
-    this.#rest();
+    this.#isPlaying = true;
+    const reply: Promise<Spun | undefined> = treasure.proxy.treasureTurnReq(type);
+    await reveal(this.scope, reply, this.#play, ({ ob }) => this.#show(ob ?? [], before));
+    this.#finish();
   }
 
   readonly #play = (run: Scope, { slot: target }: Spun, done: () => void): void => {
-    this.#letSkip(run, this.#hunt.closeRewardGrp, done);
+    this.#letSkip(run, this.#window.closeRewardGrp, done);
     const isThere = target >= 1 && target <= SLOTS;
     const light = lightOver(run, this.#slots, 1.13);
     runLight(run, { slots: SLOTS, target, way: isThere ? way(target) : undefined, light, done });
@@ -238,34 +238,34 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     App.ViewMgr.open(RESULT, gains.slice(0, -1), false, lines);
   }
 
-  #rest(): void {
-    this.#plays = false;
+  #finish(): void {
+    this.#isPlaying = false;
     App.EventMgr.event(treasure.changed);
   }
 
   #refresh(): void {
-    if (this.#plays) return;
+    if (this.#isPlaying) return;
     const price = treasure.data[this.pool.cd].left() ? TreasureConfig.price : FREE;
     const lack = () => ask(App.tr(1710), () => treasure.goTo(RECHARGE));
-    if (!price.v || treasure.checkRunning()) payFor(price, { lack, pay: () => void this.#renew() });
+    if (!price.v || treasure.checkRunning()) payFor(price, { lack, pay: () => void this.#requestRefresh() });
   }
 
-  async #renew(): Promise<void> {
-    this.#plays = true;
-    await reveal(this.scope, treasure.proxy.treasureRefreshReq(this.pool.type), this.#burst, () => {});
-    this.#rest();
+  async #requestRefresh(): Promise<void> {
+    this.#isPlaying = true;
+    await reveal(this.scope, treasure.proxy.treasureRefreshReq(this.pool.type), this.#playRefresh, () => {});
+    this.#finish();
   }
 
-  readonly #burst = (run: Scope, _: unknown, done: () => void): void => {
-    this.#letSkip(run, this.#hunt.closeRefreshGrp, done);
+  readonly #playRefresh = (run: Scope, _: unknown, done: () => void): void => {
+    this.#letSkip(run, this.#window.closeRefreshGrp, done);
     this.refreshEffectGrp.visible = true;
     run.add(() => {
       this.refreshEffectGrp.visible = false;
       for (const slot of this.#slots) Object.assign(slot, { alpha: 1, scaleX: 1, scaleY: 1 });
     });
-    for (const slot of this.#slots) animate(run, slot, SLOT);
+    for (const slot of this.#slots) animate(run, slot, SLOT_KEYS);
     for (const [name, keys] of Object.entries(BURST)) animate(run, this[name as keyof typeof BURST], keys as Key[]);
-    run.after(GONE_MS, () => this.#fill());
+    run.after(FADED_OUT_MS, () => this.#drawSlots());
     run.after(BURST_MS, done);
   };
 }

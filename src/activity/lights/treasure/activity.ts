@@ -17,7 +17,7 @@ interface Found {
 }
 
 /** Merge rule that appends new records and keeps a limited number. */
-const further: MergeRule = (old, next) => append(Number(setting('treasure_init', 'record')))(old, next);
+const appendRecords: MergeRule = (old, next) => append(Number(setting('treasure_init', 'record')))(old, next);
 
 export interface Spun {
   /** The last item is the score. */
@@ -27,7 +27,7 @@ export interface Spun {
 
 export const TABS = { 1: 44004, 2: 44005 } as const;
 /** Id of this activity in the list of daily tasks. */
-const CHORE = 26;
+const DAILY_TASK = 26;
 const NUMBERS = [] as number[];
 const COUNTS = {} as Record<string, number>;
 
@@ -40,6 +40,7 @@ export const treasure = new Activity({
   jumps: { 1700: [TABS[1]], 1701: [TABS[2]] },
   event: event('TREASURE_UPDATE'),
   data: {
+    /** Fields of the ordinary pool begin with `o`, those of the precious one with `p`. `POOLS` explains them. */
     oPool: COUNTS,
     pPool: COUNTS,
     oTurn: COUNTS,
@@ -50,8 +51,8 @@ export const treasure = new Activity({
     pLuck: 0,
     ocd: timeLeft('s', { skipZero: true }),
     pcd: timeLeft('s', { skipZero: true }),
-    or: mergedFrom([] as Found[], { or: replace, co: further }),
-    pr: mergedFrom([] as Found[], { pr: replace, cp: further }),
+    or: mergedFrom([] as Found[], { or: replace, co: appendRecords }),
+    pr: mergedFrom([] as Found[], { pr: replace, cp: appendRecords }),
   },
   red: () => rewarded(POOLS[1]) || rewarded(POOLS[2]),
   requests: {
@@ -74,5 +75,5 @@ const hasFreeBoard = (): boolean =>
 export default defineModule({
   loginRequests: { 5301: async () => void (await treasure.proxy.treasureTurnLoadReq()) },
   optional: true,
-  dailyReminders: { [CHORE]: hasFreeBoard },
+  dailyReminders: { [DAILY_TASK]: hasFreeBoard },
 });

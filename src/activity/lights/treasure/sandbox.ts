@@ -10,6 +10,7 @@ import { treasure_init as init, treasure_ordinary, treasure_precious } from './t
 const MANY = 10;
 const FREE_AFTER = 2 * 3_600_000;
 
+/** Both pools. `p` is the prefix of the pool's fields in the record. */
 const POOLS = {
   1: { rows: treasure_ordinary, key: 'ordinary', p: 'o' },
   2: { rows: treasure_precious, key: 'precious', p: 'p' },
@@ -23,14 +24,14 @@ const board = (type: Type): Record<number, number> => {
   return numbered(shuffled(ids));
 };
 
-const find = (type: Type) => ({
+const randomFind = (type: Type) => ({
   name: somebody(),
   id: pairs(pickRandom(Object.values(POOLS[type].rows)).reward)[0]!.k,
 });
-const records = (type: Type) => Array.from({ length: 12 }, () => find(type));
+const records = (type: Type) => Array.from({ length: 12 }, () => randomFind(type));
 
 /** Records a prize, and returns the change to push to all players. */
-function note(activity: { [own: string]: any }, type: Type, found: ReturnType<typeof find>): object {
+function addRecord(activity: { [own: string]: any }, type: Type, found: ReturnType<typeof randomFind>): object {
   const { p } = POOLS[type];
   remember(activity[`${p}r`], found);
   return { [`c${p}`]: [found] };
@@ -38,7 +39,7 @@ function note(activity: { [own: string]: any }, type: Type, found: ReturnType<ty
 
 othersWin(10_007, activity => {
   const type = pickRandom<Type>([1, 2]);
-  return note(activity, type, find(type));
+  return addRecord(activity, type, randomFind(type));
 });
 
 const entry = (text: string, number: number) =>
@@ -96,7 +97,7 @@ export const answers: Answers = serveActivity(
       });
       const gains = hits.flatMap(({ id }) => pairs(rows[id]!.reward));
       const ob = [...gains, ...pairs(init[`${key}Score`].value).map(({ k, v }) => ({ k, v: v * count }))];
-      const news = note(activity, type, { name: player.record.n, id: gains.at(-1)!.k });
+      const news = addRecord(activity, type, { name: player.record.n, id: gains.at(-1)!.k });
       const changed = { [`${p}Turn`]: won, [`${p}Luck`]: activity[`${p}Luck`] + count };
       return { ...changed, news, slot: hits.at(-1)!.slot, ob: grant(player, ob) };
     },

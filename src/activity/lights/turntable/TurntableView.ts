@@ -9,7 +9,8 @@ import { act10112 } from './activity';
 
 const ALL_PRIZES = 20175;
 const [ENOUGH, SHORT] = ['#307608', '#D82222'];
-const OWNER = 6;
+/** Id of this screen among those whose bars have claims. */
+const BAR_ID = 6;
 
 const RULES: DrawRules = {
   activity: act10112,
@@ -34,7 +35,7 @@ export class Act10112View extends withSkin(BaseUiView, 'Act10112Skin') {
       this.#fill();
       drawButtons();
       this.lbTime.textFlow = App.tr2(20500, progress);
-      showMilestones(this.bar, { type: OWNER, box: rewardBox(OWNER), offset: [-60, 0], rewards, claimed, progress });
+      showMilestones(this.bar, { type: BAR_ID, box: rewardBox(BAR_ID), offset: [-60, 0], rewards, claimed, progress });
     };
     follow(this.scope, act10112, { time: [this.lbCd, 20503], help: [this.btnHelp], draw });
     this.scope.load(() => {
@@ -71,6 +72,6 @@ export class Act10112RewardView extends PrizesView {
 }
 
 export const claims = {
-  type: OWNER,
+  type: BAR_ID,
   claim: (target: number) => act10112.proxy.act10112GetAwardReq(target),
 };

@@ -41,7 +41,9 @@ export const act10112 = new Activity({
     gr: [] as number[],
     /** How many times each prize has been won. */
     en: {} as Record<string, number>,
+    /** Whether there is something new since the player last opened the screen. */
     r: 0,
+    /** Id of the token, rewards by number of draws, keys of the prizes on the turntable, and all prizes. */
     xh: at('temp.xh', 0, Number),
     rewards: at<Record<string, KV>>('temp.r', {}, pairsByNumber),
     shown: at<string[]>('temp.jp', [], text => keyed(text).map(([key]) => key!)),

@@ -24,6 +24,7 @@ export interface Drawn {
 
 /** Settings of one wheel. */
 interface WheelRules extends Pick<ActivityRules<typeof START>, 'id' | 'field' | 'ctrl' | 'jumps' | 'event'> {
+  /** Message type of a draw, and the event of its reply. */
   draw: number;
   drawn: EventName<Drawn>;
   skin: string;

@@ -10,18 +10,18 @@ const SLOTS = PRIZES.map((_, index) => index + 1);
 const JACKPOTS = [7, 11];
 /** Progress that gives a draw. It is earned by the points of daily tasks and by recharging. */
 const PROGRESS = 100;
-const [POINTS, A_YUAN] = [20, 3];
+const [POINTS_ITEM, PROGRESS_PER_YUAN] = [20, 3];
 
-const further = ({ cj, rl }: { [own: string]: any }, points: number) => ({
+const addProgress = ({ cj, rl }: { [own: string]: any }, points: number) => ({
   cj: cj + Math.floor((rl + points) / PROGRESS),
   rl: (rl + points) % PROGRESS,
 });
 
 function wheel(id: number, draw: number): Answers {
-  onPayment(id, (activity, price) => further(activity, A_YUAN * price));
+  onPayment(id, (activity, price) => addProgress(activity, PROGRESS_PER_YUAN * price));
   heard.push((player, changed) => {
-    const earned = changed.reduce((sum, { k, v }) => (k === POINTS && v > 0 ? sum + v : sum), 0);
-    if (earned) pushChange(player, id, activity => further(activity, earned));
+    const earned = changed.reduce((sum, { k, v }) => (k === POINTS_ITEM && v > 0 ? sum + v : sum), 0);
+    if (earned) pushChange(player, id, activity => addProgress(activity, earned));
   });
   return serveActivity(
     id,

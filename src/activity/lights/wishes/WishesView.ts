@@ -49,7 +49,7 @@ export function way(target: number) {
 }
 
 export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
-  #draws = false;
+  #isDrawing = false;
 
   get #slots(): Act10121MainItemRenderer[] {
     return this.grpBoard.children as Act10121MainItemRenderer[];
@@ -57,7 +57,7 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
 
   override open(): void {
     super.open();
-    this.#draws = false;
+    this.#isDrawing = false;
     this.dlg.title = act10121.data.atmp?.name ?? '';
     this.btnSelect.label = App.tr(21411);
     this.lbStr.text = App.tr(21412);
@@ -65,7 +65,7 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
     this.scope.tap(this.btnSelect, () => act10121.proxy.act10121DefineReq());
     this.scope.tap(this.btnWish, this.#wish, this);
     this.scope.on(CommEvent.DAOJU_GX, this.#showPrice, this);
-    this.#light(0);
+    this.#showLamps(0);
     follow(this.scope, act10121, { time: [this.lbCd, 21417], help: [this.btnHelp, RULES], draw: () => this.#draw() });
   }
 
@@ -78,7 +78,7 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
     const cards = [this.item1, this.item2, this.item3, this.item4];
     for (const [index, region] of REGIONS.entries()) cards[index]!.data = region;
     if (!f.length) return;
-    if (!this.#draws) this.#fill();
+    if (!this.#isDrawing) this.#drawSlots();
     this.#showPrice();
     const rewards = Act10121Config.rewards(ver);
     for (const [index, row] of [this.itemT0, this.itemT1, this.itemT2, this.itemT3].entries()) {
@@ -88,7 +88,7 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
     }
   }
 
-  #fill(): void {
+  #drawSlots(): void {
     const { data } = act10121;
     const won = wonPlaces(data);
     for (const [index, slot] of this.#slots.entries()) slot.data = { item: data.f[index], isGet: won.includes(index) };
@@ -106,42 +106,42 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
   }
 
   #wish(): void {
-    if (this.#draws) return;
+    if (this.#isDrawing) return;
     if (nextPrice() === undefined) ui.toast(App.tr(21422));
-    else if (affordable()) void this.#lot();
+    else if (affordable()) void this.#requestDraw();
     else if (act10121.checkRunning()) ask(App.tr(21421), () => act10121.goTo(RECHARGE), { title: App.tr(LACKING) });
   }
 
-  async #lot(): Promise<void> {
+  async #requestDraw(): Promise<void> {
     const { f: board } = act10121.data;
     const before = wonPlaces(act10121.data);
-    this.#draws = true;
-    const asked: Promise<Drawn | undefined> = act10121.proxy.act10121LotteryReq();
+    this.#isDrawing = true;
+    const reply: Promise<Drawn | undefined> = act10121.proxy.act10121LotteryReq();
     const play = (run: Scope, drawn: Drawn, end: () => void) => {
       const [won] = drawn.jj ?? [];
       const isWon = ({ k, v }: KV, place: number) => k === won?.k && v === won.v && !before.includes(place);
       this.#play(run, drawn.yp, board.findIndex(isWon), end);
     };
-    await reveal(this.scope, asked, play, showGained);
-    this.#draws = false;
+    await reveal(this.scope, reply, play, showGained);
+    this.#isDrawing = false;
     App.EventMgr.event(act10121.changed);
   }
 
   #play(run: Scope, yp: number, target: number, done: () => void): void {
     const path = target < 0 ? { steps: [], end: 0 } : way(target);
-    const over = lightOver(run, this.#slots);
+    const moveLight = lightOver(run, this.#slots);
     // The lamps change with the light, and end as the server says.
     let step = yp - path.steps.length;
     const light = (slot: number, stays: boolean) => {
-      over(slot, stays);
-      this.#light(++step);
+      moveLight(slot, stays);
+      this.#showLamps(++step);
     };
-    run.add(() => this.#light(yp));
+    run.add(() => this.#showLamps(yp));
     run.tap(this.grpBoard, done);
     runLight(run, { slots: SLOTS, target: target + 1, way: path, light, done });
   }
 
-  #light(lamps: number): void {
+  #showLamps(lamps: number): void {
     const lit = ((lamps % (LAMPS + 1)) + LAMPS + 1) % (LAMPS + 1);
     for (const [index, lamp] of [this.imgD1, this.imgD2, this.imgD3, this.imgD4].entries())
       lamp.source = index < lit ? 'xyc_img_l_png' : 'xyc_img_n_png';
@@ -193,14 +193,14 @@ export class Act10121MainSItemRenderer extends withSkin(Row<string>, 'Act10121Ma
   }
 }
 
-interface Earned {
+interface DrawReward {
   draws: number;
   reward: KV;
   state: RewardState;
 }
 
-export class Act10121MainTItemRenderer extends withSkin(Row<Earned>, 'Act10121MainTItemSkin') {
-  protected override draw({ draws, reward, state }: Earned): void {
+export class Act10121MainTItemRenderer extends withSkin(Row<DrawReward>, 'Act10121MainTItemSkin') {
+  protected override draw({ draws, reward, state }: DrawReward): void {
     const isDue = state === RewardState.CAN_GET;
     this.lbName.text = App.tr(21414, StringUtils.NumberToChinese(draws));
     this.itemGet.show(reward, { isBottom: false, scale: 0.7 });
