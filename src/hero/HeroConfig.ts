@@ -62,8 +62,8 @@ export class HeroConfig extends withTables(
   static readonly star9boxImage = 'com_img_wjpzk07_png';
   static readonly star10boxImage = 'com_img_wjpzk09_png';
 
-  private static has = new Map<string, KV[]>();
-  private static hps = new Map<string, number>();
+  private static attributesByKey = new Map<string, KV[]>();
+  private static powerByKey = new Map<string, number>();
 
   static override initConfig(tables: Tables): void {
     super.initConfig(tables);
@@ -92,8 +92,8 @@ export class HeroConfig extends withTables(
       ),
       proficiency: count('proficiency'),
     });
-    HeroConfig.has.clear();
-    HeroConfig.hps.clear();
+    HeroConfig.attributesByKey.clear();
+    HeroConfig.powerByKey.clear();
   }
 
   // ---- attributes --------------------------------------------------------------------------------------------------
@@ -127,21 +127,21 @@ export class HeroConfig extends withTables(
   static getIllustratedAttribute(tid: number, star: number, level: number, rank: number): KV[] | undefined {
     if (!HeroConfig.hero_base[tid]) return undefined;
     const key = [tid, star, level, rank].join('_');
-    let list = HeroConfig.has.get(key);
+    let list = HeroConfig.attributesByKey.get(key);
     if (!list) {
-      const grown = { tid, star, level, rank };
-      list = sumById(bodyOf(HeroConfig, grown), talentsOf(HeroConfig, grown));
-      HeroConfig.has.set(key, list);
+      const progress = { tid, star, level, rank };
+      list = sumById(bodyOf(HeroConfig, progress), talentsOf(HeroConfig, progress));
+      HeroConfig.attributesByKey.set(key, list);
     }
     return list;
   }
 
   static getIllustratedPower(tid: number, star: number, level: number, rank: number): number {
     const key = [tid, star, level, rank].join('_');
-    let power = HeroConfig.hps.get(key);
+    let power = HeroConfig.powerByKey.get(key);
     if (power === undefined) {
       power = GameUtils.calHeroAttrScore(HeroConfig.getIllustratedAttribute(tid, star, level, rank) ?? []);
-      HeroConfig.hps.set(key, power);
+      HeroConfig.powerByKey.set(key, power);
     }
     return power;
   }

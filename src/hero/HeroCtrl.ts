@@ -25,7 +25,7 @@ const TOOLS = 30140;
 /** Debounce of the message about gained attributes. */
 const GAINS_MS = 1000;
 /** Events after which worn or owned gear may have changed. */
-const REGEARED = [
+const GEAR_EVENTS = [
   HeroEvent.EQUIP_UPDATE,
   HeroEvent.COMPOSE_FIN,
   HeroEvent.UPSTAR_FIN,
@@ -33,13 +33,13 @@ const REGEARED = [
   HeroEvent.HERO_REINCARNATION,
   HeroEvent.HERO_AWAKE,
 ];
-const SHOW = 1;
+const SHOWN_LINE_UP = 1;
 
 /** Opens the screens of the generals, and updates derived data when their records change. */
 export class HeroCtrl extends BaseCtrl {
   /** Whether a login is running. It delays events, because incomplete data would give wrong red dots. */
   #loading = true;
-  #held = new Set<EventName<undefined>>();
+  #delayedEvents = new Set<EventName<undefined>>();
   #gains: KV[] = [];
 
   constructor() {
@@ -51,7 +51,7 @@ export class HeroCtrl extends BaseCtrl {
     EventMgr.on(CommEvent.DAOJU_GX, this.updateEquips, this);
     EventMgr.on(HeroEvent.FIGHT_SAVE_ARRAY, this.updateShowArray, this);
     EventMgr.on(HeroEvent.UPDATE_ATTRIBUTE, this.updateAttri, this);
-    for (const name of REGEARED) EventMgr.on(name, () => EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE), this);
+    for (const name of GEAR_EVENTS) EventMgr.on(name, () => EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE), this);
   }
 
   // ---- screens -----------------------------------------------------------------------------------------------------
@@ -111,13 +111,13 @@ export class HeroCtrl extends BaseCtrl {
 
   /** Fires an event, or delays it until the running login is complete. */
   event(name: EventName<undefined>): void {
-    if (this.#loading) this.#held.add(name);
+    if (this.#loading) this.#delayedEvents.add(name);
     else App.EventMgr.event(name);
   }
 
   private onClose(): void {
     this.#loading = true;
-    this.#held.clear();
+    this.#delayedEvents.clear();
   }
 
   private loginComplete(): void {
@@ -125,8 +125,8 @@ export class HeroCtrl extends BaseCtrl {
     safely('equipment', () => hero.updateEquips_(), undefined);
     for (const { id } of hero.hs) safely(`power of ${id}`, () => hero.heroVo.get(id), undefined);
     this.#loading = false;
-    for (const name of [...this.#held].reverse()) App.EventMgr.event(name);
-    this.#held.clear();
+    for (const name of [...this.#delayedEvents].reverse()) App.EventMgr.event(name);
+    this.#delayedEvents.clear();
   }
 
   // ---- updates -----------------------------------------------------------------------------------------------------
@@ -136,7 +136,7 @@ export class HeroCtrl extends BaseCtrl {
   }
 
   private updateShowArray({ data: { body } }: GameEvent<{ body: { ty: number; ay: Record<number, number> } }>): void {
-    if (body.ty !== SHOW) return;
+    if (body.ty !== SHOWN_LINE_UP) return;
     const { hero } = App.UserData;
     hero.updateEquips_();
     for (const id of Object.values(body.ay)) hero.heroVo.markUpdate(id);
@@ -156,10 +156,10 @@ export class HeroCtrl extends BaseCtrl {
   /** Stores the attributes that a general has gained. Of several quick changes, only the last is shown. */
   attributeChanged(gains: KV[]): void {
     this.#gains = gains;
-    App.TimerManager.doTimer(GAINS_MS, 1, this.tellGains, this);
+    App.TimerManager.doTimer(GAINS_MS, 1, this.showGains, this);
   }
 
-  private tellGains(): void {
+  private showGains(): void {
     if (this.#gains.length) App.EventMgr.event(HeroEvent.ATTRIBUTE_CHANGED, this.#gains);
     this.#gains = [];
     App.UserData.hero.heroVo.changing.clear();

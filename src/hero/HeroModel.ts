@@ -12,9 +12,9 @@ import { HeroEvent } from './HeroEvent';
 import { HeroGear } from './HeroGear';
 import { HeroUtils } from './HeroUtils';
 import { HeroVo } from './HeroVo';
-import { levelCost, levelsATap, levelsFrom, rankCost } from './levels';
+import { levelCost, levelsFrom, levelsPerTap, rankCost } from './levels';
 import { ladderOf, practiceCost } from './practice';
-import { takeReply } from './replies';
+import { applyReply } from './replies';
 
 /** Numbers of the systems that unlock parts of a general's growth. */
 const SYSTEMS = {
@@ -50,7 +50,7 @@ export interface LevelUp {
 export class HeroModel extends HeroGear {
   /** Attributes and power. */
   heroVo = new HeroVo(this);
-  private upgradet = 0;
+  private lastUpgrade = 0;
 
   override replace(hero: Hero): void {
     super.replace(hero);
@@ -61,8 +61,8 @@ export class HeroModel extends HeroGear {
   // ---- levels and ranks --------------------------------------------------------------------------------------------
 
   upgradeRes(body: LevelUp): void {
-    if ((body.t ?? 0) <= this.upgradet) return;
-    this.upgradet = body.t!;
+    if ((body.t ?? 0) <= this.lastUpgrade) return;
+    this.lastUpgrade = body.t!;
     this.uprankRes(body);
   }
 
@@ -93,7 +93,7 @@ export class HeroModel extends HeroGear {
 
   /** Applies changed equipment from a reply of any module. */
   equipPutRes(reply: Reply): void {
-    if (GameUtils.checkMsg(reply)) takeReply(this, 'equips', reply.body);
+    if (GameUtils.checkMsg(reply)) applyReply(this, 'equips', reply.body);
   }
 
   heroRebirthRes(body: Rebirth): void {
@@ -126,7 +126,7 @@ export class HeroModel extends HeroGear {
     if (hero.lv >= level) {
       return hero.lv === rankLevel && rankNext ? rankCost(hero.sg + 1) : [];
     }
-    return levelsFrom(hero.lv, Math.min(level, hero.lv + levelsATap(hero.lv)), affords).cost;
+    return levelsFrom(hero.lv, Math.min(level, hero.lv + levelsPerTap(hero.lv)), affords).cost;
   }
 
   /** Whether the general can rise a level or rank. While generals share a level, none can be raised alone. */
@@ -226,7 +226,7 @@ export class HeroModel extends HeroGear {
           this.canArtifactWaer(id) ||
           this.canUpgrade(id) ||
           this.canArtifactStrength(id) ||
-          this.toolGrows(hero) ||
+          this.canImproveTool(hero) ||
           (isOpen(SYSTEMS.talismans) && this.getSymbolRed(id)) ||
           this.getFateUpRankRed()),
     );

@@ -126,8 +126,8 @@ export class HeroStore extends BaseModel {
   }
 
   rmHeros(...ids: (number | string)[]): void {
-    const gone = new Set(ids.map(Number));
-    this.hs = this.hs.filter(({ id }) => !gone.has(Number(id)));
+    const removed = new Set(ids.map(Number));
+    this.hs = this.hs.filter(({ id }) => !removed.has(Number(id)));
     App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
   }
 
@@ -162,13 +162,13 @@ export class HeroStore extends BaseModel {
     stars?: readonly number[],
     excludeIds?: readonly (number | string)[],
   ): Hero[] {
-    const standing = new Set(lineUps().heroes());
+    const inLineUps = new Set(lineUps().heroes());
     const excluded = new Set(excludeIds?.map(Number));
     return this.hs.filter(
       ({ id, tid, lc, sr }) =>
         (locked === undefined || (lc === 1) === locked) &&
         (!countries || countries.includes(HeroConfig.hero_base[tid]?.country ?? 0)) &&
-        (inFormation === undefined || standing.has(id) === inFormation) &&
+        (inFormation === undefined || inLineUps.has(id) === inFormation) &&
         (!stars || stars.includes(sr)) &&
         !excluded.has(Number(id)),
     );

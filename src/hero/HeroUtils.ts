@@ -49,21 +49,22 @@ interface Need {
 
 const { Equals, Given, ContryAny, Any } = HeroConst;
 /** Kinds from strict to lenient, so that a lenient slot does not take a general that a strict one needs. */
-const NEEDS: number[] = [Equals, Given, ContryAny, Any];
+const KINDS_BY_STRICTNESS: number[] = [Equals, Given, ContryAny, Any];
 const LINE_UP_SCALE = 0.9;
 
 const model = (): HeroModel => App.UserData.hero;
 const rowOf = ({ tid }: Hero): HeroRow | undefined => HeroConfig.hero_base[tid];
 
+// Sort keys of generals. The lowest value comes first.
 const star = ({ sr }: Hero): number => -sr;
 const power = ({ id }: Hero): number => -model().heroVo.get(id).getAllPower();
 const country = (hero: Hero): number => rowOf(hero)?.country ?? 0;
 const order = (hero: Hero): number => rowOf(hero)?.order ?? 0;
 const age = ({ id }: Hero): number => id;
-const leaving = by(star, ({ lv }) => -lv, country, order, age);
+const strongestFirst = by(star, ({ lv }) => -lv, country, order, age);
 
 /** Returns a comparison of two of the player's generals by id. */
-const owned =
+const comparingIds =
   (compare: (a: Hero, b: Hero) => number) =>
   (a: number, b: number): number => {
     const [one, other] = [model().get(a), model().get(b)];
@@ -71,7 +72,7 @@ const owned =
   };
 
 /** Whether a general suits a slot. `card` is the star under which the tables list the named general. */
-function answers(type: number, each: Hero, tid: number, card: number): boolean {
+function suitsSlot(type: number, each: Hero, tid: number, card: number): boolean {
   const row = HeroConfig.hero_base[tid];
   if (type === Equals) return each.tid === tid;
   if (type === Given) return each.tid === GameUtils.str2kvmap(row?.appointcard ?? '')[card];
@@ -79,7 +80,7 @@ function answers(type: number, each: Hero, tid: number, card: number): boolean {
 }
 
 /** Returns the icon of a general in a list to choose from. A tap on it selects the general. */
-function cell(hero: Hero, row: HeroRow, more: Partial<IconData> = {}): IconData {
+function iconOf(hero: Hero, row: HeroRow, more: Partial<IconData> = {}): IconData {
   return {
     itemData: row as IconData['itemData'],
     star: hero.sr,
@@ -103,10 +104,10 @@ export class HeroUtils {
   // ---- lists for pickers -------------------------------------------------------------------------------------------
 
   static getHeroExileList(country: number): HeroPick[] {
-    const standing = new Set(lineUps().heroes());
-    const busy = ({ id, lc }: Hero) => lc === 1 || standing.has(id) || sharedLevel().includes(id);
+    const inLineUps = new Set(lineUps().heroes());
+    const busy = ({ id, lc }: Hero) => lc === 1 || inLineUps.has(id) || sharedLevel().includes(id);
     const heroes = model().filterHeroList(undefined, undefined, country > 0 ? [country] : undefined);
-    return known(heroes, (hero, row) => ({ id: hero.id, item: cell(hero, row, { isLock: busy(hero) }) })).sort(
+    return known(heroes, (hero, row) => ({ id: hero.id, item: iconOf(hero, row, { isLock: busy(hero) }) })).sort(
       by(
         ({ item }) => Number(item.isLock),
         ({ item }) => item.star!,
@@ -123,19 +124,21 @@ export class HeroUtils {
     card: number,
     ignoreLocks = false,
   ): MaterialPick[] {
-    const standing = new Set(ignoreLocks ? [] : lineUps().heroes());
+    const inLineUps = new Set(ignoreLocks ? [] : lineUps().heroes());
     const heroes = model().hs.filter(
       hero =>
-        hero.sr === star && !excluded.includes(hero.id) && answers(type, hero, type === Given ? target : heroid, card),
+        hero.sr === star &&
+        !excluded.includes(hero.id) &&
+        suitsSlot(type, hero, type === Given ? target : heroid, card),
     );
     return known(heroes, (hero, inf) => {
-      const fight = standing.has(hero.id);
+      const fight = inLineUps.has(hero.id);
       const lock = !ignoreLocks && hero.lc === 1;
       const requireSelection = !fight && !lock;
       const { id, lv: level, sr: star } = hero;
       return {
         id,
-        item: cell(hero, inf, { isLock: !requireSelection }),
+        item: iconOf(hero, inf, { isLock: !requireSelection }),
         heroItemData: { id, inf, level, star, lock, fight, requireSelection },
       };
     }).sort(
@@ -151,18 +154,24 @@ export class HeroUtils {
     const heroes = model().filterHeroList(undefined, undefined, country > 0 ? [country] : undefined);
     return known([...heroes].sort(by(star)), (hero, row) => {
       const value = values[hero.id] ?? 1;
-      return { id: hero.id, item: cell(hero, row, { scale: LINE_UP_SCALE }), value, ty, requireSelection: value !== 0 };
+      return {
+        id: hero.id,
+        item: iconOf(hero, row, { scale: LINE_UP_SCALE }),
+        value,
+        ty,
+        requireSelection: value !== 0,
+      };
     });
   }
 
   // ---- sort orders, by id ------------------------------------------------------------------------------------------
 
   /** By star, then like `sort3`. */
-  static readonly sort2 = owned(by(star, power, order, age));
+  static readonly sort2 = comparingIds(by(star, power, order, age));
   /** By combat power, then in the order of the tables. */
-  static readonly sort3 = owned(by(power, order, age));
-  static readonly sortRebornHero = owned(leaving);
-  static readonly sortReincarnationOldHero = owned(leaving);
+  static readonly sort3 = comparingIds(by(power, order, age));
+  static readonly sortRebornHero = comparingIds(strongestFirst);
+  static readonly sortReincarnationOldHero = comparingIds(strongestFirst);
 
   static sortStar(a: number, b: number, ascending: boolean): number {
     return ascending ? a - b : b - a;
@@ -182,9 +191,9 @@ export class HeroUtils {
       return { type, star, count };
     });
     if (!heroId) needs.push({ type: Equals, star: target - 1, count: 1 });
-    needs.sort(by(({ type }) => NEEDS.indexOf(type)));
+    needs.sort(by(({ type }) => KINDS_BY_STRICTNESS.indexOf(type)));
 
-    const standing = new Set(lineUps().heroes());
+    const inLineUps = new Set(lineUps().heroes());
     const taken = new Set<number>(heroId ? [Number(heroId)] : []);
     const before = taken.size;
     for (const { type, star, count } of needs) {
@@ -192,8 +201,8 @@ export class HeroUtils {
       const heroes = model().atStar(star);
       for (let at = heroes.length - 1; at >= 0 && missing > 0; at--) {
         const hero = heroes[at]!;
-        if (taken.has(hero.id) || !answers(type, hero, tid, target - 1)) continue;
-        if (type !== Equals && (hero.lc === 1 || standing.has(hero.id))) continue;
+        if (taken.has(hero.id) || !suitsSlot(type, hero, tid, target - 1)) continue;
+        if (type !== Equals && (hero.lc === 1 || inLineUps.has(hero.id))) continue;
         taken.add(hero.id);
         missing--;
       }

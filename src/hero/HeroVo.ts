@@ -46,8 +46,8 @@ export class HeroVo extends BaseVo<Hero> {
     if (before.attribute && !changing.has(hero.id)) changing.set(hero.id, { ...before });
     const after = strengthOf(hero, model, model.inShow(hero.id) ? model.lineUpBonus : undefined);
     Object.assign(before, after);
-    const known = changing.get(hero.id);
-    if (known) App.CtrlMgr.getCtrl(10011)?.attributeChanged(gains(known, after));
+    const old = changing.get(hero.id);
+    if (old) App.CtrlMgr.getCtrl(10011)?.attributeChanged(gains(old, after));
     return true;
   }
 }

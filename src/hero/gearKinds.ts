@@ -39,9 +39,9 @@ export interface GearKind {
   waits?: () => boolean;
 }
 
-const FATES = 59;
-const BEST_SOULS = 42;
-const BEST_SOUL = 7;
+const FATES_SYSTEM = 59;
+const BEST_SOULS_SYSTEM = 42;
+const BEST_SOUL_QUALITY = 7;
 
 const EVERYBODY = '-1';
 
@@ -82,7 +82,7 @@ const souls: GearKind = {
     const { quality, applyhero } = HeroConfig.soul_base[tid]!;
     return (
       appliesTo(applyhero, wearer) &&
-      (quality !== BEST_SOUL || GameUtils.systemCanOpen(BEST_SOULS, false)) &&
+      (quality !== BEST_SOUL_QUALITY || GameUtils.systemCanOpen(BEST_SOULS_SYSTEM, false)) &&
       !Object.values(ps).some(soul => hero().ss_[soul]?.tid === tid)
     );
   },
@@ -91,7 +91,7 @@ const souls: GearKind = {
 const fates: GearKind = {
   worn: 'pfy',
   slots: 3,
-  system: FATES,
+  system: FATES_SYSTEM,
   free: () => loose(hero().fs, hero().wearFates),
   piece(id) {
     const row = HeroFateConfig.base[id];

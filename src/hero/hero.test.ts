@@ -125,9 +125,9 @@ test('a star removes the consumed general from the roster', async () => {
 });
 
 test('combines several changes into one message, and compares each general with his own old values', async () => {
-  const told: unknown[] = [];
-  App.EventMgr.once(HeroEvent.ATTRIBUTE_CHANGED, ({ data }) => told.push(data));
-  const tell = vi.spyOn(App.TimerManager, 'doTimer').mockImplementation(() => undefined);
+  const messages: unknown[] = [];
+  App.EventMgr.once(HeroEvent.ATTRIBUTE_CHANGED, ({ data }) => messages.push(data));
+  const timer = vi.spyOn(App.TimerManager, 'doTimer').mockImplementation(() => undefined);
   const [one, two] = hero().hs;
   for (const [each, more] of [
     [one!, 60],
@@ -137,11 +137,11 @@ test('combines several changes into one message, and compares each general with 
     hero().heroVo.markUpdate(each.id);
     hero().heroVo.get(each.id).getAllPower();
   }
-  const [, , method, owner] = tell.mock.lastCall!;
+  const [, , method, owner] = timer.mock.lastCall!;
   (method as () => void).call(owner);
-  expect(told).toEqual([[{ k: 100, v: 7 }]]);
+  expect(messages).toEqual([[{ k: 100, v: 7 }]]);
   expect(hero().heroVo.changing.size).toBe(0);
-  tell.mockRestore();
+  timer.mockRestore();
 });
 
 test('members of the shown line-up strengthen each other', () => {

@@ -22,7 +22,7 @@ export function levelCost(level: number): KV[] {
 export const rankCost = (rank: number): KV[] => GameUtils.str2kv(HeroConfig.hero_rank[rank]?.cost);
 
 /** Returns how many levels one tap may add at this level. */
-export const levelsATap = (level: number): number => (level < HeroConfig.levelParm.k ? HeroConfig.levelParm.v : 1);
+export const levelsPerTap = (level: number): number => (level < HeroConfig.levelParm.k ? HeroConfig.levelParm.v : 1);
 
 /** Returns as many levels as the player can afford, up to `top`, but at least one. */
 export function levelsFrom(level: number, top: number, affords: (cost: KV[]) => boolean): Levels {

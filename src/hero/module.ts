@@ -7,12 +7,12 @@ import { HeroCtrl } from './HeroCtrl';
 import { HeroFateConfig } from './HeroFateConfig';
 import { HeroModel } from './HeroModel';
 import { HeroProxy } from './HeroProxy';
-import { HERO_NEWS } from './news';
+import { RED_DOT_EVENTS } from './news';
 
 const HEROES = 1;
 
 /** Whether a general can be composed, or one in a line-up has an upgrade available. */
-function anyNews(): boolean {
+function isRed(): boolean {
   const { hero, bag } = App.UserData;
   if (!GameUtils.systemCanOpen(HEROES, false)) return false;
   return (
@@ -39,6 +39,6 @@ export default defineModule({
     ue: totals => App.UserData.hero.updateEquips(totals),
     us: souls => App.UserData.hero.addSouls(souls),
   },
-  reds: { heroes: { on: HERO_NEWS, test: anyNews } },
+  reds: { heroes: { on: RED_DOT_EVENTS, test: isRed } },
   holdings: [{ from: 40_001, to: 44_999, count: id => App.UserData.hero.getEquipCount(id) }],
 });

@@ -7,7 +7,7 @@ import { ArtifactEvent } from './gear/artifacts/ArtifactEvent';
 import { HeroEvent } from './HeroEvent';
 
 /** Events that may change the generals' red dots. Modules fire `EQUIP_COUNT_UPDATE` when their own gear changes. */
-export const HERO_NEWS: EventName[] = [
+export const RED_DOT_EVENTS: EventName[] = [
   CommEvent.DAOJU_GX,
   BagEvent.BAG_UPDATE,
   ArtifactEvent.ARTIFACT_STRENGTHEN_FIN,

@@ -37,9 +37,9 @@ const sum = (lists: (readonly KV[] | undefined)[]): KV[] =>
     lists.flatMap(list => list ?? []),
   );
 
-const sources = (from: Sources = {}, taken: (type: number) => boolean) =>
+const sources = (from: Sources = {}, accepts: (type: number) => boolean) =>
   Object.entries(from)
-    .filter(([type]) => taken(Number(type)))
+    .filter(([type]) => accepts(Number(type)))
     .map(([, source]) => source?.ats);
 
 /**

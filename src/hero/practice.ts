@@ -37,8 +37,8 @@ export function ladderOf({ pl = 0, ps = 0 }: Practice = {}) {
 export type PracticeLadder = ReturnType<typeof ladderOf>;
 
 /** Returns the cost of the next step. An advance has several prices to choose from. */
-export const practiceCost = ({ phase, next }: PracticeLadder, way: number): KV[] =>
-  pairs(phase === 'advance' ? next?.item.split('|')[way] : next?.item);
+export const practiceCost = ({ phase, next }: PracticeLadder, option: number): KV[] =>
+  pairs(phase === 'advance' ? next?.item.split('|')[option] : next?.item);
 
 const sum = (found: [number, Row][]): KV[] =>
   GameUtils.mergekvs(
@@ -48,9 +48,9 @@ const sum = (found: [number, Row][]): KV[] =>
 
 /** Returns the total attributes now and after the next step. Steps and advances are added up separately. */
 export function practiceGains({ phase, done, next }: PracticeLadder): { now: KV[]; then: KV[] } {
-  const taken = rows().filter(([key]) => key <= done);
-  const steps = sum(taken.filter(([key]) => !isAdvance(key)));
-  const advances = sum(taken.filter(([key]) => isAdvance(key)));
+  const completed = rows().filter(([key]) => key <= done);
+  const steps = sum(completed.filter(([key]) => !isAdvance(key)));
+  const advances = sum(completed.filter(([key]) => isAdvance(key)));
   if (phase === 'max') return { now: steps, then: advances };
   const now = phase === 'advance' ? advances : steps;
   return { now, then: GameUtils.mergekvs(now, pairs(next?.attr)) };

@@ -40,7 +40,7 @@ export interface Effect {
 /** Delay until the workshop's hammer animation has finished. */
 const CRAFT_MS = 1800;
 
-const bare = (hero?: Hero): boolean =>
+const hasNoGear = (hero?: Hero): boolean =>
   Boolean(hero && !Object.keys(hero.pe ?? {}).length && !Object.keys(hero.pt ?? {}).length);
 
 const star: Effect = {
@@ -75,7 +75,7 @@ export const EFFECTS = {
   2505: {
     ...equips,
     events: [HeroEvent.EQUIP_UPDATE, HeroEvent.HERO_TOOL_PUTON],
-    toast: (_, hero) => (bare(hero) ? 7921 : 1509),
+    toast: (_, hero) => (hasNoGear(hero) ? 7921 : 1509),
   },
   2506: { ...equips, events: [HeroEvent.EQUIP_UPDATE, HeroEvent.HERO_TOOL_PUTOFF], toast: 1510 },
   2603: { events: [HeroEvent.EQUIP_UPDATE], gains: 0 },
@@ -100,7 +100,7 @@ export const EFFECTS = {
   2539: { wears: ['pfy', 'fsy'], events: [HeroEvent.HERO_FATE_PUTOFF], toast: 17515 },
 
   // Fates.
-  5872: { first: readStars },
+  5872: { first: addDrawnFate },
   5873: { events: [HeroEvent.FATE_ACTIVE_HONK], first: (model, { h }) => model.hk.push(h) },
   2541: {
     events: [HeroEvent.FATE_UP_RANK],
@@ -119,15 +119,15 @@ export const EFFECTS = {
   6016: {
     practice: ['ps', 'pl', 'b'],
     events: [HeroEvent.HERO_POTENTIAL_ADVANCE],
-    first: tellProgress,
+    first: showProgress,
   },
 } satisfies Record<number | 'equips', Effect>;
 
 /** Message types of requests with effects. `equips` is for replies of other modules that change equipment. */
-export type Told = Exclude<keyof typeof EFFECTS, 'equips'>;
+export type EffectType = Exclude<keyof typeof EFFECTS, 'equips'>;
 
 /** Adds a drawn fate. */
-function readStars(model: HeroModel, { sf, sat }: { sf: number; sat: { k: number; v: number } }): void {
+function addDrawnFate(model: HeroModel, { sf, sat }: { sf: number; sat: { k: number; v: number } }): void {
   model.fs.push(sf);
   model.at[sat.k] = sat.v;
   model.updateEquips_();
@@ -137,20 +137,20 @@ function readStars(model: HeroModel, { sf, sat }: { sf: number; sat: { k: number
 }
 
 /** Shows how much progress an advance has gained. */
-function tellProgress(model: HeroModel, { hid, b }: { hid: number; b?: number }): void {
+function showProgress(model: HeroModel, { hid, b }: { hid: number; b?: number }): void {
   const gained = b ? b - (model.get(hid)?.ppv?.b ?? 0) : 0;
   ui.toast(gained > 0 ? App.tr(17843, gained) : App.tr(17839));
 }
 
 /** Applies a reply to the model, and fires its events. */
-export function takeReply(model: HeroModel, told: keyof typeof EFFECTS, body: any): void {
-  const effect: Effect = EFFECTS[told];
+export function applyReply(model: HeroModel, type: keyof typeof EFFECTS, body: any): void {
+  const effect: Effect = EFFECTS[type];
   const hero = model.get(body.hid);
   effect.first?.(model, body);
   merge(model, body, { only: effect.roster ?? [] });
-  if (hero) change(hero, effect, body);
+  if (hero) changeHero(hero, effect, body);
   const former = effect.former && model.get(body[effect.former[0]]);
-  if (former) put(former, effect.wears![0], body[effect.former![1]]);
+  if (former) setGear(former, effect.wears![0], body[effect.former![1]]);
   if (effect.replaces) model.replace(body[effect.replaces]);
   if (effect.souls) model.rmSouls(String(body[effect.souls] ?? '').split(','));
   model.updateEquips_();
@@ -167,14 +167,14 @@ export function takeReply(model: HeroModel, told: keyof typeof EFFECTS, body: an
   else if (effect.gains === 0) ui.gains(body.ob);
 }
 
-function change(hero: Hero, { takes = [], wears, practice }: Effect, body: any): void {
+function changeHero(hero: Hero, { takes = [], wears, practice }: Effect, body: any): void {
   merge(hero, body, { only: takes });
-  if (wears) put(hero, wears[0], body[wears[1]]);
+  if (wears) setGear(hero, wears[0], body[wears[1]]);
   if (practice) hero.ppv = merge({ ...hero.ppv }, body, { only: practice });
 }
 
 /** Sets a gear field, or deletes it if no gear is left. */
-function put(hero: Hero, field: keyof Hero, worn: unknown): void {
+function setGear(hero: Hero, field: keyof Hero, worn: unknown): void {
   if (worn) Object.assign(hero, { [field]: worn });
   else delete hero[field];
 }

@@ -20,7 +20,7 @@ import type { SharedHero, Soul } from './Hero';
 import { fight_recommend } from './screens/tables';
 
 /** Returns a general of another player or of an NPC as this player sees him. */
-function metAt(one: Fighter): SharedHero {
+function sharedHeroOf(one: Fighter): SharedHero {
   const { [ATTACK]: attack = 0, [LIFE]: life = 0, [GUARD]: guard = 0 } = attributesOf(one);
   const ats = pairs(`101:${attack};201:${life};301:${guard};401:${guard}`);
   const { id, lv, sr } = one;
@@ -74,7 +74,7 @@ function useSouls(player: Player, used: Soul[]): void {
 }
 
 /** Returns the types of all generals ever owned, by each star they have reached. */
-function book(player: Player): Record<number, number[]> {
+function galleryOf(player: Player): Record<number, number[]> {
   const stars: Record<number, number[]> = {};
   for (const { tid, sr } of roster(player))
     for (let star = hero_base[tid]!.star; star <= sr; star++) stars[star] = [...new Set([...(stars[star] ?? []), tid])];
@@ -115,7 +115,7 @@ export const answers: Answers = {
   2500: (_, player) => ({
     hs: roster(player),
     c: player.state['places'] ?? 0,
-    nbk: book(player),
+    nbk: galleryOf(player),
     tav: shared(player),
     vav: sharedByArm(player),
     aas: player.state['aas'] ?? 0,
@@ -212,7 +212,7 @@ export const answers: Answers = {
   2460: ({ type, key, pos }, player) => {
     const team = lookedAt[type] ? lookedAt[type](player, String(key)) : seenBy(player, key)?.lineUp;
     const other = team?.find(({ p }) => p === Number(pos));
-    if (other) return { hsv: metAt(other) };
+    if (other) return { hsv: sharedHeroOf(other) };
     const hero = roster(player)[Number(pos) % roster(player).length];
     return hero ? { hsv: asSeen(player, hero) } : INVALID_REQUEST;
   },

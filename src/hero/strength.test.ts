@@ -29,8 +29,8 @@ const TABLES = {
 
 test("calculates a general's strength from his star, levels, ranks and own talents", () => {
   const strength = (star: number, level: number, rank: number) => {
-    const grown = { tid: 7, star, level, rank };
-    const attributes = sumById(bodyOf(TABLES, grown), talentsOf(TABLES, grown));
+    const progress = { tid: 7, star, level, rank };
+    const attributes = sumById(bodyOf(TABLES, progress), talentsOf(TABLES, progress));
     return [fightingValues(attributes)[0]!.v, power(attributes, { 100: { index: 2 } })];
   };
   // (100 + 1 + 2) and (100 + 1 + 2 + 3 + 20), each increased by half.

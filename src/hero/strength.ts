@@ -3,11 +3,11 @@ import { type KV, pairs } from '../core/kv';
 
 // Calculates the growth of generals from table rows. The game and the mock server share it, so it imports neither.
 
-type Born = 'crtincrto' | 'becure' | 'initenergy' | 'startalent' | 'awakenstar' | 'ranktalent' | 'awakenrank';
+type HeroColumns = 'crtincrto' | 'becure' | 'initenergy' | 'startalent' | 'awakenstar' | 'ranktalent' | 'awakenrank';
 
 interface GrowthTables
   extends Required<Pick<Tables, 'hero_star' | 'hero_rank' | 'hero_level' | 'hero_talent' | 'hero_init'>> {
-  hero_base: Record<string, Pick<RowOf<'hero_base'>, Born>>;
+  hero_base: Record<string, Pick<RowOf<'hero_base'>, HeroColumns>>;
 }
 type TablesOf<Name extends keyof GrowthTables> = Pick<GrowthTables, Name>;
 
@@ -26,7 +26,7 @@ const upTo = (from: number, to: number): number[] =>
   Array.from({ length: Math.max(0, to - from + 1) }, (_, step) => from + step);
 
 /** Returns the base values of the four main attributes. */
-const four = (attack: number, hp: number, phydef: number, magdef: number): KV[] => [
+const mainAttributes = (attack: number, hp: number, phydef: number, magdef: number): KV[] => [
   { k: 101, v: attack },
   { k: 201, v: hp },
   { k: 301, v: phydef },
@@ -41,7 +41,7 @@ interface Growth {
 }
 
 const added = (row: Growth | undefined): KV[] =>
-  row ? four(row.addattack, row.addhp, row.addphydef, row.addmagdef) : [];
+  row ? mainAttributes(row.addattack, row.addhp, row.addphydef, row.addmagdef) : [];
 
 /** Returns the attributes of all ranks up to this one. */
 export const ofRanks = ({ hero_rank }: TablesOf<'hero_rank'>, rank: number): KV[] =>
@@ -59,7 +59,7 @@ export function bodyOf(
     { k: 601, v: Number(row?.becure) || 0 },
     { k: 602, v: Number(row?.initenergy) || 0 },
     ...upTo(1, level).flatMap(each => added(tables.hero_level[each])),
-    ...(stars ? four(stars.baseattack, stars.basehp, stars.basephydef, stars.basemagdef) : []),
+    ...(stars ? mainAttributes(stars.baseattack, stars.basehp, stars.basephydef, stars.basemagdef) : []),
     ...ofRanks(tables, rank),
   ];
 }

@@ -4,7 +4,7 @@ import { type Group, type Label, parseMarkup } from '../../engine';
 import { attributes, breathe, ColorUtils, DialogView, withSkin } from '../../ui';
 import { sharedLevel } from '../contributions';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
-import { heroShown, NORMAL, type Shown, SPECIAL, type Told, valued } from './heroShown';
+import { type HeroData, heroDataOf, type KnownData, NORMAL, pairsOf, SPECIAL } from './heroShown';
 import { showRanks } from './rank';
 import { skillWords } from './skills';
 import { showTalents, type TalentLook, talentText } from './talents';
@@ -40,11 +40,11 @@ export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin
     ui.seen();
   }
 
-  override open(type: number, id: number, toEnd = false, told?: Told): void {
+  override open(type: number, id: number, toEnd = false, known?: KnownData): void {
     super.open();
     // A tap on the text closes the popup too.
     this.scope.tap(this.scContent, this.closeSelf, this);
-    const hero = heroShown(type, id, told);
+    const hero = heroDataOf(type, id, known);
     const row = HeroConfig.hero_base[hero.tid];
     this.scContent.visible = Boolean(row);
     if (!row) return;
@@ -66,7 +66,7 @@ export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin
     content.scrollV = toEnd ? Math.max(0, content.contentHeight - content.height) : 0;
   }
 
-  #showHead({ sr, lv, sg, power }: Shown, row: HeroRow): void {
+  #showHead({ sr, lv, sg, power }: HeroData, row: HeroRow): void {
     const awake = sr >= HeroConfig.wakeStar && row.wakename;
     this.icon.data = {
       itemData: row,
@@ -83,7 +83,7 @@ export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin
     showRanks(this.grpQuality, sg, sr);
   }
 
-  #showTalents(hero: Shown, row: HeroRow): void {
+  #showTalents(hero: HeroData, row: HeroRow): void {
     showTalents([this.labTalent, this.labSpecial], row, hero, COLOURS);
     const degrees = hero.sr >= HeroConfig.wakeStar ? degreeTalents(row, hero.sr) : '';
     this.lsjd.textFlow = parseMarkup(degrees);
@@ -99,8 +99,8 @@ function degreeTalents(row: HeroRow, star: number): string {
   return talentText(row.added, star, look, shared > star ? { reached: shared, mark: SHARED } : undefined);
 }
 
-function showValues(group: Group, ids: readonly number[], { values }: Shown): void {
-  const lines = attributes(valued(ids, values));
+function showValues(group: Group, ids: readonly number[], { values }: HeroData): void {
+  const lines = attributes(pairsOf(ids, values));
   for (const [index, label] of (group.children as Label[]).entries()) {
     const { name, text } = lines[index]!;
     label.textFlow = App.tr2(10614, name, text);

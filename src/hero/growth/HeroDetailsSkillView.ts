@@ -3,7 +3,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { withSkin } from '../../ui';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
-import { heroShown } from './heroShown';
+import { heroDataOf } from './heroShown';
 import { skillsOf } from './skills';
 
 /** Panel with both skills of a general. */
@@ -12,7 +12,7 @@ export class HeroDetailsSkillView extends withSkin(BaseUiView, 'HeroDetailsSkill
     super.open();
     this.lab1.text = App.tr(2353);
     this.lab2.text = App.tr(2354);
-    const skills = skillsOf(HeroConfig.hero_base[heroShown(type, id).tid]);
+    const skills = skillsOf(HeroConfig.hero_base[heroDataOf(type, id).tid]);
     const parts = [
       [this.icon1, this.labName1, this.labDesc1],
       [this.icon2, this.labName2, this.labDesc2],

@@ -89,7 +89,8 @@ function talentGains({ id, tid }: Hero, rank: number): KV[] {
   const talent = HeroConfig.hero_talent[GameUtils.str2kvmap(row?.ranktalent)[rank] ?? 0];
   if (!talent) return [];
   const [, country] = String(talent.target).split(',');
-  const his = country === undefined ? String(talent.target) === SELF : [SELF, String(row?.country)].includes(country);
-  const reached = country === undefined || App.UserData.hero.inShow(id);
-  return his && reached ? GameUtils.str2kv(talent.attribute) : [];
+  const isForHim =
+    country === undefined ? String(talent.target) === SELF : [SELF, String(row?.country)].includes(country);
+  const isInLineUp = country === undefined || App.UserData.hero.inShow(id);
+  return isForHim && isInLineUp ? GameUtils.str2kv(talent.attribute) : [];
 }

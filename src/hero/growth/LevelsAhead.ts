@@ -4,47 +4,47 @@ import { ItemConfig } from '../../ui';
 import type { Levels } from '../levels';
 
 /** Optimistic levels: requested, but not yet confirmed. They are shown at once, until a reply differs. */
-export class LevelsAhead {
+export class PendingLevels {
   /** Expected level after each pending request. */
-  #awaited: number[] = [];
+  #expected: number[] = [];
   /** Items left after the pending requests. */
-  #left = new Map<number, number>();
-  #known: number;
+  #itemsLeft = new Map<number, number>();
+  #lastLevel: number;
 
   constructor(readonly id: number) {
-    this.#known = this.#real;
+    this.#lastLevel = this.#currentLevel;
   }
 
-  get #real(): number {
+  get #currentLevel(): number {
     return App.UserData.hero.get(this.id)?.lv ?? 0;
   }
 
-  get waiting(): boolean {
-    return this.#awaited.length > 0;
+  get isPending(): boolean {
+    return this.#expected.length > 0;
   }
 
   get level(): number {
-    return this.#awaited.at(-1) ?? this.#real;
+    return this.#expected.at(-1) ?? this.#currentLevel;
   }
 
   readonly held = (item: number | string): number =>
-    (this.waiting ? this.#left.get(Number(item)) : undefined) ?? ItemConfig.getItemCount(item);
+    (this.isPending ? this.#itemsLeft.get(Number(item)) : undefined) ?? ItemConfig.getItemCount(item);
 
   readonly affords = (cost: readonly KV[]): boolean => cost.every(({ k, v }) => this.held(k) >= v);
 
-  ask({ count, cost }: Levels): void {
-    this.#left = new Map(cost.map(({ k, v }) => [k, this.held(k) - v]));
-    this.#awaited.push(this.level + count);
+  add({ count, cost }: Levels): void {
+    this.#itemsLeft = new Map(cost.map(({ k, v }) => [k, this.held(k) - v]));
+    this.#expected.push(this.level + count);
   }
 
   /** Compares the general's new level with the expected one. If they differ, drops all expected levels. */
-  follow(): void {
-    if (this.#real === this.#known) return;
-    this.#known = this.#real;
-    if (this.#awaited.shift() !== this.#known) this.forget();
+  confirm(): void {
+    if (this.#currentLevel === this.#lastLevel) return;
+    this.#lastLevel = this.#currentLevel;
+    if (this.#expected.shift() !== this.#lastLevel) this.clear();
   }
 
-  forget(): void {
-    this.#awaited = [];
+  clear(): void {
+    this.#expected = [];
   }
 }

@@ -104,7 +104,7 @@ export class MaterialSlots {
     }
   }
 
-  #taken(index: number): number[] {
+  #unavailable(index: number): number[] {
     const others = this.selectMaterialIds.filter((_, other) => other !== index).flat();
     return this.rules.raised ? [this.rules.raised, ...others] : others;
   }
@@ -117,7 +117,7 @@ export class MaterialSlots {
     const slot = this.materialType[index]!;
     return HeroUtils.getHeroStarSelectList(
       slot,
-      this.#taken(index),
+      this.#unavailable(index),
       slot.type,
       this.tid,
       this.star,
@@ -143,7 +143,7 @@ export class MaterialSlots {
       PICKER,
       tid,
       star,
-      this.#taken(index),
+      this.#unavailable(index),
       selectMaterialIds[index]!,
       materialType[index]!,
       this.#ignoresLocks(index),

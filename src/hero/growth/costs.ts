@@ -13,7 +13,7 @@ const OBTAINABLE = [1, 3];
 const ENOUGH = '#479000';
 
 /** Shows the sources of an item, including gold. */
-export const showWays = (id: number): void => void App.ViewMgr.open(LACK_VIEW, id);
+export const showSources = (id: number): void => void App.ViewMgr.open(LACK_VIEW, id);
 
 /** Pays for a level, a rank or a star. If something is missing, shows the sources of the first missing item. */
 export function payStep(price: readonly KV[], pay: () => unknown): void {
@@ -21,7 +21,7 @@ export function payStep(price: readonly KV[], pay: () => unknown): void {
     const wanted = price.find(
       ({ k, v }) => ItemConfig.getItemCount(k) < v && OBTAINABLE.includes(ItemConfig.getItemData(k)?.type ?? 0),
     );
-    if (wanted) showWays(wanted.k);
+    if (wanted) showSources(wanted.k);
   });
 }
 

@@ -116,26 +116,26 @@ test('keeps selected generals after a reconnect, except those who no longer exis
   const tuo = named('华佗');
   const view = page<HeroDetailsStarView>(30104, tuo);
   const chosen = () => view.slots.text.split(',').map(Number);
-  const back = async () => {
+  const reconnect = async () => {
     await game.login();
     App.EventMgr.event(LoginEvent.LOGIN_END);
   };
   game.tapSync(row(view.listCost, 0));
   const picker = App.ViewMgr.getOpenView(30109)!;
   game.tapSync(picker.quickBtn);
-  await back();
+  await reconnect();
   game.tapSync(picker.btn);
-  const [gone, ...left] = chosen();
+  const [removed, ...left] = chosen();
   expect(left).toHaveLength(1);
   const { state } = game.player;
-  state['uh'] = state['uh'].filter(({ id }: Hero) => id !== gone);
-  await back();
+  state['uh'] = state['uh'].filter(({ id }: Hero) => id !== removed);
+  await reconnect();
   expect(chosen()).toEqual(left);
 
   // If the star has risen meanwhile, the page shows the slots of the next one.
   game.tapSync(row(view.listCost, 0));
   state['uh'].find(({ id }: Hero) => id === tuo.id).sr = 7;
-  await back();
+  await reconnect();
   expect([App.ViewMgr.isOpen(30109), view.slots.needed]).toEqual([false, 3]);
 });
 
@@ -195,17 +195,17 @@ test('an advance gains progress by its price, and ends in the next stage', async
 test('discarding a training needs a confirmation, until the player turns it off', async () => {
   const hero = named('诸葛亮');
   const view = page<HeroPotentialView>(30168, hero);
-  const drop = async () => {
+  const discard = async () => {
     game.tapSync(view.btnTrain);
     await game.settle();
     expect(view.currentState).toBe('save');
     game.tapSync(view.btnCancel);
   };
-  await drop();
+  await discard();
   game.tapSync(App.ViewMgr.getOpenView(10802)!.singleBtn);
   await game.settle();
   expect(view.currentState).toBe('train');
-  await drop();
+  await discard();
   await game.settle();
   expect([view.currentState, App.ViewMgr.isOpen(10802)]).toEqual(['train', false]);
 });
@@ -227,7 +227,7 @@ test('releasing generals sends them by country, and refunds what was displayed',
   const view = App.ViewMgr.getOpenView(30120) as HeroExileView;
   game.tapSync(view.btnQuick);
   const chosen = [...view.selectedIds2];
-  const promised = view.listReawrd.rows.source.map(({ itemData, count }) => [itemData.id, count + held(itemData.id)]);
+  const expected = view.listReawrd.rows.source.map(({ itemData, count }) => [itemData.id, count + held(itemData.id)]);
   expect(chosen).toHaveLength(HeroConfig.decompose);
   game.tapSync(view.btnQuick);
   expect(game.toasts).toEqual([App.tr(2322)]);
@@ -244,16 +244,16 @@ test('releasing generals sends them by country, and refunds what was displayed',
   await game.settle();
   App.Socket.send = send;
   expect(sent).toEqual([sorted.join(';')]);
-  expect(promised.map(([id]) => [id, held(id)])).toEqual(promised);
+  expect(expected.map(([id]) => [id, held(id)])).toEqual(expected);
 });
 
 test('generals released before a reconnect are no longer selected', async () => {
   App.ViewMgr.open(30100, 30120);
   const view = App.ViewMgr.getOpenView(30120) as HeroExileView;
   game.tapSync(view.btnQuick);
-  const [gone, ...left] = view.selectedIds2;
+  const [removed, ...left] = view.selectedIds2;
   const { state } = game.player;
-  state['uh'] = state['uh'].filter(({ id }: Hero) => id !== gone);
+  state['uh'] = state['uh'].filter(({ id }: Hero) => id !== removed);
   await game.login();
   App.EventMgr.event(CommEvent.DAOJU_GX, {});
   expect(view.selectedIds2).toEqual(left);

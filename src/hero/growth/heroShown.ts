@@ -6,7 +6,7 @@ import { HeroConfig } from '../HeroConfig';
 import { Attrib, HeroConst } from '../HeroConst';
 
 /** Known data of another player's general. */
-export interface Told {
+export interface KnownData {
   tid?: number;
   lv?: number;
   sr?: number;
@@ -17,7 +17,7 @@ export interface Told {
 }
 
 /** Data of any general that the screens of details show. */
-export interface Shown {
+export interface HeroData {
   tid: number;
   lv: number;
   sr: number;
@@ -27,7 +27,7 @@ export interface Shown {
 }
 
 /** Returns a general of the gallery, with the attributes that the tables give for his star, level and rank. */
-function drawn({ heroid: tid, star: sr, level: lv, rank: sg }: RowOf<'hero_graphic'>): Shown {
+function fromGallery({ heroid: tid, star: sr, level: lv, rank: sg }: RowOf<'hero_graphic'>): HeroData {
   const all = HeroConfig.getIllustratedAttribute(tid, sr, lv, sg) ?? [];
   const power = HeroConfig.getIllustratedPower(tid, sr, lv, sg);
   return { tid, lv, sr, sg, power, values: valuesOf(GameUtils.getAttr4v(all), all) };
@@ -36,10 +36,10 @@ function drawn({ heroid: tid, star: sr, level: lv, rank: sg }: RowOf<'hero_graph
 const valuesOf = (...lists: (readonly KV[])[]): Record<number, number> => GameUtils.kv2map(lists.flat());
 
 /** Returns a general's data. The screen's mode decides whether `id` is from the gallery, tables or roster. */
-export function heroShown(type: number, id: number, told: Told = {}): Shown {
-  const { tid = 0, lv = 1, sr = 1, sg = 0, power = 0, atrHv = {} } = told;
-  if (type === HeroConst.Illustrated) return drawn(HeroConfig.hero_graphic[id]!);
-  if (type === HeroConst.HeroShow) return drawn(HeroConfig.getHeroG(id, HeroConfig.hero_base[id]?.star ?? 0)!);
+export function heroDataOf(type: number, id: number, known: KnownData = {}): HeroData {
+  const { tid = 0, lv = 1, sr = 1, sg = 0, power = 0, atrHv = {} } = known;
+  if (type === HeroConst.Illustrated) return fromGallery(HeroConfig.hero_graphic[id]!);
+  if (type === HeroConst.HeroShow) return fromGallery(HeroConfig.getHeroG(id, HeroConfig.hero_base[id]?.star ?? 0)!);
   const { hero: model } = App.UserData;
   const hero = type === HeroConst.Details ? model.get(id) : undefined;
   if (!hero) return { tid, lv, sr, sg, power, values: atrHv };
@@ -54,5 +54,5 @@ const { ATK, ATK_ADD, HP, HP_ADD, PHY_DEF, PHY_DEF_ADD, MAG_DEF, MAG_DEF_ADD } =
 export const NORMAL = [ATK, ATK_ADD, HP, HP_ADD, PHY_DEF, PHY_DEF_ADD, MAG_DEF, MAG_DEF_ADD];
 export const SPECIAL = Array.from({ length: 10 }, (_, step) => Attrib.CRIT_RATIO + step);
 
-export const valued = (ids: readonly number[], values: Record<number, number>): KV[] =>
+export const pairsOf = (ids: readonly number[], values: Record<number, number>): KV[] =>
   ids.map(k => ({ k, v: values[k] ?? 0 }));

@@ -18,7 +18,7 @@ export const showRanks = (group: Group, rank: number, star: number): Group =>
   HeroUtils.setImages2(group, rank, ranksAt(star), RANK_MARKS.on, RANK_MARKS.off);
 
 /** Raises a general's rank, and shows the result. */
-export function uprank(id: number, risen?: () => void): void {
+export function uprank(id: number, done?: () => void): void {
   const hero = App.UserData.hero.get(id);
   if (!hero) return;
   payStep(rankCost(hero.sg + 1), async () => {
@@ -26,6 +26,6 @@ export function uprank(id: number, risen?: () => void): void {
     const reply = await HeroProxy.inst().uprank(id);
     if (!reply?.sg) return;
     App.ViewMgr.open(RESULT, id, power, stats);
-    risen?.();
+    done?.();
   });
 }

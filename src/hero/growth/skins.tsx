@@ -212,19 +212,19 @@ interface SideProps extends Place {
   figure: string;
   land: string;
   /** Height below the figure. */
-  told: number;
+  textHeight: number;
   children?: JSX.Element;
 }
 
 /** The general before or after the upgrade. A tall stage shows more of the sky behind him. */
-const Side = ({ figure, land, told, children, ...place }: SideProps) => (
+const Side = ({ figure, land, textHeight, children, ...place }: SideProps) => (
   <Card width={296} top={44} {...place}>
-    <group left={9} right={9} top={9} bottom={told} clip {...NO_TOUCH}>
+    <group left={9} right={9} top={9} bottom={textHeight} clip {...NO_TOUCH}>
       <image id={land} width={540} height={720} horizontalCenter={0} bottom={-30} />
       <image source="wj_img_dizuo_png" width={210} height={64} horizontalCenter={0} bottom={4} />
       <Figure id={figure} bottom={30} />
     </group>
-    <group left={0} right={0} bottom={0} height={told} touchThrough>
+    <group left={0} right={0} bottom={0} height={textHeight} touchThrough>
       {children}
     </group>
   </Card>
@@ -255,12 +255,12 @@ export const HeroDetailsStarSkin = () => (
   <skin {...ALL} states="normal max">
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
       <Heading id="labTitle" y={0} />
-      <Side figure="grpMoldB" land="imgLandB" told={236} bottom={296}>
+      <Side figure="grpMoldB" land="imgLandB" textHeight={236} bottom={296}>
         <Marks id="grpStarB" horizontalCenter={0} y={6} />
         <label id="labLvB" {...MIDST} y={46} />
         <Lines id="grpAttrB" {...FACTS} y={82} />
       </Side>
-      <Side figure="grpMoldA" land="imgLandA" told={236} bottom={296} right={0}>
+      <Side figure="grpMoldA" land="imgLandA" textHeight={236} bottom={296} right={0}>
         <Marks id="grpStarA" horizontalCenter={0} y={6} />
         <label id="labLvA" {...MIDST} y={46} />
         <Lines id="grpAttrA" {...FACTS} y={82} />
@@ -276,11 +276,11 @@ export const HeroDetailsDegreeViewSkin = () => (
   <skin {...ALL}>
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
       <Heading id="labTitle" y={0} />
-      <Side figure="grpMoldB" land="imgLandB" told={198} bottom={326}>
+      <Side figure="grpMoldB" land="imgLandB" textHeight={198} bottom={326}>
         <label id="labelB" {...MIDST} size={24} y={8} />
         <Lines id="grpAttrB" {...FACTS} y={46} />
       </Side>
-      <Side figure="grpMoldA" land="imgLandA" told={198} bottom={326} right={0}>
+      <Side figure="grpMoldA" land="imgLandA" textHeight={198} bottom={326} right={0}>
         <label id="labelA" {...MIDST} size={24} y={8} />
         <Lines id="grpAttrA" {...FACTS} y={46} />
       </Side>
@@ -297,12 +297,12 @@ export const HeroDetailsDegreeViewSkin = () => (
 export const HeroDetailsAwakeSkin = () => (
   <skin {...ALL}>
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
-      <Side figure="grpOldMold" land="imgLandB" top={8} told={150} bottom={296}>
+      <Side figure="grpOldMold" land="imgLandB" top={8} textHeight={150} bottom={296}>
         <label id="labOldName" {...MIDST} size={26} y={10} />
         <label id="labOldLv" {...MIDST} y={48} />
         <Action id="btnOldTalent" label="天赋" paint="green" width={140} height={56} horizontalCenter={0} bottom={10} />
       </Side>
-      <Side figure="grpNewMold" land="imgLandA" top={8} told={150} bottom={296} right={0}>
+      <Side figure="grpNewMold" land="imgLandA" top={8} textHeight={150} bottom={296} right={0}>
         <label id="labNewName" {...MIDST} size={26} y={10} />
         <label id="labNewLv" {...MIDST} y={48} />
         <Action id="btnNewTalent" label="天赋" paint="green" width={140} height={56} horizontalCenter={0} bottom={10} />

@@ -8,16 +8,16 @@ import { Attrib } from '../HeroConst';
 /** The four main attributes. */
 export const MAIN = [Attrib.ATK, Attrib.HP, Attrib.PHY_DEF, Attrib.MAG_DEF];
 
-/** A general's strength before an upgrade. */
-export interface Before {
+/** Combat power and main attributes of a general at one moment. */
+export interface StrengthSnapshot {
   power: number;
   stats: KV[];
 }
 
 /** Returns a copy of the general's strength, which stays the same when he grows. */
-export function strengthNow(id: number): Before {
-  const his = App.UserData.hero.heroVo.get(id);
-  return { power: his.getAllPower(), stats: his.fenv._4v.map(pair => ({ ...pair })) };
+export function strengthNow(id: number): StrengthSnapshot {
+  const vo = App.UserData.hero.heroVo.get(id);
+  return { power: vo.getAllPower(), stats: vo.fenv._4v.map(pair => ({ ...pair })) };
 }
 
 /** Formats an attribute with a text that has slots for its name and value. */

@@ -22,12 +22,12 @@ const GAIN = [90, 1100, 36, 36, 120, 1500];
 /** Returns the number of drill orders for a step of this stage. */
 const ordersFor = (stage: number): number => 2 + stage * 2;
 /** Returns the progress that a stage's advance requires. `TRY` is the progress of its cheapest attempt. */
-const wayOf = (stage: number): number => 100 * (stage + 1);
+const progressOf = (stage: number): number => 100 * (stage + 1);
 const TRY = 15;
 
 /** Returns the drill orders that the advances of all earlier stages cost with the cheapest attempts. */
 const advancesBefore = (stage: number): number =>
-  Array.from({ length: stage }, (_, past) => Math.ceil(wayOf(past) / TRY) * 2 * ordersFor(past)).reduce(
+  Array.from({ length: stage }, (_, past) => Math.ceil(progressOf(past) / TRY) * 2 * ordersFor(past)).reduce(
     (sum, orders) => sum + orders,
     0,
   );
@@ -46,7 +46,7 @@ export const hero_practice = each(1, STEPS * STAGES, row => {
     // The last row also serves generals who have finished all stages.
     recovery: `30216:${advancesBefore(advance ? stage + 1 : stage)}`,
     openlimit: stage * 60,
-    breaklimit: wayOf(stage),
+    breaklimit: progressOf(stage),
   };
 });
 

@@ -45,8 +45,8 @@ export function talentText(
       const [words, colour] = k <= top ? open : locked;
       const number = StringUtils.NumberToChinese(k - from);
       const mark = talent === nextOpen ? App.tr(next, number) : talent === firstShared ? App.tr(shared!.mark) : '';
-      const says = (k <= top ? row?.desc2 : row?.desc) ?? '';
-      return App.tr(line, number, StringUtils.toHtmlStr(says, words), colour, mark);
+      const description = (k <= top ? row?.desc2 : row?.desc) ?? '';
+      return App.tr(line, number, StringUtils.toHtmlStr(description, words), colour, mark);
     })
     .join('\n');
 }

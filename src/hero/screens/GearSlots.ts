@@ -119,12 +119,12 @@ export class GearSlots {
     const kind = toolKind();
     const uid = open ? hero.pt?.[slot] : undefined;
     const worn = uid ? knownItem(kind?.piece(uid)?.tid ?? 0) : undefined;
-    const first = rowsOf('equip_tool').find(row => row.country === this.#row.country && row.position === slot);
-    const itemData = worn ?? first;
+    const example = rowsOf('equip_tool').find(row => row.country === this.#row.country && row.position === slot);
+    const itemData = worn ?? example;
     lock.visible = !open;
     lock.text = App.tr(10431, GameData.config['open_base']?.[TOOLS]?.openlv ?? 0);
-    const grows = Boolean(uid && (kind?.upgrades?.(uid) || kind?.refines?.(uid)));
-    const red = open && (grows || App.UserData.hero.canToolWaer(hero.id, slot));
+    const canImprove = Boolean(uid && (kind?.upgrades?.(uid) || kind?.refines?.(uid)));
+    const red = open && (canImprove || App.UserData.hero.canToolWaer(hero.id, slot));
     const extra = (uid && kind?.extra?.(uid)) || {};
     if (itemData) iconIn(group).data = { ...PIECE, itemData, red, extra, isGray: !worn && !red } satisfies IconData;
   }
@@ -150,8 +150,8 @@ export class GearSlots {
     const worn = App.UserData.artifact.get(hero?.paf ?? 0);
     const shared = sharedLevel().artifact();
     const lent = Boolean(worn) && shared > worn!.slv;
-    const free = hero && hero.sr >= HeroConfig.artifactStar;
-    const red = Boolean(free && !lent && this.#canImprove(hero.id));
+    const unlocked = hero && hero.sr >= HeroConfig.artifactStar;
+    const red = Boolean(unlocked && !lent && this.#canImprove(hero.id));
 
     App.MCUtils.removeEffect(gArtifactEffect, GLOW);
     if (lent) this.scope.clip(gArtifactEffect, GLOW, GLOW_AT);
@@ -167,7 +167,7 @@ export class GearSlots {
       } satisfies IconData;
     imgPlus.source = red && !worn ? PLUS : '';
     labArtifact.textColor = LIGHT;
-    if (hero && !free) labArtifact.text = App.tr(1519, StringUtils.NumberToChinese(HeroConfig.artifactStar));
+    if (hero && !unlocked) labArtifact.text = App.tr(1519, StringUtils.NumberToChinese(HeroConfig.artifactStar));
     else if (!row) labArtifact.textFlow = App.tr2(1508);
     else if (red && !worn) labArtifact.textFlow = App.tr2(1507);
     else labArtifact.text = row.name;

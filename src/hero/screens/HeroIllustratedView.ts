@@ -21,7 +21,7 @@ interface Entry {
   order: number;
 }
 
-interface WayBack {
+interface ReturnTarget {
   backFunc?: () => unknown;
   obj?: unknown;
 }
@@ -31,28 +31,28 @@ export class HeroIllustratedView extends withSkin(DialogView, 'HeroIllustratedSk
   /** Stars of the sections, from the top. */
   readonly heroStars = [11, 10, 5, 4, 3, 2, 1];
   protected override readonly dialog: DialogRules = { title: 10900 };
-  #back: WayBack = {};
+  #back: ReturnTarget = {};
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.listBtn.renderer = HeroTab1ItemRenderer;
-    for (const list of this.#shelves) list.renderer = HeroListItemRenderer;
+    for (const list of this.#sections) list.renderer = HeroListItemRenderer;
   }
 
-  get #shelves(): List[] {
+  get #sections(): List[] {
     return this.gHero.children.map(shelf => (shelf as Group).getChildAt(1) as List);
   }
 
-  override open(back: WayBack = {}): void {
+  override open(back: ReturnTarget = {}): void {
     super.open();
     this.#back = back;
     this.grpAwake.visible = this.grpAwake.includeInLayout = GameUtils.systemCanOpen(AWAKENING, false);
     this.listBtn.rows = new Rows(COUNTRY_TABS);
     this.listBtn.selectedIndex = HeroConst.ALL;
     this.scope.listen(this.listBtn, UIEvent.ITEM_TAP, this.#chooseCountry, this);
-    for (const list of this.#shelves)
-      this.scope.listen(list, UIEvent.ITEM_TAP, ({ data }) => this.#look((data as ItemTap<HeroCard>).item));
-    this.scope.listen(this.scroller, UIEvent.CHANGE, this.#hideUnseen, this);
+    for (const list of this.#sections)
+      this.scope.listen(list, UIEvent.ITEM_TAP, ({ data }) => this.#openDetails((data as ItemTap<HeroCard>).item));
+    this.scope.listen(this.scroller, UIEvent.CHANGE, this.#hideOffscreen, this);
     this.scope.on(CommEvent.DAOJU_GX, () => this.scope.frames(1, this.#fill, this));
     this.#fill();
   }
@@ -81,14 +81,14 @@ export class HeroIllustratedView extends withSkin(DialogView, 'HeroIllustratedSk
 
   /** Fills one section per frame, because filling all at once would block the game. */
   #fill(): void {
-    const shown = [...this.#shelves.keys()].filter(index => this.gHero.getChildAt(index)!.visible);
-    for (const [turn, index] of shown.entries()) {
-      if (!turn || this.#shelves[index]!.rows.length) this.#fillShelf(index);
-      else this.scope.frames(turn, () => this.#fillShelf(index));
+    const shown = [...this.#sections.keys()].filter(index => this.gHero.getChildAt(index)!.visible);
+    for (const [frames, index] of shown.entries()) {
+      if (!frames || this.#sections[index]!.rows.length) this.#fillSection(index);
+      else this.scope.frames(frames, () => this.#fillSection(index));
     }
   }
 
-  #fillShelf(index: number): void {
+  #fillSection(index: number): void {
     const star = this.heroStars[index]!;
     const known = App.UserData.hero.nbk[star];
     const cards = this.entries()
@@ -97,21 +97,21 @@ export class HeroIllustratedView extends withSkin(DialogView, 'HeroIllustratedSk
         const own = known?.includes(heroid) ?? false;
         return { inf: HeroConfig.hero_base[heroid]!, id, own, level, star, rank, illustrated: true };
       });
-    this.#shelves[index]!.rows = new Rows(cards);
-    this.scope.frames(1, this.#hideUnseen, this);
+    this.#sections[index]!.rows = new Rows(cards);
+    this.scope.frames(1, this.#hideOffscreen, this);
   }
 
   /** Draws only the visible part of a long list. */
-  #hideUnseen(): void {
+  #hideOffscreen(): void {
     const { scrollV } = this.gHero;
     const bottom = scrollV + this.scroller.height;
-    for (const list of this.#shelves) {
+    for (const list of this.#sections) {
       const top = list.parent!.y + list.y;
       for (const card of list.children) card.visible = top + card.y < bottom && top + card.y + card.height > scrollV;
     }
   }
 
-  #look({ id }: HeroCard): void {
+  #openDetails({ id }: HeroCard): void {
     App.ViewMgr.open(DETAILS, FIRST_PAGE, id!, HeroConst.Illustrated);
     this.setVisible(false);
   }
@@ -124,7 +124,7 @@ export class HeroIllustratedView extends withSkin(DialogView, 'HeroIllustratedSk
   }
 
   override close(): void {
-    for (const list of this.#shelves) list.rows = new Rows();
+    for (const list of this.#sections) list.rows = new Rows();
     super.close();
   }
 }

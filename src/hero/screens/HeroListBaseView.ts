@@ -3,15 +3,15 @@ import type { WideLook } from '../../core/views/BaseUiView';
 import type { List } from '../../engine';
 import { type PanelTab, TabPanel, withSkin } from '../../ui';
 import { lineUps } from '../contributions';
-import { HERO_NEWS } from '../news';
+import { RED_DOT_EVENTS } from '../news';
 
-const somebodyWaits = (): boolean =>
+const anyUpgradeInLineUps = (): boolean =>
   lineUps()
     .heroes()
     .some(id => App.UserData.hero.getHeroRed(id));
 
 const TABS: PanelTab[] = [
-  { view: 30101, cls: 'HeroListView', text: 1545, red: somebodyWaits },
+  { view: 30101, cls: 'HeroListView', text: 1545, red: anyUpgradeInLineUps },
   { view: 30156, cls: 'HeroFragmentMergerView', text: 11700, red: () => App.UserData.bag.shardRedPoint },
   { view: 30145, cls: 'HeroLineUpView', text: 1546 },
   { view: 30119, cls: 'HeroMergeView', text: 2308, red: () => App.UserData.hero.getMergeHeroRed() },
@@ -27,7 +27,7 @@ interface WayBack {
 export class HeroListBaseView extends withSkin(TabPanel, 'HeroListBaseSkin', 'release_hero') {
   override readonly wide: WideLook = { behind: 'ornament' };
   protected readonly tabs = TABS;
-  protected override readonly redOn = HERO_NEWS;
+  protected override readonly redOn = RED_DOT_EVENTS;
   protected override readonly tabScale = 0.85;
   #back: WayBack | undefined;
 

@@ -19,6 +19,7 @@ export interface HeroCard {
   /** Whether the general is in a line-up. */
   fight?: boolean;
   own?: boolean;
+  /** Whether the card is darkened. */
   black?: boolean;
   red?: boolean;
   lock?: boolean;
@@ -34,8 +35,8 @@ function powerOf({ s = -1, illustrated, inf, star = inf.star, level = 1, rank = 
 
 export class HeroListItemRenderer extends withSkin(Row<HeroCard>, 'HeroListItemSkin') {
   protected draw(card: HeroCard): void {
-    const { inf, star: risen, level, isShowName = true, fight, own, black, red } = card;
-    const star = risen || inf.star;
+    const { inf, star: reachedStar, level, isShowName = true, fight, own, black, red } = card;
+    const star = reachedStar || inf.star;
     const { decorate = '', bottomframe = '', pendant = '' } = HeroConfig.hero_star[star] ?? {};
     this.imgIcon.source = inf.img;
     this.imgFrame.source = decorate;
@@ -53,7 +54,7 @@ export class HeroListItemRenderer extends withSkin(Row<HeroCard>, 'HeroListItemS
     this.imgRed.visible = Boolean(red);
     UIUtils.setGrayFilter(this.imgIcon, own === false);
     showStars(this, star);
-    const effect = risen && HeroConfig.hero_star[risen]?.effect;
+    const effect = reachedStar && HeroConfig.hero_star[reachedStar]?.effect;
     if (effect) this.scope.clip(this.gEffect, effect, EFFECT);
   }
 }

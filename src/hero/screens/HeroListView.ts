@@ -20,7 +20,7 @@ import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
 import { HeroProxy } from '../HeroProxy';
-import { HERO_NEWS } from '../news';
+import { RED_DOT_EVENTS } from '../news';
 import { type HeroCard, HeroListItemRenderer } from './HeroListItemRenderer';
 
 const DETAILS = 30103;
@@ -31,7 +31,7 @@ const LIST = 30100;
 const RECRUIT = 900;
 
 /** Events that may change the list or its order. */
-const REORDERED: EventName[] = [
+const REORDER_EVENTS: EventName[] = [
   CommEvent.DAOJU_GX,
   HeroEvent.UPGRADE_FIN,
   HeroEvent.UPSTAR_FIN,
@@ -40,7 +40,7 @@ const REORDERED: EventName[] = [
   HeroEvent.SOUL_PUT_FIN,
   HeroEvent.SOUL_PUT_OFF_FIN,
 ];
-const COUNTED: EventName[] = [HeroEvent.HERO_EXPAND, HeroEvent.UPSTAR_FIN, VipConst.VIP_LVUP];
+const COUNT_EVENTS: EventName[] = [HeroEvent.HERO_EXPAND, HeroEvent.UPSTAR_FIN, VipConst.VIP_LVUP];
 
 const GRID = {
   requestedColumnCount: 4,
@@ -60,7 +60,7 @@ interface RosterRow extends HeroCard {
   star: number;
   power: number;
   /** Sort key from line-up and star. */
-  place: number;
+  sortKey: number;
 }
 
 /** The roster, filtered by country. Generals in line-ups come first. */
@@ -93,9 +93,9 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
     this.updateList();
     if (position) scope.frames(1, () => this.itemList.setScrollV(position));
     // One message may fire several of these events.
-    scope.on(REORDERED, () => scope.frames(1, this.updateList, this));
-    scope.on(COUNTED, this.updateView, this);
-    scope.on(HERO_NEWS, () => scope.frames(1, this.updateRed, this));
+    scope.on(REORDER_EVENTS, () => scope.frames(1, this.updateList, this));
+    scope.on(COUNT_EVENTS, this.updateView, this);
+    scope.on(RED_DOT_EVENTS, () => scope.frames(1, this.updateRed, this));
   }
 
   #chooseCountry(): void {
@@ -106,19 +106,29 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
   updateList(): void {
     const { hero } = App.UserData;
     const country = this.listBtn.selectedIndex;
-    const standing = new Set(lineUps().heroes());
-    const up = this.ckStar.selected ? 1 : -1;
+    const inLineUps = new Set(lineUps().heroes());
+    const direction = this.ckStar.selected ? 1 : -1;
     const rows: RosterRow[] = [];
     for (const { id, tid, lv: level, sr: star, lc } of hero.hs) {
       const inf = HeroConfig.hero_base[tid];
       if (!inf || (country > 0 && inf.country !== country)) continue;
-      const fight = standing.has(id);
+      const fight = inLineUps.has(id);
       const power = hero.heroVo.get(id).getAllPower();
-      const place = star * up + (fight ? 0 : BEHIND);
-      rows.push({ inf, id, level, star, power, place, fight, lock: lc === 1, red: fight && hero.getHeroRed(id) });
+      const sortKey = star * direction + (fight ? 0 : BEHIND);
+      rows.push({
+        inf,
+        id,
+        level,
+        star,
+        power,
+        sortKey,
+        fight,
+        lock: lc === 1,
+        red: fight && hero.getHeroRed(id),
+      });
     }
     // A plain comparison, because hundreds of generals are sorted on every change.
-    rows.sort((a, b) => a.place - b.place || b.power - a.power || a.inf.order - b.inf.order || a.id - b.id);
+    rows.sort((a, b) => a.sortKey - b.sortKey || b.power - a.power || a.inf.order - b.inf.order || a.id - b.id);
     this.itemList.refreshList(rows);
     this.gNone.visible = !rows.length;
     this.updateView();

@@ -21,11 +21,11 @@ import { knownHero, knownItem } from './known';
 import { showcase } from './showcase';
 
 const DETAILS_POPUP = 30167;
-const MOST_BOOKS = 4;
-const FEWEST_FATES = 3;
-const FATE = 998;
-const WHOLE = 612;
-const HALF = 342;
+const FIRST_ROW_BOOKS = 4;
+const MIN_FATE_SLOTS = 3;
+const FATE_TYPE = 998;
+const FULL_WIDTH = 612;
+const HALF_WIDTH = 342;
 
 /** Pictures and colours of the tabs: at the ends and in the middle of the strip, selected or not. */
 const TABS = {
@@ -48,7 +48,7 @@ export class HeroShareFateItemRenderer extends withSkin(
       this.labName.textFlow = this.labPower.textFlow = App.tr2(7972);
       return;
     }
-    this.icon.data = { itemData: fate, itemType: FATE, scale: 1, isBottom: false };
+    this.icon.data = { itemData: fate, itemType: FATE_TYPE, scale: 1, isBottom: false };
     this.labName.text = fate.name;
     this.labName.textColor = ChatNewConfig.getChatQualityColor(fate.quality);
     this.labPower.textFlow = App.tr2(7973, fate.strength);
@@ -93,7 +93,7 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
     this.curIdx = -1;
     this.scope.on(HeroEvent.LOOK_NPC_SHOW, ({ data }) => this.set(data));
     for (const part of [this.btnAttr, this.skill1, this.skill2, this.skill3])
-      this.scope.tap(part, this.#tellMore, this);
+      this.scope.tap(part, this.#openDetails, this);
     for (const [index, tab] of this.gSectionTabs.children.entries())
       this.scope.tap(tab, () => this.#openSection(index));
     if (mode === HeroConst.HeroNpcShow) void HeroProxy.inst().lookNpcShow(hero as LookRequest);
@@ -120,8 +120,8 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
       Object.values(pt).map(({ tid, ...extra }) => ({ tid, extra })),
       { scale: 0.8 },
     );
-    this.#share(this.gSkills, this.gSymbols, this.listSymbol);
-    this.#share(this.gArtifact, this.gTools, this.listTool);
+    this.#showSideBySide(this.gSkills, this.gSymbols, this.listSymbol);
+    this.#showSideBySide(this.gArtifact, this.gTools, this.listTool);
     const itemData = paf && ArtifactConfig.artifact_base[paf.tid];
     this.itemArtifact.visible = Boolean(itemData);
     this.labNoArtifact.visible = !itemData;
@@ -130,9 +130,9 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
   }
 
   /** Shows two types of gear side by side. If the second list is empty, the first uses the whole width. */
-  #share(first: Group, second: Group, list: List): void {
+  #showSideBySide(first: Group, second: Group, list: List): void {
     second.visible = second.includeInLayout = list.rows.length > 0;
-    first.width = second.visible ? HALF : WHOLE;
+    first.width = second.visible ? HALF_WIDTH : FULL_WIDTH;
   }
 
   // ---- souls, books and fates --------------------------------------------------------------------------------------
@@ -140,7 +140,7 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
   #fillSections({ ps = {}, pb = {}, pf = {} }: SharedHero): void {
     const look = { scale: 0.9, textColor: 0x66615c };
     const books = Object.values(pb).map(({ tid, lv }) => ({ tid, star: lv }));
-    const first = ({ tid }: { tid: number }) => Number(ItemConfig.getItemData(tid)?.position ?? 0) <= MOST_BOOKS;
+    const first = ({ tid }: { tid: number }) => Number(ItemConfig.getItemData(tid)?.position ?? 0) <= FIRST_ROW_BOOKS;
     this.listSoul.rows = cells(Object.values(ps), look);
     this.listBook.rows = cells(books.filter(first), look);
     this.listBook2.rows = cells(
@@ -148,8 +148,8 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
       look,
     );
     const fates = Object.values(pf);
-    const room = Math.max(FEWEST_FATES, fates.length);
-    this.listFate.rows = new Rows(Array.from({ length: room }, (_, index) => ({ id: fates[index] })));
+    const slots = Math.max(MIN_FATE_SLOTS, fates.length);
+    this.listFate.rows = new Rows(Array.from({ length: slots }, (_, index) => ({ id: fates[index] })));
     this.#sections = [
       Object.keys(ps).length ? App.tr(1523) : '',
       books.length ? App.tr(7971) : '',
@@ -164,14 +164,14 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
 
   #openSection(index: number): void {
     this.curIdx = index;
-    for (const [own, part] of this.gSection.children.entries()) part.visible = own === index;
-    const present = this.#sections.flatMap((name, own) => (name ? [own] : []));
+    for (const [section, part] of this.gSection.children.entries()) part.visible = section === index;
+    const present = this.#sections.flatMap((name, section) => (name ? [section] : []));
     this.gSectionTabs.visible = present.length > 1;
     this.labSection.visible = present.length === 1;
     this.labSection.text = this.#sections[index] ?? '';
-    for (const [own, tab] of (this.gSectionTabs.children as Group[]).entries()) {
-      tab.visible = tab.includeInLayout = present.includes(own);
-      this.#drawTab(tab, own, own === present[0] ? 1 : own === present.at(-1) ? -1 : 0);
+    for (const [section, tab] of (this.gSectionTabs.children as Group[]).entries()) {
+      tab.visible = tab.includeInLayout = present.includes(section);
+      this.#drawTab(tab, section, section === present[0] ? 1 : section === present.at(-1) ? -1 : 0);
     }
   }
 
@@ -186,7 +186,7 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
     Object.assign(label, { textColor: look.textColor, strokeColor: look.strokeColor });
   }
 
-  #tellMore(): void {
+  #openDetails(): void {
     if (!this.hv) return;
     const { tid, lv, sr, sg, sc: power, attr } = this.hv;
     const all = attr?.ats ?? [];

@@ -14,7 +14,7 @@ const ATTRIBUTES = 30131;
 const TALENTS = 30158;
 
 /** Known data of the general. The tables provide the rest. */
-interface Told {
+interface KnownData {
   sr?: number;
   herosRank?: number;
   lv?: number;
@@ -40,22 +40,22 @@ export class HeroShowView extends withSkin(DialogView, 'HeroShowSkin', 'release_
     this.lbStr2.text = App.tr(7949);
   }
 
-  override open(hero: number | string, type: number = HeroConst.Illustrated, told: Told = {}): void {
+  override open(hero: number | string, type: number = HeroConst.Illustrated, known: KnownData = {}): void {
     super.open();
     const tid = Number(hero);
     const row = knownHero(tid);
     if (!row) return;
-    const drawn = HeroConfig.getHeroG(tid, row.star);
-    const { sr: star = row.star, herosRank: rank = drawn?.rank ?? 0, lv: level = drawn?.level ?? 1 } = told;
+    const graphic = HeroConfig.getHeroG(tid, row.star);
+    const { sr: star = row.star, herosRank: rank = graphic?.rank ?? 0, lv: level = graphic?.level ?? 1 } = known;
     const main = mainOf(GameUtils.getAttr4v(HeroConfig.getIllustratedAttribute(tid, star, level, rank) ?? []));
-    const power = told.power || HeroConfig.getIllustratedPower(tid, star, level, rank);
-    showcase(this.scope, this, { row, star, level, power, main: told.attr4v ?? main });
+    const power = known.power || HeroConfig.getIllustratedPower(tid, star, level, rank);
+    showcase(this.scope, this, { row, star, level, power, main: known.attr4v ?? main });
     this.lbTianLv.text = String(rank);
-    this.#showArtifact(told.isArtifact === false ? '' : row.artifact, told.sg ?? 0);
+    this.#showArtifact(known.isArtifact === false ? '' : row.artifact, known.sg ?? 0);
 
     this.scope.tap(this.btnAttr, () => {
-      if (type === HeroConst.Details && told.uid) App.ViewMgr.open(ATTRIBUTES, HeroConst.Details, told.uid);
-      else if (told.lv !== undefined) App.ViewMgr.open(ATTRIBUTES, HeroConst.HeroShare, tid, GameUtils.kv2map(main));
+      if (type === HeroConst.Details && known.uid) App.ViewMgr.open(ATTRIBUTES, HeroConst.Details, known.uid);
+      else if (known.lv !== undefined) App.ViewMgr.open(ATTRIBUTES, HeroConst.HeroShare, tid, GameUtils.kv2map(main));
       else App.ViewMgr.open(ATTRIBUTES, HeroConst.HeroShow, tid);
     });
     for (const skill of [this.skill1, this.skill2, this.skill3])

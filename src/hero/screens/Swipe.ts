@@ -10,19 +10,19 @@ export class Swipe {
   #from = 0;
 
   constructor(scope: Scope, area: Display, picture: Display, turn: (step: number) => void) {
-    const pull = ({ stageX }: TouchEvent) => stageX - this.#from;
-    const moved = (event: TouchEvent) => {
-      const way = pull(event);
+    const offsetOf = ({ stageX }: TouchEvent) => stageX - this.#from;
+    const onMove = (event: TouchEvent) => {
+      const offset = offsetOf(event);
       const { touches } = stage;
-      if (Math.abs(way) < touches.touchSlop || !touches.claim(event.touchId, this)) return;
-      picture.horizontalCenter = way / 2;
+      if (Math.abs(offset) < touches.touchSlop || !touches.claim(event.touchId, this)) return;
+      picture.horizontalCenter = offset / 2;
     };
-    const lifted = (event: TouchEvent) => {
-      const way = pull(event);
+    const onLift = (event: TouchEvent) => {
+      const offset = offsetOf(event);
       scope.tween(picture).to({ horizontalCenter: 0 }, BACK_MS, 'sineInOut');
-      if (Math.abs(way) >= area.width * SHARE) turn(way < 0 ? 1 : -1);
+      if (Math.abs(offset) >= area.width * SHARE) turn(offset < 0 ? 1 : -1);
     };
-    const finger = new Finger(area, moved, lifted);
+    const finger = new Finger(area, onMove, onLift);
     scope.listen(area, TouchEvent.BEGIN, event => {
       this.#from = (event as TouchEvent).stageX;
       finger.follow(event as TouchEvent);

@@ -16,17 +16,17 @@ export interface FaceParts extends StarParts {
   imgCountry: Image;
 }
 
-const EVERYWHERE = 4;
+const WARLORDS = 4;
 
 export const isAwake = (star: number): boolean => star >= HeroConfig.wakeStar;
 
 export const nameOf = (row: HeroRow, star: number): string => (isAwake(star) && row.wakename) || row.name;
 
 /** Returns the icon of a general's country. Generals without a country count as warlords. */
-export const countryIcon = ({ country }: HeroRow): string => HeroConfig.countryNewIcons[country || EVERYWHERE] ?? '';
+export const countryIcon = ({ country }: HeroRow): string => HeroConfig.countryNewIcons[country || WARLORDS] ?? '';
 
 /** Returns the picture of the palace of a general's country. */
-export const landOf = ({ country }: HeroRow): string => `wj_bj_guotu${country || EVERYWHERE}_png`;
+export const landOf = ({ country }: HeroRow): string => `wj_bj_guotu${country || WARLORDS}_png`;
 
 /** Shows the stars, or the degree after the awakening. */
 export function showStars({ gStar, gDegree, labDegree }: StarParts, star: number): void {

@@ -4,17 +4,17 @@ import { type Group, Label } from '../../engine';
 import { HeroConfig } from '../HeroConfig';
 
 const ROLL_MS = 420;
-const shown = new WeakMap<Label, { whose: number; value: number }>();
+const shown = new WeakMap<Label, { heroId: number; value: number }>();
 
 /** Animates a number to its new value. The number of another general appears without animation. */
-export function rollTo(scope: Scope, label: Label, value: number, whose: number): void {
+export function rollTo(scope: Scope, label: Label, value: number, heroId: number): void {
   const before = shown.get(label);
-  shown.set(label, { whose, value });
-  if (before?.whose === whose && before.value === value) return;
+  shown.set(label, { heroId, value });
+  if (before?.heroId === heroId && before.value === value) return;
   const write = (number: number) => {
     label.text = String(Math.round(number));
   };
-  if (before?.whose !== whose) {
+  if (before?.heroId !== heroId) {
     write(value);
     return;
   }
@@ -27,7 +27,7 @@ const GAIN_Y = 320;
 const GAIN_STEP = 29;
 
 /** Animates the gained attributes, which rise beside the general. */
-export function gainsRise(scope: Scope, group: Group, gains: readonly KV[]): void {
+export function showGains(scope: Scope, group: Group, gains: readonly KV[]): void {
   for (const [index, gain] of gains.entries()) {
     const label = Object.assign(new Label(), GAIN, { y: GAIN_Y + GAIN_STEP * index });
     label.text = HeroConfig.attr2str([gain], '', {
@@ -37,15 +37,15 @@ export function gainsRise(scope: Scope, group: Group, gains: readonly KV[]): voi
       percentTemplate: '{0}+{1}%',
     });
     group.addChild(label);
-    const leave = () => label.removeFromParent();
-    const forget = scope.add(leave);
+    const remove = () => label.removeFromParent();
+    const cancel = scope.add(remove);
     scope
       .tween(label)
       .to({ y: label.y - 18 }, 330)
       .to({ y: label.y - 50, alpha: 0 }, 380)
       .call(() => {
-        forget();
-        leave();
+        cancel();
+        remove();
       });
   }
 }

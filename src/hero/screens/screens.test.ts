@@ -44,9 +44,9 @@ function openRoster(): void {
 test('sorts the roster by line-up, star and combat power, and filters it by country', () => {
   openRoster();
   const rows = () => roster().itemList.dataSource.source;
-  const standing = new Set(App.UserData.battle.getBattleHeros());
+  const inLineUps = new Set(App.UserData.battle.getBattleHeros());
   const first = rows().findIndex(({ fight }) => !fight);
-  expect(first).toBe(standing.size);
+  expect(first).toBe(inLineUps.size);
   const stars = (from: number) =>
     rows()
       .slice(from)

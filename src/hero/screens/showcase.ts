@@ -20,7 +20,7 @@ export interface ShowcaseParts extends FaceParts {
   skill3: { data: unknown };
 }
 
-export interface OnShow {
+export interface ShowcaseData {
   row: HeroRow;
   star: number;
   level: number;
@@ -29,7 +29,7 @@ export interface OnShow {
   main: readonly KV[];
 }
 
-export function showcase(scope: Scope, parts: ShowcaseParts, { row, star, level, power, main }: OnShow): void {
+export function showcase(scope: Scope, parts: ShowcaseParts, { row, star, level, power, main }: ShowcaseData): void {
   showFigure(scope, parts, row, star);
   showFace(parts, row, star);
   parts.imgVocation.source = `com_img_sx${row.vocation}_png`;

@@ -13,7 +13,7 @@ import { scoreOf } from './strength';
 
 const CONFIRM = 31003;
 const READ_ONLY = 5;
-const THING = 41301;
+const ITEM_DETAILS = 41301;
 const { coin } = ItemConfig.resourceIds;
 
 /** Returns the line with the currency that replaces missing copies, in red if there is too little. */
@@ -44,7 +44,7 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
     this.#hero = hero;
     this.scope.tap(this.btn, this.#strengthen, this);
     this.scope.tap(this.extraItem, () =>
-      App.ViewMgr.open(THING, READ_ONLY, ItemConfig.getItemData(ArtifactConfig.currency)),
+      App.ViewMgr.open(ITEM_DETAILS, READ_ONLY, ItemConfig.getItemData(ArtifactConfig.currency)),
     );
     this.scope.on(CommEvent.DAOJU_GX, this.#show, this);
     this.scope.on(ArtifactEvent.ARTIFACT_STRENGTHEN_FIN, () => {
@@ -71,9 +71,9 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
       this.scope.frames(1, this.closeSelf, this);
       return;
     }
-    const top = ArtifactConfig.maxLevel;
-    const done = copy.slv >= top;
-    const now = { tid: copy.tid, slv: done ? top - 1 : copy.slv };
+    const maxLevel = ArtifactConfig.maxLevel;
+    const done = copy.slv >= maxLevel;
+    const now = { tid: copy.tid, slv: done ? maxLevel - 1 : copy.slv };
     const next = { tid: copy.tid, slv: now.slv + 1 };
     const costs = this.#costs(copy.tid, next.slv);
     showArtifact(this.itemArtifact, copy);
@@ -81,8 +81,8 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
     showAttributes(this.grpNextAttr.children, next);
     this.labScore.textFlow = App.tr2(11604, scoreOf(now));
     this.labNextScore.textFlow = App.tr2(11604, scoreOf(next));
-    this.labLv.textFlow = App.tr2(11605, now.slv, top);
-    this.labNextLv.textFlow = App.tr2(11605, next.slv, top);
+    this.labLv.textFlow = App.tr2(11605, now.slv, maxLevel);
+    this.labNextLv.textFlow = App.tr2(11605, next.slv, maxLevel);
     this.grpLv.excluded = done;
     this.imgArrow.visible = !done;
     showCosts(this.listCost, costs);
@@ -106,9 +106,11 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
       const [coins, copies] = this.#costs(copy.tid, copy.slv + 1);
       return [coins!, { k: ArtifactConfig.currency, v: copies ? Math.max(0, copies.v - copies.own!) : 0 }];
     };
-    const asks = price()[1].v > 0 && !App.UserData.artifact.noTips;
+    const needsQuestion = price()[1].v > 0 && !App.UserData.artifact.noTips;
     payFor(price, {
-      through: asks ? ([, cost], callback) => [CONFIRM, { str: spends(cost), callback }, cost] : undefined,
+      through: needsQuestion
+        ? ([, cost], callback) => [CONFIRM, { str: questionFor(cost), callback }, cost]
+        : undefined,
       quick: true,
       lack(id) {
         if (id === coin) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(id)!);
@@ -119,4 +121,4 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
   }
 }
 
-const spends = ({ k, v }: Cost): string => App.tr(7925, v, ItemConfig.getItemName(k));
+const questionFor = ({ k, v }: Cost): string => App.tr(7925, v, ItemConfig.getItemName(k));

@@ -95,8 +95,8 @@ export class HeroArtifactBagView extends withSkin(PieceListView<Artifact>, 'Hero
 
   protected readonly rules = {
     pieces: () => {
-      const his = String(HeroConfig.hero_base[App.UserData.hero.get(this.#hero)?.tid ?? 0]?.artifact);
-      return spare().filter(({ tid }) => String(tid) === his);
+      const wanted = String(HeroConfig.hero_base[App.UserData.hero.get(this.#hero)?.tid ?? 0]?.artifact);
+      return spare().filter(({ tid }) => String(tid) === wanted);
     },
     order: by<Artifact>(({ slv }) => -slv),
     row: HeroArtifactBagItemRenderer,

@@ -85,8 +85,8 @@ export class ArtifactListView extends withSkin(PieceListView<Copy>, 'ArtifactLis
     none: 1598,
     way: SHOP,
     choose: ({ id }: Copy) => {
-      const now = App.UserData.hero.wearArtifacts[id];
-      putOn(now === this.#hero ? undefined : now, 7913, () => {
+      const wearer = App.UserData.hero.wearArtifacts[id];
+      putOn(wearer === this.#hero ? undefined : wearer, 7913, () => {
         void HeroProxy.inst().artifactPut(this.#hero, id);
         this.closeSelf();
       });
@@ -100,10 +100,10 @@ export class ArtifactListView extends withSkin(PieceListView<Copy>, 'ArtifactLis
 
   #copies(): Copy[] {
     const { hero, artifact } = App.UserData;
-    const his = String(HeroConfig.hero_base[hero.get(this.#hero)?.tid ?? 0]?.artifact);
+    const wanted = String(HeroConfig.hero_base[hero.get(this.#hero)?.tid ?? 0]?.artifact);
     return Object.values(artifact.as_).flatMap(data => {
       const hid = hero.wearArtifacts[data.id];
-      const fits = String(data.tid) === his && (!hid || hid === this.#hero);
+      const fits = String(data.tid) === wanted && (!hid || hid === this.#hero);
       return fits ? [{ hid, data, id: data.id, isWear: Boolean(hid) }] : [];
     });
   }

@@ -14,7 +14,7 @@ export function scoreOf({ tid, slv }: Pick<Artifact, 'tid' | 'slv'>): number {
   return Number(ArtifactConfig.artifact_base[tid]?.score ?? 0) + added;
 }
 
-const LINE = 40;
+const CHARS_PER_LINE = 40;
 
 /** Returns the talents as two columns of markup with matching lines: required levels, and descriptions. */
 export function talentColumns(tid: number, level: number) {
@@ -26,7 +26,8 @@ export function talentColumns(tid: number, level: number) {
     levels: talents
       .map(
         ({ need, desc, colour }) =>
-          App.tr(11600, need, colour) + '\n'.repeat(Math.max(0, Math.ceil(StringUtils.strlen(desc) / LINE) - 1)),
+          App.tr(11600, need, colour) +
+          '\n'.repeat(Math.max(0, Math.ceil(StringUtils.strlen(desc) / CHARS_PER_LINE) - 1)),
       )
       .join('\n'),
     words: talents.map(({ desc, colour }) => App.tr(11601, desc, colour)).join('\n'),

@@ -32,7 +32,7 @@ const NONE = '-1';
 const ACTIVE = '#479000';
 const INACTIVE = '#66615C';
 
-interface Looked {
+interface ShownPiece {
   tid: number;
   hid?: number;
   pos?: number;
@@ -74,7 +74,7 @@ const statsOf = ({ attribute }: ItemRow) =>
 export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'HeroEquipDetailsSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
   protected readonly follows = [HeroEvent.EQUIP_UPDATE, HeroEvent.EQUIP_COUNT_UPDATE];
-  #looked!: Looked;
+  #shown!: ShownPiece;
   #mode: number = PREVIEW;
 
   protected override childrenCreated(): void {
@@ -87,14 +87,14 @@ export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'He
     this.listForge.renderer = HeroEquipDetailsForgeItemRenderer;
   }
 
-  override open(looked?: Looked, mode: number = PREVIEW, [title]: readonly (string | undefined)[] = []): void {
+  override open(shown?: ShownPiece, mode: number = PREVIEW, [title]: readonly (string | undefined)[] = []): void {
     super.open();
-    if (!looked) {
+    if (!shown) {
       console.warn('装备数据提供不完整');
       this.scope.frames(1, this.closeSelf, this);
       return;
     }
-    this.#looked = looked;
+    this.#shown = shown;
     this.#mode = mode;
     this.labTitle.text = title ?? App.tr(2324);
     this.scope.tap(this.btnSwap, this.#swap, this);
@@ -109,7 +109,7 @@ export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'He
   }
 
   get #equipment(): ReturnType<typeof equipmentOf> {
-    return equipmentOf(App.UserData.hero.get(this.#looked.hid));
+    return equipmentOf(App.UserData.hero.get(this.#shown.hid));
   }
 
   get #worn(): Worn {
@@ -123,7 +123,7 @@ export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'He
   }
 
   protected piece(): ItemRow | undefined {
-    const { tid, pos = 0 } = this.#looked;
+    const { tid, pos = 0 } = this.#shown;
     if (this.#onHero) return ItemConfig.getItemData(this.#worn[pos] ?? 0);
     const sold = this.#mode === BAG && App.UserData.hero.getEquipCount(tid) <= 0;
     return sold ? undefined : ItemConfig.getItemData(tid);
@@ -161,7 +161,7 @@ export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'He
   }
 
   #drawButtons(): void {
-    const { hid = 0, pos = 0 } = this.#looked;
+    const { hid = 0, pos = 0 } = this.#shown;
     const swap = { [DETAILS]: 2333, [SHARE]: 2332, [BAG]: 2332 }[this.#mode] ?? 1586;
     this.btnSwap.label = App.tr(swap);
     this.btnSwap.setRedPoint(this.#onHero && App.UserData.hero.canEquipByHeroSlot(hid, pos));
@@ -178,7 +178,7 @@ export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'He
   }
 
   #choose(): void {
-    const { hid = 0, pos = 0 } = this.#looked;
+    const { hid = 0, pos = 0 } = this.#shown;
     const picker = App.ViewMgr.open(PICKER, hid, pos);
     if (!picker) return;
     const put = (id: number) => void HeroProxy.inst().equipPut(hid, id);
@@ -202,7 +202,7 @@ export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'He
       App.ViewMgr.open(SALE, row, App.UserData.hero.getEquipCount(row.id));
       return;
     }
-    void HeroProxy.inst().equipPutOff(this.#looked.hid!, row.id);
+    void HeroProxy.inst().equipPutOff(this.#shown.hid!, row.id);
     this.closeSelf();
   }
 }

@@ -55,14 +55,14 @@ export class HeroEquipListView extends withSkin(PieceListView<Piece>, 'HeroEquip
 
   #pieces(): Piece[] {
     const { hero } = App.UserData;
-    const now = equipmentOf(hero.get(this.#hero)).worn[this.#place] ?? 0;
-    const worn = ItemConfig.getItemData(now)?.score ?? Number.POSITIVE_INFINITY;
+    const wornId = equipmentOf(hero.get(this.#hero)).worn[this.#place] ?? 0;
+    const wornScore = ItemConfig.getItemData(wornId)?.score ?? Number.POSITIVE_INFINITY;
     return (hero.esPoss[this.#place] ?? [])
       .filter(({ c }) => c > 0)
       .flatMap(({ i, c }) => {
         const itemData = ItemConfig.getItemData(i);
         if (!itemData) return [];
-        const isRed = (itemData.score ?? 0) > worn;
+        const isRed = (itemData.score ?? 0) > wornScore;
         return [{ itemData, count: c, isRed, popItemTips: false, isBottom: false }];
       });
   }

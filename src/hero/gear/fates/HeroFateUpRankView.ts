@@ -93,7 +93,7 @@ export class HeroFateUpRankView extends withSkin(BaseUiView, 'HeroFateUpRankSkin
     this.scope.add(() => {
       this.isPlay = this.isUpRank = false;
       this.advanceId = undefined;
-      this.#settle();
+      this.#resetNodes();
     });
     this.#show();
   }
@@ -155,7 +155,7 @@ export class HeroFateUpRankView extends withSkin(BaseUiView, 'HeroFateUpRankSkin
     });
   }
 
-  #settle(): void {
+  #resetNodes(): void {
     for (const [place, node] of this.#nodes.entries()) Object.assign(node, this.#places[place]);
   }
 
@@ -182,11 +182,11 @@ export class HeroFateUpRankView extends withSkin(BaseUiView, 'HeroFateUpRankSkin
       ui.toast(App.tr(19115, v, ItemConfig.getItemName(k)));
       return;
     }
-    payAll(pairs(next.consume), () => this.#ask(), leadToRecharge);
+    payAll(pairs(next.consume), () => this.#send(), leadToRecharge);
   }
 
   /** Sends the request. The button is enabled again after any reply, including a refusal. */
-  async #ask(): Promise<void> {
+  async #send(): Promise<void> {
     this.isUpRank = true;
     await HeroProxy.inst().upRankHeroFateReq();
     this.isUpRank = false;

@@ -23,7 +23,7 @@ import { isOpen, LAST_POOL } from './pools';
 
 const BAG = 30164;
 /** Text of the link to more fates, and its target: the fate pools. */
-const STARS = [10506, () => 710] as const;
+const FATE_SOURCE = [10506, () => 710] as const;
 const PREVIEW = 1;
 
 /** How a fate suits a slot, in the order of the list. */
@@ -78,7 +78,7 @@ export class HeroFateBagView extends withSkin(PieceListView<Offer>, 'HeroFateBag
     row: HeroFateBagItemRenderer,
     filters: FILTERS,
     none: 17528,
-    way: STARS,
+    way: FATE_SOURCE,
     on: [HeroEvent.FATE_ASTROLOGY, HeroEvent.EQUIP_COUNT_UPDATE],
     choose: ({ id, type, wearer }: Offer) => {
       const put = () => HeroProxy.inst().heroFatePutonReq(this.#hero, id, this.#slot);

@@ -8,7 +8,7 @@ import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
-import { named, rowOf, type SoulRow } from './souls';
+import { colouredName, rowOf, type SoulRow } from './souls';
 
 declare module '../../../engine/skin/components' {
   interface Components {
@@ -20,10 +20,10 @@ const BOOK = 30147;
 const DETAILS = 30118;
 const BAG = 30148;
 const PICKER = 30149;
-const LEAST_SLOTS = 3;
+const MIN_SLOTS = 3;
 /** Number of slots in a row, and the height of the background for one or two rows. */
-const A_ROW = 5;
-const CHAIN = { one: 268, two: 476 };
+const SLOTS_PER_ROW = 5;
+const CHAIN_HEIGHT = { one: 268, two: 476 };
 const LOCK = 'com_img_suo_png';
 const PLUS = 'com_img_jia_png';
 
@@ -42,7 +42,7 @@ interface Slot {
 export function slotsShown(unlocks: readonly number[], level: number): number {
   const next = unlocks.filter(each => each > level);
   const target = next.length ? Math.min(...next) : level;
-  return Math.max(LEAST_SLOTS, unlocks.filter(each => each <= target).length);
+  return Math.max(MIN_SLOTS, unlocks.filter(each => each <= target).length);
 }
 
 /** A slot, with its soul or the condition that unlocks it. */
@@ -57,10 +57,10 @@ export class HeroDetailsSoulItemRenderer extends withSkin(ItemRenderer<Slot>, 'H
     this.imgLock.visible = !row;
     if (row) this.icon.data = { itemData: row, isBottom: false, popItemTips: false };
     this.labName.textColor = ColorUtils.getHexFlyColorByQuality(row?.quality ?? 1);
-    this.labName.textFlow = row ? App.tr3(row.name) : this.#waits();
+    this.labName.textFlow = row ? App.tr3(row.name) : this.#emptyText();
   }
 
-  #waits() {
+  #emptyText() {
     const { unlock, red, sr, lv } = this.data;
     if (unlock) return App.tr2(red ? 1507 : 7912);
     const { soulStar } = HeroConfig;
@@ -71,7 +71,7 @@ export class HeroDetailsSoulItemRenderer extends withSkin(ItemRenderer<Slot>, 'H
 /** Effect of a worn soul. */
 export class HeroDetailsSoulItem2ItemRenderer extends withSkin(Row<SoulRow>, 'HeroDetailsSoulItem2Skin') {
   protected draw(row: SoulRow): void {
-    this.labName.textFlow = App.tr3(`${named(row)}：`);
+    this.labName.textFlow = App.tr3(`${colouredName(row)}：`);
     this.labDesc.textFlow = App.tr3(row.desc);
   }
 }
@@ -126,7 +126,7 @@ export class HeroDetailsSoulView extends withSkin(BaseUiView, 'HeroDetailsSoulSk
       cell.visible = index <= shown;
       cell.data = { index, id: hero.ps?.[index], unlock, red: model.canSoulWear(hero.id, index), lv, sr: hero.sr };
     }
-    this.gChain.height = shown > A_ROW ? CHAIN.two : CHAIN.one;
+    this.gChain.height = shown > SLOTS_PER_ROW ? CHAIN_HEIGHT.two : CHAIN_HEIGHT.one;
     this.gWorn.top = this.gChain.height + 16;
     this.#link(shown);
     const worn = Object.values(hero.ps ?? {}).flatMap(id => rowOf(model.ss_[id] ?? { tid: 0 }) ?? []);

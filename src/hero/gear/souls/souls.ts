@@ -7,11 +7,11 @@ import { appliesTo } from '../../gearKinds';
 import type { Hero, Soul } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 
-const BEST_SOULS = 42;
+const BEST_SOULS_SYSTEM = 42;
 export const BEST = 7;
 
 /** Whether souls of the best quality are visible. They stay hidden until the player can craft them. */
-export const bestShown = (): boolean => GameUtils.systemCanOpen(BEST_SOULS, false);
+export const bestShown = (): boolean => GameUtils.systemCanOpen(BEST_SOULS_SYSTEM, false);
 
 export type SoulRow = RowOf<'soul_base'>;
 
@@ -59,5 +59,5 @@ export const OFFER_ORDER: ((pick: SoulPick) => number)[] = [
   ({ row }) => row.id,
 ];
 
-export const named = ({ name, quality }: ItemRow): string =>
+export const colouredName = ({ name, quality }: ItemRow): string =>
   `<font color="${ColorUtils.getHtmlColorByQuality(quality)}">${name}</font>`;

@@ -66,12 +66,12 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
       this.#choose((data as ItemTap<SoulChoice>).item.itemData),
     );
     for (const slot of this.#slots) this.scope.tap(slot, this.#pick, this);
-    this.scope.tap(this.btnConfirm, this.#make, this);
+    this.scope.tap(this.btnConfirm, this.#fuse, this);
     this.scope.tap(this.btnBook, () => App.ViewMgr.open(BOOK));
     this.scope.tap(this.btnHelp, () => explain(App.tr(7965), App.tr(7966)));
-    this.scope.on(HeroEvent.SOUL_SYNTHESIS, this.#celebrate, this);
+    this.scope.on(HeroEvent.SOUL_SYNTHESIS, this.#playFusion, this);
     this.#fill();
-    this.scope.on(CommEvent.DAOJU_GX, this.#follow, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#refresh, this);
   }
 
   get #slots(): EquipEternalItemRenderer[] {
@@ -93,13 +93,13 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
     this.btnConfirm.touchEnabled = true;
     this.result.data = { itemData: target, isBottom: true };
     this.#showCost();
-    this.#take([]);
+    this.#setSouls([]);
   }
 
   /** Removes souls whose request was lost after they were consumed, but not during the animation. */
-  #follow(): void {
+  #refresh(): void {
     this.#showCost();
-    if (this.btnConfirm.touchEnabled) this.#take(this.#souls.filter(id => App.UserData.hero.ss_[id]));
+    if (this.btnConfirm.touchEnabled) this.#setSouls(this.#souls.filter(id => App.UserData.hero.ss_[id]));
   }
 
   #showCost(): void {
@@ -109,17 +109,17 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
     this.labCost.textFlow = App.tr2(price <= own ? 7956 : 7957, have, need);
   }
 
-  #take(souls: readonly number[]): void {
+  #setSouls(souls: readonly number[]): void {
     this.#souls = [...souls].sort((a, b) => a - b);
     for (const [index, slot] of this.#slots.entries()) slot.data = this.#souls[index] ?? false;
   }
 
   #pick(): void {
     const [quality = 0, value = NEEDED] = String(this.#target['compose']).split(',').map(Number);
-    App.ViewMgr.open(PICKER, { quality, value, arr: this.#souls, callBack: this.#take, obj: this });
+    App.ViewMgr.open(PICKER, { quality, value, arr: this.#souls, callBack: this.#setSouls, obj: this });
   }
 
-  #make(): void {
+  #fuse(): void {
     if (this.#souls.length < NEEDED) {
       ui.toast(App.tr(7961));
       return;
@@ -129,7 +129,7 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
   }
 
   /** Plays the fusion. The slots show the consumed souls until the end, so the button is disabled. */
-  #celebrate(): void {
+  #playFusion(): void {
     this.btnConfirm.touchEnabled = false;
     fuse(
       this.scope,
@@ -157,11 +157,11 @@ interface Choice {
 /** Picker for the souls to consume. An additional one replaces the lowest selected one. */
 export class EquipEternalSelectView extends withSkin(PieceListView<ChoiceData>, 'EquipEternalSelectSkin') {
   protected override readonly dialog = { title: 7959 };
-  #asked!: Choice;
+  #choice!: Choice;
   #picks?: Picks<ChoiceData>;
 
   protected readonly rules = {
-    pieces: () => spareSouls().filter(({ itemData }) => itemData.quality === this.#asked.quality),
+    pieces: () => spareSouls().filter(({ itemData }) => itemData.quality === this.#choice.quality),
     order: by<ChoiceData>(({ id }) => id!),
     ...CHOICES,
     none: 10505,
@@ -175,12 +175,12 @@ export class EquipEternalSelectView extends withSkin(PieceListView<ChoiceData>, 
     this.labTip.text = App.tr(7963);
   }
 
-  override open(asked: Choice): void {
-    this.#asked = asked;
+  override open(choice: Choice): void {
+    this.#choice = choice;
     super.open();
     this.scope.tap(this.btnConfirm, () => {
-      asked.callBack.call(
-        asked.obj,
+      choice.callBack.call(
+        choice.obj,
         this.#picks!.entries.map(({ id }) => id!),
       );
       this.closeSelf();
@@ -189,14 +189,14 @@ export class EquipEternalSelectView extends withSkin(PieceListView<ChoiceData>, 
 
   /** Fills the list. Selected souls stay selected if they still exist. */
   protected override fill(): void {
-    const kept = this.#picks?.entries.map(({ id }) => id!) ?? this.#asked.arr;
+    const kept = this.#picks?.entries.map(({ id }) => id!) ?? this.#choice.arr;
     super.fill();
-    this.#picks ??= this.#begin();
+    this.#picks ??= this.#createPicks();
     this.#picks.take(({ id }) => kept.includes(id!));
   }
 
-  #begin(): Picks<ChoiceData> {
-    const { value: most } = this.#asked;
+  #createPicks(): Picks<ChoiceData> {
+    const { value: most } = this.#choice;
     this.scope.add(() => {
       this.#picks = undefined;
     });

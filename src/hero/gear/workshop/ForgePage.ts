@@ -9,7 +9,7 @@ import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { fuse } from './anvil';
 import { type Recipe, recipes } from './crafts';
-import { RecipePage, showCoins, tellMissing } from './RecipePage';
+import { RecipePage, showCoins, showMissing } from './RecipePage';
 
 const { coin } = ItemConfig.resourceIds;
 
@@ -33,7 +33,7 @@ abstract class ForgePage extends withSkin(RecipePage, 'EquipForgeSkin') {
   override open(): void {
     super.open();
     this.scope.tap(this.btnForge, this.#forge, this);
-    this.scope.on(HeroEvent.EQUIP_MERGE_FIN, this.#celebrate, this);
+    this.scope.on(HeroEvent.EQUIP_MERGE_FIN, this.#playFusion, this);
   }
 
   protected show(row: Recipe): void {
@@ -54,10 +54,10 @@ abstract class ForgePage extends withSkin(RecipePage, 'EquipForgeSkin') {
     const [equip, ...others] = pairs(row.forging);
     const price = [...others, { k: coin, v: row.coin }];
     if (App.UserData.hero.getEquipCount(equip!.k) < equip!.v) ui.toast(App.tr(21703));
-    else payAll(price, () => HeroProxy.inst().equipForge(row.id), tellMissing);
+    else payAll(price, () => HeroProxy.inst().equipForge(row.id), showMissing);
   }
 
-  #celebrate(): void {
+  #playFusion(): void {
     fuse(
       this.scope,
       {
@@ -85,12 +85,12 @@ function input(icon: ItemIconView, name: Label, bar: ProgressBar, id: number, ne
   return own >= need;
 }
 
-const at = (page: number) =>
+const pageClass = (page: number) =>
   class extends ForgePage {
     readonly page = page;
   };
 
-export const EquipForge1View = at(1);
-export const EquipForge2View = at(2);
-export const EquipForge3View = at(3);
-export const EquipForge4View = at(4);
+export const EquipForge1View = pageClass(1);
+export const EquipForge2View = pageClass(2);
+export const EquipForge3View = pageClass(3);
+export const EquipForge4View = pageClass(4);

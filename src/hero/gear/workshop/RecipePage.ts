@@ -22,7 +22,7 @@ const COST = {
 const MISSING = 7970;
 
 /** Shows the details of a missing item. */
-export const tellMissing = (id: number): void =>
+export const showMissing = (id: number): void =>
   App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [
     ItemConfig.getItemData(id)!,
     undefined,

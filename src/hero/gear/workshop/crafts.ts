@@ -75,7 +75,8 @@ export const recipes = (
 /** Maximum amount in one request. */
 const AT_ONCE = 100;
 
-export function possible(row: Recipe, free: Craft['free']): { source: KV; own: number; count: number; most: number } {
+/** Returns a recipe's ingredient, how many the player owns, how often it can be made, and how often in one request. */
+export function supplyFor(row: Recipe, free: Craft['free']): { source: KV; own: number; count: number; most: number } {
   const source = pairs(row.synthetise)[0]!;
   const own = free(source.k);
   const count = Math.floor(own / source.v);
@@ -88,22 +89,22 @@ export function mergeAll(place: number, stock: ReadonlyMap<number, number>, coin
   const made = new Map<number, number>();
   const used = new Map<number, number>();
   const add = (map: Map<number, number>, id: number, count: number) => map.set(id, (map.get(id) ?? 0) + count);
-  let purse = coins;
+  let coinsLeft = coins;
   for (const row of recipes('equip_base', 'position', place, 'synthetise')) {
     const { k: source, v: need } = pairs(row.synthetise)[0]!;
-    const affordable = row.coin > 0 ? Math.floor(purse / row.coin) : Number.POSITIVE_INFINITY;
+    const affordable = row.coin > 0 ? Math.floor(coinsLeft / row.coin) : Number.POSITIVE_INFINITY;
     const times = Math.min(Math.floor((left.get(source) ?? 0) / need), affordable);
     if (times <= 0) continue;
-    purse -= times * row.coin;
+    coinsLeft -= times * row.coin;
     add(left, source, -times * need);
     add(left, row.id, times);
     add(made, row.id, times);
     add(used, source, times * need);
   }
   for (const [id, count] of used) {
-    const bred = count - (stock.get(id) ?? 0);
-    if (bred > 0) add(made, id, -bred);
+    const reused = count - (stock.get(id) ?? 0);
+    if (reused > 0) add(made, id, -reused);
   }
   const gains: KV[] = [...made].filter(([, v]) => v > 0).map(([k, v]) => ({ k, v }));
-  return { gains: gains.sort((a, b) => a.k - b.k), spent: coins - purse };
+  return { gains: gains.sort((a, b) => a.k - b.k), spent: coins - coinsLeft };
 }

@@ -36,22 +36,22 @@ abstract class WorkshopPages extends withSkin(HeroBasePanelView, 'EquipMergeBase
     this.listBtn.renderer = HeroTab1ItemRenderer;
     this.listBtn.rows = new Rows(this.views);
     super.open(view);
-    this.#mark();
+    this.#updateTabs();
     this.scope.listen(this.listBtn, UIEvent.ITEM_TAP, ({ data }) => {
       this.openView((data as ItemTap).index);
-      this.#mark();
+      this.#updateTabs();
     });
     this.scope.tap(this.btnHelp, () => explain(App.tr(help[0]), App.tr(help[1])));
-    this.scope.on(on, this.#mark, this);
+    this.scope.on(on, this.#updateTabs, this);
   }
 
   /** Opens the first page where something can be crafted. */
   override firstOpenIndex(): number {
-    const calling = this.views.findIndex((_, index) => this.pages.red?.(index + 1));
-    return calling < 0 ? super.firstOpenIndex() : calling;
+    const firstRed = this.views.findIndex((_, index) => this.pages.red?.(index + 1));
+    return firstRed < 0 ? super.firstOpenIndex() : firstRed;
   }
 
-  #mark(): void {
+  #updateTabs(): void {
     for (const [index, entry] of this.views.entries()) entry.red = this.pages.red?.(index + 1) ?? false;
     this.listBtn.rows.refresh();
     this.listBtn.selectedIndex = this.index ?? -1;
@@ -63,7 +63,7 @@ abstract class WorkshopPages extends withSkin(HeroBasePanelView, 'EquipMergeBase
   }
 }
 
-const COUNTED = [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.EQUIP_MERGE_FIN];
+const CRAFT_EVENTS = [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.EQUIP_MERGE_FIN];
 
 export class HeroEquipMergeView extends WorkshopPages {
   protected readonly pages: Pages = {
@@ -71,7 +71,7 @@ export class HeroEquipMergeView extends WorkshopPages {
     cls: 'HeroEquipMerge',
     tabs: PLACES,
     help: [7936, 7937],
-    on: COUNTED,
+    on: CRAFT_EVENTS,
     red: page => hero().canEquipMergeByPos(page),
   };
 }
@@ -82,7 +82,7 @@ export class EquipForgeView extends WorkshopPages {
     cls: 'EquipForge',
     tabs: PLACES,
     help: [21704, 21705],
-    on: COUNTED,
+    on: CRAFT_EVENTS,
     red: page => hero().canEquipForgeByPos(page),
   };
 }

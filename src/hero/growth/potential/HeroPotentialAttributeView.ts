@@ -4,7 +4,7 @@ import type { Label } from '../../../engine';
 import { DialogView, withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { attributeLine } from '../strength';
-import { grown } from './HeroPotentialView';
+import { amountOf } from './HeroPotentialView';
 
 /** Shows the attributes that a general's potentials add. */
 export class HeroPotentialAttributeView extends withSkin(DialogView, 'HeroPotentialAttributeSkin') {
@@ -20,7 +20,7 @@ export class HeroPotentialAttributeView extends withSkin(DialogView, 'HeroPotent
   override open(id: number): void {
     super.open();
     const values = App.UserData.hero.get(id)?.ppv?.pv;
-    const rows = Object.values(HeroConfig.hero_potential).map(row => ({ ...row, points: grown(values, row.id) }));
+    const rows = Object.values(HeroConfig.hero_potential).map(row => ({ ...row, points: amountOf(values, row.id) }));
     fill(
       this.grpPotential.children as Label[],
       rows.map(({ name, points }) => App.tr2(17824, name, points)),

@@ -7,8 +7,8 @@ import { type CommonListBase, DialogView, ItemConfig, listIn, Row, withSkin } fr
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
-import { showWays } from '../costs';
-import { grown } from './HeroPotentialView';
+import { showSources } from '../costs';
+import { amountOf } from './HeroPotentialView';
 
 interface Pellet {
   hid: number;
@@ -40,7 +40,7 @@ export class HeroPotentialPelletItemRenderer extends withSkin(Row<Pellet>, 'Hero
   #eat(pellet: number): void {
     const { hid, useCount, useMax } = this.data;
     if (useCount >= useMax) ui.toast(App.tr(17842));
-    else payAll([{ k: pellet, v: 1 }], () => HeroProxy.inst().heroBatchEatPellet(hid, pellet), showWays);
+    else payAll([{ k: pellet, v: 1 }], () => HeroProxy.inst().heroBatchEatPellet(hid, pellet), showSources);
   }
 }
 
@@ -69,7 +69,7 @@ export class HeroPotentialPelletView extends withSkin(DialogView, 'HeroPotential
     this.#list.refreshList(
       Object.values(HeroConfig.hero_potential).map(potentialData => ({
         hid: this.#id,
-        useCount: grown(hero?.ppv?.pt, Number.parseInt(potentialData.pellet, 10)),
+        useCount: amountOf(hero?.ppv?.pt, Number.parseInt(potentialData.pellet, 10)),
         useMax,
         potentialData,
       })),

@@ -12,7 +12,7 @@ import { HeroConst } from '../../HeroConst';
 import { HeroEffect } from '../../HeroEffect';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
-import { showWays } from '../costs';
+import { showSources } from '../costs';
 import { OptionButtons } from '../OptionButtons';
 
 declare module '../../../engine/skin/components' {
@@ -24,12 +24,13 @@ declare module '../../../engine/skin/components' {
 const ATTRIBUTES = 30169;
 const PELLETS = 30170;
 const SAVE = 1;
-const DROP = 0;
+const DISCARD = 0;
 const GLOW = { x: -175, y: -175 };
 const TRAINED = { x: -334, y: -309, times: 1 };
 
 /** Returns a potential's value. Missing and negative values count as 0. */
-export const grown = (values: Record<number, number> | undefined, id: number): number => Math.max(0, values?.[id] ?? 0);
+export const amountOf = (values: Record<number, number> | undefined, id: number): number =>
+  Math.max(0, values?.[id] ?? 0);
 
 /** An item of the cost, with the owned and required amount. */
 export class HeroPotentialCostItemRenderer extends withSkin(
@@ -77,7 +78,7 @@ export class HeroPotentialView extends withSkin(BaseUiView, 'HeroPotentialSkin')
     for (const [group, clip] of this.#glows) this.scope.clip(group, clip, GLOW);
     const names = this.#counts.map(count => App.tr(17803, count));
     this.#options = new OptionButtons(this.scope, this.btnGrp, names, option, {
-      locked: () => this.#waits,
+      locked: () => this.#hasResult,
       changed: () => this.#show(),
     });
     this.scope.tap(this.btnTrain, this.#train, this);
@@ -125,7 +126,7 @@ export class HeroPotentialView extends withSkin(BaseUiView, 'HeroPotentialSkin')
   }
 
   /** Whether the result of a training has to be kept or discarded first. */
-  get #waits(): boolean {
+  get #hasResult(): boolean {
     return Object.keys(this.#practice.ap ?? {}).length > 0;
   }
 
@@ -133,27 +134,27 @@ export class HeroPotentialView extends withSkin(BaseUiView, 'HeroPotentialSkin')
     const { hero } = App.UserData;
     const { po = 0, pv, ap } = this.#practice;
     this.labPotential.text = App.tr(17804, po);
-    this.currentState = this.#waits ? 'save' : 'train';
+    this.currentState = this.#hasResult ? 'save' : 'train';
     for (const [index, { id, name }] of Object.values(HeroConfig.hero_potential).entries()) {
       const cell = this.grpItems.children[index] as HeroPotentialItemRenderer | undefined;
-      const change = grown(ap, id);
-      if (cell) cell.data = { name, potential: grown(pv, id), change, isChange: change > 0 };
+      const change = amountOf(ap, id);
+      if (cell) cell.data = { name, potential: amountOf(pv, id), change, isChange: change > 0 };
     }
     this.listCost.rows = new Rows(costCells([HeroConfig.potentialItem[this.#count]!]));
     this.btnPellet.setRedPoint(hero.getPotentialPelletRed(this.id));
-    if (!this.#waits) this.btnTrain.setRedPoint(hero.getPotentialRed(this.id, this.#count));
+    if (!this.#hasResult) this.btnTrain.setRedPoint(hero.getPotentialRed(this.id, this.#count));
   }
 
   #train(): void {
     const count = this.#count;
     if ((this.#practice.po ?? 0) < count * HeroConfig.proficiency) ui.toast(App.tr(17833, count));
-    else payAll([HeroConfig.potentialItem[count]!], () => HeroProxy.inst().trainHeroReq(this.id, count), showWays);
+    else payAll([HeroConfig.potentialItem[count]!], () => HeroProxy.inst().trainHeroReq(this.id, count), showSources);
   }
 
   #trained(): void {
     for (const { id } of Object.values(HeroConfig.hero_potential)) {
       const clip = HeroEffect.TRAIN_EFFECT[id];
-      if (!clip || !grown(this.#practice.ap, id)) continue;
+      if (!clip || !amountOf(this.#practice.ap, id)) continue;
       App.MCUtils.removeEffect(this.grpTrainEffect, clip);
       this.scope.clip(this.grpTrainEffect, clip, TRAINED);
     }
@@ -167,10 +168,10 @@ export class HeroPotentialView extends withSkin(BaseUiView, 'HeroPotentialSkin')
   #cancel(): void {
     const { hero } = App.UserData;
     if (hero.noShowPotentialCancelTips) {
-      void this.#decide(DROP);
+      void this.#decide(DISCARD);
       return;
     }
-    ask(App.tr(17845), () => this.#decide(DROP), {
+    ask(App.tr(17845), () => this.#decide(DISCARD), {
       single: true,
       showCk: true,
       showState: true,

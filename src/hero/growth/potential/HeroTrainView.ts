@@ -10,7 +10,7 @@ import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { ladderOf, type PracticeLadder, practiceCost, practiceGains } from '../../practice';
-import { showWays } from '../costs';
+import { showSources } from '../costs';
 import { OptionButtons } from '../OptionButtons';
 import { showAttributes } from '../strength';
 import { HeroPotentialCostItemRenderer } from './HeroPotentialView';
@@ -24,20 +24,20 @@ declare module '../../../engine/skin/components' {
 const NODE = { x: -150, y: -150 };
 /** Position of the liquid at the start of an advance, and how far it rises. */
 const LEVEL = { empty: 245, height: 160 };
-const WAYS = [17812, 17813, 17814];
+const OPTION_TEXTS = [17812, 17813, 17814];
 
 /** A step of a stage. It glows when completed, and flashes at that moment. */
 export class HeroTrainItemRenderer extends withSkin(ItemRenderer<{ active: boolean }>, 'HeroTrainItemRendererSkin') {
-  #was?: boolean;
+  #wasActive?: boolean;
 
   protected override dataChanged(): void {
     const { active } = this.data;
-    const lights = active && this.#was === false;
-    this.#was = active;
+    const flashes = active && this.#wasActive === false;
+    this.#wasActive = active;
     this.grpEffect.visible = active;
     if (!active) return;
     void App.MCUtils.addUIEffect(this.grpEffect, 'jmtx_mc_hmdj', NODE.x, NODE.y);
-    if (lights) void App.MCUtils.addUIEffect(this.grpEffect, 'jmtx_mc_hmbktx', NODE.x, NODE.y, 1);
+    if (flashes) void App.MCUtils.addUIEffect(this.grpEffect, 'jmtx_mc_hmbktx', NODE.x, NODE.y, 1);
   }
 }
 
@@ -45,7 +45,7 @@ export class HeroTrainItemRenderer extends withSkin(ItemRenderer<{ active: boole
 export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
   id = 0;
   type: number = HeroConst.Details;
-  #ways!: OptionButtons;
+  #options!: OptionButtons;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -58,10 +58,10 @@ export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
     this.grpEffect.mask = this.imgAdvanceMask;
   }
 
-  override open(id: number, type: number = HeroConst.Details, way = 0): void {
+  override open(id: number, type: number = HeroConst.Details, option = 0): void {
     super.open();
-    const names = WAYS.map(text => App.tr(text));
-    this.#ways = new OptionButtons(this.scope, this.btnGrp, names, way, { changed: () => this.#show() });
+    const names = OPTION_TEXTS.map(text => App.tr(text));
+    this.#options = new OptionButtons(this.scope, this.btnGrp, names, option, { changed: () => this.#show() });
     this.scope.tap(this.btnTrain, this.#practise, this);
     this.scope.tap(this.btnAdvance, this.#advance, this);
     this.scope.tap(this.btnTip, () => explain(App.tr(17846), App.tr(17847)));
@@ -98,8 +98,8 @@ export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
     this.#showGains(ladder);
     for (const [index, node] of this.grpItems.children.entries())
       (node as HeroTrainItemRenderer).data = { active: phase === 'max' || index < step };
-    this.listCost.rows = new Rows(costCells(practiceCost(ladder, this.#ways.chosen)));
-    const red = phase !== 'max' && App.UserData.hero.getTrainRed(this.id, this.#ways.chosen);
+    this.listCost.rows = new Rows(costCells(practiceCost(ladder, this.#options.chosen)));
+    const red = phase !== 'max' && App.UserData.hero.getTrainRed(this.id, this.#options.chosen);
     this.btnTrain.setRedPoint(red);
     this.btnAdvance.setRedPoint(red);
   }
@@ -130,11 +130,11 @@ export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
   }
 
   #practise(): void {
-    payAll(practiceCost(this.#ladder, 0), () => HeroProxy.inst().practiceHeroReq(this.id), showWays);
+    payAll(practiceCost(this.#ladder, 0), () => HeroProxy.inst().practiceHeroReq(this.id), showSources);
   }
 
   #advance(): void {
-    const { chosen } = this.#ways;
+    const { chosen } = this.#options;
     const advance = () => HeroProxy.inst().advanceHeroReq(this.id, chosen + 1);
     payAll(practiceCost(this.#ladder, chosen), advance, leadToRecharge);
   }

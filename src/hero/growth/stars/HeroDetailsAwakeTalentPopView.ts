@@ -6,7 +6,7 @@ import { DialogView, StringUtils, withSkin } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 
-type Shown = Pick<Hero, 'tid' | 'sg' | 'sr'>;
+type ShownHero = Pick<Hero, 'tid' | 'sg' | 'sr'>;
 
 const LINE = { width: 281, size: 22, lineSpacing: 6, textColor: 0xffffff };
 
@@ -23,7 +23,7 @@ export class HeroDetailsAwakeTalentPopView extends withSkin(DialogView, 'HeroDet
     for (const title of [this.labOldStar, this.labNewStar]) title.textFlow = App.tr2(15107);
   }
 
-  override open({ tid, sg, sr }: Shown): void {
+  override open({ tid, sg, sr }: ShownHero): void {
     super.open();
     const row = HeroConfig.hero_base[tid];
     fill(this.grpOldRank, 15108, row?.ranktalent, sg, true);

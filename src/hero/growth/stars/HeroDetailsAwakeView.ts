@@ -33,12 +33,12 @@ export class HeroDetailsAwakeView extends withSkin(StarStepView, 'HeroDetailsAwa
     this.id = id;
     const { hero, row } = this;
     if (!hero) return;
-    const most = (star: number) => App.tr2(15103, HeroConfig.hero_star[star]?.levelmax ?? '');
+    const maxLevelText = (star: number) => App.tr2(15103, HeroConfig.hero_star[star]?.levelmax ?? '');
     this.updateMaterial();
     this.labOldName.text = row.name;
     this.labNewName.text = row.wakename;
-    this.labOldLv.textFlow = most(hero.sr);
-    this.labNewLv.textFlow = most(hero.sr + 1);
+    this.labOldLv.textFlow = maxLevelText(hero.sr);
+    this.labNewLv.textFlow = maxLevelText(hero.sr + 1);
     this.showFigure(this.grpOldMold);
     this.showFigure(this.grpNewMold, row.awakelight);
     this.showPrice();

@@ -7,7 +7,7 @@ import { RiseResultView } from './RiseResultView';
 
 /** Popup after an awakened general has gained a degree. */
 export class HeroDetailsDegreeUpView extends withSkin(RiseResultView, 'HeroDetailsDegreeUpViewSkin') {
-  protected override celebrate({ sr }: Hero): void {
+  protected override showHeading({ sr }: Hero): void {
     const degree = sr - HeroConfig.wakeStar;
     this.bit.text = String(degree);
     this.gDegree.visible = degree > 0;

@@ -35,10 +35,10 @@ export class HeroDetailsDegreeView extends withSkin(StarRiseView, 'HeroDetailsDe
     for (const group of [this.grpMoldB, this.grpMoldA]) this.showFigure(group, row.awakelight);
   }
 
-  protected override agree(go: () => void): void {
+  protected override confirmStep(proceed: () => void): void {
     if (!this.updateBtnRed()) ui.toast(App.tr(15111));
-    else if (this.#outgrowsOthers()) ask(App.tr(18611), go, { horizentalAlign: 'left' });
-    else go();
+    else if (this.#outgrowsOthers()) ask(App.tr(18611), proceed, { horizentalAlign: 'left' });
+    else proceed();
   }
 
   /** Whether the next degree exceeds the shared one, so that only this general gains it. */

@@ -10,7 +10,7 @@ import type { Marks } from './rise';
 
 /** Popup after a rank up. */
 export class HeroDetailsGradeUpResultView extends withSkin(RiseResultView, 'HeroDetailsStarUpResultSkin') {
-  protected override celebrate(): void {
+  protected override showHeading(): void {
     this.imgTitle.source = 'gq_img_jjcg2_png';
     this.imgIcon.visible = false;
   }

@@ -3,7 +3,7 @@ import { DialogView, withSkin } from '../../../ui';
 import { HeroConst } from '../../HeroConst';
 import { HeroUtils } from '../../HeroUtils';
 import type { MaterialSlot } from '../MaterialSlots';
-import { chooseGiven } from '../turnover/giveUp';
+import { chooseMaterials } from '../turnover/giveUp';
 
 const LIST = 30100;
 const DETAILS = 30103;
@@ -33,11 +33,11 @@ export class HeroDetailsStarListSelectView extends withSkin(DialogView, 'HeroDet
     heroId: number,
   ): void {
     super.open();
-    chooseGiven(this, {
+    chooseMaterials(this, {
       candidates: () => HeroUtils.getHeroStarSelectList(slot, filter, slot.type, tid, star, canSelSpecial),
       most: slot.count,
       chosen,
-      told: 1552,
+      countText: 1552,
       full: 1587,
       back: () => void backTo(opener, heroId),
     });

@@ -7,7 +7,7 @@ import { type Change, type Marks, starMarks, starTalent } from './rise';
 
 /** Popup after a general has gained a star. */
 export class HeroDetailsStarUpResultView extends withSkin(RiseResultView, 'HeroDetailsStarUpResultSkin') {
-  protected override celebrate({ sr }: Hero): void {
+  protected override showHeading({ sr }: Hero): void {
     this.imgTitle.source = 'gq_font_sxcg_png';
     this.imgIcon.visible = sr === HeroConfig.artifactStar;
     this.imgBg2.visible ||= this.imgIcon.visible;

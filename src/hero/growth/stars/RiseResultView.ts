@@ -6,8 +6,8 @@ import { type Image, TouchEvent } from '../../../engine';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
-import { type Before, MAIN, strengthNow } from '../strength';
-import { type Change, type Marks, Rise, type RiseParts } from './rise';
+import { MAIN, type StrengthSnapshot, strengthNow } from '../strength';
+import { type Change, type Marks, type RiseParts, UpgradeAnimation } from './rise';
 
 /**
  * Base of the popups after an upgrade. Shows the general, his new mark, and the values before and after. A tap closes
@@ -15,12 +15,13 @@ import { type Change, type Marks, Rise, type RiseParts } from './rise';
  */
 export abstract class RiseResultView extends BaseUiView {
   declare bg: Image;
-  #before: Before = { power: 0, stats: [] };
+  #before: StrengthSnapshot = { power: 0, stats: [] };
   #hero!: Hero;
 
   protected marks?(hero: Hero): Marks;
   /** Returns the description of the new talent, if there is one. */
   protected abstract talent(hero: Hero): string | undefined;
+  /** Returns the name of the light around an awakened general. */
   protected light(_hero: Hero): string {
     return '';
   }
@@ -32,7 +33,8 @@ export abstract class RiseResultView extends BaseUiView {
   protected compares(_hero: Hero): boolean {
     return true;
   }
-  protected celebrate(_hero: Hero): void {}
+  /** Shows the title and the parts that only this popup has. */
+  protected showHeading(_hero: Hero): void {}
 
   override open(id?: number, power = 0, stats: KV[] = []): void {
     super.open();
@@ -46,14 +48,14 @@ export abstract class RiseResultView extends BaseUiView {
     this.#hero = hero;
     this.#before = { power, stats };
     this.scope.listen(this, TouchEvent.TAP, this.closeSelf, this);
-    const rise = new Rise(this.scope, this as unknown as RiseParts, {
+    const rise = new UpgradeAnimation(this.scope, this as unknown as RiseParts, {
       stand: HeroConfig.hero_base[hero.tid]?.stand ?? '',
       light: this.light(hero),
       marks: this.marks?.(hero),
       talent: this.talent(hero),
       changes: () => this.#changes,
     });
-    this.celebrate(hero);
+    this.showHeading(hero);
     // The new attributes may arrive after the reply.
     this.scope.on(HeroEvent.UPDATE_ATTRIBUTE, rise.fillRows, rise);
   }

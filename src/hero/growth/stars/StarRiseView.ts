@@ -23,7 +23,7 @@ interface RiseParts {
 /** Base of the pages for a star or a degree. Compares the general now and after the step. */
 export abstract class StarRiseView extends StarStepView {
   type: number = HeroConst.Details;
-  readonly #asking = this.scope.child();
+  readonly #pending = this.scope.child();
 
   /** The page that previews all steps, and the popup after a step. */
   protected abstract readonly rise: { preview: number; result: number };
@@ -31,8 +31,8 @@ export abstract class StarRiseView extends StarStepView {
   /** Shows everything but the attributes. */
   protected abstract show(): void;
   /** Called before the request. By default, only the server checks the chosen generals. */
-  protected agree(go: () => void): void {
-    go();
+  protected confirmStep(proceed: () => void): void {
+    proceed();
   }
 
   get #parts(): RiseParts {
@@ -63,9 +63,9 @@ export abstract class StarRiseView extends StarStepView {
     this.showPrice();
     this.updateCost();
     this.#showAttributes();
-    this.#asking.clear();
+    this.#pending.clear();
     if (this.isHighest) return;
-    this.#asking.wait(HeroProxy.inst().getNextStarAttr(this.id), reply => this.#showAttributes(reply?.av?.ats));
+    this.#pending.wait(HeroProxy.inst().getNextStarAttr(this.id), reply => this.#showAttributes(reply?.av?.ats));
   }
 
   #showAttributes(next?: KV[]): void {
@@ -89,7 +89,7 @@ export abstract class StarRiseView extends StarStepView {
   onClickUp(): void {
     const { id, slots } = this;
     const { text } = slots;
-    payStep(this.price, () => this.agree(() => void this.#advance(id, text)));
+    payStep(this.price, () => this.confirmStep(() => void this.#advance(id, text)));
   }
 
   async #advance(id: number, material: string): Promise<void> {

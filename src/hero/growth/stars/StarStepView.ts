@@ -79,11 +79,11 @@ export abstract class StarStepView extends BaseUiView {
     listCost.renderer = HeroDetailsStarHeroIconItemRenderer;
     this.scope.listen(listCost, UIEvent.ITEM_TAP, this.onClickCost, this);
     explainCosts(this.scope, listCost2);
-    this.scope.on(CommEvent.DAOJU_GX, this.#follow, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#refresh, this);
   }
 
   /** Updates the slots and the price when items change, or after a reconnect. */
-  #follow(): void {
+  #refresh(): void {
     if (!this.hero) return;
     this.slots.refresh();
     this.updateCost();
@@ -103,13 +103,13 @@ export abstract class StarStepView extends BaseUiView {
     this.#parts.listCost.rows = new Rows<SlotCell>(
       slots.materialType.map(({ star }, index) => {
         const ful = slots.isFull(index);
-        const begun = slots.selectMaterialIds[index]!.length > 0;
+        const isStarted = slots.selectMaterialIds[index]!.length > 0;
         return {
           itemData: { ...slots.face(index), type: 2 } as ItemRow,
           popItemTips: false,
           scale: 0.9,
           // A partly filled slot hides the required star.
-          star: ful || !begun ? star : 0,
+          star: ful || !isStarted ? star : 0,
           starText: slots.countText(index),
           ful,
           red: red && !ful,

@@ -35,9 +35,9 @@ export class HeroDetailsStarUpResultItemRenderer extends withSkin(Row<ResultRow>
     this.labName.text = name;
     this.labValue.text = String(old);
     this.labValue2.text = String(now);
-    const late = time < 0;
-    Object.assign(this.g, { y: late ? SLIDE.from : 0, alpha: late ? 0 : 1 });
-    if (late) this.scope.tween(this.g).wait(-time).to({ y: 0, alpha: 1 }, SLIDE.ms);
+    const isDelayed = time < 0;
+    Object.assign(this.g, { y: isDelayed ? SLIDE.from : 0, alpha: isDelayed ? 0 : 1 });
+    if (isDelayed) this.scope.tween(this.g).wait(-time).to({ y: 0, alpha: 1 }, SLIDE.ms);
   }
 }
 
@@ -74,7 +74,7 @@ export function starTalent(tid: number, star: number): string | undefined {
 }
 
 /** A general after an upgrade, and its effects. */
-export interface Risen {
+export interface UpgradeResult {
   /** The general's figure, and his light if he is awakened. */
   stand: number | string;
   light?: string;
@@ -85,13 +85,13 @@ export interface Risen {
 }
 
 /** Plays the animation after an upgrade: figure, new mark, and the values before and after. */
-export class Rise {
+export class UpgradeAnimation {
   readonly #since = clock.now;
 
   constructor(
     private readonly scope: Scope,
     private readonly parts: RiseParts,
-    private readonly step: Risen,
+    private readonly step: UpgradeResult,
   ) {
     const { gMold, labTips, imgBg2, tips } = parts;
     const { stand, light = '', talent, marks } = step;

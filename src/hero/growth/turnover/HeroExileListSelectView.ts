@@ -48,13 +48,13 @@ export class HeroExileListSelectView extends withSkin(DialogView, 'HeroExileList
     this.selectAllIds = [...chosen];
     this.#list = listIn(this.scope, this.itemGroup, { row: HeroExileItemRenderer, grid: CANDIDATE_GRID });
     this.listBtn.selectedIndex = country;
-    this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#turn, this);
-    this.scope.tap(this.btn, this.#answer, this);
+    this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#switchTab, this);
+    this.scope.tap(this.btn, this.#confirm, this);
     this.scope.on(LoginEvent.LOGIN_END, this.#showCountry, this);
-    this.#turn();
+    this.#switchTab();
   }
 
-  #turn(): void {
+  #switchTab(): void {
     this.#showCountry();
     this.#list.scrollToTop();
   }
@@ -67,7 +67,7 @@ export class HeroExileListSelectView extends withSkin(DialogView, 'HeroExileList
     this.#list.refreshList(heroes);
     const picks = new Picks<HeroPick>(this.#tab, this.#list.itemList, {
       most: HeroConfig.decompose,
-      refuses: hero => !this.selectAllIds.includes(hero.id) && (this.#isFull() || this.#isHeld(hero)),
+      refuses: hero => !this.selectAllIds.includes(hero.id) && (this.#isFull() || this.#offerRelease(hero)),
       changed: ({ entries }) => this.#choose(heroes, entries),
     });
     picks.take(({ id }) => chosen.includes(id));
@@ -88,7 +88,7 @@ export class HeroExileListSelectView extends withSkin(DialogView, 'HeroExileList
     return full;
   }
 
-  #isHeld(hero: HeroPick): boolean {
+  #offerRelease(hero: HeroPick): boolean {
     if (!hero.item.isLock) return false;
     if (sharedLevel().includes(hero.id)) ui.toast(App.tr(17723));
     else release(hero.id, { back: backToExile, leave: () => this.closeSelf(), freed: () => this.#free(hero) });
@@ -100,7 +100,7 @@ export class HeroExileListSelectView extends withSkin(DialogView, 'HeroExileList
     this.#list.dataSource.itemUpdated(hero);
   }
 
-  #answer(): void {
+  #confirm(): void {
     this.emit(HeroConst.Selected, { ids: this.selectAllIds, country: this.listBtn.selectedIndex });
     this.closeSelf();
   }

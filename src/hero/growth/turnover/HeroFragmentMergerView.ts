@@ -107,7 +107,7 @@ function compare(a: Fragment, b: Fragment): number {
 
 export function fragments(country: number): Fragment[] {
   const { bag, hero } = App.UserData;
-  const standing = new Set(
+  const inLineUps = new Set(
     lineUps()
       .heroes()
       .map(id => hero.get(id)?.tid),
@@ -117,13 +117,20 @@ export function fragments(country: number): Fragment[] {
     .filter(row => !row.country || !country || row.country === country)
     .flatMap(row => {
       const tid = Number(DropConfig.drop_base[row.dropid ?? 0]?.id1);
-      const made = HeroConfig.hero_base[tid];
-      if (made?.isshield) return [];
+      const general = HeroConfig.hero_base[tid];
+      if (general?.isshield) return [];
       const stack = stacks.get(row.id);
       return pilesOf(stack?.quantity).map((count): Fragment => {
         const isMerge = count >= Number(row.param);
         const red = Boolean(stack?.red) || isMerge;
-        return { item: { itemData: row, ...LOOK }, count, isMerge, red, isBattle: standing.has(tid), isSpecial: !made };
+        return {
+          item: { itemData: row, ...LOOK },
+          count,
+          isMerge,
+          red,
+          isBattle: inLineUps.has(tid),
+          isSpecial: !general,
+        };
       });
     })
     .sort(compare);

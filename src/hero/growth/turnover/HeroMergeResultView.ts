@@ -6,7 +6,7 @@ import { ColorUtils, DialogView, type IconData, withSkin } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
-import { type Before, MAIN, strengthNow } from '../strength';
+import { MAIN, type StrengthSnapshot, strengthNow } from '../strength';
 
 /** An attribute before and after composing. */
 export class HeroMergeResultItemRenderer extends withSkin(
@@ -44,7 +44,7 @@ export class HeroMergeResultView extends withSkin(DialogView, 'HeroMergeResultSk
     show();
   }
 
-  #compare(before: Before, now: Before): void {
+  #compare(before: StrengthSnapshot, now: StrengthSnapshot): void {
     this.labPower1.text = App.tr(1547, before.power);
     this.labPower2.text = App.tr(1547, now.power);
     this.list.rows = new Rows(

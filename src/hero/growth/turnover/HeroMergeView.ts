@@ -117,10 +117,10 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
     this.scope.tap(this.btn, this.#compose, this);
     this.scope.tap(this.btnInfo, () => explain(App.tr(2309), App.tr(2310)));
     for (const [index, part] of this.#parts.entries()) this.scope.tap(part, () => this.#pick(index));
-    this.scope.on(HeroEvent.COMPOSE_FIN, this.#composed, this);
-    this.scope.on(HeroEvent.UPGRADE_FIN, this.#grown, this);
-    this.scope.on(HeroEvent.UPSTAR_FIN, this.#grown, this);
-    this.scope.on(CommEvent.DAOJU_GX, this.#follow, this);
+    this.scope.on(HeroEvent.COMPOSE_FIN, this.#onComposed, this);
+    this.scope.on(HeroEvent.UPGRADE_FIN, this.#clearSelection, this);
+    this.scope.on(HeroEvent.UPSTAR_FIN, this.#clearSelection, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#refresh, this);
     this.#showCountry();
   }
 
@@ -144,7 +144,7 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
     return targets;
   }
 
-  #follow(): void {
+  #refresh(): void {
     this.#target = this.#fill().find(({ inf }) => inf === this.#target?.inf);
     if (!this.#target) return;
     this.#slots!.refresh();
@@ -160,7 +160,7 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
   }
 
   /** Clears the selection, because the chosen generals may have been consumed or upgraded on another screen. */
-  #grown(): void {
+  #clearSelection(): void {
     this.#choose();
     this.#fill();
   }
@@ -226,7 +226,7 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
     if (await HeroProxy.inst().compose(id, material.join(';'))) App.ViewMgr.open(RESULT, id, power, stats);
   }
 
-  #composed(): void {
+  #onComposed(): void {
     this.#target = undefined;
     this.#showCountry();
     lightUp(this.scope, this.groupTx, LIGHT_AT);

@@ -17,13 +17,13 @@ type Picker = DialogView & {
   btn: Button;
 };
 
-interface Gift {
+interface MaterialChoice {
   /** Returns the generals who can be consumed now. */
   candidates: () => MaterialPick[];
   most: number;
   chosen: readonly number[];
   /** Ids of the texts "chosen/required" and "no more slots". */
-  told: number;
+  countText: number;
   full: number;
   /** Returns to the screen after the player has edited a line-up. */
   back: () => void;
@@ -33,7 +33,10 @@ interface Gift {
  * Lets the player choose the generals to consume. Locked ones, or those in line-ups, can be released first. The picker
  * emits the chosen ids as an event.
  */
-export function chooseGiven(picker: Picker, { candidates, most, chosen, told, full, back }: Gift): void {
+export function chooseMaterials(
+  picker: Picker,
+  { candidates, most, chosen, countText, full, back }: MaterialChoice,
+): void {
   const { scope } = picker;
   const { itemList, dataSource } = listIn<MaterialPick>(scope, picker.itemGroup, {
     row: HeroStarSelectListItemRenderer,
@@ -52,7 +55,7 @@ export function chooseGiven(picker: Picker, { candidates, most, chosen, told, fu
       return !isFree(hero);
     },
     changed({ entries }) {
-      picker.labTips.text = App.tr(told, entries.length, most);
+      picker.labTips.text = App.tr(countText, entries.length, most);
     },
   });
   const picked = () => picks.entries.map(({ id }) => id);
