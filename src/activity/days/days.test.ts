@@ -111,15 +111,15 @@ test('purchases are refunded the next day, and a changed price must be confirmed
 
 test('a seen activity stays without a red dot after a reconnect, but not after a new login or on a new day', async () => {
   const today = Date.now();
-  const looks = async (...next: Parameters<typeof login>) => {
+  const seenAfterLogin = async (...next: Parameters<typeof login>) => {
     zerobuy.open();
     App.ViewMgr.closeAll();
     await login(...next);
     return zerobuy.model.seen;
   };
-  expect([await looks(), await looks({ silent: false })]).toEqual([true, false]);
+  expect([await seenAfterLogin(), await seenAfterLogin({ silent: false })]).toEqual([true, false]);
   vi.setSystemTime(today + 86_400_000);
-  expect(await looks()).toBe(false);
+  expect(await seenAfterLogin()).toBe(false);
   vi.setSystemTime(today);
 });
 

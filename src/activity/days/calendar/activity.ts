@@ -21,12 +21,13 @@ export interface DayTask {
 const NOTHING: DayTask = { f: 0, r: 0, p: 0, s: 0 };
 
 const START = {
+  /** Current day, and the missions and rewards of each day. */
   d: 1,
   m: {} as Record<string, Record<string, DayTask>>,
   vo: {} as Record<string, Record<string, KV[]>>,
   /** Targets of the second and the third mission of each day. */
   l: {} as Record<string, Record<string, number>>,
-  /** Product that completes a missed day. */
+  /** Product that completes a missed day, and the link of the third mission. */
   pid: '',
   lk: 0 as number | string,
 };
@@ -35,11 +36,11 @@ type Calendar = DataOf<typeof START>;
 
 export const missionOf = ({ m }: Calendar, day: number, index: number): DayTask => m[day]?.[index] ?? NOTHING;
 
-const waits = ({ f, r }: DayTask): boolean => Boolean(f && !r);
+const canClaim = ({ f, r }: DayTask): boolean => Boolean(f && !r);
 
 /** Whether a day has a red dot. On past days, only the reward for the whole day counts. */
 export const isDayRed = (data: Calendar, day: number): boolean =>
-  day === data.d ? Object.values(data.m[day] ?? {}).some(waits) : waits(missionOf(data, day, ALL));
+  day === data.d ? Object.values(data.m[day] ?? {}).some(canClaim) : canClaim(missionOf(data, day, ALL));
 
 /** Seven days with three missions each. Missed days can be bought. */
 export const act10102 = new Activity({

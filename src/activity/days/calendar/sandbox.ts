@@ -57,19 +57,19 @@ sells(pid, {
 const [RECHARGED, SPENT] = [2, 3];
 const wanted = Object.fromEntries(DAYS.map(day => [day, { [RECHARGED]: 6, [SPENT]: 200 * day }]));
 
-const bringOn = ({ m, d }: { [own: string]: any }, counts: number, more: number) =>
+const addProgress = ({ m, d }: { [own: string]: any }, counts: number, more: number) =>
   withDay(m, d, (mission, index) => {
     if (index !== counts) return mission;
     const p = mission.p + more;
     return { ...mission, p, f: Number(mission.f || p >= wanted[d]![index]!) };
   });
 
-onPayment(ID, (activity, price) => (activity['makesUp'] ? {} : bringOn(activity, RECHARGED, price)));
+onPayment(ID, (activity, price) => (activity['makesUp'] ? {} : addProgress(activity, RECHARGED, price)));
 counted.push((player, kind, gold) => {
-  if (kind === GOAL.SPENDING) pushChange(player, ID, activity => bringOn(activity, SPENT, gold));
+  if (kind === GOAL.SPENDING) pushChange(player, ID, activity => addProgress(activity, SPENT, gold));
 });
 
-const fresh = (): Days => ({
+const emptyDays = (): Days => ({
   0: { 0: state() },
   ...Object.fromEntries(DAYS.map(day => [day, { 1: state(), 2: state(), 3: state(), 4: state() }])),
 });
@@ -77,14 +77,14 @@ const fresh = (): Days => ({
 export const answers = serveActivity(
   ID,
   player => {
-    const first = withDay(fresh(), 1, () => state(1, 1, 1)).m;
+    const first = withDay(emptyDays(), 1, () => state(1, 1, 1)).m;
     const second = withDay(withDay(first, 2, begun).m, 2, over).m;
     return {
       pid,
       lk: 1000,
       makesUp: 0,
       ...runsFor(DAYS.length),
-      ...(isNew(player) ? { d: 1, ...withDay(fresh(), 1, begun) } : { d: 3, ...withDay(second, 3, begun) }),
+      ...(isNew(player) ? { d: 1, ...withDay(emptyDays(), 1, begun) } : { d: 3, ...withDay(second, 3, begun) }),
       vo: {
         0: { 0: pairs('30203:3;1:888;30102:2') },
         ...Object.fromEntries(DAYS.map(day => [day, numbered(REWARDS.map(pairs))])),

@@ -104,14 +104,14 @@ export class MopBackItemRenderer extends withSkin(Row<Offer>, 'MopBackItemSkin')
     this.btnGet.setStroke();
     this.btnGet.setBgGray(deal === Deal.NOTHING_LEFT);
     this.btnGet.setRedPoint(deal === Deal.FREE);
-    const find = () => void mopBack.proxy.vaultGetGoldReq(day, kind);
-    const deeds = {
+    const recover = () => void mopBack.proxy.vaultGetGoldReq(day, kind);
+    const actions = {
       [Deal.NOTHING_LEFT]: () => ui.toast(App.tr(18408)),
-      [Deal.FREE]: find,
+      [Deal.FREE]: recover,
       // Allowed after the end too, because the last day can be recovered only then.
-      [Deal.PAID]: () => payFor(cost, { pay: find }),
+      [Deal.PAID]: () => payFor(cost, { pay: recover }),
       [Deal.PRIVILEGE]: () => App.ViewMgr.open(PRIVILEGE),
     };
-    this.scope.tap(this.btnGet, deeds[deal]);
+    this.scope.tap(this.btnGet, actions[deal]);
   }
 }

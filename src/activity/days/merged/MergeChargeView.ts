@@ -60,20 +60,20 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
   #drawDay(): void {
     const { vo, day: today, drm } = mergecharge.data;
     const { st = OPEN, m = 0 } = drm[this.#day] ?? {};
-    const [past, now] = [this.#day < today, this.#day === today];
+    const [isPast, isToday] = [this.#day < today, this.#day === today];
     this.awardList.rows = new Rows(icons(vo.register[this.#day], { scale: 0.9, textSize: 22, isBottom: false }));
     this.tip.textFlow = App.tr2(20207, vo.condition);
-    this.goBtn.visible = now && st === OPEN;
+    this.goBtn.visible = isToday && st === OPEN;
     mergecharge.nameWay(this.goBtn, App.tr(20201));
-    this.buyBtn.visible = past || (now && st !== OPEN);
+    this.buyBtn.visible = isPast || (isToday && st !== OPEN);
     const price = priceOf(vo.pid);
     this.buyBtn.setAction(App.tr([20208, CLAIM, GOT][st]!), st !== TAKEN, st === SIGNED);
     this.tipCharge.visible = st === OPEN && !isOver(mergecharge.data);
     // Future days have no button.
     this.tipCharge.y = this.#day > today ? ALONE : OVER_BUTTON;
     if (st === OPEN) closedByEnd(mergecharge, this.buyBtn);
-    if (past) this.tipCharge.textFlow = price ? App.tr2(20209, price) : [];
-    else this.tipCharge.textFlow = now ? App.tr2(20210, m) : App.tr2(20211);
+    if (isPast) this.tipCharge.textFlow = price ? App.tr2(20209, price) : [];
+    else this.tipCharge.textFlow = isToday ? App.tr2(20210, m) : App.tr2(20211);
   }
 
   #act(): void {

@@ -22,6 +22,7 @@ interface Plan {
   /** Final reward, and the number of signed days that earns it. */
   reward: KV[];
   day: number;
+  /** Amount that must be recharged on a day. */
   condition: number;
   /** Product that signs a missed day. */
   pid: string;

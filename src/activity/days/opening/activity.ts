@@ -10,6 +10,7 @@ export const FINAL = 0;
 interface Plan {
   /** Number of days. */
   day: number;
+  /** Amount that must be recharged on a day. */
   condition: number;
   register: Record<string, KV[]>;
   reward: KV[];

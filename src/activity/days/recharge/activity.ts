@@ -29,7 +29,7 @@ export const daysDone = ({ stDay, needDay }: Days): number => Math.min(stDay, ne
 export const finalState = (data: Days): RewardState =>
   claimState(data.needDay && daysDone(data) >= data.needDay, data.drawDays.includes(FINAL));
 
-const anyDay = (data: Days): boolean =>
+const anyDayToClaim = (data: Days): boolean =>
   Array.from({ length: daysDone(data) }, (_, index) => index + 1).some(day => !data.drawDays.includes(day));
 
 /** Rewards for recharging on several days. */
@@ -41,7 +41,7 @@ export const continuityRecharge = new Activity({
   event: event('CONTINUITY_RECHARFE_UPDATE'),
   data: START,
   redUntilSeen: firstToday,
-  red: data => finalState(data) === RewardState.CAN_GET || anyDay(data),
+  red: data => finalState(data) === RewardState.CAN_GET || anyDayToClaim(data),
   requests: {
     continuityRechargeGetRegisterReq: {
       type: 2156,

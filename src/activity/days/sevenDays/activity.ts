@@ -8,6 +8,7 @@ const DAYS = 7;
 
 interface Gift {
   day: number;
+  /** Pictures of the gift, of the banner, and of its slogan. */
   icon: string;
   picture: string;
   word: string;

@@ -7,13 +7,13 @@ import { ItemRenderer, Rows } from '../../../engine';
 import { icons, listIn, StringUtils, withSkin } from '../../../ui';
 import { reds, signDaily, today } from './activity';
 
-const ACROSS = 5;
+const DAYS_PER_ROW = 5;
 const RECHARGE = 1000;
 const SIGN = 3502;
 const MORE = 3503;
 const SIGNED = 3505;
 /** Duration of the scrolling to today, in ms. */
-const OPENING = 500;
+const SCROLL_MS = 500;
 
 interface Day {
   day: number;
@@ -23,8 +23,8 @@ interface Day {
 /** Returns the days of the calendar in rows of five. */
 function weeks(): Day[][] {
   const days = Object.entries(signDaily.data.dr).map(([day, reward]) => ({ day: Number(day), reward }));
-  return Array.from({ length: Math.ceil(days.length / ACROSS) }, (_, week) =>
-    days.filter(({ day }) => Math.floor((day - 1) / ACROSS) === week),
+  return Array.from({ length: Math.ceil(days.length / DAYS_PER_ROW) }, (_, week) =>
+    days.filter(({ day }) => Math.floor((day - 1) / DAYS_PER_ROW) === week),
   );
 }
 
@@ -44,8 +44,8 @@ export class SignDailyMainView extends withSkin(BaseUiView, 'SignDailyMainSkin')
     });
     list.scrollToTop();
     // Starts one row above today's, so that the previous days are visible.
-    const row = Math.floor((signDaily.data.d - 1) / ACROSS) - 1;
-    if (row > 0) list.scrollToItem2(row, OPENING);
+    const row = Math.floor((signDaily.data.d - 1) / DAYS_PER_ROW) - 1;
+    if (row > 0) list.scrollToItem2(row, SCROLL_MS);
   }
 
   #sign(): void {

@@ -12,7 +12,7 @@ import { reds, signDaily } from './activity';
 const CONTENTS = 10810;
 /** The last reward is a chest. */
 const CHEST = 7;
-const OPENS = 'cz_mc_cztb_1';
+const CHEST_EFFECT = 'cz_mc_cztb_1';
 
 export class SignSevenMainView extends withSkin(BaseUiView, 'SignSevenMainSkin') {
   override open(): void {
@@ -47,11 +47,11 @@ export class SignSevenMainView extends withSkin(BaseUiView, 'SignSevenMainSkin')
 
   #drawChest(glow: Scope, got: boolean, reached: boolean): void {
     glow.clear();
-    const waits = reached && !got;
+    const isReady = reached && !got;
     this.selectImg7.visible = got;
-    this.gift7Img.visible = !waits;
+    this.gift7Img.visible = !isReady;
     UIUtils.setGrayFilter(this.gift7Img, got);
-    if (waits) glow.clip(this.effectGrp7, OPENS);
+    if (isReady) glow.clip(this.effectGrp7, CHEST_EFFECT);
   }
 
   #take(): void {

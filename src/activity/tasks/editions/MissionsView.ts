@@ -64,8 +64,8 @@ export class MissionsView extends withSkin(DialogView, 'VoroVedovoMsViewSkin') {
   }
 
   #showDots(): void {
-    const waits = (mission: EditionTask) => missionState(mission) === RewardState.CAN_GET;
-    showEndDots(this.itemList, [this.leftRed, this.rightRed], waits);
+    const canClaim = (mission: EditionTask) => missionState(mission) === RewardState.CAN_GET;
+    showEndDots(this.itemList, [this.leftRed, this.rightRed], canClaim);
   }
 }
 

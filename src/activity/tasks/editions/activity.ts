@@ -22,10 +22,10 @@ interface GiftInfo {
   linked: number | string;
 }
 
-const changed = () => mergedFrom({} as Tasks, { ms: replace, ums: patchMap });
+const mergedTasks = () => mergedFrom({} as Tasks, { ms: replace, ums: patchMap });
 
 const GIFTS = {
-  ms: changed(),
+  ms: mergedTasks(),
   vo: {} as Record<string, GiftInfo>,
   /** How many times each gift has been bought. */
   bn: mergedFrom({} as Record<string, number>, { bn: replace, ubn: patchMap }),
@@ -93,7 +93,7 @@ function edition({ ids, fields, events, types, ctrl, jumps, silent, red, once }:
       changeRed: { type: seen, body: () => ({}), silent },
     },
   });
-  const leads = (): boolean =>
+  const leadsToGifts = (): boolean =>
     firstToday() &&
     !(once && gifts.model.seen) &&
     ActivityUtil.activityCanOpen(ids[1], false) &&
@@ -105,8 +105,8 @@ function edition({ ids, fields, events, types, ctrl, jumps, silent, red, once }:
     operations: { openMs: (toast?: boolean) => missions.open(toast), openGift: (toast?: boolean) => gifts.open(toast) },
     event: event(events[0]),
     ...(jumps && { jumps: { [jumps[0]]: [] } }),
-    ms: changed(),
-    red: leads,
+    ms: mergedTasks(),
+    red: leadsToGifts,
     claim: { name: 'getReward', type: claim, field: 'taskId', silent },
   });
   return { missions, gifts };
@@ -139,7 +139,7 @@ export const { missions: zovoMs, gifts: zovoGift } = first;
 export const { missions: zovoMsTwo, gifts: zovoGiftTwo } = second;
 
 /** Id of the mission that also leads to the first payment, and has another text once it is done. */
-const RECHARGES = 1004;
+const RECHARGE_MISSION = 1004;
 
 export interface EditionTask {
   id: number;
@@ -167,8 +167,8 @@ export function missionsOf({ missions }: Edition): EditionTask[] {
     .sort(by(({ id }) => id))
     .map(row => {
       const ms = missions.data.ms[row.id]!;
-      const [open = '', done = open] = isFirst && row.id === RECHARGES ? row.desc.split(';') : [row.desc];
-      const pays = isFirst && row.id === RECHARGES && !App.UserData.avatar.avatarInfo.r;
+      const [open = '', done = open] = isFirst && row.id === RECHARGE_MISSION ? row.desc.split(';') : [row.desc];
+      const pays = isFirst && row.id === RECHARGE_MISSION && !App.UserData.avatar.avatarInfo.r;
       return { ...row, ms, pays, ground: missions.params[1], desc: ms.f ? done : open };
     });
 }

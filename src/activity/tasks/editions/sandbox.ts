@@ -6,7 +6,8 @@ import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { pushChange, serveActivity } from '../../sandbox';
 import { allOf, countsDeeds } from '../sandbox';
 
-const [FIELD, HEROES, SMITHY, HALL, SHOP] = [102, 700, 800, 900, 1000];
+/** Links of the missions. */
+const [CAMPAIGN, HEROES, SMITHY, HALL, SHOP] = [102, 700, 800, 900, 1000];
 /** First id of missions and gifts. */
 const FIRST = 1001;
 
@@ -19,7 +20,7 @@ const MISSIONS: [
   reward: string,
   linked: number,
 ][] = [
-  ['快速征战十次', 'hd_tab_chuzheng_png', GOAL.MARCH, 10, 10, '30201:20', FIELD],
+  ['快速征战十次', 'hd_tab_chuzheng_png', GOAL.MARCH, 10, 10, '30201:20', CAMPAIGN],
   ['招募十名武将', 'hd_tab_letter_png', GOAL.DRAW, 10, 6, '30101:5', HALL],
   ['武将升至四星', 'hd_tab_star_png', GOAL.FOUR_STARS, 1, 1, '30203:1', HEROES],
   ['再得首充厚礼;首充已得', 'hd_tab_redpacket_png', GOAL.PAYMENT, 1, 0, '1:300', SHOP],
@@ -52,26 +53,27 @@ const gifts = byId(
     price: `1:${priceOf(reward, tenths)}`,
     reward,
     limit,
-    linked: FIELD,
+    linked: CAMPAIGN,
     title: icon,
   })),
 );
 
 /** A claimed mission unlocks the gift with the same index. */
 function edition([missionsId, giftsId]: [number, number], [claim, buy, seen]: [number, number, number]): Answers {
-  const begin = (begun: boolean) =>
+  const missionStates = (begun: boolean) =>
     MISSIONS.map(([, , , value, progress], index) => {
       const p = begun ? progress : 0;
       return { id: FIRST + index, p, f: Number(p >= value), r: 0 };
     });
-  const open = (begun: boolean) => GIFTS.map((gift, index) => ({ id: FIRST + index, f: Number(begun && gift[5]) }));
+  const giftStates = (begun: boolean) =>
+    GIFTS.map((gift, index) => ({ id: FIRST + index, f: Number(begun && gift[5]) }));
   countsDeeds(
     missionsId,
     MISSIONS.map(([, , kind, value], index) => ({ id: FIRST + index, kind, value })),
     allOf('ms'),
   );
   return {
-    ...serveActivity(missionsId, player => ({ vo: missions, ms: byId(begin(!isNew(player))), op: 1 }), {
+    ...serveActivity(missionsId, player => ({ vo: missions, ms: byId(missionStates(!isNew(player))), op: 1 }), {
       [claim](activity, { taskId }, player) {
         const state = activity['ms'][taskId];
         if (!state?.f || state.r) return CONDITION_NOT_MET;
@@ -87,7 +89,7 @@ function edition([missionsId, giftsId]: [number, number], [claim, buy, seen]: [n
     }),
     ...serveActivity(
       giftsId,
-      player => ({ vo: gifts, ms: byId(open(!isNew(player))), bn: {}, reds: { [FIRST]: 1 }, op: 1 }),
+      player => ({ vo: gifts, ms: byId(giftStates(!isNew(player))), bn: {}, reds: { [FIRST]: 1 }, op: 1 }),
       {
         [buy](activity, { taskId }, player) {
           const { price, limit, reward } = gifts[taskId]!;

@@ -14,6 +14,7 @@ interface GoalInfo {
   d: number;
   tb: number;
   n: number;
+  /** Target, description, reward, and link to where the goal is reached. */
   v: number;
   dc: string;
   rw: KV[];
@@ -47,11 +48,11 @@ const START = {
 
 type Goals = DataOf<typeof START>;
 
-const taken = ({ ms }: Goals): number => Object.values(ms).filter(({ r }) => r).length;
+const claimedCount = ({ ms }: Goals): number => Object.values(ms).filter(({ r }) => r).length;
 
 const chestsOf = (data: Goals) =>
   Object.keys(data.cr).map(key => ({
-    state: claimState(taken(data) >= Number(key), data.cg.includes(Number(key))),
+    state: claimState(claimedCount(data) >= Number(key), data.cg.includes(Number(key))),
   }));
 
 /** Goals for a new player's first seven days, and chests for the number of completed goals. */
@@ -118,4 +119,4 @@ export const daysOf = ({ ts, d }: Goals): GoalDay[] =>
       red: day <= d && goalsOf(day).some(goal => canBeTaken(goal) || goal.free),
     }));
 
-export const goalsTaken = (): number => taken(sevenGoal.data);
+export const goalsTaken = (): number => claimedCount(sevenGoal.data);

@@ -8,22 +8,23 @@ import { allOf, countsDeeds } from '../sandbox';
 
 const ID = 10_012;
 const DAYS = 7;
+/** Ids of the tabs' texts, and links of the goals. */
 const [WELFARE, GROWTH, FIGHTS, OFFERS] = [3794, 3795, 3796, 3797];
-const [FIELD, ROAD, HEROES, SMITHY, HALL, DAILY] = [102, 100, 700, 800, 900, 3701];
-type Line = [tab: number, words: string, kind: number, target: number, reward: string, way: number, tenths?: number];
+const [SWEEPS, CAMPAIGN, HEROES, SMITHY, HALL, DAILY] = [102, 100, 700, 800, 900, 3701];
+type Line = [tab: number, words: string, kind: number, target: number, reward: string, link: number, tenths?: number];
 
 /** Offers have no condition except their price. */
 const NOTHING = 0;
 
 /** Goals of the first day. Their targets grow with the days. */
 const LINES: Line[] = [
-  [WELFARE, '累计登录{0}天', GOAL.DAYS, 1, '1:50;2:20000', FIELD],
+  [WELFARE, '累计登录{0}天', GOAL.DAYS, 1, '1:50;2:20000', SWEEPS],
   [WELFARE, '活跃度达到{0}', GOAL.POINTS, 20, '30101:1;1:30', DAILY],
   [GROWTH, '武将升级{0}次', GOAL.LEVEL, 10, '30202:2;3:20000', HEROES],
   [GROWTH, '招募武将{0}次', GOAL.DRAW, 3, '30101:2', HALL],
   [GROWTH, '合成装备{0}件', GOAL.MERGE, 1, '30201:10', SMITHY],
-  [FIGHTS, '快速征战{0}次', GOAL.MARCH, 5, '30204:2;2:30000', FIELD],
-  [FIGHTS, '通关征战第{0}关', GOAL.CLEARED, 6, '30201:15;1:40', ROAD],
+  [FIGHTS, '快速征战{0}次', GOAL.MARCH, 5, '30204:2;2:30000', SWEEPS],
+  [FIGHTS, '通关征战第{0}关', GOAL.CLEARED, 6, '30201:15;1:40', CAMPAIGN],
   [OFFERS, '今日免费礼包', NOTHING, 0, '2:30000;30201:5', 0, 0],
   [OFFERS, '招募特惠', NOTHING, 0, '30101:5', 0, 5],
   [OFFERS, '觉醒特惠', NOTHING, 0, '30203:1;30102:1', 0, 4],
@@ -57,11 +58,11 @@ const CHESTS: Record<number, Pairs> = {
 type Goal = (typeof TASKS)[number];
 
 /** Free offers can be claimed at once. */
-const begun = ({ tid, dp }: Goal) => ({ id: tid, f: Number(dp?.v === 0), r: 0, p: 0, t: 0 });
+const initialState = ({ tid, dp }: Goal) => ({ id: tid, f: Number(dp?.v === 0), r: 0, p: 0, t: 0 });
 
 /** States of a past day: nearly everything done, and half of it claimed. */
-const passed = (goal: Goal) => {
-  const { f, ...state } = begun(goal);
+const pastState = (goal: Goal) => {
+  const { f, ...state } = initialState(goal);
   const index = goal.tid % 100;
   const isReached = goal.v > 0 && index !== 7;
   return { ...state, f: Number(f || isReached), r: Number(isReached && index < 5), p: isReached ? goal.v : 0 };
@@ -70,7 +71,7 @@ const passed = (goal: Goal) => {
 /** Goals of future days have no state yet. */
 const statesOn = (today: number) =>
   Object.fromEntries(
-    TASKS.filter(({ d }) => d <= today).map(goal => [goal.tid, goal.d < today ? passed(goal) : begun(goal)]),
+    TASKS.filter(({ d }) => d <= today).map(goal => [goal.tid, goal.d < today ? pastState(goal) : initialState(goal)]),
   );
 
 /** Opens a chest. The reply contains only this one, while the activity keeps all. */

@@ -28,6 +28,7 @@ const START = {
   name: '',
   /** Chapter that the legion has reached, and the share of legions that are ahead of it. */
   sp: undefined as { k: number | string; v: number } | undefined,
+  /** The player's legion fights and contribution, and the legion's level. */
   cr: 0,
   pe: 0,
   lv: 0,

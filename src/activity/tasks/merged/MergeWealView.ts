@@ -49,16 +49,16 @@ export class MergeWealView extends withSkin(BaseUiView, 'MergeWealViewSkin') {
   #drawChests(): void {
     const { a } = mergeweal.data;
     const all = chests();
-    const most = all.at(-1)?.at ?? 1;
+    const maxPoints = all.at(-1)?.at ?? 1;
     this.actl.text = String(a);
-    this.pro.maximum = most;
-    this.pro.value = Math.min(a, most);
+    this.pro.maximum = maxPoints;
+    this.pro.value = Math.min(a, maxPoints);
     const { ProGp } = this;
     while (ProGp.numChildren < all.length) ProGp.addChild(new MergeWealProItemRenderer());
     for (const [index, chest] of [...all].sort(by(({ at }) => at)).entries()) {
       const cell = ProGp.getChildAt(index) as MergeWealProItemRenderer;
       cell.data = { ...chest, lv: index };
-      cell.x = (chest.at / most) * ProGp.width - cell.width / 2;
+      cell.x = (chest.at / maxPoints) * ProGp.width - cell.width / 2;
     }
   }
 }

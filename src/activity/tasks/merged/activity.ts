@@ -10,7 +10,7 @@ import { canBeTaken, claimState, type Tasks, timed } from '../../framework/tasks
 import { TaskList } from '../TaskList';
 
 /** Merge rule: changed tasks contain only their changed fields. */
-const fields: MergeRule = (old: Tasks, changed: Tasks) =>
+const changedFields: MergeRule = (old: Tasks, changed: Tasks) =>
   timed()(
     old,
     Object.fromEntries(Object.entries(changed).map(([id, task]) => [id, { ...old[id], cd: undefined, ...task }])),
@@ -22,7 +22,7 @@ export const mergeweal = new TaskList({
   field: 'mergeweal',
   ctrl: 10144,
   event: event('MERGEWELFARE_TASK_REW'),
-  ms: mergedFrom({} as Tasks, { m: (_, whole) => timed()({}, whole), sm: fields }),
+  ms: mergedFrom({} as Tasks, { m: (_, whole) => timed()({}, whole), sm: changedFields }),
   data: {
     /** Points, and the chests that have been opened. */
     a: 0,

@@ -9,10 +9,11 @@ import { activity_base } from './tables';
 
 const ID = 10_113;
 const DAY = 86_400_000;
-const [FIELD, HEROES, SMITHY, HALL] = [102, 700, 800, 900];
+/** Links of the tasks. */
+const [CAMPAIGN, HEROES, SMITHY, HALL] = [102, 700, 800, 900];
 
 const TASKS: [desc: string, kind: number, value: number, progress: number, reward: string, linked: number][] = [
-  ['快速征战{1}次（{0}/{1}）', GOAL.MARCH, 10, 10, '30201:20;2:50000', FIELD],
+  ['快速征战{1}次（{0}/{1}）', GOAL.MARCH, 10, 10, '30201:20;2:50000', CAMPAIGN],
   ['招募武将{1}次（{0}/{1}）', GOAL.DRAW, 10, 10, '30101:3;1:200', HALL],
   ['武将升级{1}次（{0}/{1}）', GOAL.LEVEL, 30, 12, '30202:5;3:40000', HEROES],
   ['合成装备{1}次（{0}/{1}）', GOAL.MERGE, 20, 6, '30204:5;1:300', SMITHY],

@@ -19,7 +19,7 @@ interface TaskInfo {
   fetters?: string;
 }
 
-const TOGETHER = -1;
+const BOND = -1;
 
 const START = {
   vo: {} as Record<string, TaskInfo>,
@@ -47,7 +47,7 @@ function taskOf({ ms, th, rw }: Recruiting, key: string, info: TaskInfo): Recrui
     .filter(Boolean)
     .map(member => ({ k: Number(member), isTarget: found.includes(Number(member)) }));
   const { p = 0, r = 0 } = ms[key] ?? {};
-  const [done, wanted, taken] = type === TOGETHER ? [found.length, members.length, rw.includes(id)] : [p, value, r];
+  const [done, wanted, taken] = type === BOND ? [found.length, members.length, rw.includes(id)] : [p, value, r];
   return {
     id,
     taskid: id,
@@ -63,9 +63,9 @@ function taskOf({ ms, th, rw }: Recruiting, key: string, info: TaskInfo): Recrui
   };
 }
 
-const tasksOf = (data: Recruiting, together: boolean): RecruitTask[] =>
+const tasksOf = (data: Recruiting, isBond: boolean): RecruitTask[] =>
   Object.entries(data.vo)
-    .filter(([, { type }]) => (type === TOGETHER) === together)
+    .filter(([, { type }]) => (type === BOND) === isBond)
     .map(([key, info]) => taskOf(data, key, info))
     .sort(
       by(

@@ -10,7 +10,7 @@ import { allOf, countsDeeds } from '../sandbox';
 
 const ID = 10_047;
 const HALL = 900;
-const TOGETHER = -1;
+const BOND = -1;
 
 const RECRUITS: [value: number, reward: string][] = [
   [5, '30101:3;2:50000'],
@@ -38,7 +38,7 @@ const recruits = RECRUITS.map(([value, reward], index) => ({
 }));
 const fetters = FETTERS.map(([desc, members, , reward], index) => ({
   taskId: RECRUITS.length + index + 1,
-  type: TOGETHER,
+  type: BOND,
   desc,
   fetters: heroes(members).join(),
   reward,
@@ -83,7 +83,7 @@ export const answers = serveActivity(
       const { ms, th, rw } = activity;
       const { type, reward, ...task } = vo[taskId]!;
       const members = 'fetters' in task ? task.fetters.split(',') : [];
-      if (type !== TOGETHER) {
+      if (type !== BOND) {
         if (!ms[taskId].f || ms[taskId].r) return CONDITION_NOT_MET;
         activity.ms = { ...ms, [taskId]: { ...ms[taskId], r: 1 } };
         return { ums: { [taskId]: activity.ms[taskId] }, ob: grant(player, pairs(reward)) };

@@ -3,9 +3,9 @@ import { recruitGift } from './activity';
 import { RecruitGiftMainView } from './RecruitGiftMainView';
 
 /** Number of the tutorial's target: the first complete bond. */
-const FIRST_TOGETHER = 92;
+const FIRST_BOND = 92;
 
 export default recruitGift.screens({
   tab: { 20157: { RecruitGiftMainView } },
-  pointsAt: { [FIRST_TOGETHER]: canBeTaken },
+  pointsAt: { [FIRST_BOND]: canBeTaken },
 });
