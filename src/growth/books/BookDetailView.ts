@@ -11,7 +11,7 @@ import { type BookRow, booksFor, scoreAt, showBook, talentsOf } from './books';
 
 const STRENGTHEN = 45606;
 
-interface Told {
+interface BookDetails {
   row: BookRow;
   lv: number;
   exp: number;
@@ -30,7 +30,11 @@ export class BookLevelItemRenderer extends withSkin(
 }
 
 /** Base of the views with the details of a book. */
-abstract class BookWords extends withSkin(SlotDetailsView<Told>, 'BookDetailViewSkin', 'release_bigbanner') {
+abstract class BookDetailsView extends withSkin(
+  SlotDetailsView<BookDetails>,
+  'BookDetailViewSkin',
+  'release_bigbanner',
+) {
   protected override readonly dialog = { title: 11512 };
   /** The level to which the list has scrolled. */
   #level?: number;
@@ -51,7 +55,7 @@ abstract class BookWords extends withSkin(SlotDetailsView<Told>, 'BookDetailView
     this.#level = undefined;
   }
 
-  protected draw({ row, lv, exp }: Told, drawn: Scope): void {
+  protected draw({ row, lv, exp }: BookDetails, drawScope: Scope): void {
     const full = lv + 1 > Number(row.limit);
     const needed = Number(BookConfig.book_level[full ? lv : lv + 1]?.exp ?? 0);
     showBook(this.icon, row, lv);
@@ -65,12 +69,12 @@ abstract class BookWords extends withSkin(SlotDetailsView<Told>, 'BookDetailView
     list.refreshList(talents);
     if (lv !== this.#level) list.scrollToItem3(lv);
     this.#level = lv;
-    showSources(drawn, [this.one, this.two, this.three], row);
+    showSources(drawScope, [this.one, this.two, this.three], row);
   }
 }
 
 /** Details of a book that a general wears, with buttons to strengthen, remove or replace it. */
-export class BookDetailView extends BookWords {
+export class BookDetailView extends BookDetailsView {
   protected readonly follows = [
     ...[HeroEvent.HERO_BOOK_PUTON, HeroEvent.HERO_BOOK_PUTOFF],
     ...[BookEvent.BOOK_STRENGTHEN, HeroEvent.EQUIP_COUNT_UPDATE],
@@ -92,16 +96,16 @@ export class BookDetailView extends BookWords {
     this.follow();
   }
 
-  protected piece(): Told | undefined {
+  protected piece(): BookDetails | undefined {
     const book = App.UserData.book.getPos(this.#hero, this.#slot);
     const row = book && BookConfig.book_base[book.tid];
     return row && { row, lv: book.lv, exp: book.exp };
   }
 
-  protected override draw(told: Told, drawn: Scope): void {
-    super.draw(told, drawn);
+  protected override draw(details: BookDetails, drawScope: Scope): void {
+    super.draw(details, drawScope);
     const { hero } = App.UserData;
-    this.intensifyBtn.excluded = told.lv >= Number(told.row.limit);
+    this.intensifyBtn.excluded = details.lv >= Number(details.row.limit);
     this.changeBtn.setRedPoint(hero.canBookWear(this.#hero, this.#slot));
     this.intensifyBtn.setRedPoint(hero.canBookIntensify(this.#hero, this.#slot));
   }
@@ -117,7 +121,7 @@ export class BookDetailView extends BookWords {
 }
 
 /** Details of any book: one of the player's, or one from the tables. */
-export class BookDetailView2 extends BookWords {
+export class BookDetailView2 extends BookDetailsView {
   protected readonly follows = [];
   #data!: IconData;
 
@@ -129,7 +133,7 @@ export class BookDetailView2 extends BookWords {
     this.follow();
   }
 
-  protected piece(): Told | undefined {
+  protected piece(): BookDetails | undefined {
     const { itemData, star = 0, id } = this.#data;
     const row = BookConfig.book_base[itemData.id];
     const own = id ? App.UserData.book.getBks(id) : undefined;

@@ -10,7 +10,7 @@ import type { Book } from './BookModel';
 import { BookProxy } from './BookProxy';
 import { type BookRow, booksFor, scoreAt, showBook, talentAt } from './books';
 
-interface Food extends ChoiceData {
+interface Fodder extends ChoiceData {
   id: number;
   itemData: BookRow;
   star: number;
@@ -22,19 +22,19 @@ const GRID = { requestedColumnCount: 5, horizontalGap: 16, verticalGap: 10, padd
 const most = (): number => Number(BookConfig.getInit('strengthen'));
 
 /** Feeds books to one that a general wears. The player sees the result before he confirms. */
-export class BookIntensifyView extends withSkin(MeltView<Food>, 'BookIntensifyViewSkin') {
+export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensifyViewSkin') {
   protected override readonly dialog = { title: 11555 };
   #hero = 0;
   #slot = 0;
   /** How many books were selected before the last tap. */
-  #picked = 0;
+  #pickedBefore = 0;
 
   protected readonly rules = {
     pieces: () =>
       booksFor(this.#slot)
         .filter(({ wearer }) => !wearer)
         .map(
-          ({ book, row }): Food => ({
+          ({ book, row }): Fodder => ({
             itemData: row,
             id: book.bid,
             star: book.lv,
@@ -44,7 +44,7 @@ export class BookIntensifyView extends withSkin(MeltView<Food>, 'BookIntensifyVi
             isBottom: false,
           }),
         ),
-    order: by<Food>(
+    order: by<Fodder>(
       ({ itemData }) => -itemData.booktype,
       ({ itemData }) => itemData.quality,
       ({ star }) => star,
@@ -58,13 +58,14 @@ export class BookIntensifyView extends withSkin(MeltView<Food>, 'BookIntensifyVi
     none: 11586,
     on: [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.HERO_BOOK_PUTON, HeroEvent.HERO_BOOK_PUTOFF, CommEvent.DAOJU_GX],
     yields: () => [],
-    question: (picked: Food[]) => {
+    question: (picked: Fodder[]) => {
       const { quality } = this.#row;
       return picked.some(food => food.itemData.quality >= PRECIOUS || food.itemData.quality > quality)
         ? 11575
         : undefined;
     },
-    send: (picked: Food[]) => BookProxy.inst().bookStrengthenReq(this.#book!.bid, picked.map(({ id }) => id).join(',')),
+    send: (picked: Fodder[]) =>
+      BookProxy.inst().bookStrengthenReq(this.#book!.bid, picked.map(({ id }) => id).join(',')),
   };
 
   protected override childrenCreated(): void {
@@ -79,7 +80,7 @@ export class BookIntensifyView extends withSkin(MeltView<Food>, 'BookIntensifyVi
     this.#hero = hero;
     this.#slot = slot;
     super.open();
-    this.scope.tap(this.cannelBtn, this.#fillUp, this);
+    this.scope.tap(this.cannelBtn, this.#pickForNextLevel, this);
     this.scope.on(BookEvent.BOOK_STRENGTHEN, () => {
       this.turn();
       ui.toast(App.tr(11551));
@@ -103,44 +104,44 @@ export class BookIntensifyView extends withSkin(MeltView<Food>, 'BookIntensifyVi
   }
 
   /** Returns the book's level and experience after it has been fed. */
-  #after(food: readonly Food[]): { lv: number; exp: number } {
+  #levelAfter(food: readonly Fodder[]): { lv: number; exp: number } {
     const { book } = App.UserData;
     const exp = food.reduce((sum, { id }) => sum + book.getExp(id), 0);
     return book.getLv(this.#book!.bid, exp);
   }
 
-  #isFull(food: readonly Food[]): boolean {
-    return this.#after(food).lv >= Number(this.#row.limit);
+  #isFull(food: readonly Fodder[]): boolean {
+    return this.#levelAfter(food).lv >= Number(this.#row.limit);
   }
 
   /** Refuses more food than the last level needs. After a deselection, a toast tells if the rest is still enough. */
-  protected override refuses(food: Food): boolean {
+  protected override refuses(food: Fodder): boolean {
     if (food !== this.chosen.at(-1)) return false;
-    const added = this.chosen.length > this.#picked;
+    const added = this.chosen.length > this.#pickedBefore;
     const full = this.#isFull(added ? this.chosen.slice(0, -1) : this.chosen);
     if (full) ui.toast(App.tr(11550));
     return full && added;
   }
 
   /** Selects the smallest number of books that brings a new level. */
-  #fillUp(): void {
-    const offered = this.list.itemList.rows.source as Food[];
+  #pickForNextLevel(): void {
+    const offered = this.list.itemList.rows.source as Fodder[];
     if (!offered.length) ui.toast(App.tr(11586));
     else if (this.#isFull([])) ui.toast(App.tr(11587));
     else {
       const { lv } = this.#book!;
-      const meals = offered.slice(0, most()).map((_, index) => offered.slice(0, index + 1));
-      const enough = meals.find(meal => this.#after(meal).lv > lv) ?? meals.at(-1)!;
+      const selections = offered.slice(0, most()).map((_, index) => offered.slice(0, index + 1));
+      const enough = selections.find(selection => this.#levelAfter(selection).lv > lv) ?? selections.at(-1)!;
       this.pick(food => enough.includes(food));
     }
   }
 
-  protected override picked({ entries }: Picks<Food>): void {
+  protected override picked({ entries }: Picks<Fodder>): void {
     const book = this.#book;
-    this.#picked = entries.length;
+    this.#pickedBefore = entries.length;
     if (!book) return;
     const row = this.#row;
-    const { lv, exp } = this.#after(entries);
+    const { lv, exp } = this.#levelAfter(entries);
     const full = lv >= Number(row.limit);
     const needed = Number(BookConfig.book_level[full ? lv : lv + 1]?.exp ?? 0);
     const gain = lv - book.lv;

@@ -26,13 +26,13 @@ test('a book can be worn, strengthened and removed', async () => {
   advance(100);
   tapSync(shown(45601).intensifyBtn);
   advance(100);
-  const meal = shown(45606);
-  expect(rows(meal).some(({ id }: any) => id === bid)).toBe(false);
-  tapSync(meal.cannelBtn);
-  const few = meal.chosen.length;
-  expect(few).toBeGreaterThan(0);
-  await tap(meal.btnMelt);
-  expect([worn()!.lv > lv, meal.chosen.length]).toEqual([true, 0]);
+  const strengthenView = shown(45606);
+  expect(rows(strengthenView).some(({ id }: any) => id === bid)).toBe(false);
+  tapSync(strengthenView.cannelBtn);
+  const selectedCount = strengthenView.chosen.length;
+  expect(selectedCount).toBeGreaterThan(0);
+  await tap(strengthenView.btnMelt);
+  expect([worn()!.lv > lv, strengthenView.chosen.length]).toEqual([true, 0]);
   await HeroProxy.inst().heroBookPutoffReq(hero(), 1);
   advance(100);
   expect([worn(), App.ViewMgr.isOpen(45606)]).toEqual([undefined, false]);
@@ -41,10 +41,10 @@ test('a book can be worn, strengthened and removed', async () => {
 test('a book consumes up to ten others at a time, and none at its last level', async () => {
   const best = Object.values(App.UserData.book.bks).find(({ tid }) => tid === 55_001)!;
   await HeroProxy.inst().heroBookPutonReq(hero(), best.bid);
-  const meal = open(45606, hero(), 1);
+  const strengthenView = open(45606, hero(), 1);
   advance(100);
-  for (let index = 0; index < 11; index++) tapSync(cell(meal, index));
-  expect([meal.chosen.length, toasts.at(-1)]).toEqual([10, App.tr(11549, 10)]);
+  for (let index = 0; index < 11; index++) tapSync(cell(strengthenView, index));
+  expect([strengthenView.chosen.length, toasts.at(-1)]).toEqual([10, App.tr(11549, 10)]);
   App.ViewMgr.close(45606);
   worn()!.lv = 30;
   const full = open(45606, hero(), 1);

@@ -10,7 +10,7 @@ interface Book {
   exp: number;
 }
 
-const worth = ({ tid, lv, exp }: Book): number =>
+const expAsFodder = ({ tid, lv, exp }: Book): number =>
   exp + book_base[tid]!.exp + Array.from({ length: lv }, (_, k) => book_level[k + 1]!.exp).reduce((a, b) => a + b, 0);
 
 export const startingItems =
@@ -26,7 +26,7 @@ export const answers: Answers = {
     const all = owned<Book>(player, 'ub');
     const book = all.find(other => other.bid === bid);
     if (!book || rm.includes(bid)) return INVALID_REQUEST;
-    book.exp += all.filter(other => rm.includes(other.bid)).reduce((sum, other) => sum + worth(other), 0);
+    book.exp += all.filter(other => rm.includes(other.bid)).reduce((sum, other) => sum + expAsFodder(other), 0);
     while (book.lv < book_base[book.tid]!.limit && book_level[book.lv + 1]!.exp <= book.exp) {
       book.lv++;
       book.exp -= book_level[book.lv]!.exp;

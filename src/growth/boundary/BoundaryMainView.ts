@@ -21,10 +21,10 @@ declare module '../../engine/skin/components' {
 const DEGREES = 65;
 const HERO = 704;
 const SCREEN = 48400;
-const ENOUGH = 7_382_333;
-const LACK = 13_583_924;
+const ENOUGH_COLOUR = 7_382_333;
+const LACK_COLOUR = 13_583_924;
 const PULSE = { ms: 1500, dim: 0.2 };
-const WON = { x: 351.5, y: 105 };
+const EFFECT_POSITION = { x: 351.5, y: 105 };
 
 const ARTIFACT = 'hgfj_fonts_gxsq_png';
 const EQUIPMENT = 'hgfj_fonts_gxzb_png';
@@ -68,13 +68,13 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
 
   override open(): void {
     super.open();
-    const marks = this.scope.child();
+    const markScope = this.scope.child();
     const draw = () => {
-      marks.clear();
+      markScope.clear();
       this.#show();
-      for (const [index, bearer] of this.#bearers.entries()) pulse(marks, bearer.tipsImg, marksOf(index + 1));
+      for (const [index, bearer] of this.#bearers.entries()) pulse(markScope, bearer.tipsImg, marksOf(index + 1));
     };
-    for (const bearer of this.#bearers) this.scope.tap(bearer, () => this.#visit(bearer.hero));
+    for (const bearer of this.#bearers) this.scope.tap(bearer, () => this.#openHero(bearer.hero));
     this.scope.tap(this.upBtn, this.#raise, this);
     this.scope.tap(this.upGrp, () => {
       this.upGrp.visible = false;
@@ -84,7 +84,7 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
     this.scope.on(CommEvent.DAOJU_GX, this.#showButton, this);
     this.scope.on(BoundaryConst.BOUNDARY_ACTIVATE, () => {
       this.upGrp.visible = true;
-      this.scope.clip(this.effectGrp, 'hgfj_mc_jhcg', WON);
+      this.scope.clip(this.effectGrp, 'hgfj_mc_jhcg', EFFECT_POSITION);
     });
     this.upGrp.visible = false;
     draw();
@@ -120,7 +120,7 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
   #showCost(icon: Image, label: Label, cost = { k: 0, v: 0 }): void {
     icon.source = cost.k ? ItemConfig.getItemIcon(cost.k) : '';
     label.text = StringUtils.getResourcesStr(cost.v);
-    label.textColor = ItemConfig.getItemCount(cost.k) >= cost.v ? ENOUGH : LACK;
+    label.textColor = ItemConfig.getItemCount(cost.k) >= cost.v ? ENOUGH_COLOUR : LACK_COLOUR;
   }
 
   #raise(): void {
@@ -129,7 +129,7 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
     else if (costs) payAll(costs, () => BoundaryProxy.inst().boundaryUpReq());
   }
 
-  #visit(hero?: number): void {
+  #openHero(hero?: number): void {
     if (hero) void JumpUtils.jumpToView(HERO, hero, HeroConst.Details, 0, { key: SCREEN });
     else ui.toast(App.tr(17713));
   }

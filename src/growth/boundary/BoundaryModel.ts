@@ -27,7 +27,7 @@ export class BoundaryModel extends BaseModel {
 
   /** Returns the highest level. Stars that the bearers got after their awakening raise it. */
   getMaxLevel(): number {
-    const beyond = (this.data?.sources ?? []).map(({ sr }) => Math.max(0, sr - HeroConfig.wakeStar));
+    const beyond = (this.data?.bearers ?? []).map(({ sr }) => Math.max(0, sr - HeroConfig.wakeStar));
     const stars = beyond.reduce((sum, more) => sum + more, 0);
     return BoundaryConfig.setting('boundaryLv') + LEVELS + BoundaryConfig.setting('added') * stars;
   }

@@ -8,7 +8,7 @@ const LOAD = 6001;
 const LEVEL_UP = 6003;
 const PUSH = 6004;
 
-function take(message: number, { ob, ...body }: { ob?: KV[] }): void {
+function applyReply(message: number, { ob, ...body }: { ob?: KV[] }): void {
   if (ob) ui.gains(ob);
   App.UserData.boundary.updateByServer(body, message);
 }
@@ -16,11 +16,11 @@ function take(message: number, { ob, ...body }: { ob?: KV[] }): void {
 export class BoundaryProxy extends BaseProxy {
   protected override pushes = { [PUSH]: unlessRefused(this.boundaryPush) };
 
-  boundaryLoadReq = this.loginRequest(LOAD, body => take(LOAD, body));
-  boundaryActivateReq = this.request(ACTIVATE, () => ({}), { store: body => take(ACTIVATE, body) });
-  boundaryUpReq = this.request(LEVEL_UP, () => ({}), { lock: 'same', store: body => take(LEVEL_UP, body) });
+  boundaryLoadReq = this.loginRequest(LOAD, body => applyReply(LOAD, body));
+  boundaryActivateReq = this.request(ACTIVATE, () => ({}), { store: body => applyReply(ACTIVATE, body) });
+  boundaryUpReq = this.request(LEVEL_UP, () => ({}), { lock: 'same', store: body => applyReply(LEVEL_UP, body) });
 
   boundaryPush(body: object): void {
-    take(PUSH, body);
+    applyReply(PUSH, body);
   }
 }

@@ -5,21 +5,21 @@ import { BoundaryConfig } from './BoundaryConfig';
 
 export const BOUNDARY = 57;
 /** A bearer of the boundary needs more stars than this. */
-const BEARS = 10;
+const STARS_TO_EXCEED = 10;
 const SLOTS = 6;
 
-export type Source = Pick<Hero, 'id' | 'tid' | 'sr' | 'lv'>;
+export type Bearer = Pick<Hero, 'id' | 'tid' | 'sr' | 'lv'>;
 
 export const isOpen = (): boolean => GameUtils.systemCanOpen(BOUNDARY, false);
-export const hasEnoughStars = (source?: Source | null): boolean => (source?.sr ?? 0) > BEARS;
+export const hasEnoughStars = (bearer?: Bearer | null): boolean => (bearer?.sr ?? 0) > STARS_TO_EXCEED;
 
-const KEPT = ['lv', 'dm', 'se', 'sa', 'pt', 'a', 'sp'] as const;
+const FIELDS = ['lv', 'dm', 'se', 'sa', 'pt', 'a', 'sp'] as const;
 
 /** State of the boundary, as the server sends it. */
 export class BoundaryVo {
   lv = 0;
   /** The bearers by slot. */
-  dm: Record<number, Source | null> = {};
+  dm: Record<number, Bearer | null> = {};
   /** Slot of the bearer whose equipment is shared, with its quality and value. */
   se?: { k: number; v: { k: number; v: number } };
   /** Slot of the bearer whose artifact level is shared, and that level. */
@@ -36,14 +36,14 @@ export class BoundaryVo {
 
   updateActData(body?: Partial<BoundaryVo> & { hl?: Partial<Hero>[] }): void {
     if (!body) return;
-    const changed = KEPT.filter(key => body[key] !== undefined && body[key] !== null);
+    const changed = FIELDS.filter(key => body[key] !== undefined && body[key] !== null);
     Object.assign(this, Object.fromEntries(changed.map(key => [key, body[key]])));
     if (!isOpen() || !this.a || !this.se?.k) this.pt = undefined;
     if (body.hl) App.UserData.hero.shareLvInfo(body.hl);
   }
 
-  get sources(): Source[] {
-    return Object.values(this.dm).filter(source => source !== null);
+  get bearers(): Bearer[] {
+    return Object.values(this.dm).filter(bearer => bearer !== null);
   }
 
   /** Whether all slots have a bearer with enough stars. */
@@ -53,11 +53,11 @@ export class BoundaryVo {
   }
 
   canAddLv(): number {
-    return isOpen() ? BoundaryConfig.setting('gradeUp') * this.sources.filter(hasEnoughStars).length : 0;
+    return isOpen() ? BoundaryConfig.setting('gradeUp') * this.bearers.filter(hasEnoughStars).length : 0;
   }
 
   isInBoundary(hero: number): boolean {
-    return isOpen() && Boolean(this.a) && this.sources.some(({ id }) => id === hero);
+    return isOpen() && Boolean(this.a) && this.bearers.some(({ id }) => id === hero);
   }
 
   getShareArtifactLv(): BoundaryVo['sa'] {

@@ -14,9 +14,9 @@ test('six strong generals activate a level that all generals share', async () =>
   expect([boundary().getRed(), sharedLevel().active()]).toEqual([false, false]);
   commands.boundary.run(player);
   await settle();
-  const sources = boundary().data!.sources;
+  const bearers = boundary().data!.bearers;
   expect([boundary().getRed(), sharedLevel().added()]).toEqual([true, 30]);
-  expect(sharedLevel().includes(sources[0]!.id)).toBe(false);
+  expect(sharedLevel().includes(bearers[0]!.id)).toBe(false);
 
   const { hero } = App.UserData;
   const growing = () => hero.hs.filter(({ id }) => hero.canUpgrade(id)).length;
@@ -24,16 +24,16 @@ test('six strong generals activate a level that all generals share', async () =>
 
   await BoundaryProxy.inst().boundaryActivateReq();
   expect(growing()).toBe(0);
-  expect([sharedLevel().active(), sharedLevel().includes(sources[0]!.id), sharedLevel().artifact()]).toEqual([
+  expect([sharedLevel().active(), sharedLevel().includes(bearers[0]!.id), sharedLevel().artifact()]).toEqual([
     true,
     true,
     20,
   ]);
-  expect(App.UserData.hero.get(sources[0]!.id)!.lv).toBe(boundary().data!.lv);
+  expect(App.UserData.hero.get(bearers[0]!.id)!.lv).toBe(boundary().data!.lv);
   expect(sharedLevel().equips()).toBeDefined();
 
   boundary().updateByServer({ lv: boundary().getMaxLevel() }, 6004);
-  expect([boundary().costs, boundary().getRed(), boundary().data!.sources.length]).toEqual([undefined, false, 6]);
+  expect([boundary().costs, boundary().getRed(), boundary().data!.bearers.length]).toEqual([undefined, false, 6]);
   boundary().updateByServer({ se: { k: 0 } }, 6004);
   expect(sharedLevel().equips()).toBeUndefined();
 });

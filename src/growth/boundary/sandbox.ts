@@ -8,7 +8,7 @@ import { boundary_init, boundary_level } from './tables';
 
 const FIRST = Number(boundary_init['boundaryLv']!.value);
 const BEARERS = 6;
-const STRONG = 10;
+const STARS_TO_EXCEED = 10;
 /** Level of the player at which the boundary opens. */
 const OPEN = 90;
 
@@ -25,7 +25,7 @@ function bearers(player: Player): Hero[] {
   return best.filter((hero, place) => best.findIndex(({ tid }) => tid === hero.tid) === place).slice(0, BEARERS);
 }
 
-function tell(player: Player): object {
+function stateOf(player: Player): object {
   const { lv, a } = boundaryOf(player);
   const dm = numbered(bearers(player).map(({ id, tid, sr, lv }) => ({ id, tid, sr, lv })));
   const [first] = bearers(player);
@@ -34,7 +34,7 @@ function tell(player: Player): object {
 }
 
 /** Raises the bearers to the shared level. */
-const raised = (player: Player): object => ({
+const raiseBearers = (player: Player): object => ({
   hl: bearers(player).map(hero => {
     hero.lv = boundaryOf(player).lv;
     return { id: hero.id, lv: hero.lv };
@@ -42,18 +42,18 @@ const raised = (player: Player): object => ({
 });
 
 export const answers: Answers = {
-  6001: (_, player) => tell(player),
+  6001: (_, player) => stateOf(player),
   6002: (_, player) => {
-    if (bearers(player).some(({ sr }) => sr <= STRONG)) return CONDITION_NOT_MET;
+    if (bearers(player).some(({ sr }) => sr <= STARS_TO_EXCEED)) return CONDITION_NOT_MET;
     boundaryOf(player).a = true;
-    return { ...raised(player), ...tell(player) };
+    return { ...raiseBearers(player), ...stateOf(player) };
   },
   6003: (_, player) => {
     const boundary = boundaryOf(player);
     const row = boundary_level[boundary.lv - FIRST + 1];
     if (!row || !take(player, pairs(row.cost))) return NOT_ENOUGH;
     boundary.lv++;
-    return { ...raised(player), ...tell(player) };
+    return { ...raiseBearers(player), ...stateOf(player) };
   },
 };
 
@@ -63,9 +63,9 @@ export const commands = {
     run(player: Player) {
       player.record.l = Math.max(player.record.l, OPEN);
       player.push(2002, { l: player.record.l });
-      for (const hero of bearers(player)) hero.sr = Math.max(hero.sr, STRONG + 1 + (hero.id % 3));
+      for (const hero of bearers(player)) hero.sr = Math.max(hero.sr, STARS_TO_EXCEED + 1 + (hero.id % 3));
       const hl = bearers(player).map(({ id, sr }) => ({ id, sr }));
-      player.push(6004, { ...tell(player), hl });
+      player.push(6004, { ...stateOf(player), hl });
     },
   },
 };

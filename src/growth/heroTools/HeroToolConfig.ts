@@ -4,8 +4,9 @@ import type { KV } from '../../core/kv';
 
 export type ToolRow = RowOf<'equip_tool'>;
 
-/** A treasure tool of the player, with its levels of strengthening and practice. */
+/** A general's own weapon, with its levels of strengthening and practice. */
 export interface Tool {
+  /** Id of this piece, and of its type. */
   uid: number;
   tid: number;
   slv: number;
@@ -13,8 +14,8 @@ export interface Tool {
 }
 
 /** The two ways to raise a tool. */
-export type Way = 'strengthen' | 'practice';
-export const LEVEL = { strengthen: 'slv', practice: 'plv' } as const;
+export type UpgradeKind = 'strengthen' | 'practice';
+export const LEVEL_FIELDS = { strengthen: 'slv', practice: 'plv' } as const;
 
 /** Tables of treasure tools, with the costs and attributes of their levels. */
 export class HeroToolConfig extends withTables('equip_init', 'equip_tool', 'equip_strengthen', 'equip_practice', {
@@ -33,27 +34,27 @@ export class HeroToolConfig extends withTables('equip_init', 'equip_tool', 'equi
     return attributes.reduce((sum, { k, v }) => sum + (HeroToolConfig.ratio[k] ?? 0) * v, 0);
   }
 
-  static levelRow(way: Way, level: number): RowOf<'equip_strengthenlv' | 'equip_practicelv'> | undefined {
-    return HeroToolConfig[`equip_${way}Lv`][level];
+  static levelRow(kind: UpgradeKind, level: number): RowOf<'equip_strengthenlv' | 'equip_practicelv'> | undefined {
+    return HeroToolConfig[`equip_${kind}Lv`][level];
   }
 
   /** Returns the attributes that one level adds, which depend on the tool's slot. */
-  static added({ tid }: Pick<Tool, 'tid'>, way: Way, level: number): KV[] {
+  static added({ tid }: Pick<Tool, 'tid'>, kind: UpgradeKind, level: number): KV[] {
     const row = HeroToolConfig.equip_tool[tid];
-    return GameUtils.str2kv(row && HeroToolConfig.levelRow(way, level)?.[`position${row.position}`]);
+    return GameUtils.str2kv(row && HeroToolConfig.levelRow(kind, level)?.[`position${row.position}`]);
   }
 
   /** Returns the attributes of a tool from one way of raising it: the base and all levels. */
-  static attributesOf(tool: Omit<Tool, 'uid'>, way: Way): KV[] {
-    const base = GameUtils.str2kv(HeroToolConfig.equip_tool[tool.tid]?.[`${way}attr`]);
+  static attributesOf(tool: Omit<Tool, 'uid'>, kind: UpgradeKind): KV[] {
+    const base = GameUtils.str2kv(HeroToolConfig.equip_tool[tool.tid]?.[`${kind}attr`]);
     return GameUtils.mergekvs(
       base,
-      stepsTo(tool[LEVEL[way]]).flatMap(level => HeroToolConfig.added(tool, way, level)),
+      levelsUpTo(tool[LEVEL_FIELDS[kind]]).flatMap(level => HeroToolConfig.added(tool, kind, level)),
     );
   }
 
-  static costOf(way: Way, level: number): KV[] {
-    return GameUtils.str2kv(HeroToolConfig.levelRow(way, level)?.consume);
+  static costOf(kind: UpgradeKind, level: number): KV[] {
+    return GameUtils.str2kv(HeroToolConfig.levelRow(kind, level)?.consume);
   }
 
   /** Returns the type and number of tools that a practice level consumes, for the same slot and country. */
@@ -69,4 +70,4 @@ export class HeroToolConfig extends withTables('equip_init', 'equip_tool', 'equi
   }
 }
 
-export const stepsTo = (level: number): number[] => Array.from({ length: level }, (_, index) => index + 1);
+export const levelsUpTo = (level: number): number[] => Array.from({ length: level }, (_, index) => index + 1);

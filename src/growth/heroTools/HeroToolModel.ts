@@ -5,7 +5,7 @@ import { ui } from '../../core/ui';
 import type { Worn } from '../../hero/Hero';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { ItemConfig } from '../../ui/items/ItemConfig';
-import { HeroToolConfig, LEVEL, type Tool, type Way } from './HeroToolConfig';
+import { HeroToolConfig, LEVEL_FIELDS, type Tool, type UpgradeKind } from './HeroToolConfig';
 import { HeroToolVo } from './HeroToolVo';
 
 /** Changes in replies. New tools come by push. */
@@ -64,20 +64,20 @@ export class HeroToolModel extends BaseModel {
   // ---- red dots ----------------------------------------------------------------------------------------------------
 
   canStreng(uid: number): boolean {
-    return this.#affords(uid, 'strengthen') !== undefined;
+    return this.#upgradable(uid, 'strengthen') !== undefined;
   }
 
   /** Whether a tool can be practised. A level that consumes no tools shows no red dot. */
   canPractice(uid: number): boolean {
-    const tool = this.#affords(uid, 'practice');
+    const tool = this.#upgradable(uid, 'practice');
     const food = tool && HeroToolConfig.fodderOf(tool, tool.plv + 1);
     return Boolean(food && this.getCount(food.k, [uid]) >= food.v);
   }
 
-  #affords(uid: number, way: Way): Tool | undefined {
+  #upgradable(uid: number, kind: UpgradeKind): Tool | undefined {
     const tool = this.get(uid);
-    if (!tool || tool[LEVEL[way]] >= (HeroToolConfig.equip_tool[tool.tid]?.[way] ?? 0)) return undefined;
-    return App.UserData.bag.canConsume(HeroToolConfig.costOf(way, tool[LEVEL[way]] + 1)) ? tool : undefined;
+    if (!tool || tool[LEVEL_FIELDS[kind]] >= (HeroToolConfig.equip_tool[tool.tid]?.[kind] ?? 0)) return undefined;
+    return App.UserData.bag.canConsume(HeroToolConfig.costOf(kind, tool[LEVEL_FIELDS[kind]] + 1)) ? tool : undefined;
   }
 
   canEquipToolById(tid: number): boolean {

@@ -4,22 +4,22 @@ import { CommEvent } from '../../core/CommEvent';
 import { GameUtils } from '../../core/GameUtils';
 import { exact } from '../../core/values';
 import { DialogView, withSkin } from '../../ui';
-import { HeroToolConfig, LEVEL, type Tool, type ToolRow, type Way } from './HeroToolConfig';
+import { HeroToolConfig, LEVEL_FIELDS, type Tool, type ToolRow, type UpgradeKind } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';
 import { HeroToolProxy } from './HeroToolProxy';
 import { levelText, showAttributes, showTool } from './words';
 
-const WAYS: Way[] = ['strengthen', 'practice'];
+const KINDS: UpgradeKind[] = ['strengthen', 'practice'];
 const TITLES = { strengthen: 10423, practice: 10424 } as const;
 const BUTTONS = { strengthen: 2376, practice: 2377 } as const;
-const PRAISE = { strengthen: 'com_fonts_qiangh_png', practice: 'com_fonts_gaiz_png' } as const;
+const SUCCESS_TEXTS = { strengthen: 'com_fonts_qiangh_png', practice: 'com_fonts_gaiz_png' } as const;
 /** How far and how long texts rise before they fade, and the delay between them. */
 const RISE = { height: 70, ms: 700, apart: 140 };
 
 /** Raises a worn tool by one level, by strengthening or by practice. Practice consumes spare tools. */
 export class HeroToolUpgradeView extends withSkin(DialogView, 'HeroToolUpgradeSkin', 'release_bigbanner') {
   #id = 0;
-  #way: Way = 'strengthen';
+  #kind: UpgradeKind = 'strengthen';
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -29,8 +29,8 @@ export class HeroToolUpgradeView extends withSkin(DialogView, 'HeroToolUpgradeSk
   override open(uid: number, mode = 0): void {
     super.open();
     this.#id = uid;
-    this.#way = WAYS[mode]!;
-    this.frame!.title = App.tr(TITLES[this.#way]);
+    this.#kind = KINDS[mode]!;
+    this.frame!.title = App.tr(TITLES[this.#kind]);
     this.scope.tap(this.btn, this.#raise, this);
     this.scope.on(CommEvent.DAOJU_GX, this.#show, this);
     this.scope.on(HeroToolEvent.HERO_TOOL_STRENG, () => this.#celebrate('strengthen'));
@@ -44,8 +44,8 @@ export class HeroToolUpgradeView extends withSkin(DialogView, 'HeroToolUpgradeSk
 
   /** Returns the costs of a level. Tools are counted separately, because only spare ones can be consumed. */
   #costs(tool: Tool, level: number): Cost[] {
-    const costs: Cost[] = HeroToolConfig.costOf(this.#way, level);
-    const food = this.#way === 'practice' ? HeroToolConfig.fodderOf(tool, level) : undefined;
+    const costs: Cost[] = HeroToolConfig.costOf(this.#kind, level);
+    const food = this.#kind === 'practice' ? HeroToolConfig.fodderOf(tool, level) : undefined;
     return food ? [...costs, { ...food, own: App.UserData.heroTool.getCount(food.k, [tool.uid]) }] : costs;
   }
 
@@ -56,34 +56,34 @@ export class HeroToolUpgradeView extends withSkin(DialogView, 'HeroToolUpgradeSk
       this.scope.frames(1, this.closeSelf, this);
       return;
     }
-    const level = tool[LEVEL[this.#way]];
-    const top = level >= row[this.#way];
+    const level = tool[LEVEL_FIELDS[this.#kind]];
+    const top = level >= row[this.#kind];
     showTool(this, row);
     this.curGrp.excluded = this.distImg.excluded = this.nextGrp.excluded = top;
     this.lastGrp.excluded = !top;
     if (top) this.#showLast(tool, row);
     else this.#showStep(tool, row);
     this.btn.setEnabled(!top);
-    this.btn.label = App.tr(top ? 10426 : BUTTONS[this.#way]);
+    this.btn.label = App.tr(top ? 10426 : BUTTONS[this.#kind]);
     showCosts(this.listCost, this.#costs(tool, top ? level : level + 1));
   }
 
   #showLast(tool: Tool, row: ToolRow): void {
-    const top = row[this.#way];
+    const top = row[this.#kind];
     this.lastScoreLb.textFlow = App.tr2(10425, exact(App.UserData.heroTool.scoreOf(tool.uid)));
-    this.lastAttr1.textFlow = levelText(this.#way, `${top}/${top}`);
-    showAttributes([this.lastAttr2, this.lastAttr3], HeroToolConfig.attributesOf(tool, this.#way));
+    this.lastAttr1.textFlow = levelText(this.#kind, `${top}/${top}`);
+    showAttributes([this.lastAttr2, this.lastAttr3], HeroToolConfig.attributesOf(tool, this.#kind));
   }
 
   #showStep(tool: Tool, row: ToolRow): void {
-    const level = tool[LEVEL[this.#way]];
-    const now = HeroToolConfig.attributesOf(tool, this.#way);
-    const added = HeroToolConfig.added(tool, this.#way, level + 1);
+    const level = tool[LEVEL_FIELDS[this.#kind]];
+    const now = HeroToolConfig.attributesOf(tool, this.#kind);
+    const added = HeroToolConfig.added(tool, this.#kind, level + 1);
     const score = App.UserData.heroTool.scoreOf(tool.uid);
     this.curScoreLb.textFlow = App.tr2(10425, exact(score));
     this.nextScoreLb.textFlow = App.tr2(10425, Math.floor(exact(score + HeroToolConfig.calcScore(added))));
-    this.curAttr1.textFlow = levelText(this.#way, `${level}/${row[this.#way]}`);
-    this.nextAttr1.textFlow = levelText(this.#way, `${level + 1}/${row[this.#way]}`);
+    this.curAttr1.textFlow = levelText(this.#kind, `${level}/${row[this.#kind]}`);
+    this.nextAttr1.textFlow = levelText(this.#kind, `${level + 1}/${row[this.#kind]}`);
     showAttributes([this.curAttr2, this.curAttr3], now);
     showAttributes([this.nextAttr2, this.nextAttr3], GameUtils.mergekvs(now, added));
   }
@@ -91,15 +91,15 @@ export class HeroToolUpgradeView extends withSkin(DialogView, 'HeroToolUpgradeSk
   #raise(): void {
     const tool = this.#tool;
     if (!tool) return;
-    const send = this.#way === 'strengthen' ? HeroToolProxy.inst().streng : HeroToolProxy.inst().practice;
-    payAll(this.#costs(tool, tool[LEVEL[this.#way]] + 1), () => send(tool.uid));
+    const send = this.#kind === 'strengthen' ? HeroToolProxy.inst().streng : HeroToolProxy.inst().practice;
+    payAll(this.#costs(tool, tool[LEVEL_FIELDS[this.#kind]] + 1), () => send(tool.uid));
   }
 
-  #celebrate(way: Way): void {
+  #celebrate(kind: UpgradeKind): void {
     this.#show();
     lightUp(this.scope, this.grpTx);
     for (const [index, word] of [this.imgTx1, this.imgTx2, this.imgTx3].entries()) {
-      Object.assign(word, { source: PRAISE[way], visible: true, alpha: 0, y: 0 });
+      Object.assign(word, { source: SUCCESS_TEXTS[kind], visible: true, alpha: 0, y: 0 });
       this.scope
         .tween(word)
         .wait(index * RISE.apart)

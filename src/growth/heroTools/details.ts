@@ -11,7 +11,7 @@ import { HeroConst } from '../../hero/HeroConst';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { ItemConfig, withSkin } from '../../ui';
-import { HeroToolConfig, LEVEL, type Tool, type Way } from './HeroToolConfig';
+import { HeroToolConfig, LEVEL_FIELDS, type Tool, type UpgradeKind } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';
 import { levelOf, levelText, showAttributes, showTool } from './words';
 
@@ -28,8 +28,8 @@ export interface PairBonus {
 }
 
 /** Returns the bonus for two tools that have both reached this level. */
-export function pairBonus(way: Way, level: number): PairBonus {
-  const rows = Object.values<RowOf<'equip_strengthen' | 'equip_practice'>>(HeroToolConfig[`equip_${way}`]);
+export function pairBonus(kind: UpgradeKind, level: number): PairBonus {
+  const rows = Object.values<RowOf<'equip_strengthen' | 'equip_practice'>>(HeroToolConfig[`equip_${kind}`]);
   const done = rows.filter(({ activation }) => activation <= level);
   const reached = GameUtils.mergekvs(
     done.flatMap(({ attribute }) => GameUtils.str2kv(attribute)),
@@ -91,11 +91,11 @@ abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroTool
     return heroTool.get(this.#tool.uid) ?? this.#tool;
   }
 
-  protected draw(tool: Tool, drawn: Scope): void {
+  protected draw(tool: Tool, drawScope: Scope): void {
     const row = HeroToolConfig.equip_tool[tool.tid];
     if (!row) return;
-    const [strength, practice] = (['strengthen', 'practice'] as const).map(way =>
-      HeroToolConfig.attributesOf(tool, way),
+    const [strength, practice] = (['strengthen', 'practice'] as const).map(kind =>
+      HeroToolConfig.attributesOf(tool, kind),
     ) as [KV[], KV[]];
     showTool(this, row);
     this.attr01.textFlow = levelText('strengthen', levelOf(tool, 'strengthen', row));
@@ -106,20 +106,20 @@ abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroTool
     this.#showPair('practice', 3, 10420);
     const score = HeroToolConfig.calcScore(GameUtils.mergekvs(strength, practice));
     this.labScore.textFlow = this.worn ? App.tr2(10425, Math.floor(exact(score))) : App.tr2(10417, exact(score));
-    const ways = [this.getLb0, this.getLb1, this.getLb2, this.getLb3, this.getLb4, this.getLb5];
-    showSources(drawn, ways, row);
+    const sourceLabels = [this.getLb0, this.getLb1, this.getLb2, this.getLb3, this.getLb4, this.getLb5];
+    showSources(drawScope, sourceLabels, row);
     this.titleLb4.parent!.excluded = !row.get;
   }
 
   /** Returns the lower level of both tools, because that one determines the bonus. */
-  #pairLevel(way: Way): number {
+  #pairLevel(kind: UpgradeKind): number {
     const { hero, heroTool } = App.UserData;
     const pt = this.worn && hero.get(this.worn.hid)?.pt;
-    return pt ? Math.min(...SLOTS.map(slot => heroTool.get(pt[slot] ?? 0)?.[LEVEL[way]] ?? 0)) : 0;
+    return pt ? Math.min(...SLOTS.map(slot => heroTool.get(pt[slot] ?? 0)?.[LEVEL_FIELDS[kind]] ?? 0)) : 0;
   }
 
-  #showPair(way: Way, block: number, condition: number): void {
-    const { step, reached, next } = pairBonus(way, this.#pairLevel(way));
+  #showPair(kind: UpgradeKind, block: number, condition: number): void {
+    const { step, reached, next } = pairBonus(kind, this.#pairLevel(kind));
     this.#showStep(`attr${block}1`, step, reached);
     this.#showStep(`attr${block}2`, next?.step ?? 0, next?.total ?? []);
     this.#label(`tipsLb${block}`).textFlow = next ? App.tr2(condition, next.step, next.activation) : App.tr2(10422);
@@ -146,8 +146,8 @@ export class HeroToolDetailsView extends ToolDetailsView {
     this.scope.tap(this.btn4, this.#replace, this);
   }
 
-  protected override draw(tool: Tool, drawn: Scope): void {
-    super.draw(tool, drawn);
+  protected override draw(tool: Tool, drawScope: Scope): void {
+    super.draw(tool, drawScope);
     this.#tool = tool;
     const { hero, heroTool } = App.UserData;
     this.btn1.setRedPoint(heroTool.canStreng(tool.uid));
@@ -155,10 +155,10 @@ export class HeroToolDetailsView extends ToolDetailsView {
     this.btn4.setRedPoint(Boolean(this.worn && hero.canToolWaer(this.worn.hid, this.worn.pos)));
   }
 
-  #raise(way: Way, mode: number): void {
+  #raise(kind: UpgradeKind, mode: number): void {
     const tool = this.#tool;
     if (!tool || !this.worn) return;
-    if (tool[LEVEL[way]] >= HeroToolConfig.equip_tool[tool.tid]![way]) ui.toast(App.tr(2300));
+    if (tool[LEVEL_FIELDS[kind]] >= HeroToolConfig.equip_tool[tool.tid]![kind]) ui.toast(App.tr(2300));
     else App.ViewMgr.open(UPGRADE, tool.uid, mode);
   }
 

@@ -11,11 +11,11 @@ import type { Label } from '../../engine';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { by, ColorUtils, ItemConfig, Row, type TabRules, TabWindow, withSkin } from '../../ui';
-import { HeroToolConfig, stepsTo } from './HeroToolConfig';
+import { HeroToolConfig, levelsUpTo } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';
 import { HeroToolProxy } from './HeroToolProxy';
 import { spareTools, type ToolPick } from './tools';
-import { levelText, showAttributes, WAY } from './words';
+import { GET_MORE_LINK, levelText, showAttributes } from './words';
 
 const CHOICE = 43304;
 
@@ -31,7 +31,7 @@ export class HeroToolListView extends withSkin(TabWindow, 'HeroToolListSkin') {
   #pos = 0;
   #wearId = 0;
 
-  override open(hid = 0, country = 0, pos = 0, closes = true, wearId = 0, tab = CHOICE): void {
+  override open(hid = 0, country = 0, pos = 0, closesAfterChoice = true, wearId = 0, tab = CHOICE): void {
     this.#hid = hid;
     this.#country = this.#heroCountry = country;
     this.#pos = pos;
@@ -42,7 +42,7 @@ export class HeroToolListView extends withSkin(TabWindow, 'HeroToolListSkin') {
     });
     this.scope.on(HeroToolEvent.HERO_TOOL_SELECT_TOOLITEM, ({ data }: GameEvent<number>) => {
       void HeroProxy.inst().toolPut(this.#hid, data);
-      if (closes) this.closeSelf();
+      if (closesAfterChoice) this.closeSelf();
     });
   }
 
@@ -99,11 +99,11 @@ export class HeroToolBagView extends withSkin(PieceListView<ToolPick>, 'HeroTool
     row: HeroToolListItemRenderer,
     filters: filters(),
     none: 10400,
-    way: WAY,
+    way: GET_MORE_LINK,
     filter: filterFrom(() => this.#country),
     on: [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.HERO_TOOL_PUTON, HeroEvent.HERO_TOOL_PUTOFF, CommEvent.DAOJU_GX],
     choose: ({ id, itemData }: ToolPick) => {
-      if (this.#isHis(itemData)) App.EventMgr.event(HeroToolEvent.HERO_TOOL_SELECT_TOOLITEM, id);
+      if (this.#isOwnCountry(itemData)) App.EventMgr.event(HeroToolEvent.HERO_TOOL_SELECT_TOOLITEM, id);
       else ui.toast(App.tr(10427));
     },
   };
@@ -116,7 +116,7 @@ export class HeroToolBagView extends withSkin(PieceListView<ToolPick>, 'HeroTool
     super.open();
   }
 
-  #isHis(row: ToolPick['itemData']): boolean {
+  #isOwnCountry(row: ToolPick['itemData']): boolean {
     return row.country === this.#heroCountry;
   }
 
@@ -126,7 +126,7 @@ export class HeroToolBagView extends withSkin(PieceListView<ToolPick>, 'HeroTool
     const { rows } = this.list.itemList;
     const [best, second] = rows.source as ToolPick[];
     if (!best || !second) return;
-    best.red = this.#isHis(best.itemData) && best.itemData.quality > qualityOf(this.#wearId);
+    best.red = this.#isOwnCountry(best.itemData) && best.itemData.quality > qualityOf(this.#wearId);
     rows.refresh();
   }
 }
@@ -134,17 +134,17 @@ export class HeroToolBagView extends withSkin(PieceListView<ToolPick>, 'HeroTool
 /** Dismantling a tool of this quality or better needs a second confirmation. */
 const PRECIOUS = 5;
 /** Sorts the general's own country before all others. */
-const OWN = 10;
+const OWN_COUNTRY_RANK = 10;
 
 /** Returns what a dismantled tool gives back: its materials, or the tool itself and the costs of its levels. */
-function returnsOf({ tool, itemData }: Pick<ToolPick, 'tool' | 'itemData'>): KV[] {
-  const practised = stepsTo(tool.plv).flatMap(level => {
+function refundOf({ tool, itemData }: Pick<ToolPick, 'tool' | 'itemData'>): KV[] {
+  const practised = levelsUpTo(tool.plv).flatMap(level => {
     const food = HeroToolConfig.fodderOf(tool, level);
     return [...HeroToolConfig.costOf('practice', level), ...(food ? [food] : [])];
   });
   return [
     ...(tool.slv || tool.plv ? [{ k: tool.tid, v: 1 }] : pairs(itemData.decompose)),
-    ...stepsTo(tool.slv).flatMap(level => HeroToolConfig.costOf('strengthen', level)),
+    ...levelsUpTo(tool.slv).flatMap(level => HeroToolConfig.costOf('strengthen', level)),
     ...practised,
   ];
 }
@@ -159,7 +159,7 @@ export class HeroToolResolveView extends withSkin(MeltView<ToolPick>, 'HeroToolR
     pieces: () => spareTools(0, this.#pos).map(pick => ({ ...pick, requireSelection: true, textSize: 20 })),
     order: by<ToolPick>(
       pick => Number(!this.#isPicked(pick)),
-      ({ itemData: { country } }) => -(country === this.#heroCountry ? OWN : country),
+      ({ itemData: { country } }) => -(country === this.#heroCountry ? OWN_COUNTRY_RANK : country),
       ({ itemData }) => -itemData.quality,
       ({ tool }) => -tool.slv,
       ({ tool }) => -tool.plv,
@@ -167,12 +167,12 @@ export class HeroToolResolveView extends withSkin(MeltView<ToolPick>, 'HeroToolR
     ),
     ...CHOICES,
     none: 10400,
-    way: WAY,
+    way: GET_MORE_LINK,
     filters: filters(pick => this.#isPicked(pick)),
     filter: filterFrom(() => this.#country),
     on: [HeroToolEvent.HERO_TOOL_RESOLVE, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     most: () => Number(setting('equip_init', 'decNumber')),
-    yields: returnsOf,
+    yields: refundOf,
     question: (picked: ToolPick[]) => (picked.some(({ itemData }) => itemData.quality >= PRECIOUS) ? 10429 : undefined),
     send: (picked: ToolPick[]) => {
       const uids = picked.map(({ id }) => id).sort((a, b) => a - b);

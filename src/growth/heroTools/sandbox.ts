@@ -31,7 +31,7 @@ const spare = (player: Player, suits: (tool: Tool) => boolean): number[] =>
     .map(({ uid }) => uid);
 
 /** Returns the quality and number of the tools that a practice level consumes. */
-const eats = (level: number): [quality: number, count: number] => {
+const fodderFor = (level: number): [quality: number, count: number] => {
   const [quality = 0, count = 0] = (equip_practicelv[level]?.part ?? '').split(',').map(Number);
   return [quality, count];
 };
@@ -41,7 +41,7 @@ function spent({ tid, slv, plv }: Tool): Pairs {
   const levels = (count: number) => Array.from({ length: count }, (_, index) => index + 1);
   const { country, position } = equip_tool[tid]!;
   const fodder = levels(plv).flatMap(level => {
-    const [quality, v] = eats(level);
+    const [quality, v] = fodderFor(level);
     const row = Object.values(equip_tool).find(
       other => other.country === country && other.position === position && other.quality === quality,
     );
@@ -68,7 +68,7 @@ export const answers: Answers = {
     const next = equip_practicelv[(tool?.plv ?? 0) + 1];
     if (!tool || !next) return NOT_ENOUGH;
     const { country, position } = equip_tool[tool.tid]!;
-    const [quality, count] = eats(tool.plv + 1);
+    const [quality, count] = fodderFor(tool.plv + 1);
     const rm = spare(player, ({ uid: other, tid }) => {
       const row = equip_tool[tid]!;
       return other !== uid && row.country === country && row.position === position && row.quality === quality;

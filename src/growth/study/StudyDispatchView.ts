@@ -11,7 +11,7 @@ import { StudyProxy } from './StudyProxy';
 
 const MAKE = 45904;
 /** Time format with one rounded unit: days, hours, minutes or seconds. */
-const ABOUT = 17;
+const ROUNDED_TIME = 17;
 
 interface Choice {
   inf: RowOf<'book_research'>;
@@ -35,7 +35,7 @@ export class StudyDispatchItemRenderer extends withSkin(Row<Choice>, 'StudyDispa
     this.title.text = inf.title ?? App.tr(11539);
     this.tips.textFlow = App.tr2(first!);
     this.tips1.textFlow = App.tr2(second!);
-    this.speedTime.text = App.tr(11542, DateUtils.formatByType(inf.time, ABOUT));
+    this.speedTime.text = App.tr(11542, DateUtils.formatByType(inf.time, ROUNDED_TIME));
     this.costImg.source = ItemConfig.getItemIcon(cost.k);
     this.speed.textFlow = StringUtils.formatTextFlow(stockText(cost));
     const recipe = this.#recipe(cost.k);

@@ -16,10 +16,12 @@ export interface StudySlotInfo {
   id?: number;
   /** Remaining milliseconds when the record arrived. */
   cd: number;
+  /** Quality, which determines the effect on the desk. */
   qua?: number;
 }
 
 export interface StudyInfo {
+  /** Desks by position. */
   brv: Record<number, StudySlotInfo>;
   /** Remaining days of the privilege. */
   pd: number;

@@ -17,7 +17,7 @@ interface Changed {
 }
 
 /** Updates the desks that have changed. The rewards appear in a popup, so they are not listed again after it. */
-function take({ cbrv, ob }: Changed): void {
+function storeDesks({ cbrv, ob }: Changed): void {
   study().practiceQuicken(cbrv);
   if (ob?.length) App.ViewMgr.open(GAINED, ob, true, undefined, undefined, { isShow: 0 });
 }
@@ -58,7 +58,7 @@ export class StudyProxy extends BaseProxy {
 
   /** Declares a request for one desk, or for all. */
   #desks(type: number, event: EventName) {
-    return this.request<[pos?: number]>(type, (pos = ALL) => ({ pos }), { lock: 'same', store: take, event });
+    return this.request<[pos?: number]>(type, (pos = ALL) => ({ pos }), { lock: 'same', store: storeDesks, event });
   }
 
   studyDataPushRes({ cbrv, pd }: Changed & { pd?: number }): void {

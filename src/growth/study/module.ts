@@ -12,7 +12,13 @@ const FINISHED = 3;
 const AFFORDABLE = 4;
 const { BOOK_PRACTICE, BOOK_PRACTICE_QUICKEN, BOOK_PRACTICE_REWARD, BOOK_DATA_PUSH, BOOK_RESEARCH_END_PUSH } =
   StudyEvent;
-const NEWS = [BOOK_PRACTICE, BOOK_PRACTICE_QUICKEN, BOOK_PRACTICE_REWARD, BOOK_DATA_PUSH, BOOK_RESEARCH_END_PUSH];
+const STUDY_EVENTS = [
+  BOOK_PRACTICE,
+  BOOK_PRACTICE_QUICKEN,
+  BOOK_PRACTICE_REWARD,
+  BOOK_DATA_PUSH,
+  BOOK_RESEARCH_END_PUSH,
+];
 
 const study = () => App.UserData.study;
 const open = () => App.CtrlMgr.getCtrl(10089)?.openStudyView();
@@ -25,7 +31,7 @@ export default defineModule({
   emitAfterLogin: [StudyEvent.BOOK_DATA_PUSH, StudyEvent.BOOK_Plane_update],
   reds: {
     [RESEARCH]: {
-      on: [...NEWS, CommEvent.DAOJU_GX],
+      on: [...STUDY_EVENTS, CommEvent.DAOJU_GX],
       test: () => study().getRed() || study().canStudy() || study().panleRed(),
     },
   },

@@ -43,7 +43,7 @@ const desksOf = (player: Player): Desks => (player.state['desks of study'] ??= i
 const days = (player: Player): number => privilegeDays(player, Privilege.DESKS);
 export const tellDesks = (player: Player): void => player.push(5736, { pd: days(player) });
 
-const told = ({ pos, id, qua, end }: Desk): StudySlotInfo => ({ pos, id, qua, cd: Math.max(0, end - now()) });
+const toReply = ({ pos, id, qua, end }: Desk): StudySlotInfo => ({ pos, id, qua, cd: Math.max(0, end - now()) });
 
 /** Ends researches: empties their desks, and advances the plan. */
 function finish(player: Player, desks: Desk[]): object {
@@ -56,13 +56,13 @@ function finish(player: Player, desks: Desk[]): object {
   };
 }
 
-const wanted = (player: Player, pos: number): Desk[] =>
+const selectedDesks = (player: Player, pos: number): Desk[] =>
   Object.values(desksOf(player)).filter(desk => pos === ALL || desk.pos === pos);
 
 export const answers: Answers = {
   5737: (_, player) => {
     const desks = desksOf(player);
-    return { brv: Object.fromEntries(Object.values(desks).map(desk => [desk.pos, told(desk)])), pd: days(player) };
+    return { brv: Object.fromEntries(Object.values(desks).map(desk => [desk.pos, toReply(desk)])), pd: days(player) };
   },
   5741: (_, player) => plan.told(player),
   5733: ({ pos, id }, player) => {
@@ -71,10 +71,10 @@ export const answers: Answers = {
     if (desks[pos]) return CONDITION_NOT_MET;
     if (!take(player, pairs(row.item))) return NOT_ENOUGH;
     desks[pos] = { pos, id, cd: 0, qua: 3 + (id % 3), end: now() + row.time * 1000 };
-    return { brv: told(desks[pos]) };
+    return { brv: toReply(desks[pos]) };
   },
   5734: ({ pos }, player) => {
-    const desks = wanted(player, pos);
+    const desks = selectedDesks(player, pos);
     const price = desks.reduce(
       (sum, { id, end }) => sum + Math.floor((book_research[id]!.quicken * Math.max(0, end - now())) / 1000),
       0,
@@ -84,7 +84,7 @@ export const answers: Answers = {
   5735: ({ pos }, player) =>
     finish(
       player,
-      wanted(player, pos).filter(({ end }) => end <= now()),
+      selectedDesks(player, pos).filter(({ end }) => end <= now()),
     ),
   5739: ({ id, num }, player) => {
     const row = Object.values(book_compose).find(({ item }) => pairs(item)[0]!.k === id)!;
@@ -109,7 +109,7 @@ export const commands = {
       const desks = Object.values(desksOf(player));
       givePrivilege(player, Privilege.DESKS);
       for (const desk of desks) desk.end = now();
-      const cbrv = Object.fromEntries(desks.map(desk => [desk.pos, told(desk)]));
+      const cbrv = Object.fromEntries(desks.map(desk => [desk.pos, toReply(desk)]));
       player.push(5736, { cbrv, pd: days(player) });
       player.push(5738, {});
     },

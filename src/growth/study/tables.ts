@@ -31,7 +31,7 @@ export const item_base = byId([
 
 const LOOSE = 3;
 /** Returns possible rewards: books or loose leaves of these qualities. */
-const found = (qualities: number[], areLoose: boolean): string[] =>
+const rewardsOf = (qualities: number[], areLoose: boolean): string[] =>
   Object.values(book_base)
     .filter(({ booktype, quality }) => (booktype === LOOSE) === areLoose && qualities.includes(quality))
     .map(({ id }) => `${id}:${areLoose ? 2 : 1}`);
@@ -47,7 +47,7 @@ export const book_research = byId([
     icon: 'item_slips_简_png',
     name: 'bs_img_yjd1_png',
     tips: '11545001|11545002',
-    gains: found([2, 3], true).join('|'),
+    gains: rewardsOf([2, 3], true).join('|'),
   },
   {
     id: 2,
@@ -58,7 +58,7 @@ export const book_research = byId([
     icon: 'item_volume_兵法_png',
     name: 'bs_img_yjd2_png',
     tips: '11545003|11545004',
-    gains: [...found([4], true), ...found([3, 4], false)].join('|'),
+    gains: [...rewardsOf([4], true), ...rewardsOf([3, 4], false)].join('|'),
   },
   {
     id: 3,
@@ -69,7 +69,7 @@ export const book_research = byId([
     icon: 'item_volume_孤本_red_png',
     name: 'bs_img_yjd3_png',
     tips: '11545005|11545006',
-    gains: found([5, 6], false).join('|'),
+    gains: rewardsOf([5, 6], false).join('|'),
   },
 ]);
 
@@ -114,7 +114,7 @@ export const secretary_base = {
 };
 
 /** Entrance in the hall of treasures. */
-const door = hallEntrance({
+const entrance = hallEntrance({
   system: 46,
   name: '兵法研读',
   scene: 'spring_palace_book_鲁肃',
@@ -122,9 +122,9 @@ const door = hallEntrance({
   rules: '研读兵法，按时领取兵书。',
   reward: '55001;55011;55901',
 });
-export const open_treasure = door.row;
+export const open_treasure = entrance.row;
 
-export const i18n_local = texts(`${door.words}
+export const i18n_local = texts(`${entrance.words}
 11528 一键领取
 11529 兵法研读
 11530 在书案上研读兵法，可获得战书与材料。\\n研读需要一定时间，也可花费元宝立即完成。\\n研读越多，钻研计划的奖励越丰厚。

@@ -2,28 +2,29 @@ import { type Tables, withTables } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
 import { type ItemMap, itemMap, SymbolUtils } from './SymbolUtils';
-import { attributesOf, type Grown, STEPS, starKey, totalOf } from './strength';
+import { attributesOf, STEPS, starKey, type TalismanGrowth, totalOf } from './strength';
 
 /** A talisman of the player. */
 export interface Talisman {
   id: number;
   tid: number;
   lv: number;
+  /** Number of stars, and of steps towards the next one. */
   star: number;
   step: number;
 }
 
-type Place = Pick<Grown, 'star' | 'step'>;
+type StarPosition = Pick<TalismanGrowth, 'star' | 'step'>;
 
 /** Position of the next star or step, and its cost. */
-export interface NextStar extends Place {
+export interface NextStar extends StarPosition {
   cost?: KV;
 }
 
 const pair = (text: string | undefined): KV[] => (text ? [GameUtils.str2kv1(text)] : []);
 const highestKey = (rows: object): number => Math.max(0, ...Object.keys(rows).map(Number));
 
-function placeOf(text: string): Place {
+function parsePosition(text: string): StarPosition {
   const [star = 0, step = 0] = text.split('-').map(Number);
   return { star, step };
 }
@@ -51,28 +52,28 @@ export class SymbolConfig extends withTables(
     return highestKey(SymbolConfig.symbol_level);
   }
 
-  static isTopStar(place: Place): boolean {
-    return starKey(place) >= highestKey(SymbolConfig.symbol_star);
+  static isTopStar(position: StarPosition): boolean {
+    return starKey(position) >= highestKey(SymbolConfig.symbol_star);
   }
 
   // ---- attributes --------------------------------------------------------------------------------------------------
 
-  static getTotalAttribute(talisman: Grown): KV[] {
+  static getTotalAttribute(talisman: TalismanGrowth): KV[] {
     return totalOf(SymbolConfig, talisman);
   }
 
-  static getGradeAttribute(talisman: Grown): KV[] {
+  static getGradeAttribute(talisman: TalismanGrowth): KV[] {
     return attributesOf(SymbolConfig, talisman, ({ level }) => level);
   }
 
   /** Returns the attributes from stars: a value for each star, or a share of the level's value. */
-  static getStarAttribute(talisman: Grown): KV[] {
+  static getStarAttribute(talisman: TalismanGrowth): KV[] {
     return attributesOf(SymbolConfig, talisman, ({ level, star, perStar, addition }) =>
       perStar > 0 ? perStar * star : level * addition,
     );
   }
 
-  static getScore(talisman: Grown): number {
+  static getScore(talisman: TalismanGrowth): number {
     const total = SymbolConfig.getTotalAttribute(talisman);
     const weights = GameUtils.str2kv(SymbolConfig.symbol_init['ratio']?.value);
     return GameUtils.clearDecimal(
@@ -99,13 +100,13 @@ export class SymbolConfig extends withTables(
   }
 
   /** Returns the next star or step. Some talismans advance in steps, others by whole stars. */
-  static nextStar(talisman: Grown): NextStar | undefined {
-    const by = SymbolConfig.symbol_base[talisman.tid]?.advanced ? 1 : STEPS;
-    const next = SymbolConfig.symbol_star[starKey(talisman) + by];
+  static nextStar(talisman: TalismanGrowth): NextStar | undefined {
+    const increment = SymbolConfig.symbol_base[talisman.tid]?.advanced ? 1 : STEPS;
+    const next = SymbolConfig.symbol_star[starKey(talisman) + increment];
     if (!next) return undefined;
-    const place = placeOf(next.star);
-    const cost = SymbolConfig.#starCostsOf(talisman.tid).find(([key]) => key === starKey(place))?.[1];
-    return { ...place, cost };
+    const position = parsePosition(next.star);
+    const cost = SymbolConfig.#starCostsOf(talisman.tid).find(([key]) => key === starKey(position))?.[1];
+    return { ...position, cost };
   }
 
   /** Returns the costs of all stars of a type. Cached, because red dots need them often and the text is long. */
@@ -114,31 +115,31 @@ export class SymbolConfig extends withTables(
     if (!costs) {
       const entries = String(SymbolConfig.symbol_base[tid]?.starcost ?? '').split('|');
       costs = entries.filter(Boolean).map(entry => {
-        const [place = '', cost = ''] = entry.split(',');
-        return [starKey(placeOf(place)), GameUtils.str2kv1(cost)];
+        const [position = '', cost = ''] = entry.split(',');
+        return [starKey(parsePosition(position)), GameUtils.str2kv1(cost)];
       });
       SymbolConfig.#starCosts.set(tid, costs);
     }
     return costs;
   }
 
-  static getGradeCost({ lv }: Grown): ItemMap {
+  static getGradeCost({ lv }: TalismanGrowth): ItemMap {
     const rows = Object.values(SymbolConfig.symbol_level).filter(({ level }) => level <= lv);
     return itemMap(...rows.flatMap(({ cost }) => pair(cost)));
   }
 
-  static getStarCost(talisman: Grown): ItemMap {
+  static getStarCost(talisman: TalismanGrowth): ItemMap {
     const paid = SymbolConfig.#starCostsOf(talisman.tid).filter(([key]) => key <= starKey(talisman));
     return itemMap(...paid.map(([, cost]) => cost));
   }
 
   // ---- refunds -----------------------------------------------------------------------------------------------------
 
-  static getSymbolDecomposeItems({ tid }: Grown): ItemMap {
+  static getSymbolDecomposeItems({ tid }: TalismanGrowth): ItemMap {
     return itemMap(...pair(SymbolConfig.symbol_base[tid]?.decompose));
   }
 
-  static getSymbolMergeItems({ tid }: Grown): ItemMap {
+  static getSymbolMergeItems({ tid }: TalismanGrowth): ItemMap {
     const fragment = Object.values(SymbolConfig.symbol_fragment).find(({ talisman }) => Number(talisman) === tid);
     return fragment ? itemMap({ k: fragment.id, v: Number(fragment.param) }) : {};
   }
@@ -148,7 +149,7 @@ export class SymbolConfig extends withTables(
   }
 
   /** Returns what dismantling gives for the fragments that its stars have cost. */
-  static getDecomposeFinalItems(talisman: Grown): ItemMap {
+  static getDecomposeFinalItems(talisman: TalismanGrowth): ItemMap {
     return Object.values(SymbolConfig.getStarCost(talisman))
       .map(({ k, v }) => SymbolConfig.getSymbolFragmentDecomposeItems({ i: k, c: v }))
       .reduce(SymbolUtils.mergeKvs, {});

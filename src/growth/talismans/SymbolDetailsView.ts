@@ -50,7 +50,7 @@ export class SymbolDetailsView extends withSkin(SlotDetailsView<Talisman>, 'Symb
     this.#talisman = { id, tid, lv, star, step };
     this.#worn = mode === SymbolConst.DETAILS ? { hero, slot } : undefined;
     this.scope.tap(this.btnSwap, this.#swap, this);
-    this.scope.tap(this.btnTake, this.#take, this);
+    this.scope.tap(this.btnTake, this.#takeOff, this);
     this.scope.tap(this.btnUpgrade, this.#upgrade, this);
     this.scope.tap(this.btnStar, this.#upStar, this);
     this.follow();
@@ -63,7 +63,7 @@ export class SymbolDetailsView extends withSkin(SlotDetailsView<Talisman>, 'Symb
     return symbol.get(hero.get(this.#worn.hero)?.psy?.[this.#worn.slot] ?? 0);
   }
 
-  protected draw(talisman: Talisman, drawn: Scope): void {
+  protected draw(talisman: Talisman, drawScope: Scope): void {
     this.#talisman = talisman;
     const row = SymbolConfig.symbol_base[talisman.tid];
     if (!row) return;
@@ -75,7 +75,7 @@ export class SymbolDetailsView extends withSkin(SlotDetailsView<Talisman>, 'Symb
     showAttributes(this.gStar, SymbolConfig.getStarAttribute(talisman));
     showTalents(this.listTalents, talisman);
     showWearers(this.listWearers, this.labEverybody, row.applyhero);
-    showSources(drawn, [this.one, this.two, this.three], row);
+    showSources(drawScope, [this.one, this.two, this.three], row);
     this.#drawButtons(talisman.id);
   }
 
@@ -94,7 +94,7 @@ export class SymbolDetailsView extends withSkin(SlotDetailsView<Talisman>, 'Symb
     else this.closeSelf();
   }
 
-  #take(): void {
+  #takeOff(): void {
     void HeroProxy.inst().heroSymbolPutoffReq(this.#worn!.hero, this.#worn!.slot);
     this.closeSelf();
   }

@@ -31,12 +31,12 @@ export class SymbolItemRenderer extends withSkin(Component, 'SymbolItemRendererS
   readonly #scope = new Scope();
   #slot?: Slot;
   /** Type of the talisman whose emblem is shown. */
-  #lit?: number;
+  #shownType?: number;
 
   constructor() {
     super();
     this.wire(TouchEvent.TAP, this.#tap, this);
-    this.wire(UIEvent.REMOVED, this.#leave, this);
+    this.wire(UIEvent.REMOVED, this.#reset, this);
   }
 
   updateData(slot: Slot): void {
@@ -48,20 +48,20 @@ export class SymbolItemRenderer extends withSkin(Component, 'SymbolItemRendererS
     this.imgEmpty.visible = !isWear;
     this.imgAdd.visible = !isWear && !isLock && isRed;
     this.labName.text = row?.name ?? App.tr(isLock ? 17200 : 17250);
-    this.#light(row);
+    this.#showEmblem(row);
   }
 
-  #light(row: RowOf<'symbol_base'> | undefined): void {
-    if (row?.id === this.#lit) return;
+  #showEmblem(row: RowOf<'symbol_base'> | undefined): void {
+    if (row?.id === this.#shownType) return;
     this.#scope.clear();
-    this.#lit = row?.id;
+    this.#shownType = row?.id;
     if (row) lightEmblem(this.#scope, this.gEffect, row);
   }
 
-  #leave(): void {
+  #reset(): void {
     this.#scope.clear();
     this.#slot = undefined;
-    this.#lit = undefined;
+    this.#shownType = undefined;
   }
 
   #tap(): void {

@@ -28,6 +28,7 @@ const GAINED = 47202;
 
 /** Model of the player's war talismans, their fragments and resonances. */
 export class SymbolModel extends BaseModel {
+  /** Talismans by id, fragments, and ids of activated resonances. */
   sbs: Record<number, Talisman> = {};
   fl: Held[] = [];
   hk: number[] = [];

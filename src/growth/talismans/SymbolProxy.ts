@@ -12,33 +12,33 @@ const symbol = (): SymbolModel => App.UserData.symbol;
 export class SymbolProxy extends BaseProxy {
   loadReq = this.loginRequest(5861, body => symbol().update(body));
 
-  upgradeReq = this.#asks(5862, (id: number) => ({ id }), 'upgradeRes', SymbolEvent.SYMBOL_UPGRADE, 'same');
-  upStarReq = this.#asks(5863, (id: number) => ({ id }), 'upStarRes', SymbolEvent.SYMBOL_UP_STAR);
-  activeReq = this.#asks(5864, (id: number) => ({ id }), 'activeRes', SymbolEvent.SYMBOL_ACTIVE);
-  mergeFragmentReq = this.#asks(
+  upgradeReq = this.#changeRequest(5862, (id: number) => ({ id }), 'upgradeRes', SymbolEvent.SYMBOL_UPGRADE, 'same');
+  upStarReq = this.#changeRequest(5863, (id: number) => ({ id }), 'upStarRes', SymbolEvent.SYMBOL_UP_STAR);
+  activeReq = this.#changeRequest(5864, (id: number) => ({ id }), 'activeRes', SymbolEvent.SYMBOL_ACTIVE);
+  mergeFragmentReq = this.#changeRequest(
     5865,
     (id: number, num: number) => ({ id, num }),
     'mergeFragmentRes',
     SymbolEvent.SYMBOL_MERGE_FRAGMENT,
   );
   /** The ids are separated by ";". */
-  rebornReq = this.#asks(5866, (ids: string) => ({ ids }), 'rebornRes', SymbolEvent.SYMBOL_REBORN);
-  decomposeReq = this.#asks(5867, (ids: string) => ({ ids }), 'decomposeRes', SymbolEvent.SYMBOL_DECOMPOSE);
+  rebornReq = this.#changeRequest(5866, (ids: string) => ({ ids }), 'rebornRes', SymbolEvent.SYMBOL_REBORN);
+  decomposeReq = this.#changeRequest(5867, (ids: string) => ({ ids }), 'decomposeRes', SymbolEvent.SYMBOL_DECOMPOSE);
   /** Each entry is "id:count"; they are separated by ";". */
-  decomposeFragmentReq = this.#asks(
+  decomposeFragmentReq = this.#changeRequest(
     5868,
     (fidNum: string) => ({ fidNum }),
     'decomposeFragmentRes',
     SymbolEvent.SYMBOL_DECOMPOSE_FRAGMENT,
   );
 
-  #asks<A extends unknown[]>(
+  #changeRequest<A extends unknown[]>(
     type: number,
     body: (...args: A) => object,
-    take: Handler | Melted,
+    handler: Handler | Melted,
     event: EventName,
     lock: 'same' | true = true,
   ) {
-    return this.request(type, body, { lock, store: (reply, ..._asked: A) => symbol()[take](reply), event });
+    return this.request(type, body, { lock, store: (reply, ..._asked: A) => symbol()[handler](reply), event });
   }
 }

@@ -8,10 +8,10 @@ import { HeroProxy } from '../../hero/HeroProxy';
 import { by, ColorUtils, Row, StringUtils, withSkin } from '../../ui';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
 import { starKey } from './strength';
-import { kindsBeside } from './talismans';
-import { byQuality, placeOfQuality, SPARE_CHANGES, WAY } from './words';
+import { typesInOtherSlots } from './talismans';
+import { byQuality, GET_MORE_LINK, indexOfQuality, SPARE_CHANGES } from './words';
 
-interface Offer {
+interface Candidate {
   id: number;
   talisman: Talisman;
   itemData: RowOf<'symbol_base'>;
@@ -22,8 +22,8 @@ interface Offer {
   isRed: boolean;
 }
 
-export class SymbolSelectItemRenderer extends withSkin(Row<Offer>, 'SymbolSelectItemRendererSkin') {
-  protected draw({ talisman, itemData, hid, isWear, isRed }: Offer): void {
+export class SymbolSelectItemRenderer extends withSkin(Row<Candidate>, 'SymbolSelectItemRendererSkin') {
+  protected draw({ talisman, itemData, hid, isWear, isRed }: Candidate): void {
     const { lv, star } = talisman;
     this.icon.data = { itemData, lv, star, isBottom: false, popItemTips: false };
     ColorUtils.setTextColorByQuality(this.labName, itemData.name, itemData.quality);
@@ -35,31 +35,31 @@ export class SymbolSelectItemRenderer extends withSkin(Row<Offer>, 'SymbolSelect
   }
 }
 
-const isTwin = (a: Talisman, b: Talisman | undefined): boolean =>
+const isSame = (a: Talisman, b: Talisman | undefined): boolean =>
   a.tid === b?.tid && a.lv === b.lv && starKey(a) === starKey(b);
 
 /** List of the player's talismans for a slot of a general. */
-export class SymbolSelectView extends withSkin(PieceListView<Offer>, 'SymbolSelectSkin') {
+export class SymbolSelectView extends withSkin(PieceListView<Candidate>, 'SymbolSelectSkin') {
   protected override readonly dialog = { title: 17226 };
   #hero = 0;
   #slot = 0;
   #filter = 0;
 
   protected readonly rules = {
-    pieces: () => this.#offers(),
-    order: by<Offer>(
+    pieces: () => this.#candidates(),
+    order: by<Candidate>(
       ({ isWear }) => Number(!isWear),
       ({ itemData }) => -itemData.quality,
       ({ hid }) => Number(Boolean(hid)),
       ({ id }) => id,
     ),
     row: SymbolSelectItemRenderer,
-    filters: byQuality<Offer>(),
+    filters: byQuality<Candidate>(),
     none: 17231,
-    way: WAY,
+    way: GET_MORE_LINK,
     filter: { start: () => this.#filter, changed: () => {} },
     on: SPARE_CHANGES,
-    choose: ({ id, hid, isWear }: Offer) => {
+    choose: ({ id, hid, isWear }: Candidate) => {
       if (isWear) putOn(hid, 17260, () => this.#put(id));
       else ui.toast(App.tr(17259));
     },
@@ -68,7 +68,7 @@ export class SymbolSelectView extends withSkin(PieceListView<Offer>, 'SymbolSele
   override open(hero: number, slot: number, quality = 0): void {
     this.#hero = hero;
     this.#slot = slot;
-    this.#filter = placeOfQuality(quality);
+    this.#filter = indexOfQuality(quality);
     super.open();
     this.scope.on(HeroEvent.HERO_SYMBOL_PUTON, this.closeSelf, this);
   }
@@ -78,21 +78,22 @@ export class SymbolSelectView extends withSkin(PieceListView<Offer>, 'SymbolSele
     this.closeSelf();
   }
 
-  #offers(): Offer[] {
+  #candidates(): Candidate[] {
     const { hero: heroes, symbol } = App.UserData;
     const hero = heroes.get(this.#hero);
     if (!hero) return [];
     const worn = symbol.get(hero.psy?.[this.#slot] ?? 0);
-    const least = worn ? (SymbolConfig.symbol_base[worn.tid]?.quality ?? 0) : 0;
-    const beside = kindsBeside(hero, this.#slot);
+    const wornQuality = worn ? (SymbolConfig.symbol_base[worn.tid]?.quality ?? 0) : 0;
+    const otherTypes = typesInOtherSlots(hero, this.#slot);
     return Object.values(symbol.sbs).flatMap(talisman => {
       const { id, tid } = talisman;
       const itemData = SymbolConfig.symbol_base[tid];
       const hid = heroes.wearSymbols[id];
-      const hidden = beside.includes(tid) || heroes.isJxgWearSymbol(id) || hid === hero.id || isTwin(talisman, worn);
+      const hidden =
+        otherTypes.includes(tid) || heroes.isJxgWearSymbol(id) || hid === hero.id || isSame(talisman, worn);
       if (!itemData || hidden) return [];
       const isWear = appliesTo(itemData.applyhero, hero.tid);
-      return [{ id, talisman, itemData, hid, isWear, isRed: isWear && !hid && itemData.quality > least }];
+      return [{ id, talisman, itemData, hid, isWear, isRed: isWear && !hid && itemData.quality > wornQuality }];
     });
   }
 }

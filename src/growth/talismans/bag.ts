@@ -4,13 +4,13 @@ import { CommEvent } from '../../core/CommEvent';
 import { by, type ChoiceData, ItemConfig, ItemIconView, Row, type TabRules, TabWindow, withSkin } from '../../ui';
 import { SymbolConfig } from './SymbolConfig';
 import { SymbolConst, SymbolEvent } from './SymbolEvent';
-import { BEST_FIRST, SPARE_CHANGES, spareCells, type TalismanCell, WAY } from './words';
+import { BEST_FIRST, GET_MORE_LINK, SPARE_CHANGES, spareCells, type TalismanCell } from './words';
 
 const DETAILS = 47701;
 const RESONANCES = 47702;
 const MELT = 47706;
 const MERGE = 47713;
-const THING = 41301;
+const ITEM_DETAILS = 41301;
 const READ_ONLY = 5;
 
 const [CHOSEN, OTHER] = ['gq_btn_spfjan_png', 'gq_btn_gqfjan_png'];
@@ -63,7 +63,7 @@ export class SymbolBagView extends withSkin(PieceListView<TalismanCell>, 'Symbol
     look: { grid: { requestedColumnCount: 5, horizontalGap: 22, verticalGap: 10, paddingTop: 8, paddingLeft: 12 } },
     on: SPARE_CHANGES,
     none: 17231,
-    way: WAY,
+    way: GET_MORE_LINK,
     choose: ({ talisman }: TalismanCell) => App.ViewMgr.open(DETAILS, talisman, SymbolConst.PREVIEW),
   };
 }
@@ -74,11 +74,13 @@ interface FragmentCell extends ChoiceData {
 }
 
 /** How many fragments fit into a cell. */
-const PILE = 9999;
+const MAX_PER_CELL = 9999;
 
 /** Returns the number of fragments in each cell of a type. A type without fragments has one empty cell. */
 export function pilesOf(owned: number): number[] {
-  const piles = Array.from({ length: Math.ceil(owned / PILE) }, (_, index) => Math.min(PILE, owned - index * PILE));
+  const piles = Array.from({ length: Math.ceil(owned / MAX_PER_CELL) }, (_, index) =>
+    Math.min(MAX_PER_CELL, owned - index * MAX_PER_CELL),
+  );
   return piles.length ? piles : [0];
 }
 
@@ -100,7 +102,7 @@ export class SymbolBagFragmentItemRenderer extends withSkin(Row<FragmentCell>, '
     this.btnMerge.setRedPoint(isMerge);
     this.btnGet.visible = !isMerge;
     this.scope.tap(this.btnMerge, () => App.ViewMgr.open(MERGE, itemData));
-    this.scope.tap(this.btnGet, () => App.ViewMgr.open(THING, READ_ONLY, itemData));
+    this.scope.tap(this.btnGet, () => App.ViewMgr.open(ITEM_DETAILS, READ_ONLY, itemData));
   }
 }
 
@@ -116,7 +118,7 @@ export class SymbolBagFragmentView extends withSkin(PieceListView<FragmentCell>,
     look: { grid: { requestedColumnCount: 4, horizontalGap: 14, verticalGap: 12, paddingTop: 8 } },
     on: SPARE_CHANGES,
     none: 17231,
-    way: WAY,
+    way: GET_MORE_LINK,
   };
 
   #cells(id: number): FragmentCell[] {

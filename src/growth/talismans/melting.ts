@@ -11,12 +11,12 @@ import { type ItemMap, SymbolUtils } from './SymbolUtils';
 import {
   BEST_FIRST,
   byQuality,
-  placeOfQuality,
+  GET_MORE_LINK,
+  indexOfQuality,
   qualityAt,
   SPARE_CHANGES,
   spareCells,
   type TalismanCell,
-  WAY,
 } from './words';
 
 const SHOP = 1113;
@@ -48,7 +48,7 @@ export class SymbolDecomposeMainView extends withSkin(TabWindow, 'SymbolDecompos
 
 type Piece = StackChoice & Partial<Pick<TalismanCell, 'talisman'>>;
 
-interface Trade {
+interface MeltKind {
   header: number;
   button: number;
   nothing: number;
@@ -62,15 +62,15 @@ interface Trade {
 
 /** Base of the tabs: what they dismantle, and what that gives. */
 abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDecomposeSkin') {
-  protected abstract readonly trade: Trade;
+  protected abstract readonly kind: MeltKind;
   #quality = 0;
 
   protected get rules() {
-    const { pieces, order, yields, question, nothing, send } = this.trade;
+    const { pieces, order, yields, question, nothing, send } = this.kind;
     return {
       ...CHOICES,
       none: 17231,
-      way: WAY,
+      way: GET_MORE_LINK,
       full: 1587,
       nothing,
       pieces: () => pieces((id, owned) => this.amountOf(id, owned)),
@@ -78,7 +78,7 @@ abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDeco
       send: (picked: Piece[]) => send(picked.sort(by<Piece>(...order))),
       filters: byQuality<Piece>(),
       filter: {
-        start: () => placeOfQuality(this.#quality),
+        start: () => indexOfQuality(this.#quality),
         changed: (index: number) => App.EventMgr.event(SYMBOL_SELECT_DECOMPOSE_QUALITY, qualityAt(index)),
       },
       on: SPARE_CHANGES,
@@ -92,9 +92,9 @@ abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDeco
   override open(quality = 0): void {
     this.#quality = quality;
     super.open();
-    this.scope.on(this.trade.done, this.turn, this);
-    this.labGain.textFlow = App.tr2(this.trade.header);
-    this.btnMelt.label = App.tr(this.trade.button);
+    this.scope.on(this.kind.done, this.turn, this);
+    this.labGain.textFlow = App.tr2(this.kind.header);
+    this.btnMelt.label = App.tr(this.kind.button);
     this.scope.tap(this.btnShop, () => JumpUtils.jumpToView(SHOP));
     this.scope.tap(this.btnTips, () => explain(App.tr(17272), App.tr(17273)));
   }
@@ -105,7 +105,7 @@ const talismans = { pieces: () => spareCells({ requireSelection: true }) as Piec
 
 /** Tab that turns a talisman into the fragments that make one, and refunds all costs of its levels and stars. */
 export class SymbolRebornView extends SymbolMeltView {
-  protected readonly trade: Trade = {
+  protected readonly kind: MeltKind = {
     header: 17242,
     button: 17243,
     nothing: 17261,
@@ -122,7 +122,7 @@ export class SymbolRebornView extends SymbolMeltView {
 }
 
 export class SymbolDecomposeView extends SymbolMeltView {
-  protected readonly trade: Trade = {
+  protected readonly kind: MeltKind = {
     header: 17245,
     button: 17246,
     nothing: 17262,
@@ -139,7 +139,7 @@ export class SymbolDecomposeView extends SymbolMeltView {
 }
 
 export class SymbolDecomposeFragmentView extends SymbolMeltView {
-  protected readonly trade: Trade = {
+  protected readonly kind: MeltKind = {
     header: 17248,
     button: 17249,
     nothing: 17263,

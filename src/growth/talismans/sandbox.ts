@@ -25,12 +25,12 @@ function remove(player: Player, gone: number[]): number[] {
 }
 
 /** Takes a price and returns the ids of talismans paid as copies, or `undefined` if the player cannot pay. */
-function pay(player: Player, price: Pairs, keeps?: number): number[] | undefined {
+function pay(player: Player, price: Pairs, keptId?: number): number[] | undefined {
   const isCopy = ({ k }: { k: number }) => kindOf(k)?.member === 'usb';
   const copies = price.filter(isCopy).map(({ k, v }) => ({
     v,
     ids: all(player)
-      .filter(({ id, tid }) => tid === k && id !== keeps && !worn(player).includes(id))
+      .filter(({ id, tid }) => tid === k && id !== keptId && !worn(player).includes(id))
       .slice(0, v)
       .map(({ id }) => id),
   }));
@@ -69,10 +69,10 @@ const spentOnStars = (talisman: Talisman): Pairs =>
     .flatMap(({ price }) => price);
 
 /** Returns what dismantled fragments give. Everything else that a star has cost is lost. */
-const melted = (price: Pairs): Pairs =>
+const fragmentRefund = (price: Pairs): Pairs =>
   price.flatMap(({ k, v }) => multiply(pairs(symbol_fragment[k]?.decompose ?? ''), v));
 
-const melts =
+const dismantle =
   (yields: (talisman: Talisman) => Pairs): Answer =>
   ({ ids }, player) => {
     const picked = String(ids).split(';').map(Number);
@@ -85,19 +85,19 @@ const melts =
   };
 
 /** Updates the general who wears a changed talisman. */
-function grown(player: Player, talisman: Talisman): Talisman {
+function updateWearer(player: Player, talisman: Talisman): Talisman {
   const wearer = roster(player).find(({ psy = {} }) => Object.values(psy).includes(talisman.id));
   if (wearer) tell(player, wearer);
   return { ...talisman };
 }
 
-const awake = (player: Player): number[] => (player.state['symbolResonances'] ??= []);
+const resonances = (player: Player): number[] => (player.state['symbolResonances'] ??= []);
 
 export const answers: Answers = {
   5861: (_, player) => ({
     sbs: all(player),
     fl: counted(player, 'usf'),
-    hk: awake(player),
+    hk: resonances(player),
     symbols: [...new Set(all(player).map(({ tid }) => tid))],
   }),
   5862: ({ id }, player) => {
@@ -105,7 +105,7 @@ export const answers: Answers = {
     const next = symbol_level[(talisman?.lv ?? 0) + 1];
     if (!talisman || !next || !take(player, pairs(next.cost))) return NOT_ENOUGH;
     talisman.lv++;
-    return { sv: grown(player, talisman) };
+    return { sv: updateWearer(player, talisman) };
   },
   5863: ({ id }, player) => {
     const talisman = all(player).find(own => own.id === id);
@@ -116,11 +116,11 @@ export const answers: Answers = {
     if (!next || !rm) return NOT_ENOUGH;
     const [star = 0, step = 0] = next.star.split('-').map(Number);
     Object.assign(talisman, { star, step });
-    return { sv: grown(player, talisman), rm };
+    return { sv: updateWearer(player, talisman), rm };
   },
   5864: ({ id }, player) => {
-    if (!symbol_resonance[id] || awake(player).includes(id)) return NOT_ENOUGH;
-    awake(player).push(id);
+    if (!symbol_resonance[id] || resonances(player).includes(id)) return NOT_ENOUGH;
+    resonances(player).push(id);
     return { h: id };
   },
   5865: ({ id, num }, player) => {
@@ -128,17 +128,17 @@ export const answers: Answers = {
     if (!row || !(num > 0) || !take(player, [{ k: id, v: row.param * num }])) return NOT_ENOUGH;
     return { ob: grant(player, [{ k: row.talisman, v: num }]) };
   },
-  5866: melts(talisman => {
+  5866: dismantle(talisman => {
     const fragment = Object.values(symbol_fragment).find(row => row.talisman === talisman.tid)!;
     return [{ k: fragment.id, v: fragment.param }, ...spentOnLevels(talisman), ...spentOnStars(talisman)];
   }),
-  5867: melts(talisman => [
+  5867: dismantle(talisman => [
     ...pairs(symbol_base[talisman.tid]!.decompose),
     ...spentOnLevels(talisman),
-    ...melted(spentOnStars(talisman)),
+    ...fragmentRefund(spentOnStars(talisman)),
   ]),
   5868: ({ fidNum }, player) => {
     const price = pairs(String(fidNum));
-    return take(player, price) ? { ob: grant(player, melted(price)) } : NOT_ENOUGH;
+    return take(player, price) ? { ob: grant(player, fragmentRefund(price)) } : NOT_ENOUGH;
   },
 };

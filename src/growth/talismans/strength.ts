@@ -6,7 +6,7 @@ import { countOf, type KV, pairs } from '../../core/kv';
 type SymbolTables = Required<Pick<Tables, 'symbol_base' | 'symbol_level' | 'symbol_star'>>;
 
 /** Everything that determines the attributes of a talisman. */
-export interface Grown {
+export interface TalismanGrowth {
   tid: number;
   lv: number;
   star: number;
@@ -16,7 +16,7 @@ export interface Grown {
 export const STEPS = 10;
 
 /** Returns the key in `symbol_star` for a number of stars, and of steps towards the next star. */
-export const starKey = ({ star, step }: Pick<Grown, 'star' | 'step'>): number => STEPS * star + step + 1;
+export const starKey = ({ star, step }: Pick<TalismanGrowth, 'star' | 'step'>): number => STEPS * star + step + 1;
 
 interface Factors {
   level: number;
@@ -26,7 +26,11 @@ interface Factors {
 }
 
 /** Returns the attributes of a talisman. The level's row lists them; the type and the star determine their factors. */
-export function attributesOf(tables: SymbolTables, talisman: Grown, value: (factors: Factors) => number): KV[] {
+export function attributesOf(
+  tables: SymbolTables,
+  talisman: TalismanGrowth,
+  value: (factors: Factors) => number,
+): KV[] {
   const base = tables.symbol_base[talisman.tid];
   const level = tables.symbol_level[talisman.lv];
   const star = tables.symbol_star[starKey(talisman)];
@@ -44,5 +48,5 @@ export function attributesOf(tables: SymbolTables, talisman: Grown, value: (fact
   }));
 }
 
-export const totalOf = (tables: SymbolTables, talisman: Grown): KV[] =>
+export const totalOf = (tables: SymbolTables, talisman: TalismanGrowth): KV[] =>
   attributesOf(tables, talisman, ({ level, star, perStar, addition }) => level * (1 + addition) + perStar * star);

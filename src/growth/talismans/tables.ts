@@ -33,7 +33,7 @@ const iconOf = (index: number): string => `item_beast_${TALISMANS[index]![0].sli
 const EFFECTS: Record<number, string> = { 3: 'bfxt_db_lanse_01', 4: 'bfxt_db_zise_01', 5: 'bfxt_db_cse_01' };
 
 /** Returns all positions after the first one, as "star-step". */
-const places = (byStep: boolean): string[] =>
+const positions = (byStep: boolean): string[] =>
   Array.from({ length: STARS * 10 }, (_, index) => index + 1)
     .filter(at => byStep || at % 10 === 0)
     .map(at => `${Math.floor(at / 10)}-${at % 10}`);
@@ -41,7 +41,7 @@ const places = (byStep: boolean): string[] =>
 /** Returns the costs of all stars. A step costs fragments. A whole star costs spare copies, and later sand. */
 function starCost(index: number, quality: number): string {
   const byStep = quality === BEST;
-  return places(byStep)
+  return positions(byStep)
     .map(place => {
       const star = Number.parseInt(place, 10);
       if (byStep) return `${place},${FRAGMENT + index}:${2 + star * 2}`;

@@ -11,7 +11,7 @@ export const SLOTS = [1, 2];
 export const isSlotOpen = ({ sr }: Pick<Hero, 'sr'>, slot: number): boolean => slot === 1 || sr >= HeroConfig.wakeStar;
 
 /** Returns the types in the general's other slots, because he cannot wear two of the same type. */
-export function kindsBeside({ psy = {} }: Hero, slot: number): number[] {
+export function typesInOtherSlots({ psy = {} }: Hero, slot: number): number[] {
   const others = Object.entries(psy).filter(([place]) => Number(place) !== slot);
   return others.flatMap(([, id]) => App.UserData.symbol.get(id)?.tid ?? []);
 }
@@ -29,7 +29,7 @@ export const talismans: GearKind = {
   },
   open: isSlotOpen,
   suits: ({ tid }, hero, slot) =>
-    appliesTo(SymbolConfig.symbol_base[tid]!.applyhero, hero.tid) && !kindsBeside(hero, slot).includes(tid),
+    appliesTo(SymbolConfig.symbol_base[tid]!.applyhero, hero.tid) && !typesInOtherSlots(hero, slot).includes(tid),
   upgrades: id => App.UserData.symbol.canSymbolUpGrade(id),
   refines: id => App.UserData.symbol.canSymbolUpStar(id),
   waits: () => App.UserData.symbol.checkActiveRed(),

@@ -8,30 +8,30 @@ import { Rows } from '../../engine';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { attributes, type ChoiceData, ItemConfig, type ItemIconView, Row, withSkin } from '../../ui';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
-import type { Grown } from './strength';
+import type { TalismanGrowth } from './strength';
 
 /** Link to the place where the player gets more talismans. */
-export const WAY = [17232, () => 4532] as const;
+export const GET_MORE_LINK = [17232, () => 4532] as const;
 
-const shown = (list: readonly KV[], rounding: 'whole' | 'cut'): string[] =>
+const format = (list: readonly KV[], rounding: 'whole' | 'cut'): string[] =>
   attributes(list, { rounding }).map(({ name, text }) => App.tr(17203, name, text));
 
 /** Returns attributes as texts: whole numbers, or percentages with one decimal. */
 export const attributeLines = (list: readonly KV[]): string[] =>
-  shown(
+  format(
     list.map(({ k, v }) => ({ k, v: GameUtils.clearDecimal(v) })),
     'whole',
   );
 
 /** Returns attributes as texts with their decimals, as a general's second slot shows them. */
-export const fineLines = (list: readonly KV[]): string[] => shown(list, 'cut');
+export const fineLines = (list: readonly KV[]): string[] => format(list, 'cut');
 
 export const showAttributes = (group: Group, list: readonly KV[]): void => showLines(group, attributeLines(list));
 
 export const levelText = (lv: number) => App.tr2(17254, lv, SymbolConfig.maxLevel);
 export const starText = ({ star, step }: Pick<Talisman, 'star' | 'step'>) => App.tr2(17257, star, step);
 
-export function showTalisman(icon: ItemIconView, { tid }: Pick<Grown, 'tid'>): void {
+export function showTalisman(icon: ItemIconView, { tid }: Pick<TalismanGrowth, 'tid'>): void {
   const itemData = ItemConfig.getItemData(tid);
   if (itemData) icon.data = { itemData, isShowBg: false, popItemTips: false, textSize: 20, textY: 114 };
 }
@@ -42,8 +42,8 @@ interface Talent {
   colour: string;
 }
 
-const OWN = '#479000';
-const OTHER = '#66615C';
+const CURRENT_COLOUR = '#479000';
+const OTHER_COLOUR = '#66615C';
 
 class SymbolTalentRow extends withSkin(Row<Talent>, 'SymbolTalentSkin') {
   protected draw({ star, desc, colour }: Talent): void {
@@ -53,10 +53,13 @@ class SymbolTalentRow extends withSkin(Row<Talent>, 'SymbolTalentSkin') {
 }
 
 /** Shows the talents of all stars, and marks the current one. */
-export function showTalents(list: List, { tid, star }: Pick<Grown, 'tid' | 'star'>): void {
+export function showTalents(list: List, { tid, star }: Pick<TalismanGrowth, 'tid' | 'star'>): void {
   list.renderer = SymbolTalentRow;
   list.rows = new Rows(
-    SymbolConfig.getTalents(tid).map(talent => ({ ...talent, colour: talent.star === star ? OWN : OTHER })),
+    SymbolConfig.getTalents(tid).map(talent => ({
+      ...talent,
+      colour: talent.star === star ? CURRENT_COLOUR : OTHER_COLOUR,
+    })),
   );
 }
 
@@ -65,7 +68,7 @@ export function showTalents(list: List, { tid, star }: Pick<Grown, 'tid' | 'star
 const QUALITIES = [0, 5, 4, 3];
 
 export const qualityAt = (index: number): number => QUALITIES[index] ?? 0;
-export const placeOfQuality = (quality: number): number => Math.max(0, QUALITIES.indexOf(quality));
+export const indexOfQuality = (quality: number): number => Math.max(0, QUALITIES.indexOf(quality));
 
 /** Returns the filters of a list: all, and one for each quality. */
 export const byQuality = <R extends { itemData: ChoiceData['itemData'] }>(): Filter<R>[] =>

@@ -34,11 +34,12 @@ const READ_ONLY = 5;
 /** Shop that sells the first of the two cost items of a step. */
 const CURRENCY_SHOP = 401;
 
-const PLAIN = '#66615C';
-const SPECIAL = '#479000';
-const TO_COME = '#B72719';
-const ENOUGH = '#479000';
-const SHORT = '#AD1800';
+/** Colours of attributes, and of costs. */
+const PLAIN_COLOUR = '#66615C';
+const SPECIAL_COLOUR = '#479000';
+const COMING_COLOUR = '#B72719';
+const ENOUGH_COLOUR = '#479000';
+const LACK_COLOUR = '#AD1800';
 /** Width and text size that align names of two and of four letters. */
 const NAME = { width: 65, size: 20 };
 
@@ -65,7 +66,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
   #type = 0;
   /** The level that the bar shows. If it is `undefined`, the bar is set without an animation. */
   #level?: number;
-  #shown = false;
+  #isDrawn = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -87,7 +88,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     this.btnGradeTen.label = App.tr(12107);
     this.btnGradeFifty.label = App.tr(12108);
     this.btnAdvance.label = App.tr(12110);
-    for (const way of [this.labActivePath, this.labAdvancePath]) StringUtils.underlineText(way);
+    for (const link of [this.labActivePath, this.labAdvancePath]) StringUtils.underlineText(link);
     this.progressGrade.slideDuration = 0;
     this.progressGrade.labelVis = false;
     for (const list of [this.listActiveCost, this.listGradeCost, this.listAdvanceCost])
@@ -98,13 +99,13 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     super.open();
     this.#type = 0;
     this.#level = undefined;
-    this.#shown = false;
-    this.scope.tap(this.btnActive, () => this.#wake());
+    this.#isDrawn = false;
+    this.scope.tap(this.btnActive, () => this.#activate());
     this.scope.tap(this.btnAdvance, () => this.#advance());
     this.scope.tap(this.btnGradeOne, () => this.#upgrade(1));
     this.scope.tap(this.btnGradeTen, () => this.#upgrade(10));
     this.scope.tap(this.btnGradeFifty, () => this.#upgrade(50));
-    for (const way of [this.labActivePath, this.labAdvancePath]) this.scope.tap(way, this.#tellWays, this);
+    for (const link of [this.labActivePath, this.labAdvancePath]) this.scope.tap(link, this.#showSources, this);
     this.scope.on(TotemEvent.SELECT_TOTEM, ({ data }: GameEvent<number>) => this.#select(data));
     this.scope.on([TotemEvent.TOTEM_UPDATE_DATA, CommEvent.DAOJU_GX, ShopEvent.SHOP_BUY], this.#show, this);
     this.scope.on([TotemEvent.ACTIVE_TOTEM, TotemEvent.ADVANCE_TOTEM], this.#celebrate, this);
@@ -145,10 +146,10 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     this.#showPicture();
     this.#showStock();
     this.#showAttributes(totem?.lv ?? 0);
-    if (!totem) this.#showWaking();
+    if (!totem) this.#showActivation();
     else if (this.currentState === 'advance') this.#showAdvance(totem);
     else this.#showGrade(totem);
-    this.#shown = true;
+    this.#isDrawn = true;
   }
 
   #isTop({ lv }: Totem): boolean {
@@ -172,7 +173,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
         isAdvance: Boolean(totem && TotemUtils.checkAdvance(totem)),
         isRed: TotemUtils.checkRedByType(type),
       };
-      icon.playActiveAnimation(this.#shown);
+      icon.playActiveAnimation(this.#isDrawn);
     }
   }
 
@@ -195,7 +196,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
 
   #showAttributes(level: number): void {
     const top = TotemConfig.maxLV;
-    const at = (row: number): AttributeLine[] => {
+    const attributesAt = (row: number): AttributeLine[] => {
       const added = GameUtils.str2kv(TotemConfig.totem_lvData[row]?.addattr);
       return attributes(GameUtils.mergekvs(GameUtils.str2kv(this.#book.baseattr), added));
     };
@@ -203,15 +204,15 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     const shown = now ?? next;
     this.#lines(
       this.grpAttr,
-      at(level || 1).map(line => ({ ...line, text: level ? line.text : '0' })),
+      attributesAt(level || 1).map(line => ({ ...line, text: level ? line.text : '0' })),
       shown && this.#special(12113, shown, now ? undefined : '0%'),
     );
-    this.#lines(this.grpNextAttr, at(Math.min(level + 1, top)), next && this.#special(12117, next));
+    this.#lines(this.grpNextAttr, attributesAt(Math.min(level + 1, top)), next && this.#special(12117, next));
     this.grpNextLv.excluded = this.imgArrow.excluded = level >= top;
   }
 
   #lines(group: Group, lines: AttributeLine[], special?: string): void {
-    const words = lines.slice(0, 4).map(({ name, text }) => App.tr(12113, spread(name), text, PLAIN));
+    const words = lines.slice(0, 4).map(({ name, text }) => App.tr(12113, justify(name), text, PLAIN_COLOUR));
     for (const [index, label] of (group.children as Label[]).entries()) {
       const line = index === 4 ? special : words[index];
       label.textFlow = line ? StringUtils.formatTextFlow(line) : [];
@@ -221,18 +222,18 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
   #special(text: number, { attr, reqbooklv }: Special, value?: string): string {
     const [line] = attributes(attr);
     const { v } = GameUtils.str2kv1(attr);
-    return App.tr(text, spread(line!.name), value ?? shareText(v), SPECIAL, reqbooklv, TO_COME);
+    return App.tr(text, justify(line!.name), value ?? shareText(v), SPECIAL_COLOUR, reqbooklv, COMING_COLOUR);
   }
 
   // ---- next step ---------------------------------------------------------------------------------------------------
 
-  get #wakingCost(): Cost {
+  get #activationCost(): Cost {
     return { k: this.#book.upitem, v: this.#book.activenum };
   }
 
-  #showWaking(): void {
-    showPrice(this.listActiveCost, [this.#wakingCost]);
-    this.btnActive.setRedPoint(enough(this.#wakingCost));
+  #showActivation(): void {
+    showPrice(this.listActiveCost, [this.#activationCost]);
+    this.btnActive.setRedPoint(enough(this.#activationCost));
   }
 
   #advanceCost(totem: Totem): Cost {
@@ -262,22 +263,22 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
 
   #moveBar({ lv, exp }: Totem, top: boolean): void {
     const bar = this.progressGrade;
-    const whole = Number(TotemConfig.totem_lvData[lv]?.reqexp ?? 0);
-    const value = top ? whole : exp;
-    const say = () => {
+    const needed = Number(TotemConfig.totem_lvData[lv]?.reqexp ?? 0);
+    const value = top ? needed : exp;
+    const showNumbers = () => {
       this.labGradeProgress.textFlow = App.tr2(12111, bar.value, bar.maximum);
     };
-    if (this.#level === undefined) bar.setProgressValue(value, whole);
-    else if (bar.newValue !== value || bar.newMaxValue !== whole)
-      bar.playAnimation(value, whole, lv > this.#level, say);
+    if (this.#level === undefined) bar.setProgressValue(value, needed);
+    else if (bar.newValue !== value || bar.newMaxValue !== needed)
+      bar.playAnimation(value, needed, lv > this.#level, showNumbers);
     this.#level = lv;
-    say();
+    showNumbers();
   }
 
   // ---- actions -----------------------------------------------------------------------------------------------------
 
-  #wake(): void {
-    payFor(this.#wakingCost, { pay: () => void TotemProxy.inst().activeReq(this.#type) });
+  #activate(): void {
+    payFor(this.#activationCost, { pay: () => void TotemProxy.inst().activeReq(this.#type) });
   }
 
   #advance(): void {
@@ -288,8 +289,8 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
   #upgrade(steps: number): void {
     const price = priceOf(steps);
     const [first] = price as [KV];
-    const lead = (id: number) => (id === first.k ? this.#sell(first) : leadToGoods(id));
-    payAll(price, () => TotemProxy.inst().upGradeReq(this.#type, steps), lead);
+    const offerMissing = (id: number) => (id === first.k ? this.#sell(first) : leadToGoods(id));
+    payAll(price, () => TotemProxy.inst().upGradeReq(this.#type, steps), offerMissing);
   }
 
   /** Offers to buy the missing amount of the first cost item. */
@@ -299,7 +300,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     else leadToGoods(cost.k);
   }
 
-  #tellWays(): void {
+  #showSources(): void {
     App.ViewMgr.open(DETAILS, READ_ONLY, ItemConfig.getItemData(this.#book.upitem));
   }
 
@@ -307,13 +308,13 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     const icon = this.#icons[this.#types.indexOf(this.#type)];
     if (!icon) return;
     const { x, y } = icon.localToStage(icon.width / 2, icon.height / 2);
-    const at = this.grpEffect.stageToLocal(x, y);
+    const position = this.grpEffect.stageToLocal(x, y);
     App.MCUtils.removeEffect(this.grpEffect, FLASH);
-    this.scope.clip(this.grpEffect, FLASH, { ...at, times: 1 });
+    this.scope.clip(this.grpEffect, FLASH, { ...position, times: 1 });
   }
 }
 
-const spread = (name: string): string => StringUtils.setLabelJustify(name, NAME.width, NAME.size);
+const justify = (name: string): string => StringUtils.setLabelJustify(name, NAME.width, NAME.size);
 const enough = (cost: Cost): boolean => held(cost) >= cost.v;
 const priceOf = (steps: number): KV[] => TotemConfig.getExpends().map(([k, count]) => ({ k, v: count * steps }));
 
@@ -323,7 +324,7 @@ function showPrice(list: List, costs: readonly Cost[]): void {
     costs.map(cost => ({
       ...cost,
       own: held(cost),
-      format: `<font color="${enough(cost) ? ENOUGH : SHORT}">{0}</font>`,
+      format: `<font color="${enough(cost) ? ENOUGH_COLOUR : LACK_COLOUR}">{0}</font>`,
     })),
   );
 }

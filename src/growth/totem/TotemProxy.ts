@@ -23,9 +23,9 @@ export class TotemProxy extends BaseProxy {
   /** Takes 1, 10 or 50 steps at once. */
   upGradeReq = this.request(5753, (tid: number, type: number) => ({ tid, type }), {
     lock: 'same',
-    store({ totem: grown, mu, num }) {
+    store({ totem: updated, mu, num }) {
       if (mu) ui.toast(App.tr(12119, num, mu));
-      totem().updateSingleData(grown);
+      totem().updateSingleData(updated);
     },
   });
 

@@ -20,7 +20,7 @@ export interface TotemIcon {
 }
 
 /** Delay before a new totem gets its colour, while its light effect appears. */
-const LATER_MS = 500;
+const COLOUR_DELAY_MS = 500;
 
 /** Cell of a totem to select. */
 export class TotemSelectItemRenderer extends withSkin(ItemRenderer<TotemIcon>, 'TotemSelectItemRendererSkin') {
@@ -44,9 +44,9 @@ export class TotemSelectItemRenderer extends withSkin(ItemRenderer<TotemIcon>, '
     this.labLv.text = String(lv);
   }
 
-  playActiveAnimation(later: boolean): void {
+  playActiveAnimation(isDelayed: boolean): void {
     App.TimerManager.remove(this.#colour, this);
-    if (later) App.TimerManager.doTimer(LATER_MS, 1, this.#colour, this);
+    if (isDelayed) App.TimerManager.doTimer(COLOUR_DELAY_MS, 1, this.#colour, this);
     else this.#colour();
   }
 

@@ -15,7 +15,7 @@ const MULTIPLES = military_init['multiple']!.value.split(',').map(Number);
 const HIGHEST = Number(military_init['maxLV']!.value);
 
 /** Returns the totems. A returning player has one that can soon advance. */
-const all = (player: Player): Totem[] =>
+const totemsOf = (player: Player): Totem[] =>
   (player.state['totems'] ??= isNew(player) ? [] : [{ tid: 2, lv: 9, exp: military_lvdata[9]!.reqexp, upt: 64 }]);
 
 function attributesOf({ tid, lv }: Totem): Pairs {
@@ -26,16 +26,16 @@ function attributesOf({ tid, lv }: Totem): Pairs {
 
 /** Source number of the attributes that totems give to all generals. */
 const SOURCE = 25;
-export const totems = (player: Player): Pairs => sum(...all(player).map(attributesOf));
+export const totems = (player: Player): Pairs => sum(...totemsOf(player).map(attributesOf));
 brought[SOURCE] = totems;
 
-const waits = ({ lv, exp }: Totem): boolean => [9, 0].includes(lv % 10) && exp >= military_lvdata[lv]!.reqexp;
+const mustAdvance = ({ lv, exp }: Totem): boolean => [9, 0].includes(lv % 10) && exp >= military_lvdata[lv]!.reqexp;
 
 /** Adds experience and raises the level, until the totem has to advance. */
-function gain(totem: Totem, exp: number): void {
+function addExp(totem: Totem, exp: number): void {
   totem.exp += exp;
   while (totem.lv < HIGHEST && totem.exp >= military_lvdata[totem.lv]!.reqexp) {
-    if (waits(totem)) {
+    if (mustAdvance(totem)) {
       totem.exp = military_lvdata[totem.lv]!.reqexp;
       return;
     }
@@ -44,25 +44,25 @@ function gain(totem: Totem, exp: number): void {
   }
 }
 
-const own =
+const changeTotem =
   (change: (totem: Totem, player: Player, body: any) => object | undefined): Answer =>
   (body, player) => {
-    const totem = all(player).find(({ tid }) => tid === body.tid);
+    const totem = totemsOf(player).find(({ tid }) => tid === body.tid);
     return totem ? change(totem, player, body) : NOT_ENOUGH;
   };
 
 export const answers: Answers = {
-  5751: (_, player) => ({ totems: all(player) }),
+  5751: (_, player) => ({ totems: totemsOf(player) }),
   5752: ({ tid }, player) => {
     const row = military_book[tid];
-    const known = all(player).some(totem => totem.tid === tid);
+    const known = totemsOf(player).some(totem => totem.tid === tid);
     if (!row || known || !take(player, [{ k: row.upitem, v: row.activenum }])) return NOT_ENOUGH;
     const totem = { tid, lv: 1, exp: 0, upt: 0 };
-    all(player).push(totem);
+    totemsOf(player).push(totem);
     tellAll(player);
     return { totem };
   },
-  5753: own((totem, player, { type }) => {
+  5753: changeTotem((totem, player, { type }) => {
     if (totem.lv >= HIGHEST || !take(player, multiply(pairs(military_init['expend']!.value), type))) return NOT_ENOUGH;
     const rounds = Math.floor(totem.upt / COUNTER);
     totem.upt += type;
@@ -70,13 +70,13 @@ export const answers: Answers = {
     const mu = isGreat ? MULTIPLES[Math.min(rounds, MULTIPLES.length - 1)]! : 0;
     const num = PER_STEP * (isGreat ? type - 1 + mu : type);
     const { lv } = totem;
-    gain(totem, num);
+    addExp(totem, num);
     if (totem.lv > lv) tellAll(player);
     return { totem: { ...totem }, mu, num };
   }),
-  5754: own((totem, player) => {
+  5754: changeTotem((totem, player) => {
     const upcost = military_lvdata[totem.lv + 1]?.upcost ?? 0;
-    if (!waits(totem) || !take(player, [{ k: military_book[totem.tid]!.upitem, v: upcost }])) return NOT_ENOUGH;
+    if (!mustAdvance(totem) || !take(player, [{ k: military_book[totem.tid]!.upitem, v: upcost }])) return NOT_ENOUGH;
     Object.assign(totem, { lv: totem.lv + 1, exp: 0 });
     tellAll(player);
     return { totem: { ...totem } };

@@ -10,9 +10,9 @@ import type { Ware } from './GuoQiModel';
 import { showStars } from './stars';
 
 const PREVIEW = 30708;
-const HOW_MANY = 2;
+const SELECT_AMOUNT = 2;
 const AMOUNT = 41301;
-const MOST = 10;
+const MAX_SELECTED = 10;
 const SHOP = 1100;
 
 /** A piece that can be dismantled: a treasure, or a pile of fragments. */
@@ -45,7 +45,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
   /** Selected amounts by id, in the order of selection. */
   readonly #chosen = new Map<number, number>();
   /** Whether fragments are shown instead of treasures. */
-  #piles = false;
+  #showsFragments = false;
 
   protected readonly rules = {
     pieces: () => this.#spares(),
@@ -62,7 +62,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
     filter: {
       start: () => 0,
       changed: (index: number) => {
-        this.#piles = index > 0;
+        this.#showsFragments = index > 0;
       },
     },
     on: [GuoQiEvent.GuoQi_UPDATEGQ, GuoQiEvent.GuoQi_UPDATESP, GuoQiEvent.GUOQI_SHOW, CommEvent.DAOJU_GX],
@@ -79,9 +79,9 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
 
   override open(): void {
     this.#chosen.clear();
-    this.#piles = false;
+    this.#showsFragments = false;
     super.open();
-    this.scope.listen(this.chosen, UIEvent.ITEM_TAP, ({ data }) => this.#giveBack((data as ItemTap<Spare>).item));
+    this.scope.listen(this.chosen, UIEvent.ITEM_TAP, ({ data }) => this.#deselect((data as ItemTap<Spare>).item));
     this.scope.on(GuoQiEvent.GuoQi_FJ, this.turn, this);
     this.scope.tap(this.fjBtn, this.#preview, this);
   }
@@ -99,7 +99,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
       .filter(({ id }) => !worn.has(id))
       .map(ware => ({ id: ware.id, row: ItemConfig.getItemData(ware.tid), ware, count: 1 }));
     const piles = ds.map(({ i, c }) => ({ id: i, row: ItemConfig.getItemData(i), count: c }));
-    return (this.#piles ? piles : wares).flatMap(({ row, ...spare }) => (row ? [{ row, ...spare }] : []));
+    return (this.#showsFragments ? piles : wares).flatMap(({ row, ...spare }) => (row ? [{ row, ...spare }] : []));
   }
 
   /** Keeps the selected pieces that are still there. */
@@ -124,18 +124,19 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
     }
     rows.refresh();
     this.chosen.rows = new Rows([...this.#chosen].map(([id, count]) => ({ ...spares.get(id)!, count })));
-    const [some, full] = this.#piles ? [1153, 1158] : [1152, 1157];
-    this.tip.text = App.tr(this.#chosen.size < MOST ? some : full, this.#chosen.size);
+    const [some, full] = this.#showsFragments ? [1153, 1158] : [1152, 1157];
+    this.tip.text = App.tr(this.#chosen.size < MAX_SELECTED ? some : full, this.#chosen.size);
   }
 
   /** Selects a piece. After ten pieces, only the row of selected ones reacts to taps. */
   #choose({ id, ware, row, count, seled }: Spare): void {
-    if (this.#chosen.size >= MOST) return;
+    if (this.#chosen.size >= MAX_SELECTED) return;
     if (ware) {
       if (seled) this.#chosen.delete(id);
       else this.#chosen.set(id, 1);
       this.#show();
-    } else if (count > 0) App.ViewMgr.open(AMOUNT, HOW_MANY, row, count, (amount: number) => this.#add(id, amount));
+    } else if (count > 0)
+      App.ViewMgr.open(AMOUNT, SELECT_AMOUNT, row, count, (amount: number) => this.#add(id, amount));
   }
 
   #add(id: number, amount: number): void {
@@ -143,7 +144,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
     this.fill();
   }
 
-  #giveBack({ id }: Spare): void {
+  #deselect({ id }: Spare): void {
     this.#chosen.delete(id);
     this.#show();
   }

@@ -7,7 +7,7 @@ import { type IconData, icons, wareFrame } from '../../ui';
 export const TOP_STAR = 5;
 const RARE = 5;
 const TREASURES = 1;
-const THINGS = 2;
+const OTHER_ITEMS = 2;
 
 /** Parses a list with a value for each star, such as "0,11;1,12". */
 const byStar = (list: unknown): Record<number, number> => GameUtils.str2kvmap(String(list ?? ''), ';', ',');
@@ -30,12 +30,12 @@ export class GuoQiConfig extends withTables({
   extract: 'ware_extract',
 }) {
   /** How many fragments make a treasure, by the id of the fragments. */
-  static #enough = new Map<number, number>();
+  static #fragmentsNeeded = new Map<number, number>();
 
   static override initConfig(tables: Tables): void {
     super.initConfig(tables);
     const needs = Object.values(GuoQiConfig.base).flatMap(({ synthetise }) => pairs(synthetise).slice(0, 1));
-    GuoQiConfig.#enough = new Map(needs.reverse().map(({ k, v }) => [k, v]));
+    GuoQiConfig.#fragmentsNeeded = new Map(needs.reverse().map(({ k, v }) => [k, v]));
   }
 
   static setting(name: SettingName<'ware_init'>): string {
@@ -82,7 +82,7 @@ export class GuoQiConfig extends withTables({
   }
 
   static getHeChengNum(fragment: number): number {
-    return GuoQiConfig.#enough.get(Number(fragment)) ?? 0;
+    return GuoQiConfig.#fragmentsNeeded.get(Number(fragment)) ?? 0;
   }
 
   static getattrAdd(tid: number, star: number): number | undefined {
@@ -106,7 +106,7 @@ export class GuoQiConfig extends withTables({
 
   /** Returns what can be drawn: treasures if `kind` is 0, otherwise all other items. */
   static getExtracts(kind: number): Extract[] {
-    const wanted = kind === 0 ? TREASURES : THINGS;
+    const wanted = kind === 0 ? TREASURES : OTHER_ITEMS;
     return Object.values(GuoQiConfig.extract)
       .filter(({ icontype }) => icontype === wanted)
       .flatMap(({ reward, show }) => pairs(reward).map(({ k, v }) => ({ id: k, count: v, show: Number(show) })));

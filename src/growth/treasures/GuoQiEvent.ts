@@ -1,8 +1,8 @@
 import { event } from '../../core/EventMgr';
-import { GuoQiEvent as Asked } from '../../ui';
+import { GuoQiEvent as SharedEvents } from '../../ui';
 
 export const GuoQiEvent = {
-  ...Asked,
+  ...SharedEvents,
   /** The window's tabs must appear or disappear, because the view of a single treasure covers them. */
   GUOQI_BTNS: event<boolean>('GUOQI_BTNS'),
   /** A slot was filled (0) or emptied (1). */

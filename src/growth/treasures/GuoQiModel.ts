@@ -21,7 +21,7 @@ export interface Ware {
   sc?: number;
 }
 
-interface Account {
+interface TreasureData {
   /** Ids of the treasures in the player's slots, by slot. */
   pw: Record<number, number>;
   ws: Ware[];
@@ -36,21 +36,22 @@ interface Account {
   cd: number;
   /** Remaining days of the lower price in gold. */
   pd: number;
+  /** Attributes that the treasures in the slots add to all generals. */
   av: { ats: KV[] };
 }
 
-const none = (): Account => ({ pw: {}, ws: [], ds: [], ac: [], rn: 0, gn: 0, cd: 0, pd: 0, av: { ats: [] } });
+const emptyData = (): TreasureData => ({ pw: {}, ws: [], ds: [], ac: [], rn: 0, gn: 0, cd: 0, pd: 0, av: { ats: [] } });
 
 const isSpare = ({ lv, s }: Ware): boolean => lv <= 1 && s <= 0;
 
 /** Model of the state treasures. They belong to the player, not to a general. */
 export class GuoQiModel extends BaseModel {
-  guoqiData = none();
+  guoqiData = emptyData();
   /** Time until the next free draw. */
   readonly cd = new Countdown();
 
-  load(body: Partial<Account>): void {
-    this.guoqiData = merge(none(), body);
+  load(body: Partial<TreasureData>): void {
+    this.guoqiData = merge(emptyData(), body);
     this.cd.set(this.guoqiData.cd);
   }
 
@@ -146,9 +147,9 @@ export class GuoQiModel extends BaseModel {
   }
 
   canStar(ware: Ware): boolean {
-    const [copies, thing] = GuoQiConfig.getUpStarMatersMsg(ware.tid, ware.s);
-    if (ware.s >= TOP_STAR || !copies || !thing) return false;
-    return ItemConfig.getItemCount(thing.k) >= thing.v && this.copiesFor(ware) >= copies.v;
+    const [copies, item] = GuoQiConfig.getUpStarMatersMsg(ware.tid, ware.s);
+    if (ware.s >= TOP_STAR || !copies || !item) return false;
+    return ItemConfig.getItemCount(item.k) >= item.v && this.copiesFor(ware) >= copies.v;
   }
 
   gqRed(uid: number): boolean {

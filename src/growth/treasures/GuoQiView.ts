@@ -28,7 +28,7 @@ const TREASURE_SHOP = [1, 102] as const;
 const EMPTY = 'gq_img_hgqbz_png';
 
 /** Attributes that are shown while no treasure adds any: attack, life and both defences. */
-const NOTHING_YET = [103, 203, 303, 403].map(k => ({ k, v: 0 }));
+const DEFAULT_ATTRIBUTES = [103, 203, 303, 403].map(k => ({ k, v: 0 }));
 
 /** Events after which a slot may look different. */
 const CHANGES: EventName<any>[] = [
@@ -111,8 +111,8 @@ export class GuoQiView extends withSkin(BaseUiView, 'GuoQiSkin') {
 
   #showAttributes(): void {
     const { ats } = App.UserData.guoqi.guoqiData.av;
-    const told = ats?.length ? [...ats].sort((a, b) => a.k - b.k) : NOTHING_YET;
-    const lines = attributes(told, { rounding: 'whole' }).map(({ name, text }) => App.tr(1156, name, text));
+    const shown = ats?.length ? [...ats].sort((a, b) => a.k - b.k) : DEFAULT_ATTRIBUTES;
+    const lines = attributes(shown, { rounding: 'whole' }).map(({ name, text }) => App.tr(1156, name, text));
     showLines(this.attrs, lines);
   }
 }

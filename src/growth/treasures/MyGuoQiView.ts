@@ -20,14 +20,14 @@ import { GuoQiProxy } from './GuoQiProxy';
 import { showStars } from './stars';
 
 const CULTIVATE = 30703;
-const THING = 10809;
+const ITEM_DETAILS = 10809;
 const MERGE = 30713;
 
 /** Why a treasure is being chosen: to fill an empty slot, to be cultivated, or to replace another one. */
 export const [FILL, CULTIVATED, REPLACE] = [0, 1, 3] as const;
 const BUTTONS: Record<number, number> = { [FILL]: 4525, [CULTIVATED]: 1576, [REPLACE]: 1159 };
 
-interface Offer {
+interface Choice {
   data: Ware;
   type: number;
   slot: number;
@@ -36,8 +36,8 @@ interface Offer {
 }
 
 /** Row of a treasure to choose. */
-export class GuoQiItemRenderer extends withSkin(Row<Offer>, 'GuoQiChoiceSkin') {
-  protected draw({ data: { tid, lv, s }, type, up }: Offer): void {
+export class GuoQiItemRenderer extends withSkin(Row<Choice>, 'GuoQiChoiceSkin') {
+  protected draw({ data: { tid, lv, s }, type, up }: Choice): void {
     const row = GuoQiConfig.getGuoQiMsg(tid)!;
     this.pinzhi.source = GuoQiConfig.getGuoqiImage(row.quality) ?? '';
     this.icon.source = row.icon;
@@ -81,7 +81,7 @@ export class GuoqiShardRenderer extends withSkin(Row<{ row: ItemRow; count: numb
     Object.assign(this.btnGet, { label: App.tr(enough ? 14403 : 14404), bgStr: look[0], skColor: look[1] });
     this.btnGet.setStroke();
     this.btnGet.setRedPoint(enough);
-    this.scope.tap(this.btnGet, () => App.ViewMgr.open(enough ? MERGE : THING, row));
+    this.scope.tap(this.btnGet, () => App.ViewMgr.open(enough ? MERGE : ITEM_DETAILS, row));
   }
 }
 
@@ -91,7 +91,7 @@ export class MyGuoQiView extends withSkin(DialogView, 'MyGuoQiSkin', 'release_gu
   #mode: number = CULTIVATED;
   #slot = 0;
   #fragments = false;
-  #wares!: CommonListBase<Offer>;
+  #wares!: CommonListBase<Choice>;
   #shards!: CommonListBase<{ row: ItemRow; count: number }>;
 
   protected override childrenCreated(): void {
@@ -109,14 +109,14 @@ export class MyGuoQiView extends withSkin(DialogView, 'MyGuoQiSkin', 'release_gu
     this.btns.excluded = mode !== CULTIVATED;
     this.#wares = listIn(this.scope, this.gqbox, { row: GuoQiItemRenderer, gap: 10 });
     this.#shards = listIn(this.scope, this.spbox, { row: GuoqiShardRenderer, gap: 10 });
-    this.scope.tap(this.gqBtn, () => this.#turn(false));
-    this.scope.tap(this.spBtn, () => this.#turn(true));
+    this.scope.tap(this.gqBtn, () => this.#showTab(false));
+    this.scope.tap(this.spBtn, () => this.#showTab(true));
     const { GuoQi_UPDATEGQ, GuoQi_UPDATESP, GUOQI_RED } = GuoQiEvent;
     this.scope.on([GuoQi_UPDATEGQ, GuoQi_UPDATESP, GUOQI_RED, CommEvent.DAOJU_GX], this.#fill, this);
-    this.#turn(false);
+    this.#showTab(false);
   }
 
-  #turn(fragments: boolean): void {
+  #showTab(fragments: boolean): void {
     this.#fragments = fragments;
     this.gqBtn.bgStr = fragments ? 'gq_btn_gqfjan_png' : 'gq_btn_spfjan_png';
     this.spBtn.bgStr = fragments ? 'gq_btn_spfjan_png' : 'gq_btn_gqfjan_png';
@@ -126,7 +126,7 @@ export class MyGuoQiView extends withSkin(DialogView, 'MyGuoQiSkin', 'release_gu
   }
 
   #fill(): void {
-    const wares = this.#offers();
+    const wares = this.#choices();
     const shards = this.#stacks();
     this.#wares.refreshList(wares);
     this.#shards.refreshList(shards);
@@ -134,14 +134,14 @@ export class MyGuoQiView extends withSkin(DialogView, 'MyGuoQiSkin', 'release_gu
     this.spBtn.setRedPoint(App.UserData.guoqi.fragmentRed());
   }
 
-  #offers(): Offer[] {
+  #choices(): Choice[] {
     const { ws, pw } = App.UserData.guoqi.guoqiData;
     const worn = new Set(Object.values(pw));
     return ws
       .filter(({ id, tid }) => GuoQiConfig.getGuoQiMsg(tid) && (this.#mode !== REPLACE || !worn.has(id)))
       .map(data => ({ data, type: this.#mode, slot: this.#slot, up: worn.has(data.id) }))
       .sort(
-        by<Offer>(
+        by<Choice>(
           ({ up }) => Number(!up),
           ({ data }) => -GuoQiConfig.getGuoQiMsg(data.tid)!.quality,
           ({ data }) => -data.s,

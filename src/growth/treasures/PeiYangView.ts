@@ -30,16 +30,16 @@ const SKILLS = 30714;
 
 const LIGHT_AT = { x: -100, y: -160 };
 
-/** `below` these levels, a tap brings up to `steps` levels. The button shows how many if there are at least `told`. */
-const EARLY = { below: 35, steps: 5, told: 3 };
-const MIDDLE = { below: 40, steps: 4, told: 1 };
+/** `below` these levels, a tap brings up to `steps` levels. The button shows their number from `shownFrom` on. */
+const EARLY = { below: 35, steps: 5, shownFrom: 3 };
+const MIDDLE = { below: 40, steps: 4, shownFrom: 1 };
 
 /** Returns how many levels the next tap probably brings, and their total cost. The server decides. */
 export function levelsAhead(tid: number, lv: number, owned: number): { steps: number; cost: KV } {
-  const most = lv < EARLY.below ? EARLY.steps : lv < MIDDLE.below ? Math.min(MIDDLE.steps, MIDDLE.below - lv) : 1;
+  const maxSteps = lv < EARLY.below ? EARLY.steps : lv < MIDDLE.below ? Math.min(MIDDLE.steps, MIDDLE.below - lv) : 1;
   const cost = GuoQiConfig.levelCost(tid, lv + 1);
   let steps = 1;
-  while (steps < most && lv + steps < GuoQiConfig.getMaxLv()) {
+  while (steps < maxSteps && lv + steps < GuoQiConfig.getMaxLv()) {
     const { v } = GuoQiConfig.levelCost(tid, lv + steps + 1);
     if (cost.v + v > owned) break;
     cost.v += v;
@@ -79,10 +79,10 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
     scope.tap(this.upxBtn, this.#starUp, this);
     scope.tap(this.xxBtn, () => void GuoQiProxy.inst().remove(this.#slot!));
     scope.tap(this.ghBtn, () => App.ViewMgr.open(CHOICE, REPLACE, this.#slot));
-    scope.tap(this.htBtn, this.#regress, this);
+    scope.tap(this.htBtn, this.#turnBack, this);
     scope.tap(this.py, () => App.ViewMgr.open(SKILLS, this.wid));
     for (const [part, ahead] of [[this.itemdown, 0] as const, [this.itemup, 1] as const])
-      scope.tap(part, () => this.#tellSkill(ahead));
+      scope.tap(part, () => this.#explainSkill(ahead));
     scope.on([GuoQiEvent.GuoQi_UPSTAR, GuoQiEvent.GUOQI_RED, CommEvent.DAOJU_GX], this.#show, this);
     scope.on(GuoQiEvent.GuoQi_UP, this.#celebrate, this);
     scope.on(GuoQiEvent.GuoQi_CHANGE, ({ data }) => {
@@ -146,8 +146,8 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
     const { steps, cost } = enough ? levelsAhead(tid, lv, owned) : { steps: 1, cost: next };
     const have = StringUtils.getResourcesStr(owned);
     this.lv.text = App.tr(1163, lv, top);
-    const { told } = lv < EARLY.below ? EARLY : MIDDLE;
-    this.upBtn.label = enough && lv < MIDDLE.below && steps >= told ? App.tr(1513, steps) : App.tr(1162);
+    const { shownFrom } = lv < EARLY.below ? EARLY : MIDDLE;
+    this.upBtn.label = enough && lv < MIDDLE.below && steps >= shownFrom ? App.tr(1513, steps) : App.tr(1162);
     this.upBtn.setRedPoint(enough);
     this.upBtn.setBgGray(lv >= top);
     this.costImg.source = ItemConfig.getItemIcon(cost.k);
@@ -211,11 +211,11 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
 
   /** Checks only the item. The server checks the copies: no shop sells them, and its refusal tells what is missing. */
   #starUp(): void {
-    const [, thing] = this.#costs(this.#ware!);
-    payAll(thing ? [thing] : [], () => GuoQiProxy.inst().upStar(this.wid));
+    const [, item] = this.#costs(this.#ware!);
+    payAll(item ? [item] : [], () => GuoQiProxy.inst().upStar(this.wid));
   }
 
-  #tellSkill(ahead: number): void {
+  #explainSkill(ahead: number): void {
     const { tid, s } = this.#ware!;
     const skill = GuoQiConfig.getSkillMsg(tid, s + ahead);
     if (skill) explain(skill.name, App.tr(9425, s + ahead + 1, skill.desc));
@@ -223,7 +223,7 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
 
   // ---- back to fragments -------------------------------------------------------------------------------------------
 
-  #regress(): void {
+  #turnBack(): void {
     const { id, tid } = this.#ware!;
     const [fee] = pairs(GuoQiConfig.setting('regression')) as [KV];
     const spent = () => App.UserData.guoqi.getwsMsg(id)?.dc ?? [];

@@ -4,7 +4,8 @@ import { DialogView, standTreasure, turnRays, withSkin } from '../../ui';
 import { GuoQiConfig, percent, TOP_STAR } from './GuoQiConfig';
 import { showStars } from './stars';
 
-const FIGURE = { after: 230, from: 3, held: 230, in: 430, settle: 630 };
+/** The treasure's animation: `from` is its initial scale, everything else is in milliseconds. */
+const FIGURE = { after: 230, from: 3, in: 430, settle: 630 };
 const WORDS = { after: 460, ms: 600 };
 
 /** Popup for a treasure that has gained a star, or was made from fragments. */

@@ -21,7 +21,7 @@ const SHOW = { every: 3000, fade: 500, stay: 2000 };
 
 /** Tab for drawing treasures: sometimes for free, otherwise for tickets or gold. */
 export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
-  #shown = 0;
+  #shownIndex = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -40,7 +40,7 @@ export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
     this.scope.tap(this.xiangqingBtn, () => App.ViewMgr.open(POOLS));
     this.scope.on([GuoQiEvent.GUOQI_ZMGX, GuoQiEvent.GUOQI_RED, CommEvent.DAOJU_GX], this.update, this);
     this.update();
-    this.#shown = 0;
+    this.#shownIndex = 0;
     this.showGQModel();
     this.scope.every(SHOW.every, this.showGQModel, this);
   }
@@ -97,8 +97,8 @@ export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
   /** Shows the next treasure. */
   showGQModel(): void {
     const tids = GuoQiConfig.setting('showId').split(';').map(Number);
-    const row = GuoQiConfig.getGuoQiMsg(tids[this.#shown % tids.length]!);
-    this.#shown++;
+    const row = GuoQiConfig.getGuoQiMsg(tids[this.#shownIndex % tids.length]!);
+    this.#shownIndex++;
     if (!row) return;
     standTreasure(this.scope, this.gqbox, row.model, 2).shadow.visible = false;
     this.gqname.text = row.name;

@@ -10,8 +10,8 @@ import { GuoQiProxy } from './GuoQiProxy';
 
 const RECRUITING = 10012;
 const DISCOUNT = 0.8;
-const ENOUGH = 9416;
-const SHORT = 9415;
+const ENOUGH_TEXT = 9416;
+const LACK_TEXT = 9415;
 
 /** Returns the current price of draws: tickets if there are enough, otherwise gold, less with the privilege. */
 export function drawPrice(times: number): KV & { gold: boolean } {
@@ -48,6 +48,6 @@ export function nextDraw({ id = 0, num = 1 }: ObtainGoodsOptions): Stock | strin
   const { k, v, gold } = drawPrice(num);
   if (!gold) return tokensLeft({ id });
   const held = ItemConfig.getItemCount(k);
-  const text = App.tr(held >= v ? ENOUGH : SHORT, StringUtils.getResourcesStr(held), v);
+  const text = App.tr(held >= v ? ENOUGH_TEXT : LACK_TEXT, StringUtils.getResourcesStr(held), v);
   return { icon: ItemConfig.getItemIcon(k), text };
 }

@@ -29,7 +29,7 @@ const FREE_DRAW_MS = 8 * 3_600_000;
 const PRIVILEGED = 0.8;
 
 /** Returns how many levels one request can bring: more at the beginning. */
-const STEPS = (lv: number): number => (lv < 35 ? 5 : lv < 40 ? Math.min(4, 40 - lv) : 1);
+const levelsPerRequest = (lv: number): number => (lv < 35 ? 5 : lv < 40 ? Math.min(4, 40 - lv) : 1);
 
 const power = ({ tid, s, lv }: Ware): number => ware_base[tid]!.strength * (s + 1) + lv * ware_base[tid]!.quality * 36;
 
@@ -39,12 +39,12 @@ const POOL = Object.values(ware_extract).map(({ reward, show: weight }) => ({ re
 const find = (player: Player, wid: number): Ware | undefined => wares(player).find(({ id }) => id === wid);
 
 /** Updates all generals after a change in the slots. Returns the new attributes. */
-function felt(player: Player): { ats: Pairs } {
+function updateGenerals(player: Player): { ats: Pairs } {
   tellAll(player);
   return { ats: treasures(player) };
 }
 
-function spend(ware: Ware, price: Pairs): void {
+function recordCosts(ware: Ware, price: Pairs): void {
   ware.dc ??= [];
   for (const { k, v } of price) {
     const known = ware.dc.find(other => other.k === k);
@@ -106,11 +106,11 @@ export const answers: Answers = {
     const others = Object.entries(pw).filter(([other]) => Number(other) !== slot);
     if (others.some(([, uid]) => find(player, uid)?.tid === tid)) return { state: 300 };
     pw[slot] = wid;
-    return { slot, wid, av: felt(player) };
+    return { slot, wid, av: updateGenerals(player) };
   },
   2702: ({ slot }, player) => {
     delete hallOf(player).pw[slot];
-    return { slot, av: felt(player) };
+    return { slot, av: updateGenerals(player) };
   },
   2703: ({ wid }, player) => {
     const ware = find(player, wid);
@@ -142,33 +142,33 @@ export const answers: Answers = {
   },
   2706: ({ wid }, player) => {
     const ware = find(player, wid)!;
-    const steps = STEPS(ware.lv);
+    const steps = levelsPerRequest(ware.lv);
     let gained = 0;
     while (gained < steps && ware_level[ware.lv + 1] && take(player, price(ware.tid, ware.lv + 1))) {
       ware.lv++;
       gained++;
-      spend(ware, price(ware.tid, ware.lv));
+      recordCosts(ware, price(ware.tid, ware.lv));
     }
     if (!gained) return NOT_ENOUGH;
-    return { wid, lv: ware.lv, dc: ware.dc, sc: power(ware), av: felt(player) };
+    return { wid, lv: ware.lv, dc: ware.dc, sc: power(ware), av: updateGenerals(player) };
   },
   2707: ({ wid }, player) => {
     const ware = find(player, wid)!;
     const entry = ware_base[ware.tid]!.starcost.split('|')[ware.s];
-    const [copies, thing] = pairs(entry?.split(',')[1] ?? '');
+    const [copies, item] = pairs(entry?.split(',')[1] ?? '');
     const worn = Object.values(hallOf(player).pw);
-    const food = wares(player).filter(
+    const spareCopies = wares(player).filter(
       ({ id, tid, lv, s }) => tid === ware.tid && id !== wid && lv === 1 && !s && !worn.includes(id),
     );
-    if (!copies || food.length < copies.v) return { state: 211 };
-    if (!take(player, [thing!])) return NOT_ENOUGH;
+    if (!copies || spareCopies.length < copies.v) return { state: 211 };
+    if (!take(player, [item!])) return NOT_ENOUGH;
     ware.s++;
-    spend(ware, [thing!]);
+    recordCosts(ware, [item!]);
     const rm = remove(
       player,
-      food.slice(0, copies.v).map(({ id }) => id),
+      spareCopies.slice(0, copies.v).map(({ id }) => id),
     );
-    return { wid, s: ware.s, rm, dc: ware.dc, sc: power(ware), av: felt(player) };
+    return { wid, s: ware.s, rm, dc: ware.dc, sc: power(ware), av: updateGenerals(player) };
   },
   2708: ({ num }, player) => {
     const hall = hallOf(player);

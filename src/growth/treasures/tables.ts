@@ -44,9 +44,9 @@ export const ware_resonance = byId(
 );
 
 const TREASURES = 1;
-const THINGS = 2;
+const OTHER_ITEMS = 2;
 
-const DRAWN: [reward: string, show: number, icontype: number][] = [
+const DRAW_RESULTS: [reward: string, show: number, icontype: number][] = [
   ['70001:1', 0.005, TREASURES],
   ['70002:1', 0.005, TREASURES],
   ['70003:1', 0.005, TREASURES],
@@ -56,16 +56,16 @@ const DRAWN: [reward: string, show: number, icontype: number][] = [
   ['70007:1', 0.05, TREASURES],
   ['70008:1', 0.05, TREASURES],
   ['70009:1', 0.05, TREASURES],
-  ['72001:5', 0.05, THINGS],
-  ['72002:5', 0.05, THINGS],
-  ['72004:8', 0.1, THINGS],
-  ['72007:10', 0.12, THINGS],
-  ['14:500', 0.25, THINGS],
-  ['30220:5', 0.2, THINGS],
+  ['72001:5', 0.05, OTHER_ITEMS],
+  ['72002:5', 0.05, OTHER_ITEMS],
+  ['72004:8', 0.1, OTHER_ITEMS],
+  ['72007:10', 0.12, OTHER_ITEMS],
+  ['14:500', 0.25, OTHER_ITEMS],
+  ['30220:5', 0.2, OTHER_ITEMS],
 ];
 
 export const ware_extract = byId(
-  DRAWN.map(([reward, show, icontype], index) => ({ id: index + 1, reward, show, icontype })),
+  DRAW_RESULTS.map(([reward, show, icontype], index) => ({ id: index + 1, reward, show, icontype })),
 );
 
 export const secretary_base = {
