@@ -19,24 +19,24 @@ export const RARE = 5;
  * How much the ring grows for rare prizes. Where the light stops, ring and glow have the colour of the prize's quality.
  */
 const RARE_GROWS = 2.6;
-const PALE = 0xffffff;
+const WHITE = 0xffffff;
 
 /** Returns a function that moves the light to a slot, counted from 1, for `runLight`. */
 export function lightOver(
   run: Scope,
   places: readonly LitPlace[],
   ringGrows = 1.8,
-): (place: number, stays?: boolean) => void {
+): (place: number, isFinal?: boolean) => void {
   const shine = (lit?: LitPlace) => {
     for (const place of places) place.effectImg.visible = place === lit;
   };
   run.add(() => shine());
-  return (number, stays) => {
+  return (number, isFinal) => {
     const place = places[number - 1];
     if (!place) return;
     shine(place);
-    const quality = (stays && place.itemIV.data?.itemData.quality) || 0;
-    const tint = quality ? ColorUtils.getHexFlyColorByQuality(quality) : PALE;
+    const quality = (isFinal && place.itemIV.data?.itemData.quality) || 0;
+    const tint = quality ? ColorUtils.getHexFlyColorByQuality(quality) : WHITE;
     const grown = quality >= RARE ? RARE_GROWS : ringGrows;
     Object.assign(place.effectImg1, { visible: true, alpha: 1, scaleX: 0.8, scaleY: 0.8, tint });
     Object.assign(place.effectImg2, { visible: true, alpha: 1, tint });

@@ -130,10 +130,7 @@ export class UnlockedPacks<P extends Pack, K extends Fields, C extends Requests 
     return this.model.waiting.findLast(id => this.isLive(id));
   }
 
-  #announceNew(
-    { announced, waiting }: ModelWithPopups<PackState & K>,
-    before?: Record<string, Countdown>,
-  ): void {
+  #announceNew({ announced, waiting }: ModelWithPopups<PackState & K>, before?: Record<string, Countdown>): void {
     const { cd, tc } = this.held;
     const enqueue = (id: number) => {
       announced.add(id);

@@ -15,6 +15,7 @@ interface Pack {
   needLv: number;
 }
 
+/** Packs, how many times each has been bought, and their remaining time. */
 const START = { vo: {} as Record<string, Pack> | Pack[], gift: {} as Record<string, number>, cd: timeLeft() };
 
 /** Rules of packs that are sold only for money, with one remaining time for all. */

@@ -178,12 +178,12 @@ export function unlockedPacks(
     const { taskId, name, p, reward } = pack;
     UNLOCKS.set(taskId, [activity, pack]);
     const pid = `r${products + index}`;
-    const held = (player: Player) => activityOf(player, activity);
+    const recordOf = (player: Player) => activityOf(player, activity);
     sells(pid, {
       n: name,
       p,
       during: activity,
-      may: player => (held(player)?.['g'][taskId] ?? 0) > 0 && (held(player)!['cd'][taskId] ?? 0) > 0,
+      may: player => (recordOf(player)?.['g'][taskId] ?? 0) > 0 && (recordOf(player)!['cd'][taskId] ?? 0) > 0,
       paid(player) {
         pushChange(player, activity, ({ g }) => ({ g: { ...g, [taskId]: Math.max(0, (g[taskId] ?? 0) - 1) } }));
         return pairs(reward);

@@ -51,12 +51,12 @@ export class Act10102MsView extends withSkin(DialogView, 'Act10102MsSkinSkin') {
     this.#drawDay();
   }
 
-  #updateButton(index: number, text: number, live: boolean, { go = false, red = false } = {}): void {
+  #updateButton(index: number, text: number, enabled: boolean, { go = false, red = false } = {}): void {
     const button = this.#part<Button>('btn', index);
     button.bgStr = go ? GO_LOOK.picture : 'com_btn_yellow_png';
     button.skColor = go ? GO_LOOK.stroke : '0x875D33';
     button.setStroke();
-    button.setAction(App.tr(text), live, red);
+    button.setAction(App.tr(text), enabled, red);
   }
 
   #drawMission(index: number): void {

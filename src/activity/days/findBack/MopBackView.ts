@@ -72,7 +72,7 @@ export class MopBackView extends withSkin(DialogView, 'MopBackSkin') {
       })),
     );
     const lost = Object.entries(data.st[this.#day] ?? {});
-    const offers = lost.map(([kind, what]) => ({ ...what, day: this.#day, kind: Number(kind) }));
+    const offers = lost.map(([kind, reward]) => ({ ...reward, day: this.#day, kind: Number(kind) }));
     this.list.rows = new Rows<Offer>(offers);
     this.grpNull.visible = !offers.length;
   }

@@ -34,6 +34,7 @@ const START = {
   /** Current day, and how many days the activity covers. */
   nd: 1,
   ad: 0,
+  /** Missed rewards by day and kind. */
   st: mergedFrom({} as Days, { st: replace, sst: withCounts }),
 };
 

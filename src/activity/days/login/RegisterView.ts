@@ -67,9 +67,9 @@ export class RegisterView extends BaseUiView {
     }
   }
 
-  #updateButton(button: Button, live: boolean, visible: boolean, text = CLAIM): void {
+  #updateButton(button: Button, enabled: boolean, visible: boolean, text = CLAIM): void {
     button.visible = visible;
-    button.setAction(App.tr(text), live);
+    button.setAction(App.tr(text), enabled);
   }
 }
 

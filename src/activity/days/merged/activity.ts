@@ -11,6 +11,7 @@ import { patchRows } from '../../framework/tasks';
 export const [OPEN, SIGNED, TAKEN] = [0, 1, 2];
 
 export interface SignedDay {
+  /** Number of the day, and its state. */
   d: number;
   st: number;
   /** Amount recharged on this day. */

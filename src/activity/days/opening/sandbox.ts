@@ -19,7 +19,7 @@ sells(pid, {
   during: ID,
   may: player => firstMissed(activityOf(player, ID) ?? { fd: [], day: 0 }) > 0,
   paid(player) {
-    pushChange(player, ID, held => ({ fd: [...held['fd'], firstMissed(held)] }));
+    pushChange(player, ID, record => ({ fd: [...record['fd'], firstMissed(record)] }));
     return pairs('1:300');
   },
 });

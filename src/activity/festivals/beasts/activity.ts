@@ -51,6 +51,7 @@ export interface Hurt {
 
 const START = {
   vo: {} as Partial<Hunt>,
+  /** Beasts by place. */
   pn: mergedFrom({} as Record<string, Beast>, {
     pn: (old, beasts: Record<string, BeastRecord>) => ({
       ...old,

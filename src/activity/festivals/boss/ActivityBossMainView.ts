@@ -29,7 +29,7 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
     super.open();
     const { scope } = this;
     this.labTitle.text = App.tr(14101);
-    scope.tap(this.btnLook, this.#look, this);
+    scope.tap(this.btnLook, this.#showDetails, this);
     scope.tap(this.btnAdd, this.#buy, this);
     scope.tap(this.btnChallenge, this.#challenge, this);
     scope.tap(this.btnRank, () => App.ViewMgr.open(RANKING));
@@ -49,14 +49,14 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
   #draw(): void {
     const { data } = activityBoss;
     const { mr, vo } = data;
-    const live = runs(data);
+    const isRunning = runs(data);
     this.imgBg.source = vo.background ?? '';
     this.imgIcon.source = ItemConfig.getItemIcon(vo.clean ?? 0);
     this.labScore.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(vo.clean ?? 0));
     this.labRank.textFlow = App.tr2(14102, mr > 0 ? mr : App.tr(14118));
-    this.btnChallenge.setAction(App.tr(live ? 14100 : 14110), live, live && triesLeft(data) > 0);
-    UIUtils.setGrayFilter(this.btnAdd, !live);
-    this.btnAdd.touchEnabled = live;
+    this.btnChallenge.setAction(App.tr(isRunning ? 14100 : 14110), isRunning, isRunning && triesLeft(data) > 0);
+    UIUtils.setGrayFilter(this.btnAdd, !isRunning);
+    this.btnAdd.touchEnabled = isRunning;
     this.btnExchange.setRedPoint(isShopRed());
     const goods = (vo.show ?? '').split(';').filter(Boolean);
     showItems(
@@ -88,7 +88,7 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
     this.labName.text = bossName(data);
   }
 
-  #look(): void {
+  #showDetails(): void {
     const { data, model } = activityBoss;
     const pos = model.getBossPos(data.bo, model.getBossData(data.bo)?.id ?? 0);
     if (pos) App.ViewMgr.open(DETAILS, { type: 0, key: data.bo, pos });

@@ -25,11 +25,11 @@ export class DoubleDropEffectComponent extends withSkin(Component, 'DoubleDropEf
 
   constructor() {
     super();
-    this.wire(UIEvent.ADDED, this.#follow, this);
+    this.wire(UIEvent.ADDED, this.#start, this);
     this.wire(UIEvent.REMOVED, this.close, this);
   }
 
-  #follow(): void {
+  #start(): void {
     this.#scope.on([doubleDrop.changed, ActivityConst.ACTIVITY_UPDATE_CITYVIEW], this.updateDisplay, this);
     this.updateDisplay();
   }

@@ -57,7 +57,7 @@ const ENDS: [x: number, y: number][] = [
   [410, 770],
   [536, 604],
 ];
-const HAND = { width: 400, height: 520, ...MIDDLE };
+const CAUGHT_SIZE = { width: 400, height: 520, ...MIDDLE };
 
 export const RedEnvelopDropAniSkin = () => (
   <skin {...ALL} touchThrough>
@@ -82,12 +82,12 @@ export const RedEnvelopDropAniSkin = () => (
     </group>
     <group id="grpFrame" {...ALL}>
       <Shade id="blackBg" />
-      <group id="grpClose" {...HAND}>
+      <group id="grpClose" {...CAUGHT_SIZE}>
         <image id="imgClose" {...ALL} />
         <label id="labDescribe" {...ON_DARK} size={24} width={320} textAlign="center" horizontalCenter={0} y={330} />
         <Action id="btnOpen" horizontalCenter={0} bottom={54} />
       </group>
-      <group id="grpOpen" {...HAND} touchEnabled={false}>
+      <group id="grpOpen" {...CAUGHT_SIZE} touchEnabled={false}>
         <image id="imgOpen" {...ALL} />
         <group id="grpEffect" horizontalCenter={0} y={190} />
         <itemCostItemRenderer id="getPropItem" horizontalCenter={0} y={340} />

@@ -33,7 +33,7 @@ const WAYS = {
   [RECHARGED]: {
     name: '充值签到',
     today: '今日充值',
-    short: '充值金额不足',
+    notEnough: '充值金额不足',
     price({ sp }: SignDay) {
       const price = priceOf(sp);
       return price === undefined ? '' : `${price}元`;
@@ -43,7 +43,7 @@ const WAYS = {
   [SPENT]: {
     name: '消费签到',
     today: '今日消费',
-    short: '消费元宝不足',
+    notEnough: '消费元宝不足',
     price: ({ sp }: SignDay) => String(pairs(sp)[0]?.v ?? ''),
     makeUp({ id, sp }: SignDay) {
       const price = () => pairs(sp)[0]!;
@@ -139,12 +139,12 @@ export class Act10127QDView extends withSkin(BaseUiView, 'Act10127QDView') {
   #sign(): void {
     const row = this.#row(this.#place);
     if (!row) return;
-    const { short, makeUp } = WAYS[this.#way];
+    const { notEnough, makeUp } = WAYS[this.#way];
     const { reached, got, missed } = signOf(act10127.data, row);
     if (got) return;
     if (missed) makeUp(row);
     else if (reached) void proxy.Act10127SignReq(row.id);
-    else ui.toast(short);
+    else ui.toast(notEnough);
   }
 }
 

@@ -63,6 +63,7 @@ const START = {
   /** Recharged amount, and the keys of the claimed rewards. */
   m: 0,
   das: [] as number[],
+  /** States of the challenges, and of the sign-in days. */
   dms: mergedFrom({} as Tasks, { dms: replace, ums: changes(false) }),
   dss: mergedFrom({} as Tasks, { ums: changes(true), dss: replace }),
   day: 0,

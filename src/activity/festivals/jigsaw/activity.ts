@@ -50,6 +50,7 @@ export const jigsaw = new Activity({
   field: 'jigsaw',
   event: event('JIGSAW_PUSH'),
   data: {
+    /** Tasks. */
     m: mergedFrom({} as Record<number, Progress>, { m: timed(), sm: timed() }),
     /** How many times each offer has been bought, and the time until it is available again. */
     b: {} as Record<number, number>,

@@ -103,12 +103,12 @@ function start(player: Player) {
 heard.push((player, changed) => {
   const spent = changed.reduce((sum, { k, v }) => sum + (k === GOLD && v < 0 ? -v : 0), 0);
   const moved = changed.some(({ k }) => PIECES.includes(k));
-  const held = spent || moved ? stateOf(player) : undefined;
-  if (!held) return;
-  if (spent) tell(player, { sm: countAction(held, 'spend', spent) });
+  const puzzle = spent || moved ? stateOf(player) : undefined;
+  if (!puzzle) return;
+  if (spent) tell(player, { sm: countAction(puzzle, 'spend', spent) });
   const gy = isComplete(player);
-  if (gy === held.gy) return;
-  held.gy = gy;
+  if (gy === puzzle.gy) return;
+  puzzle.gy = gy;
   tell(player, { gy });
 });
 
@@ -117,8 +117,8 @@ const takeDuplicate = (player: Player, { g }: JigsawState, pid: number): boolean
   g > 0 && count(player, pid) > 1 && Boolean(take(player, [{ k: pid, v: 1 }]));
 
 /** Returns a refusal, and then pushes the current list. */
-function refuseOutdated(player: Player, refusal: object, what: 'gr' | 'rr'): object {
-  queueMicrotask(() => tell(player, { [what]: stateOf(player)?.[what] }));
+function refuseOutdated(player: Player, refusal: object, field: 'gr' | 'rr'): object {
+  queueMicrotask(() => tell(player, { [field]: stateOf(player)?.[field] }));
   return refusal;
 }
 
@@ -138,13 +138,13 @@ export const answers = serveActivity(
       return { ob: grant(player, pairs(jigsaw_task[taskId]!.reward)), news: { sm: { [taskId]: state } } };
     },
     6100(activity, { taskId }, player) {
-      const held = activity as unknown as JigsawState;
+      const puzzle = activity as unknown as JigsawState;
       const row = jigsaw_market[taskId];
-      const bought = held.b[taskId] ?? 0;
+      const bought = puzzle.b[taskId] ?? 0;
       if (!row || row.pid || bought >= row.time) return CONDITION_NOT_MET;
       if (row.price && !take(player, pairs(row.price))) return NOT_ENOUGH;
-      const news = row.price ? { sm: countAction(held, 'buy') } : {};
-      return { b: { ...held.b, [taskId]: bought + 1 }, ob: grant(player, pairs(row.reward)), news };
+      const news = row.price ? { sm: countAction(puzzle, 'buy') } : {};
+      return { b: { ...puzzle.b, [taskId]: bought + 1 }, ob: grant(player, pairs(row.reward)), news };
     },
     6101(_, __, player) {
       const paid =
@@ -166,26 +166,28 @@ export const answers = serveActivity(
     },
     6103: ({ rr }, { ty }) => ({ rr: rr.filter(({ id }: Gift) => ty && id !== ty) }),
     6104(activity, { rid }, player) {
-      const held = activity as unknown as JigsawState;
-      const wish = held.rr.find(({ id }) => id === rid);
+      const puzzle = activity as unknown as JigsawState;
+      const wish = puzzle.rr.find(({ id }) => id === rid);
       if (!wish) return refuseOutdated(player, MET, 'rr');
-      if (!takeDuplicate(player, held, wish.pid)) return NOT_ENOUGH;
-      return { g: held.g - 1, rr: held.rr.filter(one => one !== wish), news: { sm: countAction(held, 'give') } };
+      if (!takeDuplicate(player, puzzle, wish.pid)) return NOT_ENOUGH;
+      return { g: puzzle.g - 1, rr: puzzle.rr.filter(one => one !== wish), news: { sm: countAction(puzzle, 'give') } };
     },
     6105(activity, { rid }, player) {
-      const held = activity as unknown as JigsawState;
-      const taken = held.gr.filter(({ id }) => !rid || id === rid).slice(0, held.r);
-      if (!taken.length) return held.r ? refuseOutdated(player, GONE, 'gr') : CONDITION_NOT_MET;
+      const puzzle = activity as unknown as JigsawState;
+      const taken = puzzle.gr.filter(({ id }) => !rid || id === rid).slice(0, puzzle.r);
+      if (!taken.length) return puzzle.r ? refuseOutdated(player, GONE, 'gr') : CONDITION_NOT_MET;
       const ob = grant(
         player,
         taken.map(({ pid: k }) => ({ k, v: 1 })),
       );
-      const gr = held.gr.filter(gift => !taken.includes(gift));
-      return { r: held.r - taken.length, gr, ob, news: { sm: countAction(held, 'take', taken.length) } };
+      const gr = puzzle.gr.filter(gift => !taken.includes(gift));
+      return { r: puzzle.r - taken.length, gr, ob, news: { sm: countAction(puzzle, 'take', taken.length) } };
     },
     6107(activity, { tid }, player) {
-      const held = activity as unknown as JigsawState;
-      return takeDuplicate(player, held, tid) ? { g: held.g - 1, news: { sm: countAction(held, 'give') } } : NOT_ENOUGH;
+      const puzzle = activity as unknown as JigsawState;
+      return takeDuplicate(player, puzzle, tid)
+        ? { g: puzzle.g - 1, news: { sm: countAction(puzzle, 'give') } }
+        : NOT_ENOUGH;
     },
   },
   activity => {

@@ -14,7 +14,7 @@ const [LEVEL_REWARDS, OWN_REWARDS, TOWNS, BUILDERS] = [48107, 48108, 48104, 4810
 const UNRANKED = 17644;
 /** Duration of a building's growth, and of the flash for a new one, in ms. */
 const [RISE_MS, FLASH_MS] = [700, 900];
-const CARRY_MS = 450;
+const FLIGHT_MS = 450;
 /** Size of the materials that fly to the building. */
 const MATERIAL_SIZE = 56;
 
@@ -120,7 +120,7 @@ export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryB
       this.addChild(picture);
       const flight = this.scope
         .tween(picture)
-        .to({ x: x - MATERIAL_SIZE / 2, y: y - MATERIAL_SIZE, scaleX: 0.6, scaleY: 0.6 }, CARRY_MS);
+        .to({ x: x - MATERIAL_SIZE / 2, y: y - MATERIAL_SIZE, scaleX: 0.6, scaleY: 0.6 }, FLIGHT_MS);
       void flight.done().then(() => picture.removeFromParent());
     }
   }

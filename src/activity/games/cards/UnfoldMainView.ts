@@ -26,7 +26,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
     return this.cardGrp.children.filter(child => child instanceof UnfoldRewardItemRenderer);
   }
 
-  get #dealt(): UnfoldRewardItemRenderer[] {
+  get #dealtCards(): UnfoldRewardItemRenderer[] {
     return this.#cards.slice(0, unfold.data.vo.card);
   }
 
@@ -39,7 +39,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
     this.scope.tap(this.washBtn, this.#shuffle, this);
     this.scope.tap(this.bugAllBtn, this.#buyAll, this);
     this.scope.tap(this.rankBtn, () => openRankView());
-    this.scope.on(UnfoldConst.UNFOLD_SELECT_FINISH, () => this.#play(Promise.resolve({}), this.#deal));
+    this.scope.on(UnfoldConst.UNFOLD_SELECT_FINISH, () => this.#play(Promise.resolve({}), this.#playDeal));
     follow(this.scope, unfold, { time: [this.cdLb, 15705], help: [this.helpBtn, RULES], draw: () => this.#draw() });
   }
 
@@ -72,7 +72,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   }
 
   #buyAll(): void {
-    const pay = () => this.#request(() => unfold.proxy.unfoldBuyAllReq(), this.#turn);
+    const pay = () => this.#request(() => unfold.proxy.unfoldBuyAllReq(), this.#playTurn);
     if (unfold.checkRunning()) payFor(() => getBugAllPrice(), { pay });
   }
 
@@ -84,12 +84,12 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
       box(ticked) {
         quiet.noShowTips = ticked;
       },
-      pay: () => this.#request(() => unfold.proxy.unfoldReverseReq(cell), this.#turn),
+      pay: () => this.#request(() => unfold.proxy.unfoldReverseReq(cell), this.#playTurn),
     });
   }
 
   #shuffle(): void {
-    const shuffle = () => this.#request(() => unfold.proxy.unfoldWashReq(), this.#wash);
+    const shuffle = () => this.#request(() => unfold.proxy.unfoldWashReq(), this.#playReset);
     if (quiet.noShowWashTips || unfold.data.top) shuffle();
     else
       ask(App.tr(15729), shuffle, {
@@ -129,28 +129,28 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   }
 
   /** Turns the new cards. A rare prize delays its card for a moment. */
-  readonly #turn: Play = (run, end) => {
+  readonly #playTurn: Play = (run, end) => {
     const { tw } = unfold.data;
-    const newCards = this.#dealt.filter(({ isUp, data }) => !isUp && tw[data.index]);
+    const newCards = this.#dealtCards.filter(({ isUp, data }) => !isUp && tw[data.index]);
     if (newCards.length > 1) this.#letSkip(run, end);
     const areRare = newCards.map(card => card.reveal(run, tw[card.data.index]![0], end));
     run.after(FLIP_MS + (areRare.includes(true) ? BREATH_MS : 0), end);
   };
 
   /** Reveals the remaining cards, and then shows the next board. */
-  readonly #wash: Play = (run, end) => {
-    const hidden = this.#dealt.filter(({ isUp }) => !isUp);
+  readonly #playReset: Play = (run, end) => {
+    const hidden = this.#dealtCards.filter(({ isUp }) => !isUp);
     const { wg } = unfold.data;
     this.#letSkip(run, end);
     for (const [index, card] of hidden.entries()) if (wg[index]) card.playReverseEffect(run, true, wg[index][0]);
     const delay = hidden.length ? FLIP_MS : 0;
-    for (const card of this.#dealt) card.playWashEffect(run, delay);
+    for (const card of this.#dealtCards) card.playWashEffect(run, delay);
     run.after(delay + POP_MS, end);
   };
 
   /** Puts the chosen prizes under the cards, and shuffles them. */
-  readonly #deal: Play = (run, end) => {
-    const cards = this.#dealt;
+  readonly #playDeal: Play = (run, end) => {
+    const cards = this.#dealtCards;
     const { gy } = unfold.data;
     const middle = cards[Math.min(MIDDLE_CARD, Math.floor(cards.length / 2))];
     this.#letSkip(run, end);
@@ -162,12 +162,12 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
     for (const [index, card] of cards.entries()) {
       card.setItemToUpOrDown(true, gy[index]?.[0]);
       run.after(SEEN_MS, () => card.playReverseEffect(run, false));
-      this.#mix(run, card, gathering);
+      this.#animateShuffle(run, card, gathering);
     }
     run.after(SEEN_MS + FLIP_MS + 3 * GATHER_MS, end);
   };
 
-  #mix(run: Scope, card: UnfoldRewardItemRenderer, to: { x: number; y: number }): void {
+  #animateShuffle(run: Scope, card: UnfoldRewardItemRenderer, to: { x: number; y: number }): void {
     const home = { x: card.x, y: card.y };
     run.add(() => Object.assign(card, home));
     run

@@ -40,8 +40,8 @@ test.each([
   [38, 2, [37, 38]],
   [5, 40, [4, 5]],
 ])('the path to cell %i in %i steps wraps around the ring', (cell, steps, end) => {
-  const way = wayTo(cell, steps);
-  expect([way.length, way.slice(-end.length)]).toEqual([steps, end]);
+  const path = wayTo(cell, steps);
+  expect([path.length, path.slice(-end.length)]).toEqual([steps, end]);
 });
 
 test('a controlled die moves to the chosen cell, and the prize comes with the last step', async () => {

@@ -12,21 +12,21 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-const GROUNDS: Record<RichManMapType, string> = {
+const BACKGROUNDS: Record<RichManMapType, string> = {
   [RichManMapType.MAPSTART]: 'dfw_img_yxd23_png',
   [RichManMapType.ORDINAY]: 'dfw_img_yxd2_png',
   [RichManMapType.RARE]: 'dfw_img_yxd4_png',
   [RichManMapType.RATE]: 'dfw_img_yxd5_png',
   [RichManMapType.MAPEND]: 'dfw_img_yxd2_png',
 };
-const PALE = 0xffffff;
+const WHITE = 0xffffff;
 const PULSE_MS = 250;
 
 /** Cell of the board with its prize. */
 export class RichManMap extends withSkin(Row<RingCell>, 'RichManMapSkin') {
   protected override draw({ type, item, rate }: RingCell): void {
     const row = item && ItemConfig.getItemData(item.k);
-    this.bg.source = GROUNDS[type];
+    this.bg.source = BACKGROUNDS[type];
     this.light.visible = false;
     this.show.visible = Boolean(row || rate);
     this.show.source = row ? row.icon : rate ? `dfw_fonts_x${rate}_png` : '';
@@ -39,7 +39,7 @@ export class RichManMap extends withSkin(Row<RingCell>, 'RichManMapSkin') {
   /** Lights the target cell before the last step, in the colour of its prize. */
   shine(run: Scope): void {
     const { quality = 0 } = (this.data.item && ItemConfig.getItemData(this.data.item.k)) ?? {};
-    const tint = quality ? ColorUtils.getHexFlyColorByQuality(quality) : PALE;
+    const tint = quality ? ColorUtils.getHexFlyColorByQuality(quality) : WHITE;
     Object.assign(this.light, { visible: true, alpha: 0, tint });
     run.tween(this.light, { loop: true }).to({ alpha: 1 }, PULSE_MS).to({ alpha: 0.3 }, PULSE_MS);
     run.add(() => {

@@ -134,10 +134,10 @@ export class FateDoorArraw extends Group {
   constructor(id: number) {
     super();
     const { aim } = DOORS[id]!;
-    const way = distance(START, aim);
+    const length = distance(START, aim);
     const rotation = Math.atan2(aim.y - START.y, aim.x - START.x) * DEGREES - 90;
     Object.assign(this, { ...START, width: 30, anchorOffsetX: 15, rotation });
-    const arrows = id ? Math.floor(way / GAP) : 1;
+    const arrows = id ? Math.floor(length / GAP) : 1;
     for (let step = 0; step < arrows; step++)
       this.addChild(Object.assign(new Image('myzm_img_fxjt_png'), { y: FEET + step * GAP }));
     if (!id) this.addChild(Object.assign(new Image('myzm_fonts_ck_png'), { x: -18, y: FEET + 2 * EDGE }));

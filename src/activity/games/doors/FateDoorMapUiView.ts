@@ -12,7 +12,7 @@ import { FateDoorMap } from './FateDoorMap';
 const ENTRANCE = 49400;
 const [EXIT, UNKNOWN] = [0, 1];
 /** Times of the transition: the screen turns white, stays so, and then shows the new floor. */
-const [BLIND_MS, BREATH_MS, SEE_MS] = [450, 500, 350];
+const [FLASH_IN_MS, FLASH_HOLD_MS, FLASH_OUT_MS] = [450, 500, 350];
 /** Colours of the light, which indicate the direction first: up, down, or outside. */
 const LIGHT = { up: 0xffe9a8, down: 0x8fb4ff, out: 0xfffaf0 };
 
@@ -74,10 +74,10 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
     run.tap(this.flash, end);
     run
       .tween(this.flash)
-      .to({ alpha: 1 }, BLIND_MS)
-      .wait(BREATH_MS)
+      .to({ alpha: 1 }, FLASH_IN_MS)
+      .wait(FLASH_HOLD_MS)
       .call(() => isInside && this.#show())
-      .to({ alpha: 0 }, isInside ? SEE_MS : 0)
+      .to({ alpha: 0 }, isInside ? FLASH_OUT_MS : 0)
       .call(end);
   }
 

@@ -46,31 +46,33 @@ export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
   #draw(): void {
     this.labTime.textFlow = App.tr2(22407, act10125.model.count);
     if (this.#isRolling) return;
-    const turn = act10125.model.getTurnVo();
-    const isLocked = Boolean(turn && App.UserData.vipModel.getVipLv() < turn.v);
+    const investment = act10125.model.getTurnVo();
+    const isLocked = Boolean(investment && App.UserData.vipModel.getVipLv() < investment.v);
     const name = ItemConfig.getItemName(gold);
-    this.labEarn.textFlow = turn ? App.tr2(22403, turn.ob.k, turn.ob.v, name) : App.tr2(22404, 0, name);
+    this.labEarn.textFlow = investment
+      ? App.tr2(22403, investment.ob.k, investment.ob.v, name)
+      : App.tr2(22404, 0, name);
     this.labVipLock.visible = isLocked;
-    if (turn) this.labVipLock.textFlow = App.tr2(22412, turn.v);
-    this.labExhaust.visible = !turn;
+    if (investment) this.labVipLock.textFlow = App.tr2(22412, investment.v);
+    this.labExhaust.visible = !investment;
     this.red.visible = act10125.model.affordable;
-    this.btnFinance.touchEnabled = Boolean(turn);
-    UIUtils.setGrayFilter(this.btnFinance, !turn);
-    this.grpCost.visible = Boolean(turn) && !isLocked;
-    this.labCost.textFlow = App.tr2(22405, turn?.c ?? 0);
+    this.btnFinance.touchEnabled = Boolean(investment);
+    UIUtils.setGrayFilter(this.btnFinance, !investment);
+    this.grpCost.visible = Boolean(investment) && !isLocked;
+    this.labCost.textFlow = App.tr2(22405, investment?.c ?? 0);
     this.labRecord.textFlow = StringUtils.formatTextFlow(act10125.model.rd);
   }
 
   #invest(): void {
-    const turn = act10125.model.getTurnVo();
-    if (this.#isRolling || !turn || !act10125.checkRunning()) return;
+    const investment = act10125.model.getTurnVo();
+    if (this.#isRolling || !investment || !act10125.checkRunning()) return;
     const leave = (jump: number) => () => {
       this.closeSelf();
       JumpUtils.jumpToView(jump);
     };
     const lack = () => ask(App.tr(22410, ItemConfig.getItemName(gold)), leave(RECHARGE));
-    if (App.UserData.vipModel.getVipLv() < turn.v) ask(App.tr(22413), leave(NOBILITY));
-    else payFor({ k: gold, v: turn.c }, { lack, pay: () => void this.#roll() });
+    if (App.UserData.vipModel.getVipLv() < investment.v) ask(App.tr(22413), leave(NOBILITY));
+    else payFor({ k: gold, v: investment.c }, { lack, pay: () => void this.#roll() });
   }
 
   async #roll(): Promise<void> {

@@ -8,7 +8,7 @@ import { type MergeRule, replace } from '../../../core/merge';
 import { escapeText, ItemConfig } from '../../../ui';
 
 /** An investment: its number, the required noble rank, its cost, and the range of its return. */
-interface Turn {
+interface Investment {
   t: number;
   v: number;
   c: number;
@@ -22,10 +22,10 @@ interface Earned {
 }
 
 /** Parses investments in the server's format "1,0,100,110-300|…". */
-const turnsOf = (text: string): Turn[] =>
-  text.split('|').map(turn => {
-    const [t = 0, v = 0, c = 0] = turn.split(',').map(Number);
-    const [from = 0, to = 0] = (turn.split(',')[3] ?? '').split('-').map(Number);
+const investmentsOf = (text: string): Investment[] =>
+  text.split('|').map(entry => {
+    const [t = 0, v = 0, c = 0] = entry.split(',').map(Number);
+    const [from = 0, to = 0] = (entry.split(',')[3] ?? '').split('-').map(Number);
     return { t, v, c, ob: { k: from, v: to } };
   });
 
@@ -41,7 +41,7 @@ export const act10125 = new Activity({
   event: event('Act10125_UPDATE'),
   data: {
     /** Possible investments in their order. */
-    rich: at<Turn[]>('vo.rich', [], turnsOf),
+    rich: at<Investment[]>('vo.rich', [], investmentsOf),
     /** Number of investments made. */
     n: 0,
     r: mergedFrom([] as Earned[], { r: replace, sr: prepend }),
@@ -53,7 +53,7 @@ export const act10125 = new Activity({
   model: Base =>
     class extends Base {
       /** Returns the next investment, if there is one. */
-      getTurnVo(): Turn | undefined {
+      getTurnVo(): Investment | undefined {
         return this.actData?.rich[this.actData.n];
       }
 
@@ -64,8 +64,12 @@ export const act10125 = new Activity({
       }
 
       get affordable(): boolean {
-        const turn = this.getTurnVo();
-        return Boolean(turn && turn.v <= App.UserData.vipModel.getVipLv() && ItemConfig.getItemCount(gold) >= turn.c);
+        const investment = this.getTurnVo();
+        return Boolean(
+          investment &&
+            investment.v <= App.UserData.vipModel.getVipLv() &&
+            ItemConfig.getItemCount(gold) >= investment.c,
+        );
       }
 
       /** Records of returns as markup, one per line. */

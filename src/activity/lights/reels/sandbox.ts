@@ -6,7 +6,7 @@ import { othersWin, somebody } from '../sandbox';
 
 const GOLD = 1;
 /** Required rank, cost, and lowest and highest return. */
-const TURNS = [
+const INVESTMENTS = [
   [0, 100, 110, 200],
   [0, 300, 330, 500],
   [1, 500, 550, 800],
@@ -15,7 +15,7 @@ const TURNS = [
   [5, 5000, 5500, 7000],
   [8, 10_000, 11_000, 13_500],
 ] as const;
-const rich = TURNS.map(([vip, cost, from, to], index) => `${index + 1},${vip},${cost},${from}-${to}`).join('|');
+const rich = INVESTMENTS.map(([vip, cost, from, to], index) => `${index + 1},${vip},${cost},${from}-${to}`).join('|');
 
 const MAX_RECORDS = 30;
 
@@ -42,9 +42,9 @@ export const answers: Answers = serveActivity(
   {
     6141(activity, _, player) {
       const { n } = activity;
-      const turn = TURNS[n];
-      if (!turn || (player.state['rank']?.vip ?? 0) < turn[0]) return CONDITION_NOT_MET;
-      const [, cost, from, to] = turn;
+      const investment = INVESTMENTS[n];
+      if (!investment || (player.state['rank']?.vip ?? 0) < investment[0]) return CONDITION_NOT_MET;
+      const [, cost, from, to] = investment;
       if (!take(player, [{ k: GOLD, v: cost }])) return NOT_ENOUGH;
       const v = between(from, to);
       return { n: n + 1, ob: grant(player, [{ k: GOLD, v }]), news: addRecord(activity, player.record.n, v) };

@@ -132,8 +132,8 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
     const moveLight = lightOver(run, this.#slots);
     // The lamps change with the light, and end as the server says.
     let step = yp - path.steps.length;
-    const light = (slot: number, stays: boolean) => {
-      moveLight(slot, stays);
+    const light = (slot: number, isFinal: boolean) => {
+      moveLight(slot, isFinal);
       this.#showLamps(++step);
     };
     run.add(() => this.#showLamps(yp));
@@ -216,7 +216,7 @@ export class Act10121MainTItemRenderer extends withSkin(Row<DrawReward>, 'Act101
   }
 }
 
-const [FULL, OTHERWISE] = ['#70A53D', '#D82222'];
+const [COMPLETE, INCOMPLETE] = ['#70A53D', '#D82222'];
 const TOO_MANY = 1587;
 
 export class Act10121SelectView extends withSkin(DialogView, 'Act10121SelectSkin') {
@@ -238,7 +238,7 @@ export class Act10121SelectView extends withSkin(DialogView, 'Act10121SelectSkin
       most,
       full: TOO_MANY,
       changed: ({ entries }) => {
-        this.lbSelect.textFlow = App.tr2(21407, entries.length === most ? FULL : OTHERWISE, entries.length, most);
+        this.lbSelect.textFlow = App.tr2(21407, entries.length === most ? COMPLETE : INCOMPLETE, entries.length, most);
       },
     });
     picks.take(({ index }) => chosen.includes(index));

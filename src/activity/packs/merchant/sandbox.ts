@@ -94,10 +94,10 @@ export const answers = serveActivity(ID, start, {
 });
 
 function bringWares(player: Player): void {
-  const held = activityOf(player, ID);
-  const next = held && (NEXT.find(({ id }) => !held['shopVo'][id]) ?? NEXT[0]!);
+  const record = activityOf(player, ID);
+  const next = record && (NEXT.find(({ id }) => !record['shopVo'][id]) ?? NEXT[0]!);
   if (!next) throw new Error('the merchant activity does not run');
-  held['shopVo'] = { ...held['shopVo'], [next.id]: next };
+  record['shopVo'] = { ...record['shopVo'], [next.id]: next };
   player.push(2107, { id: ID, cshopVo: { [next.id]: next } });
 }
 

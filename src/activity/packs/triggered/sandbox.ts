@@ -52,13 +52,13 @@ const TRIGGERS = [
 export const answers = serveActivity(ID, () => ({ ...start(), tl }), popupReports(2181, 2152));
 
 heard.push(player => {
-  const held = activityOf(player, ID);
+  const activity = activityOf(player, ID);
   // The progress in the campaign is unknown until the client has requested it.
-  if (!held || !player.state['campaign']) return;
+  if (!activity || !player.state['campaign']) return;
   for (const { type, field, now } of TRIGGERS) {
     const at = now(player);
-    const before = held[field] ?? at;
-    held[field] = at;
+    const before = activity[field] ?? at;
+    activity[field] = at;
     for (const { taskId } of PACKS.filter(pack => pack.type === type && pack.trigger > before && pack.trigger <= at))
       unlock(player, taskId);
   }

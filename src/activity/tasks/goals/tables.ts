@@ -2,14 +2,14 @@ import { iconAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
 /** New players have this activity from the first day. */
-const FROM = 3;
+const FIRST_LEVEL = 3;
 
 export const activity_base = iconAt(78, {
   id: 10_012,
   name: '七日目标',
   icon: 'hd_icon_target_七_png',
   describe: '每日开启一批新目标，达成即可领取奖励；达成越多，宝箱越丰厚。',
-  level: FROM,
+  level: FIRST_LEVEL,
 });
 
 export const i18n_local = texts(`

@@ -12,9 +12,9 @@ const CONTRIBUTION = 8;
 const LEGION = '1501;1502';
 
 const [BY_PLACE, FIGHTS, POINTS, LEVEL] = [1, 2, 3, 4];
-const FOR_THE_FIRST = '50004:1;30203:3;1:2000';
+const FIRST_PLACE_REWARD = '50004:1;30203:3;1:2000';
 const TASKS: [kind: number, target: number, reward: string, desc?: string][] = [
-  [BY_PLACE, 1, FOR_THE_FIRST],
+  [BY_PLACE, 1, FIRST_PLACE_REWARD],
   [FIGHTS, 1, '2:80000;30201:10', '参与一次军团讨伐'],
   [POINTS, 200, '30204:5;1:200', '个人贡献达到200'],
   [POINTS, 1000, '30203:1;1:500', '个人贡献达到1000'],
@@ -55,7 +55,7 @@ simulate('shown legion', 2000, player => {
     }));
 });
 
-mailRankRewards(ID, activity_base, `1,${FOR_THE_FIRST}`, ({ sp }) => sp?.k ?? 0);
+mailRankRewards(ID, activity_base, `1,${FIRST_PLACE_REWARD}`, ({ sp }) => sp?.k ?? 0);
 
 export const answers = serveActivity(ID, player => ({ ...(isNew(player) ? {} : LEADER), rw: [], vo }), {
   2147({ cr = 0, pe = 0, lv = 0, rw }, { task }, player) {
