@@ -10,19 +10,19 @@ export const COMMISSIONS = 22;
 /** Text ids that name the source of the tokens in the question. */
 const TOKENS_OF = { sweep: 3446, fight: 3447, carriage: 3448 } as const;
 
-const held = (): number => ItemConfig.getItemCount(ItemConfig.resourceIds.tournamentCoin);
+const ownedTokens = (): number => ItemConfig.getItemCount(ItemConfig.resourceIds.tournamentCoin);
 const cap = (): number => commissions()?.cap ?? Number.POSITIVE_INFINITY;
 const askFirst = (source: keyof typeof TOKENS_OF, go: () => void) => ask(App.tr(3445, App.tr(TOKENS_OF[source])), go);
 
 /** Asks the player first if he would gain more commission tokens than he can hold, because the rest is lost. */
 export function beforeTokens(gained: number, source: keyof typeof TOKENS_OF, go: () => void): void {
-  const tooMany = held() + gained > cap();
+  const tooMany = ownedTokens() + gained > cap();
   if (tooMany && GameUtils.systemCanOpen(COMMISSIONS, false) && GuideUtil.finishRedPointMission()) askFirst(source, go);
   else go();
 }
 
 /** Asks the player before a sweep if he can hold no more tokens. The gains of a sweep are not known in advance. */
 export function beforeSweep(go: () => void): void {
-  if (held() >= cap() && GameUtils.systemCanOpen(COMMISSIONS, false)) askFirst('sweep', go);
+  if (ownedTokens() >= cap() && GameUtils.systemCanOpen(COMMISSIONS, false)) askFirst('sweep', go);
   else go();
 }

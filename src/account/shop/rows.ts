@@ -77,8 +77,8 @@ export class ShopItemRenderer extends withSkin(Row<ShopGoodsEntry>, 'ShopItemSki
     const onSale = goods.discount > 0 || goods.tips === 1;
     this.jiaobiao.visible = Boolean(badge) || onSale;
     this.jiaobiao.source = badge ?? SALE;
-    const words = goods.tips === 1 ? App.tr(4530) : goods.discount > 0 ? App.tr(1178, goods.discount) : '';
-    this.zhekou.text = badge ? '' : words;
+    const badgeText = goods.tips === 1 ? App.tr(4530) : goods.discount > 0 ? App.tr(1178, goods.discount) : '';
+    this.zhekou.text = badge ? '' : badgeText;
   }
 
   #openDetails(): void {

@@ -106,9 +106,9 @@ export const answers: Answers = {
   2852: ({ shopId }, player) => {
     const shop = shopOf(player, shopId);
     const { cost, refreshtimes } = tables.shop_base[shopId] as Row;
-    const more = pairs(String(vip_base[player.state['rank']?.vip]?.shop ?? '')).find(({ k }) => k === shopId)?.v ?? 0;
+    const extra = pairs(String(vip_base[player.state['rank']?.vip]?.shop ?? '')).find(({ k }) => k === shopId)?.v ?? 0;
     if (shop.fn > 0) shop.fn--;
-    else if (refreshtimes !== -1 && shop.rn >= refreshtimes + more) return CONDITION_NOT_MET;
+    else if (refreshtimes !== -1 && shop.rn >= refreshtimes + extra) return CONDITION_NOT_MET;
     else if (!take(player, pairs(cost))) return NOT_ENOUGH;
     else shop.rn++;
     Object.assign(shop, { gs: randomGoods(shopId, player), bn: {} });

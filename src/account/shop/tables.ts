@@ -99,8 +99,8 @@ const soldFrom = (commodity: string): number => {
 };
 
 /**
- * Goods of a shop: what is sold, how many of it, and at which discount in tenths. Prices follow from what the goods and the
- * shop's currency are worth. `more` returns the other columns of a row.
+ * Goods of a shop: what is sold, how many of it, and at which discount in tenths. Prices follow from what the goods and
+ * the shop's currency are worth. `more` returns the other columns of a row.
  */
 const shelf = (shop: number, goods: string, more: (index: number) => object = () => ({})) =>
   byId(

@@ -36,7 +36,7 @@ export class SubscribeProxy extends BaseProxy {
     { anyState: true },
   );
 
-  subscribeResetReq = this.request(3151, (choice: Choice) => choice, { lock: 'last', gains: 'ob', store: store });
+  subscribeResetReq = this.request(3151, (choice: Choice) => choice, { lock: 'last', gains: 'ob', store });
 
-  subscribeFirstReq = this.request(3152, () => ({}), { gains: 'ob', store: store });
+  subscribeFirstReq = this.request(3152, () => ({}), { gains: 'ob', store });
 }

@@ -71,8 +71,8 @@ export class TaskDayView extends withSkin(BaseUiView, 'TaskDaySkin') {
   #tapChest(state: RewardStateText, requiredPoints: number): void {
     if (state === rewardState.canGet) void TaskSyatemProxy.inst().getActReward(requiredPoints);
     else {
-      const words = state === rewardState.beforeGet ? App.tr(4509, requiredPoints) : App.tr(4534);
-      App.ViewMgr.open(PREVIEW, App.UserData.task.re[requiredPoints], App.tr(4506), words);
+      const text = state === rewardState.beforeGet ? App.tr(4509, requiredPoints) : App.tr(4534);
+      App.ViewMgr.open(PREVIEW, App.UserData.task.re[requiredPoints], App.tr(4506), text);
     }
   }
 }

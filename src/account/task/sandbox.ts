@@ -72,8 +72,8 @@ function updateTasks(player: Player): void {
   dms.push(...unlockedIds.map(newDailyTask));
   if (unlockedIds.length) player.push(4055, { u: dms.slice(-unlockedIds.length) });
   for (const task of ams) {
-    const more = task.f ? 0 : Math.min(rowOf(task.id).value, reached[task.t]!(player)) - task.p;
-    if (more > 0) advance(player, task, more);
+    const added = task.f ? 0 : Math.min(rowOf(task.id).value, reached[task.t]!(player)) - task.p;
+    if (added > 0) advance(player, task, added);
   }
 }
 

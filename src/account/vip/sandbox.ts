@@ -66,10 +66,10 @@ export const answers: Answers = {
   },
   2951({ tid }, player) {
     const { f, r } = mission(player, tid);
-    const place = missionIds(vipOf(player).vip + 1).indexOf(tid);
-    if (!f || r || place < 0) return { state: r ? 1105 : 1106 };
+    const index = missionIds(vipOf(player).vip + 1).indexOf(tid);
+    if (!f || r || index < 0) return { state: r ? 1105 : 1106 };
     vipOf(player).claimed.push(tid);
-    const reward = vip_base[vipOf(player).vip + 1]!.reward.split('|')[place]!.split(',')[1]!;
+    const reward = vip_base[vipOf(player).vip + 1]!.reward.split('|')[index]!.split(',')[1]!;
     return { m: mission(player, tid), ob: grant(player, pairs(reward)) };
   },
   2952(_, player) {

@@ -145,13 +145,13 @@ function marksOf(slot: number): string[] {
 function pulse(scope: Scope, image: Image, marks: readonly string[]): void {
   image.visible = marks.length > 0;
   if (!marks.length) return;
-  let shown = 0;
+  let shownIndex = 0;
   Object.assign(image, { source: marks[0], alpha: 1 });
   scope
     .tween(image, { loop: true })
     .to({ alpha: PULSE.dim }, PULSE.ms)
     .call(() => {
-      image.source = marks[++shown % marks.length]!;
+      image.source = marks[++shownIndex % marks.length]!;
     })
     .to({ alpha: 1 }, PULSE.ms);
 }

@@ -63,10 +63,10 @@ export class HeroToolConfig extends withTables('equip_init', 'equip_tool', 'equi
     const row = HeroToolConfig.equip_tool[tid];
     if (!part || !row) return undefined;
     const [quality, count = 0] = part.split(',').map(Number);
-    const food = Object.values(HeroToolConfig.equip_tool).find(
+    const fodder = Object.values(HeroToolConfig.equip_tool).find(
       other => other.position === row.position && other.country === row.country && other.quality === quality,
     );
-    return food && { k: food.id, v: count };
+    return fodder && { k: fodder.id, v: count };
   }
 }
 

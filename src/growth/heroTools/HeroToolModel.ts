@@ -70,8 +70,8 @@ export class HeroToolModel extends BaseModel {
   /** Whether a tool can be practised. A level that consumes no tools shows no red dot. */
   canPractice(uid: number): boolean {
     const tool = this.#upgradable(uid, 'practice');
-    const food = tool && HeroToolConfig.fodderOf(tool, tool.plv + 1);
-    return Boolean(food && this.getCount(food.k, [uid]) >= food.v);
+    const fodder = tool && HeroToolConfig.fodderOf(tool, tool.plv + 1);
+    return Boolean(fodder && this.getCount(fodder.k, [uid]) >= fodder.v);
   }
 
   #upgradable(uid: number, kind: UpgradeKind): Tool | undefined {

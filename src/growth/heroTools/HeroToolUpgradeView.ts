@@ -45,8 +45,8 @@ export class HeroToolUpgradeView extends withSkin(DialogView, 'HeroToolUpgradeSk
   /** Returns the costs of a level. Tools are counted separately, because only spare ones can be consumed. */
   #costs(tool: Tool, level: number): Cost[] {
     const costs: Cost[] = HeroToolConfig.costOf(this.#kind, level);
-    const food = this.#kind === 'practice' ? HeroToolConfig.fodderOf(tool, level) : undefined;
-    return food ? [...costs, { ...food, own: App.UserData.heroTool.getCount(food.k, [tool.uid]) }] : costs;
+    const fodder = this.#kind === 'practice' ? HeroToolConfig.fodderOf(tool, level) : undefined;
+    return fodder ? [...costs, { ...fodder, own: App.UserData.heroTool.getCount(fodder.k, [tool.uid]) }] : costs;
   }
 
   #show(): void {

@@ -139,8 +139,8 @@ const OWN_COUNTRY_RANK = 10;
 /** Returns what a dismantled tool gives back: its materials, or the tool itself and the costs of its levels. */
 function refundOf({ tool, itemData }: Pick<ToolPick, 'tool' | 'itemData'>): KV[] {
   const practised = levelsUpTo(tool.plv).flatMap(level => {
-    const food = HeroToolConfig.fodderOf(tool, level);
-    return [...HeroToolConfig.costOf('practice', level), ...(food ? [food] : [])];
+    const fodder = HeroToolConfig.fodderOf(tool, level);
+    return [...HeroToolConfig.costOf('practice', level), ...(fodder ? [fodder] : [])];
   });
   return [
     ...(tool.slv || tool.plv ? [{ k: tool.tid, v: 1 }] : pairs(itemData.decompose)),

@@ -72,8 +72,8 @@ export class StudySynthesisView extends withSkin(DialogView, 'StudySynthesisSkin
   #showFee(amount: number): void {
     const { k, v } = this.#recipe.expend[1];
     const owned = ItemConfig.getItemCount(k);
-    const words = [v * amount, owned].map(count => StringUtils.getResourcesStr(count));
-    this.costtxt.textFlow = App.tr2(v * amount >= owned ? 11921 : 11920, ...words);
+    const amounts = [v * amount, owned].map(count => StringUtils.getResourcesStr(count));
+    this.costtxt.textFlow = App.tr2(v * amount >= owned ? 11921 : 11920, ...amounts);
   }
 
   #make(): void {

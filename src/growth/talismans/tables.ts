@@ -99,11 +99,11 @@ export const symbol_level = each(0, HIGHEST, level => ({
 }));
 
 export const symbol_star = each(1, STARS * 10 + 1, key => {
-  const place = key - 1;
+  const position = key - 1;
   return {
-    star: `${Math.floor(place / 10)}-${place % 10}`,
-    attribute: `401:${place * 12}`,
-    addition: `101:${place / 100};201:${place / 100};301:${place / 100}`,
+    star: `${Math.floor(position / 10)}-${position % 10}`,
+    attribute: `401:${position * 12}`,
+    addition: `101:${position / 100};201:${position / 100};301:${position / 100}`,
   };
 });
 

@@ -201,20 +201,20 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
       return attributes(GameUtils.mergekvs(GameUtils.str2kv(this.#book.baseattr), added));
     };
     const { now, next } = specialsAt(this.#book.spattrid, level);
-    const shown = now ?? next;
+    const special = now ?? next;
     this.#lines(
       this.grpAttr,
       attributesAt(level || 1).map(line => ({ ...line, text: level ? line.text : '0' })),
-      shown && this.#special(12113, shown, now ? undefined : '0%'),
+      special && this.#special(12113, special, now ? undefined : '0%'),
     );
     this.#lines(this.grpNextAttr, attributesAt(Math.min(level + 1, top)), next && this.#special(12117, next));
     this.grpNextLv.excluded = this.imgArrow.excluded = level >= top;
   }
 
   #lines(group: Group, lines: AttributeLine[], special?: string): void {
-    const words = lines.slice(0, 4).map(({ name, text }) => App.tr(12113, justify(name), text, PLAIN_COLOUR));
+    const texts = lines.slice(0, 4).map(({ name, text }) => App.tr(12113, justify(name), text, PLAIN_COLOUR));
     for (const [index, label] of (group.children as Label[]).entries()) {
-      const line = index === 4 ? special : words[index];
+      const line = index === 4 ? special : texts[index];
       label.textFlow = line ? StringUtils.formatTextFlow(line) : [];
     }
   }

@@ -15,8 +15,12 @@ export class GongMingItemRenderer extends withSkin(ResonanceRow, 'GongMingItemSk
   protected override draw(resonance: Resonance): void {
     super.draw(resonance);
     const lacking = resonance.state === 'lacking';
-    const look = lacking ? ['com_btn_green_png', '#547A36'] : ['com_btn_yellow_png', '#875D33'];
-    Object.assign(this.btnWake, { label: App.tr(lacking ? 14405 : 1148), bgStr: look[0], skColor: look[1] });
+    const buttonLook = lacking ? ['com_btn_green_png', '#547A36'] : ['com_btn_yellow_png', '#875D33'];
+    Object.assign(this.btnWake, {
+      label: App.tr(lacking ? 14405 : 1148),
+      bgStr: buttonLook[0],
+      skColor: buttonLook[1],
+    });
     this.btnWake.setStroke();
     this.btnWake.setEnabled(true);
   }

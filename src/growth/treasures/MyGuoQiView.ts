@@ -77,8 +77,8 @@ export class GuoqiShardRenderer extends withSkin(Row<{ row: ItemRow; count: numb
     ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
     Object.assign(this.progress, { maximum: need, value: Math.min(count, need) });
     this.labProgress.text = `${count}/${need}`;
-    const look = enough ? ['com_btn_yellow_png', '#875D33'] : ['com_btn_green_png', '#547A36'];
-    Object.assign(this.btnGet, { label: App.tr(enough ? 14403 : 14404), bgStr: look[0], skColor: look[1] });
+    const buttonLook = enough ? ['com_btn_yellow_png', '#875D33'] : ['com_btn_green_png', '#547A36'];
+    Object.assign(this.btnGet, { label: App.tr(enough ? 14403 : 14404), bgStr: buttonLook[0], skColor: buttonLook[1] });
     this.btnGet.setStroke();
     this.btnGet.setRedPoint(enough);
     this.scope.tap(this.btnGet, () => App.ViewMgr.open(enough ? MERGE : ITEM_DETAILS, row));

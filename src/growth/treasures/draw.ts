@@ -47,7 +47,7 @@ export function nextDraw({ id = 0, num = 1 }: ObtainGoodsOptions): Stock | strin
   if (isFree(num)) return App.tr(1140, App.UserData.guoqi.guoqiData.rn);
   const { k, v, gold } = drawPrice(num);
   if (!gold) return tokensLeft({ id });
-  const held = ItemConfig.getItemCount(k);
-  const text = App.tr(held >= v ? ENOUGH_TEXT : LACK_TEXT, StringUtils.getResourcesStr(held), v);
+  const owned = ItemConfig.getItemCount(k);
+  const text = App.tr(owned >= v ? ENOUGH_TEXT : LACK_TEXT, StringUtils.getResourcesStr(owned), v);
   return { icon: ItemConfig.getItemIcon(k), text };
 }

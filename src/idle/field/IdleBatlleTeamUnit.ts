@@ -142,8 +142,8 @@ export class IdleBatlleTeamUnit extends IdleUnit {
 
   /** Keeps the soldiers in front of their captain, whatever his direction. */
   updateChilds(): void {
-    const ahead = -IdleUtils.side2rotate(this.side) * RADIANS;
-    const [x, y] = [Math.cos(ahead), Math.sin(ahead)];
+    const direction = -IdleUtils.side2rotate(this.side) * RADIANS;
+    const [x, y] = [Math.cos(direction), Math.sin(direction)];
     for (const [index, soldier] of this.childs.entries()) {
       const aside = (index - 1) * ASIDE;
       soldier.x = x * AHEAD - y * aside;
@@ -226,12 +226,12 @@ export class IdleBatlleTeamUnit extends IdleUnit {
 
   override update(seconds: number): void {
     if (this.moveing) this.#walk(seconds);
-    else if (this.#isResting) this.#rest(seconds);
+    else if (this.#isResting) this.#pause(seconds);
     if (this.invalidateOrder_) this.validateOrder();
   }
 
   /** Counts down the pause after an attack, then asks for orders once. */
-  #rest(seconds: number): void {
+  #pause(seconds: number): void {
     this.atkDelay -= seconds;
     if (this.atkDelay > 0) return;
     this.#isResting = false;

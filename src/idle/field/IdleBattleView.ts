@@ -289,12 +289,12 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
   #resetSquads(): void {
     const { deathNum } = BattleConfig;
     for (const squad of this.#squads(MINE, ENEMY)) {
-      const own = squad.type === MINE;
+      const isMine = squad.type === MINE;
       const { x, y } = this.getPoint(squad.type, squad.index);
       squad.doAction('stand');
-      squad.pos(x, own ? y : y - HIDDEN_OFFSET);
+      squad.pos(x, isMine ? y : y - HIDDEN_OFFSET);
       // The player's squads never die here.
-      squad.setHp(own ? Number.MAX_VALUE : (deathNum[Math.floor(Math.random() * deathNum.length)] ?? 1));
+      squad.setHp(isMine ? Number.MAX_VALUE : (deathNum[Math.floor(Math.random() * deathNum.length)] ?? 1));
       squad.atkDistance = this.getAttackDistance(squad);
     }
     const { carriage } = this.main ?? {};

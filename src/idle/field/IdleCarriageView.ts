@@ -66,10 +66,10 @@ export class IdleCarriageView extends withSkin(Component, 'IdleCarriageSkin') {
   set(action: CarriageAction): void {
     this.#empty();
     const [full, stage] = [this.isFul(), this.getStage()];
-    const look = full && stage === 3 ? 3 : stage - 1;
-    this.#play(CLIPS[action][look]!, action === 'attack' ? 1 : -1);
+    const clipIndex = full && stage === 3 ? 3 : stage - 1;
+    this.#play(CLIPS[action][clipIndex]!, action === 'attack' ? 1 : -1);
     // Loads the clips of the next movements, so that the carriage does not disappear in between.
-    for (const clips of Object.values(CLIPS)) void loadClip(clips[look]!);
+    for (const clips of Object.values(CLIPS)) void loadClip(clips[clipIndex]!);
     if (full && stage < 3) this.#play(SHINE, -1);
   }
 

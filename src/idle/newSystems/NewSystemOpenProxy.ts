@@ -17,5 +17,5 @@ export class NewSystemOpenProxy extends BaseProxy {
     { body: {}, anyState: true },
   );
 
-  openGetPreviewRewardReq = this.request(5762, (pid: number) => ({ pid }), { gains: 'ob', store: store });
+  openGetPreviewRewardReq = this.request(5762, (pid: number) => ({ pid }), { gains: 'ob', store });
 }

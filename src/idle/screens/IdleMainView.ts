@@ -165,10 +165,10 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
   /** Shows the chapter's stages. The old chapter stays until the player has moved on to the next one. */
   updateChapter(): void {
     const { stage, oDragonId, leavesChapter, finished } = idle();
-    const shown = leavesChapter ? IdleConfig.stage(oDragonId!) : stage;
-    if (!shown) return;
-    const stages = IdleConfig.chapters[shown.chapterid] ?? [];
-    const at = stages.indexOf(shown);
+    const shownStage = leavesChapter ? IdleConfig.stage(oDragonId!) : stage;
+    if (!shownStage) return;
+    const stages = IdleConfig.chapters[shownStage.chapterid] ?? [];
+    const at = stages.indexOf(shownStage);
     const done = leavesChapter || finished;
     const { UNPASS, PASSED, CUR } = IdleConst;
     for (const [index, fort] of this.#forts.entries()) {
@@ -181,9 +181,11 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     this.imgLine2.width = FORT_SPACING * (stages.length - 1) + 2 * MIDDLE;
     this.imgLine.width = done ? this.imgLine2.width : middle;
     this.#centre(middle);
-    this.listReward.rows = new Rows<CostData>(pairs(shown.income).map(({ k, v }) => ({ k, v, own: 0, format: '{0}' })));
-    const { name = '' } = IdleConfig.dragon_chapter[shown.chapterid] ?? {};
-    this.labChapter.textFlow = App.tr2(1334, name, shown.chapterid);
+    this.listReward.rows = new Rows<CostData>(
+      pairs(shownStage.income).map(({ k, v }) => ({ k, v, own: 0, format: '{0}' })),
+    );
+    const { name = '' } = IdleConfig.dragon_chapter[shownStage.chapterid] ?? {};
+    this.labChapter.textFlow = App.tr2(1334, name, shownStage.chapterid);
   }
 
   /** Centres a short row of stages. A long one is scrolled to the player's stage. */
@@ -235,13 +237,13 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     this.btnDelegate.visible = state !== undefined;
     if (!state) return;
     const { cap, cost, ready, event } = state;
-    const held = ItemConfig.getItemCount(ItemConfig.resourceIds.tournamentCoin);
-    this.red.visible = ready || held >= cap;
+    const owned = ItemConfig.getItemCount(ItemConfig.resourceIds.tournamentCoin);
+    this.red.visible = ready || owned >= cap;
     this.tag.visible = event;
     this.bar.maximum = cap;
-    this.bar.value = held;
-    const short = held > 0 && held < cost;
-    const amount = StringUtils.getResourcesStr(Math.min(held, cap));
+    this.bar.value = owned;
+    const short = owned > 0 && owned < cost;
+    const amount = StringUtils.getResourcesStr(Math.min(owned, cap));
     this.progresslb.textFlow = StringUtils.formatTextFlow(
       `<font color="${short ? '0xad1800' : '0xffffff'}">${amount}</font> / ${StringUtils.getResourcesStr(cap)}`,
     );

@@ -47,8 +47,8 @@ export class PlayOpenItemRenderer extends withSkin(Row<TimedModeData>, 'PlayOpen
   #tick(): void {
     const running = this.#running;
     const next = nextTime(this.data.timeList, App.UserData.avatar.serverTime);
-    const ahead = next ? `${twoDigits(next[0])}:${twoDigits(next[1])}` : App.tr(OVER);
-    this.timeLb.text = running ? App.tr(RUNNING) : ahead;
+    const startTime = next ? `${twoDigits(next[0])}:${twoDigits(next[1])}` : App.tr(OVER);
+    this.timeLb.text = running ? App.tr(RUNNING) : startTime;
     this.timeLb.textColor = running || next ? COMING_COLOUR : OVER_COLOUR;
     if (running === this.#glows) return;
     this.#glows = running;

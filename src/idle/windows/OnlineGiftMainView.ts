@@ -43,7 +43,7 @@ export class OnlineGiftGiftItemRenderer extends withSkin(Row<OnlineGiftRow>, 'On
 export class OnlineGiftMainView extends withSkin(DialogView, 'OnlineGiftMainSkin', 'release_onlineGift') {
   protected override readonly dialog: DialogRules = { title: 4800 };
   /** States of all gifts, as the list shows them. */
-  #shown = '';
+  #shownStates = '';
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -52,7 +52,7 @@ export class OnlineGiftMainView extends withSkin(DialogView, 'OnlineGiftMainSkin
 
   override open(): void {
     super.open();
-    this.#shown = '';
+    this.#shownStates = '';
     this.scope.tap(this.getBtn, () => void OnlineGiftProxy.inst().onlineGiftGetReq(0));
     this.scope.on(IdleEvent.IDLE_REFRESH, this.#tick, this);
     this.scope.every(1000, this.#tick, this);
@@ -63,8 +63,8 @@ export class OnlineGiftMainView extends withSkin(DialogView, 'OnlineGiftMainSkin
     this.onlineTimeLb.textFlow = App.tr2(4801, idle().getOnlineTime());
     const gifts = Object.values(IdleConfig.dragon_online);
     const states = gifts.map(gift => idle().giftState(gift));
-    if (String(states) === this.#shown) return;
-    this.#shown = String(states);
+    if (String(states) === this.#shownStates) return;
+    this.#shownStates = String(states);
     const ready = states.includes(RewardState.CAN_GET);
     this.getBtn.enabled = ready;
     UIUtils.setGrayFilter(this.getBtn, !ready);

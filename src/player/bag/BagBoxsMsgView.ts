@@ -111,7 +111,7 @@ export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
     return lists;
   }
 
-  /** Returns the cell of an entry. Types in `own` show their own tips, all others those of the bag. */
+  /** Returns the cell of an entry. Types in `typesWithOwnTips` show their own tips, all others those of the bag. */
   #cell({ k, v }: KV, place: number, look: Partial<ChoiceData> = {}, typesWithOwnTips: number[] = []): Entry[] {
     const itemData = ItemConfig.getItemData(k);
     if (!itemData) return [];

@@ -55,12 +55,12 @@ export abstract class BagListView extends withSkin(BaseUiView, 'djListSkin') {
 
   protected fill(): void {
     const { cells, order, empty, buttons = [], grid } = this.rules;
-    const shown = sortCells(cells(), order);
+    const sorted = sortCells(cells(), order);
     this.notxtone.text = App.tr(empty);
-    this.nothing.visible = !shown.length;
+    this.nothing.visible = !sorted.length;
     // The background of empty places does not scroll with the list, so it is shown only if everything fits.
-    this.wells.visible = !grid && shown.length > 0 && shown.length <= this.wells.numChildren;
+    this.wells.visible = !grid && sorted.length > 0 && sorted.length <= this.wells.numChildren;
     for (const [place, [text]] of buttons.entries()) [this.eventBtn, this.eventBtn2][place]!.label = App.tr(text);
-    this.grid.refreshList(shown);
+    this.grid.refreshList(sorted);
   }
 }

@@ -40,9 +40,9 @@ export class AvatarCreateView extends withSkin(BaseUiView, 'AvatarCreateSkin', '
 
   /** Fills in a name: the player's own at first, then a random one each time. */
   randomName(name = ''): void {
-    const own = this.isFirst ? App.UserData.avatar.name : '';
+    const ownName = this.isFirst ? App.UserData.avatar.name : '';
     this.isFirst = false;
-    this.nameInput.text = name || own || CreateConfig.randomAvatarName(this.select);
+    this.nameInput.text = name || ownName || CreateConfig.randomAvatarName(this.select);
   }
 
   onLogin(): void {

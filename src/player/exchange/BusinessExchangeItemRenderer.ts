@@ -43,9 +43,9 @@ export class BusinessExchangeItemRenderer extends withSkin(Row<ExchangeRow>, 'Bu
     const [cost] = pairs(row.price);
     const price = cost!.k === FREE_ITEM ? FREE : cost!;
     const goods = () => StringUtils.getResourcesStr(exchangeAmount(row));
-    const asks = price !== FREE && !App.UserData.avatar.businessNoTip;
+    const mustAsk = price !== FREE && !App.UserData.avatar.businessNoTip;
     payFor(() => price, {
-      ask: asks ? ({ k, v }) => [2806, v, ItemConfig.getItemName(k), goods()] : undefined,
+      ask: mustAsk ? ({ k, v }) => [2806, v, ItemConfig.getItemName(k), goods()] : undefined,
       box(ticked) {
         App.UserData.avatar.businessNoTip = ticked;
       },

@@ -88,11 +88,11 @@ export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSk
   }
 
   override close(): void {
-    const shown = this.targetImg.visible;
-    if (shown !== Boolean(App.UserData.avatar.musicState[GUIDE])) {
-      void AvatarProxy.inst().avatarSwithSettingReq({ type: GUIDE, target: Number(shown) });
+    const isOn = this.targetImg.visible;
+    if (isOn !== Boolean(App.UserData.avatar.musicState[GUIDE])) {
+      void AvatarProxy.inst().avatarSwithSettingReq({ type: GUIDE, target: Number(isOn) });
       const layer = LayerManager.getLayer(LayerManager.UI_Guild);
-      if (layer) layer.visible = shown;
+      if (layer) layer.visible = isOn;
     }
     super.close();
   }

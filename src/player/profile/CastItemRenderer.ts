@@ -65,10 +65,10 @@ export class CastItemRenderer extends withSkin(ItemRenderer<Cast>, 'CastItemRend
   #openOwn(hero?: number): void {
     const back = () => void JumpUtils.jumpToView(BACK_JUMP);
     const [details] = contributions.all('heroDetails');
-    const shown =
+    const opened =
       hero && details
         ? details(hero, back)
         : App.ViewMgr.open(HERO_LIST, LINE_UP_TAB, { type: SHOWN_LINE_UP, backFuc: back });
-    if (shown) App.ViewMgr.close(PAGE);
+    if (opened) App.ViewMgr.close(PAGE);
   }
 }

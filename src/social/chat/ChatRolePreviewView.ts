@@ -102,8 +102,8 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
     this.abg.source = AvatarConfig.frameOf(hb);
     this.headItem.data = { id: Number(h), scale: HEAD_SCALE };
     this.tt.source = AvatarConfig.titleOf(t);
-    const look = { status: ModelStatus.ENTRANCE, scale: FIGURE_SCALE, shadow: false };
-    standPlayer(this.scope, this.mgp, as, look);
+    const options = { status: ModelStatus.ENTRANCE, scale: FIGURE_SCALE, shadow: false };
+    standPlayer(this.scope, this.mgp, as, options);
   }
 
   #showTeam(): void {

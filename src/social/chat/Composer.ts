@@ -106,8 +106,8 @@ export class Composer {
   addItem(item: ItemRow): void {
     const { text } = this.parts.inputtxt;
     const old = this.#picked && link(this.#picked);
-    const words = old && text.includes(old) ? text.replace(old, () => link(item)) : text + link(item);
-    if (this.#writeIfFits(words)) this.#picked = item;
+    const newText = old && text.includes(old) ? text.replace(old, () => link(item)) : text + link(item);
+    if (this.#writeIfFits(newText)) this.#picked = item;
   }
 
   // ---- sending -----------------------------------------------------------------------------------------------------
@@ -136,9 +136,9 @@ export class Composer {
     const sent = this.#sent.get(channel);
     this.#sent.delete(channel);
     const isCurrent = channel === this.#channel;
-    const words = isCurrent ? this.parts.inputtxt.text : (this.#drafts.get(channel) ?? '');
-    if (sent && words.startsWith(sent)) {
-      const unsent = words.slice(sent.length);
+    const currentText = isCurrent ? this.parts.inputtxt.text : (this.#drafts.get(channel) ?? '');
+    if (sent && currentText.startsWith(sent)) {
+      const unsent = currentText.slice(sent.length);
       if (isCurrent) this.#write(unsent);
       else this.#drafts.set(channel, unsent);
     }

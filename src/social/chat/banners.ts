@@ -70,7 +70,7 @@ export class ChatHornNoticeView extends withSkin(Banner, 'ChatHornNoticeSkin') {
 // ---- queue -----------------------------------------------------------------------------------------------------------
 
 const waiting: Banner[] = [];
-let shown: Banner | undefined;
+let currentBanner: Banner | undefined;
 
 export const addRollMsg = (message: ChatMessage, speed: number): void =>
   queue(new ChatNoticeView(message, speed > 0 ? speed : 1));
@@ -83,8 +83,8 @@ function queue(banner: Banner): void {
 }
 
 function doRollMsg(): void {
-  if (shown?.stage) return;
-  shown = waiting.shift();
-  if (!shown) App.TimerManager.remove(doRollMsg, waiting);
-  else LayerManager.getLayer('UI_Tips')!.addChild(Object.assign(shown, { y: TOP + App.StageUtils.FIX_TOP }));
+  if (currentBanner?.stage) return;
+  currentBanner = waiting.shift();
+  if (!currentBanner) App.TimerManager.remove(doRollMsg, waiting);
+  else LayerManager.getLayer('UI_Tips')!.addChild(Object.assign(currentBanner, { y: TOP + App.StageUtils.FIX_TOP }));
 }

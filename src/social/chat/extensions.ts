@@ -80,16 +80,16 @@ interface Bubble {
 export class BubbleRender extends withSkin(Row<Bubble>, 'BubbleRenderSkin') {
   protected override draw({ id, icon, name, desc }: Bubble): void {
     const { so, aps } = App.UserData.avatar.avatarInfo;
-    const worn = so[BUBBLE] === id;
+    const inUse = so[BUBBLE] === id;
     const owned = Boolean(aps[BUBBLE]?.[id]);
-    this.select.visible = worn;
+    this.select.visible = inUse;
     this.head.source = icon;
     this.lb.text = App.tr(1069);
     this.shade.visible = this.lock.visible = !owned;
     this.bname.text = App.tr(1070, name);
     this.scope.tap(this, () => {
       if (!owned) ui.toast(desc);
-      else if (!worn) void AvatarProxy.inst().avatarSaveOptReq({ opts: `${BUBBLE}:${id}` });
+      else if (!inUse) void AvatarProxy.inst().avatarSaveOptReq({ opts: `${BUBBLE}:${id}` });
     });
   }
 }

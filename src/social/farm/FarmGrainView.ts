@@ -69,8 +69,8 @@ export class FarmGrainItemRenderer extends withSkin(Row<Convoy>, 'FarmGrainItemS
     if (refusal) ui.toast(App.tr(refusal));
     if (refusal || r) return;
     const gain = Math.min(FarmConfig.number('MaxBenefits'), Math.floor(num * FarmConfig.number('plunderProfit')));
-    const words = App.tr(17954, escapeText(`${sa}.${n}`), sc, ItemConfig.getItemName(c), gain);
-    ask(words, () => rob(id), { title: App.tr(17953) });
+    const question = App.tr(17954, escapeText(`${sa}.${n}`), sc, ItemConfig.getItemName(c), gain);
+    ask(question, () => rob(id), { title: App.tr(17953) });
   }
 }
 

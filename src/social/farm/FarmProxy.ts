@@ -167,6 +167,6 @@ function helpText(counts: Record<number, number> = {}): string {
 
 function showHarvest({ id, ob, lo, hp, hd }: HarvestSummary): void {
   const name = ItemConfig.getItemName(id);
-  const words = App.tr(18251, `${name}*${ob}`, `${name}*${lo}`, helpText(hp), helpText(hd));
-  ask(words, undefined, { title: App.tr(18255), single: true });
+  const text = App.tr(18251, `${name}*${ob}`, `${name}*${lo}`, helpText(hp), helpText(hd));
+  ask(text, undefined, { title: App.tr(18255), single: true });
 }

@@ -90,8 +90,8 @@ export class FarmSeedView extends FarmPopup {
     const { k, v } = this.#price;
     this.imgCost.visible = this.imgCost.includeInLayout = !this.#isFree;
     this.imgCost.source = ItemConfig.getItemIcon(k);
-    const held = StringUtils.getResourcesStr(ItemConfig.getItemCount(k));
-    this.lbCost.text = this.#isFree ? App.tr(17906) : `${held}/${v}`;
+    const owned = StringUtils.getResourcesStr(ItemConfig.getItemCount(k));
+    this.lbCost.text = this.#isFree ? App.tr(17906) : `${owned}/${v}`;
     this.show(
       farm()
         .sl.filter(id => FarmConfig.getFarm(id))
@@ -112,9 +112,9 @@ export class FarmSeedView extends FarmPopup {
   /** Requests new seeds. Asks before spending gold, until the player switches that off. */
   changeSeed(): void {
     const price = () => (this.#isFree ? FREE : this.#price);
-    const asks = price().k === FarmConfig.pair('refresh').k && !farm().isShowTip;
+    const mustAsk = price().k === FarmConfig.pair('refresh').k && !farm().isShowTip;
     payFor(price, {
-      ask: asks ? ({ k, v }) => [17998, v, ItemConfig.getItemName(k)] : undefined,
+      ask: mustAsk ? ({ k, v }) => [17998, v, ItemConfig.getItemName(k)] : undefined,
       ticked: true,
       box: ticked => {
         farm().isShowTip = ticked;

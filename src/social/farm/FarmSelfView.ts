@@ -40,13 +40,13 @@ export class FarmSelfView extends withSkin(BaseUiView, 'FarmSelfSkin') {
   override open(): void {
     super.open();
     const { scope } = this;
-    const words: [Label, number][] = [
+    const labels: [Label, number][] = [
       [this.lbWait, 17904],
       [this.lbStr0, 18212],
       [this.lbStr1, 18213],
       [this.lbStr2, 18214],
     ];
-    for (const [label, text] of words) label.text = App.tr(text);
+    for (const [label, text] of labels) label.text = App.tr(text);
     this.btnSf.label = App.tr(18215);
     this.btnGj.label = App.tr(18216);
     for (const part of [this.grpNt, this.btnNeedHelp]) scope.tap(part, this.clickNtEvent, this);
@@ -123,8 +123,8 @@ const formatTime = (ms: number): string => DateUtils.formatByType(ms, CLOCK);
 /** Returns what the fertilizer adds to a yield, as text. */
 function bonusText(amount: number): string {
   const { k, v } = FarmConfig.pair('fertilizer1');
-  const more = Math.floor(amount * (farm().fns[k] ?? 0) * v);
-  return more > 0 ? App.tr(18249, more) : '';
+  const bonus = Math.floor(amount * (farm().fns[k] ?? 0) * v);
+  return bonus > 0 ? App.tr(18249, bonus) : '';
 }
 
 const exchangeRates = (): string =>

@@ -94,11 +94,11 @@ export class FriendAddItem extends withSkin(PlayerRow, 'FriendAddItemSkin') {
 
   protected override draw(player: Friend): void {
     super.draw(player);
-    const asked = friends().isAddFriend(player.id);
-    this.btnAdd.label = App.tr(asked ? 2249 : 2219);
-    this.btnAdd.setBgGray(asked);
+    const isRequested = friends().isAddFriend(player.id);
+    this.btnAdd.label = App.tr(isRequested ? 2249 : 2219);
+    this.btnAdd.setBgGray(isRequested);
     this.scope.tap(this.btnAdd, () => {
-      if (asked) ui.toast(App.tr(2250));
+      if (isRequested) ui.toast(App.tr(2250));
       else void proxy().addFriend(player.id);
     });
   }

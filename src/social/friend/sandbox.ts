@@ -57,19 +57,19 @@ const without = (list: FriendRow[], ids: number[]): FriendRow[] => list.filter((
 
 /** Accepts the player's request. If the other player had sent one too, it is removed. */
 function befriend(player: Player, id: number): void {
-  const own = friendsState(player);
+  const state = friendsState(player);
   const who = personOf(id);
-  if (!who || own.f.length >= MAX_FRIENDS || [...own.f, ...own.b].some(known => known.id === id)) return;
-  own.f.push(toFriend(who));
-  own.a = without(own.a, [id]);
-  player.push(5451, { nf: [toFriend(who)], ra: [id], ...flags(own) });
+  if (!who || state.f.length >= MAX_FRIENDS || [...state.f, ...state.b].some(known => known.id === id)) return;
+  state.f.push(toFriend(who));
+  state.a = without(state.a, [id]);
+  player.push(5451, { nf: [toFriend(who)], ra: [id], ...flags(state) });
 }
 
 /** Every day, friends send new gifts and can receive new ones. */
 everyDay(player => {
-  const own = friendsState(player);
-  Object.assign(own, { s: [], g: Object.fromEntries(own.f.map(({ id }) => [id, 0])) });
-  player.push(5452, { s: own.s, g: own.g, ...flags(own) });
+  const state = friendsState(player);
+  Object.assign(state, { s: [], g: Object.fromEntries(state.f.map(({ id }) => [id, 0])) });
+  player.push(5452, { s: state.s, g: state.g, ...flags(state) });
 });
 
 export const answers: Answers = {
@@ -80,64 +80,64 @@ export const answers: Answers = {
     return { f, b, s, g, ...flags(friendsState(player)), ...invited };
   },
   5454: ({ tid, ac }, player) => {
-    const own = friendsState(player);
-    const answered = own.a.filter(({ id }) => tid === -1 || id === Number(tid));
+    const state = friendsState(player);
+    const answered = state.a.filter(({ id }) => tid === -1 || id === Number(tid));
     const ra = answered.map(({ id }) => id);
-    own.a = without(own.a, ra);
-    if (ac) own.f.push(...answered);
-    return { nf: ac ? answered : [], ra, ...flags(own) };
+    state.a = without(state.a, ra);
+    if (ac) state.f.push(...answered);
+    return { nf: ac ? answered : [], ra, ...flags(state) };
   },
   5455: ({ tids }, player) => {
-    const own = friendsState(player);
-    own.sa = [...new Set([...own.sa, ...idsOf(tids)])];
+    const state = friendsState(player);
+    state.sa = [...new Set([...state.sa, ...idsOf(tids)])];
     for (const id of idsOf(tids)) {
       const wait = personOf(id)?.online ? ONLINE_REPLY_MS : HOUR;
       after(player, `answer of ${id}`, wait, () => befriend(player, id));
     }
-    return { sa: own.sa };
+    return { sa: state.sa };
   },
   5456: ({ tid }, player) => {
-    const own = friendsState(player);
-    own.f = without(own.f, [Number(tid)]);
+    const state = friendsState(player);
+    state.f = without(state.f, [Number(tid)]);
     // The player can send him a new request.
-    own.sa = own.sa.filter(id => id !== Number(tid));
-    return { sa: own.sa, rf: tid, ...flags(own) };
+    state.sa = state.sa.filter(id => id !== Number(tid));
+    return { sa: state.sa, rf: tid, ...flags(state) };
   },
   5457: (_, player) => {
-    const own = friendsState(player);
-    const strangers = people.filter(({ id }) => !own.f.some(friend => friend.id === id));
-    own.from = (own.from + CANDIDATES) % (strangers.length - CANDIDATES);
-    return { rc: strangers.slice(own.from, own.from + CANDIDATES).map(toFriend), sa: own.sa };
+    const state = friendsState(player);
+    const strangers = people.filter(({ id }) => !state.f.some(friend => friend.id === id));
+    state.from = (state.from + CANDIDATES) % (strangers.length - CANDIDATES);
+    return { rc: strangers.slice(state.from, state.from + CANDIDATES).map(toFriend), sa: state.sa };
   },
   5458: ({ name }) => {
     const found = people.find(who => who.name.includes(name));
     return found ? { se: toFriend(found) } : { state: 404 };
   },
   5459: ({ tids }, player) => {
-    const own = friendsState(player);
-    own.s = [...new Set([...own.s, ...idsOf(tids)])];
-    return { s: own.s, ...flags(own) };
+    const state = friendsState(player);
+    state.s = [...new Set([...state.s, ...idsOf(tids)])];
+    return { s: state.s, ...flags(state) };
   },
   5460: ({ tids }, player) => {
-    const own = friendsState(player);
-    const taken = idsOf(tids).filter(id => own.g[id] === 0);
-    for (const id of taken) own.g[id] = 1;
+    const state = friendsState(player);
+    const taken = idsOf(tids).filter(id => state.g[id] === 0);
+    for (const id of taken) state.g[id] = 1;
     const [{ k, v } = { k: 0, v: 0 }] = pairs(GIFT);
-    return { g: own.g, ob: taken.length ? grant(player, [{ k, v: v * taken.length }]) : [], ...flags(own) };
+    return { g: state.g, ob: taken.length ? grant(player, [{ k, v: v * taken.length }]) : [], ...flags(state) };
   },
   5461: (_, player) => ({ a: friendsState(player).a }),
   5462: ({ tid }, player) => {
-    const own = friendsState(player);
+    const state = friendsState(player);
     const who = personOf(tid);
     if (!who) return { state: 404 };
-    own.f = without(own.f, [who.id]);
-    own.b = [...without(own.b, [who.id]), toFriend(who)];
-    return { b: own.b, f: own.f };
+    state.f = without(state.f, [who.id]);
+    state.b = [...without(state.b, [who.id]), toFriend(who)];
+    return { b: state.b, f: state.f };
   },
   5463: ({ tid }, player) => {
-    const own = friendsState(player);
-    own.b = without(own.b, [Number(tid)]);
-    return { b: own.b };
+    const state = friendsState(player);
+    state.b = without(state.b, [Number(tid)]);
+    return { b: state.b };
   },
 };
 
@@ -145,10 +145,10 @@ export const commands: Commands = {
   apply: {
     help: 'receive a friend request',
     run(player) {
-      const own = friendsState(player);
-      const who = people.find(({ id }) => ![...own.f, ...own.a, ...own.b].some(known => known.id === id));
-      if (who) own.a.push(toFriend(who));
-      player.push(5451, { a: own.a, ha: 1 });
+      const state = friendsState(player);
+      const who = people.find(({ id }) => ![...state.f, ...state.a, ...state.b].some(known => known.id === id));
+      if (who) state.a.push(toFriend(who));
+      player.push(5451, { a: state.a, ha: 1 });
     },
   },
 };

@@ -56,19 +56,19 @@ function mailbox(player: Player): { mails: Mail[]; next: number } {
       ? [exampleMail(WELCOME, now())]
       : Array.from({ length: 30 }, (_, index) => exampleMail(30 - index, now() - index * 5 * HOUR)),
   };
-  const own = player.state['mails'];
-  own.mails = own.mails.filter(({ st }: Mail) => now() - st < KEPT_S! * 1000).slice(0, MAX_MAILS);
-  return own;
+  const box = player.state['mails'];
+  box.mails = box.mails.filter(({ st }: Mail) => now() - st < KEPT_S! * 1000).slice(0, MAX_MAILS);
+  return box;
 }
 
 const isClaimable = ({ get, r }: Mail) => !get && Boolean(r?.length);
 const flags = (mails: Mail[]) => ({ r: Number(mails.some(({ o }) => !o)), g: Number(mails.some(isClaimable)) });
 
 function deliver(player: Player, mail: Omit<Mail, 'id'>): void {
-  const own = mailbox(player);
-  const newMail = { ...mail, id: own.next++ };
-  own.mails.unshift(newMail);
-  player.push(2753, { m: [newMail], ...flags(own.mails) });
+  const box = mailbox(player);
+  const newMail = { ...mail, id: box.next++ };
+  box.mails.unshift(newMail);
+  player.push(2753, { m: [newMail], ...flags(box.mails) });
 }
 
 /** Templates of the mails with prizes: for a place on a board, or for a rank. */
@@ -148,14 +148,14 @@ export const commands: Commands = {
   mail: {
     help: '[none]   receive a mail, or delete all mails',
     run(player, what = '') {
-      const own = mailbox(player);
+      const box = mailbox(player);
       if (what === 'none') {
-        const rm = own.mails.map(({ id }) => id);
-        own.mails = [];
+        const rm = box.mails.map(({ id }) => id);
+        box.mails = [];
         player.push(2753, { rm, r: 0, g: 0 });
         return;
       }
-      deliver(player, exampleMail(own.next, now()));
+      deliver(player, exampleMail(box.next, now()));
     },
   },
 };

@@ -81,8 +81,8 @@ export class RecordDetailView extends withSkin(DialogView, 'RecordDetailViewSkin
   }
 
   #showArmy({ ws = [], hs = {} }: RecordSide, treasures: Group, generals: Group): void {
-    const held = ws.map(k => ({ k, v: 0 }));
-    showCells(this.scope, treasures, icons(held, TREASURE));
+    const treasureItems = ws.map(k => ({ k, v: 0 }));
+    showCells(this.scope, treasures, icons(treasureItems, TREASURE));
     const cells = POSITIONS.map(position => {
       const { tid = 0, sr: star, lv } = hs[position] ?? {};
       return { ...GENERAL, itemData: ItemConfig.getItemData(tid), star, lv, isShowStar: true } as IconData;
