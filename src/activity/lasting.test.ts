@@ -9,8 +9,8 @@ import { monthCard } from './tiers/monthCards/activity';
 const { player, command, settle } = await startGame();
 
 test('long-term purchases last, whatever activities start or end meanwhile', async () => {
-  const [privilege, fund, daysOfPay, card] = ['r852', 'r761', 'r762', 'r103'];
-  for (const pid of [privilege, fund, daysOfPay, card]) paid!(player, pid!, `lasting ${pid}`);
+  const [privilege, fund, sevenDays, card] = ['r852', 'r761', 'r762', 'r103'];
+  for (const pid of [privilege, fund, sevenDays, card]) paid!(player, pid!, `lasting ${pid}`);
   await command('time +6d');
   await settle();
   expect(act10110.rungs.map(({ state }) => state)).not.toContain(RewardState.CANT_GET);

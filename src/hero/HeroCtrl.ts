@@ -102,8 +102,8 @@ export class HeroCtrl extends BaseCtrl {
   #details(system: number, page: number, type: number, suits: (hero: Hero) => boolean = () => true): unknown {
     if (!GameUtils.systemCanOpen(system)) return undefined;
     const { type: shownAs, id: shown } = App.ViewMgr.getOpenView(DETAILS) ?? {};
-    const seen = shown && shownAs !== HeroConst.Illustrated ? [shown] : [];
-    const hero = [...seen, ...lineUps().heroes()].flatMap(id => App.UserData.hero.get(id) ?? []).find(suits);
+    const current = shown && shownAs !== HeroConst.Illustrated ? [shown] : [];
+    const hero = [...current, ...lineUps().heroes()].flatMap(id => App.UserData.hero.get(id) ?? []).find(suits);
     return hero ? App.ViewMgr.open(DETAILS, page, hero.id, type) : App.ViewMgr.open(LIST, ROSTER);
   }
 

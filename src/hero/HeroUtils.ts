@@ -71,11 +71,11 @@ const comparingIds =
     return one && other ? compare(one, other) : Number(Boolean(other)) - Number(Boolean(one));
   };
 
-/** Whether a general suits a slot. `card` is the star under which the tables list the named general. */
-function suitsSlot(type: number, each: Hero, tid: number, card: number): boolean {
+/** Whether a general suits a slot. The tables may name a certain general for `starBefore`, the star before the step. */
+function suitsSlot(type: number, each: Hero, tid: number, starBefore: number): boolean {
   const row = HeroConfig.hero_base[tid];
   if (type === Equals) return each.tid === tid;
-  if (type === Given) return each.tid === GameUtils.str2kvmap(row?.appointcard ?? '')[card];
+  if (type === Given) return each.tid === GameUtils.str2kvmap(row?.appointcard ?? '')[starBefore];
   return type === Any || rowOf(each)?.country === row?.country;
 }
 
@@ -92,8 +92,8 @@ function iconOf(hero: Hero, row: HeroRow, more: Partial<IconData> = {}): IconDat
   };
 }
 
-/** Returns the icons of all generals whose type is in the tables. */
-const known = <T>(heroes: readonly Hero[], make: (hero: Hero, row: HeroRow) => T): T[] =>
+/** Calls `make` for all generals whose type is in the tables, and returns the results. */
+const mapKnownTypes = <T>(heroes: readonly Hero[], make: (hero: Hero, row: HeroRow) => T): T[] =>
   heroes.flatMap(hero => {
     const row = rowOf(hero);
     return row ? [make(hero, row)] : [];
@@ -107,7 +107,10 @@ export class HeroUtils {
     const inLineUps = new Set(lineUps().heroes());
     const busy = ({ id, lc }: Hero) => lc === 1 || inLineUps.has(id) || sharedLevel().includes(id);
     const heroes = model().filterHeroList(undefined, undefined, country > 0 ? [country] : undefined);
-    return known(heroes, (hero, row) => ({ id: hero.id, item: iconOf(hero, row, { isLock: busy(hero) }) })).sort(
+    return mapKnownTypes(heroes, (hero, row) => ({
+      id: hero.id,
+      item: iconOf(hero, row, { isLock: busy(hero) }),
+    })).sort(
       by(
         ({ item }) => Number(item.isLock),
         ({ item }) => item.star!,
@@ -121,7 +124,7 @@ export class HeroUtils {
     excluded: readonly number[],
     type: number,
     target: number,
-    card: number,
+    starBefore: number,
     ignoreLocks = false,
   ): MaterialPick[] {
     const inLineUps = new Set(ignoreLocks ? [] : lineUps().heroes());
@@ -129,9 +132,9 @@ export class HeroUtils {
       hero =>
         hero.sr === star &&
         !excluded.includes(hero.id) &&
-        suitsSlot(type, hero, type === Given ? target : heroid, card),
+        suitsSlot(type, hero, type === Given ? target : heroid, starBefore),
     );
-    return known(heroes, (hero, inf) => {
+    return mapKnownTypes(heroes, (hero, inf) => {
       const fight = inLineUps.has(hero.id);
       const lock = !ignoreLocks && hero.lc === 1;
       const requireSelection = !fight && !lock;
@@ -152,7 +155,7 @@ export class HeroUtils {
 
   static getHeroLineUpList(country: number, ty = 1, values: Record<number, number> = {}): LineUpPick[] {
     const heroes = model().filterHeroList(undefined, undefined, country > 0 ? [country] : undefined);
-    return known([...heroes].sort(by(star)), (hero, row) => {
+    return mapKnownTypes([...heroes].sort(by(star)), (hero, row) => {
       const value = values[hero.id] ?? 1;
       return {
         id: hero.id,

@@ -65,8 +65,8 @@ const mergeAll: Answer = ({ eid }, player) => {
 };
 
 const souls = (player: Player, ids: string): Soul[] => {
-  const asked = String(ids).split(',').map(Number);
-  return owned<Soul>(player, 'us').filter(({ id }) => asked.includes(id));
+  const selected = String(ids).split(',').map(Number);
+  return owned<Soul>(player, 'us').filter(({ id }) => selected.includes(id));
 };
 
 function useSouls(player: Player, used: Soul[]): void {

@@ -7,6 +7,7 @@ import type { DrawRules } from '../framework/draw';
 import { anyReached } from '../framework/tasks';
 
 interface Jackpot {
+  /** Id of the jackpot. */
   jack: number;
   /** State treasure or general that can be won, and its description. */
   ware: number;
@@ -46,13 +47,13 @@ interface JackpotRules extends Pick<ActivityRules, 'id' | 'field' | 'ctrl' | 'op
   /** Message type that marks new jackpots as seen, if they light the red dot. */
   seen?: number;
   /** Id of the toast after a choice. */
-  said?: number;
+  toast?: number;
 }
 
 const RESULT_SHOWN_BY_SCREEN = { gains: false } as const;
 
-const requestsOf = ({ types: [change, draw, give, fight, buy], seen, said }: JackpotRules, changed: () => void) => ({
-  wareUpChangeReq: { type: change, body: (jack: number) => ({ jack }), toast: said, then: changed },
+const requestsOf = ({ types: [change, draw, give, fight, buy], seen, toast }: JackpotRules, changed: () => void) => ({
+  wareUpChangeReq: { type: change, body: (jack: number) => ({ jack }), toast, then: changed },
   wareUpDrawReq: { type: draw, body: (type: number, jack: number) => ({ type, jack }), ...RESULT_SHOWN_BY_SCREEN },
   wareUpGiveReq: {
     type: give,

@@ -36,12 +36,12 @@ export const lineUpFor = ({ type, group, closes = [], back, send }: LineUpOption
     send: hids => void send(hids),
   });
 
-type Standing = [place?: number, harm?: number];
+type RankAndDamage = [place?: number, harm?: number];
 
 /** Returns the change of a player's place and damage on a damage ranking. Places below 1 mean that there is none. */
-export const standing = ([from = 0, had = 0]: Standing, [to = 0, has = 0]: Standing) => ({
-  startRank: Math.max(0, from),
-  endRank: Math.max(0, to),
-  startHarm: had,
-  endHarm: has,
+export const standing = ([oldRank = 0, oldDamage = 0]: RankAndDamage, [newRank = 0, newDamage = 0]: RankAndDamage) => ({
+  startRank: Math.max(0, oldRank),
+  endRank: Math.max(0, newRank),
+  startHarm: oldDamage,
+  endHarm: newDamage,
 });

@@ -24,7 +24,7 @@ interface Rules {
   /** Height of a row, and of the bar's ends. */
   row: number;
   end: number;
-  /** Last row to which the screen scrolls when it opens. */
+  /** Index of the last row that may be scrolled to the top when the screen opens. */
   lastSeen?: number;
 }
 

@@ -53,7 +53,7 @@ const GRID = {
 };
 
 /** Sorts generals without a line-up after all others. It is higher than any star. */
-const BEHIND = 1000;
+const NOT_IN_LINE_UP = 1000;
 
 interface RosterRow extends HeroCard {
   id: number;
@@ -114,7 +114,7 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
       if (!inf || (country > 0 && inf.country !== country)) continue;
       const fight = inLineUps.has(id);
       const power = hero.heroVo.get(id).getAllPower();
-      const sortKey = star * direction + (fight ? 0 : BEHIND);
+      const sortKey = star * direction + (fight ? 0 : NOT_IN_LINE_UP);
       rows.push({
         inf,
         id,

@@ -19,7 +19,7 @@ import { MEDALLISTS } from '../medallists';
 import { competition, type Prize, prizesOf } from './activity';
 
 const UNKNOWN = '?????';
-const SMALL = 86 / 108;
+const ICON_SCALE = 86 / 108;
 
 export class CompetitionMainView extends withSkin(BaseUiView, 'CompetitionMainSkin') {
   override open(): void {
@@ -73,8 +73,8 @@ export class CompetitionItemRenderer extends withSkin(Row<Prize>, 'CompetitionIt
     this.nameLb.text = ground ? (leader?.k ?? App.tr(14308)) : '';
     this.countLb.text = ground ? `${text2}:${leader?.v ?? UNKNOWN}` : '';
     if (ink) this.nameLb.textColor = this.countLb.textColor = ink;
-    showItems(this.scope, this.itemGrp, obs, { gap: 10, scale: SMALL });
-    const [icon] = icons(extra, { scale: SMALL, isBottom: false });
+    showItems(this.scope, this.itemGrp, obs, { gap: 10, scale: ICON_SCALE });
+    const [icon] = icons(extra, { scale: ICON_SCALE, isBottom: false });
     this.rewardIV.visible = Boolean(icon);
     if (icon) this.rewardIV.data = icon;
     this.scope.tap(this.jumpLb, () => void JumpUtils.jumpToView(rankId));

@@ -16,7 +16,7 @@ export const subscribeGift = new Activity({
   data: {
     take: false as boolean | number,
     reward: [] as KV[],
-    /** Whether the host has confirmed this since the login. The server does not know it. */
+    /** Whether the host has reported, since the login, that the player follows the account. The server does not know it. */
     sub: merged(false, confirmed => confirmed),
   },
   red: ({ sub, take }) => sub && !take,

@@ -20,7 +20,7 @@ import {
 
 /** Switch that is on for hosts that draw pictures of the player's friends over the game. */
 const FRIENDS = 10027;
-const HEAD = 108;
+const HEAD_SIZE = 108;
 
 const LOOKS = { [RewardState.CAN_GET]: 8909, [RewardState.CANT_GET]: 8910, [RewardState.GOT]: 8905 };
 const TEXTS = { tips: 8900, txt1: 8903, txt2: 8904 } as const;
@@ -87,7 +87,14 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
   #heads(): object[] {
     return this.#friends.map(({ head }) => {
       const { x, y } = head.localToStage(0, 0);
-      return { stageW: stage.width, stageH: stage.height, measuredX: x, measuredY: y, imgW: HEAD, imgH: HEAD };
+      return {
+        stageW: stage.width,
+        stageH: stage.height,
+        measuredX: x,
+        measuredY: y,
+        imgW: HEAD_SIZE,
+        imgH: HEAD_SIZE,
+      };
     });
   }
 

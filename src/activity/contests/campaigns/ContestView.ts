@@ -22,7 +22,7 @@ const stageLeft: TimeWords<Contest> = [
 ];
 
 const TABS = [7129, 7130, 7131] as const;
-const SOON = 7105;
+const STARTS_SOON = 7105;
 const tabOf = ([view, cls]: Pages['main']) => ({ view, cls });
 
 /** Shows only the rules before the start, and later the tabs with steps, prizes and ranking. */
@@ -132,7 +132,7 @@ export class HelpTab extends withSkin(BaseUiView, 'TombActHelpSkin') {
     const { texts, ground, pages, crossed } = contest.settings;
     this.imgBg.source = ground;
     for (const [label, text] of [
-      [this.lab1, texts.soon ?? SOON],
+      [this.lab1, texts.soon ?? STARTS_SOON],
       [this.lab2, texts.how],
       [this.lab3, texts.what],
     ] as const)

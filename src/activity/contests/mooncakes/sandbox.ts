@@ -25,7 +25,7 @@ const listed = (word: (name: string, recipe: number) => string): string =>
 const rewards: Record<string, Pairs> = Object.fromEntries(
   Object.entries(REWARDS).map(([count, reward]) => [count, pairs(reward)]),
 );
-const made = byRecipe(([, , brings]) => pairs(brings));
+const pastryItems = byRecipe(([, , brings]) => pairs(brings));
 
 countsOn(43, 'st', 360, player => activityOf(player, 10_104)?.['mn'] ?? 0);
 mailRankRewards(10_104, activity_base, PRIZES, 43);
@@ -45,7 +45,7 @@ export const answers = serveActivity(
   {
     6091: ({ mn, temp }, { mcId, num }, player) =>
       take(player, multiply(temp.c[mcId], num))
-        ? { mn: mn + num, ob: grant(player, multiply(made[mcId]!, num)) }
+        ? { mn: mn + num, ob: grant(player, multiply(pastryItems[mcId]!, num)) }
         : NOT_ENOUGH,
     6092: (activity, { target }, player) =>
       giveOnce(activity, 'ag', target, target <= activity['mn'] && rewards[target]!, player),

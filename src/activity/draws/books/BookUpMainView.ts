@@ -105,7 +105,7 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-const BEAT_MS = 750;
+const PULSE_MS = 750;
 const [START_LOOK, PULSE_LOOK, END_LOOK] = [
   { alpha: 0, scaleX: 0.95, scaleY: 0.95 },
   { alpha: 0.75, scaleX: 1.075, scaleY: 1.075 },
@@ -120,17 +120,17 @@ export class BookUpPreviewItemRenerer extends withSkin(Row<{ k: number }>, 'Book
       image.source = ItemConfig.getItemIcon(k);
     this.scope.clip(this.effectGrp, GLOW);
     const animate = (image: typeof this.img1) => this.scope.tween(image, { loop: true });
-    animate(this.img1).set(START_LOOK).to(PULSE_LOOK, BEAT_MS).to(END_LOOK, BEAT_MS);
-    animate(this.img2).set(START_LOOK).wait(BEAT_MS).to(PULSE_LOOK, BEAT_MS);
-    animate(this.img3).set(PULSE_LOOK).to(END_LOOK, BEAT_MS).wait(BEAT_MS);
+    animate(this.img1).set(START_LOOK).to(PULSE_LOOK, PULSE_MS).to(END_LOOK, PULSE_MS);
+    animate(this.img2).set(START_LOOK).wait(PULSE_MS).to(PULSE_LOOK, PULSE_MS);
+    animate(this.img3).set(PULSE_LOOK).to(END_LOOK, PULSE_MS).wait(PULSE_MS);
     animate(this.img4)
       .set({ verticalCenter: 0 })
-      .to({ verticalCenter: -FLOAT_HEIGHT }, BEAT_MS)
-      .to({ verticalCenter: 0 }, BEAT_MS);
+      .to({ verticalCenter: -FLOAT_HEIGHT }, PULSE_MS)
+      .to({ verticalCenter: 0 }, PULSE_MS);
     animate(this.img5)
       .set({ verticalCenter: 0, alpha: 0 })
-      .to({ verticalCenter: -FLOAT_HEIGHT, alpha: 0.2 }, BEAT_MS)
-      .to({ verticalCenter: 0, alpha: 0 }, BEAT_MS);
+      .to({ verticalCenter: -FLOAT_HEIGHT, alpha: 0.2 }, PULSE_MS)
+      .to({ verticalCenter: 0, alpha: 0 }, PULSE_MS);
   }
 }
 

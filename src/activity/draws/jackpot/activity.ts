@@ -11,5 +11,5 @@ export const act10091 = new JackpotDraw({
   event: event('ACT10091_UPDATE'),
   types: [2270, 2271, 2272, 2273, 2274],
   seen: 2276,
-  said: 18113,
+  toast: 18113,
 });

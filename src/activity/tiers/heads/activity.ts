@@ -21,7 +21,7 @@ const START = {
   vo: {} as Record<string, Tier>,
   /** Keys of the tiers whose rewards have been claimed. */
   hg: [] as number[],
-  /** Current amount. */
+  /** Amount recharged while the activity runs. */
   m: 0,
   cd: timeLeft(),
 };
@@ -37,7 +37,7 @@ export const tiersOf = ({ vo, hg, m }: DataOf<typeof START>): TierRow[] =>
     .map(([key, date]) => ({ date, st: claimState(m >= date.price, hg.includes(Number(key))) }))
     .sort(by(({ st }) => st));
 
-/** Rewards for an amount that grows while the activity runs. */
+/** Rewards for the amount recharged while the activity runs. */
 export const act10122 = new Activity({
   id: ActivityIds.act10122,
   field: 'act10122',

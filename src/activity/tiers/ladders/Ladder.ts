@@ -32,7 +32,7 @@ export interface LadderRules<K extends Fields>
   /** Height of a row, and of the bar's ends. */
   row: number;
   end: number;
-  /** Last row to which the screen scrolls when it opens. */
+  /** Index of the last row that may be scrolled to the top when the screen opens. */
   lastSeen?: number;
   texts: {
     heads: [number, number];
@@ -58,7 +58,7 @@ export interface Rung {
   ladder: Ladder;
 }
 
-/** Bought once for money, it gives a reward for each level or day that the player reaches. */
+/** A purchase that gives a reward for each level or day that the player reaches. */
 export class Ladder<K extends Fields = any> extends Activity<K> {
   constructor(readonly settings: LadderRules<K>) {
     const rungs = (data: DataOf<K>) => this.#rungs(settings.progress(data));

@@ -9,7 +9,7 @@ import { claimState } from '../../framework/tasks';
 const VIEW = 20128;
 
 const START = {
-  /** Current amount, and the required amount. */
+  /** Gold recharged today, and the required amount. */
   gold: 0,
   req: 0,
   take: false as boolean | number,
@@ -19,7 +19,7 @@ const START = {
 export const presentState = ({ gold, req, take }: DataOf<typeof START>): RewardState =>
   claimState(req && req <= gold, take);
 
-/** One reward for an amount. The activity ends when it has been claimed. */
+/** One reward for recharging enough in a day. The activity ends when it has been claimed. */
 export const gifyToday = new Activity({
   id: ActivityIds.gifyToday,
   field: 'gifyToday',

@@ -14,7 +14,7 @@ declare module '../../../engine/skin/components' {
 }
 
 const REWARDS = 52601;
-const [FIELD, DAILY_TASKS] = [100, 3701];
+const [IDLE_BATTLEFIELD, DAILY_TASKS] = [100, 3701];
 const ACTIVITY_POINTS = 20;
 const MOST_POINTS = 100;
 
@@ -29,7 +29,7 @@ export class Act10126View extends withSkin(BaseUiView, 'Act10126Skin') {
     ] as const;
     for (const [label, text] of texts) label.textFlow = App.tr2(text);
     this.scope.tap(this.btnReward, () => App.ViewMgr.open(REWARDS));
-    this.scope.tap(this.btnLv, () => void JumpUtils.jumpToView(FIELD));
+    this.scope.tap(this.btnLv, () => void JumpUtils.jumpToView(IDLE_BATTLEFIELD));
     this.scope.tap(this.btnHl, () => void JumpUtils.jumpToView(DAILY_TASKS));
     follow(this.scope, act10126, { banner: this.banner, help: [this.btnHelp, 22409], draw: () => this.#draw() });
     this.scope.on(CommEvent.DAOJU_GX, this.#draw, this);

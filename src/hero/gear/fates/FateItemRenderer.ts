@@ -4,8 +4,8 @@ import { HeroFateConfig } from '../../HeroFateConfig';
 
 const DETAILS = 30163;
 const PREVIEW = 1;
-const PLAIN = 'com_img_sbei_png';
-const DRAWN = 'v1_img_kuang_jinengbai_110';
+const PLAIN_FRAME = 'com_img_sbei_png';
+const DRAWN_EFFECT = 'v1_img_kuang_jinengbai_110';
 
 export interface FateData extends Partial<IconData> {
   id: number;
@@ -29,7 +29,7 @@ export class FateItemRenderer extends CommItemRenderer {
     super({
       skin: 'FateItemSkin',
       frame: ({ data, quality }) =>
-        (data as unknown as FateData).isTj ? PLAIN : (HeroFateConfig.getFateImage(quality) ?? PLAIN),
+        (data as unknown as FateData).isTj ? PLAIN_FRAME : (HeroFateConfig.getFateImage(quality) ?? PLAIN_FRAME),
       tap: ({ data }) => App.ViewMgr.open(DETAILS, data.itemData.id, PREVIEW),
     });
   }
@@ -61,7 +61,7 @@ export class FateItemRenderer extends CommItemRenderer {
     }
     if (!this.#fate.isTx) return;
     this.#fate.isTx = false;
-    void App.MCUtils.addUIEffect(this.gEffect, DRAWN, 0, 0, 1);
+    void App.MCUtils.addUIEffect(this.gEffect, DRAWN_EFFECT, 0, 0, 1);
   }
 
   override removeEffect(): void {

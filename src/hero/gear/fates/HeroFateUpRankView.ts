@@ -110,10 +110,10 @@ export class HeroFateUpRankView extends withSkin(BaseUiView, 'HeroFateUpRankSkin
 
   #show(): void {
     const level = this.#level;
-    const moves = Boolean(this.#next) && !this.isPlay && this.advanceId !== undefined && this.advanceId !== level;
+    const shouldMove = Boolean(this.#next) && !this.isPlay && this.advanceId !== undefined && this.advanceId !== level;
     this.advanceId = level;
     this.labRank.text = String(HeroFateConfig.advanced[level]?.degree ?? 0);
-    if (moves) this.#move();
+    if (shouldMove) this.#move();
     else if (!this.isPlay) this.#drawTrack();
     const totals = HeroFateConfig.getAttrValueById(level);
     const lines = starValue(TOTALS.map(k => ({ k, v: totals[k] ?? 0 })));

@@ -38,10 +38,11 @@ const SHORT = 'CF4634';
 const SKY = { x: 330, y: 98, animationName: 'bf', playNum: 0 };
 const GRID = { requestedColumnCount: 4, horizontalGap: 26, verticalGap: 6 };
 const ROW = { cells: 4, height: 124, gap: 6 };
-const PICTURES: Record<number, [chosen: string, other: string]> = {
+/** Pictures of the tabs by pool. The tabs at the ends have others. */
+const INNER_PICTURES: Record<number, [chosen: string, other: string]> = {
   2: ['gq_btn_gqfjan3_png', 'gq_btn_gqfjan2_png'],
 };
-const OUTER = ['gq_btn_spfjan_png', 'gq_btn_gqfjan_png'] as const;
+const OUTER_PICTURES = ['gq_btn_spfjan_png', 'gq_btn_gqfjan_png'] as const;
 
 interface Slot {
   id: number;
@@ -131,7 +132,7 @@ export class HeroFateView extends withSkin(BaseUiView, 'HeroFateSkin', 'release_
     if (pool === this.#pool) return;
     this.#pool = pool;
     for (const [index, button] of this.#pools.entries()) {
-      const [chosen, other] = PICTURES[index + 1] ?? OUTER;
+      const [chosen, other] = INNER_PICTURES[index + 1] ?? OUTER_PICTURES;
       button.bgStr = index + 1 === pool ? chosen : other;
     }
     this.#show();

@@ -26,9 +26,9 @@ const PELLETS = 30170;
 const SAVE = 1;
 const DISCARD = 0;
 const GLOW = { x: -175, y: -175 };
-const TRAINED = { x: -334, y: -309, times: 1 };
+const RESULT_EFFECT = { x: -334, y: -309, times: 1 };
 
-/** Returns a potential's value. Missing and negative values count as 0. */
+/** Returns the value of a potential, or the number of pellets eaten. Missing and negative values count as 0. */
 export const amountOf = (values: Record<number, number> | undefined, id: number): number =>
   Math.max(0, values?.[id] ?? 0);
 
@@ -156,7 +156,7 @@ export class HeroPotentialView extends withSkin(BaseUiView, 'HeroPotentialSkin')
       const clip = HeroEffect.TRAIN_EFFECT[id];
       if (!clip || !amountOf(this.#practice.ap, id)) continue;
       App.MCUtils.removeEffect(this.grpTrainEffect, clip);
-      this.scope.clip(this.grpTrainEffect, clip, TRAINED);
+      this.scope.clip(this.grpTrainEffect, clip, RESULT_EFFECT);
     }
     this.#show();
   }

@@ -21,7 +21,7 @@ export class HeroDetailsStarListSelectView extends withSkin(DialogView, 'HeroDet
     this.quickBtn.label = App.tr(2315);
   }
 
-  /** `star` is the star under which the tables list the named general; `opener` is the page to return to. */
+  /** `star` is the star before the step, `filter` has the ids of excluded generals, and `opener` is the page to return to. */
   override open(
     tid: number,
     star: number,

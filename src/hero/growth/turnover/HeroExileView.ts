@@ -49,7 +49,7 @@ const REBIRTH = 2;
 /** How long the release animation blocks taps. */
 const LEAVING_MS = 600;
 const FADE = { icon: 250, light: 300 };
-const WIND = { x: -48, y: -49, times: 1, index: 0 };
+const WIND_EFFECT = { x: -48, y: -49, times: 1, index: 0 };
 const PICTURES = { chosen: 'gq_btn_spfjan_png', other: 'gq_btn_gqfjan_png' };
 
 type Slot = (IconData & { isExist: true }) | { isExist: false };
@@ -70,7 +70,7 @@ export class HeroExileItem2ItemRenderer extends withSkin(Row<Slot>, 'HeroExileIt
     this.imgTx.alpha = 1;
     this.scope.tween(this.icon).to({ alpha: 0 }, FADE.icon);
     this.scope.tween(this.imgTx).to({ alpha: 0 }, FADE.light);
-    this.scope.clip(this.wGroup, 'wjxt_mc_lf', WIND);
+    this.scope.clip(this.wGroup, 'wjxt_mc_lf', WIND_EFFECT);
   }
 }
 
