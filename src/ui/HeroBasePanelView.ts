@@ -41,7 +41,9 @@ export class HeroBasePanelView extends BaseUiView {
   views: SubViewEntry[] = [];
   index: number | undefined;
   view: number | undefined;
+  /** Whether the panel closes if none of its tabs can be opened. */
   cannotView = true;
+  /** Whether the panel fills its parent. */
   allScreen = true;
   #observedParent: Group | null = null;
 
