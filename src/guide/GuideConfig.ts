@@ -16,7 +16,7 @@ export interface GuideStep {
   tippoint?: string;
   /** Action of a tap on the hand: `1:TARGET` opens a screen, `3:0` passes the tap on to the target. */
   interface?: string;
-  /** Action when the step begins: 1 reports it to the server, 4 continues without a tap, `3:ID` shows a general. */
+  /** Action when the step begins: 1 reports it, 4 needs no tap, `3:ID` shows a general, `2:1` waits for one. */
   specialstep?: string | number;
 }
 

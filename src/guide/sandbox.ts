@@ -5,6 +5,7 @@ import { counted, GOAL, reached } from '../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../sandbox/refusals';
 import { mission_base } from './tables';
 
+/** `Mission` in `GuideModel.ts` explains the short fields. */
 interface Mission {
   id: number;
   p: number;

@@ -78,10 +78,12 @@ export const mission_base = byId(
 );
 
 export const mission_init = settings({
+  /** Ranges of missions whose steps the player must follow, and of those with mere advice. */
   guideArea: '30001,30018;31001,31027',
   fingerArea: '31028,31045',
   /** The carriage cannot be emptied before this mission. */
   rideOpen: 30009,
+  /** Milliseconds without a tap after which the hand points at the next step, and the player's levels for this. */
   guideTime: 10_000,
   guideLv: '1,30',
 });

@@ -5,6 +5,7 @@ import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
 import { sells } from '../recharge/sandbox';
 
 interface Fund {
+  /** Paid days, and days whose reward was claimed. */
   d: number;
   ds: number[];
   until: number;

@@ -19,6 +19,7 @@ export function sellsIn(shop: number, goods: Record<string, Row>): void {
 const MARKET_SIZE = 9;
 const REFRESH_S = 7200;
 
+/** `ShopRecord` in the client explains the short fields. */
 interface Shop {
   id: number;
   gs?: number[];

@@ -102,7 +102,7 @@ const soldFrom = (commodity: string): number => {
  * Goods of a shop: what is sold, how many of it, and at which discount in tenths. Prices follow from what the goods and
  * the shop's currency are worth. `more` returns the other columns of a row.
  */
-const shelf = (shop: number, goods: string, more: (index: number) => object = () => ({})) =>
+const shopGoods = (shop: number, goods: string, more: (index: number) => object = () => ({})) =>
   byId(
     goods
       .trim()
@@ -120,7 +120,7 @@ const shelf = (shop: number, goods: string, more: (index: number) => object = ()
       }),
   );
 
-export const shop_201 = shelf(
+export const shop_201 = shopGoods(
   201,
   `30101:1 10; 30102:1 5 8; 2:100000 20; 30004:50; 30109:1 5; 30108:1 3; 30106:1; 30104:1 1; 30201:100 10; 30202:10 5;
   30212:1 2; 30005:10; 30010:5 5; 30012:1 1 6; 30103:5 2; 30211:1 2; 30213:1 2`,
@@ -130,43 +130,43 @@ export const shop_201 = shelf(
 const soldHeroes = [1, 2, 3, 4].flatMap(country =>
   heroes.filter(hero => hero.country === country && hero.star >= 4).slice(0, 12),
 );
-export const shop_202 = shelf(
+export const shop_202 = shopGoods(
   202,
   soldHeroes.map(({ id, star }) => `${shardOf(id)}:10 ${star > 4 ? 3 : 5}`).join(';'),
   index => ({ country: soldHeroes[index]!.country }),
 );
 
-export const shop_203 = shelf(
+export const shop_203 = shopGoods(
   203,
   `30205:50 10; 30206:20 10; 30207:5 4; 30201:50; 30202:5; 30203:1 2; 30323:5 8; 30324:20 10; 30326:20 8; 30327:4 4`,
 );
-export const shop_204 = shelf(
+export const shop_204 = shopGoods(
   204,
   '30101:1 3; 30102:1 1; 30201:60 5; 30110:1 5; 30004:80; 41301:1 2; 42301:1 2; 43301:1 2; 30325:5 2',
 );
-export const shop_205 = shelf(205, '30101:1 3; 30203:1 1; 30204:5 5; 30201:50; 30121:1; 2:50000 10');
-export const shop_206 = shelf(206, '30208:5 4; 30207:5 4; 30216:2 10; 30202:5 6; 30012:1 1');
-export const shop_207 = shelf(
+export const shop_205 = shopGoods(205, '30101:1 3; 30203:1 1; 30204:5 5; 30201:50; 30121:1; 2:50000 10');
+export const shop_206 = shopGoods(206, '30208:5 4; 30207:5 4; 30216:2 10; 30202:5 6; 30012:1 1');
+export const shop_207 = shopGoods(
   207,
   `30104:1 1; 30106:2; 30201:10; 30004:10; 30010:2 2; 30011:1 1; 30331:4 5; 30332:4 5; 30333:4 5; 30334:4 5; 30335:20 12`,
 );
-export const shop_209 = shelf(209, '30209:1 2; 30208:10 4; 30202:10; 30012:1 3');
-export const shop_210 = shelf(210, '30203:1 2; 30204:5 3; 30207:10 4; 30012:1 1');
-export const shop_102 = shelf(102, '70004:1 1; 70007:1 2; 72001:5 10; 72004:5 10; 14:500 10; 30221:1 5');
-export const shop_106 = shelf(106, '75001:1 1; 77001:2 5; 77003:2 5; 30208:2 10');
-export const shop_400 = shelf(400, '30214:1 10; 30215:2 10; 30203:1 2; 30012:1 1; 30209:1 1', index => ({
+export const shop_209 = shopGoods(209, '30209:1 2; 30208:10 4; 30202:10; 30012:1 3');
+export const shop_210 = shopGoods(210, '30203:1 2; 30204:5 3; 30207:10 4; 30012:1 1');
+export const shop_102 = shopGoods(102, '70004:1 1; 70007:1 2; 72001:5 10; 72004:5 10; 14:500 10; 30221:1 5');
+export const shop_106 = shopGoods(106, '75001:1 1; 77001:2 5; 77003:2 5; 30208:2 10');
+export const shop_400 = shopGoods(400, '30214:1 10; 30215:2 10; 30203:1 2; 30012:1 1; 30209:1 1', index => ({
   condition: index * 15,
 }));
 
 /** Sells items that the player lacks in other views. It has no entrance. */
-export const shop_401 = shelf(401, '30324:1; 23:20');
+export const shop_401 = shopGoods(401, '30324:1; 23:20');
 
-export const shop_301 = shelf(
+export const shop_301 = shopGoods(
   301,
   `30004:20 1; 30005:5 1; 30201:30 1; 30205:20 1; 30204:1 1; 30202:2 1 8; 30207:1 1; 30010:1 1; 30011:1 1 7; 30101:1 1;
   30006:1 1; 30106:1 1; 30206:10 1; 30109:1 1; 30216:1 1; 30112:2 1; 30230:1 1; 30231:10 1; 30232:1 1`,
 );
-export const shop_302 = shelf(
+export const shop_302 = shopGoods(
   302,
   `6:50 2;${Object.keys(artifact_base)
     .slice(0, 17)
@@ -174,21 +174,21 @@ export const shop_302 = shelf(
     .join(';')}`,
   index => ({ refresh: Number(index === 0) }),
 );
-export const shop_303 = shelf(303, Array.from({ length: 14 }, (_, index) => `${60_001 + index}:1 1`).join(';'));
+export const shop_303 = shopGoods(303, Array.from({ length: 14 }, (_, index) => `${60_001 + index}:1 1`).join(';'));
 
 const EVENT_GOODS = '30102:1 5; 30203:1 2; 30012:1 3; 30204:5 5; 30101:1 10; 2:100000; 30004:50 8';
-export const shop_103 = shelf(103, '30203:1 1; 30204:10 5; 30012:1 3; 30205:50; 30101:1');
-export const shop_104 = shelf(104, EVENT_GOODS);
-export const shop_105 = shelf(105, EVENT_GOODS);
-export const shop_107 = shelf(107, EVENT_GOODS);
-export const shop_208 = shelf(208, EVENT_GOODS);
-export const shop_304 = shelf(304, EVENT_GOODS);
+export const shop_103 = shopGoods(103, '30203:1 1; 30204:10 5; 30012:1 3; 30205:50; 30101:1');
+export const shop_104 = shopGoods(104, EVENT_GOODS);
+export const shop_105 = shopGoods(105, EVENT_GOODS);
+export const shop_107 = shopGoods(107, EVENT_GOODS);
+export const shop_208 = shopGoods(208, EVENT_GOODS);
+export const shop_304 = shopGoods(304, EVENT_GOODS);
 
 /** The town's shop takes this part of a price in coins, in tenths, and the rest in the currency of the buildings. */
 const [COINS, IN_COINS] = [2, 2];
 export const shop_211 = Object.fromEntries(
   Object.entries(
-    shelf(
+    shopGoods(
       211,
       `30102:1 5; 30203:1 2; 30012:1 3; 30202:10 5; 30101:1 10; 30205:20 10; 30208:5 4; 30207:5 4; 30204:5 2; 30201:50 10;
       30209:1 1; 30004:50 5`,
@@ -200,7 +200,7 @@ export const shop_211 = Object.fromEntries(
 );
 
 /** Shop of a separate sale. */
-export const shop_212 = shelf(
+export const shop_212 = shopGoods(
   212,
   `30101:1 10 -1; 30102:1 5 -1; 30203:1 2 7; 30202:10 5 -1; 30005:10 8 -1; 30208:5 4 8; 30207:5 4 -1; 30012:1 1 6;
   30205:50 6 -1; 30104:1 1 -1; 30209:1 1 9`,

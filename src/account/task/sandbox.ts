@@ -7,6 +7,7 @@ import { activityOf } from '../../activity/sandbox';
 import { guideOf } from '../../guide/sandbox';
 import { mission_achievement, mission_daily, mission_init } from './tables';
 
+/** `SystemTask` in the client explains the short fields. */
 interface Task {
   id: number;
   f: number;
@@ -15,6 +16,7 @@ interface Task {
   t: number;
 }
 
+/** Daily tasks, achievements, and opened chests of the day. */
 interface Tasks {
   dms: Task[];
   ams: Task[];

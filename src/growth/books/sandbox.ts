@@ -3,6 +3,7 @@ import { owned } from '../../../sandbox/player';
 import { INVALID_REQUEST } from '../../../sandbox/refusals';
 import { book_base, book_level } from './tables';
 
+/** A book: its id, its type, its level, and the experience towards the next one. */
 interface Book {
   bid: number;
   tid: number;

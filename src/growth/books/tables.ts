@@ -82,11 +82,13 @@ export const book_talent = Object.fromEntries(
 
 export const book_init = settings({
   bookType: '1:11588;2:11589;3:11590;4:11591;5:11592;6:11593;7:11594;8:11595',
+  /** Share of its levels' costs that a book gives as fodder, and how many books can be fed at once. */
   return: 1,
   strengthen: 10,
   default: '1:11597001;2:11597002;3:11597003;4:11597004',
   jump: 1100,
   display: 45,
+  /** Number of research desks, and how many the privilege adds. */
   number: 4,
   prEffect: '2,0',
 });

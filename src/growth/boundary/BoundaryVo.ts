@@ -26,6 +26,7 @@ export class BoundaryVo {
   sa?: { k: number; v: number };
   /** The shared equipment. */
   pt?: Worn;
+  /** Whether the player has activated the boundary. */
   a?: boolean | number;
   /** The shared degree. */
   sp?: number;

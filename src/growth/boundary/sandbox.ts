@@ -14,6 +14,7 @@ const OPEN = 90;
 
 interface Boundary {
   lv: number;
+  /** Whether the player has activated it. */
   a: boolean;
 }
 

@@ -6,6 +6,7 @@ export const implementedSystems = [57];
 const HERO_EXP = 4;
 const STAR = 30_203;
 
+/** First shared level, levels for each star after the awakening, and by how much each bearer raises all limits. */
 export const boundary_init = settings({ boundaryLv: 200, added: 5, gradeUp: 5 });
 
 /** Highest level of the table. Six generals with all stars cannot get further. */

@@ -17,7 +17,7 @@ export interface Tool {
 export type UpgradeKind = 'strengthen' | 'practice';
 export const LEVEL_FIELDS = { strengthen: 'slv', practice: 'plv' } as const;
 
-/** Tables of treasure tools, with the costs and attributes of their levels. */
+/** Tables of tools, the generals' own weapons, with the costs and attributes of their levels. */
 export class HeroToolConfig extends withTables('equip_init', 'equip_tool', 'equip_strengthen', 'equip_practice', {
   equip_strengthenLv: 'equip_strengthenlv',
   equip_practiceLv: 'equip_practicelv',

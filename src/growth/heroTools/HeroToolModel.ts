@@ -23,7 +23,7 @@ const NONE = '-1';
 /** Duration of the hammer's animation in the workshop, before the result is shown. */
 const CRAFT_MS = 1800;
 
-/** Model of the player's treasure tools. */
+/** Model of the tools, the generals' own weapons. */
 export class HeroToolModel extends BaseModel {
   htvs: Tool[] = [];
   heroToolVo = new HeroToolVo(uid => this.get(uid));

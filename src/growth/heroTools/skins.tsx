@@ -80,8 +80,16 @@ export const HeroToolDetailsSkin = () => (
               width={560}
               layout={tile({ requestedColumnCount: 3, horizontalGap: 20, verticalGap: 4, columnWidth: 173 })}
             >
-              {[0, 1, 2, 3, 4, 5].map(way => (
-                <label id={`getLb${way}`} {...NAME} size={22} width={173} height={34} maxLines={1} textAlign="center" />
+              {[0, 1, 2, 3, 4, 5].map(index => (
+                <label
+                  id={`getLb${index}`}
+                  {...NAME}
+                  size={22}
+                  width={173}
+                  height={34}
+                  maxLines={1}
+                  textAlign="center"
+                />
               ))}
             </group>
           </group>

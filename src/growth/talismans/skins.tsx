@@ -38,7 +38,7 @@ const STACK = vertical({ gap: 6 });
 // ---- a general's talismans ---------------------------------------------------------------------------------------------
 
 /** Attributes of the talisman in a slot, or the reason why there is none. */
-const Worth = ({ slot, ...place }: Place & { slot: 1 | 2 }) => (
+const SlotAttributes = ({ slot, ...place }: Place & { slot: 1 | 2 }) => (
   <Card {...place}>
     <group id={`gFull${slot}`} {...ALL}>
       <label id={`labName${slot}`} {...NAME} horizontalCenter={0} y={16} />
@@ -69,8 +69,8 @@ export const SymbolMainSkin = () => (
       <button id="btnResonance" bgStr="mx_btn_gongming_png" width={72} height={72} right={10} y={8} />
     </group>
     <group left={30} right={30} top={344} bottom={40}>
-      <Worth slot={1} left={0} width="49%" height="100%" />
-      <Worth slot={2} right={0} width="49%" height="100%" />
+      <SlotAttributes slot={1} left={0} width="49%" height="100%" />
+      <SlotAttributes slot={2} right={0} width="49%" height="100%" />
     </group>
     <label id="labHint" {...NOTE} horizontalCenter={0} bottom={6} />
   </skin>
@@ -165,7 +165,7 @@ export const SymbolDetailsSkin = () => (
 );
 
 /** Result and costs of a step, with its button. */
-const Growing = ({ height, children }: { height: number; children?: JSX.Element }) => (
+const UpgradePanel = ({ height, children }: { height: number; children?: JSX.Element }) => (
   <skin {...ALL}>
     <Dialog height={height}>
       <itemIconView id="icon" horizontalCenter={0} top={96} />
@@ -185,10 +185,10 @@ const Growing = ({ height, children }: { height: number; children?: JSX.Element 
   </skin>
 );
 
-export const SymbolUpgradeSkin = () => <Growing height={820} />;
+export const SymbolUpgradeSkin = () => <UpgradePanel height={820} />;
 
 export const SymbolUpStarSkin = () => (
-  <Growing height={1020}>
+  <UpgradePanel height={1020}>
     <Card width={ROOM} top={498} bottom={326} horizontalCenter={0}>
       <rectRollerView id="roller" left={22} right={14} top={14} bottom={12}>
         <scroller name="content" {...ALL} scrollPolicyH="off">
@@ -196,7 +196,7 @@ export const SymbolUpStarSkin = () => (
         </scroller>
       </rectRollerView>
     </Card>
-  </Growing>
+  </UpgradePanel>
 );
 
 // ---- bag ---------------------------------------------------------------------------------------------------------------

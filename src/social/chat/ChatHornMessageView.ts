@@ -6,7 +6,7 @@ import { ui } from '../../core/ui';
 import { UIEvent } from '../../engine';
 import { ChatNewConfig, ChatNewEvent, ChatNewUtil, DialogView, ItemConfig, withSkin } from '../../ui';
 import { ChatNewProxy } from './ChatNewProxy';
-import { release } from './Composer';
+import { moderate } from './Composer';
 import { ChatChannel } from './types';
 
 export const hornPrice = (): KV => pairs(setting('chat_init', 'horn'))[0] ?? { k: 0, v: 0 };
@@ -57,8 +57,8 @@ export class ChatHornMessageView extends withSkin(DialogView, 'ChatHornMessageSk
 
   /** Sends the checked text. The window closes only when the server has accepted it. */
   sendWord(words: string): void {
-    release(ChatChannel.CROSS, words, async released => {
-      if ((await ChatNewProxy.inst().sendHornReq(released)) && words === this.message.text) this.closeSelf();
+    moderate(ChatChannel.CROSS, words, async checked => {
+      if ((await ChatNewProxy.inst().sendHornReq(checked)) && words === this.message.text) this.closeSelf();
     });
   }
 }

@@ -23,7 +23,7 @@ export interface ComposerParts {
 }
 
 /** Reports a message to the channel's monitor, and lets it check the text. `send` gets the checked text. */
-export function release(channel: number, content: string, send: (words: string) => void): void {
+export function moderate(channel: number, content: string, send: (words: string) => void): void {
   void platform.fireEvent(FireEventType.CHATMONITOR, { chatmodel: chat(), type: channel, content });
   if (platform.checkFuncON(CONTENT_SWITCH))
     void platform.fireEvent(FireEventType.CONTENT_CHECK, send, undefined, content);
@@ -124,7 +124,7 @@ export class Composer {
     else if (channel === ChatChannel.PRIVATE && !partner) ui.toast(App.tr(1008));
     else {
       this.#sent.set(channel, text);
-      release(channel, content, words => {
+      moderate(channel, content, words => {
         if (channel === ChatChannel.PRIVATE) void ChatNewProxy.inst().sendPrivateMsgReq(partner!, words);
         else void ChatNewProxy.inst().sendMsgReq(channel, words);
       });

@@ -30,6 +30,7 @@ const LINES = [
   '今天的商团便宜，快去看看',
 ];
 
+/** `ChatMessage` in the client explains the short fields. */
 interface Message {
   id: number;
   c: number;
@@ -40,6 +41,7 @@ interface Message {
   [key: string]: unknown;
 }
 
+/** `PrivateChatThread` in the client explains the short fields. */
 interface Conversation {
   aid: number;
   act: object;
@@ -104,6 +106,7 @@ function self({ record, state }: Player) {
 
 const wornBy = (so: Record<number, number>) => ({ h: so[1], hb: so[2], t: so[4], bb: so[5] });
 
+/** Creates a message in channel `c` from player `s`, of kind `t`, sent `ago` milliseconds earlier. */
 function createMessage(player: Player, c: number, s: number, t: number, more: object, ago = 0): Message {
   const person = personOf(s);
   const sAct = person ? senderOf(person) : s ? self(player) : {};

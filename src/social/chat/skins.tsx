@@ -257,7 +257,7 @@ const Line = ({ id }: { id: string }) => (
 );
 
 /** Inconspicuous button for rare actions, such as blocking a player. */
-const Quiet = ({ id }: { id: string }) => (
+const MinorButton = ({ id }: { id: string }) => (
   <button id={id} bgStr="com_img_inset_png" colour={HEADING} sk="0" size="22" width={180} height={64} />
 );
 
@@ -292,8 +292,8 @@ export const ChatRolePreviewSkin = () => (
       <list id="squadlist" horizontalCenter={0} y={506} layout={horizontal({ gap: -8 })} scale={0.98} />
       <list id="weaponList" horizontalCenter={0} y={506} layout={horizontal({ gap: -8 })} scale={0.98} />
       <group horizontalCenter={0} width={600} bottom={36} layout={horizontal({ gap: 12, horizontalAlign: 'center' })}>
-        <Quiet id="shieldBtn" />
-        <Quiet id="reportBtn" />
+        <MinorButton id="shieldBtn" />
+        <MinorButton id="reportBtn" />
       </group>
       <group horizontalCenter={0} width={600} bottom={114} layout={horizontal({ gap: 12, horizontalAlign: 'center' })}>
         <Action id="competitionBtn" paint="green" width={190} />

@@ -91,6 +91,7 @@ const nextAfter = ({ id }: Convoy): Convoy => convoy((id - FIRST_CONVOY + CONVOY
 /** Daily limits for robbing convoys and helping friends. */
 const dailyLimits = () => ({ ln: 5, hn: 10, iv: [] as number[], helped: [] as number[] });
 
+/** Returns the state of a new farm. `FarmModel` in the client explains the short fields. */
 const initialFarm = () => ({
   ...dailyLimits(),
   st: EMPTY,

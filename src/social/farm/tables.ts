@@ -14,27 +14,37 @@ const [GOLD, COINS, SOULS, TOKENS] = [1, 2, 5, 9];
 const FULL = 10;
 
 export const farm_init = settings({
+  /** Reward for a load, and how much grain brings one of it. */
   riceExchange: `${TOKENS};50`,
   soybeanExchange: `${SOULS};100`,
   sorghumExchange: `${GOLD};60`,
+  /** Amount of grain that fills a store, smallest load of a convoy, and step of the buttons that change the load. */
   capacity: 6000,
   least: 500,
   adjust: 500,
+  /** The part of a load above `notice` brings an additional share of `bonus`. */
   notice: 3000,
   bonus: 0.2,
+  /** Share of the reward that is kept back, except at the hours of `dutyFree`. */
   duty: 0.1,
   dutyFree: '12:00-14:00',
+  /** Share of a load that a robber takes, and the maximum. */
   plunderProfit: 0.1,
   MaxBenefits: 500,
+  /** Price of an escort in gold: for each 600 seconds on the road, and for each 1000 of the load. */
   peace: '600:5;1000:5',
+  /** Items for a larger yield and for faster growth, with the share that each adds, and their limit for a crop. */
   fertilizer1: '30051:0.1',
   fertilizer2: '30052:0.1',
   fertilizerNum: 3,
+  /** Share of a yield that is lost. */
   pests: 0.3,
   drought: 0.2,
+  /** Number of free seed changes, then their price: an item, or gold. */
   free: 2,
   refreshProp: '30053:1',
   refresh: `${GOLD}:20`,
+  /** Stewards: price in gold, and seconds that they stay. */
   housekeeper1: '0:20',
   housekeeper2: '0:60:14400',
   housekeeper3: '0:150:43200',

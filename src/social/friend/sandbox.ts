@@ -25,6 +25,7 @@ const toFriend = ({ id, name, level, power, legionName, head, frame, title, onli
 
 type FriendRow = ReturnType<typeof toFriend>;
 
+/** Returns the state of a returning player. `FriendModel` explains the short fields. */
 const initialState = () => ({
   f: people.slice(2, 12).map(toFriend),
   a: people.slice(20, 24).map(toFriend),
@@ -32,6 +33,7 @@ const initialState = () => ({
   s: [] as number[],
   g: Object.fromEntries(people.slice(3, 7).map(({ id }) => [id, 0])) as Record<string, number>,
   sa: [] as number[],
+  /** Index of the next suggested player. */
   from: 12,
 });
 

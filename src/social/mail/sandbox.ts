@@ -11,6 +11,7 @@ const [KEPT_S, MAX_MAILS] = [mail_init['mailTime'], mail_init['mailMaxNum']].map
 /** Template of the welcome mail, a new player's first one. */
 const WELCOME = 27;
 
+/** `Msg` in the client explains the short fields. */
 interface Mail {
   id: number;
   mid: number;

@@ -35,6 +35,7 @@ function playersOf(fid: number): [Person, Person] {
   return fid % 3 ? [stronger, weaker] : [weaker, stronger];
 }
 
+/** Creates a fight of kind `sy`. `Fight` in the client explains the short fields. */
 function fight(sy: number, index: number) {
   const fid = FIRST_FIGHT_ID + sy * 100 + index;
   const [left, right] = playersOf(fid);
