@@ -33,7 +33,7 @@ export class Act10102MsView extends withSkin(DialogView, 'Act10102MsSkinSkin') {
       const list = this.#part<List>('re', index);
       list.renderer = ItemIconView;
       list.rows = new Rows(icons(act10102.data.vo[day]?.[index], { scale: 0.8, isBottom: false }));
-      this.scope.tap(this.#part('btn', index), () => this.#act(index));
+      this.scope.tap(this.#part('btn', index), () => this.#tapMission(index));
       if (index === ALL) continue;
       this.#part<Label>('tab', index).text = App.tr(19503);
       this.#part<Label>('desc', index).textFlow = App.tr2(MISSION_TEXTS[index - 1]!, this.#target(index));
@@ -86,7 +86,7 @@ export class Act10102MsView extends withSkin(DialogView, 'Act10102MsSkinSkin') {
     else this.#updateButton(ALL, this.#day > data.d ? AHEAD : this.#day < data.d ? MISSED : CLAIM, false);
   }
 
-  #act(index: number): void {
+  #tapMission(index: number): void {
     const { data, proxy } = act10102;
     const day = this.#day;
     const { f, s } = missionOf(data, day, index);

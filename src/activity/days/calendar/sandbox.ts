@@ -10,13 +10,14 @@ const PRICE = 30;
 const DAYS = [1, 2, 3, 4, 5, 6, 7];
 const REWARDS = ['1:20;2:50000', '1:60;30201:5', '30101:1;4:10000', '30202:3;1:100'];
 
+/** State of a mission: done, claimed, progress, and whether the missed day can be bought. */
 type State = { f: number; r: number; p: number; s: number };
 type Days = Record<string, Record<string, State>>;
 
 const state = (f = 0, r = 0, p = 0, s = 0): State => ({ f, r, p, s });
 
 /** Updates the reward for each whole day, and the goal, which counts the completed days. */
-function settled(m: Days): { m: Days } {
+function withTotals(m: Days): { m: Days } {
   const days = Object.fromEntries(
     DAYS.map(day => {
       const missions = m[day]!;
@@ -30,14 +31,15 @@ function settled(m: Days): { m: Days } {
 
 const withDay = (m: Days, day: number, change: (mission: State, index: number) => State): { m: Days } => {
   const missions = Object.entries(m[day]!).map(([index, mission]) => [index, change(mission, Number(index))]);
-  return settled({ ...m, [day]: Object.fromEntries(missions) });
+  return withTotals({ ...m, [day]: Object.fromEntries(missions) });
 };
 
 /** Initial state of a new day's missions. Logging in completes the first one. */
-const begun = (mission: State, index: number): State => (index === 1 ? state(1, 0, 1) : mission);
+const startedDay = (mission: State, index: number): State => (index === 1 ? state(1, 0, 1) : mission);
 /** Unfinished days can be bought after their end. */
-const over = (mission: State, index: number): State => (index === 4 && !mission.f ? { ...mission, s: 1 } : mission);
+const expired = (mission: State, index: number): State => (index === 4 && !mission.f ? { ...mission, s: 1 } : mission);
 
+/** Product that completes the missed day that the client has announced, which is in `makesUp`. */
 const pid = 'r943';
 sells(pid, {
   n: '补签礼包',
@@ -78,13 +80,15 @@ export const answers = serveActivity(
   ID,
   player => {
     const first = withDay(emptyDays(), 1, () => state(1, 1, 1)).m;
-    const second = withDay(withDay(first, 2, begun).m, 2, over).m;
+    const second = withDay(withDay(first, 2, startedDay).m, 2, expired).m;
     return {
       pid,
       lk: 1000,
       makesUp: 0,
       ...runsFor(DAYS.length),
-      ...(isNew(player) ? { d: 1, ...withDay(emptyDays(), 1, begun) } : { d: 3, ...withDay(second, 3, begun) }),
+      ...(isNew(player)
+        ? { d: 1, ...withDay(emptyDays(), 1, startedDay) }
+        : { d: 3, ...withDay(second, 3, startedDay) }),
       vo: {
         0: { 0: pairs('30203:3;1:888;30102:2') },
         ...Object.fromEntries(DAYS.map(day => [day, numbered(REWARDS.map(pairs))])),
@@ -100,5 +104,5 @@ export const answers = serveActivity(
     },
     2299: ({ m, d }, { day }) => (day < d && m[day]?.[4].s ? { makesUp: day } : CONDITION_NOT_MET),
   },
-  ({ d, m }) => (d < DAYS.length ? { d: d + 1, ...withDay(withDay(m, d, over).m, d + 1, begun) } : {}),
+  ({ d, m }) => (d < DAYS.length ? { d: d + 1, ...withDay(withDay(m, d, expired).m, d + 1, startedDay) } : {}),
 );

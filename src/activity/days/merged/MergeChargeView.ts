@@ -31,7 +31,7 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
       this.#draw();
     });
     this.scope.tap(this.goBtn, () => mergecharge.goTo(mergecharge.data.vo.linked));
-    this.scope.tap(this.buyBtn, this.#act, this);
+    this.scope.tap(this.buyBtn, this.#claimOrSign, this);
     this.scope.tap(this.getBtn, () => void mergecharge.proxy.mergeRegisterGetFinalRewardReq());
     follow(this.scope, mergecharge, {
       banner: this.banner,
@@ -76,7 +76,7 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
     else this.tipCharge.textFlow = isToday ? App.tr2(20210, m) : App.tr2(20211);
   }
 
-  #act(): void {
+  #claimOrSign(): void {
     const { vo, drm } = mergecharge.data;
     const day = this.#day;
     if (drm[day]?.st === SIGNED) {

@@ -14,9 +14,11 @@ const REWARDS = [
   '1:150',
   '30203:1;1:300',
 ];
+/** How many signed days earn the final reward, and how much must be recharged on a day. */
 const NEEDED = 5;
 const CONDITION = 30;
 
+/** A day: its number, its state (0 open, 1 signed, 2 claimed), and the amount recharged. */
 interface Signed {
   d: number;
   st: number;
@@ -27,7 +29,7 @@ const sign = (drm: Record<string, Signed>, d: number, m = drm[d]!.m) => ({
   drm: { ...drm, [d]: { d, m, st: drm[d]!.st || 1 } },
 });
 
-/** Signs the day that the client has announced. */
+/** Product that signs the missed day that the client has announced, which is in `makesUp`. */
 const pid = 'r942';
 sells(pid, {
   n: '补签礼包',

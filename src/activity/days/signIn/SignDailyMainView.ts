@@ -70,12 +70,12 @@ export class SignDailyItemRenderer extends withSkin(ItemRenderer<Day>, 'SignDail
     const { day, reward } = this.data;
     const { d } = signDaily.data;
     const { more, done } = today();
-    const over = day < d || (day === d && (more || done));
+    const isPast = day < d || (day === d && (more || done));
     this.dayLb.text = App.tr(3506, StringUtils.NumberToChinese(day));
-    this.againLb.visible = over;
+    this.againLb.visible = isPast;
     this.againLb.text = App.tr(day === d && more ? MORE : SIGNED);
     this.chosen.visible = day === d;
-    const look = { scale: 97 / 108, isBottom: false, isGray: over, showEffect: Number(day === d && !over) };
+    const look = { scale: 97 / 108, isBottom: false, isGray: isPast, showEffect: Number(day === d && !isPast) };
     const [icon] = icons(reward.slice(0, 1), look);
     this.itemIV.visible = Boolean(icon);
     if (icon) this.itemIV.data = icon;

@@ -4,10 +4,21 @@ import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { onPayment, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_008;
-const WEEK = ['1:50', '2:80000', '30201:10', '30101:2', '1:80', '30202:5', '4:20000', '30204:1', '30102:1', '1:120'];
+const TEN_DAYS = [
+  '1:50',
+  '2:80000',
+  '30201:10',
+  '30101:2',
+  '1:80',
+  '30202:5',
+  '4:20000',
+  '30204:1',
+  '30102:1',
+  '1:120',
+];
 const IN_A_ROW = ['1:60', '30201:15', '30101:3', '2:150000', '30204:2', '1:150', '30203:2;1:500;30102:5;30205:20'];
 
-const calendar = numbered([...WEEK, ...WEEK, ...WEEK].map(pairs));
+const calendar = numbered([...TEN_DAYS, ...TEN_DAYS, ...TEN_DAYS].map(pairs));
 const inARow = numbered(IN_A_ROW.map(pairs));
 const MONTH = Object.keys(calendar).length;
 
@@ -35,7 +46,7 @@ export const answers = serveActivity(
   },
   // Starts a new month after the last day, and a new series if it is complete or was interrupted.
   ({ d, s, cd, cdg }) => {
-    const kept = s > 0 && cdg < IN_A_ROW.length;
-    return { d: (d % MONTH) + 1, s: 0, r: 0, cd: kept ? cd : 0, cdg: kept ? cdg : 0 };
+    const isContinued = s > 0 && cdg < IN_A_ROW.length;
+    return { d: (d % MONTH) + 1, s: 0, r: 0, cd: isContinued ? cd : 0, cdg: isContinued ? cdg : 0 };
   },
 );

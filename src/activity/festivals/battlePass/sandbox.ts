@@ -11,6 +11,7 @@ const ID = 10_032;
 const EXP = 54;
 const WEEK = 7;
 const SEASON = 4 * WEEK;
+/** Values of `type` in the requests, for the free line and for the weekly tasks. */
 const [FREE, WEEKLY] = [1, 1];
 
 type Rows = typeof command_weekly;
@@ -72,8 +73,8 @@ heard.push((player, changed) => {
   if (gained) pushChange(player, ID, ({ exp, lv }) => ({ exp: exp + gained, lv: Math.max(lv, levelAt(exp + gained)) }));
 });
 
-const offer = command_init['pid']!.value;
-sells(offer, {
+const product = command_init['pid']!.value;
+sells(product, {
   n: '进阶战令',
   p: 68,
   during: ID,

@@ -84,7 +84,7 @@ function strike(player: Player, place: string, damage: number, id = player.recor
     all.slice(0, 3).map(({ n }) => ({ k: n })),
   );
   const kind = PLACES[place]!;
-  mailPlace(player, NAMES[kind]!, own(player, place).k, prizes(KINDS[kind]!.best));
+  mailPlace(player, NAMES[kind]!, ownStanding(player, place).k, prizes(KINDS[kind]!.best));
 }
 
 /** Beasts appear and leave, and other players fight them too. */
@@ -104,7 +104,7 @@ simulate('beasts', OTHERS_STRIKE_INTERVAL_MS, (player, random) => {
   strike(player, place, KINDS[PLACES[place]!]!.life * 0.02 * (0.5 + random()), attacker.id);
 });
 
-const own = (player: Player, place: string) => {
+const ownStanding = (player: Player, place: string) => {
   const me = hunters(player, place).find(({ i }) => i === player.record.id);
   return { k: me?.r ?? 0, v: me?.p ?? 0 };
 };
@@ -137,7 +137,7 @@ export const answers = serveActivity(
       const rn = hunters(player, pos)
         .slice(0, 50)
         .map(({ n: k, p: v }) => ({ k, v }));
-      return { news: { spn: { k: pos, v: beastsOf(player)[pos] }, rn, my: own(player, pos) } };
+      return { news: { spn: { k: pos, v: beastsOf(player)[pos] }, rn, my: ownStanding(player, pos) } };
     },
     6139: (_, { pos, hids }, player) => {
       const it = beastsOf(player)[pos];
@@ -149,7 +149,7 @@ export const answers = serveActivity(
       strike(player, pos, dealt * WEIGHT);
       player.state['beasts rest'] = now() + REST;
       const ob = grant(player, pairs(brings));
-      return { fr, ob, news: { spn: { k: pos, v: it }, my: own(player, pos), acd: REST } };
+      return { fr, ob, news: { spn: { k: pos, v: it }, my: ownStanding(player, pos), acd: REST } };
     },
     6140: (_, __, player) => ({ news: { pn: beastsOf(player), rcd: NEWS } }),
   },

@@ -16,6 +16,7 @@ const ID = 10_068;
 const BOARD = 24;
 const OVER = { state: 1796 };
 const PRICES = '1:50;1:80;1:120;1:200';
+/** Free tries of a day, and how many more can be bought. */
 const [FREE, FOR_SALE] = [3, 8];
 const PRIZES =
   '1,1:3000;30203:5|2,1:2000;30203:4|3,1:1500;30203:3|4-10,1:800;30203:2|11-20,1:400;30203:1|21-50,1:200;30201:50';
@@ -40,10 +41,10 @@ const ranked = (player: Player) => damageRanking.places(player).filter(({ p }) =
 boards[BOARD] = player => {
   const as = ranked(player).map(row => ({ ...row, zr: lineUpOf(player, row.i) }));
   const lastOf = (places: string) => as[Number(places.split(',')[0]!.split('-').at(-1)) - 1];
-  return { as, me: { ...damageRanking.me(player), r: own(player).mr }, tiers: PRIZES.split('|').map(lastOf) };
+  return { as, me: { ...damageRanking.me(player), r: ownStanding(player).mr }, tiers: PRIZES.split('|').map(lastOf) };
 };
 
-const own = (player: Player) => {
+const ownStanding = (player: Player) => {
   const { r, p } = damageRanking.me(player);
   return { mr: p > 0 ? r : 0, td: p };
 };
@@ -70,10 +71,10 @@ export const answers = serveActivity(
       ab: 0,
       bo: BOSS,
       get mr() {
-        return own(player).mr;
+        return ownStanding(player).mr;
       },
       get td() {
-        return own(player).td;
+        return ownStanding(player).td;
       },
     };
   },
@@ -88,7 +89,7 @@ export const answers = serveActivity(
       const boss = { team: foes(BOSS), life: LIFE, feared: FAVOURED, more: BONUS };
       const { fr, dealt } = strikeAt(player, hids, boss, { type: 18, name: BOSS_NAME });
       damageRanking.add(player, dealt);
-      return { af: af + 1, fr, ob: grant(player, pairs(FIGHT_REWARD)), news: own(player) };
+      return { af: af + 1, fr, ob: grant(player, pairs(FIGHT_REWARD)), news: ownStanding(player) };
     },
   },
   () => ({ af: 0, ac: 0, ab: 0 }),

@@ -14,6 +14,7 @@ const FILLINGS = [
   ['item_meat_png', '鲜肉', '30101:1'],
   ['item_food_png', '蛋黄', '1:20'],
 ] as const;
+/** Possible gains from a dumpling, and rewards by the number of dumplings made. */
 const FOOD = ['2:50000;4:5000', '30202:2', '1:30', '30101:1', '30204:1;4:8000'].map(pairs);
 const REWARDS = { 5: '1:100', 20: '30102:2', 50: '30203:1', 100: '1:888', 200: '30203:5' };
 

@@ -175,6 +175,7 @@ counted.push((player, kind, count) => {
     pushChange(player, ID, activity => paidToday(activity, SPENT!, count));
 });
 
+/** This pack completes the missed day that the client has announced, which is in `makesUp`. */
 sells(PACK, {
   n: '补签',
   p: 6,

@@ -129,7 +129,7 @@ export class JigsawGetView extends withSkin(DialogView, 'JigsawGetSkin') {
     showThing({ scope, icon, labName, labCount, labDesc }, piece);
     this.lbStr.text = App.tr(3313);
     showWays(this, this.listWay, waysOf(piece));
-    this.scope.tap(this.btnOk, () => this.#act(id));
+    this.scope.tap(this.btnOk, () => this.#giveOrAsk(id));
     this.scope.on(CommEvent.DAOJU_GX, () => this.#draw(id));
     follow(this.scope, jigsaw, { draw: () => this.#draw(id) });
   }
@@ -141,7 +141,7 @@ export class JigsawGetView extends withSkin(DialogView, 'JigsawGetSkin') {
     this.lbUse.text = has ? App.tr(20124, jigsaw.data.g) : '';
   }
 
-  #act(id: number): void {
+  #giveOrAsk(id: number): void {
     const refusal = held(id) > 0 ? refusalToGive(id) : undefined;
     if (refusal) ui.toast(App.tr(refusal));
     else App.ViewMgr.open(PICKER, held(id) ? TO_GIVE : TO_ASK, id);

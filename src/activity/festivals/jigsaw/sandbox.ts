@@ -42,6 +42,7 @@ const task = () => ({
 
 type Tasks = Record<number, ReturnType<typeof task>>;
 
+/** Part of the activity's record. `activity.ts` explains the fields. */
 interface JigsawState {
   m: Tasks;
   b: Record<number, number>;

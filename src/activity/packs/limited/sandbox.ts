@@ -10,15 +10,15 @@ const pack = (
   p: number,
   limit: number,
   reward: string,
-  about: string,
-  inside: string,
+  description: string,
+  contents: string,
 ) => ({
   taskId,
   name,
   p,
   limit,
   reward,
-  desc: `${about};${inside}`,
+  desc: `${description};${contents}`,
 });
 
 const PACKS = [

@@ -45,8 +45,8 @@ const tl = PACKS.map(({ reward, p: _price, name: _, limit: __, ...rest }, index)
 
 /** Triggers. Each counts from the player's progress at the first check. */
 const TRIGGERS = [
-  { type: LEVEL, field: 'lv', now: reached[GOAL.LORD_LEVEL]! },
-  { type: CHAPTER, field: 'chapters', now: reached[GOAL.CHAPTERS]! },
+  { type: LEVEL, field: 'lv', progress: reached[GOAL.LORD_LEVEL]! },
+  { type: CHAPTER, field: 'chapters', progress: reached[GOAL.CHAPTERS]! },
 ];
 
 export const answers = serveActivity(ID, () => ({ ...start(), tl }), popupReports(2181, 2152));
@@ -55,8 +55,8 @@ heard.push(player => {
   const activity = activityOf(player, ID);
   // The progress in the campaign is unknown until the client has requested it.
   if (!activity || !player.state['campaign']) return;
-  for (const { type, field, now } of TRIGGERS) {
-    const at = now(player);
+  for (const { type, field, progress } of TRIGGERS) {
+    const at = progress(player);
     const before = activity[field] ?? at;
     activity[field] = at;
     for (const { taskId } of PACKS.filter(pack => pack.type === type && pack.trigger > before && pack.trigger <= at))
