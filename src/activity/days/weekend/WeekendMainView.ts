@@ -47,9 +47,9 @@ export class WeekendMainView extends withSkin(BaseUiView, 'WeekendMainSkin') {
     this.#part('expendGrp', slot).visible = missed && !isOver(weekend.data);
     this.#part<Image>('expendIconImg', slot).source = k ? ItemConfig.getItemIcon(k) : '';
     this.#part<Label>('expendCountLb', slot).text = String(v);
-    const words = got ? GOT : missed ? MISSED : day > today ? AHEAD : TODAY;
+    const textId = got ? GOT : missed ? MISSED : day > today ? AHEAD : TODAY;
     const button = this.#part<Button>('goBuyBtn', slot);
-    button.setAction(App.tr(words), !got && day <= today, day === today && !got);
+    button.setAction(App.tr(textId), !got && day <= today, day === today && !got);
     if (missed) closedByEnd(weekend, button);
   }
 

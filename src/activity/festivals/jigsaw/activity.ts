@@ -92,7 +92,7 @@ export const jigsaw = new Activity({
       body: (passive: number, tid: number) => ({ passive, tid }),
       lock: 'row',
       event: event('JIGSAW_ASK'),
-      then: ({ cd }) => asked(cd),
+      then: ({ cd }) => showAskResult(cd),
     },
     jigsawIgnoreReq: {
       type: 6103,
@@ -130,7 +130,7 @@ export const jigsaw = new Activity({
 });
 
 /** Handles the reply to a request for a piece. `waitMs` is the time until the same friend can be asked again. */
-function asked(waitMs = 0): void {
+function showAskResult(waitMs = 0): void {
   if (!waitMs) App.ViewMgr.close(PICKER);
   ui.toast(waitMs ? App.tr(20140, Math.floor(waitMs / 1000)) : App.tr(20137));
 }

@@ -10,7 +10,7 @@ import { deedOf, jigsaw_market, jigsaw_picture, jigsaw_task } from './tables';
 const ID = 10_107;
 const MINUTE = 60_000;
 /** Interval of the friends' actions, how long they take to reply, and the time until one can be asked again, in ms. */
-const [PACE, ANSWER, PAUSE] = [4 * MINUTE, 20_000, 5 * MINUTE];
+const [ACTION_INTERVAL, REPLY_DELAY, ASK_COOLDOWN] = [4 * MINUTE, 20_000, 5 * MINUTE];
 /** How many gifts and requests are kept, and how many pieces can be given and received each day. */
 const [MAX_WAITING, DAILY_LIMIT] = [6, 10];
 const GOLD = 1;
@@ -161,8 +161,8 @@ export const answers = serveActivity(
       const { peace } = friendship(player);
       if (!friend || !PIECES.includes(tid)) return CONDITION_NOT_MET;
       if (peace[passive]! > now()) return { news: { cd: until(peace[passive]!) } };
-      peace[passive] = now() + PAUSE;
-      after(player, `piece from ${passive}`, ANSWER, () => send(player, giftFrom(player, friend, tid)));
+      peace[passive] = now() + ASK_COOLDOWN;
+      after(player, `piece from ${passive}`, REPLY_DELAY, () => send(player, giftFrom(player, friend, tid)));
       return { news: { sm: countAction(activity as unknown as JigsawState, 'ask') } };
     },
     6103: ({ rr }, { ty }) => ({ rr: rr.filter(({ id }: Gift) => ty && id !== ty) }),
@@ -205,7 +205,7 @@ function send(player: Player, gift: Gift): void {
 }
 
 /** Friends send missing pieces and ask for others. The oldest requests expire. */
-simulate('jigsaw friends', PACE, (player, random) => {
+simulate('jigsaw friends', ACTION_INTERVAL, (player, random) => {
   const friend = pickOne(friendsOf(player), random);
   if (!friend || !stateOf(player)) return;
   const missing = PIECES.filter(id => !count(player, id));

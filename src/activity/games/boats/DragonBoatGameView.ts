@@ -38,8 +38,10 @@ const [BOAT, GUIDE, WATER, HEALING] = ['lz_mc_lz', 'zyhd_mc_ydlz', 'lz_db_shuimi
 /** Pictures that must be loaded before the race starts, unless that takes longer than `LOADING_MS`. */
 const PRELOADED = [...RIVER, ...[BOAT, ...DRIFTING].flatMap(name => [`${name}_json`, `${name}_png`])];
 const LOADING_MS = 5000;
-/** Effects around the boat by skill: shield and blessing. */
-const AURAS: Record<number, string> = { 1: 'lz_mc_buff_wd', 3: 'lz_mc_buff_zf' };
+/** Numbers of the skills that have effects of their own. */
+const [SHIELD, BLESSING, REPAIR] = [1, 3, 4];
+/** Effects around the boat by skill. */
+const AURAS: Record<number, string> = { [SHIELD]: 'lz_mc_buff_wd', [BLESSING]: 'lz_mc_buff_zf' };
 
 const { BOAT_START, BOAT_MOVE_PUSH, BOAT_COLLIDE, BOAT_USE_SKILL } = DragonBoatEvent;
 
@@ -132,7 +134,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
       this.#isDisconnected = true;
     });
     scope.on(LoginEvent.LOGIN_END, this.#resume, this);
-    scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, this.#endWithEvent, this);
+    scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, this.#endWithActivity, this);
     for (const part of [this.grpTouch, this.imgNoTouch]) scope.listen(part, TouchEvent.BEGIN, this.#touch, this);
     scope.add(() => this.#finger.letGo());
     for (const [index, { button }] of this.#skills.entries())
@@ -213,7 +215,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
   }
 
   /** Called when the activity was removed. The server replies with the result of the race. */
-  #endWithEvent(): void {
+  #endWithActivity(): void {
     if (this.#isOver || this.#isDisconnected || dragonBoat.model.isExist) return;
     this.#stop();
     this.scope.wait(DragonBoatProxy.inst().boatEndReq(), ended => ended || this.#leave());
@@ -275,13 +277,13 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
   #useSkill({ scd = 0, sty, rm = [] }: Skill): void {
     const [unhurt = 0, blessed = 0, healed = 0] = DragonBoatConfig.numbers('skillData');
     this.#setCooldown(scd);
-    if (sty === 1) this.#showAura(sty, unhurt);
-    if (sty === 3) this.#showAura(sty, blessed);
+    if (sty === SHIELD) this.#showAura(sty, unhurt);
+    if (sty === BLESSING) this.#showAura(sty, blessed);
     for (const { k, v } of rm) {
       const place = { distance: k, lane: v };
       if (this.#course.take(place)) this.#stream.hit(place);
     }
-    if (sty === 4) {
+    if (sty === REPAIR) {
       this.scope.skeleton(this.grpPlayer, HEALING, { x: 40, y: 100, playNum: 1, animationName: 'bf' });
       this.#float({ isAdd: true, num: healed });
     }

@@ -20,7 +20,7 @@ type Play = (run: Scope, end: () => void) => void;
 
 export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   /** Number of running animations. While there are any, `#draw` does not change the cards. */
-  #plays = 0;
+  #runningAnimations = 0;
 
   get #cards(): UnfoldRewardItemRenderer[] {
     return this.cardGrp.children.filter(child => child instanceof UnfoldRewardItemRenderer);
@@ -46,22 +46,22 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   #draw(): void {
     const { ws, tw, c, vo } = unfold.data;
     const isChoosing = Object.keys(ws).length > 0;
-    const isLeft = Object.keys(tw).length < vo.card;
+    const hasHiddenCards = Object.keys(tw).length < vo.card;
     this.selectLb.visible = isChoosing;
     this.washLb.visible = !isChoosing;
     this.washLb.textFlow = App.tr2(c >= vo.reset ? 15701 : 15718, c, vo.reset);
-    this.expendGrp.visible = !isChoosing && isLeft;
+    this.expendGrp.visible = !isChoosing && hasHiddenCards;
     this.washBtn.setAction(App.tr(15702), !isChoosing && c >= vo.reset, false);
-    this.bugAllBtn.setAction(App.tr(15703), !isChoosing && isLeft, false);
+    this.bugAllBtn.setAction(App.tr(15703), !isChoosing && hasHiddenCards, false);
     // Both buttons stay disabled while cards turn, so that they do not flicker.
-    if (this.#plays) this.washBtn.enabled = this.bugAllBtn.enabled = false;
+    if (this.#runningAnimations) this.washBtn.enabled = this.bugAllBtn.enabled = false;
     const [nextPrice, restPrice] = [getCurPrice(), getBugAllPrice()];
     this.curImg.source = ItemConfig.getItemIcon(nextPrice.k);
     this.countLb.text = String(nextPrice.v);
     this.expendImg.source = ItemConfig.getItemIcon(restPrice.k);
     this.expendLb.text = String(restPrice.v);
     // The cards change with the animation that follows the reply.
-    if (!this.#plays && !asking()) this.#drawCards();
+    if (!this.#runningAnimations && !asking()) this.#drawCards();
   }
 
   #drawCards(): void {
@@ -105,16 +105,16 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
     if (!asking()) void this.#play(request(), play);
   }
 
-  async #play(asked: Promise<Turned | undefined>, play: Play): Promise<void> {
+  async #play(reply: Promise<Turned | undefined>, play: Play): Promise<void> {
     const begin = (run: Scope, _: Turned, end: () => void) => {
-      this.#plays++;
+      this.#runningAnimations++;
       run.add(() => {
-        this.#plays--;
+        this.#runningAnimations--;
       });
       this.#draw();
       play(run, end);
     };
-    await reveal(this.scope, asked, begin, ({ ob }) => ob && ui.gains(ob));
+    await reveal(this.scope, reply, begin, ({ ob }) => ob && ui.gains(ob));
     // Updates the cards to the current data after the animation.
     App.EventMgr.event(unfold.changed);
   }

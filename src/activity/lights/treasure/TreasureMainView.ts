@@ -206,15 +206,15 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     const before = treasure.data[pool.luck];
     this.#isPlaying = true;
     const reply: Promise<Spun | undefined> = treasure.proxy.treasureTurnReq(type);
-    await reveal(this.scope, reply, this.#play, ({ ob }) => this.#show(ob ?? [], before));
+    await reveal(this.scope, reply, this.#play, ({ ob }) => this.#showResult(ob ?? [], before));
     this.#finish();
   }
 
   readonly #play = (run: Scope, { slot: target }: Spun, done: () => void): void => {
     this.#letSkip(run, this.#window.closeRewardGrp, done);
-    const isThere = target >= 1 && target <= SLOTS;
+    const isOnBoard = target >= 1 && target <= SLOTS;
     const light = lightOver(run, this.#slots, 1.13);
-    runLight(run, { slots: SLOTS, target, way: isThere ? way(target) : undefined, light, done });
+    runLight(run, { slots: SLOTS, target, way: isOnBoard ? way(target) : undefined, light, done });
   };
 
   #letSkip(run: Scope, layer: Group, end: () => void): void {
@@ -226,7 +226,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   }
 
   /** Shows the gained items. The last one is the score, which has its own line, as has the luck. */
-  #show(gains: KV[], before: number): void {
+  #showResult(gains: KV[], before: number): void {
     const score = gains.at(-1);
     if (!score) return;
     const luck = treasure.data[this.pool.luck];

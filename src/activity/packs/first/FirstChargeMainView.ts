@@ -58,10 +58,10 @@ export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainVi
   #draw(): void {
     const tiers = this.#tiers;
     for (const [index, { tab, group, price, red }] of this.#tierParts.entries()) {
-      const { waits, price: words } = tiers[index]!;
+      const { waits, price: condition } = tiers[index]!;
       group.visible = index === this.#shown;
       tab.bgStr = group.visible ? CHOSEN : OTHER;
-      price.text = words;
+      price.text = condition;
       red.visible = waits;
     }
     const tier = tiers[this.#shown]!;

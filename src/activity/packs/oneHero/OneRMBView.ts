@@ -43,7 +43,7 @@ export class OneRMBView extends withSkin(BaseUiView, 'OneRMBSkin') {
         this.closeSelf();
         if (wasFirst) ui.toast(App.tr(12311));
       });
-    for (const [index, { group, look, words }] of this.#places.entries()) {
+    for (const [index, { group, look, words }] of this.#slots.entries()) {
       words.text = App.tr(12302 + index);
       this.scope.tap(group, () => {
         this.#chosen = index;
@@ -65,7 +65,7 @@ export class OneRMBView extends withSkin(BaseUiView, 'OneRMBSkin') {
     return oneHero.data.vo.hero.flatMap(choiceOf);
   }
 
-  get #places() {
+  get #slots() {
     return [
       { group: this.hero1, look: this.btn1, words: this.txt1 },
       { group: this.hero2, look: this.btn2, words: this.txt2 },
@@ -76,7 +76,7 @@ export class OneRMBView extends withSkin(BaseUiView, 'OneRMBSkin') {
 
   #draw(): void {
     const choices = this.#choices;
-    for (const [index, { group, look, words }] of this.#places.entries()) {
+    for (const [index, { group, look, words }] of this.#slots.entries()) {
       const choice = choices[index];
       group.visible = look.visible = words.visible = Boolean(choice);
       if (!choice) continue;

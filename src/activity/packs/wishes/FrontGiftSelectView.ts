@@ -37,12 +37,12 @@ export class FrontGiftSelectView extends withSkin(DialogView, 'FrontGiftSelectSk
       if (place >= 0) list.scrollToItem3(place);
       return place >= 0;
     };
-    const toMissing = () => scrollTo(({ stage, bought }) => !bought && !picks.has(stage));
+    const scrollToMissing = () => scrollTo(({ stage, bought }) => !bought && !picks.has(stage));
     this.scope.on(frontGift.changed, draw);
     draw();
-    if (!toMissing()) scrollTo(({ bought }) => !bought);
+    if (!scrollToMissing()) scrollTo(({ bought }) => !bought);
     this.scope.tap(this.btnConfirm, async () => {
-      if (toMissing()) {
+      if (scrollToMissing()) {
         ui.toast(App.tr(19913));
         return;
       }
