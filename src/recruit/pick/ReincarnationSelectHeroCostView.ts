@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { chooseGiven } from '../../hero/growth/turnover/giveUp';
+import { chooseMaterials } from '../../hero/growth/turnover/giveUp';
 import { DialogView, withSkin } from '../../ui';
 import { copiesFor, materialOf } from '../hall/rebirth';
 
@@ -20,11 +20,11 @@ export class ReincarnationSelectHeroCostView extends withSkin(DialogView, 'Reinc
 
   override open(oldId: number, newId: number, chosen: readonly number[]): void {
     super.open();
-    chooseGiven(this, {
+    chooseMaterials(this, {
       candidates: () => copiesFor(oldId, newId),
       most: materialOf(App.UserData.hero.get(oldId)!.sr).count,
       chosen,
-      told: 14522,
+      countText: 14522,
       full: 14523,
       back: () => void App.ViewMgr.open(HALL, REBIRTH),
     });
