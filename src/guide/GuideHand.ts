@@ -154,8 +154,8 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
 
   /** If the player has to follow the hand, a tap on the target counts even before the hand has arrived. */
   override hitTest(x: number, y: number): Display | 'part' | null {
-    const there = this.localToStage(x, y);
-    return super.hitTest(x, y) ?? (this.expectsTap && this.isOnTarget(there.x, there.y) ? this : null);
+    const stagePoint = this.localToStage(x, y);
+    return super.hitTest(x, y) ?? (this.expectsTap && this.isOnTarget(stagePoint.x, stagePoint.y) ? this : null);
   }
 
   /** Passes a touch on to the middle of the target, which then looks pressed even if the hand is still moving. */

@@ -16,6 +16,7 @@ export interface Finger {
   shift?: readonly [number, number];
   /** Condition for a row, if the path leads to a list. The first row that fits is the target. */
   row?: (data: any) => boolean;
+  /** Part of the row at which the hand points. */
   inRow?: string;
   /** Whether a tap goes to the whole row, although the hand points at a part of it. */
   whole?: boolean;

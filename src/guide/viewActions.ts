@@ -40,14 +40,14 @@ function openMode(row: Data): void {
   if (row && GameUtils.systemCanOpen(row.sysid)) App.ViewMgr.open(row.view);
 }
 
-/** Calls `then` as soon as a view is open. Stops waiting when the mission changes. */
-function whenOpen(id: number, then: (view: any) => void): void {
+/** Calls `callback` as soon as a view is open. Stops waiting when the mission changes. */
+function whenOpen(id: number, callback: (view: any) => void): void {
   const mission = App.UserData.guide.gm?.id;
   const check = (): void => {
     const view: BaseUiView | undefined = App.ViewMgr.getOpenView(id);
     if (!view && App.UserData.find('guide')?.gm?.id === mission) return;
     App.TimerManager.remove(check, whenOpen);
-    if (view) then(view);
+    if (view) callback(view);
   };
   App.TimerManager.doFrame(0, 0, check, whenOpen);
 }

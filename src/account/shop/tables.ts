@@ -78,7 +78,7 @@ export const shop_entrance = byId([
   { id: 12, name: '讨魔商店', shop: '107', unlocklv: 1 },
 ]);
 
-const FULL = 10;
+const FULL_PRICE = 10;
 
 const currencyOf = (shop: number): number => SHOPS.find(({ id }) => id === shop)!.currency;
 
@@ -109,7 +109,7 @@ const shopGoods = (shop: number, goods: string, more: (index: number) => object 
       .split(/\s*;\s*/)
       .map((line, index) => {
         const [commodity = '', limit = -1, discount = 0] = line.split(' ');
-        const tenths = Number(discount) > 0 ? Number(discount) : FULL;
+        const tenths = Number(discount) > 0 ? Number(discount) : FULL_PRICE;
         const currency = currencyOf(shop);
         return {
           ...good(index + 1, commodity, `${currency}:${priceOf(commodity, tenths, currency)}`, Number(limit)),
@@ -195,7 +195,7 @@ export const shop_211 = Object.fromEntries(
     ),
   ).map(([id, { commodity, ...row }]) => {
     const coins = `${COINS}:${priceOf(commodity, IN_COINS, COINS)}`;
-    return [id, { ...row, commodity, price: `${coins};38:${priceOf(commodity, FULL - IN_COINS, 38)}` }];
+    return [id, { ...row, commodity, price: `${coins};38:${priceOf(commodity, FULL_PRICE - IN_COINS, 38)}` }];
   }),
 );
 

@@ -11,7 +11,7 @@ import { TaskSystemEvent } from './TaskSystemEvent';
 import type { SystemTask, TaskSystemModel } from './TaskSystemModel';
 
 const { TASK_GETREWARE, TASK_GETHY, TASK_RED } = TaskSystemEvent;
-const GAINED = 47202;
+const REWARD_VIEW = 47202;
 /** Error state: the reward was already claimed. */
 const TAKEN = 221;
 const ALL_TASKS = 16;
@@ -61,7 +61,7 @@ export class TaskSyatemProxy extends BaseProxy {
     store({ ac, ob }) {
       if (model().taskData) merge(model().taskData!, { ac: ac ?? [] });
       App.EventMgr.event(TASK_GETHY);
-      App.ViewMgr.open(GAINED, ob, true);
+      App.ViewMgr.open(REWARD_VIEW, ob, true);
       App.EventMgr.event(TASK_RED);
     },
   });

@@ -27,8 +27,8 @@ export class BoundaryModel extends BaseModel {
 
   /** Returns the highest level. Stars that the bearers got after their awakening raise it. */
   getMaxLevel(): number {
-    const beyond = (this.data?.bearers ?? []).map(({ sr }) => Math.max(0, sr - HeroConfig.wakeStar));
-    const stars = beyond.reduce((sum, more) => sum + more, 0);
+    const extraStars = (this.data?.bearers ?? []).map(({ sr }) => Math.max(0, sr - HeroConfig.wakeStar));
+    const stars = extraStars.reduce((sum, count) => sum + count, 0);
     return BoundaryConfig.setting('boundaryLv') + LEVELS + BoundaryConfig.setting('added') * stars;
   }
 

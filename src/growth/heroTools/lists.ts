@@ -76,8 +76,8 @@ export class HeroToolListItemRenderer extends withSkin(Row<ToolPick>, 'HeroToolL
     this.labScore.textFlow = App.tr2(10414, Math.floor(exact(scoreOf(pick))));
     this.attr0.textFlow = levelText('strengthen', tool.slv);
     this.attr1.textFlow = levelText('practice', tool.plv);
-    const worth = App.UserData.heroTool.heroToolVo.get(tool.uid).fenv;
-    showAttributes([this.attr2, this.attr3] as Label[], worth?.attribute ?? []);
+    const values = App.UserData.heroTool.heroToolVo.get(tool.uid).fenv;
+    showAttributes([this.attr2, this.attr3] as Label[], values?.attribute ?? []);
     this.redImg.visible = Boolean(red);
   }
 }

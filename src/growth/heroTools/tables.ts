@@ -21,8 +21,8 @@ const STRENGTHEN = 10;
 const PRACTICE = 5;
 
 /** Attribute that each slot strengthens: attack or life. Practice adds two defences in both slots. */
-const RAISES = ['101', '201'];
-const WORTH = [60, 480];
+const ATTRIBUTE_IDS = ['101', '201'];
+const BASE_VALUES = [60, 480];
 
 export const equip_tool = byId(
   TOOLS.flatMap(([country, name, word], index) =>
@@ -40,7 +40,7 @@ export const equip_tool = byId(
         light: 0,
         strengthen: STRENGTHEN,
         practice: PRACTICE,
-        strengthenattr: `${RAISES[place]}:${WORTH[place]! * quality ** 2}`,
+        strengthenattr: `${ATTRIBUTE_IDS[place]}:${BASE_VALUES[place]! * quality ** 2}`,
         practiceattr: `301:${20 * quality ** 2};401:${20 * quality ** 2}`,
         decompose: `30205:${4 * 3 ** (quality - 2)}`,
         synthetise: quality > 2 ? `${id - 1}:3` : '-1',

@@ -9,7 +9,7 @@ import { type StudyComposeInfo, StudyConfig } from './StudyConfig';
 import { StudyEvent } from './StudyEvent';
 import { StudyProxy } from './StudyProxy';
 
-const MAKE = 45904;
+const RECIPE_VIEW = 45904;
 /** Time format with one rounded unit: days, hours, minutes or seconds. */
 const ROUNDED_TIME = 17;
 
@@ -40,7 +40,7 @@ export class StudyDispatchItemRenderer extends withSkin(Row<Choice>, 'StudyDispa
     this.speed.textFlow = StringUtils.formatTextFlow(stockText(cost));
     const recipe = this.#recipe(cost.k);
     this.hctxt.visible = Boolean(recipe);
-    this.scope.tap(this.hctxt, () => App.ViewMgr.open(MAKE, recipe!));
+    this.scope.tap(this.hctxt, () => App.ViewMgr.open(RECIPE_VIEW, recipe!));
     this.scope.tap(this.btn, () => payFor(cost, { pay: () => void StudyProxy.inst().studyPracticeReq(pos, inf.id) }));
   }
 

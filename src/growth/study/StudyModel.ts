@@ -81,7 +81,7 @@ export class StudyModel extends BaseModel {
 
   canStudy(): boolean {
     const isFree = this.slots.some(pos => pos <= this.openSlots && !this.getBrv(pos)?.id);
-    return isFree && Object.values(StudyConfig.book_research).some(({ item }) => pairs(item).every(isHeld));
+    return isFree && Object.values(StudyConfig.book_research).some(({ item }) => pairs(item).every(isAffordable));
   }
 
   getSynthesisMsg(): Record<number, StudyComposeInfo> {
@@ -108,4 +108,4 @@ export class StudyModel extends BaseModel {
   }
 }
 
-const isHeld = ({ k, v }: KV): boolean => ItemConfig.getItemCount(k) >= v;
+const isAffordable = ({ k, v }: KV): boolean => ItemConfig.getItemCount(k) >= v;

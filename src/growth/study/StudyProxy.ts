@@ -6,7 +6,7 @@ import { ui } from '../../core/ui';
 import { StudyEvent } from './StudyEvent';
 import type { StudyModel, StudySlotInfo } from './StudyModel';
 
-const GAINED = 47202;
+const REWARD_VIEW = 47202;
 const ALL = -1;
 
 const study = (): StudyModel => App.UserData.study;
@@ -19,7 +19,7 @@ interface Changed {
 /** Updates the desks that have changed. The rewards appear in a popup, so they are not listed again after it. */
 function storeDesks({ cbrv, ob }: Changed): void {
   study().practiceQuicken(cbrv);
-  if (ob?.length) App.ViewMgr.open(GAINED, ob, true, undefined, undefined, { isShow: 0 });
+  if (ob?.length) App.ViewMgr.open(REWARD_VIEW, ob, true, undefined, undefined, { isShow: 0 });
 }
 
 export class StudyProxy extends BaseProxy {

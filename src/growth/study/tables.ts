@@ -29,11 +29,11 @@ export const item_base = byId([
   },
 ]);
 
-const LOOSE = 3;
+const LOOSE_LEAVES = 3;
 /** Returns possible rewards: books or loose leaves of these qualities. */
 const rewardsOf = (qualities: number[], areLoose: boolean): string[] =>
   Object.values(book_base)
-    .filter(({ booktype, quality }) => (booktype === LOOSE) === areLoose && qualities.includes(quality))
+    .filter(({ booktype, quality }) => (booktype === LOOSE_LEAVES) === areLoose && qualities.includes(quality))
     .map(({ id }) => `${id}:${areLoose ? 2 : 1}`);
 
 /** Only the mock server uses `gains`. */

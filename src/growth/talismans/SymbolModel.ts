@@ -24,7 +24,7 @@ interface Changed {
   ob?: KV[];
 }
 
-const GAINED = 47202;
+const REWARD_VIEW = 47202;
 
 /** Model of the player's war talismans, their fragments and resonances. */
 export class SymbolModel extends BaseModel {
@@ -130,7 +130,7 @@ export class SymbolModel extends BaseModel {
   }
 
   mergeFragmentRes({ ob }: Changed): void {
-    App.ViewMgr.open(GAINED, ob);
+    App.ViewMgr.open(REWARD_VIEW, ob);
   }
 
   rebornRes(body: Changed): void {

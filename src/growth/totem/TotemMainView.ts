@@ -41,7 +41,7 @@ const COMING_COLOUR = '#B72719';
 const ENOUGH_COLOUR = '#479000';
 const LACK_COLOUR = '#AD1800';
 /** Width and text size that align names of two and of four letters. */
-const NAME = { width: 65, size: 20 };
+const NAME_SIZE = { width: 65, size: 20 };
 
 const FLASH = 'v1_img_kuang_jinengbai_110';
 
@@ -314,7 +314,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
   }
 }
 
-const justify = (name: string): string => StringUtils.setLabelJustify(name, NAME.width, NAME.size);
+const justify = (name: string): string => StringUtils.setLabelJustify(name, NAME_SIZE.width, NAME_SIZE.size);
 const enough = (cost: Cost): boolean => held(cost) >= cost.v;
 const priceOf = (steps: number): KV[] => TotemConfig.getExpends().map(([k, count]) => ({ k, v: count * steps }));
 

@@ -144,15 +144,15 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
     const owned = ItemConfig.getItemCount(next.k);
     const enough = lv < top && owned >= next.v;
     const { steps, cost } = enough ? levelsAhead(tid, lv, owned) : { steps: 1, cost: next };
-    const have = StringUtils.getResourcesStr(owned);
+    const ownedText = StringUtils.getResourcesStr(owned);
     this.lv.text = App.tr(1163, lv, top);
     const { shownFrom } = lv < EARLY.below ? EARLY : MIDDLE;
     this.upBtn.label = enough && lv < MIDDLE.below && steps >= shownFrom ? App.tr(1513, steps) : App.tr(1162);
     this.upBtn.setRedPoint(enough);
     this.upBtn.setBgGray(lv >= top);
     this.costImg.source = ItemConfig.getItemIcon(cost.k);
-    if (lv >= top) this.cost.text = `${have}/0`;
-    else this.cost.textFlow = App.tr2(enough ? 9414 : 9413, have, StringUtils.getResourcesStr(cost.v));
+    if (lv >= top) this.cost.text = `${ownedText}/0`;
+    else this.cost.textFlow = App.tr2(enough ? 9414 : 9413, ownedText, StringUtils.getResourcesStr(cost.v));
     showLines(
       this.attrs,
       attributes(wareAttributes(tid, lv, s)).map(({ name, text }) => App.tr(1156, name, text)),

@@ -14,7 +14,7 @@ const POOLS = 30706;
 const RECHARGE = 20105;
 const PRIVILEGES = 10_003;
 const PRIVILEGE_SWITCH = 10_041;
-const DAILY = 10;
+const MAX_GOLD_DRAWS = 10;
 
 /** Interval between the treasures on show, and how long each one fades and stays. */
 const SHOW = { every: 3000, fade: 500, stay: 2000 };
@@ -50,7 +50,7 @@ export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
     const [ticket] = pairs(GuoQiConfig.getExpend()) as [KV];
     this.costicon.source = ItemConfig.getItemIcon(ticket.k);
     this.cost.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(ticket.k));
-    this.tip.text = App.tr(1136, gn, DAILY);
+    this.tip.text = App.tr(1136, gn, MAX_GOLD_DRAWS);
     this.tequan.visible = pd <= 0 && platform.checkFuncON(PRIVILEGE_SWITCH);
     this.tishi.text = pd > 0 ? App.tr(4523, pd) : App.tr(1138);
     this.tipBtn.visible = pd > 0;
@@ -69,11 +69,11 @@ export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
   /** Shows the free draws, or the time until the next one. The server announces it by a push. */
   #showFree(): void {
     const { cd, guoqiData } = App.UserData.guoqi;
-    const waits = guoqiData.rn <= 0;
-    this.time.visible = !waits;
+    const mustPay = guoqiData.rn <= 0;
+    this.time.visible = !mustPay;
     this.time.text = App.tr(1140, guoqiData.rn);
-    this.costIcon0.visible = this.tencost0.visible = waits;
-    this.time0.visible = waits && guoqiData.cd > 0;
+    this.costIcon0.visible = this.tencost0.visible = mustPay;
+    this.time0.visible = mustPay && guoqiData.cd > 0;
     if (this.time0.visible) this.scope.countdown(this.time0, cd, { form: 1, text: 1139 });
     else App.TimerManager.removeAll(this.time0);
   }

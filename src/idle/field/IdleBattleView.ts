@@ -222,10 +222,10 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
   next(): void {
     this.#showLandscape();
     const lineUp = lineUps().shown();
-    const standing = this.#squads(MINE).map(({ index }) => index);
+    const takenPlaces = this.#squads(MINE).map(({ index }) => index);
     for (const place of PLACES) {
       const hero = App.UserData.hero.get(lineUp[place] ?? 0);
-      if (hero && !standing.includes(place)) this.#addSquad(hero.tid, MINE, place).id = hero.id;
+      if (hero && !takenPlaces.includes(place)) this.#addSquad(hero.tid, MINE, place).id = hero.id;
     }
     const foes = IdleConfig.getNpcs(idle().stage?.id ?? 0) ?? {};
     for (const [place, npc] of Object.entries(foes)) if (npc > 0) this.#addSquad(npc, ENEMY, Number(place));
@@ -321,8 +321,8 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
   }
 
   #showChallenge(): void {
-    const taken = this.#squads(MINE).map(({ index }) => index);
-    const challenger = CHALLENGERS.find(place => taken.includes(place));
+    const occupied = this.#squads(MINE).map(({ index }) => index);
+    const challenger = CHALLENGERS.find(place => occupied.includes(place));
     if (!challenger) return;
     const { x, y } = READY[challenger]!;
     this.effect(MARK).pos(x, y - MARK_HEIGHT);

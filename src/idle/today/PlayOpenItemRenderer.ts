@@ -13,7 +13,7 @@ export interface TimedModeData {
 
 const GLOW = { name: 'gj_mc_zqtx', x: 45, y: 45 };
 const [OVER_COLOUR, COMING_COLOUR] = [0xcf4634, 0x65ff22];
-const [RUNNING, OVER] = [12001, 12002];
+const [RUNNING_TEXT, OVER_TEXT] = [12001, 12002];
 
 const seconds = ([hour, minute, second]: TimeOfDay): number => hour * 3600 + minute * 60 + second;
 
@@ -47,8 +47,8 @@ export class PlayOpenItemRenderer extends withSkin(Row<TimedModeData>, 'PlayOpen
   #tick(): void {
     const running = this.#running;
     const next = nextTime(this.data.timeList, App.UserData.avatar.serverTime);
-    const startTime = next ? `${twoDigits(next[0])}:${twoDigits(next[1])}` : App.tr(OVER);
-    this.timeLb.text = running ? App.tr(RUNNING) : startTime;
+    const startTime = next ? `${twoDigits(next[0])}:${twoDigits(next[1])}` : App.tr(OVER_TEXT);
+    this.timeLb.text = running ? App.tr(RUNNING_TEXT) : startTime;
     this.timeLb.textColor = running || next ? COMING_COLOUR : OVER_COLOUR;
     if (running === this.#glows) return;
     this.#glows = running;

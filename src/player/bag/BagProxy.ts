@@ -9,7 +9,7 @@ import { BagEvent } from './BagEvent';
 import type { ItemChange } from './itemChanges';
 
 /** Effect of items whose content appears in a popup of its own. */
-const SHOWN = 1;
+const OPENS_REWARD_VIEW = 1;
 const BOX_VIEW = 20104;
 const REWARD_VIEW = 47202;
 const SELL_VIEWS = [20720, 20721];
@@ -27,7 +27,7 @@ export class BagProxy extends BaseProxy {
   useItem = this.request(2402, (useId: number, useNum: number, exchId?: number) => ({ useId, useNum, exchId }), {
     store: ({ ob }: { ob: KV[] }, useId) => {
       App.ViewMgr.close(BOX_VIEW);
-      if (ItemConfig.getItemData(useId)?.['effecttype'] !== SHOWN) ui.gains(ob);
+      if (ItemConfig.getItemData(useId)?.['effecttype'] !== OPENS_REWARD_VIEW) ui.gains(ob);
       else if (GuideUtil.finishRedPointMission()) App.ViewMgr.open(REWARD_VIEW, ob, true);
     },
   });

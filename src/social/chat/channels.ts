@@ -11,7 +11,7 @@ export interface Channel {
   list: () => ChatMessage[] | undefined;
   /** Returns the text before a speaker's name. */
   head?: (sender: ChatSender) => string | undefined;
-  /** Whether the city's chat line may show its messages. The default is `takes`. */
+  /** Whether the city's chat line may show its messages. By default, it may while the channel accepts messages. */
   inLine?: () => boolean;
   /** Whether it accepts messages now. The default is always. */
   takes?: () => boolean;

@@ -17,7 +17,7 @@ declare module '../../engine/skin/components' {
 
 const STEP = 100;
 /** Toasts for the largest and the smallest load. */
-const [MOST, LEAST] = [17981, 17982];
+const [MAX_LOAD_TEXT, MIN_LOAD_TEXT] = [17981, 17982];
 
 const farm = (): FarmModel => App.UserData.farm;
 
@@ -59,10 +59,10 @@ export class FarmGrainSelectView extends withSkin(DialogView, 'FarmGrainSelectSk
     this.lbStr1.textFlow = App.tr2(17966);
     this.lbStr2.textFlow = App.tr2(17970);
     for (const [index, cell] of this.#cells.entries()) scope.tap(cell, () => this.#choose(index + 1));
-    scope.tap(this.btnAdd, () => this.#change(this.#load + step, MOST));
-    scope.tap(this.btnRemove, () => this.#change(this.#load - step, LEAST));
-    scope.tap(this.btnMax, () => this.#change(this.#owned, MOST));
-    scope.tap(this.btnMin, () => this.#change(this.#minLoad, LEAST));
+    scope.tap(this.btnAdd, () => this.#change(this.#load + step, MAX_LOAD_TEXT));
+    scope.tap(this.btnRemove, () => this.#change(this.#load - step, MIN_LOAD_TEXT));
+    scope.tap(this.btnMax, () => this.#change(this.#owned, MAX_LOAD_TEXT));
+    scope.tap(this.btnMin, () => this.#change(this.#minLoad, MIN_LOAD_TEXT));
     scope.tap(this.btnStart, this.#start, this);
     scope.on(FarmEvent.FARM_TRANSPORT_PUSH, this.showLbNum, this);
     scope.on(FarmEvent.FARM_START_TRANSPORT, this.closeSelf, this);
@@ -139,9 +139,9 @@ export class FarmGrainSelectView extends withSkin(DialogView, 'FarmGrainSelectSk
 
   #change(load: number, limit: number): void {
     if (!this.#isEnough()) return;
-    const wanted = Math.min(this.#owned, Math.max(this.#minLoad, load));
-    if (wanted === this.#load) ui.toast(App.tr(limit));
-    this.#load = wanted;
+    const newLoad = Math.min(this.#owned, Math.max(this.#minLoad, load));
+    if (newLoad === this.#load) ui.toast(App.tr(limit));
+    this.#load = newLoad;
     this.showLbNum();
   }
 

@@ -16,7 +16,7 @@ const NOT_SOLD = 18257;
 const MINUTE = 60_000;
 
 const STATES: Partial<Record<Field, number>> = { [Field.GROWING]: 18220, [Field.PESTS]: 18221 };
-const DRY = 18222;
+const DROUGHT_TEXT = 18222;
 
 /** Settings of the fertilizers: one for a larger yield, one for faster growth. */
 const FERTILIZERS = ['fertilizer1', 'fertilizer2'] as const;
@@ -87,7 +87,7 @@ export class FarmManureView extends withSkin(DialogView, 'FarmManureSkin') {
         ? fasterGrowthText()
         : App.tr(18225, Math.round(FarmConfig.pair('fertilizer1').v * 100));
     const lines = [
-      App.tr(STATES[st] ?? DRY),
+      App.tr(STATES[st] ?? DROUGHT_TEXT),
       App.tr(18223, ItemConfig.getItemName(id)) + effect,
       st === Field.GROWING ? '' : App.tr(18218),
     ];
@@ -103,6 +103,6 @@ function fasterGrowthText(): string {
   const saved = Math.min(Math.ceil(time * FarmConfig.pair('fertilizer2').v), Math.ceil(cd.leftMs / MINUTE));
   const yieldBonus = FarmConfig.pair('fertilizer1');
   const share = time ? saved / time : 0;
-  const yields = Math.floor(amount * share * (1 + (fns[yieldBonus.k] ?? 0) * yieldBonus.v));
-  return App.tr(18224, ItemConfig.getItemName(k), yields, saved);
+  const expectedYield = Math.floor(amount * share * (1 + (fns[yieldBonus.k] ?? 0) * yieldBonus.v));
+  return App.tr(18224, ItemConfig.getItemName(k), expectedYield, saved);
 }

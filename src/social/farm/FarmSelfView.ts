@@ -30,8 +30,8 @@ export const TROUBLES: Partial<Record<Field, { picture: string; question: number
   [Field.DROUGHT]: { picture: 'ttyl_img_ntqp_js_png', question: 17988, loss: 'drought' },
 };
 
-const GOOD = 'A0FF43';
-const BAD = 'FF9A7A';
+const GOOD_COLOUR = 'A0FF43';
+const BAD_COLOUR = 'FF9A7A';
 
 const farm = (): FarmModel => App.UserData.farm;
 
@@ -104,8 +104,14 @@ export class FarmSelfView extends withSkin(BaseUiView, 'FarmSelfSkin') {
     if (grows) {
       const [{ v: amount } = { v: 0 }] = pairs(crop.produce);
       const loss = TROUBLES[st]?.loss;
-      const yields = loss ? Math.floor(amount * (1 - FarmConfig.number(loss))) : amount;
-      this.lbCd.textFlow = App.tr2(18206, formatTime(cd.leftMs), loss ? BAD : GOOD, yields, bonusText(amount));
+      const expectedYield = loss ? Math.floor(amount * (1 - FarmConfig.number(loss))) : amount;
+      this.lbCd.textFlow = App.tr2(
+        18206,
+        formatTime(cd.leftMs),
+        loss ? BAD_COLOUR : GOOD_COLOUR,
+        expectedYield,
+        bonusText(amount),
+      );
     }
     this.grpGj.visible = kcd.left() > 0;
     if (kcd.left() > 0) this.lbKcd.textFlow = App.tr2(18236, formatTime(kcd.leftMs));

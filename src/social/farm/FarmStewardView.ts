@@ -12,9 +12,9 @@ const GOLD = 1;
 
 /** A helper for the current trouble only, and two stewards who stay for some time. */
 const STEWARDS = [
-  { row: 'housekeeper1', name: 18229, tip: 18232, ground: 'com_img_pzkzs03_png', who: '廖化' },
-  { row: 'housekeeper2', name: 18230, tip: 18233, ground: 'com_img_pzkzs_png', who: '张昭' },
-  { row: 'housekeeper3', name: 18231, tip: 18233, ground: 'com_img_pzkzs06_png', who: '糜竺' },
+  { row: 'housekeeper1', name: 18229, tip: 18232, ground: 'com_img_pzkzs03_png', portrait: '廖化' },
+  { row: 'housekeeper2', name: 18230, tip: 18233, ground: 'com_img_pzkzs_png', portrait: '张昭' },
+  { row: 'housekeeper3', name: 18231, tip: 18233, ground: 'com_img_pzkzs06_png', portrait: '糜竺' },
 ] as const;
 const [HELPER, STEWARD] = [0, 1];
 
@@ -52,12 +52,12 @@ export class FarmStewardView extends withSkin(DialogView, 'FarmStewardSkin') {
 
   updateView(): void {
     for (const [index, cell] of this.#cells.entries()) {
-      const { name, tip, ground, who } = STEWARDS[index]!;
+      const { name, tip, ground, portrait } = STEWARDS[index]!;
       const { cost, seconds } = termsOf(index);
       cell.lbName.textFlow = App.tr2(name);
       cell.lbTip.textFlow = App.tr2(tip, seconds / 60);
       cell.imgBg.source = ground;
-      cell.imgLt.source = `head_${who}_png`;
+      cell.imgLt.source = `head_${portrait}_png`;
       cell.imgCost.source = ItemConfig.getItemIcon(GOLD);
       cell.lbCost.text = String(cost);
     }

@@ -60,11 +60,11 @@ const without = (list: FriendRow[], ids: number[]): FriendRow[] => list.filter((
 /** Accepts the player's request. If the other player had sent one too, it is removed. */
 function befriend(player: Player, id: number): void {
   const state = friendsState(player);
-  const who = personOf(id);
-  if (!who || state.f.length >= MAX_FRIENDS || [...state.f, ...state.b].some(known => known.id === id)) return;
-  state.f.push(toFriend(who));
+  const person = personOf(id);
+  if (!person || state.f.length >= MAX_FRIENDS || [...state.f, ...state.b].some(known => known.id === id)) return;
+  state.f.push(toFriend(person));
   state.a = without(state.a, [id]);
-  player.push(5451, { nf: [toFriend(who)], ra: [id], ...flags(state) });
+  player.push(5451, { nf: [toFriend(person)], ra: [id], ...flags(state) });
 }
 
 /** Every day, friends send new gifts and can receive new ones. */
@@ -112,7 +112,7 @@ export const answers: Answers = {
     return { rc: strangers.slice(state.from, state.from + CANDIDATES).map(toFriend), sa: state.sa };
   },
   5458: ({ name }) => {
-    const found = people.find(who => who.name.includes(name));
+    const found = people.find(person => person.name.includes(name));
     return found ? { se: toFriend(found) } : { state: 404 };
   },
   5459: ({ tids }, player) => {
@@ -130,10 +130,10 @@ export const answers: Answers = {
   5461: (_, player) => ({ a: friendsState(player).a }),
   5462: ({ tid }, player) => {
     const state = friendsState(player);
-    const who = personOf(tid);
-    if (!who) return { state: 404 };
-    state.f = without(state.f, [who.id]);
-    state.b = [...without(state.b, [who.id]), toFriend(who)];
+    const person = personOf(tid);
+    if (!person) return { state: 404 };
+    state.f = without(state.f, [person.id]);
+    state.b = [...without(state.b, [person.id]), toFriend(person)];
     return { b: state.b, f: state.f };
   },
   5463: ({ tid }, player) => {
@@ -148,8 +148,8 @@ export const commands: Commands = {
     help: 'receive a friend request',
     run(player) {
       const state = friendsState(player);
-      const who = people.find(({ id }) => ![...state.f, ...state.a, ...state.b].some(known => known.id === id));
-      if (who) state.a.push(toFriend(who));
+      const person = people.find(({ id }) => ![...state.f, ...state.a, ...state.b].some(known => known.id === id));
+      if (person) state.a.push(toFriend(person));
       player.push(5451, { a: state.a, ha: 1 });
     },
   },

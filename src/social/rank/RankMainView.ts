@@ -35,7 +35,7 @@ const rank = (): RankModel => App.UserData.rank;
 export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
   protected override readonly dialog = { title: 2600 };
   /** Bindings of the current board. */
-  readonly #page = this.scope.child();
+  readonly #boardScope = this.scope.child();
   #board?: Board;
   #id: number = RankType.FightingPowerRank;
 
@@ -79,7 +79,7 @@ export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
   /** Loads the current board from its first place. */
   rankChange(): void {
     const { id: type, rankingnum: most } = this.#row;
-    this.#page.clear();
+    this.#boardScope.clear();
     rank().rankMap[type] = [];
     this.#showStrips();
     // All boards use the same list. It keeps its rows until the new ones arrive.
@@ -87,7 +87,7 @@ export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
     listIn(this.scope, this.listGrp, rowOptions);
     const load = RankProxy.inst().loadRank;
     this.#board = showBoard(
-      this.#page,
+      this.#boardScope,
       this.listGrp,
       { type, most, load },
       { ...rowOptions, draw: () => this.#draw() },
