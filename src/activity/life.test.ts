@@ -105,7 +105,7 @@ test('the selected tab stays visible when others are added or removed', async ()
   App.ViewMgr.open(20107, PACKS);
   const [first] = view(20107).showInfoArr;
   await server('remove', first.id);
-  const last = view(20107).showInfoArr.findLast(({ apart }: { apart: boolean }) => !apart);
+  const last = view(20107).showInfoArr.findLast(({ ownWindow }: { ownWindow: boolean }) => !ownWindow);
   App.ViewMgr.closeAll();
   App.ViewMgr.open(20107, PACKS, last.viewConst);
   advance(500);
@@ -131,7 +131,7 @@ test('banners open the activities that have windows of their own', () => {
 test('the view of the last tab closes if only activities with windows of their own are left', async () => {
   const PACKS = 104;
   App.ViewMgr.open(20107, PACKS);
-  const tabs = view(20107).showInfoArr.filter(({ apart }: { apart: boolean }) => !apart);
+  const tabs = view(20107).showInfoArr.filter(({ ownWindow }: { ownWindow: boolean }) => !ownWindow);
   expect(view(20107).showInfoArr.length).toBeGreaterThan(tabs.length);
   for (const { id } of tabs) await server('remove', id);
   expect(tabs.filter(({ viewConst }: { viewConst: number }) => App.ViewMgr.isOpen(viewConst))).toEqual([]);

@@ -43,12 +43,14 @@ export class HeroConfig extends withTables(
   static capacity = 0;
   static purchase = 0;
   static capacityPrice: KV[] = [];
+  /** Scales of the generals' figures: in most screens, and in their details. */
   static standSize = 1;
   static modelSize = 1;
   /** Below level `k`, one tap raises a general by `v` levels. */
   static levelParm: KV = { k: 0, v: 1 };
   /** Required player level by slot for war souls. */
   static soulUnlock: Record<number, number> = {};
+  /** Stars that composed generals can have. */
   static composeStar: number[] = [];
   /** Pictures of the soldiers by country: four for the upper side, four for the lower. */
   static soldier: string[] = [];

@@ -1,6 +1,6 @@
 import { GameUtils } from '../core/GameUtils';
 import { type KV, pairs } from '../core/kv';
-import { STAGE } from './growth/turnover/refund';
+import { ROWS_PER_STAGE } from './growth/turnover/refund';
 import type { Practice } from './Hero';
 import { HeroConfig } from './HeroConfig';
 
@@ -15,21 +15,21 @@ interface Row {
 
 const rows = (): [number, Row][] =>
   Object.entries(HeroConfig.hero_practice).map(([key, row]) => [Number(key), row as Row]);
-const isAdvance = (key: number): boolean => key % STAGE === 0;
+const isAdvance = (key: number): boolean => key % ROWS_PER_STAGE === 0;
 
 /** Returns a general's position on the ladder of practice. */
 export function ladderOf({ pl = 0, ps = 0 }: Practice = {}) {
   const steps = HeroConfig.hero_practice;
   const last = Object.keys(steps).length;
-  const phase: Phase = last <= STAGE * ps ? 'max' : pl > 0 && isAdvance(pl + 1) ? 'advance' : 'train';
-  const done = pl + STAGE * ps;
+  const phase: Phase = last <= ROWS_PER_STAGE * ps ? 'max' : pl > 0 && isAdvance(pl + 1) ? 'advance' : 'train';
+  const done = pl + ROWS_PER_STAGE * ps;
   return {
     phase,
     done,
     step: pl,
     stage: ps,
     /** Row with the requirements of the stage. */
-    stageRow: (steps[STAGE * (phase === 'max' ? ps : ps + 1)] ?? steps[last]) as Row,
+    stageRow: (steps[ROWS_PER_STAGE * (phase === 'max' ? ps : ps + 1)] ?? steps[last]) as Row,
     next: steps[done + 1] as Row | undefined,
   };
 }
@@ -46,12 +46,15 @@ const sum = (found: [number, Row][]): KV[] =>
     found.flatMap(([, { attr }]) => pairs(attr)),
   );
 
-/** Returns the total attributes now and after the next step. Steps and advances are added up separately. */
-export function practiceGains({ phase, done, next }: PracticeLadder): { now: KV[]; then: KV[] } {
+/**
+ * Returns the total attributes now and after the next step. Steps and advances are added up separately. At the end of the
+ * ladder, the first list has the total of all steps, and the second one that of all advances.
+ */
+export function practiceGains({ phase, done, next }: PracticeLadder): { current: KV[]; after: KV[] } {
   const completed = rows().filter(([key]) => key <= done);
   const steps = sum(completed.filter(([key]) => !isAdvance(key)));
   const advances = sum(completed.filter(([key]) => isAdvance(key)));
-  if (phase === 'max') return { now: steps, then: advances };
-  const now = phase === 'advance' ? advances : steps;
-  return { now, then: GameUtils.mergekvs(now, pairs(next?.attr)) };
+  if (phase === 'max') return { current: steps, after: advances };
+  const current = phase === 'advance' ? advances : steps;
+  return { current, after: GameUtils.mergekvs(current, pairs(next?.attr)) };
 }

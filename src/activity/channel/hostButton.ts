@@ -30,7 +30,7 @@ function remove(): void {
  * own button. The game's button returns if the host creates none. Returns a function to call if the host reports a
  * permission that the player has not given. It shows a toast and tries again.
  */
-export function placeHostButton(scope: Scope, view: BaseUiView, button: Display, given: () => void): () => void {
+export function placeHostButton(scope: Scope, view: BaseUiView, button: Display, onGranted: () => void): () => void {
   if (hasPermission()) return () => {};
   let isOpen = true;
   const showOwnButton = () => {
@@ -40,7 +40,7 @@ export function placeHostButton(scope: Scope, view: BaseUiView, button: Display,
     remove();
     if (!isOpen) return;
     showOwnButton();
-    given();
+    onGranted();
   };
   const show = (x: number, y: number) => {
     if (hasPermission()) return;

@@ -24,7 +24,7 @@ export interface SlotRules {
   /** Id of the general who rises. He cannot be a material. */
   raised?: number;
   /** Whether free copies are selected automatically. */
-  fills: boolean;
+  autoFill: boolean;
   /** Whether the first slot is for the copy that rises. That one may be locked or in a line-up. */
   base?: boolean;
 }
@@ -58,7 +58,7 @@ export class MaterialSlots {
     if (rules.base && slots.length) slots.unshift({ type: Equals, star, count: 1, heroid: tid });
     this.materialType = slots;
     this.selectMaterialIds = slots.map(() => []);
-    if (rules.fills) for (const index of slots.keys()) this.#fill(index);
+    if (rules.autoFill) for (const index of slots.keys()) this.#fill(index);
   }
 
   get needed(): number {
@@ -100,7 +100,7 @@ export class MaterialSlots {
       const left = chosen.filter(id => App.UserData.hero.get(id)?.sr === star);
       if (left.length === chosen.length) continue;
       this.selectMaterialIds[index] = left;
-      if (this.rules.fills) this.#fill(index);
+      if (this.rules.autoFill) this.#fill(index);
     }
   }
 

@@ -334,14 +334,14 @@ test('composing selects copies automatically, and requires the other generals', 
 test('calculates the position on the ladder of practice', () => {
   const at = (ppv: Practice) => {
     const ladder = ladderOf(ppv);
-    const { now, then } = practiceGains(ladder);
+    const { current, after } = practiceGains(ladder);
     return [
       ladder.phase,
       ladder.done,
       ladder.stageRow.breaklimit,
       practiceCost(ladder, 2).length,
-      now.length,
-      then.length,
+      current.length,
+      after.length,
     ];
   };
   expect([at({}), at({ pl: 3, ps: 1 }), at({ pl: 6, ps: 1 }), at({ ps: 6 })]).toEqual([

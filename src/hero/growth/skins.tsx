@@ -33,7 +33,7 @@ const LINE = horizontal({ gap: 10, verticalAlign: 'middle' });
 const STACK = vertical({ gap: 8 });
 
 /** A small icon button with its name below. */
-const Way = ({ id, picture, name, ...place }: Place & { picture: string; name: string }) => (
+const IconButton = ({ id, picture, name, ...place }: Place & { picture: string; name: string }) => (
   <button id={id} bgStr={picture} width={64} height={64} {...place}>
     <label text={name} {...ON_DARK} size={18} horizontalCenter={0} bottom={-8} touchEnabled={false} />
   </button>
@@ -95,7 +95,7 @@ export const HeroDetailsAttributeSkin = () => (
       <Card width={WIDTH} height={108} y={62}>
         <label id="labTr1541" {...NAME} x={20} verticalCenter={0} width={60} />
         <Lines id="gBase" x={100} verticalCenter={0} count={4} columns={2} width={200} />
-        <Way id="btnDetails" picture="wj_btn_chakan_png" name="详情" right={14} verticalCenter={-4} />
+        <IconButton id="btnDetails" picture="wj_btn_chakan_png" name="详情" right={14} verticalCenter={-4} />
       </Card>
       <Card width={WIDTH} height={110} y={176}>
         <label id="labTr10603" {...NAME} x={20} verticalCenter={0} width={60} />
@@ -230,11 +230,11 @@ const Side = ({ figure, land, textHeight, children, ...place }: SideProps) => (
   </Card>
 );
 
-const ToRight = () => (
+const ArrowToRight = () => (
   <image source="com_img_jiantou_png" width={44} height={44} horizontalCenter={0} verticalCenter={-126} />
 );
 
-const MIDST = { size: 22, textColor: NAME.textColor, horizontalCenter: 0 } as const;
+const CENTRED = { size: 22, textColor: NAME.textColor, horizontalCenter: 0 } as const;
 
 /** Consumed generals and costs. */
 const Price = ({ button, words }: { button: string; words?: string }) => [
@@ -244,12 +244,12 @@ const Price = ({ button, words }: { button: string; words?: string }) => [
   <Action id={button} width={280} height={66} horizontalCenter={0} bottom={0} />,
 ];
 
-const Looks = () => [
-  <Way id="btnStarPre" picture="wj_btn_chakan_png" name="预览" x={0} bottom={4} />,
-  <Way id="btnEffect" picture="wj_btn_tianfu_png" name="天赋" right={0} bottom={4} />,
+const SideButtons = () => [
+  <IconButton id="btnStarPre" picture="wj_btn_chakan_png" name="预览" x={0} bottom={4} />,
+  <IconButton id="btnEffect" picture="wj_btn_tianfu_png" name="天赋" right={0} bottom={4} />,
 ];
 
-const FACTS = { horizontalCenter: 0, count: 4, width: 232 } as const;
+const ATTRIBUTES = { horizontalCenter: 0, count: 4, width: 232 } as const;
 
 export const HeroDetailsStarSkin = () => (
   <skin {...ALL} states="normal max">
@@ -257,17 +257,17 @@ export const HeroDetailsStarSkin = () => (
       <Heading id="labTitle" y={0} />
       <Side figure="grpMoldB" land="imgLandB" textHeight={236} bottom={296}>
         <Marks id="grpStarB" horizontalCenter={0} y={6} />
-        <label id="labLvB" {...MIDST} y={46} />
-        <Lines id="grpAttrB" {...FACTS} y={82} />
+        <label id="labLvB" {...CENTRED} y={46} />
+        <Lines id="grpAttrB" {...ATTRIBUTES} y={82} />
       </Side>
       <Side figure="grpMoldA" land="imgLandA" textHeight={236} bottom={296} right={0}>
         <Marks id="grpStarA" horizontalCenter={0} y={6} />
-        <label id="labLvA" {...MIDST} y={46} />
-        <Lines id="grpAttrA" {...FACTS} y={82} />
+        <label id="labLvA" {...CENTRED} y={46} />
+        <Lines id="grpAttrA" {...ATTRIBUTES} y={82} />
       </Side>
-      <ToRight />
+      <ArrowToRight />
       <Price button="btn" words="labTr1549" />
-      <Looks />
+      <SideButtons />
     </group>
   </skin>
 );
@@ -277,19 +277,19 @@ export const HeroDetailsDegreeViewSkin = () => (
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
       <Heading id="labTitle" y={0} />
       <Side figure="grpMoldB" land="imgLandB" textHeight={198} bottom={326}>
-        <label id="labelB" {...MIDST} size={24} y={8} />
-        <Lines id="grpAttrB" {...FACTS} y={46} />
+        <label id="labelB" {...CENTRED} size={24} y={8} />
+        <Lines id="grpAttrB" {...ATTRIBUTES} y={46} />
       </Side>
       <Side figure="grpMoldA" land="imgLandA" textHeight={198} bottom={326} right={0}>
-        <label id="labelA" {...MIDST} size={24} y={8} />
-        <Lines id="grpAttrA" {...FACTS} y={46} />
+        <label id="labelA" {...CENTRED} size={24} y={8} />
+        <Lines id="grpAttrA" {...ATTRIBUTES} y={46} />
       </Side>
-      <ToRight />
+      <ArrowToRight />
       <group width={620} height={60} horizontalCenter={0} bottom={258}>
         <label id="tips" {...TEXT} width={620} textAlign="center" verticalCenter={0} />
       </group>
       <Price button="btn" />
-      <Looks />
+      <SideButtons />
     </group>
   </skin>
 );
@@ -298,16 +298,16 @@ export const HeroDetailsAwakeSkin = () => (
   <skin {...ALL}>
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
       <Side figure="grpOldMold" land="imgLandB" top={8} textHeight={150} bottom={296}>
-        <label id="labOldName" {...MIDST} size={26} y={10} />
-        <label id="labOldLv" {...MIDST} y={48} />
+        <label id="labOldName" {...CENTRED} size={26} y={10} />
+        <label id="labOldLv" {...CENTRED} y={48} />
         <Action id="btnOldTalent" label="天赋" paint="green" width={140} height={56} horizontalCenter={0} bottom={10} />
       </Side>
       <Side figure="grpNewMold" land="imgLandA" top={8} textHeight={150} bottom={296} right={0}>
-        <label id="labNewName" {...MIDST} size={26} y={10} />
-        <label id="labNewLv" {...MIDST} y={48} />
+        <label id="labNewName" {...CENTRED} size={26} y={10} />
+        <label id="labNewLv" {...CENTRED} y={48} />
         <Action id="btnNewTalent" label="天赋" paint="green" width={140} height={56} horizontalCenter={0} bottom={10} />
       </Side>
-      <ToRight />
+      <ArrowToRight />
       <Price button="btnAwake" words="labTitle" />
     </group>
   </skin>
@@ -402,7 +402,7 @@ export const HeroDetailsStarPreItemRendererSkin = () => (
 
 // ---- pickers -----------------------------------------------------------------------------------------------------------
 
-const None = ({ words = 'labNone', ...place }: Place & { words?: string }) => (
+const EmptyList = ({ words = 'labNone', ...place }: Place & { words?: string }) => (
   <EmptyState id="gNone" words={words} {...place} />
 );
 
@@ -411,7 +411,7 @@ export const HeroDetailsStarListSelectSkin = () => (
     <Dialog height={926}>
       <label id="labTr1550" {...TEXT} horizontalCenter={0} top={98} />
       <group id="itemGroup" width={528} top={138} bottom={168} horizontalCenter={0} />
-      <None />
+      <EmptyList />
       <label id="labTips" {...NAME} horizontalCenter={0} bottom={124} />
       <Choice no="quickBtn" yes="btn" />
     </Dialog>
@@ -432,7 +432,7 @@ export const HeroExileListSelectSkin = () => (
       <label id="labTr1550" {...TEXT} horizontalCenter={0} top={98} />
       <TabRow top={134} height={56} gap={8} />
       <group id="itemGroup" width={528} top={204} bottom={124} horizontalCenter={0} />
-      <None words="labTr7920" />
+      <EmptyList words="labTr7920" />
       <Action id="btn" horizontalCenter={0} bottom={36} />
     </Dialog>
   </skin>
@@ -685,9 +685,9 @@ export const HeroPotentialSkin = () => (
           </group>
           <group id="grpTrainEffect" x={320} y={250} />
         </group>
-        <Way id="btnTip" picture="com_btn_help_png" name="说明" left={12} top={12} />
-        <Way id="btnAttr" picture="wj_btn_chakan_png" name="属性" right={12} top={12} />
-        <Way id="btnPellet" picture="wj_btn_danyao_png" name="丹药" right={12} top={100} />
+        <IconButton id="btnTip" picture="com_btn_help_png" name="说明" left={12} top={12} />
+        <IconButton id="btnAttr" picture="wj_btn_chakan_png" name="属性" right={12} top={12} />
+        <IconButton id="btnPellet" picture="wj_btn_danyao_png" name="丹药" right={12} top={100} />
       </group>
       <group id="btnGrp" height={54} horizontalCenter={0} bottom={236} layout={horizontal({ gap: 16 })}>
         <Option />
@@ -797,7 +797,7 @@ export const HeroTrainSkin = () => (
           </group>
         </group>
         <label id="labTip" {...ON_DARK} horizontalCenter={0} bottom={12} />
-        <Way id="btnTip" picture="com_btn_help_png" name="说明" left={12} top={12} />
+        <IconButton id="btnTip" picture="com_btn_help_png" name="说明" left={12} top={12} />
       </group>
       <Card width={WIDTH} height={134} bottom={268}>
         <Lines id="grpAttr" x={40} verticalCenter={0} count={4} width={240} gap={2} />
@@ -820,7 +820,7 @@ export const HeroTrainSkin = () => (
 
 // ---- releasing and resetting -------------------------------------------------------------------------------------------
 
-const Kind = () => (
+const KindButton = () => (
   <group width={200} height={52}>
     <image source="gq_btn_gqfjan_png" {...ALL} />
     <label {...ON_DARK} size={24} {...MIDDLE} />
@@ -831,8 +831,8 @@ export const HeroExileSkin = () => (
   <skin {...ALL} states="exile reborn">
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
       <group id="btnGrp" height={52} horizontalCenter={0} top={0} layout={horizontal({ gap: 16 })}>
-        <Kind />
-        <Kind />
+        <KindButton />
+        <KindButton />
       </group>
       <button id="btnInfo" bgStr="com_btn_help_png" width={60} height={60} left={0} top={-4} />
       <Heading id="labTitle" top={68} />

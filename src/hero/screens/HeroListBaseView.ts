@@ -18,7 +18,7 @@ const TABS: PanelTab[] = [
   { view: 30120, cls: 'HeroExileView', text: 2312 },
 ];
 
-interface WayBack {
+interface CloseCallback {
   run: (() => unknown) | undefined;
   owner?: unknown;
 }
@@ -29,7 +29,7 @@ export class HeroListBaseView extends withSkin(TabPanel, 'HeroListBaseSkin', 're
   protected readonly tabs = TABS;
   protected override readonly redOn = RED_DOT_EVENTS;
   protected override readonly tabScale = 0.85;
-  #back: WayBack | undefined;
+  #back: CloseCallback | undefined;
 
   protected override get tabList(): List {
     return this.listBtn;

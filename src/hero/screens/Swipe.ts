@@ -7,10 +7,10 @@ const BACK_MS = 160;
 
 /** Swiping the picture switches to the next or previous one. */
 export class Swipe {
-  #from = 0;
+  #startX = 0;
 
   constructor(scope: Scope, area: Display, picture: Display, turn: (step: number) => void) {
-    const offsetOf = ({ stageX }: TouchEvent) => stageX - this.#from;
+    const offsetOf = ({ stageX }: TouchEvent) => stageX - this.#startX;
     const onMove = (event: TouchEvent) => {
       const offset = offsetOf(event);
       const { touches } = stage;
@@ -24,7 +24,7 @@ export class Swipe {
     };
     const finger = new Finger(area, onMove, onLift);
     scope.listen(area, TouchEvent.BEGIN, event => {
-      this.#from = (event as TouchEvent).stageX;
+      this.#startX = (event as TouchEvent).stageX;
       finger.follow(event as TouchEvent);
     });
     scope.add(() => {

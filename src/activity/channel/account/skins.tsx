@@ -16,7 +16,7 @@ export const SubscribeGiftMainSkin = () => (
   </skin>
 );
 
-const Way = ({ id, paint, at }: { id: string; paint: string; at: number }) => (
+const ContactButton = ({ id, paint, at }: { id: string; paint: string; at: number }) => (
   <group width={200} height={72} horizontalCenter={at} bottom={36}>
     <image source={`com_btn_${paint}_png`} {...ALL} touchEnabled={false} />
     <label id={id} {...ON_DARK} size={24} {...ALL} textAlign="center" verticalAlign="middle" touchEnabled />
@@ -27,8 +27,8 @@ export const SubscribeGiftTipSkin = () => (
   <skin {...ALL}>
     <Window shade="rt" name="联系我们" width={580} height={300}>
       <label id="containLb" {...TEXT} width={500} textAlign="center" horizontalCenter={0} y={112} />
-      <Way id="cancelLb" paint="green" at={-120} />
-      <Way id="confirmLb" paint="yellow" at={120} />
+      <ContactButton id="cancelLb" paint="green" at={-120} />
+      <ContactButton id="confirmLb" paint="yellow" at={120} />
     </Window>
   </skin>
 );

@@ -4,10 +4,10 @@ import { FireEventType } from '../../../start/FireEventType';
 import { platform } from '../../../start/platform';
 import { type Button, DialogView, showItems, withSkin } from '../../../ui';
 import { openHostDialog } from '../hostDialog';
-import { authentication, confirm, PHONE, type Proof, REAL_NAME } from './activity';
+import { authentication, confirm, PHONE, REAL_NAME, type Verification } from './activity';
 
 /** Text of the button, switch of the channel, and event that opens the channel's dialog. */
-const PROOFS = {
+const VERIFICATIONS = {
   [REAL_NAME]: { text: 8803, feature: 10016, dialog: FireEventType.REALNAME },
   [PHONE]: { text: 8804, feature: 10017, dialog: FireEventType.BINDPHONE },
 };
@@ -27,30 +27,30 @@ export class AuthenticationMainView extends withSkin(DialogView, 'Authentication
 
   #draw(): void {
     const rewards = String(authentication.data.atmp?.otherparam ?? '').split('|');
-    for (const [proof, group, button] of [
+    for (const [verification, group, button] of [
       [REAL_NAME, this.itemGrp1, this.getBtn1],
       [PHONE, this.itemGrp2, this.getBtn2],
     ] as const) {
-      showItems(this.scope, group, rewards[proof] ?? '', { gap: 14, scale: 0.9 });
-      this.setGetBtnState(button, proof);
+      showItems(this.scope, group, rewards[verification] ?? '', { gap: 14, scale: 0.9 });
+      this.setGetBtnState(button, verification);
     }
   }
 
-  setGetBtnState(button: Button, proof: Proof): void {
+  setGetBtnState(button: Button, verification: Verification): void {
     const { take, _auth } = authentication.data;
-    const { text, feature } = PROOFS[proof];
+    const { text, feature } = VERIFICATIONS[verification];
     const offered = platform.checkFuncON(feature);
-    const taken = take.includes(proof);
-    if (offered && _auth[proof]) button.setAction(App.tr(taken ? 8703 : 8702), !taken);
+    const taken = take.includes(verification);
+    if (offered && _auth[verification]) button.setAction(App.tr(taken ? 8703 : 8702), !taken);
     else button.setAction(App.tr(text), offered && !platform.checkFuncON(NO_DIALOGS), false);
   }
 
-  #act(proof: Proof): void {
-    if (authentication.data._auth[proof]) {
-      void authentication.proxy.authenticationGiftRewardReq(proof);
+  #act(verification: Verification): void {
+    if (authentication.data._auth[verification]) {
+      void authentication.proxy.authenticationGiftRewardReq(verification);
       return;
     }
-    const prove = () => void platform.fireEvent(PROOFS[proof].dialog, () => confirm(proof));
-    openHostDialog('在平台完成认证后，即可领取奖励', prove);
+    const openDialog = () => void platform.fireEvent(VERIFICATIONS[verification].dialog, () => confirm(verification));
+    openHostDialog('在平台完成认证后，即可领取奖励', openDialog);
   }
 }

@@ -7,7 +7,7 @@ import { defineModule } from '../../../core/module';
 import { platform } from '../../../start/platform';
 
 export const [REAL_NAME, PHONE] = [0, 1] as const;
-export type Proof = typeof REAL_NAME | typeof PHONE;
+export type Verification = typeof REAL_NAME | typeof PHONE;
 
 /** Switch that is on for channels that verify their players. */
 const SWITCH = 10018;
@@ -20,21 +20,22 @@ export const authentication = new Activity({
   event: event('AUTHENTICATION_UPDATE'),
   data: {
     /** Verifications whose rewards have been claimed. */
-    take: [] as Proof[],
+    take: [] as Verification[],
     /** Verifications that the channel has confirmed since the login. The server does not know them. */
     _auth: merged([0, 0], confirmed => confirmed),
   },
-  red: ({ take, _auth }) => _auth.some((known, proof) => known && !take.includes(proof as Proof)),
+  red: ({ take, _auth }) => _auth.some((known, verification) => known && !take.includes(verification as Verification)),
   redUntilSeen: ({ _auth }) => firstToday() && !_auth.some(Boolean),
   hide: ({ take, _auth }) =>
-    !platform.checkFuncON(SWITCH) || _auth.every((known, proof) => known && take.includes(proof as Proof)),
-  requests: { authenticationGiftRewardReq: { type: 2175, body: (target: Proof) => ({ target }), lock: 'same' } },
+    !platform.checkFuncON(SWITCH) ||
+    _auth.every((known, verification) => known && take.includes(verification as Verification)),
+  requests: { authenticationGiftRewardReq: { type: 2175, body: (target: Verification) => ({ target }), lock: 'same' } },
 });
 
 /** Called when the channel has confirmed a verification. */
-export function confirm(...proofs: Proof[]): void {
+export function confirm(...verifications: Verification[]): void {
   const { _auth } = authentication.data;
-  for (const proof of proofs) _auth[proof] = 1;
+  for (const verification of verifications) _auth[verification] = 1;
   authentication.renew();
 }
 

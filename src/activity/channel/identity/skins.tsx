@@ -1,6 +1,6 @@
 import { Action, ALL, Card, Dialog, NAME } from '../../../../resource/skins/shared';
 
-const Proof = ({ name, items, button, y }: { name: string; items: string; button: string; y: number }) => (
+const Verification = ({ name, items, button, y }: { name: string; items: string; button: string; y: number }) => (
   <Card width={612} height={170} horizontalCenter={0} y={y}>
     <label text={name} {...NAME} x={22} y={18} />
     <group id={items} x={22} width={380} height={100} bottom={14} />
@@ -11,8 +11,8 @@ const Proof = ({ name, items, button, y }: { name: string; items: string; button
 export const AuthenticationMainSkin = () => (
   <skin {...ALL}>
     <Dialog height={490}>
-      <Proof name="实名认证奖励" items="itemGrp1" button="getBtn1" y={94} />
-      <Proof name="绑定手机奖励" items="itemGrp2" button="getBtn2" y={278} />
+      <Verification name="实名认证奖励" items="itemGrp1" button="getBtn1" y={94} />
+      <Verification name="绑定手机奖励" items="itemGrp2" button="getBtn2" y={278} />
     </Dialog>
   </skin>
 );

@@ -32,9 +32,9 @@ export class LaunchView extends DialogView {
   }
 
   #draw(): void {
-    const { add, data } = this.activity;
-    const canClaim = add && !data.take;
-    this.getBtn.setAction(App.tr(add ? (data.take ? 4231 : 4311) : 10005), canClaim);
+    const { startedHere, data } = this.activity;
+    const canClaim = startedHere && !data.take;
+    this.getBtn.setAction(App.tr(startedHere ? (data.take ? 4231 : 4311) : 10005), canClaim);
     showItems(this.scope, this.rewList, data.reward, { gap: 3, scale: 0.8 });
   }
 }

@@ -54,7 +54,7 @@ export class LaunchReward extends Activity<typeof START, { getMiniReward: Reques
     super({
       ...rules,
       data: START,
-      red: ({ take }) => this.add && !take,
+      red: ({ take }) => this.startedHere && !take,
       redUntilSeen: firstToday,
       hide: () => !platform.checkFuncON(place.feature),
       requests: { getMiniReward: { type: place.claim, body: () => ({}), silent: place.silent } },
@@ -62,7 +62,7 @@ export class LaunchReward extends Activity<typeof START, { getMiniReward: Reques
   }
 
   /** Whether the game was started from there. */
-  get add(): boolean {
+  get startedHere(): boolean {
     return startedFrom(this.place.scene);
   }
 }

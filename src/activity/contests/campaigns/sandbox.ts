@@ -26,6 +26,7 @@ interface Rules {
   /** Names of the fields with the count and with the claimed rewards. */
   count: string;
   taken?: string;
+  /** Additional fields of the activity. */
   more?: object;
 }
 

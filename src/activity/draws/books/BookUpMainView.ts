@@ -41,7 +41,7 @@ const RULES: DrawRules = {
 const isFree = (num?: number): boolean => num === ONE && bookUp.data.free > 0;
 
 /** Texts of the result about the next draw, which may be free. */
-export const drawAgain = {
+export const resultOptions = {
   again: (num: number) => (isFree(num) ? App.tr(12417) : App.tr(5507, num)),
   stock: (draw: ObtainGoodsOptions) => (isFree(draw.num) ? undefined : tokensLeft(draw)),
 };

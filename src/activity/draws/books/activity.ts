@@ -22,6 +22,7 @@ export const bookUp = new Activity({
   data: {
     /** Chosen books by group. */
     wish: {} as Record<string, number>,
+    /** Number of free draws, and the time until the next one. */
     free: 0,
     fcd: timeLeft('ms'),
     /** Number of draws made, and the numbers of draws whose rewards have been claimed. */

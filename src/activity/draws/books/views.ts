@@ -1,11 +1,17 @@
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { bookUp, WISHES } from './activity';
-import { BookUpMainView, BookUpPreviewItemRenerer, BookUpSelectBookView, claims, drawAgain } from './BookUpMainView';
+import {
+  BookUpMainView,
+  BookUpPreviewItemRenerer,
+  BookUpSelectBookView,
+  claims,
+  resultOptions,
+} from './BookUpMainView';
 
 export default bookUp.screens({
   tab: { 46210: { BookUpMainView } },
   popups: { [WISHES]: { BookUpSelectBookView } },
   classes: { BookUpPreviewItemRenerer },
   barClaims: [claims],
-  draws: { [ObtainType.BookUp]: drawAgain },
+  draws: { [ObtainType.BookUp]: resultOptions },
 });

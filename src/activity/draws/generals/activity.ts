@@ -19,6 +19,7 @@ export const recommend = new Activity({
   jumps: { 4503: [] },
   event: event('HEROUP_LOTTERY'),
   data: {
+    /** Number of free draws, and the time until the next one. */
     dailyFree: 0,
     fcd: timeLeft('ms'),
     /** Number of draws made, and how many more guarantee one of the three. */

@@ -18,6 +18,7 @@ export const warriorSoul = new Activity({
   jumps: { 4501: [] },
   event: event('HERO_SOUL_UP_EXTRACTION'),
   data: {
+    /** Number of free draws, and the time until the next one. */
     free: 0,
     fcd: timeLeft('ms'),
     /** How many more draws guarantee a soul, and a rare one. */

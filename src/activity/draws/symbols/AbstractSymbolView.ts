@@ -37,8 +37,8 @@ const RULES: DrawRules = {
   texts: { free: 16100, draw: 15406, cost: [16106, 15408], freeIn: 16104 },
 };
 
-/** Texts of the result about the cost of the next draws, which may be gold. */
-export const drawn = {
+/** How the result is shown: which talismans are special, and the cost of the next draws, which may be gold. */
+export const resultOptions = {
   special: ({ k }: { k: number }) => abstractsymbol.model.getHightSymbol(k),
   stock: ({ num = 1 }: { num?: number }) => tokensLeft({ id: costOf(RULES, num).k }),
 };

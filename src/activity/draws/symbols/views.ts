@@ -1,9 +1,9 @@
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
-import { AbstractSymbolView, claims, drawn } from './AbstractSymbolView';
+import { AbstractSymbolView, claims, resultOptions } from './AbstractSymbolView';
 import { abstractsymbol } from './activity';
 
 export default abstractsymbol.screens({
   tab: { 47800: { AbstractSymbolView } },
   barClaims: [claims],
-  draws: { [ObtainType.AbstractSymbol]: drawn },
+  draws: { [ObtainType.AbstractSymbol]: resultOptions },
 });

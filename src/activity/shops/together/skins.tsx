@@ -14,7 +14,7 @@ import {
   TEXT,
 } from '../../../../resource/skins/shared';
 
-const HEAD = 230;
+const BANNER_HEIGHT = 230;
 
 export const SwornBrothersMainSkin = () => (
   <skin {...ALL}>
@@ -23,24 +23,24 @@ export const SwornBrothersMainSkin = () => (
       <label id="todayLb" {...ON_DARK} />
       <label id="verLb" {...ON_DARK} />
     </group>
-    <group id="btnGrp" width="100%" height={60} y={HEAD + 8} />
-    <group id="viewGrp" width="100%" top={HEAD + 76} bottom={8} />
+    <group id="btnGrp" width="100%" height={60} y={BANNER_HEIGHT + 8} />
+    <group id="viewGrp" width="100%" top={BANNER_HEIGHT + 76} bottom={8} />
   </skin>
 );
 
 // ---- goods ----------------------------------------------------------------------------------------------------------
 
-const STAGES = 92;
+const STAGES_HEIGHT = 92;
 
 export const SwornBrothersGoodsMainSkin = () => (
   <skin {...ALL}>
-    <group id="timeGrp" width="100%" height={STAGES} />
-    <group id="itemGrp" width="100%" top={STAGES + 8} bottom={0} />
+    <group id="timeGrp" width="100%" height={STAGES_HEIGHT} />
+    <group id="itemGrp" width="100%" top={STAGES_HEIGHT + 8} bottom={0} />
   </skin>
 );
 
 export const SwornBrothersTimeItemSkin = () => (
-  <skin width={212} height={STAGES}>
+  <skin width={212} height={STAGES_HEIGHT}>
     <group id="touchGrp" {...ALL}>
       <image id="bgImg" {...ALL} />
       <label id="indexLb" {...NAME} left={18} y={12} />
@@ -50,7 +50,7 @@ export const SwornBrothersTimeItemSkin = () => (
   </skin>
 );
 
-const Off = ({ id, ...place }: JSX.IntrinsicElements['group'] & { id: string }) => (
+const DiscountBadge = ({ id, ...place }: JSX.IntrinsicElements['group'] & { id: string }) => (
   <group width={72} height={32} {...place} {...NO_TOUCH}>
     <image source="com_btn_red_png" {...ALL} />
     <label id={id} {...ON_DARK} size={20} {...MIDDLE} />
@@ -63,7 +63,7 @@ export const SwornBrothersItemItemSkin = () => (
     <group horizontalCenter={0} y={22} width={98} height={98}>
       <itemIconView id="itemIV" {...MIDDLE} />
     </group>
-    <Off id="discountLb" x={6} y={6} />
+    <DiscountBadge id="discountLb" x={6} y={6} />
     <label id="oldValueLb" {...NOTE} horizontalCenter={0} y={150} />
     <label id="nowValueLb" {...NAME} horizontalCenter={0} y={176} />
     <label id="nowLb" {...NOTE} horizontalCenter={0} y={208} />
@@ -99,7 +99,7 @@ export const SwornBrothersOrderItemSkin = () => (
       <itemIconView id="itemIV" {...MIDDLE} />
     </group>
     <label id="nameLb" {...NAME} x={130} y={18} maxWidth={200} maxLines={1} />
-    <Off id="discountLb" x={350} y={16} />
+    <DiscountBadge id="discountLb" x={350} y={16} />
     <label id="nowValueLb" {...NAME} size={22} x={130} y={56} />
     <label id="oldValueLb" {...NOTE} x={270} y={58} />
     <label id="captionLb" {...TEXT} size={20} x={130} y={94} maxWidth={310} maxLines={1} />
@@ -162,7 +162,7 @@ export const SwornBrothersTeamMainSkin = () => (
         <label id="nameLb" {...NAME} x={138} y={26} maxWidth={300} maxLines={1} />
         <label id="nowValueLb" {...NAME} x={138} y={76} />
         <label id="oldValueLb" {...NOTE} x={310} y={80} />
-        <Off id="discountLb" right={22} y={24} />
+        <DiscountBadge id="discountLb" right={22} y={24} />
       </Card>
       <Card x={24} y={256} width={612} height={262}>
         <label id="captionLb" {...TEXT} left={22} y={16} maxWidth={330} maxLines={1} />

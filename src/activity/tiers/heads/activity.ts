@@ -27,15 +27,15 @@ const START = {
 };
 
 export interface TierRow {
-  date: Tier;
-  st: RewardState;
+  tier: Tier;
+  state: RewardState;
 }
 
 /** Returns the tiers with those that can be claimed first, claimed ones last. */
 export const tiersOf = ({ vo, hg, m }: DataOf<typeof START>): TierRow[] =>
   Object.entries(vo)
-    .map(([key, date]) => ({ date, st: claimState(m >= date.price, hg.includes(Number(key))) }))
-    .sort(by(({ st }) => st));
+    .map(([key, tier]) => ({ tier, state: claimState(m >= tier.price, hg.includes(Number(key))) }))
+    .sort(by(({ state }) => state));
 
 /** Rewards for the amount recharged while the activity runs. */
 export const act10122 = new Activity({
@@ -43,6 +43,6 @@ export const act10122 = new Activity({
   field: 'act10122',
   event: event('Act10122_UPDATE'),
   data: START,
-  red: data => tiersOf(data).some(({ st }) => st === RewardState.CAN_GET),
+  red: data => tiersOf(data).some(({ state }) => state === RewardState.CAN_GET),
   requests: { Act10122Reward: { type: 6134, body: (taskId: number) => ({ taskId }), lock: 'same' } },
 });

@@ -29,7 +29,7 @@ declare module '../../../engine/skin/components' {
 
 const BAG = 30164;
 const DETAILS = 30163;
-const WORN = 2;
+const WORN_MODE = 2;
 const RESONANCES = 30165;
 
 const ENOUGH = '70A53D';
@@ -46,6 +46,7 @@ const OUTER_PICTURES = ['gq_btn_spfjan_png', 'gq_btn_gqfjan_png'] as const;
 
 interface Slot {
   id: number;
+  /** Id of the worn fate, and the general's star. */
   fId?: number;
   star: number;
   red: boolean;
@@ -200,7 +201,7 @@ export class HeroFateView extends withSkin(BaseUiView, 'HeroFateSkin', 'release_
 
   #tapSlot({ data: { id, fId }, isLocked }: HeroFateItemRenderer): void {
     if (isLocked) ui.toast(App.tr(17510));
-    else if (fId) App.ViewMgr.open(DETAILS, fId, WORN, { id, heroId: this.#id });
+    else if (fId) App.ViewMgr.open(DETAILS, fId, WORN_MODE, { id, heroId: this.#id });
     else App.ViewMgr.open(BAG, this.#id, id);
   }
 }

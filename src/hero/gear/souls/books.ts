@@ -17,7 +17,7 @@ import { appliesTo } from '../../gearKinds';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import {
-  BEST,
+  BEST_QUALITY,
   bestShown,
   filtersBy,
   OFFER_ORDER,
@@ -85,7 +85,7 @@ const QUALITIES = [
   [4, 1571],
   [5, 1574],
   [6, 1573],
-  [BEST, 1572],
+  [BEST_QUALITY, 1572],
 ] as const;
 
 /** Lists the souls of a quality with their descriptions. */
@@ -94,7 +94,7 @@ export class HeroDetailsSoulIllustratedView extends withSkin(DialogView, 'HeroDe
 
   override open(): void {
     super.open();
-    const shown = QUALITIES.filter(([quality]) => quality !== BEST || bestShown());
+    const shown = QUALITIES.filter(([quality]) => quality !== BEST_QUALITY || bestShown());
     this.listBtn.renderer = HeroTabItemRenderer;
     this.listBtn.rows = new Rows(shown.map(([, name]) => ({ name: App.tr(name) })));
     const list = listIn<SoulRow>(this.scope, this.itemGroup, { row: HeroDetailsSoulIllustatedItemRenderer, gap: 10 });

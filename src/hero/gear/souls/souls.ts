@@ -8,7 +8,7 @@ import type { Hero, Soul } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 
 const BEST_SOULS_SYSTEM = 42;
-export const BEST = 7;
+export const BEST_QUALITY = 7;
 
 /** Whether souls of the best quality are visible. They stay hidden until the player can craft them. */
 export const bestShown = (): boolean => GameUtils.systemCanOpen(BEST_SOULS_SYSTEM, false);
@@ -19,11 +19,11 @@ export const rowOf = ({ tid }: Pick<Soul, 'tid'>): SoulRow | undefined => HeroCo
 
 /** Returns the filters of a list: all souls, and one for each quality. The latter contain only souls of the gallery. */
 export const filtersBy = <R>(row: (piece: R) => ItemRow): Filter<R>[] => [
-  { text: 10500, passes: piece => row(piece).quality !== BEST || bestShown() },
+  { text: 10500, passes: piece => row(piece).quality !== BEST_QUALITY || bestShown() },
   ...[7, 6, 5, 4].map((quality, index) => ({
     text: 10501 + index,
     passes: (piece: R) => row(piece).quality === quality && Boolean(row(piece)['isshow']),
-    ...(quality === BEST && { shown: bestShown }),
+    ...(quality === BEST_QUALITY && { shown: bestShown }),
   })),
 ];
 

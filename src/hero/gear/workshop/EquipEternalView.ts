@@ -21,7 +21,7 @@ import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { spareSouls } from '../souls/HeroDetailsSoulResolveView';
-import { BEST, rowOf, SOUL_SHOP, type SoulRow } from '../souls/souls';
+import { BEST_QUALITY, rowOf, SOUL_SHOP, type SoulRow } from '../souls/souls';
 import { fuse } from './anvil';
 
 declare module '../../../engine/skin/components' {
@@ -81,7 +81,7 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
   #fill(): void {
     const look = { scale: 0.85, popItemTips: false, isBottom: false, requireSelection: true };
     const targets = Object.values(HeroConfig.soul_base)
-      .filter(({ quality }) => quality === BEST)
+      .filter(({ quality }) => quality === BEST_QUALITY)
       .sort((a, b) => a.id - b.id);
     this.#list.refreshList(targets.map(itemData => ({ itemData, ...look })));
     this.#list.itemList.selectedIndex = 0;

@@ -118,15 +118,15 @@ export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
   }
 
   #showGains(ladder: PracticeLadder): void {
-    const { now, then } = practiceGains(ladder);
+    const { current, after } = practiceGains(ladder);
     if (ladder.phase === 'max') {
-      showAttributes(this.grpAttr, 17809, now);
-      showAttributes(this.grpMaxAttr, 17809, then);
+      showAttributes(this.grpAttr, 17809, current);
+      showAttributes(this.grpMaxAttr, 17809, after);
       return;
     }
-    const before = then.map(({ k }): KV => ({ k, v: now.find(pair => pair.k === k)?.v ?? 0 }));
+    const before = after.map(({ k }): KV => ({ k, v: current.find(pair => pair.k === k)?.v ?? 0 }));
     showAttributes(this.grpAttr, 17809, before);
-    showAttributes(this.grpNextAttr, 17809, then);
+    showAttributes(this.grpNextAttr, 17809, after);
   }
 
   #practise(): void {

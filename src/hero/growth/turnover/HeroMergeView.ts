@@ -154,7 +154,7 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
   #choose(target?: Target): void {
     this.#target = target;
     this.#slots =
-      target && new MaterialSlots(target.inf.id, target.star - 1, { opener: OPENER, fills: true, base: true });
+      target && new MaterialSlots(target.inf.id, target.star - 1, { opener: OPENER, autoFill: true, base: true });
     this.#list.itemList.selectedIndex = target ? this.#list.dataSource.getItemIndex(target) : -1;
     this.#show();
   }

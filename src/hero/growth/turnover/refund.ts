@@ -8,8 +8,8 @@ export interface RefundTables {
   hero_practice: Record<number, { item: string; recovery: string }>;
 }
 
-/** Rows in a stage of practice, the last an advance. Declared here because the mock server imports no UI code. */
-export const STAGE = 7;
+/** Number of rows in a stage of practice; the last one is an advance. Declared here because the mock server imports no UI code. */
+export const ROWS_PER_STAGE = 7;
 
 const COIN = 2;
 const HERO_EXP = 4;
@@ -25,20 +25,20 @@ export function refundOf({ lv, sg, sr, ppv = {} }: Hero, tables: RefundTables, s
   const { hero_level, hero_rank, hero_star, hero_practice } = tables;
   const levels = upTo(1, shared ? 1 : lv).flatMap(level => hero_level[level] ?? []);
   const { pl = 0, ps = 0, fc = [] } = ppv;
-  const done = pl + STAGE * ps;
+  const done = pl + ROWS_PER_STAGE * ps;
   return [
     ...levels.map(({ coin, exp }) => `${COIN}:${coin};${HERO_EXP}:${exp}`),
     ...upTo(0, shared ? 0 : sg).map(rank => hero_rank[rank]?.cost ?? ''),
     sr > 0 ? (hero_star[sr]?.exchange ?? '') : '',
     ...upTo(1, sr - 1).map(star => hero_star[star]?.cost ?? ''),
     ...fc.map(({ k, v }) => `${k}:${v}`),
-    ...upTo(1, done).map(row => (row % STAGE ? (hero_practice[row]?.item ?? '') : '')),
+    ...upTo(1, done).map(row => (row % ROWS_PER_STAGE ? (hero_practice[row]?.item ?? '') : '')),
     ps > 0 ? advances(hero_practice, pl, ps) : '',
   ].filter(Boolean);
 }
 
 /** Returns the refund for all advances, which is in the row of the general's current step. */
 function advances(rows: RefundTables['hero_practice'], step: number, stage: number): string {
-  const row = STAGE * stage + (step || 1);
+  const row = ROWS_PER_STAGE * stage + (step || 1);
   return rows[Math.min(row, Object.keys(rows).length)]?.recovery ?? '';
 }
