@@ -17,31 +17,32 @@ const PRICES = Object.fromEntries(
   [2, 4, 5, 11, 14, 21, 23, 30_201, 30_202, 30_102, 30_205, 30_207].map(id => [id, worthOf(id)]),
 );
 
+/** Numbers of systems that must be open for some of the tries. */
 const [ARENA, ROAD] = [14, 23];
 /** Item of which players can hold only a limited number. */
 const TOKENS = 9;
-const each = (times: number, goods: Pairs): Pairs[] => Array(times).fill(goods);
+const repeat = (times: number, goods: Pairs): Pairs[] => Array(times).fill(goods);
 
 /** Free tries of a day by kind, with the message types that use them. */
-const CHANCES: Record<number, { messages: number[]; tries: (player: Player) => Pairs[] }> = {
+const FREE_TRIES: Record<number, { messages: number[]; tries: (player: Player) => Pairs[] }> = {
   1: {
     messages: [5201],
     tries: player =>
-      each(
+      repeat(
         1,
         campaign(player).filter(({ k }) => k !== TOKENS),
       ),
   },
-  2: { messages: [2801, 2802], tries: player => sweepsBring(player).flatMap(goods => each(DUNGEON_TRIES, goods)) },
-  3: { messages: [4002], tries: player => (hasReached(player, ARENA) ? each(FIGHTS, BRINGS) : []) },
-  4: { messages: [5554], tries: player => (hasReached(player, ROAD) ? each(SWEEPS, road(player)) : []) },
+  2: { messages: [2801, 2802], tries: player => sweepsBring(player).flatMap(goods => repeat(DUNGEON_TRIES, goods)) },
+  3: { messages: [4002], tries: player => (hasReached(player, ARENA) ? repeat(FIGHTS, BRINGS) : []) },
+  4: { messages: [5554], tries: player => (hasReached(player, ROAD) ? repeat(SWEEPS, road(player)) : []) },
 };
 
 /** Returns how many tries of each kind the player has used today. */
 const usedBy = ({ state }: Player): Record<string, number> => (state['used chances'] ??= {});
 
 export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(
-  Object.entries(CHANCES).flatMap(([kind, { messages }]) =>
+  Object.entries(FREE_TRIES).flatMap(([kind, { messages }]) =>
     messages.map(message => [
       message,
       (player: Player) => {
@@ -53,7 +54,7 @@ export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(
 
 /** Returns the unused tries by kind: their rewards and their number. */
 function missed(player: Player, used = usedBy(player)): Record<string, { p: Pairs; n: number }> {
-  const offers = Object.entries(CHANCES).flatMap(([kind, { tries }]) => {
+  const offers = Object.entries(FREE_TRIES).flatMap(([kind, { tries }]) => {
     const all = tries(player).filter(goods => goods.length);
     const left = all.slice(used[kind] ?? 0);
     return left.length ? [[kind, { p: sum(...left), n: left.length }] as const] : [];

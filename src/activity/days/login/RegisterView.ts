@@ -51,8 +51,8 @@ export class RegisterView extends BaseUiView {
       this.bgImg.source ||= PICTURE;
       return;
     }
-    const waits = !gt && rw.length < days && tomorrow(this.register.data);
-    this.#updateButton(this.goBuyBtn, gt !== 0 && rw.length < days, true, waits ? TOMORROW : CLAIM);
+    const mustWait = !gt && rw.length < days && tomorrow(this.register.data);
+    this.#updateButton(this.goBuyBtn, gt !== 0 && rw.length < days, true, mustWait ? TOMORROW : CLAIM);
   }
 
   #drawRewards(day: number, reward: { k: number; v: number }[], got: boolean, isReady: boolean): void {

@@ -53,8 +53,8 @@ export class ContinuityRechargeMainView extends withSkin(BaseUiView, 'Continuity
     const { register, condition } = continuityRecharge.data;
     if (state === rewardState.canGet) void continuityRecharge.proxy.continuityRechargeGetRegisterReq(day);
     else {
-      const words = state === rewardState.beforeGet ? App.tr(6809, condition, day) : App.tr(6804);
-      App.ViewMgr.open(CONTENTS, register[day] ?? [], App.tr(6810), words);
+      const hint = state === rewardState.beforeGet ? App.tr(6809, condition, day) : App.tr(6804);
+      App.ViewMgr.open(CONTENTS, register[day] ?? [], App.tr(6810), hint);
     }
   }
 

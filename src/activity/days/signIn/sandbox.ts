@@ -4,6 +4,7 @@ import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { onPayment, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_008;
+/** Rewards of ten days. They repeat three times in a month. */
 const TEN_DAYS = [
   '1:50',
   '2:80000',
@@ -16,10 +17,18 @@ const TEN_DAYS = [
   '30102:1',
   '1:120',
 ];
-const IN_A_ROW = ['1:60', '30201:15', '30101:3', '2:150000', '30204:2', '1:150', '30203:2;1:500;30102:5;30205:20'];
+const CONSECUTIVE_REWARDS = [
+  '1:60',
+  '30201:15',
+  '30101:3',
+  '2:150000',
+  '30204:2',
+  '1:150',
+  '30203:2;1:500;30102:5;30205:20',
+];
 
 const calendar = numbered([...TEN_DAYS, ...TEN_DAYS, ...TEN_DAYS].map(pairs));
-const inARow = numbered(IN_A_ROW.map(pairs));
+const consecutive = numbered(CONSECUTIVE_REWARDS.map(pairs));
 const MONTH = Object.keys(calendar).length;
 
 // Recharging today unlocks a second reward.
@@ -29,7 +38,7 @@ export const answers = serveActivity(
   ID,
   player => ({
     dr: calendar,
-    cdr: inARow,
+    cdr: consecutive,
     s: 0,
     r: 0,
     ...runsFor(),
@@ -39,14 +48,14 @@ export const answers = serveActivity(
     2113({ d, s, r, cd }, _, player) {
       if (s > 1 || (s === 1 && !r)) return CONDITION_NOT_MET;
       const ob = grant(player, calendar[d]!);
-      return s ? { s: 2, r: 0, ob } : { s: 1, cd: Math.min(cd + 1, IN_A_ROW.length), ob };
+      return s ? { s: 2, r: 0, ob } : { s: 1, cd: Math.min(cd + 1, CONSECUTIVE_REWARDS.length), ob };
     },
     2114: ({ cd, cdg }, _, player) =>
-      cdg < cd ? { cdg: cdg + 1, ob: grant(player, inARow[cdg + 1]!) } : CONDITION_NOT_MET,
+      cdg < cd ? { cdg: cdg + 1, ob: grant(player, consecutive[cdg + 1]!) } : CONDITION_NOT_MET,
   },
   // Starts a new month after the last day, and a new series if it is complete or was interrupted.
   ({ d, s, cd, cdg }) => {
-    const isContinued = s > 0 && cdg < IN_A_ROW.length;
+    const isContinued = s > 0 && cdg < CONSECUTIVE_REWARDS.length;
     return { d: (d % MONTH) + 1, s: 0, r: 0, cd: isContinued ? cd : 0, cdg: isContinued ? cdg : 0 };
   },
 );

@@ -52,7 +52,7 @@ interface Beast {
 const guardsOf = (player: Player, kind: number): number =>
   guards(Math.max(LOWEST, player.record.l) + KINDS[kind]!.harder, KINDS[kind]!.group);
 
-const beast = (nid: number, kind: number, stays = HERE): Beast => ({
+const newBeast = (nid: number, kind: number, stays = HERE): Beast => ({
   nid,
   hp: KINDS[kind]!.life,
   thp: KINDS[kind]!.life,
@@ -95,7 +95,7 @@ simulate('beasts', OTHERS_STRIKE_INTERVAL_MS, (player, random) => {
     if (!it.st) leave(it);
     else {
       damageRankings[place]!.reset(player);
-      beasts[place] = beast(it.nid, PLACES[place]!);
+      beasts[place] = newBeast(it.nid, PLACES[place]!);
     }
   }
   const place = String(1 + Math.floor(random() * 5));
@@ -117,7 +117,7 @@ export const answers = serveActivity(
   player => {
     const nids = KINDS.map((_, kind) => guardsOf(player, kind));
     const pn = Object.entries(PLACES).map(([place, kind], index) => {
-      const it = beast(nids[kind]!, kind, HERE - index * 2 * MINUTE);
+      const it = newBeast(nids[kind]!, kind, HERE - index * 2 * MINUTE);
       return [place, it] as const;
     });
     return {

@@ -11,8 +11,10 @@ const NO_TRIES_LEFT = { state: 1104 };
 const [BOARD, TRIES] = [20, 3];
 const ZONGZI = Number(dragonboat_init['item']!.value);
 const MAX_HEALTH = Number(dragonboat_init['blood']!.value);
+/** How many seconds the shield and the blessing last, and how much health the repair restores. */
 const [UNHURT = 0, BLESSED = 0, HEALED = 0] = dragonboat_init['skillData']!.value.split(',').map(Number);
 const [SHIELD, FIRE, BLESSING, REPAIR] = [1, 2, 3, 4];
+/** Type of the items in the river, and the damage by each type of obstacle. */
 const PICKUP = 4;
 const DAMAGE: Record<number, number> = { 1: 10, 2: 15, 3: 12 };
 const FINISH = 1200;
@@ -89,7 +91,7 @@ function startRace(player: Player): Race {
   return race;
 }
 
-const shown = ({ mt, sp, hp, on, use, map, ready }: Race) => ({
+const raceRecord = ({ mt, sp, hp, on, use, map, ready }: Race) => ({
   mt,
   hp,
   on,
@@ -180,14 +182,14 @@ export const answers: Answers = {
         /** Getter, so that a returning client gets the current state of the race. */
         get game() {
           const race = raceOf(player);
-          return race && shown(race);
+          return race && raceRecord(race);
         },
       };
     },
     {
       2209({ actState, cn }, _, player) {
         if (actState !== 1 || cn <= 0) return NO_TRIES_LEFT;
-        return { cn: cn - 1, news: { game: shown(startRace(player)) } };
+        return { cn: cn - 1, news: { game: raceRecord(startRace(player)) } };
       },
     },
     () => ({ cn: TRIES }),

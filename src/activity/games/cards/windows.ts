@@ -96,11 +96,11 @@ export class UnfoldSelectItemRenderer extends withSkin(Row<Kind>, 'UnfoldSelectI
   }
 }
 
-const [CANDIDATE, REWARD] = [97 / 108, 86 / 108];
+const [CANDIDATE_SCALE, REWARD_SCALE] = [97 / 108, 86 / 108];
 
 export class UnfoldSelectItemItemRenderer extends withSkin(Row<Candidate>, 'UnfoldSelectItemItemSkin') {
   protected override draw({ prize, isSelect, select }: Candidate): void {
-    const [icon] = icons(prize && [prize], { isBottom: false, scale: CANDIDATE });
+    const [icon] = icons(prize && [prize], { isBottom: false, scale: CANDIDATE_SCALE });
     this.itemIV.visible = Boolean(icon);
     if (icon) this.itemIV.data = icon;
     this.targetImg.visible = isSelect;
@@ -150,15 +150,15 @@ export class UnfoldRankMainView extends withSkin(DialogView, 'UnfoldRankMainSkin
 
 export class UnfoldRankItemRenderer extends withSkin(Row<Tier>, 'UnfoldRankItemSkin') {
   protected override draw({ start, end, obs, holder, condition }: Tier): void {
-    const isOne = start === end;
-    this.rankImg.visible = isOne;
-    this.rankLb.visible = !isOne;
-    if (isOne) showPlace(start, this.rankLb, this.rankImg);
+    const isSinglePlace = start === end;
+    this.rankImg.visible = isSinglePlace;
+    this.rankLb.visible = !isSinglePlace;
+    if (isSinglePlace) showPlace(start, this.rankLb, this.rankImg);
     else this.rankLb.text = `${start}-${end}`;
-    if (isOne) this.comeLb.textFlow = holder ? App.tr2(15714, holder['sn']) : App.tr2(15727);
+    if (isSinglePlace) this.comeLb.textFlow = holder ? App.tr2(15714, holder['sn']) : App.tr2(15727);
     else this.comeLb.textFlow = App.tr2(15724, end);
-    this.limitLb.textFlow = App.tr2(15715, holder?.['p'] ?? (isOne ? condition : 0));
-    this.nameLb.text = isOne ? (holder ? (holder.n ?? '') : App.tr(15726)) : '';
-    showItems(this.scope, this.itemGrp, obs, { gap: 14, scale: REWARD });
+    this.limitLb.textFlow = App.tr2(15715, holder?.['p'] ?? (isSinglePlace ? condition : 0));
+    this.nameLb.text = isSinglePlace ? (holder ? (holder.n ?? '') : App.tr(15726)) : '';
+    showItems(this.scope, this.itemGrp, obs, { gap: 14, scale: REWARD_SCALE });
   }
 }

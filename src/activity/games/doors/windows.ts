@@ -27,7 +27,7 @@ const FateDoorTaskItemRenderer = claimable('FateDoorTaskItemRendererSkin', {
   },
 });
 
-const tasks = (tab: number, tip: number) =>
+const taskView = (tab: number, tip: number) =>
   listView('FateDoorTaskViewSkin', {
     list: 'list',
     row: FateDoorTaskItemRenderer,
@@ -35,8 +35,8 @@ const tasks = (tab: number, tip: number) =>
     texts: { ltip: tip },
   });
 
-export const DayTasks = tasks(1, 19012);
-export const ActivityTasks = tasks(2, 19013);
+export const DayTasks = taskView(1, 19012);
+export const ActivityTasks = taskView(2, 19013);
 
 /** List of the rewards for leaving the tower on each floor. */
 export const Awards = listView('FateDoorAwardViewSkin', {

@@ -23,7 +23,7 @@ const goods = pairs('30101:5;30202:5;30203:1;30204:3;30205:20;30102:1;2:200000;3
   ({ k: id, v: num }) => ({ id, ty: 1, num, weight: 600 }),
 );
 
-const board = () =>
+const newBoard = () =>
   [...shares.map(prize => ({ ...prize, rate: 1 })), ...shuffled(goods).slice(0, 8)].map((prize, index) => ({
     num: 0,
     per: 0,
@@ -42,7 +42,7 @@ othersWin(10_120, ({ rrl }) => {
 export const answers: Answers = serveActivity(
   10_120,
   () => ({
-    rp: board(),
+    rp: newBoard(),
     pv: [...shares, ...goods],
     rl: 1,
     one: { v: ONE },
@@ -71,6 +71,6 @@ export const answers: Answers = serveActivity(
       remember(rrl, ...arl);
       return { rl: isFree ? rl - 1 : rl, bo: { v: pool }, ob, news: { arl }, tg: won.at(-1)!.uid };
     },
-    6129: (_, __, player) => (take(player, [{ k: GOLD, v: REFRESH }]) ? { rp: board() } : NOT_ENOUGH),
+    6129: (_, __, player) => (take(player, [{ k: GOLD, v: REFRESH }]) ? { rp: newBoard() } : NOT_ENOUGH),
   },
 );

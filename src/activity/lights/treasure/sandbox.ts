@@ -76,8 +76,8 @@ export const answers: Answers = serveActivity(
       const { p } = POOLS[type];
       const isFree = !activity[`${p}cd`];
       if (!isFree && !take(player, pairs(init.price.value))) return NOT_ENOUGH;
-      const again = { field: `${p}cd`, unit: 1000, ms: FREE_AFTER };
-      return { [`${p}Pool`]: board(type), ...(isFree && changeLater(player, activity, again)) };
+      const nextFree = { field: `${p}cd`, unit: 1000, ms: FREE_AFTER };
+      return { [`${p}Pool`]: board(type), ...(isFree && changeLater(player, activity, nextFree)) };
     },
     5303(activity, { type: spin }, player) {
       const type = (((spin - 1) % 2) + 1) as Type;

@@ -93,7 +93,7 @@ export const answers = serveActivity(ID, start, {
   },
 });
 
-function bringWares(player: Player): void {
+function addNewGoods(player: Player): void {
   const record = activityOf(player, ID);
   const next = record && (NEXT.find(({ id }) => !record['shopVo'][id]) ?? NEXT[0]!);
   if (!next) throw new Error('the merchant activity does not run');
@@ -108,13 +108,13 @@ counted.push((player, kind, times) => {
     const isDone = p + times >= period;
     const next = isDone && s < STAGES ? state(0, 2 * period, s + 1) : state(Math.min(period, p + times), period, s);
     pushChange(player, ID, ({ ms }) => ({ ms: { ...ms, [id]: next } }));
-    if (isDone) bringWares(player);
+    if (isDone) addNewGoods(player);
   }
 });
 
 export const commands: Commands = {
   merchant: {
     help: 'the merchant has new goods',
-    run: bringWares,
+    run: addNewGoods,
   },
 };

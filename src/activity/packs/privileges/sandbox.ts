@@ -15,7 +15,7 @@ const PERMANENT = -1;
 
 interface Offer {
   name: string;
-  words: string;
+  description: string;
   picture: string;
   cost: { pr: { k: number; v: number } } | { p: number };
   reward: string;
@@ -27,7 +27,7 @@ interface Offer {
 const OFFERS: Record<number, Offer> = {
   [Privilege.SWEEPS]: {
     name: '征战特权',
-    words: '免费征战+2，资源找回更多',
+    description: '免费征战+2，资源找回更多',
     picture: 'boots',
     cost: { p: 30 },
     reward: '1:300;30201:20',
@@ -36,7 +36,7 @@ const OFFERS: Record<number, Offer> = {
   },
   [Privilege.INCOME]: {
     name: '至尊特权',
-    words: '征战收益永久提升一成',
+    description: '征战收益永久提升一成',
     picture: 'crown',
     cost: { p: 98 },
     reward: '1:980;30203:1',
@@ -44,7 +44,7 @@ const OFFERS: Record<number, Offer> = {
   },
   [Privilege.TRIALS]: {
     name: '试炼特权',
-    words: '阵营试炼每日可多购买两次',
+    description: '阵营试炼每日可多购买两次',
     picture: 'banner',
     cost: { pr: { k: 1, v: 300 } },
     reward: '2:400000;30101:10',
@@ -53,7 +53,7 @@ const OFFERS: Record<number, Offer> = {
   },
   [Privilege.DESKS]: {
     name: '藏书特权',
-    words: '研读兵法可用特权书案',
+    description: '研读兵法可用特权书案',
     picture: 'book',
     cost: { pr: { k: 1, v: 600 } },
     reward: '30204:5;30102:2',
@@ -62,7 +62,7 @@ const OFFERS: Record<number, Offer> = {
   },
   [Privilege.TREASURES]: {
     name: '寻访特权',
-    words: '用元宝寻访国器享八折',
+    description: '用元宝寻访国器享八折',
     picture: 'ding',
     cost: { pr: { k: 1, v: 600 } },
     reward: '72001:6;30221:1',
@@ -78,7 +78,7 @@ function give(player: Player, id: number): void {
 }
 
 const vo = Object.fromEntries(
-  Object.entries(OFFERS).map(([key, { name: n, words: de, picture, cost, reward }]) => {
+  Object.entries(OFFERS).map(([key, { name: n, description: de, picture, cost, reward }]) => {
     const id = Number(key);
     const re = pairs(reward);
     const pid = `r${750 + id}`;

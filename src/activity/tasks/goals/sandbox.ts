@@ -11,7 +11,7 @@ const DAYS = 7;
 /** Ids of the tabs' texts, and links of the goals. */
 const [WELFARE, GROWTH, FIGHTS, OFFERS] = [3794, 3795, 3796, 3797];
 const [SWEEPS, CAMPAIGN, HEROES, SMITHY, HALL, DAILY] = [102, 100, 700, 800, 900, 3701];
-type Line = [tab: number, words: string, kind: number, target: number, reward: string, link: number, tenths?: number];
+type Line = [tab: number, desc: string, kind: number, target: number, reward: string, link: number, tenths?: number];
 
 /** Offers have no condition except their price. */
 const NOTHING = 0;
@@ -31,7 +31,7 @@ const LINES: Line[] = [
 ];
 
 const TASKS = Array.from({ length: DAYS }, (_, day) =>
-  LINES.map(([n, words, , target, reward, lk, tenths], index) => {
+  LINES.map(([n, desc, , target, reward, lk, tenths], index) => {
     const v = target * (day + 1);
     return {
       tid: (day + 1) * 100 + index + 1,
@@ -39,7 +39,7 @@ const TASKS = Array.from({ length: DAYS }, (_, day) =>
       tb: n - WELFARE + 1,
       n,
       v,
-      dc: words.replace('{0}', String(v)),
+      dc: desc.replace('{0}', String(v)),
       rw: pairs(reward),
       lk,
       ...(tenths !== undefined && { op: priced(reward), dp: priced(reward, tenths) }),

@@ -30,7 +30,8 @@ const vo = Object.fromEntries(
 );
 
 const EMBLEM = 1002;
-const LEADER = { lid: 1, hd: EMBLEM, hb: 5, name: '虎贲军', sp: { k: 12, v: 0.18 }, cr: 1, pe: 320, lv: 6 };
+/** Legion and progress of a returning player. */
+const OWN_LEGION = { lid: 1, hd: EMBLEM, hb: 5, name: '虎贲军', sp: { k: 12, v: 0.18 }, cr: 1, pe: 320, lv: 6 };
 
 /** Counts the player's legion fights, and the contribution earned for the legion. */
 counted.push((player, kind) => {
@@ -57,7 +58,7 @@ simulate('shown legion', 2000, player => {
 
 mailRankRewards(ID, activity_base, `1,${FIRST_PLACE_REWARD}`, ({ sp }) => sp?.k ?? 0);
 
-export const answers = serveActivity(ID, player => ({ ...(isNew(player) ? {} : LEADER), rw: [], vo }), {
+export const answers = serveActivity(ID, player => ({ ...(isNew(player) ? {} : OWN_LEGION), rw: [], vo }), {
   2147({ cr = 0, pe = 0, lv = 0, rw }, { task }, player) {
     const { task: wanted, item } = vo[task]!;
     const done = { [FIGHTS]: cr, [POINTS]: pe, [LEVEL]: lv }[wanted.k] ?? 0;
