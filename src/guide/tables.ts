@@ -5,7 +5,7 @@ import { byId, settings } from '../../resource/config/_rows';
  * sent before the mission.
  */
 const [RECRUITED, STAGE, HERO_LEVEL, EQUIPPED, CARRIAGE, LORD_LEVEL] = [3, 23, 28, 29, 2, 21];
-const [LEGION, MERGED] = [18, 9];
+const [JOINED_LEGION, MERGED_GEAR] = [18, 9];
 
 type Mission = [id: number, desc: string, type: number, value: number, reward: string, linked: number, unlock?: number];
 
@@ -32,7 +32,7 @@ const MISSIONS: Mission[] = [
   [40003, '通关征战第10关', STAGE, 10, '1:100;30102:1', 100, 8],
   [40004, '主公等级达到12级', LORD_LEVEL, 12, '1:100;2:50000', 100],
   ...missionsFrom(40005, [
-    ['在铁匠铺合成1件装备', MERGED, 1, '1:50;2:50000', 812, 10],
+    ['在铁匠铺合成1件装备', MERGED_GEAR, 1, '1:50;2:50000', 812, 10],
     ['挑战1次日常副本', 2801, 1, '1:50;30101:1', 1900, 12],
     ['在商团兑换1次铜币', 2011, 1, '1:50;4:50000', 1600, 12],
     ['闯过五关，迎战守将', 6552, 1, '1:50;30101:1', 5900, 14],
@@ -48,7 +48,7 @@ const MISSIONS: Mission[] = [
     ['向名将发起1次挑战', 6073, 1, '1:50;30101:1', 5204, 24],
     ['重温1段英雄列传', 6524, 1, '1:50;4:100000', 5700, 24],
     ['通关征战第22关', STAGE, 22, '1:100;30102:1', 100, 25],
-    ['加入一个军团', LEGION, 1, '1:100;8:500', 1501, 30],
+    ['加入一个军团', JOINED_LEGION, 1, '1:100;8:500', 1501, 30],
     ['通关征战第28关', STAGE, 28, '1:100;30102:1', 100, 32],
     ['在国器阁寻访1次', 2708, 1, '1:100;2:200000', 3602, 35],
     ['下古墓寻宝1次', 3101, 1, '1:100;30102:1', 3801, 38],

@@ -78,7 +78,7 @@ const RINGS: Record<string, Key[]> = {
     [220, 1.35, 0],
   ],
 };
-const RINGS_MS = 210;
+const RINGS_DELAY_MS = 210;
 
 const ICON = 108;
 const GAP = 18;
@@ -110,7 +110,7 @@ export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSk
     this.scope.listen(this.bitmapLabel, UIEvent.RESIZE, this.#centerLevel, this);
     this.#animate(ENTRANCE, false);
     for (const name in RINGS) this.#part(name).alpha = 0;
-    this.scope.after(RINGS_MS, () => this.#animate(RINGS, true), this);
+    this.scope.after(RINGS_DELAY_MS, () => this.#animate(RINGS, true), this);
     App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
     Toast.makeWay();
     this.#report();

@@ -27,11 +27,13 @@ export interface GoodsRow {
   limit: number;
   /** Price in tenths of the full one. */
   discount: number;
+  /** 1 marks it as a special offer. */
   tips: number;
   sort: number;
   /** Level of the player from which it is listed. */
   unlock: number;
   country: number;
+  /** 1 for goods that return every week in a shop where others return at other times. */
   refresh: number;
   /** Required stars in the pavilion. */
   condition: number;

@@ -33,7 +33,7 @@ const MARKET = 2;
 /** Seconds before a refused free refresh is requested again. */
 const RETRY_SECONDS = 300;
 
-/** Conditions that open a shop: the field that counts, and the text while its value is too low. */
+/** Conditions that open a shop: level, world level, or days since the server opened. `text` is for a value too low. */
 const CONDITIONS: Record<number, [key: 'l' | 'wlv' | 'od', text: number]> = {
   1: ['l', 2500],
   2: ['wlv', 3338],

@@ -25,7 +25,7 @@ export interface ShopRule {
 }
 
 /** Item that can replace any artifact. */
-const WILD = 30_011;
+const UNIVERSAL_ARTIFACT = 30_011;
 
 const soldItem = ({ commodity }: GoodsRow): number => pairs(commodity)[0]?.k ?? 0;
 const stars = (): number => safely('stars', () => contributions.all('pavilionStars')[0]?.() ?? 0, 0);
@@ -39,7 +39,7 @@ function dropEventLeft(): string | undefined {
 function artifactBadge(goods: GoodsRow): string | undefined {
   if (!goods.discount) return undefined;
   const item = soldItem(goods);
-  if (item === WILD) return 'sd_fonts_ty_png';
+  if (item === UNIVERSAL_ARTIFACT) return 'sd_fonts_ty_png';
   const bearer = ItemConfig.getItemData(item)?.['hero'];
   return App.UserData.battle.getBattleHeroTemplates().includes(Number(bearer)) ? 'gq_imh_ysz_png' : undefined;
 }

@@ -25,7 +25,7 @@ interface Tasks {
 
 /** Activity points: tasks give them, and chests require them. */
 const POINTS = 20;
-const PASS = 10_032;
+const BATTLE_PASS = 10_032;
 
 const rowOf = (id: number) => mission_daily[id] ?? mission_achievement[id]!;
 
@@ -103,7 +103,7 @@ function claim(player: Player, list: Task[], tid: number) {
   if (task.r) return { state: TAKEN };
   task.r = 1;
   const { reward, command } = rowOf(tid);
-  const pass = activityOf(player, PASS) ? pairs(command) : [];
+  const pass = activityOf(player, BATTLE_PASS) ? pairs(command) : [];
   return { um: task, ob: grant(player, [...pairs(reward), ...pass]) };
 }
 

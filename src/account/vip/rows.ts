@@ -38,11 +38,11 @@ export class VipAttrLbItemRenderer extends withSkin(Row<Privilege>, 'VipAttrLbIt
   }
 }
 
-const FLAT = 1;
+const ABSOLUTE_VALUE = 1;
 
 function attributeText([id = '', value]: string[]): string {
-  const { name = id, type = FLAT } = GameData.config['fight_attribute']?.[id] ?? {};
-  return type === FLAT ? App.tr(3800, name, value) : App.tr(3801, name, percent(Number(value)));
+  const { name = id, type = ABSOLUTE_VALUE } = GameData.config['fight_attribute']?.[id] ?? {};
+  return type === ABSOLUTE_VALUE ? App.tr(3800, name, value) : App.tr(3801, name, percent(Number(value)));
 }
 
 /** Card of a VIP level, with everything that it grants. */
@@ -116,7 +116,7 @@ export class VipPointitemItemRenderer extends withSkin(Row<{ i: number; len: num
 }
 
 const WINDOW = 41600;
-const SHORT_FROM = 100_000;
+const ABBREVIATED_FROM = 100_000;
 
 type Mission = VipMission & { m: VipMissionState };
 
@@ -124,7 +124,7 @@ type Mission = VipMission & { m: VipMissionState };
 export class VipMissionItemRenderer extends withSkin(Row<Mission>, 'VipMissionItemSkin') {
   protected override draw({ id, m, v, trk, r }: Mission): void {
     const { f, p } = m;
-    const number = (value: number) => StringUtils.getExpStr(value, 1, SHORT_FROM);
+    const number = (value: number) => StringUtils.getExpStr(value, 1, ABBREVIATED_FROM);
     this.goBtn.label = App.tr(3805);
     this.getBtn.label = App.tr(3806);
     this.goBtn.visible = !f;

@@ -18,8 +18,8 @@ declare module '../../engine/skin/components' {
   }
 }
 
-const DEGREES = 65;
-const HERO = 704;
+const DEGREE_SYSTEM = 65;
+const HERO_JUMP = 704;
 const SCREEN = 48400;
 const ENOUGH_COLOUR = 7_382_333;
 const LACK_COLOUR = 13_583_924;
@@ -96,7 +96,7 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
     this.levelLb.text = a ? App.tr(17702, lv) : App.tr(17705);
     this.equipLb.textFlow = a ? equips : App.tr2(17706);
     this.marLb.text = a ? (sa?.k ? App.tr(17704, sa.v) : App.tr(17720)) : App.tr(17707);
-    this.ljGp.excluded = !GameUtils.systemCanOpen(DEGREES, false);
+    this.ljGp.excluded = !GameUtils.systemCanOpen(DEGREE_SYSTEM, false);
     this.lj.text = a ? App.tr(17726, StringUtils.NumberToChinese(sp)) : App.tr(17725);
     for (const [index, bearer] of this.#bearers.entries()) bearer.show(index + 1);
     this.#showButton();
@@ -130,7 +130,7 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
   }
 
   #openHero(hero?: number): void {
-    if (hero) void JumpUtils.jumpToView(HERO, hero, HeroConst.Details, 0, { key: SCREEN });
+    if (hero) void JumpUtils.jumpToView(HERO_JUMP, hero, HeroConst.Details, 0, { key: SCREEN });
     else ui.toast(App.tr(17713));
   }
 }

@@ -6,19 +6,20 @@ import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import type { Hero } from '../../hero/Hero';
 import { boundary_init, boundary_level } from './tables';
 
-const FIRST = Number(boundary_init['boundaryLv']!.value);
+const FIRST_LEVEL = Number(boundary_init['boundaryLv']!.value);
 const BEARERS = 6;
 const STARS_TO_EXCEED = 10;
 /** Level of the player at which the boundary opens. */
-const OPEN = 90;
+const OPENING_LEVEL = 90;
 
+/** `BoundaryVo` in the client explains the short fields. */
 interface Boundary {
   lv: number;
   /** Whether the player has activated it. */
   a: boolean;
 }
 
-const boundaryOf = (player: Player): Boundary => (player.state['boundary'] ??= { lv: FIRST, a: false });
+const boundaryOf = (player: Player): Boundary => (player.state['boundary'] ??= { lv: FIRST_LEVEL, a: false });
 
 /** Returns the six best generals, each type only once. */
 function bearers(player: Player): Hero[] {
@@ -51,7 +52,7 @@ export const answers: Answers = {
   },
   6003: (_, player) => {
     const boundary = boundaryOf(player);
-    const row = boundary_level[boundary.lv - FIRST + 1];
+    const row = boundary_level[boundary.lv - FIRST_LEVEL + 1];
     if (!row || !take(player, pairs(row.cost))) return NOT_ENOUGH;
     boundary.lv++;
     return { ...raiseBearers(player), ...stateOf(player) };
@@ -62,7 +63,7 @@ export const commands = {
   boundary: {
     help: 'make the player and six generals strong enough for the boundary',
     run(player: Player) {
-      player.record.l = Math.max(player.record.l, OPEN);
+      player.record.l = Math.max(player.record.l, OPENING_LEVEL);
       player.push(2002, { l: player.record.l });
       for (const hero of bearers(player)) hero.sr = Math.max(hero.sr, STARS_TO_EXCEED + 1 + (hero.id % 3));
       const hl = bearers(player).map(({ id, sr }) => ({ id, sr }));

@@ -17,8 +17,8 @@ const TOOLS: [country: number, name: string, word: ItemWord][] = [
   [4, '金错刀', 'saber'],
 ];
 
-const STRENGTHEN = 10;
-const PRACTICE = 5;
+const MAX_STRENGTHEN_LEVEL = 10;
+const MAX_PRACTICE_LEVEL = 5;
 
 /** Attribute that each slot strengthens: attack or life. Practice adds two defences in both slots. */
 const ATTRIBUTE_IDS = ['101', '201'];
@@ -38,8 +38,8 @@ export const equip_tool = byId(
         position: place + 1,
         quality,
         light: 0,
-        strengthen: STRENGTHEN,
-        practice: PRACTICE,
+        strengthen: MAX_STRENGTHEN_LEVEL,
+        practice: MAX_PRACTICE_LEVEL,
         strengthenattr: `${ATTRIBUTE_IDS[place]}:${BASE_VALUES[place]! * quality ** 2}`,
         practiceattr: `301:${20 * quality ** 2};401:${20 * quality ** 2}`,
         decompose: `30205:${4 * 3 ** (quality - 2)}`,
@@ -53,14 +53,14 @@ export const equip_tool = byId(
   ),
 );
 
-export const equip_strengthenlv = each(1, STRENGTHEN, level => ({
+export const equip_strengthenlv = each(1, MAX_STRENGTHEN_LEVEL, level => ({
   consume: `30205:${level * 6};2:${rounded(12_000 * level ** 1.5)}`,
   position1: `101:${50 + level * 30}`,
   position2: `201:${400 + level * 240}`,
 }));
 
 /** The first level costs only materials, the others also consume tools. */
-export const equip_practicelv = each(1, PRACTICE, level => ({
+export const equip_practicelv = each(1, MAX_PRACTICE_LEVEL, level => ({
   consume: `30206:${level * 8}`,
   part: level > 1 ? `2,${Math.ceil(level / 2)}` : '',
   position1: `301:${30 * level};401:${30 * level}`,

@@ -14,7 +14,7 @@ export const viewArgs = { 45901: '3', 45904: 'Object.values(App.UserData.study.g
 const HOUR = 3_600_000;
 const ALL = -1;
 const GOLD = 1;
-const EXP = 20;
+const EXP_PER_DESK = 20;
 
 interface Desk extends StudySlotInfo {
   id: number;
@@ -48,7 +48,7 @@ const toReply = ({ pos, id, qua, end }: Desk): StudySlotInfo => ({ pos, id, qua,
 /** Ends researches: empties their desks, and advances the plan. */
 function finish(player: Player, desks: Desk[]): object {
   for (const { pos } of desks) delete desksOf(player)[pos];
-  plan.gain(player, EXP * desks.length);
+  plan.gain(player, EXP_PER_DESK * desks.length);
   const ob = desks.flatMap(({ id }) => pairs(pickRandom(book_research[id]!.gains.split('|'))));
   return {
     cbrv: Object.fromEntries(desks.map(({ pos }) => [pos, { pos, id: 0, cd: 0 }])),

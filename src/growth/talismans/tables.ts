@@ -5,14 +5,14 @@ import { heroNamed } from '../../../resource/config/heroes';
 /** System 55 is war talismans. */
 export const implementedSystems = [55];
 
-const HIGHEST = 30;
+const MAX_LEVEL = 30;
 const STARS = 5;
 /** Talismans of this quality gain a star in steps, all others at once. */
 const BEST = 5;
 
 const common = sourcesOf(['限时活动']);
 const FRAGMENT = 77_001;
-const KIND = 75_001;
+const FIRST_TALISMAN = 75_001;
 const SAND = 30_208;
 
 /** Name, quality, and the generals who can wear it, if not all can. */
@@ -45,7 +45,7 @@ function starCost(index: number, quality: number): string {
     .map(place => {
       const star = Number.parseInt(place, 10);
       if (byStep) return `${place},${FRAGMENT + index}:${2 + star * 2}`;
-      return `${place},${star > 2 ? `${SAND}:${star * 15}` : `${KIND + index}:${star}`}`;
+      return `${place},${star > 2 ? `${SAND}:${star * 15}` : `${FIRST_TALISMAN + index}:${star}`}`;
     })
     .join('|');
 }
@@ -54,7 +54,7 @@ export const symbol_base = byId(
   TALISMANS.map(([name, quality, heroes], index) => {
     const icon = iconOf(index);
     return {
-      id: KIND + index,
+      id: FIRST_TALISMAN + index,
       name,
       icon,
       iconbig: icon,
@@ -82,7 +82,7 @@ export const symbol_fragment = byId(
     icon: iconOf(index),
     type: 17,
     quality,
-    talisman: KIND + index,
+    talisman: FIRST_TALISMAN + index,
     param: 30,
     decompose: '11:5',
     sequence: index + 1,
@@ -92,7 +92,7 @@ export const symbol_fragment = byId(
 );
 
 /** Level 0 is for talismans that the player does not have yet. */
-export const symbol_level = each(0, HIGHEST, level => ({
+export const symbol_level = each(0, MAX_LEVEL, level => ({
   level,
   attribute: `101:${40 + level * 12};201:${320 + level * 96};301:${14 + level * 4};401:${14 + level * 4}`,
   cost: level > 1 ? `11:${40 + level * 20}` : '',
@@ -136,7 +136,7 @@ export const symbol_resonance = byId(
     name,
     attribute: `101:${200 + index * 60};202:0.0${index + 2};301:${80 + index * 20}`,
     strength: 4000 + index * 1500,
-    treasure: `${KIND + first};${KIND + second}`,
+    treasure: `${FIRST_TALISMAN + first};${FIRST_TALISMAN + second}`,
   })),
 );
 

@@ -8,11 +8,11 @@ import { military_book, military_init, military_lvdata, military_spdata } from '
 
 export const startingItems = '30323:46;30324:320';
 
-const PER_STEP = 15;
+const EXP_PER_STEP = 15;
 /** One of this many steps brings several times as much. The multiple grows with the number of steps. */
 const COUNTER = Number(military_init['counter']!.value);
 const MULTIPLES = military_init['multiple']!.value.split(',').map(Number);
-const HIGHEST = Number(military_init['maxLV']!.value);
+const MAX_LEVEL = Number(military_init['maxLV']!.value);
 
 /** Returns the totems. A returning player has one that can soon advance. */
 const totemsOf = (player: Player): Totem[] =>
@@ -34,7 +34,7 @@ const mustAdvance = ({ lv, exp }: Totem): boolean => [9, 0].includes(lv % 10) &&
 /** Adds experience and raises the level, until the totem has to advance. */
 function addExp(totem: Totem, exp: number): void {
   totem.exp += exp;
-  while (totem.lv < HIGHEST && totem.exp >= military_lvdata[totem.lv]!.reqexp) {
+  while (totem.lv < MAX_LEVEL && totem.exp >= military_lvdata[totem.lv]!.reqexp) {
     if (mustAdvance(totem)) {
       totem.exp = military_lvdata[totem.lv]!.reqexp;
       return;
@@ -63,12 +63,13 @@ export const answers: Answers = {
     return { totem };
   },
   5753: changeTotem((totem, player, { type }) => {
-    if (totem.lv >= HIGHEST || !take(player, multiply(pairs(military_init['expend']!.value), type))) return NOT_ENOUGH;
+    if (totem.lv >= MAX_LEVEL || !take(player, multiply(pairs(military_init['expend']!.value), type)))
+      return NOT_ENOUGH;
     const rounds = Math.floor(totem.upt / COUNTER);
     totem.upt += type;
     const isGreat = Math.floor(totem.upt / COUNTER) > rounds;
     const mu = isGreat ? MULTIPLES[Math.min(rounds, MULTIPLES.length - 1)]! : 0;
-    const num = PER_STEP * (isGreat ? type - 1 + mu : type);
+    const num = EXP_PER_STEP * (isGreat ? type - 1 + mu : type);
     const { lv } = totem;
     addExp(totem, num);
     if (totem.lv > lv) tellAll(player);

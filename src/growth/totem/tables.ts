@@ -3,20 +3,20 @@ import { byId, each, rounded, settings, texts } from '../../../resource/config/_
 /** System 48 is totems. */
 export const implementedSystems = [48];
 
-const HIGHEST = 40;
+const MAX_LEVEL = 40;
 
 /** Stones activate and advance a totem; steps cost wood and honour. */
 const STONE = 30_323;
-const STEP = '30324:1;11:20';
+const STEP_COST = '30324:1;11:20';
 
 /** One of this many steps brings several times as much. */
 const COUNTER = 50;
 
 export const military_init = settings({
-  maxLV: HIGHEST,
+  maxLV: MAX_LEVEL,
   counter: COUNTER,
   multiple: '2,3,4,5',
-  expend: STEP,
+  expend: STEP_COST,
   sellItem: 1,
 });
 
@@ -31,7 +31,7 @@ export const military_book = byId(
   })),
 );
 
-export const military_lvdata = each(1, HIGHEST, level => ({
+export const military_lvdata = each(1, MAX_LEVEL, level => ({
   reqexp: rounded(60 + level * 30),
   ...([0, 1].includes(level % 10) && level > 1 && { upcost: 5 + Math.floor(level / 10) * 5 }),
   addattr: `101:${level * 30};201:${level * 240};301:${level * 12};401:${level * 12}`,

@@ -5,7 +5,7 @@ import { exact } from '../../core/values';
 import { type IconData, icons, wareFrame } from '../../ui';
 
 export const TOP_STAR = 5;
-const RARE = 5;
+const RARE_QUALITY = 5;
 const TREASURES = 1;
 const OTHER_ITEMS = 2;
 
@@ -121,7 +121,7 @@ export class GuoQiConfig extends withTables({
   }
 
   static isGQ(tid: number): boolean {
-    return GuoQiConfig.base[tid]?.quality === RARE;
+    return GuoQiConfig.base[tid]?.quality === RARE_QUALITY;
   }
 }
 

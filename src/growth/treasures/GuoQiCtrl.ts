@@ -6,7 +6,7 @@ import { GuoQiEvent } from './GuoQiEvent';
 
 const WINDOW = 30700;
 const TIPS = 30711;
-const DRAWN = 30301;
+const DRAW_RESULT = 30301;
 
 export class GuoQiCtrl extends BaseCtrl {
   constructor() {
@@ -18,7 +18,7 @@ export class GuoQiCtrl extends BaseCtrl {
   openTipView({ data: tid }: GameEvent<number>): void {
     const tips = App.ViewMgr.open(TIPS, '', tid);
     if (tips) JumpUtils.closeTopUIView(tips);
-    App.ViewMgr.close(DRAWN);
+    App.ViewMgr.close(DRAW_RESULT);
   }
 
   /** Opens the window on a tab. If `view` is no tab, the current one stays. */

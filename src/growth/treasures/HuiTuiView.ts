@@ -11,6 +11,7 @@ export interface Refund {
   /** Text before the price, and two lines after it. */
   txt: readonly [string, string, string];
   materials: readonly KV[] | Record<string, KV>;
+  /** The confirmed action, and its `this`. */
   goback: () => unknown;
   obj?: unknown;
 }
@@ -35,11 +36,11 @@ export class HuiTuiView extends withSkin(DialogView, 'HuiTuiSkin', 'release_guoq
     this.costIcon.source = ItemConfig.getItemIcon(costId);
     showItems(this.scope, this.list, Object.values(materials), { scale: 0.9, gap: 12 });
     this.scope.tap(this.qxBtn, this.closeSelf, this);
-    this.scope.tap(this.qdBtn, this.proxy, this);
+    this.scope.tap(this.qdBtn, this.confirm, this);
   }
 
   /** Closes the view before the action, because the action may open it again. */
-  proxy(): void {
+  confirm(): void {
     const { goback, obj } = this.#refund;
     this.closeSelf();
     goback.call(obj);

@@ -6,7 +6,7 @@ import { showStars } from './stars';
 
 /** The treasure's animation: `from` is its initial scale, everything else is in milliseconds. */
 const FIGURE = { after: 230, from: 3, in: 430, settle: 630 };
-const WORDS = { after: 460, ms: 600 };
+const TEXT_FADE = { after: 460, ms: 600 };
 
 /** Popup for a treasure that has gained a star, or was made from fragments. */
 export class UpSuccessView extends withSkin(DialogView, 'UpSuccessSkin', 'release_guoqiIcon') {
@@ -49,7 +49,7 @@ export class UpSuccessView extends withSkin(DialogView, 'UpSuccessSkin', 'releas
       .to({ scaleX: 0.98, scaleY: 0.98, alpha: 1 }, FIGURE.in, 'sineInOut')
       .to({ scaleX: 1, scaleY: 1 }, FIGURE.settle);
     this.msg.alpha = 0;
-    this.scope.tween(this.msg).wait(WORDS.after).to({ alpha: 1 }, WORDS.ms);
+    this.scope.tween(this.msg).wait(TEXT_FADE.after).to({ alpha: 1 }, TEXT_FADE.ms);
     turnRays(this.scope, this.eff4);
   }
 }

@@ -9,11 +9,11 @@ import { GuoQiEvent } from './GuoQiEvent';
 import { GuoQiModel } from './GuoQiModel';
 import { GuoQiProxy } from './GuoQiProxy';
 
-const HALL = 5;
+const TREASURE_SYSTEM = 5;
 const FREE_DRAW = 19;
 
 const model = () => App.UserData.guoqi;
-const page = (view: number) => ({ systems: [HALL], run: () => App.CtrlMgr.getCtrl(10013)?.openView(view) });
+const page = (view: number) => ({ systems: [TREASURE_SYSTEM], run: () => App.CtrlMgr.getCtrl(10013)?.openView(view) });
 const rare = { special: ({ k }: { k: number }) => GuoQiConfig.isGQ(k) };
 
 export default defineModule({
@@ -28,7 +28,7 @@ export default defineModule({
   },
   holdings: [{ from: 72_001, to: 73_999, count: id => model().getdsNum(id) }],
   reds: {
-    [HALL]: {
+    [TREASURE_SYSTEM]: {
       on: [GuoQiEvent.GUOQI_RED, CommEvent.DAOJU_GX, AvatarEvent.AVATAR_UPDATE_PUSH],
       test: () => model().redPoint(),
     },

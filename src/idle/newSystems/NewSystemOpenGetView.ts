@@ -3,13 +3,13 @@ import { type DialogRules, DialogView, withSkin } from '../../ui';
 import { NewSystemOpenProxy } from './NewSystemOpenProxy';
 import { showGift } from './present';
 
-const SECONDS = 5;
+const CLOSES_AFTER_SECONDS = 5;
 const LIGHT = { name: 'jscg_mc_gy', scale: 1.25 };
 
 /** Popup of a system that has opened. Its gift is claimed automatically after a few seconds. */
 export class NewSystemOpenGetView extends withSkin(DialogView, 'NewSystemOpenGetSkin') {
   protected override readonly dialog: DialogRules = {};
-  limitTime = SECONDS;
+  limitTime = CLOSES_AFTER_SECONDS;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -19,7 +19,7 @@ export class NewSystemOpenGetView extends withSkin(DialogView, 'NewSystemOpenGet
 
   override open(): void {
     super.open();
-    this.limitTime = SECONDS;
+    this.limitTime = CLOSES_AFTER_SECONDS;
     for (const part of [this.getBtn, this.rt]) this.scope.tap(part, this.#claim, this);
     const { newSystemOpen } = App.UserData;
     const next = newSystemOpen.getShowSystemInfo();

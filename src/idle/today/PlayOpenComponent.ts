@@ -18,8 +18,8 @@ declare module '../../engine/skin/components' {
   }
 }
 
-const PANEL = 47;
-const LIST = 67;
+const PANEL_SYSTEM = 47;
+const TASK_LIST_SYSTEM = 67;
 const MODE = { width: 105, least: 315, gap: 7 };
 /** How much wider the panel is than its row of modes, and how much narrower the line below the row is. */
 const [FRAME, ENDS] = [139, 91];
@@ -89,8 +89,8 @@ export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSki
     const rows = chores.length + suggestions.length;
     show(this.grpF, chores.length > 0);
     show(this.grpT, suggestions.length > 0);
-    show(this.grpMs, Boolean(pc) && rows > 0 && GameUtils.systemCanOpen(LIST, false));
-    this.visible = modes + rows > 0 && GameUtils.systemCanOpen(PANEL, false);
+    show(this.grpMs, Boolean(pc) && rows > 0 && GameUtils.systemCanOpen(TASK_LIST_SYSTEM, false));
+    this.visible = modes + rows > 0 && GameUtils.systemCanOpen(PANEL_SYSTEM, false);
     this.changeState(pc, time);
   }
 

@@ -17,7 +17,7 @@ export interface Chore {
   t: ChoreState;
 }
 
-const LIST = 67;
+const TASK_LIST_SYSTEM = 67;
 /** Key of the panel itself in `playTaskRed`. */
 const PANEL = 0;
 
@@ -74,7 +74,7 @@ export class PlayOpenModel extends BaseModel {
   }
 
   getBaseList(first: number): Chore[] {
-    if (!GameUtils.systemCanOpen(LIST, false)) return [];
+    if (!GameUtils.systemCanOpen(TASK_LIST_SYSTEM, false)) return [];
     return Object.values(PlayOpenConfig.base)
       .filter(row => row.first === first)
       .map(data => ({ data, t: this.getPlayTaskType(data.subtype) }))

@@ -23,7 +23,7 @@ export interface TimedMode {
   prizes?: () => { rank: string; ob: { id: number | string; count: number | string }[] }[];
 }
 
-const ADS = 10_041;
+const ADS_SWITCH = 10_041;
 
 const target = (subtype: number): number => Number(PlayOpenConfig.getBase(subtype)?.target);
 
@@ -44,7 +44,7 @@ const OWN_RULES: Record<number, () => unknown> = {
   6: () => idle().getSweepCount() && !idle().getSweepCost(),
   7: () => idle().getSweepCount() && idle().getSweepCost(),
   22: () => isBehind(target(22)),
-  27: () => platform.checkFuncON(ADS) && flagged(27),
+  27: () => platform.checkFuncON(ADS_SWITCH) && flagged(27),
 };
 
 /** Whether a task is open. Without a rule of a module, the server's flag decides. */

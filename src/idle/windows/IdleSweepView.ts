@@ -28,7 +28,7 @@ const TIPS = 30207;
 /** Income of a sweep, in minutes. */
 const MINUTES = 120;
 const DAY = 86_400;
-const [LEFT, NONE_LEFT] = ['#3B8A3D', '#ad1800'];
+const [LEFT_COLOUR, NONE_LEFT_COLOUR] = ['#3B8A3D', '#ad1800'];
 const LINK_SWITCH = 10_049;
 
 export class IdleSweepItemRenderer extends ItemCostItemRenderer {
@@ -71,7 +71,7 @@ export class IdleSweepView extends withSkin(DialogView, 'IdleSweepSkin', 'releas
     this.listReward.rows = new Rows(icons(show, { isBottom: false, scale: 0.9 }));
     this.listReward2.rows = new Rows<CostData>(pairs(stage?.income).map(({ k, v }) => this.#income(k, v)));
     const count = model.getSweepCount();
-    this.labCount.textFlow = App.tr2(1310, count, count > 0 ? LEFT : NONE_LEFT);
+    this.labCount.textFlow = App.tr2(1310, count, count > 0 ? LEFT_COLOUR : NONE_LEFT_COLOUR);
     this.#showCost();
     this.hd.visible = sweepEvent() !== undefined;
     const free = model.isFreeSweep();

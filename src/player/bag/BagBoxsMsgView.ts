@@ -30,6 +30,7 @@ const CHOOSE = 2;
 const CHOOSE_BY_COUNTRY = 5;
 const HORN = 6;
 
+/** Item types. */
 const HERO = 2;
 const ARTIFACT = 5;
 const SOUL = 6;
@@ -44,7 +45,7 @@ const HEIGHT = 939;
 /** Spare height with fewer than ten entries, before their rows are subtracted, and the height of a row. */
 const ROOM = { list: [532, 155], country: [462, 140] } as const;
 
-const EXILE = 703;
+const EXILE_JUMP = 703;
 const HORN_SYSTEM = 56;
 const HORN_VIEW = 47601;
 
@@ -161,7 +162,7 @@ export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
   #merge(): void {
     const { hero } = App.UserData;
     if (hero.hs.length + this.#amount.value > hero.getHeroAmount())
-      ask(App.tr(1840), () => JumpUtils.jumpToView(EXILE));
+      ask(App.tr(1840), () => JumpUtils.jumpToView(EXILE_JUMP));
     else if (ItemConfig.getItemCount(this.#row.id) < Number(this.#row.param)) ui.toast(App.tr(3344));
     else void BagProxy.inst().useItem(this.#row.id, this.#amount.value);
   }

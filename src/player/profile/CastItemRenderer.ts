@@ -4,7 +4,7 @@ import { ItemRenderer, stopTweens, TouchEvent, tween, UIEvent } from '../../engi
 import type { SharedHero } from '../../hero/Hero';
 import { type ItemRow, JumpUtils, withSkin } from '../../ui';
 
-const PAGE = 20000;
+const PROFILE_VIEW = 20000;
 const HERO_LIST = 30100;
 const LINE_UP_TAB = 30145;
 const SHARED_HERO = 30135;
@@ -69,6 +69,6 @@ export class CastItemRenderer extends withSkin(ItemRenderer<Cast>, 'CastItemRend
       hero && details
         ? details(hero, back)
         : App.ViewMgr.open(HERO_LIST, LINE_UP_TAB, { type: SHOWN_LINE_UP, backFuc: back });
-    if (opened) App.ViewMgr.close(PAGE);
+    if (opened) App.ViewMgr.close(PROFILE_VIEW);
   }
 }

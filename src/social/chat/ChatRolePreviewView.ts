@@ -40,7 +40,7 @@ export interface PlayerCard {
   ar?: string;
   v: number;
   sn: string;
-  /** Head, frame, title, figure. */
+  /** Head, frame, title (`t` and `tl`), figure. */
   h: number | string;
   hb?: number;
   t?: number;

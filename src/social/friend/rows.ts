@@ -11,7 +11,7 @@ import type { FriendModel } from './FriendModel';
 import { FriendProxy } from './FriendProxy';
 
 const WINDOW = 31103;
-const PRIVATE = 5;
+const PRIVATE_CHANNEL = 5;
 const NO_LEGION = 1534;
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
@@ -84,7 +84,7 @@ export class FriendShowItem extends withSkin(PlayerRow, 'FriendShowItemSkin') {
     this.scope.tap(this.btnDelete, () => void proxy().deleteFriend(id));
     this.scope.tap(this.btnChat, () => {
       App.ViewMgr.close(WINDOW);
-      App.CtrlMgr.getCtrl(10007)?.openChannelChat(PRIVATE, newThread({ aid: id, n, lv, h, hb, t }));
+      App.CtrlMgr.getCtrl(10007)?.openChannelChat(PRIVATE_CHANNEL, newThread({ aid: id, n, lv, h, hb, t }));
     });
   }
 }

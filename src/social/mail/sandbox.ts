@@ -6,7 +6,7 @@ import { sum } from '../../core/kv';
 import { mail_init, mail_system } from './tables';
 
 const HOUR = 3_600_000;
-const PAGE = 12;
+const PAGE_SIZE = 12;
 const [KEPT_S, MAX_MAILS] = [mail_init['mailTime'], mail_init['mailMaxNum']].map(setting => Number(setting!.value));
 /** Template of the welcome mail, a new player's first one. */
 const WELCOME = 27;
@@ -24,9 +24,9 @@ interface Mail {
   r?: Pairs;
 }
 
-const GOODS = ['', '1:200', '1:100;2:50000;30101:2', '30101:2;30102:1;30103:1;2:100000;1:50;30104:3;30112:5'];
+const EXAMPLE_GOODS = ['', '1:200', '1:100;2:50000;30101:2', '30101:2;30102:1;30103:1;2:100000;1:50;30104:3;30112:5'];
 
-const WORDS_TO_ALL = [
+const ANNOUNCEMENT = [
   '群雄逐鹿，天下未定。感谢您与我们一路同行。',
   '随信奉上几件薄礼：招募令可往聚贤阁寻访名将，改名卡可换一个响亮的名号。',
   '征战所得每过几个时辰便会装满，记得常回来领取。若遇强敌，不妨加入军团，与同袍并肩作战。',
@@ -37,7 +37,7 @@ const exampleMail = (id: number, st: number): Mail => ({
   st,
   o: Number(id % 5 === 4),
   get: 0,
-  r: pairs(GOODS[id % GOODS.length]!),
+  r: pairs(EXAMPLE_GOODS[id % EXAMPLE_GOODS.length]!),
   ...[
     { mid: 1, rc: ['战力榜', String(id)] },
     { mid: 2, rc: ['今日八时'] },
@@ -45,7 +45,7 @@ const exampleMail = (id: number, st: number): Mail => ({
     {
       mid: 0,
       title: '致各位主公的一封信',
-      content: ['主公：', ...WORDS_TO_ALL, '', '愿君早日一统山河！'].join('\n    '),
+      content: ['主公：', ...ANNOUNCEMENT, '', '愿君早日一统山河！'].join('\n    '),
     },
   ][id % 4]!,
 });
@@ -127,7 +127,7 @@ export const mailLetter = (player: Player, title: string, content: string, r: Pa
 export const answers: Answers = {
   2750: ({ count = 0 }, player) => {
     const { mails } = mailbox(player);
-    return { m: mails.slice(count, count + PAGE), t: mails.length, ...flags(mails) };
+    return { m: mails.slice(count, count + PAGE_SIZE), t: mails.length, ...flags(mails) };
   },
   2751: ({ mid }, player) => {
     const { mails } = mailbox(player);

@@ -60,17 +60,28 @@ const boards: Record<number, Board> = {
   },
 };
 
-const HELP = 260_000;
+const FIRST_HELP_TEXT = 260_000;
 
 export const rank_rank = byId(
   Object.entries(boards).map(([key, { help, ...row }]) => {
     const id = Number(key);
-    return { id, teamlv: 1, rankingnum: 100, refreshinterval: 30, shareid: 0, i18n: HELP + id, sort: '', ...row };
+    return {
+      id,
+      teamlv: 1,
+      rankingnum: 100,
+      refreshinterval: 30,
+      shareid: 0,
+      i18n: FIRST_HELP_TEXT + id,
+      sort: '',
+      ...row,
+    };
   }),
 );
 
 export const i18n_local = {
-  ...Object.fromEntries(Object.entries(boards).map(([id, { help }]) => [HELP + Number(id), { content: help }])),
+  ...Object.fromEntries(
+    Object.entries(boards).map(([id, { help }]) => [FIRST_HELP_TEXT + Number(id), { content: help }]),
+  ),
   ...texts(`
 1622 未上榜
 1623 虚位以待
