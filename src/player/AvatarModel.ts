@@ -60,6 +60,7 @@ export interface AvatarInfo {
   wlv: number;
 }
 
+/** Today's exchanges by row, and the seconds until their number is reset. */
 export interface ExchangeInfo {
   gift: Record<number, number>;
   cd: number;
@@ -140,6 +141,7 @@ export class AvatarModel extends BaseModel {
   get area(): number {
     return this.avatarInfo.ar;
   }
+  /** How often the player has changed his name. */
   get reName(): number {
     return this.avatarInfo.rn ?? 0;
   }
@@ -152,6 +154,7 @@ export class AvatarModel extends BaseModel {
   get musicState(): Record<number, number> {
     return this.avatarInfo.stt;
   }
+  /** Combat power. */
   get shiver(): number {
     return this.avatarInfo.s;
   }
@@ -211,6 +214,7 @@ export class AvatarModel extends BaseModel {
     if (Number.isFinite(next)) App.TimerManager.doTimer(next * 1000, 1, proxy.avatarRefreshAppearReq, proxy);
   }
 
+  /** Returns how many seconds ago the remaining times of appearances were loaded. */
   getLeadTime(): number {
     return Math.floor((Date.now() - this.ntLastLoad) / 1000);
   }

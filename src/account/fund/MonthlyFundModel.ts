@@ -41,6 +41,7 @@ export interface FundOffer {
   pid: string;
   card: number;
   days: number;
+  /** Total worth in gold, total of all items, and the items of each day. */
   value: string | number;
   show: string;
   reward: string;

@@ -85,9 +85,13 @@ test('shops open by their conditions, and a closed shop shows its condition', ()
     ['3:31', false, ['开服第31天开启']],
     ['4:1', false, []],
   ];
-  for (const [condition, isOpen, told] of cases) {
+  for (const [condition, isOpen, expectedToasts] of cases) {
     game.toasts.length = 0;
-    expect([condition, shop().openCondition(condition, true), game.toasts]).toEqual([condition, isOpen, told]);
+    expect([condition, shop().openCondition(condition, true), game.toasts]).toEqual([
+      condition,
+      isOpen,
+      expectedToasts,
+    ]);
   }
   const view = open(1);
   const tabs: ShopTab[] = list(view, 'tabGrp').rows.source;
@@ -179,16 +183,16 @@ test('a shop without a record has no red dot and is not sold out, and jumps open
 });
 
 test('a reconnect does not restore the red dot for free refreshes that the player has seen', async () => {
-  const calls = async (silent: boolean) => {
+  const redAfterLogin = async (silent: boolean) => {
     await game.login({ silent });
     return shop().redPoint;
   };
-  expect(await calls(false)).toBe(true);
+  expect(await redAfterLogin(false)).toBe(true);
   const [first, ...others] = ShopConfig.shopsOf(2);
   shop().markViewed(first!);
   expect([shop().hasNewRefresh(first!), others.some(id => shop().hasNewRefresh(id))]).toEqual([false, true]);
   for (const id of others) shop().markViewed(id);
-  expect([await calls(true), await calls(false)]).toEqual([false, true]);
+  expect([await redAfterLogin(true), await redAfterLogin(false)]).toEqual([false, true]);
 });
 
 test('all goods of all shops can be bought, including those of other modules', async () => {

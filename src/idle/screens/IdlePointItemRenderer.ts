@@ -72,9 +72,9 @@ export class IdlePointItemRenderer extends withSkin(Row<StageNode>, 'IdlePointIt
     else this.scope.clip(this, GLOW, MIDDLE);
   }
 
-  async #conquered({ data: left }: GameEvent<number>): Promise<void> {
-    if (left !== this.data.data.id || this.data.state !== PASSED) return;
-    this.#conquest = left;
+  async #conquered({ data: wonStage }: GameEvent<number>): Promise<void> {
+    if (wonStage !== this.data.data.id || this.data.state !== PASSED) return;
+    this.#conquest = wonStage;
     await App.MCUtils.addUIEffect(this, CONQUEST, MIDDLE.x, MIDDLE.y, 1, this.#showState, this);
     this.#showState();
   }
