@@ -60,7 +60,7 @@ export interface AvatarInfo {
   wlv: number;
 }
 
-/** Today's exchanges by row, and the seconds until their number is reset. */
+/** Exchanges by row since the last reset, and the seconds until the next one. */
 export interface ExchangeInfo {
   gift: Record<number, number>;
   cd: number;
