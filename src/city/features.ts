@@ -51,9 +51,9 @@ export function listFeatures(scope: Scope, list: List, onCountChange: () => void
     [...contributions.redEvents(FEATURES.map(([sysid]) => sysid)), AvatarEvent.LVCHANGE, LoginEvent.LOGIN_END],
     draw,
   );
-  scope.listen(list, UIEvent.ITEM_TAP, openFeature);
+  scope.listen(list, UIEvent.ITEM_TAP, selefItem);
 }
 
-function openFeature({ data }: { data?: ItemTap<Feature> }): void {
+function selefItem({ data }: { data?: ItemTap<Feature> }): void {
   if (data && GameUtils.systemCanOpen(data.item.sysid)) App.ViewMgr.open(data.item.view);
 }

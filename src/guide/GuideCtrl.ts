@@ -139,7 +139,7 @@ export class GuideCtrl extends BaseCtrl {
     }
     if (row !== last) this.recordStep(id);
     this.#show(row);
-    this.#runSpecialStep(row);
+    this.#dealSpecialStep(row);
   }
 
   #show(row: GuideStep): void {
@@ -164,7 +164,7 @@ export class GuideCtrl extends BaseCtrl {
     });
   }
 
-  #runSpecialStep(row: GuideStep): void {
+  #dealSpecialStep(row: GuideStep): void {
     const { step, specialstep, nextstep } = row;
     if (step === FREE_STEP) {
       this.hideHand();
@@ -221,7 +221,7 @@ export class GuideCtrl extends BaseCtrl {
     const first = GuideConfig.getGuideStepByMid(id);
     if (!first || GuideStartTaskTriggerByClient.includes(id)) this.hideHand();
     else this.#show(first);
-    if (first) this.#runSpecialStep(first);
+    if (first) this.#dealSpecialStep(first);
   }
 
   onGuidePush(): void {

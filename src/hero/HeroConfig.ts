@@ -64,8 +64,10 @@ export class HeroConfig extends withTables(
   static readonly star9boxImage = 'com_img_wjpzk07_png';
   static readonly star10boxImage = 'com_img_wjpzk09_png';
 
-  private static attributesByKey = new Map<string, KV[]>();
-  private static powerByKey = new Map<string, number>();
+  /** Calculated attributes of generals at a given star, level and rank. */
+  private static has = new Map<string, KV[]>();
+  /** Their combat power. */
+  private static hps = new Map<string, number>();
 
   static override initConfig(tables: Tables): void {
     super.initConfig(tables);
@@ -94,8 +96,8 @@ export class HeroConfig extends withTables(
       ),
       proficiency: count('proficiency'),
     });
-    HeroConfig.attributesByKey.clear();
-    HeroConfig.powerByKey.clear();
+    HeroConfig.has.clear();
+    HeroConfig.hps.clear();
   }
 
   // ---- attributes --------------------------------------------------------------------------------------------------
@@ -129,21 +131,21 @@ export class HeroConfig extends withTables(
   static getIllustratedAttribute(tid: number, star: number, level: number, rank: number): KV[] | undefined {
     if (!HeroConfig.hero_base[tid]) return undefined;
     const key = [tid, star, level, rank].join('_');
-    let list = HeroConfig.attributesByKey.get(key);
+    let list = HeroConfig.has.get(key);
     if (!list) {
       const progress = { tid, star, level, rank };
       list = sumById(bodyOf(HeroConfig, progress), talentsOf(HeroConfig, progress));
-      HeroConfig.attributesByKey.set(key, list);
+      HeroConfig.has.set(key, list);
     }
     return list;
   }
 
   static getIllustratedPower(tid: number, star: number, level: number, rank: number): number {
     const key = [tid, star, level, rank].join('_');
-    let power = HeroConfig.powerByKey.get(key);
+    let power = HeroConfig.hps.get(key);
     if (power === undefined) {
       power = GameUtils.calHeroAttrScore(HeroConfig.getIllustratedAttribute(tid, star, level, rank) ?? []);
-      HeroConfig.powerByKey.set(key, power);
+      HeroConfig.hps.set(key, power);
     }
     return power;
   }

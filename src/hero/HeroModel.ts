@@ -50,7 +50,8 @@ export interface LevelUp {
 export class HeroModel extends HeroGear {
   /** Attributes and power. */
   heroVo = new HeroVo(this);
-  private lastUpgrade = 0;
+  /** Time stamp of the last upgrade that was applied. Older ones are ignored. */
+  private upgradet = 0;
 
   override replace(hero: Hero): void {
     super.replace(hero);
@@ -61,8 +62,8 @@ export class HeroModel extends HeroGear {
   // ---- levels and ranks --------------------------------------------------------------------------------------------
 
   upgradeRes(body: LevelUp): void {
-    if ((body.t ?? 0) <= this.lastUpgrade) return;
-    this.lastUpgrade = body.t!;
+    if ((body.t ?? 0) <= this.upgradet) return;
+    this.upgradet = body.t!;
     this.uprankRes(body);
   }
 

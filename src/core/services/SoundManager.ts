@@ -22,7 +22,7 @@ const SKILL_FOLDER = 'assets/battle/music/';
 
 /** Plays music, jingles and the sounds of skills at the volumes that the player has set. */
 export class SoundManager extends BaseClass {
-  private isInBackground = false;
+  private isBack = false;
   private effectVolume = 1;
   private musicVolume = 1;
   private music: Playing | null = null;
@@ -80,21 +80,21 @@ export class SoundManager extends BaseClass {
 
   pause(): void {
     this.stopMusic();
-    this.isInBackground = true;
+    this.isBack = true;
   }
 
   resume(): void {
-    this.isInBackground = false;
+    this.isBack = false;
     if (ui.fighting()) this.playFightMusic();
     else this.playBgMusic();
   }
 
   playSkillSound(fileName: string): void {
-    if (!this.isInBackground) this.start(SKILL_FOLDER, fileName);
+    if (!this.isBack) this.start(SKILL_FOLDER, fileName);
   }
 
   private playMusic(name: Tune): void {
-    if (this.isInBackground) return;
+    if (this.isBack) return;
     this.stopMusic();
     this.stopResultEffect();
     this.musicName = name;

@@ -5,21 +5,25 @@ type Method = (passed: number) => void;
 
 /** A timer that counts milliseconds or frames. */
 class TimerHandler {
-  lastRunAt = 0;
-  /** Time in ms, or number of the frame. */
-  nextRunAt = 0;
-  isRemoved = false;
+  /** When the timer last ran. */
+  dealTime = 0;
+  /** When it runs next: a time in ms, or the number of a frame. */
+  exeTime = 0;
+  /** Whether it has been removed. */
+  $isDel = false;
 
   constructor(
     readonly id: number,
-    readonly countsFrames: boolean,
+    /** Whether it counts frames. */
+    readonly userFrame: boolean,
     readonly delay: number,
-    readonly isEndless: boolean,
+    /** Whether it runs until it is removed. */
+    readonly repeat: boolean,
     public repeatCount: number,
     readonly method: Method,
-    readonly target: unknown,
-    readonly done: (() => void) | undefined,
-    readonly doneTarget: unknown,
+    readonly methodObj: unknown,
+    readonly complateMethod: (() => void) | undefined,
+    readonly complateMethodObj: unknown,
   ) {}
 }
 
@@ -80,27 +84,27 @@ export class TimerManager extends BaseClass {
       done,
       doneTarget,
     );
-    timer.nextRunAt = delay + (frames ? this.#currFrame : this.#currTime);
-    timer.lastRunAt = this.#currTime;
+    timer.exeTime = delay + (frames ? this.#currFrame : this.#currTime);
+    timer.dealTime = this.#currTime;
     this.#handlers.set(timer.id, timer);
     return timer.id;
   }
 
   remove(method: Method, target: unknown): void {
     for (const timer of this.#handlers.values()) {
-      if (timer.isRemoved || timer.method !== method || timer.target !== target) continue;
-      timer.isRemoved = true;
+      if (timer.$isDel || timer.method !== method || timer.methodObj !== target) continue;
+      timer.$isDel = true;
       return;
     }
   }
 
   removeByHandler(id: number | undefined): void {
     const timer = this.#handlers.get(id ?? 0);
-    if (timer) timer.isRemoved = true;
+    if (timer) timer.$isDel = true;
   }
 
   removeAll(target: unknown): void {
-    for (const timer of this.#handlers.values()) if (timer.target === target) timer.isRemoved = true;
+    for (const timer of this.#handlers.values()) if (timer.methodObj === target) timer.$isDel = true;
   }
 
   setDoTimerPause(pause: boolean): void {
@@ -113,21 +117,21 @@ export class TimerManager extends BaseClass {
     const last = this.#hashCount;
     for (const timer of this.#handlers.values()) {
       if (timer.id > last) break;
-      if (timer.isRemoved || (this.#pause && !timer.countsFrames)) continue;
-      if ((timer.countsFrames ? this.#currFrame : this.#currTime) >= timer.nextRunAt) this.#run(timer);
+      if (timer.$isDel || (this.#pause && !timer.userFrame)) continue;
+      if ((timer.userFrame ? this.#currFrame : this.#currTime) >= timer.exeTime) this.#run(timer);
     }
-    for (const timer of this.#handlers.values()) if (timer.isRemoved) this.#handlers.delete(timer.id);
+    for (const timer of this.#handlers.values()) if (timer.$isDel) this.#handlers.delete(timer.id);
   }
 
   #run(timer: TimerHandler): void {
-    guard(() => timer.method.call(timer.target, this.#currTime - timer.lastRunAt));
-    timer.lastRunAt = this.#currTime;
-    timer.nextRunAt += timer.delay;
-    if (timer.isEndless) return;
+    guard(() => timer.method.call(timer.methodObj, this.#currTime - timer.dealTime));
+    timer.dealTime = this.#currTime;
+    timer.exeTime += timer.delay;
+    if (timer.repeat) return;
     if (--timer.repeatCount > 0) return;
     // The method may have removed or replaced its own timer, which then must not report its end.
-    if (!timer.isRemoved && timer.done) guard(() => timer.done!.call(timer.doneTarget));
-    timer.isRemoved = true;
+    if (!timer.$isDel && timer.complateMethod) guard(() => timer.complateMethod!.call(timer.complateMethodObj));
+    timer.$isDel = true;
   }
 }
 

@@ -235,7 +235,7 @@ export class IdleBatlleTeamUnit extends IdleUnit {
     this.atkDelay -= seconds;
     if (this.atkDelay > 0) return;
     this.#isResting = false;
-    this.reportReady();
+    this.stay();
   }
 
   #walk(seconds: number): void {
@@ -249,7 +249,7 @@ export class IdleBatlleTeamUnit extends IdleUnit {
     const remaining = Math.hypot(dx, dy);
     if (remaining <= this.atkDistance) {
       this.doAction('stand');
-      this.reportReady();
+      this.stay();
       return;
     }
     const step = IdleConst.RoleMoveSpeed * seconds;
@@ -259,7 +259,7 @@ export class IdleBatlleTeamUnit extends IdleUnit {
   }
 
   /** Reports that the squad is ready for the next order. */
-  reportReady(): void {
+  stay(): void {
     this.emit(ActionEvent.IDLE_BACK2HOME);
   }
 

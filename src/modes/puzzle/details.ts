@@ -5,7 +5,7 @@ import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type Group, type Label, TouchEvent } from '../../engine';
 import { ArtifactConfig } from '../../hero/gear/artifacts/ArtifactConfig';
-import { Rise, starMarks, starTalent } from '../../hero/growth/stars/rise';
+import { starMarks, starTalent, UpgradeAnimation } from '../../hero/growth/stars/rise';
 import { talentAt } from '../../hero/growth/talents';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { Attrib, HeroConst } from '../../hero/HeroConst';
@@ -156,7 +156,7 @@ export class KlotskiStarUpView extends withSkin(BaseUiView, 'HeroDetailsStarUpRe
         new: Math.floor(now.main[k] ?? 0),
       })),
     ];
-    new Rise(this.scope, this, {
+    new UpgradeAnimation(this.scope, this, {
       stand: HeroConfig.hero_base[id]!.stand,
       marks: starMarks(star),
       talent: starTalent(id, star),
